@@ -1,0 +1,104 @@
+/** An id travels as a number or as text; both name the same record when they read the same. */
+export type Id = number | string
+
+/** 0 or 1, as the service stores its switches. */
+export type Flag = 0 | 1
+
+export interface OperatorInfo {
+  id: Id
+  operatorname: string
+  /** Empty when the agent chose no picture. */
+  avatar: string
+  /** A code of `operatorStatus`. */
+  status: number
+  /** 0 unless the status is "leave". */
+  leavestatus: number
+  groupid: Id
+  friendlyname: string
+  signature: string
+  mobile: string
+  tel: string
+  email: string
+  qq: string
+  weixin: string
+}
+
+export type OperatorEntry = Pick<OperatorInfo, 'id' | 'operatorname' | 'avatar' | 'groupid'>
+
+export interface NamedEntry {
+  id: Id
+  name: string
+}
+
+export interface RobotEntry extends NamedEntry {
+  avatar: string
+}
+
+export interface TagGroupEntry extends NamedEntry {
+  seq: number
+}
+
+export interface TagEntry extends NamedEntry {
+  /** The tag's colour. */
+  op: string
+  /** The group that holds the tag. */
+  pid: Id
+  seq: number
+}
+
+export interface UserSetting {
+  unreadSwitchShortCut: string
+  endChatShortCut: string
+  /** 0: a quick reply replaces the input; 1: it is appended. */
+  fastReplyQuoteWay: Flag
+  /** 0: a double-clicked quick reply goes into the input; 1: it is sent. */
+  fastReplyDbClickSend: Flag
+  displayInputState: Flag
+  promptMode: number
+}
+
+/** What the host hands the main window at start and pushes, key by key, whenever it changes. */
+export interface SharedConfig {
+  AccountID: number
+  APIURL: string
+  ChatMessageUndo: { enable: boolean; timespan: number }
+  /** A list of field definitions as JSON text. */
+  CustomerFields: string
+  CustomerTagGroupList: TagGroupEntry[]
+  CustomerTagList: TagEntry[]
+  /** A list of docking pages as JSON text. */
+  DataAccessPages: string
+  DataAccessSecret: string
+  DataAccessSecretEnable: Flag
+  EvaluateTypeGroupList: NamedEntry[]
+  EvaluateTypeList: NamedEntry[]
+  FaceURL: string
+  GroupList: NamedEntry[]
+  OperatorID: Id
+  OperatorInfo: OperatorInfo
+  OperatorList: OperatorEntry[]
+  RobotList: RobotEntry[]
+  RoleName: string
+  /** Permission codes joined by commas, without blanks. */
+  RolePermissions: string
+  ServerURL: string
+  SessionTagGroupList: TagGroupEntry[]
+  SessionTagList: TagEntry[]
+  SID: string
+  StaticFileHost: string
+  TransPovider: { channel: number; mode: number }
+  UploadMaxSize: number
+  UserSetting: UserSetting
+  WebURL: string
+}
+
+export interface CustomerField {
+  field: string
+  name: string
+  desc: string
+  type: number | string
+  display: Flag
+  kind: number
+  seq: number
+  fdata: string
+}

@@ -1,0 +1,38 @@
+/** A table of keyed texts in one language: the same member names on every screen. */
+export interface LanguageTable<Key extends string> {
+  /** Code of the language loaded last, empty before that. */
+  readonly lng: string
+  /** The text of a key, with {0}, {1} … replaced by `values`; a missing key gives no text. */
+  getLngStr(key: Key | (string & {}), ...values: unknown[]): string
+  load(lng: string): Promise<void>
+}
+
+type TableFile = () => Promise<unknown>
+
+/**
+ * Makes a table from its files, one for each language, named `<table>_<lng>.json`:
+ * `languageTable<keyof typeof cn>(import.meta.glob('./login_*.json'))`.
+ * A language without a file falls back to English, so that no screen waits for ever.
+ */
+export function languageTable<Key extends string>(files: Record<string, TableFile>): LanguageTable<Key> {
+  let texts: Record<string, string> = {}
+  let lng = ''
+  const fileOf = (code: string) => Object.keys(files).find((path) => path.endsWith(`_${code}.json`))
+
+  return {
+    get lng() {
+      return lng
+    },
+    getLngStr(key, ...values) {
+      const text = Object.hasOwn(texts, key) ? texts[key]! : ''
+      return values.length ? text.replace(/\{(\d+)\}/g, (place, n) => String(values[n] ?? place)) : text
+    },
+    async load(code) {
+      const path = fileOf(code) ?? fileOf('en')
+      if (!path) throw new Error(`No language table for ${code}`)
+      const file = (await files[path]!()) as { default: Record<string, string> }
+      texts = file.default
+      lng = code
+    },
+  }
+}
