@@ -1,0 +1,15 @@
+import type { HostObject } from '../operation'
+import { hostAbout } from './hostAbout'
+import { hostLogin } from './hostLogin'
+import { hostMain } from './hostMain'
+
+/** The host objects that pages of the main window reach, in the order of their registry. */
+export const hosts = {
+  hostMain,
+} satisfies Record<string, HostObject>
+
+/** The login window reaches `hostLogin` alone, the about box `hostAbout` alone. */
+export const windowHosts = { hostLogin, hostAbout } satisfies Record<string, HostObject>
+
+export type Hosts = typeof hosts & typeof windowHosts
+export type HostName = keyof Hosts

@@ -1,0 +1,103 @@
+import { z } from 'zod'
+import type { AnswerForm } from './answers'
+
+/**
+ * Where a notification names the entry point that takes its answer: its first or last argument, the property
+ * `callback` of its record, or a fixed one such as `JSQuickReply.loadreplySuccess`. Without one it has no answer.
+ */
+export type CallbackPlace = 'first' | 'last' | 'record' | `JS${string}.${string}`
+
+/** One role permission, or several of which one is enough. */
+export type Right = string | readonly string[]
+
+type Schemas = readonly z.ZodType[]
+type Values<A extends Schemas> = { -readonly [K in keyof A]: z.infer<A[K]> }
+type ResultOf<F> = F extends AnswerForm<infer Result, infer _Sent> ? Result : never
+type SentOf<F> = F extends AnswerForm<infer _Result, infer Sent> ? Sent : never
+
+export interface Operation<
+  Args extends unknown[] = unknown[],
+  Result = unknown,
+  Sent extends unknown[] = unknown[],
+  Form extends 'call' | 'send' = 'call' | 'send',
+  Callback extends CallbackPlace | undefined = CallbackPlace | undefined,
+> {
+  readonly form: Form
+  readonly callback: Callback
+  /** Absent for operations whose screens are still to come: they take anything and answer a failure. */
+  readonly takes?: z.ZodType
+  readonly answers?: AnswerForm
+  /** The role permission that the service asks for. */
+  readonly right?: Right
+  /** The host answers itself (windows, files, the clipboard) instead of asking the service. */
+  readonly byHost: boolean
+  /** Only in types. */
+  readonly types?: { args: Args; result: Result; sent: Sent }
+}
+
+interface Declaration<A extends Schemas, F> {
+  /** The arguments, the name of the entry point left out. */
+  takes?: A
+  answers?: F
+  right?: Right
+  byHost?: boolean
+}
+
+function declare(
+  form: 'call' | 'send',
+  declaration: Declaration<Schemas, AnswerForm> & { callback?: CallbackPlace },
+): Operation {
+  const { takes, callback, answers, right, byHost = false } = declaration
+  return {
+    form,
+    callback,
+    takes: takes && z.tuple(takes as unknown as [z.ZodType]),
+    answers,
+    right,
+    byHost,
+  }
+}
+
+/** An operation whose result the page waits for. */
+export function called<const A extends Schemas = [], F = AnswerForm<void, [void]>>(
+  declaration: Declaration<A, F> = {},
+): Operation<Values<A>, ResultOf<F>, SentOf<F>, 'call', undefined> {
+  return declare('call', { takes: [], ...(declaration as Declaration<Schemas, AnswerForm>) }) as never
+}
+
+/** A notification: without answer, or answered at the entry point that `callback` tells. */
+export function sent<
+  const A extends Schemas = [],
+  F = AnswerForm<void, [void]>,
+  const C extends CallbackPlace | undefined = undefined,
+>(
+  declaration: Declaration<A, F> & { callback?: C } = {},
+): Operation<Values<A>, ResultOf<F>, SentOf<F>, 'send', C> {
+  return declare('send', { takes: [], ...(declaration as Declaration<Schemas, AnswerForm>) }) as never
+}
+
+/** Declares an operation whose screen is still to come: place of the answer and its form, no arguments yet. */
+export const later = {
+  called: (answers?: AnswerForm) => declare('call', { answers }) as Operation<unknown[], never, unknown[], 'call'>,
+  sent: (callback?: CallbackPlace, answers?: AnswerForm) =>
+    declare('send', { callback, answers }) as Operation<unknown[], never, unknown[], 'send'>,
+}
+
+export type HostObject = Record<string, Operation>
+
+/** What the page passes: the arguments, with the entry point's name where the operation wants it. */
+export type PageArguments<O> =
+  O extends Operation<infer Args, infer _R, infer _S, infer _F, infer Callback>
+    ? Callback extends 'first'
+      ? [entryPoint: string, ...Args]
+      : Callback extends 'last'
+        ? [...Args, entryPoint: string]
+        : Args
+    : never
+
+/** What a call resolves with. */
+export type PageAnswer<O> = O extends Operation<infer _A, infer _R, infer Sent> ? Sent[0] : never
+
+/** What the function behind an operation takes after its context, and what it returns. */
+export type HandlerArguments<O> = O extends Operation<infer Args> ? Args : never
+export type HandlerResult<O> = O extends Operation<infer _A, infer Result> ? Result : never

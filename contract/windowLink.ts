@@ -1,0 +1,62 @@
+/**
+ * What travels between a page and the host over the one socket of its window. The first frame of a page is
+ * its secret; frames are JSON lists that begin with their kind.
+ */
+export type PageFrame =
+  | [kind: 'hello', secret: string]
+  | [kind: 'call', number: number, object: string, operation: string, ...args: unknown[]]
+  | [kind: 'send', object: string, operation: string, ...args: unknown[]]
+  | [kind: 'shell', event: ShellEvent]
+
+export type HostFrame =
+  | [kind: 'answer', number: number, value: unknown]
+  | [kind: 'failed', number: number, code: number]
+  | [kind: 'push', entryPoint: string, ...args: unknown[]]
+  | [kind: 'shell', command: ShellCommand]
+
+/** What a right-click met: the edit actions that the element under it allows. */
+export interface EditFlags {
+  isEditable: boolean
+  canUndo: boolean
+  canCut: boolean
+  canCopy: boolean
+  canPaste: boolean
+  canDelete: boolean
+  canSelectAll: boolean
+}
+
+export type EditAction = 'undo' | 'redo' | 'cut' | 'copy' | 'paste' | 'delete' | 'selectAll'
+
+export type MenuItem =
+  { label: string; action: EditAction | 'developerTools' } | { separator: true }
+
+/** What a window reports to the shell, beside its requests to host objects. */
+export type ShellEvent =
+  | { kind: 'contextMenu'; flags: EditFlags; x: number; y: number }
+  | { kind: 'menuChosen'; action: EditAction | 'developerTools' }
+  /** The files that the agent picked stand in the host's folder for picked files; empty when cancelled. */
+  | { kind: 'filesPicked'; request: number; files: PickedFile[] }
+  | { kind: 'focus' }
+  | { kind: 'blur' }
+
+export interface PickedFile {
+  /** The name that the host gave the stored copy. */
+  stored: string
+  /** The name on the agent's disk, only to be shown. */
+  name: string
+  size: number
+  type: string
+}
+
+/** What the shell asks of the page, where the browser itself has to act. */
+export type ShellCommand =
+  /** Hosts that the page may navigate to; the page refuses all others by itself. */
+  | { kind: 'guard'; hosts: string[] }
+  | { kind: 'contextMenu'; items: MenuItem[]; x: number; y: number }
+  | { kind: 'edit'; action: EditAction }
+  | { kind: 'pickFiles'; request: number; accept: string; multiple: boolean }
+  | { kind: 'saveFile'; address: string; name: string }
+  | { kind: 'notify'; title: string; body: string }
+  | { kind: 'openExternal'; address: string }
+  | { kind: 'show'; address: string }
+  | { kind: 'close' }
