@@ -3,19 +3,19 @@
  * either into the arguments that the page's entry point takes (a call resolves with the first of them).
  */
 export interface AnswerForm<Result = unknown, Sent extends unknown[] = unknown[]> {
-  ok(result: Result): Sent
-  failed(code: number, details: Record<string, unknown>): Sent
+  /** `args` are those of the request, for answers that repeat whom they are about. */
+  ok(result: Result, args: readonly unknown[]): Sent
+  failed(code: number, details: Record<string, unknown>, args: readonly unknown[]): Sent
   /** Only in types: what handlers return. */
   readonly result?: Result
 }
 
-type Details = Record<string, unknown>
-
-/** The value itself; a failure gives `onFailure`. */
-export const bare = <T>(onFailure: unknown = null): AnswerForm<T, [T]> => ({
-  ok: (value) => [value],
-  failed: () => [onFailure as T],
-})
+/** The value itself; a failure gives `onFailure`, or null. */
+export function bare<T>(): AnswerForm<T, [T | null]>
+export function bare<T>(onFailure: T): AnswerForm<T, [T]>
+export function bare<T>(onFailure: T | null = null): AnswerForm<T, [T | null]> {
+  return { ok: (value) => [value], failed: () => [onFailure] }
+}
 
 /** A number alone: `success`, or the code of the failure. */
 export const bareCode = (success = 0): AnswerForm<void, [number]> => ({
@@ -39,10 +39,20 @@ export const codeAndFields = <T extends object>(success: 0 | 1 = 0): AnswerForm<
   failed: (code, details) => [{ code, ...details } as unknown as CodeAndFields<T>],
 })
 
-/** `{ code }` alone. */
-export const codeOnly = (success: 0 | 1 = 0): AnswerForm<void, [{ code: number }]> => ({
-  ok: () => [{ code: success }],
-  failed: (code, details) => [{ code, ...details }],
+export type VisitorAnswer<T> = { visitorid: string; code: number; data: T }
+
+/** `{ visitorid, code, data }`: the visitor is the first argument, so that a late answer can be told. */
+export const forVisitor = <T>(): AnswerForm<T, [VisitorAnswer<T>]> => ({
+  ok: (data, [visitorid]) => [{ visitorid: visitorid as string, code: 0, data }],
+  failed: (code, details, [visitorid]) => [{ visitorid, code, ...details } as unknown as VisitorAnswer<T>],
+})
+
+/** `{ code }` alone; a failure may carry details. */
+export const codeOnly = <Details extends object = object>(
+  success: 0 | 1 = 0,
+): AnswerForm<void, [{ code: number } & Partial<Details>]> => ({
+  ok: () => [{ code: success } as { code: number } & Partial<Details>],
+  failed: (code, details) => [{ code, ...details } as { code: number } & Partial<Details>],
 })
 
 export type ErrorCodeAndData<T> = { error_code: number; data: T }
@@ -66,20 +76,28 @@ export const dataThenCode = <T>(): AnswerForm<T, [T | null, number]> => ({
 })
 
 export type UploadAnswer<T extends object = UploadedFile> =
-  | ({ success: true } & T)
-  | { success: false; error_code: number; maxsize?: number; file?: string }
+  ({ success: true } & T) | { success: false; error_code: number; maxsize?: number; file?: string }
 
 export interface UploadedFile {
   url: string
   thumburl?: string
+  /** The name under which the file is stored. */
   name: string
-  displayname?: string
+  /** The name that the agent knows. */
+  displayname: string
   length: number
+  /** Whole seconds. */
   playlength?: number
 }
 
-/** Uploads answer `success` true with the file, or `error_code` 1001 (with `maxsize`) or 1003 (with `file`). */
-export const uploaded = <T extends object = UploadedFile>(): AnswerForm<T, [UploadAnswer<T>]> => ({
-  ok: (file) => [{ success: true, ...file }],
-  failed: (code, details: Details) => [{ success: false, error_code: code, ...details }],
+/**
+ * Uploads answer `success` true with the file, or `error_code` 1001 (with `maxsize`) or 1003 (with `file`), and
+ * nothing when the agent chose no file.
+ */
+export const uploaded = <T extends object = UploadedFile>(): AnswerForm<
+  T | null,
+  [UploadAnswer<T> | null]
+> => ({
+  ok: (file) => [file && { success: true, ...file }],
+  failed: (code, details) => [{ success: false, error_code: code, ...details }],
 })

@@ -11,7 +11,8 @@ export type CallbackPlace = 'first' | 'last' | 'record' | `JS${string}.${string}
 export type Right = string | readonly string[]
 
 type Schemas = readonly z.ZodType[]
-type Values<A extends Schemas> = { -readonly [K in keyof A]: z.infer<A[K]> }
+type Passed<A extends Schemas> = z.input<z.ZodTuple<A, null>>
+type Checked<A extends Schemas> = z.output<z.ZodTuple<A, null>>
 type ResultOf<F> = F extends AnswerForm<infer Result, infer _Sent> ? Result : never
 type SentOf<F> = F extends AnswerForm<infer _Result, infer Sent> ? Sent : never
 
@@ -21,6 +22,7 @@ export interface Operation<
   Sent extends unknown[] = unknown[],
   Form extends 'call' | 'send' = 'call' | 'send',
   Callback extends CallbackPlace | undefined = CallbackPlace | undefined,
+  Taken extends unknown[] = unknown[],
 > {
   readonly form: Form
   readonly callback: Callback
@@ -32,7 +34,7 @@ export interface Operation<
   /** The host answers itself (windows, files, the clipboard) instead of asking the service. */
   readonly byHost: boolean
   /** Only in types. */
-  readonly types?: { args: Args; result: Result; sent: Sent }
+  readonly types?: { args: Args; taken: Taken; result: Result; sent: Sent }
 }
 
 interface Declaration<A extends Schemas, F> {
@@ -61,7 +63,7 @@ function declare(
 /** An operation whose result the page waits for. */
 export function called<const A extends Schemas = [], F = AnswerForm<void, [void]>>(
   declaration: Declaration<A, F> = {},
-): Operation<Values<A>, ResultOf<F>, SentOf<F>, 'call', undefined> {
+): Operation<Passed<A>, ResultOf<F>, SentOf<F>, 'call', undefined, Checked<A>> {
   return declare('call', { takes: [], ...(declaration as Declaration<Schemas, AnswerForm>) }) as never
 }
 
@@ -72,32 +74,42 @@ export function sent<
   const C extends CallbackPlace | undefined = undefined,
 >(
   declaration: Declaration<A, F> & { callback?: C } = {},
-): Operation<Values<A>, ResultOf<F>, SentOf<F>, 'send', C> {
+): Operation<Passed<A>, ResultOf<F>, SentOf<F>, 'send', C, Checked<A>> {
   return declare('send', { takes: [], ...(declaration as Declaration<Schemas, AnswerForm>) }) as never
 }
 
 /** Declares an operation whose screen is still to come: place of the answer and its form, no arguments yet. */
 export const later = {
-  called: (answers?: AnswerForm) => declare('call', { answers }) as Operation<unknown[], never, unknown[], 'call'>,
+  called: (answers?: AnswerForm) =>
+    declare('call', { answers }) as Operation<unknown[], never, unknown[], 'call'>,
   sent: (callback?: CallbackPlace, answers?: AnswerForm) =>
     declare('send', { callback, answers }) as Operation<unknown[], never, unknown[], 'send'>,
 }
 
 export type HostObject = Record<string, Operation>
 
+type TypesOf<O> = O extends { types?: infer Types } ? NonNullable<Types> : never
+type Part<O, Name extends string> = TypesOf<O> extends Record<Name, infer Type> ? Type : never
+
 /** What the page passes: the arguments, with the entry point's name where the operation wants it. */
-export type PageArguments<O> =
-  O extends Operation<infer Args, infer _R, infer _S, infer _F, infer Callback>
-    ? Callback extends 'first'
-      ? [entryPoint: string, ...Args]
-      : Callback extends 'last'
-        ? [...Args, entryPoint: string]
-        : Args
-    : never
+export type PageArguments<O> = O extends { callback: infer Place }
+  ? Place extends 'first'
+    ? [entryPoint: string, ...Listed<Part<O, 'args'>>]
+    : Place extends 'last'
+      ? [...Listed<Part<O, 'args'>>, entryPoint: string]
+      : Place extends 'record'
+        ? WithCallback<Part<O, 'args'>>
+        : Listed<Part<O, 'args'>>
+  : never
+
+type Listed<Args> = Args extends unknown[] ? Args : never
+type WithCallback<Args> = Args extends [infer Request]
+  ? [request: Request & { callback: string }]
+  : Listed<Args>
 
 /** What a call resolves with. */
-export type PageAnswer<O> = O extends Operation<infer _A, infer _R, infer Sent> ? Sent[0] : never
+export type PageAnswer<O> = Listed<Part<O, 'sent'>>[0]
 
 /** What the function behind an operation takes after its context, and what it returns. */
-export type HandlerArguments<O> = O extends Operation<infer Args> ? Args : never
-export type HandlerResult<O> = O extends Operation<infer _A, infer Result> ? Result : never
+export type HandlerArguments<O> = Listed<Part<O, 'taken'>>
+export type HandlerResult<O> = Part<O, 'result'>

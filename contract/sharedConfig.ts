@@ -53,6 +53,9 @@ export interface UserSetting {
   fastReplyQuoteWay: Flag
   /** 0: a double-clicked quick reply goes into the input; 1: it is sent. */
   fastReplyDbClickSend: Flag
+  /** 1: the quick-reply panel starts with every group folded. */
+  fastReplyInitState: Flag
+  /** 1: visitors may see that the agent is typing. */
   displayInputState: Flag
   promptMode: number
 }

@@ -27,8 +27,7 @@ export interface EditFlags {
 
 export type EditAction = 'undo' | 'redo' | 'cut' | 'copy' | 'paste' | 'delete' | 'selectAll'
 
-export type MenuItem =
-  { label: string; action: EditAction | 'developerTools' } | { separator: true }
+export type MenuItem = { label: string; action: EditAction | 'developerTools' } | { separator: true }
 
 /** What a window reports to the shell, beside its requests to host objects. */
 export type ShellEvent =

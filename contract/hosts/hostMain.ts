@@ -44,7 +44,10 @@ export const hostMain = {
   notifyMarkAllRead: sent({ callback: 'last', answers: errorCodeAndData<null>() }),
 
   editorUploadImage: called({ answers: bare<EditorPicture>({ code: 4 }), byHost: true }),
-  remind: sent({ takes: [z.object({ tip: text(2_000).optional(), pop: z.literal(1).optional() })], byHost: true }),
+  remind: sent({
+    takes: [z.object({ tip: text(2_000).optional(), pop: z.literal(1).optional() })],
+    byHost: true,
+  }),
   saveFile: sent({ takes: [url, code, text(255)], byHost: true }),
   openURL: sent({ takes: [url], byHost: true }),
   setWindowState: sent({ takes: [windowStateCode], byHost: true }),

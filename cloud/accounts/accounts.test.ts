@@ -1,0 +1,76 @@
+import { describe, expect, it } from 'vitest'
+import { startDesk } from '../testing/startDesk'
+
+describe('signing in', () => {
+  it('counts wrong passwords, locks at the seventh and opens again after half an hour', async () => {
+    const desk = await startDesk()
+    for (let count = 1; count <= 6; count++) {
+      await expect(desk.open('mia', 'wrong')).rejects.toMatchObject({ code: 1007, details: { count } })
+    }
+    await expect(desk.open('mia', 'wrong')).rejects.toMatchObject({ code: 1041 })
+    await expect(desk.open('mia')).rejects.toMatchObject({ code: 1041 })
+    desk.clock.pass(31)
+    await expect(desk.open('mia', 'wrong')).rejects.toMatchObject({ code: 1007, details: { count: 1 } })
+    await expect(desk.open('mia')).resolves.toBeDefined()
+  })
+
+  it('counts attempts that arrive at the same moment one by one', async () => {
+    const desk = await startDesk()
+    const attempts = await Promise.allSettled(Array.from({ length: 8 }, () => desk.open('mia', 'wrong')))
+    const codes = attempts.map((attempt) => (attempt as PromiseRejectedResult).reason.code as number)
+    expect(codes).toEqual([1007, 1007, 1007, 1007, 1007, 1007, 1041, 1041])
+  })
+
+  it('tells the older window, which can do nothing more', async () => {
+    const desk = await startDesk()
+    const older = desk.as('mia')
+    const newer = await desk.open('mia')
+    expect(older.last('JSMain.errorConfirm')).toEqual([{ code: 1010 }])
+    await expect(older.call('hostMain', 'getSettings')).rejects.toMatchObject({ code: 1010 })
+    await expect(newer.call('hostMain', 'getSettings')).resolves.toBeDefined()
+  })
+})
+
+describe('the own account', () => {
+  it('reports each status back, with a reason only while away', async () => {
+    const mia = (await startDesk()).as('mia')
+    await mia.call('hostMain', 'changeStatus', 2, 2)
+    expect(mia.last('JSMain.setLoginStatus')).toEqual([{ status: 2, leavestatus: 2 }])
+    await mia.call('hostMain', 'changeStatus', 1, 2)
+    expect(mia.last('JSMain.setLoginStatus')).toEqual([{ status: 1, leavestatus: 0 }])
+  })
+
+  it('changes the login name for everybody, unless it is taken or holds special characters', async () => {
+    const desk = await startDesk({ agents: ['mia', 'omar'] })
+    const mia = desk.as('mia')
+    await expect(mia.call('hostMain', 'changeName', 'omar')).rejects.toMatchObject({ code: 1022 })
+    await expect(mia.call('hostMain', 'changeName', 'a b')).rejects.toMatchObject({ code: 1044 })
+    await mia.call('hostMain', 'changeName', 'mia2')
+    const [config] = desk.as('omar').last('JSMain.updateJSConfig') as [
+      { OperatorList: { operatorname: string }[] },
+    ]
+    expect(config.OperatorList.map(({ operatorname }) => operatorname)).toEqual(['mia2', 'omar'])
+  })
+
+  it('takes a new password only with the old one and by the rule', async () => {
+    const desk = await startDesk()
+    const mia = desk.as('mia')
+    const old = desk.passwordOf('mia')
+    await expect(mia.call('hostMain', 'changePassword', 'wrong', 'abcd-1234')).rejects.toMatchObject({
+      code: 1007,
+    })
+    await expect(mia.call('hostMain', 'changePassword', old, 'abcd1234')).rejects.toMatchObject({
+      code: 1001,
+    })
+    await mia.call('hostMain', 'changePassword', old, 'abcd-1234')
+    await expect(desk.open('mia', old)).rejects.toMatchObject({ code: 1007 })
+    await expect(desk.open('mia', 'abcd-1234')).resolves.toBeDefined()
+  })
+
+  it('pushes quick-reply and typing habits as numbers', async () => {
+    const mia = (await startDesk()).as('mia')
+    await mia.call('hostMain', 'saveSettings', { fastReplyDbClickSend: '1' })
+    expect(mia.last('JSMain.updateUserSetting')?.[0]).toMatchObject({ fastReplyDbClickSend: 1 })
+    await expect(mia.call('hostMain', 'getSettings')).resolves.toMatchObject({ fastReplyDbClickSend: '1' })
+  })
+})

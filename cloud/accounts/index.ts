@@ -1,0 +1,38 @@
+import type { Area } from '../area'
+import type { Desk } from '../office'
+import { readGeneralSettings, userSettingOf } from './generalSettings'
+import { accountOperations } from './operations'
+import { operatorInfo, operatorList } from './records'
+import { accountMigrations } from './schema'
+
+function config(desk: Desk) {
+  const { store, agent, address } = desk
+  const { query } = store
+  const company = store.first(query.selectFrom('company').selectAll())!
+  const role = store.first(
+    query
+      .selectFrom('roles')
+      .innerJoin('agents', 'agents.roleid', 'roles.id')
+      .select(['roles.rolename', 'roles.permissions'])
+      .where('agents.id', '=', agent.id),
+  )!
+  return {
+    AccountID: company.accountid,
+    APIURL: `${address}api/`,
+    FaceURL: `${address}faces/`,
+    GroupList: store.all(query.selectFrom('agent_groups').select(['id', 'name']).orderBy('id')),
+    OperatorID: agent.id,
+    OperatorInfo: operatorInfo(desk, agent.id),
+    OperatorList: operatorList(desk),
+    RoleName: role.rolename,
+    RolePermissions: role.permissions,
+    ServerURL: address,
+    SID: agent.sid,
+    StaticFileHost: new URL(address).host,
+    UploadMaxSize: desk.uploadMaxSize,
+    UserSetting: userSettingOf(readGeneralSettings(store, agent.id)),
+    WebURL: address,
+  }
+}
+
+export const accounts: Area = { migrations: accountMigrations, answers: [accountOperations], config }

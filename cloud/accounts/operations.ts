@@ -1,0 +1,89 @@
+import { enumErrorCode, operatorStatus } from '@/contract/enums'
+import { ServiceError } from '@/contract/serviceError'
+import { hasSpecialSymbol } from '@/www/modules/common/util/string'
+import { verifyPassword } from '@/www/modules/common/util/validate'
+import { answers } from '../area'
+import { readSettings, saveSettings } from '../settings/records'
+import { readGeneralSettings, saveGeneralSettings, userSettingOf } from './generalSettings'
+import { hashPassword, isPassword } from './passwords'
+import { announceOperator } from './records'
+import { setStatus } from './status'
+
+const OWN_REPLIES = ['oautoreply', 'oleavereply'] as const
+const CHOSEN_STATUSES: number[] = [
+  operatorStatus.online,
+  operatorStatus.leave,
+  operatorStatus.busy,
+  operatorStatus.hide,
+]
+
+export const accountOperations = answers('hostMain', {
+  changeStatus(desk, status, reason) {
+    if (!CHOSEN_STATUSES.includes(status) || reason < 0 || reason > 4) throw new ServiceError('param_error')
+    setStatus(desk, desk.agent.id, status, reason)
+  },
+
+  updateOperatorInfo(desk, card) {
+    const { store, agent } = desk
+    store.write(() => {
+      store.run(store.query.updateTable('agents').set(card).where('id', '=', agent.id))
+      announceOperator(desk, agent.id)
+    })
+  },
+
+  changeName(desk, name) {
+    const { store, agent } = desk
+    if (name !== name.trim() || hasSpecialSymbol(name)) throw new ServiceError('operatorname_illegal')
+    store.write(() => {
+      const { query } = store
+      const other = query
+        .selectFrom('agents')
+        .select('id')
+        .where('operatorname', '=', name)
+        .where('deleted', '=', 0)
+      if (store.first(other.where('id', '!=', agent.id))) throw new ServiceError('operatorname_invalid')
+      store.run(query.updateTable('agents').set({ operatorname: name }).where('id', '=', agent.id))
+      announceOperator(desk, agent.id)
+    })
+  },
+
+  async changePassword({ store, agent }, current, next) {
+    const { query } = store
+    const row = store.first(query.selectFrom('agents').select('password').where('id', '=', agent.id))!
+    if (!(await isPassword(current, row.password))) throw new ServiceError(enumErrorCode.password_error)
+    if (next !== next.trim() || next.length < 8 || next.length > 16 || !verifyPassword(next)) {
+      throw new ServiceError('param_error')
+    }
+    const password = await hashPassword(next)
+    store.run(query.updateTable('agents').set({ password }).where('id', '=', agent.id))
+  },
+
+  getSettings: ({ store, agent }) => readGeneralSettings(store, agent.id),
+
+  saveSettings({ store, hub, agent }, changed) {
+    store.write(() => {
+      saveGeneralSettings(store, agent.id, changed)
+      hub.toAgent(agent.id, 'JSMain.updateUserSetting', userSettingOf(readGeneralSettings(store, agent.id)))
+    })
+    return true
+  },
+
+  loadPersonalAutoReply({ store, agent }) {
+    const records = readSettings(store, agent.id, OWN_REPLIES)
+    const valueOf = (name: string) => records.find(({ paramname }) => paramname === name)?.paramvalue ?? ''
+    return { oautoreply: valueOf('oautoreply'), oleavereply: valueOf('oleavereply') }
+  },
+
+  updatePersonalAutoReply({ store, agent }, records) {
+    if (!records.every(({ paramname }) => OWN_REPLIES.includes(paramname as never)))
+      throw new ServiceError('param_error')
+    saveSettings(store, agent.id, records)
+  },
+
+  getInitConifg: (desk) => desk.configuration(desk),
+
+  ready(desk) {
+    desk.hub.toSid(desk.agent.sid, 'JSMain.ready', desk.configuration(desk))
+    desk.refresh(desk)
+  },
+})

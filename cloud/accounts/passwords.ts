@@ -1,0 +1,35 @@
+import { randomBytes, randomInt, scrypt, timingSafeEqual } from 'node:crypto'
+
+const LENGTH = 32
+const COST = { N: 16_384, r: 8, p: 1 }
+
+const derive = (password: string, salt: Buffer) =>
+  new Promise<Buffer>((resolve, reject) =>
+    scrypt(password.normalize(), salt, LENGTH, COST, (error, key) => (error ? reject(error) : resolve(key))),
+  )
+
+export async function hashPassword(password: string): Promise<string> {
+  const salt = randomBytes(16)
+  return `${salt.toString('base64')}:${(await derive(password, salt)).toString('base64')}`
+}
+
+export async function isPassword(password: string, stored: string): Promise<boolean> {
+  const [salt = '', key = ''] = stored.split(':').map((part) => Buffer.from(part, 'base64'))
+  return key.length === LENGTH && timingSafeEqual(await derive(password, salt as Buffer), key as Buffer)
+}
+
+const LETTERS = 'abcdefghijkmnpqrstuvwxyzABCDEFGHJKLMNPQRSTUVWXYZ'
+const DIGITS = '23456789'
+const SIGNS = '-+=!@#%'
+
+/** A password of twelve characters that meets the rule for passwords, without signs that look alike. */
+export function drawPassword(): string {
+  const pick = (from: string) => from[randomInt(from.length)]!
+  const all = LETTERS + DIGITS + SIGNS
+  const characters = [pick(LETTERS), pick(DIGITS), pick(SIGNS), ...Array.from({ length: 9 }, () => pick(all))]
+  for (let i = characters.length - 1; i > 0; i--) {
+    const j = randomInt(i + 1)
+    ;[characters[i], characters[j]] = [characters[j]!, characters[i]!]
+  }
+  return characters.join('')
+}

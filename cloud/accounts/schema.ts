@@ -1,0 +1,133 @@
+import type { Generated } from 'kysely'
+import type { Flag } from '@/contract/sharedConfig'
+import type { Migration } from '../store/store'
+
+export interface CompanyTable {
+  accountid: number
+  name: string
+  /** 0 once the service has been stopped for the company. */
+  active: Flag
+}
+
+export interface AgentTable {
+  id: Generated<number>
+  operatorname: string
+  password: string
+  avatar: Generated<string>
+  roleid: number
+  /** The main group, the first of `groupids`. */
+  groupid: number
+  /** JSON list of group ids. */
+  groupids: string
+  maxreception: Generated<number>
+  createtime: string
+  status: Generated<number>
+  leavestatus: Generated<number>
+  friendlyname: Generated<string>
+  signature: Generated<string>
+  mobile: Generated<string>
+  tel: Generated<string>
+  email: Generated<string>
+  qq: Generated<string>
+  weixin: Generated<string>
+  wrongpasswords: Generated<number>
+  /** Empty unless too many wrong passwords locked the agent out. */
+  lockeduntil: Generated<string>
+  /** Agents that left stay, so that their conversations keep a name. */
+  deleted: Generated<Flag>
+}
+
+export interface AgentGroupTable {
+  id: Generated<number>
+  name: string
+}
+
+export interface RoleTable {
+  id: Generated<number>
+  rolename: string
+  isadmin: Flag
+  /** Permission codes joined by commas. */
+  permissions: string
+}
+
+export interface SigninTable {
+  /** The hash of the sign-in's secret id. */
+  sid: string
+  agentid: number
+  since: string
+  /** Empty while the sign-in is valid. */
+  ended: string
+}
+
+/** Each stretch of an agent's state, for the reports on working time. */
+export interface AgentStateTable {
+  id: Generated<number>
+  agentid: number
+  status: number
+  leavestatus: number
+  since: string
+  until: string | null
+}
+
+export interface AccountTables {
+  company: CompanyTable
+  agents: AgentTable
+  agent_groups: AgentGroupTable
+  roles: RoleTable
+  signins: SigninTable
+  agent_states: AgentStateTable
+}
+
+export const accountMigrations: Migration[] = [
+  {
+    name: 'accounts-1',
+    sql: `
+      CREATE TABLE company (accountid INTEGER PRIMARY KEY, name TEXT NOT NULL, active INTEGER NOT NULL);
+      CREATE TABLE roles (
+        id INTEGER PRIMARY KEY, rolename TEXT NOT NULL, isadmin INTEGER NOT NULL, permissions TEXT NOT NULL
+      );
+      CREATE TABLE agent_groups (id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL);
+      CREATE TABLE agents (
+        id INTEGER PRIMARY KEY AUTOINCREMENT,
+        operatorname TEXT NOT NULL,
+        password TEXT NOT NULL,
+        avatar TEXT NOT NULL DEFAULT '',
+        roleid INTEGER NOT NULL REFERENCES roles (id),
+        groupid INTEGER NOT NULL,
+        groupids TEXT NOT NULL,
+        maxreception INTEGER NOT NULL DEFAULT 99,
+        createtime TEXT NOT NULL,
+        status INTEGER NOT NULL DEFAULT 0,
+        leavestatus INTEGER NOT NULL DEFAULT 0,
+        friendlyname TEXT NOT NULL DEFAULT '',
+        signature TEXT NOT NULL DEFAULT '',
+        mobile TEXT NOT NULL DEFAULT '',
+        tel TEXT NOT NULL DEFAULT '',
+        email TEXT NOT NULL DEFAULT '',
+        qq TEXT NOT NULL DEFAULT '',
+        weixin TEXT NOT NULL DEFAULT '',
+        wrongpasswords INTEGER NOT NULL DEFAULT 0,
+        lockeduntil TEXT NOT NULL DEFAULT '',
+        deleted INTEGER NOT NULL DEFAULT 0
+      );
+      CREATE UNIQUE INDEX agents_by_name ON agents (operatorname) WHERE deleted = 0;
+      CREATE TABLE signins (
+        sid TEXT PRIMARY KEY,
+        agentid INTEGER NOT NULL REFERENCES agents (id),
+        since TEXT NOT NULL,
+        ended TEXT NOT NULL DEFAULT ''
+      );
+      CREATE INDEX live_signins ON signins (agentid) WHERE ended = '';
+      CREATE TABLE agent_states (
+        id INTEGER PRIMARY KEY,
+        agentid INTEGER NOT NULL,
+        status INTEGER NOT NULL,
+        leavestatus INTEGER NOT NULL,
+        since TEXT NOT NULL,
+        until TEXT
+      );
+      CREATE INDEX agent_states_by_time ON agent_states (since, agentid);
+      CREATE INDEX open_agent_states ON agent_states (agentid) WHERE until IS NULL;
+    `,
+  },
+]

@@ -1,0 +1,106 @@
+import { createHash, randomBytes } from 'node:crypto'
+import { operatorStatus } from '@/contract/enums'
+import { ServiceError } from '@/contract/serviceError'
+import type { SignInRequest } from '@/contract/serviceLink'
+import { timeText } from '../clock'
+import { InTurn } from '../inTurn'
+import type { Desk, Office } from '../office'
+import { isPassword } from './passwords'
+import { setStatus } from './status'
+
+const WRONG_PASSWORDS_ALLOWED = 6
+const LOCKED_MINUTES = 30
+/** The company may no longer use the service. */
+const ACCOUNT_STOPPED = 1065
+
+const attempts = new InTurn()
+
+/** Only the hash of a sign-in is stored: the database alone lets nobody act as an agent. */
+const hashed = (sid: string) => createHash('sha256').update(sid).digest('hex')
+
+export async function signIn(
+  office: Office,
+  request: SignInRequest,
+): Promise<{ sid: string; agentid: number }> {
+  const { store } = office
+  const { query } = store
+  const company = store.first(
+    query.selectFrom('company').selectAll().where('accountid', '=', request.accountid),
+  )
+  if (!company) throw new ServiceError('account_invalid')
+  if (!company.active) throw new ServiceError(ACCOUNT_STOPPED)
+
+  const agent = store.first(
+    query.selectFrom('agents').select('id').where('operatorname', '=', request.name).where('deleted', '=', 0),
+  )
+  if (!agent) throw new ServiceError('loginname_invalid')
+  // One attempt after another, or many at once would all pass the count of wrong passwords.
+  await attempts.run(agent.id, () => checkPassword(office, agent.id, request.password))
+  return { sid: openSignIn(office, agent.id), agentid: agent.id }
+}
+
+async function checkPassword({ store, clock }: Office, agentid: number, password: string): Promise<void> {
+  const { query } = store
+  const agent = store.first(query.selectFrom('agents').selectAll().where('id', '=', agentid))!
+  const now = clock.now()
+  if (agent.lockeduntil > timeText(now)) throw new ServiceError('pwdlocked_error')
+
+  const change = (wrongpasswords: number, lockeduntil = '') =>
+    store.run(query.updateTable('agents').set({ wrongpasswords, lockeduntil }).where('id', '=', agentid))
+  if (await isPassword(password, agent.password)) {
+    change(0)
+    return
+  }
+  const count = (agent.lockeduntil ? 0 : agent.wrongpasswords) + 1
+  if (count > WRONG_PASSWORDS_ALLOWED) {
+    change(0, timeText(new Date(now.getTime() + LOCKED_MINUTES * 60_000)))
+    throw new ServiceError('pwdlocked_error')
+  }
+  change(count)
+  throw new ServiceError('password_error', { count })
+}
+
+function openSignIn(office: Office, agentid: number): string {
+  const { store, clock } = office
+  const sid = randomBytes(24).toString('base64url')
+  store.write(() => {
+    endSignIns(office, agentid, 'client_sid_error')
+    const since = timeText(clock.now())
+    store.run(store.query.insertInto('signins').values({ sid: hashed(sid), agentid, since, ended: '' }))
+    setStatus(office, agentid, operatorStatus.online, 0)
+  })
+  return sid
+}
+
+/** Ends every sign-in of an agent; its window tells why and closes. */
+export function endSignIns(
+  office: Office,
+  agentid: number,
+  reason?: 'client_sid_error' | 'client_offline',
+): void {
+  const { store, hub, clock } = office
+  const codes = { client_sid_error: 1010, client_offline: 1009 }
+  if (reason) hub.toAgent(agentid, 'JSMain.errorConfirm', { code: codes[reason] })
+  store.afterCommit(() => hub.closeAgent(agentid))
+  store.run(
+    store.query
+      .updateTable('signins')
+      .set({ ended: timeText(clock.now()) })
+      .where('agentid', '=', agentid)
+      .where('ended', '=', ''),
+  )
+}
+
+/** The agent behind a sign-in with the rights of the moment, or nothing once it has ended. */
+export function deskOf(office: Office, sid: string): Desk | undefined {
+  const row = office.store
+    .statement(
+      `SELECT a.id, r.permissions FROM signins s
+       JOIN agents a ON a.id = s.agentid JOIN roles r ON r.id = a.roleid
+       WHERE s.sid = ? AND s.ended = '' AND a.deleted = 0`,
+    )
+    .get(hashed(sid)) as { id: number; permissions: string } | undefined
+  if (!row) return undefined
+  const codes = `,${row.permissions},`
+  return { ...office, agent: { id: row.id, sid, may: (right) => codes.includes(`,${right},`) } }
+}

@@ -1,0 +1,33 @@
+import { operatorStatus } from '@/contract/enums'
+import { timeText } from '../clock'
+import type { Office } from '../office'
+
+/** Sets an agent's status, keeps the stretch for the reports and tells the agent's window. */
+export function setStatus(office: Office, agentid: number, status: number, reason: number): void {
+  const { store, hub, clock } = office
+  const { query } = store
+  const leavestatus = status === operatorStatus.leave ? reason : 0
+  store.write(() => {
+    const now = timeText(clock.now())
+    const before = store.first(
+      query.selectFrom('agents').select(['status', 'leavestatus']).where('id', '=', agentid),
+    )
+    if (!before) return
+    if (before.status !== status || before.leavestatus !== leavestatus) {
+      store.run(query.updateTable('agents').set({ status, leavestatus }).where('id', '=', agentid))
+      store.run(
+        query
+          .updateTable('agent_states')
+          .set({ until: now })
+          .where('agentid', '=', agentid)
+          .where('until', 'is', null),
+      )
+      if (status !== operatorStatus.offline) {
+        store.run(
+          query.insertInto('agent_states').values({ agentid, status, leavestatus, since: now, until: null }),
+        )
+      }
+    }
+    hub.toAgent(agentid, 'JSMain.setLoginStatus', { status, leavestatus })
+  })
+}

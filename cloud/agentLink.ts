@@ -1,0 +1,90 @@
+import type { RawData, WebSocket } from 'ws'
+import { ServiceError } from '@/contract/serviceError'
+import type { FromService, SignedIn, SignInRequest, ToService } from '@/contract/serviceLink'
+import { connectionBack, connectionLost } from './accounts/presence'
+import { deskOf, endSignIns, signIn } from './accounts/signIn'
+import { setStatus } from './accounts/status'
+import type { Deliver } from './hub'
+import type { Office } from './office'
+import type { Operations } from './operations'
+
+/** Serves the socket of one host window: its sign-in first, then its operations and pushes. */
+export function serveAgent(socket: WebSocket, office: Office, operations: Operations): void {
+  let signedIn: { sid: string; agentid: number } | undefined
+  const deliver: Deliver = (number, entryPoint, args) => send(['push', number, entryPoint, ...args])
+
+  const send = (frame: FromService) => {
+    if (socket.readyState === socket.OPEN) socket.send(JSON.stringify(frame))
+  }
+
+  const attach = (sid: string, agentid: number, lastPush?: number): SignedIn => {
+    signedIn = { sid, agentid }
+    office.hub.connect(sid, agentid, deliver)
+    const stale = lastPush !== undefined && !office.hub.replay(sid, lastPush)
+    const { accountid } = office.store.first(office.store.query.selectFrom('company').select('accountid'))!
+    return { sid, accountid, operatorid: agentid, stale }
+  }
+
+  const answer = async (request: ToService): Promise<unknown> => {
+    const [, first, ...rest] = request
+    if (first === 'signIn') {
+      const { sid, agentid } = await signIn(office, rest[0] as SignInRequest)
+      return attach(sid, agentid)
+    }
+    if (first === 'resume') {
+      const [sid, lastPush] = rest as [string, number]
+      const desk = deskOf(office, sid)
+      if (!desk) throw new ServiceError('client_sid_error')
+      const state = attach(sid, desk.agent.id, lastPush)
+      connectionBack(office, sid, desk.agent.id)
+      if (state.stale) {
+        office.hub.toSid(sid, 'JSMain.updateJSConfig', office.configuration(desk))
+        office.refresh(desk)
+      }
+      return state
+    }
+    const desk = signedIn && deskOf(office, signedIn.sid)
+    if (first === 'signOut') {
+      if (desk) {
+        setStatus(office, desk.agent.id, 0, 0)
+        endSignIns(office, desk.agent.id)
+      }
+      return null
+    }
+    const [operation, ...args] = rest as [string, ...unknown[]]
+    return operations.call(desk, first, operation, args)
+  }
+
+  socket.on('message', (data: RawData) => {
+    const request = readRequest(data)
+    if (!request) return socket.close(1003)
+    const [number] = request
+    answer(request).then(
+      (result) => send(['answer', number, 0, result]),
+      (error: unknown) => {
+        const known = error instanceof ServiceError ? error : new ServiceError('server_error')
+        // Names only: arguments may hold passwords or what customers wrote.
+        if (known !== error) office.log.error(`${request[1]} ${String(request[2])}`, error)
+        send(['answer', number, known.code, known.details])
+      },
+    )
+  })
+
+  socket.on('close', () => {
+    if (!signedIn) return
+    office.hub.disconnect(signedIn.sid, deliver)
+    connectionLost(office, signedIn.sid, signedIn.agentid)
+  })
+  socket.on('error', () => socket.terminate())
+}
+
+function readRequest(data: RawData): ToService | undefined {
+  try {
+    const request: unknown = JSON.parse(String(data))
+    const wellFormed =
+      Array.isArray(request) && typeof request[0] === 'number' && typeof request[1] === 'string'
+    return wellFormed ? (request as ToService) : undefined
+  } catch {
+    return undefined
+  }
+}

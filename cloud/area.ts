@@ -1,0 +1,39 @@
+import type { HostName, Hosts } from '@/contract/hosts'
+import type { HandlerArguments, HandlerResult } from '@/contract/operation'
+import type { SharedConfig } from '@/contract/sharedConfig'
+import type { FastifyInstance } from 'fastify'
+import type { Desk, Office } from './office'
+import type { Migration } from './store/store'
+
+export type Handlers<Object> = {
+  [Name in keyof Object]?: (
+    desk: Desk,
+    ...args: HandlerArguments<Object[Name]>
+  ) => HandlerResult<Object[Name]> | Promise<HandlerResult<Object[Name]>>
+}
+
+export interface Answers {
+  object: HostName
+  handlers: Record<string, (desk: Desk, ...args: never[]) => unknown>
+}
+
+/** The functions behind operations of one host object; several areas may answer parts of the same object. */
+export function answers<Name extends HostName>(object: Name, handlers: Handlers<Hosts[Name]>): Answers {
+  return { object, handlers: handlers as unknown as Answers['handlers'] }
+}
+
+/** Gathers keys of the shared configuration, for the agent it goes to. */
+export type ConfigSource = (desk: Desk) => Partial<SharedConfig>
+
+/** A subject of the service: its tables, what it answers, and what it does by itself. */
+export interface Area {
+  migrations?: readonly Migration[]
+  answers?: readonly Answers[]
+  config?: ConfigSource
+  /** What the subject serves over HTTP, to visitors and to hosts. */
+  routes?(http: FastifyInstance, office: Office): void
+  /** Runs once at the start of the service; returns what ends it. */
+  start?(office: Office): (() => void) | void
+  /** Brings a window up to date whose connection was lost for longer than pushes are kept. */
+  refresh?(desk: Desk): void
+}

@@ -1,0 +1,8 @@
+import { accounts } from './accounts'
+import type { Area } from './area'
+import { directory } from './directory'
+import { notices } from './notices'
+import { settings } from './settings'
+
+/** Every subject of the service. A new one joins here, its tables in `tables.ts`. */
+export const areas: readonly Area[] = [accounts, settings, directory, notices]

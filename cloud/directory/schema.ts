@@ -1,0 +1,70 @@
+import type { Generated } from 'kysely'
+import type { Migration } from '../store/store'
+
+export interface TagGroupTable {
+  id: Generated<number>
+  name: string
+  seq: number
+}
+
+export interface TagTable {
+  id: Generated<number>
+  name: string
+  /** The tag's colour. */
+  op: string
+  pid: number
+  seq: number
+}
+
+export interface RobotTable {
+  id: Generated<number>
+  name: string
+  avatar: Generated<string>
+}
+
+export interface EvaluateTypeTable {
+  id: Generated<number>
+  name: string
+  pid: number
+}
+
+/** What conversations and customers are sorted by: tags, ratings, and the robots that take part. */
+export interface DirectoryTables {
+  customer_tag_groups: TagGroupTable
+  customer_tags: TagTable
+  session_tag_groups: TagGroupTable
+  session_tags: TagTable
+  robots: RobotTable
+  evaluate_type_groups: TagGroupTable
+  evaluate_types: EvaluateTypeTable
+}
+
+const tagTables = (kind: 'customer' | 'session') => `
+  CREATE TABLE ${kind}_tag_groups (id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, seq REAL NOT NULL);
+  CREATE TABLE ${kind}_tags (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    name TEXT NOT NULL,
+    op TEXT NOT NULL,
+    pid INTEGER NOT NULL REFERENCES ${kind}_tag_groups (id) ON DELETE CASCADE,
+    seq REAL NOT NULL
+  );
+`
+
+export const directoryMigrations: Migration[] = [
+  {
+    name: 'directory-1',
+    sql: `
+      ${tagTables('customer')}
+      ${tagTables('session')}
+      CREATE TABLE robots (
+        id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, avatar TEXT NOT NULL DEFAULT ''
+      );
+      CREATE TABLE evaluate_type_groups (
+        id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, seq REAL NOT NULL
+      );
+      CREATE TABLE evaluate_types (
+        id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, pid INTEGER NOT NULL
+      );
+    `,
+  },
+]

@@ -1,0 +1,84 @@
+import type { Store } from './store/store'
+
+/** What a push travels through; the socket of a host, or a list in tests. */
+export type Deliver = (number: number, entryPoint: string, args: unknown[]) => void
+
+const KEPT = 2_000
+
+interface Line {
+  agentid: number
+  next: number
+  /** The latest pushes, for a host that lost its connection for a moment. */
+  kept: [number: number, entryPoint: string, args: unknown[]][]
+  deliver?: Deliver
+}
+
+/**
+ * Knows every signed-in window and brings pushes to it, in order and only after the change that caused them
+ * is stored.
+ */
+export class Hub {
+  private readonly lines = new Map<string, Line>()
+
+  constructor(private readonly store: Store) {}
+
+  /** Opens the line of a sign-in, or takes up one that is still held. */
+  connect(sid: string, agentid: number, deliver: Deliver): void {
+    const line = this.lines.get(sid)
+    if (line) line.deliver = deliver
+    else this.lines.set(sid, { agentid, next: 1, kept: [], deliver })
+  }
+
+  /** Sends again what came after `lastPush`; false when some of it is no longer kept. */
+  replay(sid: string, lastPush: number): boolean {
+    const line = this.lines.get(sid)
+    if (!line) return false
+    const missed = line.kept.filter(([number]) => number > lastPush)
+    const whole = lastPush < line.next && missed.length === line.next - 1 - lastPush
+    if (whole) for (const push of missed) line.deliver?.(...push)
+    return whole
+  }
+
+  /** A connection is lost; pushes are kept for its return. One that took its place meanwhile stays. */
+  disconnect(sid: string, deliver: Deliver): void {
+    const line = this.lines.get(sid)
+    if (line?.deliver === deliver) line.deliver = undefined
+  }
+
+  /** The agent's sign-ins are over. */
+  closeAgent(agentid: number): void {
+    for (const [sid, line] of this.lines) if (line.agentid === agentid) this.lines.delete(sid)
+  }
+
+  isConnected(agentid: number): boolean {
+    return [...this.lines.values()].some((line) => line.agentid === agentid && line.deliver)
+  }
+
+  toSid(sid: string, entryPoint: string, ...args: unknown[]): void {
+    this.store.afterCommit(() => {
+      const line = this.lines.get(sid)
+      if (line) this.push(line, entryPoint, args)
+    })
+  }
+
+  toAgent(agentid: number, entryPoint: string, ...args: unknown[]): void {
+    this.toAgents((id) => id === agentid, entryPoint, ...args)
+  }
+
+  toEveryone(entryPoint: string, ...args: unknown[]): void {
+    this.toAgents(() => true, entryPoint, ...args)
+  }
+
+  toAgents(includes: (agentid: number) => boolean, entryPoint: string, ...args: unknown[]): void {
+    this.store.afterCommit(() => {
+      for (const line of this.lines.values()) if (includes(line.agentid)) this.push(line, entryPoint, args)
+    })
+  }
+
+  private push(line: Line, entryPoint: string, args: unknown[]): void {
+    const push: Line['kept'][number] = [line.next++, entryPoint, args]
+    line.kept.push(push)
+    if (line.kept.length > KEPT * 2) line.kept.splice(0, KEPT)
+    line.deliver?.(...push)
+  }
+}

@@ -1,0 +1,32 @@
+import { openSample } from './sample'
+import { serve } from './server'
+import { openService } from './service'
+
+/**
+ * The service as a process of its own: `cloud <data folder> <port> [--empty]`. It tells its parent the
+ * sign-ins of a new company and that it is ready, and ends when the parent is gone.
+ */
+async function main([folder, port, ...options]: string[]): Promise<void> {
+  if (!folder || !port) throw new Error('The service needs a data folder and a port.')
+  const service = openService({ folder, address: `http://127.0.0.1:${port}/` })
+  const signIns = await openSample(service.office, { samples: !options.includes('--empty') })
+  const stop = await serve(service, Number(port))
+  process.send?.({ kind: 'ready', signIns })
+
+  const end = () =>
+    void stop().then(() => {
+      service.close()
+      process.exit(0)
+    })
+  process.on('disconnect', end)
+  process.on('SIGTERM', end)
+  process.on('SIGINT', () => undefined) // Ctrl+C reaches the whole group; the host ends the service itself.
+}
+
+process.on('uncaughtException', (error) => console.error('uncaught', error))
+process.on('unhandledRejection', (error) => console.error('unhandled', error))
+
+main(process.argv.slice(2)).catch((error: unknown) => {
+  console.error(error instanceof Error ? error.message : error)
+  process.exit(1)
+})

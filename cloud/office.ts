@@ -1,0 +1,37 @@
+import type { SharedConfig } from '@/contract/sharedConfig'
+import type { Clock } from './clock'
+import type { FileStore } from './files/fileStore'
+import type { Hub } from './hub'
+import type { Store } from './store/store'
+
+export interface Log {
+  error(message: string, error?: unknown): void
+}
+
+/** What every part of the service works with. */
+export interface Office {
+  store: Store
+  clock: Clock
+  hub: Hub
+  files: FileStore
+  log: Log
+  /** The service's own public address, ending in "/". */
+  address: string
+  /** Largest size in bytes of a file that agents or visitors may send. */
+  uploadMaxSize: number
+  /** The whole shared configuration, for the agent it goes to. */
+  configuration(desk: Desk): Partial<SharedConfig>
+  /** Sends a window all it needs beside the configuration, when it is ready or was cut off for long. */
+  refresh(desk: Desk): void
+}
+
+export interface SignedInAgent {
+  id: number
+  sid: string
+  may(right: string): boolean
+}
+
+/** An office as one signed-in agent meets it: the context of every operation. */
+export interface Desk extends Office {
+  agent: SignedInAgent
+}

@@ -1,0 +1,61 @@
+import { hosts, windowHosts } from '@/contract/hosts'
+import type { HostObject, Operation } from '@/contract/operation'
+import { ServiceError } from '@/contract/serviceError'
+import type { Area } from './area'
+import { InTurn } from './inTurn'
+import type { Desk } from './office'
+
+type Handler = (desk: Desk, ...args: unknown[]) => unknown
+
+const declared: Record<string, HostObject> = { ...hosts, ...windowHosts }
+
+/** Finds the function behind an operation and calls it, once sign-in, right and arguments are in order. */
+export class Operations {
+  private readonly handlers = new Map<string, Handler>()
+  private readonly answersInTurn = new InTurn()
+
+  constructor(areas: readonly Area[]) {
+    for (const { object, handlers } of areas.flatMap((area) => area.answers ?? [])) {
+      for (const [name, handler] of Object.entries(handlers)) {
+        const key = `${object}.${name}`
+        if (this.handlers.has(key)) throw new Error(`${key} is answered twice`)
+        this.handlers.set(key, handler as Handler)
+      }
+    }
+  }
+
+  isAnswered(object: string, name: string): boolean {
+    return this.handlers.has(`${object}.${name}`)
+  }
+
+  /** Runs an operation for a desk. Answers of one operation leave in the order of their requests. */
+  async call(desk: Desk | undefined, object: string, name: string, args: unknown[]): Promise<unknown> {
+    const operation = findOperation(object, name)
+    if (!operation) throw new ServiceError('param_error')
+    if (!desk) throw new ServiceError('client_sid_error')
+    if (!hasRight(desk, operation)) throw new ServiceError('authorize_error')
+    const handler = this.handlers.get(`${object}.${name}`)
+    if (!handler) throw new ServiceError('server_error')
+    const result = handler(desk, ...checkedArguments(operation, args))
+    return result instanceof Promise
+      ? this.answersInTurn.run(`${desk.agent.sid}.${object}.${name}`, () => result)
+      : result
+  }
+}
+
+export function findOperation(object: string, name: string): Operation | undefined {
+  const operations = Object.hasOwn(declared, object) ? declared[object]! : {}
+  return Object.hasOwn(operations, name) ? operations[name] : undefined
+}
+
+export function checkedArguments({ takes }: Operation, args: unknown[]): unknown[] {
+  if (!takes) return args
+  const read = takes.safeParse(args)
+  if (!read.success) throw new ServiceError('param_error')
+  return read.data as unknown[]
+}
+
+function hasRight({ agent }: Desk, { right }: Operation): boolean {
+  if (right === undefined) return true
+  return typeof right === 'string' ? agent.may(right) : right.some((code) => agent.may(code))
+}

@@ -1,0 +1,61 @@
+import { permissionCodes } from '@/contract/permissions'
+import type { Office } from '../office'
+import { foundCompany, type CompanyPlan, type NewSignIn } from './company'
+import { addDirectory } from './directory'
+import { addNotices } from './notices'
+
+const ACCOUNT = 100001
+
+const without = (...codes: string[]) => permissionCodes.filter((code) => !codes.includes(code)).join(',')
+
+const administrator: CompanyPlan['roles'][number] = {
+  rolename: '超级管理员',
+  isadmin: 1,
+  permissions: permissionCodes.join(','),
+}
+
+const emptyCompany: CompanyPlan = {
+  accountid: ACCOUNT,
+  name: 'Quorvanta',
+  roles: [administrator],
+  groups: ['客服'],
+  staff: [{ name: 'admin', role: 0, groups: [0] }],
+}
+
+const sampleCompany: CompanyPlan = {
+  accountid: ACCOUNT,
+  name: '晴川家居',
+  roles: [
+    administrator,
+    { rolename: '客服主管', isadmin: 0, permissions: without('k17', 'k50', 'k55', 'k56', 'k58') },
+    {
+      rolename: '客服',
+      isadmin: 0,
+      permissions: 'k1,k2,k6,k8,k11,k12,k13,k15,k18,k21,k23,k26,k27',
+    },
+  ],
+  groups: ['售前咨询', '售后服务', '海外客户'],
+  staff: [
+    {
+      name: 'admin',
+      role: 0,
+      groups: [0, 1],
+      card: { friendlyname: '店长', email: 'admin@qingchuan.example' },
+    },
+    { name: '林晓', role: 1, groups: [0], card: { friendlyname: '小林', signature: '家居顾问' } },
+    { name: '赵敏', role: 2, groups: [1], card: { friendlyname: '小赵', signature: '售后专员' } },
+    { name: '周扬', role: 2, groups: [0, 1], card: { friendlyname: '小周' } },
+  ],
+}
+
+/** Founds the company of a new data folder; an existing one is left as it is. */
+export async function openSample(office: Office, { samples }: { samples: boolean }): Promise<NewSignIn[]> {
+  const { store } = office
+  if (store.first(store.query.selectFrom('company').select('accountid'))) return []
+  const signIns = await foundCompany(office, samples ? sampleCompany : emptyCompany)
+  store.write(() => {
+    addDirectory(office, samples)
+    if (samples) addNotices(office)
+  })
+  return signIns
+}

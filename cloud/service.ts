@@ -1,0 +1,59 @@
+import { mkdirSync } from 'node:fs'
+import { join } from 'node:path'
+import type { SharedConfig } from '@/contract/sharedConfig'
+import { areas } from './areas'
+import { systemClock, type Clock } from './clock'
+import { FileStore } from './files/fileStore'
+import { Hub } from './hub'
+import type { Log, Office } from './office'
+import { Operations } from './operations'
+import { Store } from './store/store'
+
+const MEGABYTE = 1024 * 1024
+
+export interface ServiceOptions {
+  folder: string
+  /** The service's public address, ending in "/". */
+  address: string
+  clock?: Clock
+  log?: Log
+}
+
+export interface Service {
+  office: Office
+  operations: Operations
+  close(): void
+}
+
+/** Opens the service on its data folder, without any network. */
+export function openService({
+  folder,
+  address,
+  clock = systemClock,
+  log = console,
+}: ServiceOptions): Service {
+  mkdirSync(folder, { recursive: true })
+  const store = new Store(join(folder, 'service.db'))
+  store.migrate(areas.flatMap((area) => area.migrations ?? []))
+  const office: Office = {
+    store,
+    clock,
+    hub: new Hub(store),
+    files: new FileStore(join(folder, 'files')),
+    log,
+    address,
+    uploadMaxSize: 50 * MEGABYTE,
+    configuration: (desk) =>
+      Object.assign({}, ...areas.map((area) => area.config?.(desk))) as Partial<SharedConfig>,
+    refresh: (desk) => areas.forEach((area) => area.refresh?.(desk)),
+  }
+  const ends = areas.map((area) => area.start?.(office))
+  return {
+    office,
+    operations: new Operations(areas),
+    close() {
+      for (const end of ends) end?.()
+      store.close()
+    },
+  }
+}

@@ -1,0 +1,4 @@
+import type { Area } from '../area'
+import { settingMigrations } from './schema'
+
+export const settings: Area = { migrations: settingMigrations }

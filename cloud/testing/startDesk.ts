@@ -1,0 +1,95 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { onTestFinished } from 'vitest'
+import type { HostName, Hosts } from '@/contract/hosts'
+import type { HandlerArguments, HandlerResult } from '@/contract/operation'
+import { permissionCodes } from '@/contract/permissions'
+import { deskOf, signIn } from '../accounts/signIn'
+import { foundCompany } from '../sample/company'
+import { openService } from '../service'
+
+const ACCOUNT = 100001
+
+interface Plan {
+  /** Agents by name; without rights of their own they have every one. */
+  agents?: Record<string, { rights?: string[]; groups?: number[] }> | string[]
+  groups?: string[]
+  now?: string
+}
+
+/** One agent's window, as the service sees it. */
+export interface TestAgent {
+  id: number
+  sid: string
+  /** Calls an operation as the window does; resolves with its result or rejects with a `ServiceError`. */
+  call<H extends HostName, O extends keyof Hosts[H] & string>(
+    object: H,
+    operation: O,
+    ...args: HandlerArguments<Hosts[H][O]>
+  ): Promise<HandlerResult<Hosts[H][O]>>
+  /** Everything pushed to the window so far. */
+  pushes: [entryPoint: string, ...args: unknown[]][]
+  /** The arguments of the latest push to an entry point. */
+  last(entryPoint: string): unknown[] | undefined
+}
+
+/** Starts the real service on a temporary folder, with the named agents signed in. */
+export async function startDesk(plan: Plan = {}) {
+  const folder = mkdtempSync(join(tmpdir(), 'desk-'))
+  const clock = {
+    time: new Date(plan.now ?? '2026-03-02T10:00:00'),
+    now: () => new Date(clock.time),
+    pass: (minutes: number) => void (clock.time = new Date(clock.time.getTime() + minutes * 60_000)),
+  }
+  const service = openService({ folder, address: 'http://127.0.0.1:1/', clock })
+  onTestFinished(() => {
+    service.close()
+    rmSync(folder, { recursive: true, force: true })
+  })
+
+  const agents = Array.isArray(plan.agents)
+    ? Object.fromEntries(plan.agents.map((name) => [name, {}]))
+    : (plan.agents ?? { mia: {} })
+  const staff = Object.entries(agents)
+  const signIns = await foundCompany(service.office, {
+    accountid: ACCOUNT,
+    name: 'test',
+    groups: plan.groups ?? ['service'],
+    roles: staff.map(([name, { rights = permissionCodes }]) => ({
+      rolename: name,
+      isadmin: 0,
+      permissions: rights.join(','),
+    })),
+    staff: staff.map(([name, { groups = [0] }], role) => ({ name, role, groups })),
+  })
+
+  const open = async (name: string, password = signIns.find((entry) => entry.name === name)!.password) => {
+    const { sid, agentid } = await signIn(service.office, { accountid: ACCOUNT, name, password })
+    const pushes: TestAgent['pushes'] = []
+    service.office.hub.connect(sid, agentid, (_number, entryPoint, args) =>
+      pushes.push([entryPoint, ...args]),
+    )
+    const agent: TestAgent = {
+      id: agentid,
+      sid,
+      pushes,
+      call: (object, operation, ...args) =>
+        service.operations.call(deskOf(service.office, sid), object, operation, args) as never,
+      last: (entryPoint) => pushes.findLast(([name]) => name === entryPoint)?.slice(1),
+    }
+    return agent
+  }
+
+  const signedIn = new Map<string, TestAgent>()
+  for (const [name] of staff) signedIn.set(name, await open(name))
+  return {
+    office: service.office,
+    operations: service.operations,
+    clock,
+    passwordOf: (name: string) => signIns.find((entry) => entry.name === name)!.password,
+    /** Signs an agent in once more, as on another machine. */
+    open,
+    as: (name: string) => signedIn.get(name)!,
+  }
+}

@@ -1,0 +1,31 @@
+import type { Id } from './sharedConfig'
+
+/**
+ * Frames between host and service, JSON lists over one WebSocket for each sign-in. The host begins with
+ * `signIn` or `resume`; from then on it names operations. Pushes are numbered, so that a host that lost its
+ * connection can ask for those it missed.
+ */
+export type ToService =
+  | [number: number, kind: 'signIn', request: SignInRequest]
+  | [number: number, kind: 'resume', sid: string, lastPush: number]
+  | [number: number, kind: 'signOut']
+  | [number: number, object: string, operation: string, ...args: unknown[]]
+
+export type FromService =
+  | [kind: 'answer', number: number, code: 0, result: unknown]
+  | [kind: 'answer', number: number, code: number, details: Record<string, unknown>]
+  | [kind: 'push', number: number, entryPoint: string, ...args: unknown[]]
+
+export interface SignInRequest {
+  accountid: number
+  name: string
+  password: string
+}
+
+export interface SignedIn {
+  sid: string
+  accountid: number
+  operatorid: Id
+  /** True when pushes were lost for good: the window must be brought up to date as a whole. */
+  stale: boolean
+}

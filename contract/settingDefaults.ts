@@ -1,0 +1,29 @@
+import type { CustomerField } from './sharedConfig'
+
+const field = (seq: number, key: string, name: string, kind = 0): CustomerField => ({
+  field: key,
+  name,
+  desc: '',
+  type: 0,
+  display: 1,
+  kind,
+  seq,
+  fdata: '',
+})
+
+const customerFields = [
+  field(1, 'name', '姓名'),
+  field(2, 'phone', '电话'),
+  field(3, 'email', '邮箱'),
+  field(4, 'qq', 'QQ'),
+  field(5, 'weixin', '微信'),
+  field(6, 'address', '地址'),
+  field(7, 'remark', '备注'),
+]
+
+/** Values of the company's settings records that were never saved; pages and service read the same ones. */
+export const settingDefaults = {
+  customerfields: JSON.stringify(customerFields),
+}
+
+export type DefaultedSetting = keyof typeof settingDefaults
