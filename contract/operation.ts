@@ -88,28 +88,25 @@ export const later = {
 
 export type HostObject = Record<string, Operation>
 
-type TypesOf<O> = O extends { types?: infer Types } ? NonNullable<Types> : never
-type Part<O, Name extends string> = TypesOf<O> extends Record<Name, infer Type> ? Type : never
+type ArgumentsOf<O> = O extends { types?: { args: infer Args extends unknown[] } } ? Args : never
+type WithCallback<Args> = Args extends [infer Request] ? [request: Request & { callback: string }] : unknown[]
 
 /** What the page passes: the arguments, with the entry point's name where the operation wants it. */
 export type PageArguments<O> = O extends { callback: infer Place }
   ? Place extends 'first'
-    ? [entryPoint: string, ...Listed<Part<O, 'args'>>]
+    ? [entryPoint: string, ...ArgumentsOf<O>]
     : Place extends 'last'
-      ? [...Listed<Part<O, 'args'>>, entryPoint: string]
+      ? [...ArgumentsOf<O>, entryPoint: string]
       : Place extends 'record'
-        ? WithCallback<Part<O, 'args'>>
-        : Listed<Part<O, 'args'>>
+        ? WithCallback<ArgumentsOf<O>>
+        : ArgumentsOf<O>
   : never
 
-type Listed<Args> = Args extends unknown[] ? Args : never
-type WithCallback<Args> = Args extends [infer Request]
-  ? [request: Request & { callback: string }]
-  : Listed<Args>
-
 /** What a call resolves with. */
-export type PageAnswer<O> = Listed<Part<O, 'sent'>>[0]
+export type PageAnswer<O> = O extends { types?: { sent: infer Sent extends unknown[] } } ? Sent[0] : never
 
 /** What the function behind an operation takes after its context, and what it returns. */
-export type HandlerArguments<O> = Listed<Part<O, 'taken'>>
-export type HandlerResult<O> = Part<O, 'result'>
+export type HandlerArguments<O> = O extends { types?: { taken: infer Taken extends unknown[] } }
+  ? Taken
+  : never
+export type HandlerResult<O> = O extends { types?: { result: infer Result } } ? Result : never

@@ -1,10 +1,20 @@
 import { z } from 'zod'
+import { accessway } from './enums'
 import type { Flag, Id } from './sharedConfig'
 
 /** Forms that many operations take. Bounds keep a broken or hostile page from filling the service. */
 export const text = (max = 10_000, min = 0) => z.string().min(min).max(max)
-export const id: z.ZodType<Id> = z.union([z.int().nonnegative(), z.string().min(1).max(64)])
-export const flag: z.ZodType<Flag> = z.union([z.literal(0), z.literal(1)])
+export const id: z.ZodType<Id, Id> = z.union([z.int().nonnegative(), z.string().min(1).max(64)])
+export const flag: z.ZodType<Flag, Flag> = z.union([z.literal(0), z.literal(1)])
 export const count = z.int().nonnegative()
 export const code = z.int()
 export const url = text(4_000)
+export const visitorid = text(64, 1)
+export const sessionid = text(64, 1)
+/** A record as JSON text, the way it travels inside other records. */
+export const json = text(200_000)
+/** Milliseconds since 1970. */
+export const time = count
+export const channel = z.literal(Object.values(accessway))
+/** A whole number that some screens keep as text. */
+export const numeric = z.union([z.int(), z.string().regex(/^-?\d{1,15}$/)]).transform(Number)

@@ -1,5 +1,16 @@
 import { z } from 'zod'
-import { bare, codeAndData, codeOnly, errorCodeAndData } from '../answers'
+import {
+  bare,
+  bareCode,
+  codeAndData,
+  codeOnly,
+  errorCodeAndData,
+  forVisitor,
+  uploaded,
+  type UploadedFile,
+} from '../answers'
+import type { Customer } from '../customer'
+import { historyStep, type HistoryMessagePage, type HistorySessionList, type TrackList } from '../history'
 import type { NoticePage } from '../notices'
 import { called, sent } from '../operation'
 import {
@@ -8,9 +19,13 @@ import {
   systemSettingRecord,
   type GeneralSettings,
   type PersonalAutoReply,
+  type SystemSettingRecord,
 } from '../personalSettings'
-import { code, count, id, text, url } from '../schemas'
+import { channel, code, count, id, sessionid, text, url, visitorid } from '../schemas'
+import type { Session } from '../session'
 import type { SharedConfig } from '../sharedConfig'
+import { extendedFunctions } from '../systemSettings'
+import { recordedVoice, uploadOptions } from '../uploads'
 import { windowStateCode } from './hostAbout'
 
 export interface EditorPicture {
@@ -26,12 +41,12 @@ export const hostMain = {
 
   changeStatus: sent({ takes: [code, code] }),
   updateOperatorInfo: called({ takes: [accountCard], answers: codeOnly() }),
-  changeName: sent({ callback: 'first', takes: [text(50, 1)], answers: codeOnly() }),
-  changePassword: sent({ callback: 'first', takes: [text(64), text(64)], answers: codeOnly() }),
-  changeAvatar: sent({ callback: 'last', answers: bare<string>(), byHost: true }),
+  changeName: sent({ callback: 'first', takes: [text(50, 1)], answers: codeOnly(), byHost: true }),
+  changePassword: sent({ callback: 'first', takes: [text(64), text(64)], answers: codeOnly(), byHost: true }),
+  changeAvatar: sent({ callback: 'last', answers: bare<string | null>(null), byHost: true }),
 
-  getSettings: called({ answers: bare<GeneralSettings>() }),
-  saveSettings: called({ takes: [generalSettings.partial()], answers: bare<boolean>(false) }),
+  getSettings: called({ answers: bare<GeneralSettings>(), byHost: true }),
+  saveSettings: called({ takes: [generalSettings.partial()], answers: bare<boolean>(false), byHost: true }),
   loadPersonalAutoReply: sent({ callback: 'last', answers: codeAndData<PersonalAutoReply>() }),
   updatePersonalAutoReply: called({ takes: [z.array(systemSettingRecord).max(2)], answers: codeOnly() }),
 
@@ -43,12 +58,65 @@ export const hostMain = {
   notifyMarkSingleRead: sent({ takes: [z.object({ id })] }),
   notifyMarkAllRead: sent({ callback: 'last', answers: errorCodeAndData<null>() }),
 
+  getSystemSettings: called({
+    takes: [extendedFunctions.wanted],
+    answers: codeAndData<{ data: SystemSettingRecord[] }>(),
+    right: 'k52',
+  }),
+  saveSettingWith: called({ takes: [extendedFunctions.record], answers: codeOnly(), right: 'k52' }),
+
+  // Past conversations; the customer screens pass "customer" for the latest one
+  loadHistorySessions: sent({
+    callback: 'first',
+    takes: [visitorid, text(200).optional()],
+    answers: forVisitor<HistorySessionList>(),
+  }),
+  loadHistorySessionMessage: sent({
+    callback: 'first',
+    takes: [visitorid, sessionid, historyStep.optional()],
+    answers: forVisitor<HistoryMessagePage>(),
+  }),
+  loadHistorySession: sent({
+    callback: 'first',
+    takes: [visitorid, sessionid],
+    answers: forVisitor<{ session: Session }>(),
+  }),
+  loadHistoryTrack: sent({
+    callback: 'first',
+    takes: [visitorid, sessionid],
+    answers: forVisitor<TrackList>(),
+  }),
+  loadCRMInfo: sent({ callback: 'first', takes: [visitorid], answers: forVisitor<Customer>() }),
+  invitePublicChat: sent({
+    callback: 'first',
+    takes: [z.object({ accessway: channel, visitorid, contenttype: z.literal(0) })],
+    answers: codeOnly(),
+    right: 'k1',
+  }),
+
+  uploadImageAsync: called({ takes: [uploadOptions], answers: uploaded(), byHost: true }),
+  uploadVideoAsync: called({ takes: [uploadOptions], answers: uploaded(), byHost: true }),
+  uploadVoiceAsync: called({ takes: [uploadOptions], answers: uploaded(), byHost: true }),
+  uploadFileAsync: called({ takes: [uploadOptions], answers: uploaded(), byHost: true }),
+  uploadVoiceFromBytes: called({
+    takes: [recordedVoice],
+    answers: uploaded<Pick<UploadedFile, 'url'> & { playlength: number }>(),
+    byHost: true,
+  }),
   editorUploadImage: called({ answers: bare<EditorPicture>({ code: 4 }), byHost: true }),
   remind: sent({
     takes: [z.object({ tip: text(2_000).optional(), pop: z.literal(1).optional() })],
     byHost: true,
   }),
   saveFile: sent({ takes: [url, code, text(255)], byHost: true }),
+  downLoad: sent({
+    callback: 'last',
+    takes: [z.object({ url, name: text(255) })],
+    answers: bareCode(),
+    byHost: true,
+  }),
+  copyContent: sent({ takes: [text(200_000)], byHost: true }),
+  copyImage: sent({ takes: [url], byHost: true }),
   openURL: sent({ takes: [url], byHost: true }),
   setWindowState: sent({ takes: [windowStateCode], byHost: true }),
   showAbout: sent({ byHost: true }),

@@ -1,11 +1,13 @@
 import type { HostObject } from '../operation'
 import { hostAbout } from './hostAbout'
+import { hostChat } from './hostChat'
 import { hostLogin } from './hostLogin'
 import { hostMain } from './hostMain'
 
 /** The host objects that pages of the main window reach, in the order of their registry. */
 export const hosts = {
   hostMain,
+  hostChat,
 } satisfies Record<string, HostObject>
 
 /** The login window reaches `hostLogin` alone, the about box `hostAbout` alone. */

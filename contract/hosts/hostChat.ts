@@ -1,0 +1,252 @@
+import { z } from 'zod'
+import {
+  bare,
+  bareCode,
+  codeAndData,
+  codeAndFields,
+  codeOnly,
+  errorCodeAndData,
+  forVisitor,
+  uploaded,
+  type AnswerForm,
+} from '../answers'
+import { customerChange, customerTag, type Customer } from '../customer'
+import { outgoingMessage, type Message } from '../message'
+import { called, sent } from '../operation'
+import type { FastReply, FastReplyPage } from '../quickReplies'
+import { channel, code, count, flag, id, json, sessionid, text, time, url, visitorid } from '../schemas'
+import { serviceRequest } from '../serviceRequest'
+import {
+  groupRule,
+  sessionTab,
+  type OpenedConversation,
+  type OutsideAgent,
+  type Session,
+  type TransferCandidate,
+  type UnreadCount,
+} from '../session'
+import { extendedFunctions } from '../systemSettings'
+import { pastedFile } from '../uploads'
+import type { SynthesisedVoice, SynthesisEntry, Voice } from '../voices'
+import {
+  newWorkOrder,
+  type WorkOrderFile,
+  type WorkOrderRefusal,
+  type WorkOrderTemplate,
+} from '../workOrders'
+
+const visitors = z.array(visitorid).min(1).max(20)
+const conversation = z.object({ visitorid, sessionid })
+const conversationTag = z.object({ visitorid, sessionid, accessway: channel, tagid: id })
+/** The workbench names conversations, the customer list names customer records. */
+const taggedVisitors = z.object({
+  tagid: id,
+  visitors: z
+    .array(z.object({ visitorid, sessionid: text(64).optional(), id: id.optional() }))
+    .min(1)
+    .max(1_000),
+})
+const extra = json
+const filesFrom = z.object({ visitorid, extra })
+const draft = text(10_000, 1)
+const rewritten = codeAndData<{ content: string }>()
+const translation = z.object({
+  visitorid,
+  msgid: text(64, 1),
+  content: text(20_000),
+  form: text(8),
+  to: text(8, 1),
+})
+const remark = text(1_000)
+const transfer = z.object({ opid: id, remark, visitorid })
+const batchTransfer = z.object({ opid: id, remark, visitorids: visitors })
+const account = z.string().regex(/^[1-9]\d{5}$/)
+
+/** A visitor without a conversation, and one that can't be loaded, close the pane. */
+const opened: AnswerForm<OpenedConversation, [OpenedConversation]> = {
+  ok: (answer) => [answer],
+  failed: (_code, _details, [visitorid]) => [{ Visitorid: visitorid as string, Messages: [] }],
+}
+
+export const hostChat = {
+  // The list
+  reloadSessions: called({
+    takes: [z.object({ type: sessionTab, rules: z.array(groupRule).max(5).optional() })],
+    answers: bare<Session[]>([]),
+  }),
+  loadSessions: sent({ callback: 'last', answers: bare<Session[]>([]) }),
+  statisticUnreadData: called({ answers: bare<UnreadCount[]>([]) }),
+  setTop: sent({
+    callback: 'first',
+    takes: [visitorid],
+    answers: bare<Pick<Session, 'visitorid' | 'istop'>>(),
+  }),
+  clearSelected: sent(),
+
+  // The open conversation
+  loadConversation: sent({ callback: 'first', takes: [visitorid], answers: opened }),
+  getCRMInfo: sent({ callback: 'first', takes: [visitorid], answers: forVisitor<Customer>() }),
+  loadTrackMessages: called({ takes: [visitorid], answers: bare<Message[]>([]) }),
+
+  // Sending; how it went arrives in pushes
+  sendText: sent({ takes: [outgoingMessage] }),
+  sendMsg: sent({ takes: [outgoingMessage] }),
+  editMsg: sent({
+    callback: 'first',
+    takes: [z.object({ visitorid, msgid: text(64, 1), content: text(20_000, 1) })],
+    answers: codeAndFields<{ msg: Message }>(),
+  }),
+  undoMsg: sent({
+    callback: 'first',
+    takes: [visitorid, text(64, 1)],
+    answers: codeAndFields<{ msgid: string }>(),
+  }),
+  sendPastedFile: sent({
+    takes: [filesFrom.extend({ files: z.array(pastedFile).min(1).max(20) })],
+    byHost: true,
+  }),
+  sendPhoto: sent({ takes: [filesFrom], byHost: true }),
+  sendFile: sent({ takes: [filesFrom], byHost: true }),
+  sendScreencut: sent({ byHost: true }),
+  cancelUpload: sent({ takes: [text(64, 1)], byHost: true }),
+  retryUpload: sent({ takes: [text(64, 1)], byHost: true }),
+  inputting: sent({ takes: [z.object({ visitorid, content: text(10_000) })] }),
+  changeInputState: sent({ takes: [z.literal(0)] }),
+  inviteScore: called({ takes: [z.object({ visitorid })], answers: codeOnly() }),
+  forwardSearch: called({
+    takes: [z.object({ word: text(100), contenttype: code })],
+    answers: bare<Session[]>([]),
+  }),
+  forwardMsg: called({
+    takes: [z.object({ content: json, vids: z.array(visitorid).min(1).max(10), note: text(2_000) })],
+    answers: codeOnly(),
+  }),
+
+  // Accepting, ending, inviting and handing over
+  acceptChat: sent({ takes: [visitorid] }),
+  closeChat: sent({ takes: [visitorid] }),
+  inviteChat: sent({ takes: [visitorid], right: 'k1' }),
+  batchAcceptChat: called({ takes: [visitors], answers: bareCode() }),
+  batchCloseChat: called({ takes: [visitors], answers: bareCode() }),
+  batchInviteChat: called({
+    takes: [z.array(conversation).min(1).max(20)],
+    answers: bareCode(),
+    right: 'k1',
+  }),
+  loadTransferObjects: called({ takes: [text(100), id], answers: bare<TransferCandidate[]>([]) }),
+  transferChat: called({ takes: [transfer], answers: bareCode(), right: ['k2', 'k3'] }),
+  batchTransferChat: called({ takes: [batchTransfer], answers: bareCode(), right: ['k2', 'k3'] }),
+  loadTransferOutObjects: called({
+    takes: [account],
+    answers: codeAndFields<{ operators: OutsideAgent[] }>(),
+    right: ['k2', 'k3'],
+  }),
+  transferOutChat: called({
+    takes: [transfer.extend({ targetid: account })],
+    answers: bareCode(),
+    right: ['k2', 'k3'],
+  }),
+  batchTransferOutChat: called({
+    takes: [batchTransfer.extend({ targetid: account })],
+    answers: bareCode(),
+    right: ['k2', 'k3'],
+  }),
+
+  // The customer, tags and the blacklist
+  saveCustomerInfo: called({ takes: [customerChange], answers: codeOnly(), right: 'k8' }),
+  tagCustomer: called({ takes: [customerTag], answers: codeOnly(), right: 'k12' }),
+  unTagcustomer: called({ takes: [customerTag], answers: codeOnly(), right: 'k12' }),
+  batchTagCustomer: called({ takes: [taggedVisitors], answers: bareCode(), right: 'k12' }),
+  tagSession: called({ takes: [conversationTag], answers: codeOnly() }),
+  unTagSession: called({ takes: [conversationTag], answers: codeOnly() }),
+  batchTagSession: called({ takes: [taggedVisitors], answers: bareCode() }),
+  addBlacklist: called({
+    takes: [z.object({ visitorid, reason: text(200), blockip: flag })],
+    answers: codeOnly(),
+    right: 'k11',
+  }),
+  batchAddBlacklist: called({
+    takes: [z.object({ visitorids: visitors, reason: text(200), blockip: z.literal(0) })],
+    answers: codeOnly(),
+    right: 'k11',
+  }),
+  removeBlacklist: called({ takes: [z.object({ visitorid })], answers: codeOnly(), right: 'k11' }),
+
+  // Quick replies and search
+  getFastreply: called({ takes: [id], answers: bare<FastReply | null>(null) }),
+  findFastreplyByHotkeys: sent({
+    callback: 'first',
+    takes: [text(64, 1)],
+    answers: bare<FastReply | null>(null),
+  }),
+  fastreplySearch: called({ takes: [text(200)], answers: bare<FastReplyPage>({ groups: [], replys: [] }) }),
+  fastreplyCopy: sent({ takes: [id], byHost: true }),
+  fastreplyView: sent({ takes: [id], byHost: true }),
+  quickReplySearch: called({
+    takes: [z.object({ keyword: text(200, 1), type: z.literal([0, 1, 2]) })],
+    answers: bare<(FastReply & { op: number })[]>([]),
+  }),
+  visitorSearch: called({
+    takes: [z.object({ keyword: text(200, 1), oid: id })],
+    answers: bare<Session[]>([]),
+  }),
+  chatHistorySearch: called({
+    takes: [
+      z.object({
+        keyword: text(200, 1),
+        sender: z.literal([0, 1, 2]),
+        type: z.literal([0, 1, 2]),
+        starttime: time,
+        endtime: time,
+      }),
+    ],
+    answers: bare<{ sessions: Session[]; maps: Record<string, Message[]> }>({ sessions: [], maps: {} }),
+  }),
+
+  // Writing, translating and speaking
+  adjustTone: called({
+    takes: [
+      z.object({
+        target: z.enum(['kind', 'politeness', 'major', 'soothe', 'concise', 'relaxed']),
+        content: draft,
+      }),
+    ],
+    answers: rewritten,
+  }),
+  simplifyLanguage: called({ takes: [z.object({ content: draft })], answers: rewritten }),
+  correctGrammar: called({ takes: [z.object({ content: draft })], answers: rewritten }),
+  sessionSummary: called({ takes: [conversation], answers: rewritten }),
+  setSessionSummary: called({
+    takes: [z.object({ visitorid, accessway: channel, summary: text(5_000, 1) })],
+    answers: codeOnly(),
+  }),
+  translate: called({
+    takes: [z.object({ content: draft, from: text(8, 1), to: text(8, 1) })],
+    answers: rewritten,
+  }),
+  /** The translations arrive one by one as pushes. */
+  batchTranslate: called({ takes: [translation.or(z.array(translation).max(500))] }),
+  voiceToText: called({ takes: [z.object({ url })], answers: rewritten }),
+  synthesisVoice: called({
+    takes: [z.object({ taskid: text(64, 1), text: draft, voice: text(100, 1) })],
+    answers: codeAndData<SynthesisedVoice>(),
+  }),
+  loadVoices: called({ answers: codeAndFields<{ voices: Voice[]; favorites: Voice[] }>() }),
+  loadFavoriteVoices: called({ answers: codeAndFields<{ favorites: Voice[] }>() }),
+  favoriteVoice: called({ takes: [z.object({ voice: text(100, 1) })], answers: codeOnly() }),
+  unfavoriteVoice: called({ takes: [z.object({ voice: text(100, 1) })], answers: codeOnly() }),
+  loadSynthesisHistory: called({ answers: codeAndData<SynthesisEntry[]>() }),
+  deleteSynthesisHistory: called({ takes: [z.object({ id: count })], answers: codeOnly() }),
+
+  // Work orders
+  getTemplateList: sent({
+    callback: 'last',
+    takes: [z.object({})],
+    answers: codeAndFields<{ list: WorkOrderTemplate[] }>(1),
+  }),
+  addWorkOrder: sent({ callback: 'last', takes: [newWorkOrder], answers: codeOnly<WorkOrderRefusal>(1) }),
+  workUploadFile: called({ answers: uploaded<WorkOrderFile>(), byHost: true }),
+
+  post_withauth: called({ takes: [serviceRequest], answers: errorCodeAndData<unknown>() }),
+  saveSettingWith: called({ takes: [extendedFunctions.record], answers: codeOnly(), right: 'k52' }),
+}

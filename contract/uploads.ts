@@ -1,0 +1,22 @@
+import { z } from 'zod'
+import { count, flag, text } from './schemas'
+
+/** `istmp` 1 marks a file that is read once; `playlength` 0 lets the host measure it. */
+export const uploadOptions = z.object({
+  istmp: flag.optional(),
+  thumb: flag.optional(),
+  playlength: count.optional(),
+})
+export type UploadOptions = z.infer<typeof uploadOptions>
+
+const bytes = z.instanceof(Uint8Array<ArrayBuffer>)
+
+export const recordedVoice = z.object({
+  bytes,
+  name: text(255, 1),
+  playlength: count,
+  istmp: flag,
+})
+
+/** A file that the agent pasted or dropped into the reply. */
+export const pastedFile = z.object({ bytes, name: text(255, 1), size: count })
