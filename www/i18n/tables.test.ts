@@ -1,0 +1,53 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { describe, expect, it } from 'vitest'
+
+type Texts = Record<string, string>
+
+const root = join(import.meta.dirname, '../..')
+const languages = ['big5', 'cn', 'en', 'kr', 'th', 'vi']
+
+/** Every language table of pages and host: its path without the language, and its languages. */
+const tables = new Map<string, string[]>()
+for (const folder of ['www/i18n', 'app/texts']) {
+  for (const path of readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' }).sort()) {
+    const [, table, lng] = /^(.+)_([a-z0-9]+)\.json$/.exec(path) ?? []
+    if (table) tables.set(`${folder}/${table}`, [...(tables.get(`${folder}/${table}`) ?? []), lng!])
+  }
+}
+
+const placeholders = (text: string) => (text.match(/\{\d+\}/g) ?? []).sort()
+const markup = (text: string) => (text.match(/<[^>]+>/g) ?? []).sort()
+const outerBlanks = (text: string) => [/^\s*/.exec(text)![0], /\s*$/.exec(text)![0]]
+
+describe.each([...tables])('%s', (table, found) => {
+  const source = (lng: string) => readFileSync(join(root, `${table}_${lng}.json`), 'utf8')
+  const load = (lng: string) => JSON.parse(source(lng)) as Texts
+
+  it('has all languages, each with the same sorted keys and none twice', () => {
+    expect(found).toEqual(languages)
+    const keys = Object.keys(load('cn')).sort()
+    for (const lng of languages) {
+      const written = [...source(lng).matchAll(/^ {2}"([^"]+)":/gm)].map(([, key]) => key)
+      expect(written, lng).toEqual(keys)
+    }
+  })
+
+  it('translates every text and keeps its placeholders, markup and outer blanks', () => {
+    const texts = Object.fromEntries(languages.map((lng) => [lng, load(lng)]))
+    const cn = texts.cn!
+    for (const lng of languages) {
+      const chinese = lng === 'cn' || lng === 'big5'
+      for (const [key, text] of Object.entries(texts[lng]!)) {
+        const at = `${key} in ${lng}`
+        expect(placeholders(text), at).toEqual(placeholders(cn[key]!))
+        expect(markup(text), at).toEqual(markup(cn[key]!))
+        // Chinese joins texts without blanks where the other languages need one.
+        expect(outerBlanks(text), at).toEqual(outerBlanks(texts[chinese ? 'cn' : 'en']![key]!))
+        // Names that are the same in every language, such as "日本語", may stay as they are.
+        const isName = languages.every((other) => texts[other]![key] === text)
+        expect(chinese || isName || !/\p{Script=Han}/u.test(text), at).toBe(true)
+      }
+    }
+  })
+})
