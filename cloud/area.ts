@@ -1,9 +1,12 @@
-import type { HostName, Hosts } from '@/contract/hosts'
+import type { Hosts } from '@/contract/hosts'
+import type { hostSelf } from '@/contract/hosts/hostSelf'
 import type { HandlerArguments, HandlerResult } from '@/contract/operation'
 import type { SharedConfig } from '@/contract/sharedConfig'
 import type { FastifyInstance } from 'fastify'
 import type { Desk, Office } from './office'
 import type { Migration } from './store/store'
+
+type Answerable = Hosts & { hostSelf: typeof hostSelf }
 
 export type Handlers<Object> = {
   [Name in keyof Object]?: (
@@ -13,12 +16,15 @@ export type Handlers<Object> = {
 }
 
 export interface Answers {
-  object: HostName
+  object: keyof Answerable
   handlers: Record<string, (desk: Desk, ...args: never[]) => unknown>
 }
 
 /** The functions behind operations of one host object; several areas may answer parts of the same object. */
-export function answers<Name extends HostName>(object: Name, handlers: Handlers<Hosts[Name]>): Answers {
+export function answers<Name extends keyof Answerable>(
+  object: Name,
+  handlers: Handlers<Answerable[Name]>,
+): Answers {
   return { object, handlers: handlers as unknown as Answers['handlers'] }
 }
 

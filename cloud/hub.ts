@@ -26,7 +26,8 @@ export class Hub {
   connect(sid: string, agentid: number, deliver: Deliver): void {
     const line = this.lines.get(sid)
     if (line) line.deliver = deliver
-    else this.lines.set(sid, { agentid, next: 1, kept: [], deliver })
+    // Numbers begin with the time, so that they rise over a restart of the service too.
+    else this.lines.set(sid, { agentid, next: Date.now() * 1000, kept: [], deliver })
   }
 
   /** Sends again what came after `lastPush`; false when some of it is no longer kept. */

@@ -10,7 +10,7 @@ describe('every declared operation', () => {
   it('refuses callers without a live sign-in, without the right, and with arguments of another form', async () => {
     const desk = await startDesk({ agents: { nobody: { rights: [] }, mia: {} } })
     const call = (agent: string, object: string, name: string, ...args: unknown[]) =>
-      (desk.as(agent).call as (...all: unknown[]) => Promise<unknown>)(object, name, ...args)
+      (desk.as(agent).call as unknown as (...all: unknown[]) => Promise<unknown>)(object, name, ...args)
 
     for (const { object, name, operation } of operations) {
       const label = `${object}.${name}`

@@ -1,13 +1,11 @@
-import { hosts, windowHosts } from '@/contract/hosts'
-import type { HostObject, Operation } from '@/contract/operation'
+import { checkedArguments, findOperation } from '@/contract/hosts/find'
+import type { Operation } from '@/contract/operation'
 import { ServiceError } from '@/contract/serviceError'
 import type { Area } from './area'
 import { InTurn } from './inTurn'
 import type { Desk } from './office'
 
 type Handler = (desk: Desk, ...args: unknown[]) => unknown
-
-const declared: Record<string, HostObject> = { ...hosts, ...windowHosts }
 
 /** Finds the function behind an operation and calls it, once sign-in, right and arguments are in order. */
 export class Operations {
@@ -41,18 +39,6 @@ export class Operations {
       ? this.answersInTurn.run(`${desk.agent.sid}.${object}.${name}`, () => result)
       : result
   }
-}
-
-export function findOperation(object: string, name: string): Operation | undefined {
-  const operations = Object.hasOwn(declared, object) ? declared[object]! : {}
-  return Object.hasOwn(operations, name) ? operations[name] : undefined
-}
-
-export function checkedArguments({ takes }: Operation, args: unknown[]): unknown[] {
-  if (!takes) return args
-  const read = takes.safeParse(args)
-  if (!read.success) throw new ServiceError('param_error')
-  return read.data as unknown[]
 }
 
 function hasRight({ agent }: Desk, { right }: Operation): boolean {

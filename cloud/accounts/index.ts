@@ -1,7 +1,7 @@
 import type { Area } from '../area'
 import type { Desk } from '../office'
 import { readGeneralSettings, userSettingOf } from './generalSettings'
-import { accountOperations } from './operations'
+import { accountHostOperations, accountOperations } from './operations'
 import { operatorInfo, operatorList } from './records'
 import { accountMigrations } from './schema'
 
@@ -35,4 +35,8 @@ function config(desk: Desk) {
   }
 }
 
-export const accounts: Area = { migrations: accountMigrations, answers: [accountOperations], config }
+export const accounts: Area = {
+  migrations: accountMigrations,
+  answers: [accountOperations, accountHostOperations],
+  config,
+}

@@ -87,3 +87,13 @@ export const accountOperations = answers('hostMain', {
     desk.refresh(desk)
   },
 })
+
+export const accountHostOperations = answers('hostSelf', {
+  setAvatar(desk, avatar) {
+    const { store, agent } = desk
+    store.write(() => {
+      store.run(store.query.updateTable('agents').set({ avatar }).where('id', '=', agent.id))
+      announceOperator(desk, agent.id)
+    })
+  },
+})

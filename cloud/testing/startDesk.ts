@@ -11,9 +11,15 @@ import { openService } from '../service'
 
 const ACCOUNT = 100001
 
+interface AgentPlan {
+  rights?: string[]
+  /** Places in `groups`. */
+  groups?: number[]
+}
+
 interface Plan {
   /** Agents by name; without rights of their own they have every one. */
-  agents?: Record<string, { rights?: string[]; groups?: number[] }> | string[]
+  agents?: Record<string, AgentPlan> | string[]
   groups?: string[]
   now?: string
 }
@@ -48,7 +54,7 @@ export async function startDesk(plan: Plan = {}) {
     rmSync(folder, { recursive: true, force: true })
   })
 
-  const agents = Array.isArray(plan.agents)
+  const agents: Record<string, AgentPlan> = Array.isArray(plan.agents)
     ? Object.fromEntries(plan.agents.map((name) => [name, {}]))
     : (plan.agents ?? { mia: {} })
   const staff = Object.entries(agents)

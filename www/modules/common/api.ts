@@ -1,9 +1,13 @@
 import type { HostName, Hosts } from '@/contract/hosts'
 import type { Operation, PageAnswer, PageArguments } from '@/contract/operation'
-import { connect } from './windowLink'
+import type { WindowLink } from './windowLink'
 
 type Named<O, Form extends 'call' | 'send'> = {
-  [Name in keyof O]: O[Name] extends Operation<infer _A, infer _R, infer _S, infer F> ? (Form extends F ? Name : never) : never
+  [Name in keyof O]: O[Name] extends Operation<infer _A, infer _R, infer _S, infer F>
+    ? Form extends F
+      ? Name
+      : never
+    : never
 }[keyof O]
 
 /** The only way from a page to the host. */
@@ -22,4 +26,27 @@ export interface Bridge {
   ): void
 }
 
-export const api = connect() as Bridge
+type Transport = Pick<WindowLink, 'invoke' | 'send'>
+
+let transport: Transport | undefined
+
+function connected(): Transport {
+  if (!transport) throw new Error('The page has no connection to the host yet')
+  return transport
+}
+
+export const api = {
+  invoke: (object, operation, ...args) => connected().invoke(object, operation as string, ...args) as never,
+  send: (object, operation, ...args) => connected().send(object, operation as string, ...args),
+} satisfies Bridge as Bridge
+
+/** Gives the bridge its connection; tests give one that answers by itself. */
+export function useTransport(link: Transport): void {
+  transport = link
+}
+
+/** Makes a screen's object reachable by name, since the host calls its members. */
+export function publish<T extends object>(name: string, object: T): T {
+  ;(globalThis as Record<string, unknown>)[name] = object
+  return object
+}

@@ -1,0 +1,81 @@
+import { checkedArguments, findOperation } from '@/contract/hosts/find'
+import { hosts } from '@/contract/hosts'
+import type { Operation } from '@/contract/operation'
+import { ServiceError } from '@/contract/serviceError'
+import type { PageFrame } from '@/contract/windowLink'
+import type { MainWindowContext } from '../context'
+import { log } from '../log'
+import { jsobjects } from '../service/jsobjects/main'
+import { noAnswer } from '../service/jsobjects/handler'
+import type { WindowKind } from '../shell/shell'
+import type { PageWindow } from './pageWindow'
+
+/** The login window reaches its own host object alone, the about box likewise. */
+const reachable: Record<WindowKind, (object: string) => boolean> = {
+  login: (object) => object === 'hostLogin',
+  about: (object) => object === 'hostAbout',
+  main: (object) => Object.hasOwn(hosts, object),
+}
+
+/** Carries a page's request to the function behind it and the answer back, in the operation's own form. */
+export async function dispatch(
+  frame: PageFrame,
+  window: PageWindow,
+  context: MainWindowContext,
+): Promise<void> {
+  if (frame[0] === 'call') {
+    const [, number, object, name, ...args] = frame
+    const operation = declaredFor(window.kind, object, name)
+    if (operation?.form !== 'call') return window.answer(['failed', number, 1001])
+    const answer = await perform(operation, object, name, args, window, context)
+    window.answer(['answer', number, answer?.[0]])
+  } else if (frame[0] === 'send') {
+    const [, object, name, ...args] = frame
+    const operation = declaredFor(window.kind, object, name)
+    if (operation?.form !== 'send') return
+    const entryPoint = takeEntryPoint(operation, args)
+    const answer = await perform(operation, object, name, args, window, context)
+    if (entryPoint && answer) window.push(entryPoint, ...answer)
+  }
+}
+
+function declaredFor(kind: WindowKind, object: unknown, name: unknown): Operation | undefined {
+  if (typeof object !== 'string' || typeof name !== 'string' || !reachable[kind](object)) return undefined
+  return findOperation(object, name)
+}
+
+/** Takes the entry point's name out of the arguments, from the place that the operation has for it. */
+function takeEntryPoint({ callback }: Operation, args: unknown[]): string | undefined {
+  let name: unknown = callback
+  if (callback === 'first') name = args.shift()
+  else if (callback === 'last') name = args.pop()
+  else if (callback === 'record') name = (args[0] as { callback?: unknown } | undefined)?.callback
+  return typeof name === 'string' && name ? name : undefined
+}
+
+async function perform(
+  operation: Operation,
+  object: string,
+  name: string,
+  args: unknown[],
+  window: PageWindow,
+  context: MainWindowContext,
+): Promise<unknown[] | undefined> {
+  try {
+    const result = operation.byHost
+      ? await hostHandler(object, name)({ context, window }, ...checkedArguments(operation, args))
+      : await context.callService(object, name, args)
+    return result === noAnswer ? undefined : (operation.answers?.ok(result, args) ?? [])
+  } catch (error) {
+    const known = error instanceof ServiceError ? error : new ServiceError('server_error')
+    // Names only: arguments may hold passwords or what customers wrote.
+    if (known !== error) log.error(`${object}.${name}`, error)
+    return operation.answers?.failed(known.code, known.details, args) ?? []
+  }
+}
+
+function hostHandler(object: string, name: string) {
+  const handler = jsobjects[object]?.[name]
+  if (!handler) throw new ServiceError('server_error')
+  return handler
+}

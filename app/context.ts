@@ -1,0 +1,203 @@
+import type { LoginRequest } from '@/contract/hosts/hostLogin'
+import type { LoginFailure } from '@/contract/login'
+import { ServiceError } from '@/contract/serviceError'
+import { APPLICATION_NAME } from './application'
+import { dispatch } from './bridge/dispatch'
+import { PageWindow } from './bridge/pageWindow'
+import { log } from './log'
+import type { Program } from './program'
+import { proxyAgent } from './service/proxyAgent'
+import { ServiceClient } from './service/serviceClient'
+import type { Shell, ShellWindow, WindowKind, WindowPlan } from './shell/shell'
+
+interface OpenWindow {
+  page: PageWindow
+  shell: ShellWindow
+}
+
+const plans: Record<WindowKind, Omit<WindowPlan, 'address' | 'kind'> & { path: string }> = {
+  login: { path: 'views/login/index', title: APPLICATION_NAME, width: 800, height: 520, resizable: false },
+  main: { path: 'views/main/index', title: APPLICATION_NAME, width: 1440, height: 900, resizable: true },
+  about: { path: 'views/common/about', title: APPLICATION_NAME, width: 420, height: 300, resizable: false },
+}
+
+/** Owns one agent's windows and sign-in: the login window first, then the main window and the about box. */
+export class MainWindowContext {
+  private current?: OpenWindow
+  private about?: OpenWindow
+  private client?: ServiceClient
+  private signedIn?: LoginRequest
+  /** After signing out, or being signed out by another machine, the window must not sign in again by itself. */
+  private mayAutoLogin = true
+  private changing = false
+
+  constructor(
+    readonly program: Program,
+    readonly shell: Shell,
+  ) {}
+
+  /** The window that the context shows; none before the first and after the last one. */
+  get currentWindow(): ShellWindow | undefined {
+    return this.current?.shell
+  }
+
+  /** The window that shows a page. */
+  shellWindow(page: PageWindow): ShellWindow | undefined {
+    return [this.current, this.about].find((open) => open?.page === page)?.shell
+  }
+
+  bringToFront(): void {
+    this.current?.shell.bringToFront()
+  }
+
+  async showLogin(): Promise<void> {
+    const { settings } = this.program
+    await this.replaceWindow('login', { lng: settings.language }, (page) => {
+      const { autoLogin, ...state } = settings.loginPage
+      page.onAttached(() =>
+        page.push('JSLogin.initUI', { ...state, autoLogin: this.mayAutoLogin ? autoLogin : 0 }),
+      )
+    })
+  }
+
+  /** Signs in and opens the main window, or tells the login window why not. */
+  async login(request: LoginRequest): Promise<void> {
+    const { settings, options } = this.program
+    const client = new ServiceClient({
+      address: options.service,
+      agent: proxyAgent(settings.proxy),
+      onPush: (entryPoint, args) => this.receivePush(entryPoint, args),
+      onConnection: (connected) => {
+        // Coming back, the service reports the status itself.
+        if (!connected) this.push('JSMain.setLoginStatus', { status: 0, leavestatus: 0 })
+      },
+      onEnded: (code) => this.receivePush('JSMain.errorConfirm', [{ code }]),
+    })
+    try {
+      const { accountid, operatorid } = await client.signIn(request)
+      this.client = client
+      this.signedIn = request
+      this.rememberLogin(request)
+      await this.replaceWindow('main', { lng: settings.language, accountid, operatorid })
+    } catch (error) {
+      client.close()
+      const { code, details } = error instanceof ServiceError ? error : new ServiceError('server_error')
+      if (!(error instanceof ServiceError)) log.error('login', error)
+      this.push('JSLogin.loginError', { code, ...details } satisfies LoginFailure)
+    }
+  }
+
+  /** A changed name or password must be the remembered one too, or the next start fails. */
+  updateSignedIn(changed: Partial<Pick<LoginRequest, 'name' | 'password'>>): void {
+    if (!this.signedIn) return
+    this.signedIn = { ...this.signedIn, ...changed }
+    this.rememberLogin(this.signedIn)
+  }
+
+  /** Automatic sign-in needs the password, so switching it on remembers the running sign-in. */
+  setAutoLogin(autologin: 0 | 1): void {
+    if (!this.signedIn) return
+    const remberpwd = autologin ? 1 : this.signedIn.remberpwd
+    this.signedIn = { ...this.signedIn, autologin, remberpwd }
+    this.rememberLogin(this.signedIn)
+  }
+
+  async callService(object: string, operation: string, args: unknown[]): Promise<unknown> {
+    if (!this.client) throw new ServiceError('client_sid_error')
+    return this.client.call(object, operation, args)
+  }
+
+  get sid(): string {
+    return this.client?.sid ?? ''
+  }
+
+  /** Ends the sign-in and shows the login window again. */
+  async logout(): Promise<void> {
+    this.mayAutoLogin = false
+    const client = this.client
+    this.client = undefined
+    await client?.signOut()
+    await this.showLogin()
+  }
+
+  /** Ends the sign-in and closes every window of the context. */
+  async exit(): Promise<void> {
+    const client = this.client
+    this.client = undefined
+    await client?.signOut()
+    this.about?.shell.close()
+    this.current?.shell.close()
+  }
+
+  async showAbout(): Promise<void> {
+    if (this.about) return this.about.shell.bringToFront()
+    const platform = process.platform === 'darwin' ? 'darwin' : 'win32'
+    this.about = await this.open('about', { lng: this.program.settings.language, platform })
+    this.about.shell.onFocus((focused) =>
+      this.about?.page.push(focused ? 'JSAbout.onWindowFocus' : 'JSAbout.onWindowBlur'),
+    )
+  }
+
+  private receivePush(entryPoint: string, args: unknown[]): void {
+    if (entryPoint === 'JSMain.errorConfirm') {
+      this.mayAutoLogin = false
+      this.client?.close()
+    }
+    this.push(entryPoint, ...args)
+  }
+
+  private push(entryPoint: string, ...args: unknown[]): void {
+    this.current?.page.push(entryPoint, ...args)
+  }
+
+  private rememberLogin({ accountid, name, password, remberpwd, autologin, agree }: LoginRequest): void {
+    const { settings } = this.program
+    settings.rememberLogin({ accountid, name, password: remberpwd ? password : '' })
+    settings.rememberChoices({ autoLogin: autologin, remberpwd, agree })
+  }
+
+  private async replaceWindow(
+    kind: WindowKind,
+    query: Record<string, unknown>,
+    prepare?: (page: PageWindow) => void,
+  ): Promise<void> {
+    const before = this.current
+    this.changing = true
+    this.current = await this.open(kind, query, prepare)
+    this.changing = false
+    before?.shell.close()
+  }
+
+  private async open(
+    kind: WindowKind,
+    query: Record<string, unknown>,
+    prepare?: (page: PageWindow) => void,
+  ): Promise<OpenWindow> {
+    const { server } = this.program
+    const { path, ...plan } = plans[kind]
+    const page: PageWindow = new PageWindow(kind, (frame) => void dispatch(frame, page, this))
+    prepare?.(page)
+    server.add(page)
+    const parameters = new URLSearchParams(
+      Object.entries(query).map(([name, value]) => [name, String(value)]),
+    )
+    const address = `${server.address}${path}?${parameters}#${page.secret}`
+    const shell = await this.shell.open({ kind, address, ...plan }, page)
+    shell.onClosed(() => this.closed(page))
+    if (kind === 'main')
+      shell.onState((state) => page.push('JSMain.setMaxState', state === 'maximised' ? 2 : 1))
+    return { page, shell }
+  }
+
+  private closed(page: PageWindow): void {
+    this.program.server.remove(page)
+    if (this.about?.page === page) this.about = undefined
+    if (this.current?.page !== page || this.changing) return
+    this.current = undefined
+    this.about?.shell.close()
+    const client = this.client
+    this.client = undefined
+    void client?.signOut()
+    this.program.ended(this)
+  }
+}

@@ -1,0 +1,52 @@
+import { randomBytes } from 'node:crypto'
+import { BridgeServer } from './bridge/server'
+import { MainWindowContext } from './context'
+import { MachineSettings } from './settings/machineSettings'
+import type { Shell } from './shell/shell'
+
+export interface ProgramOptions {
+  /** Where this machine's settings lie. */
+  folder: string
+  /** The built pages. */
+  pages: string
+  port: number
+  /** The service's address, ending in "/". */
+  service: string
+  version: string
+  /** Further origins whose pages may connect, as the development server's. */
+  origins?: string[]
+}
+
+/** All that the windows of this host share: settings, the server of the pages and the way to the service. */
+export class Program {
+  readonly settings: MachineSettings
+  readonly server: BridgeServer
+  /** Opens login windows for whoever the program printed it to. */
+  readonly launchKey = randomBytes(24).toString('base64url')
+  private readonly contexts = new Set<MainWindowContext>()
+  private readonly endListeners = new Set<() => void>()
+
+  constructor(readonly options: ProgramOptions) {
+    this.settings = new MachineSettings(options.folder)
+    this.server = new BridgeServer(options)
+  }
+
+  /** Opens a login window in a shell of its own; resolves when it is open. */
+  async openLogin(shell: Shell): Promise<MainWindowContext> {
+    const context = new MainWindowContext(this, shell)
+    this.contexts.add(context)
+    await context.showLogin()
+    return context
+  }
+
+  /** A context has closed its last window. */
+  ended(context: MainWindowContext): void {
+    this.contexts.delete(context)
+    if (!this.contexts.size) for (const listener of this.endListeners) listener()
+  }
+
+  /** Runs whenever no window is left. */
+  onLastWindowClosed(listener: () => void): void {
+    this.endListeners.add(listener)
+  }
+}

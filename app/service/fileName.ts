@@ -1,0 +1,19 @@
+import { contentType } from '@/contract/enums'
+
+const EXTENSIONS: Record<number, string> = {
+  [contentType.img]: '.png',
+  [contentType.voice]: '.mp3',
+  [contentType.video]: '.mp4',
+}
+
+const RESERVED = /^(con|prn|aux|nul|com\d|lpt\d)(\.|$)/i
+
+/** A name that every file system takes and that stays inside its folder, whoever made the suggested one. */
+export function safeFileName(suggested: string, address: string, kind: number): string {
+  const fromAddress = decodeURIComponent(new URL(address).pathname.split('/').pop() ?? '')
+  const last = (suggested || fromAddress).split(/[\\/]/).pop() ?? ''
+  // eslint-disable-next-line no-control-regex -- control characters are what must go
+  const clean = last.replace(/[<>:"|?*\u0000-\u001f\u202a-\u202e]/g, '_').replace(/^[. ]+|[. ]+$/g, '')
+  const name = RESERVED.test(clean) ? `_${clean}` : clean
+  return (name || `file${EXTENSIONS[kind] ?? ''}`).slice(-200)
+}

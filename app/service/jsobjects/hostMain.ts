@@ -1,0 +1,78 @@
+import type { EditorPicture } from '@/contract/hosts/hostMain'
+import type { GeneralSettings } from '@/contract/personalSettings'
+import { ServiceError } from '@/contract/serviceError'
+import { APPLICATION_NAME } from '../../application'
+import { safeFileName } from '../fileName'
+import { openAddress } from '../openAddress'
+import { upload } from '../upload'
+import { jsobject, noAnswer, type Caller } from './handler'
+import { setWindowState } from './hostAbout'
+
+const PICTURES = 'image/png,image/jpeg,image/gif,image/webp,image/bmp'
+
+/** Lets the agent pick a picture and uploads it; nothing when the dialog is cancelled. */
+async function uploadPicture({ context, window }: Caller) {
+  const [file] = (await context.shellWindow(window)?.pickFiles({ accept: PICTURES, multiple: false })) ?? []
+  return file && (await upload(context, file))
+}
+
+export const hostMain = jsobject('hostMain', {
+  async changeName({ context }, name) {
+    await context.callService('hostMain', 'changeName', [name])
+    context.updateSignedIn({ name })
+  },
+
+  async changePassword({ context }, current, next) {
+    await context.callService('hostMain', 'changePassword', [current, next])
+    context.updateSignedIn({ password: next })
+  },
+
+  async changeAvatar(caller) {
+    const picture = await uploadPicture(caller)
+    if (!picture) return noAnswer
+    await caller.context.callService('hostSelf', 'setAvatar', [picture.url])
+    return picture.url
+  },
+
+  /** Language and automatic sign-in belong to this machine; the rest goes with the agent. */
+  async getSettings({ context }) {
+    const { language, autoLogin } = context.program.settings
+    const settings = (await context.callService('hostMain', 'getSettings', [])) as GeneralSettings
+    return { ...settings, language: language as GeneralSettings['language'], autologin: autoLogin }
+  },
+
+  async saveSettings({ context }, { language, autologin, ...others }) {
+    if (language) context.program.settings.language = language
+    if (autologin !== undefined) context.setAutoLogin(autologin)
+    if (Object.keys(others).length) await context.callService('hostMain', 'saveSettings', [others])
+    return true
+  },
+
+  async editorUploadImage(caller): Promise<EditorPicture> {
+    try {
+      const picture = await uploadPicture(caller)
+      return picture ? { code: 0, url: picture.url } : { code: 1 }
+    } catch (error) {
+      const maxsize = error instanceof ServiceError ? error.details.maxsize : undefined
+      return typeof maxsize === 'number' ? { code: 2, maxsize } : { code: 3 }
+    }
+  },
+
+  remind({ context, window }, { tip, pop }) {
+    const shown = context.shellWindow(window)
+    if (tip) shown?.notify(APPLICATION_NAME, tip)
+    if (pop) shown?.bringToFront()
+  },
+
+  saveFile({ context, window }, address, kind, name) {
+    if (!/^https?:\/\//i.test(address) || !URL.canParse(address)) throw new ServiceError('param_error')
+    context.shellWindow(window)?.saveFile(address, safeFileName(name, address, kind))
+  },
+
+  openURL: ({ context }, address) => openAddress(context, address),
+  setWindowState: ({ context, window }, code) => setWindowState(context.shellWindow(window), code),
+  showAbout: ({ context }) => context.showAbout(),
+  logout: ({ context }) => context.logout(),
+  /** After a fatal error the agent signs in again, or not. */
+  exit: ({ context }) => context.logout(),
+})

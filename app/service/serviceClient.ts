@@ -1,0 +1,139 @@
+import type { Agent } from 'node:http'
+import WebSocket from 'ws'
+import { ServiceError } from '@/contract/serviceError'
+import type { FromService, SignedIn, SignInRequest, ToService } from '@/contract/serviceLink'
+
+const RETRY_FIRST = 200
+const RETRY_LONGEST = 5_000
+const PATIENCE = 8_000
+
+type Waiting = { resolve: (result: unknown) => void; reject: (error: ServiceError) => void }
+
+export interface ServiceClientOptions {
+  /** The service's address, ending in "/". */
+  address: string
+  /** Goes through the proxy that the agent set, if any. */
+  agent?: Agent
+  onPush(entryPoint: string, args: unknown[]): void
+  /** The connection was lost or is back. */
+  onConnection(connected: boolean): void
+  /** The service no longer knows the sign-in. */
+  onEnded(code: number): void
+}
+
+/**
+ * One agent's connection to the service. After a break it connects again by itself and asks for the pushes it
+ * missed; what was asked during the break waits a few seconds and then fails.
+ */
+export class ServiceClient {
+  private socket?: WebSocket
+  private signedIn?: SignedIn
+  private number = 0
+  private lastPush = 0
+  private retry = RETRY_FIRST
+  private closed = false
+  private readonly waiting = new Map<number, Waiting>()
+  private connected?: Promise<void>
+
+  constructor(private readonly options: ServiceClientOptions) {}
+
+  get sid(): string {
+    return this.signedIn?.sid ?? ''
+  }
+
+  async signIn(request: SignInRequest): Promise<SignedIn> {
+    await this.connect()
+    this.signedIn = (await this.ask('signIn', request)) as SignedIn
+    return this.signedIn
+  }
+
+  async call(object: string, operation: string, args: unknown[]): Promise<unknown> {
+    if (this.socket?.readyState !== WebSocket.OPEN) await this.backInTime()
+    return this.ask(object, operation, ...args)
+  }
+
+  async signOut(): Promise<void> {
+    if (this.socket?.readyState === WebSocket.OPEN) await this.ask('signOut').catch(() => undefined)
+    this.close()
+  }
+
+  close(): void {
+    this.closed = true
+    this.socket?.close()
+  }
+
+  private ask(...request: [string, ...unknown[]]): Promise<unknown> {
+    const number = ++this.number
+    return new Promise((resolve, reject) => {
+      this.waiting.set(number, { resolve, reject })
+      this.socket?.send(JSON.stringify([number, ...request] as ToService))
+    })
+  }
+
+  private async backInTime(): Promise<void> {
+    const late = new Promise<never>((_resolve, reject) => {
+      setTimeout(() => reject(new ServiceError('server_error')), PATIENCE).unref()
+    })
+    await Promise.race([this.connected ?? late, late])
+  }
+
+  private connect(): Promise<void> {
+    const address = `${this.options.address.replace(/^http/, 'ws')}agents`
+    const socket = new WebSocket(address, { agent: this.options.agent, maxPayload: 64 * 1024 * 1024 })
+    this.socket = socket
+    socket.on('message', (data) => this.receive(JSON.parse(String(data)) as FromService))
+    return new Promise((resolve, reject) => {
+      socket.once('open', resolve)
+      socket.once('error', () => reject(new ServiceError('server_error')))
+      socket.once('close', () => {
+        reject(new ServiceError('server_error'))
+        this.lost()
+      })
+    })
+  }
+
+  private receive(frame: FromService): void {
+    if (frame[0] === 'push') {
+      const [, number, entryPoint, ...args] = frame
+      // A repeated push after a break would show a message twice.
+      if (number <= this.lastPush) return
+      this.lastPush = number
+      this.options.onPush(entryPoint, args)
+      return
+    }
+    const [, number, code, result] = frame
+    const waiting = this.waiting.get(number)
+    this.waiting.delete(number)
+    if (code === 0) waiting?.resolve(result)
+    else waiting?.reject(new ServiceError(code, result as Record<string, unknown>))
+  }
+
+  private lost(): void {
+    for (const { reject } of this.waiting.values()) reject(new ServiceError('server_error'))
+    this.waiting.clear()
+    if (this.closed || !this.signedIn || this.connected) return
+    this.options.onConnection(false)
+    this.connected = this.reconnect().finally(() => (this.connected = undefined))
+  }
+
+  private async reconnect(): Promise<void> {
+    while (!this.closed) {
+      await new Promise((resolve) => setTimeout(resolve, this.retry))
+      this.retry = Math.min(this.retry * 2, RETRY_LONGEST)
+      try {
+        await this.connect()
+        await this.ask('resume', this.signedIn!.sid, this.lastPush)
+        this.retry = RETRY_FIRST
+        this.options.onConnection(true)
+        return
+      } catch (error) {
+        const { code } = error as ServiceError
+        if (code !== 1002) {
+          this.closed = true
+          this.socket?.close()
+          this.options.onEnded(code)
+        }
+      }
+    }
+  }
+}

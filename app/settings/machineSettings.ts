@@ -1,0 +1,99 @@
+import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import type { ProxySettings } from '@/contract/hosts/hostLogin'
+import type { LoginPageState, RecentLogin } from '@/contract/login'
+import type { Flag } from '@/contract/sharedConfig'
+import { Sealer } from './sealer'
+
+const LANGUAGES = ['cn', 'big5', 'en', 'kr', 'th', 'vi']
+const MOST_LOGINS = 20
+
+interface Stored {
+  language: string
+  proxy?: ProxySettings
+  /** Newest first, one for each account number; passwords and the proxy's password are sealed. */
+  logins: RecentLogin[]
+  autoLogin: Flag
+  remberpwd: Flag
+  agree: Flag
+}
+
+/** What this machine remembers apart from the service: language, proxy and sign-ins. */
+export class MachineSettings {
+  private readonly file: string
+  private readonly sealer: Sealer
+  private stored: Stored
+
+  constructor(folder: string) {
+    mkdirSync(folder, { recursive: true, mode: 0o700 })
+    this.file = join(folder, 'machine.json')
+    this.sealer = new Sealer(join(folder, 'machine.key'))
+    this.stored = { language: 'cn', logins: [], autoLogin: 0, remberpwd: 1, agree: 0, ...this.read() }
+  }
+
+  get language(): string {
+    return this.stored.language
+  }
+
+  set language(language: string) {
+    if (LANGUAGES.includes(language)) this.change({ language })
+  }
+
+  get autoLogin(): Flag {
+    return this.stored.autoLogin
+  }
+
+  get proxy(): ProxySettings | undefined {
+    const { proxy } = this.stored
+    return proxy && { ...proxy, proxyPassword: this.sealer.open(proxy.proxyPassword) }
+  }
+
+  set proxy(proxy: ProxySettings | undefined) {
+    this.change({ proxy: proxy && { ...proxy, proxyPassword: this.sealer.seal(proxy.proxyPassword) } })
+  }
+
+  /** What the login window starts from. */
+  get loginPage(): LoginPageState {
+    const { logins, autoLogin, remberpwd, agree } = this.stored
+    return {
+      recentLogins: logins.map((login) => ({
+        ...login,
+        password: login.password && this.sealer.open(login.password),
+      })),
+      autoLogin,
+      remberpwd,
+      agree,
+    }
+  }
+
+  /** Puts a sign-in first; an empty password remembers the name alone. */
+  rememberLogin({ accountid, name, password }: RecentLogin): void {
+    const others = this.stored.logins.filter((login) => login.accountid !== accountid)
+    const login = { accountid, name, password: password && this.sealer.seal(password) }
+    this.change({ logins: [login, ...others].slice(0, MOST_LOGINS) })
+  }
+
+  forgetLogin(accountid: number): void {
+    this.change({ logins: this.stored.logins.filter((login) => login.accountid !== accountid) })
+  }
+
+  rememberChoices(choices: Pick<Stored, 'autoLogin' | 'remberpwd' | 'agree'>): void {
+    this.change(choices)
+  }
+
+  private read(): Partial<Stored> {
+    try {
+      return JSON.parse(readFileSync(this.file, 'utf8')) as Partial<Stored>
+    } catch {
+      return {}
+    }
+  }
+
+  private change(changed: Partial<Stored>): void {
+    this.stored = { ...this.stored, ...changed }
+    // Written aside first: a program that dies while writing leaves the old file whole.
+    const aside = `${this.file}.new`
+    writeFileSync(aside, JSON.stringify(this.stored), { mode: 0o600 })
+    renameSync(aside, this.file)
+  }
+}

@@ -1,0 +1,22 @@
+import type { Flag } from './sharedConfig'
+
+export interface RecentLogin {
+  accountid: number
+  name: string
+  /** Empty when the agent chose not to have it remembered. */
+  password: string
+}
+
+export interface LoginPageState {
+  /** The first one is filled in. */
+  recentLogins: RecentLogin[]
+  autoLogin: Flag
+  remberpwd: Flag
+  agree: Flag
+}
+
+export interface LoginFailure {
+  code: number
+  /** Wrong passwords in a row, with the codes 1007 and 1008. */
+  count?: number
+}

@@ -1,0 +1,104 @@
+import type { HostFrame, PageFrame, ShellCommand, ShellEvent } from '@/contract/windowLink'
+
+const SECRET = 'window'
+const RETRY = 300
+
+type Waiting = { resolve: (value: unknown) => void; reject: (error: Error) => void }
+
+/** The page's one connection to the host: requests, answers, pushes, and what the shell and the page agree on. */
+export interface WindowLink {
+  invoke(object: string, operation: string, ...args: unknown[]): Promise<unknown>
+  send(object: string, operation: string, ...args: unknown[]): void
+  /** From now on pushes reach the published objects; earlier ones waited. */
+  start(): void
+  onCommand(listener: (command: ShellCommand) => void): void
+  report(event: ShellEvent): void
+  /** Proves to the host that a file handed to it comes from this window. */
+  readonly secret: string
+}
+
+/** The window's secret stands in the fragment of its first address and then only in this tab's own storage. */
+function takeSecret(): string {
+  const fragment = location.hash.slice(1)
+  if (fragment) {
+    sessionStorage.setItem(SECRET, fragment)
+    history.replaceState(null, '', location.pathname + location.search)
+  }
+  return sessionStorage.getItem(SECRET) ?? ''
+}
+
+/** Calls a function by its dotted path from the global scope; each part must be the object's own. */
+function callEntryPoint(path: string, args: unknown[]): void {
+  const parts = path.split('.')
+  const name = parts.pop()!
+  let target: unknown = globalThis
+  for (const part of parts) {
+    if (target === null || typeof target !== 'object' || !Object.hasOwn(target, part)) return
+    target = (target as Record<string, unknown>)[part]
+  }
+  if (target === null || typeof target !== 'object' || !Object.hasOwn(target, name)) return
+  const entryPoint = (target as Record<string, unknown>)[name]
+  if (typeof entryPoint === 'function') entryPoint.apply(target, args)
+}
+
+export function connect(): WindowLink {
+  const secret = takeSecret()
+  const waiting = new Map<number, Waiting>()
+  const commandListeners = new Set<(command: ShellCommand) => void>()
+  let unsent: PageFrame[] = []
+  let early: HostFrame[] | undefined = []
+  let socket: WebSocket
+  let number = 0
+
+  const transmit = (frame: PageFrame) => {
+    if (socket.readyState === WebSocket.OPEN) socket.send(JSON.stringify(frame))
+    else unsent.push(frame)
+  }
+
+  const receive = (frame: HostFrame) => {
+    if (frame[0] === 'push') callEntryPoint(frame[1], frame.slice(2))
+    else if (frame[0] === 'shell') for (const listener of commandListeners) listener(frame[1])
+    else {
+      const request = waiting.get(frame[1])
+      waiting.delete(frame[1])
+      if (frame[0] === 'answer') request?.resolve(frame[2])
+      else request?.reject(new Error(`The host refused the call (${frame[2]})`))
+    }
+  }
+
+  const open = () => {
+    socket = new WebSocket(`${location.origin.replace(/^http/, 'ws')}/bridge`)
+    socket.addEventListener('open', () => {
+      const frames: PageFrame[] = [['hello', secret], ...unsent]
+      unsent = []
+      for (const frame of frames) transmit(frame)
+    })
+    socket.addEventListener('message', ({ data }) => {
+      const frame = JSON.parse(data as string) as HostFrame
+      if (early && frame[0] === 'push') early.push(frame)
+      else receive(frame)
+    })
+    socket.addEventListener('close', ({ code }) => {
+      // 1008: the host doesn't know this window, as in a copied tab.
+      if (code !== 1008) setTimeout(open, RETRY)
+    })
+  }
+  open()
+
+  return {
+    secret,
+    invoke: (object, operation, ...args) =>
+      new Promise((resolve, reject) => {
+        waiting.set(++number, { resolve, reject })
+        transmit(['call', number, object, operation, ...args])
+      }),
+    send: (object, operation, ...args) => transmit(['send', object, operation, ...args]),
+    start() {
+      const frames = early ?? []
+      early = undefined
+      for (const frame of frames) receive(frame)
+    },
+    onCommand: (listener) => void commandListeners.add(listener),
+    report: (event) => transmit(['shell', event]),
+  }
+}
