@@ -13,6 +13,7 @@ export default defineConfig({
           name: 'pages',
           include: ['www/**/*.test.ts'],
           environment: 'happy-dom',
+          setupFiles: ['www/testSetup.ts'],
         },
       },
       {
