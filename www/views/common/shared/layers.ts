@@ -1,0 +1,67 @@
+export interface Layer {
+  panel: HTMLElement
+  /** A click on it is no click elsewhere: it has its own way to open and close the panel. */
+  opener?: Element
+  close: () => void
+}
+
+/** The open panels, the newest last. */
+const layers: Layer[] = []
+let listening: AbortController | undefined
+
+/** Closes the panel on Escape and on a click elsewhere; the answer ends that and hands the focus back. */
+export function openLayer(layer: Layer): () => void {
+  const focusedBefore = document.activeElement
+  layers.push(layer)
+  listening ??= listen()
+
+  return () => {
+    layers.splice(layers.indexOf(layer), 1)
+    if (!layers.length) {
+      listening?.abort()
+      listening = undefined
+    }
+    const focused = document.activeElement
+    const focusIsLost = !focused || focused === document.body || layer.panel.contains(focused)
+    if (focusIsLost && focusedBefore instanceof HTMLElement) focusedBefore.focus({ preventScroll: true })
+  }
+}
+
+function listen(): AbortController {
+  const controller = new AbortController()
+  const options = { capture: true, signal: controller.signal }
+  window.addEventListener('pointerdown', (event) => closeUpTo(event.target as Node), options)
+  window.addEventListener('keydown', closeNewest, options)
+  window.addEventListener('focusin', giveWayToDialog, options)
+  window.addEventListener('blur', closeOnClickInFrame, options)
+  return controller
+}
+
+/** Closes from the newest on, until one holds the target: a panel opened inside another leaves that one open. */
+function closeUpTo(target: Node) {
+  for (const layer of layers.toReversed()) {
+    if (layer.panel.contains(target) || layer.opener?.contains(target)) return
+    layer.close()
+  }
+}
+
+function closeNewest(event: KeyboardEvent) {
+  if (event.key !== 'Escape' || event.isComposing) return
+  // A dialog below must not close by the same key.
+  event.stopPropagation()
+  layers.at(-1)!.close()
+}
+
+/** Panels lie above everything, also above a dialog that one of their buttons opens. */
+function giveWayToDialog(event: FocusEvent) {
+  const dialog = (event.target as Element).closest?.('[aria-modal="true"]')
+  if (!dialog) return
+  for (const { panel, close } of layers.toReversed())
+    if (!dialog.contains(panel) && !panel.contains(dialog)) close()
+}
+
+/** The page hears nothing of a click inside a frame but loses the focus to it. */
+function closeOnClickInFrame(event: FocusEvent) {
+  if (event.target === window && document.activeElement instanceof HTMLIFrameElement)
+    closeUpTo(document.activeElement)
+}

@@ -1,0 +1,61 @@
+import { h, render, type Component } from 'vue'
+import ContextMenu from './ContextMenu.vue'
+import type { Placement } from './place'
+
+export interface MenuItem {
+  text: string
+  icon?: Component
+  /** Given for entries of which one is in force, such as an agent's status. */
+  checked?: boolean
+  disabled?: boolean
+  danger?: boolean
+  /** Draws a line above. */
+  divided?: boolean
+  run: () => void
+}
+
+let closeOpenMenu = () => {}
+let opener: Element | undefined
+
+/**
+ * Opens a menu: from a right-click at the pointer, from a click below the clicked button, where a second click closes it.
+ * `@contextmenu="openMenu($event, [{ text, run }])"`
+ */
+export function openMenu(event: MouseEvent, items: MenuItem[], placement?: Placement): void {
+  event.preventDefault()
+  const button = event.type === 'contextmenu' ? undefined : (event.currentTarget as Element)
+  const closesOwn = button !== undefined && button === opener
+  closeOpenMenu()
+  if (closesOwn || !items.length) return
+
+  // A dialog keeps the focus inside, so its menus have to stand in it.
+  const host = document.createElement('div')
+  const parent = (event.target as Element).closest('.el-dialog, .el-drawer') ?? document.body
+  parent.append(host)
+  opener = button
+  button?.setAttribute('aria-expanded', 'true')
+
+  const close = () => {
+    render(null, host)
+    host.remove()
+    button?.setAttribute('aria-expanded', 'false')
+    opener = undefined
+    closeOpenMenu = () => {}
+  }
+  closeOpenMenu = close
+
+  const pick = (item: MenuItem) => {
+    close()
+    item.run()
+  }
+  const anchor = button ?? aroundPointer(event)
+  render(h(ContextMenu, { items, anchor, placement, onClose: close, onPick: pick }), host)
+}
+
+/** Edges turned inside out: with the usual gap a menu then starts two pixels from the pointer, on any side. */
+const aroundPointer = ({ clientX, clientY }: MouseEvent) => ({
+  left: clientX + 2,
+  right: clientX - 2,
+  top: clientY + 2,
+  bottom: clientY - 2,
+})

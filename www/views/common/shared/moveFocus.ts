@@ -1,0 +1,16 @@
+const steps: Record<string, (at: number, last: number) => number> = {
+  ArrowDown: (at, last) => (at === last ? 0 : at + 1),
+  ArrowUp: (at, last) => (at <= 0 ? last : at - 1),
+  Home: () => 0,
+  End: (_at, last) => last,
+}
+
+/** The keydown handler of a list of menu items: arrow keys, Home and End move the focus in it. */
+export function moveFocus(event: KeyboardEvent): void {
+  const step = steps[event.key]
+  if (!step) return
+  const list = event.currentTarget as Element
+  const items = [...list.querySelectorAll<HTMLElement>('[role^="menuitem"]:not([disabled])')]
+  event.preventDefault()
+  items[step(items.indexOf(document.activeElement as HTMLElement), items.length - 1)]?.focus()
+}
