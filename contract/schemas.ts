@@ -18,3 +18,16 @@ export const time = count
 export const channel = z.literal(Object.values(accessway))
 /** A whole number that some screens keep as text. */
 export const numeric = z.union([z.int(), z.string().regex(/^-?\d{1,15}$/)]).transform(Number)
+
+/** A record that pages pass as JSON text; handlers get the record itself. */
+export const jsonText = <Schema extends z.ZodType>(schema: Schema) =>
+  json
+    .transform((value, context): unknown => {
+      try {
+        return JSON.parse(value)
+      } catch {
+        context.addIssue({ code: 'custom', message: 'no JSON text' })
+        return z.NEVER
+      }
+    })
+    .pipe(schema as z.ZodType<z.output<Schema>, unknown>)

@@ -24,3 +24,15 @@ export const extendedFunctions = settingsNamed([
   'sensvenable',
   'sensoenable',
 ])
+
+export const customerSettings = settingsNamed([
+  'customerfields',
+  'customerccenable',
+  'customerallotprotect',
+  'customerallottype',
+  'customerallotops',
+])
+
+export const dockingSettings = settingsNamed(['dasecretenable', 'dasecret', 'dapages'])
+/** The access key is made by the service, never saved by a page. */
+export const savedDockingSettings = settingsNamed(['dasecretenable', 'dapages'])

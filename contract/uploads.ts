@@ -20,3 +20,14 @@ export const recordedVoice = z.object({
 
 /** A file that the agent pasted or dropped into the reply. */
 export const pastedFile = z.object({ bytes, name: text(255, 1), size: count })
+
+/** A file that a quick reply keeps, or an import reads. */
+export interface ReplyFile {
+  url: string
+  thumburl?: string
+  /** The name that the agent knows. */
+  name: string
+  savename: string
+  length: number
+  playlength?: number
+}

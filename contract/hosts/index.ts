@@ -1,13 +1,23 @@
 import type { HostObject } from '../operation'
 import { hostAbout } from './hostAbout'
 import { hostChat } from './hostChat'
+import { hostInfoDock } from './hostInfoDock'
 import { hostLogin } from './hostLogin'
 import { hostMain } from './hostMain'
+import { hostNoticeService } from './hostNoticeService'
+import { hostQuickButton } from './hostQuickButton'
+import { hostQuickReply } from './hostQuickReply'
+import { hostSettings } from './hostSettings'
 
 /** The host objects that pages of the main window reach, in the order of their registry. */
 export const hosts = {
   hostMain,
   hostChat,
+  hostSettings,
+  hostNoticeService,
+  hostInfoDock,
+  hostQuickReply,
+  hostQuickButton,
 } satisfies Record<string, HostObject>
 
 /** The login window reaches `hostLogin` alone, the about box `hostAbout` alone. */

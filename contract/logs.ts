@@ -1,0 +1,64 @@
+import { z } from 'zod'
+import { id, json, numeric, text, time } from './schemas'
+
+/** A page of a log; `count` is the number of rows that match in all. */
+export interface LogPage<Row> {
+  list: Row[]
+  count: number
+  size: number
+  page: number
+}
+
+export interface LoginLogEntry {
+  createtime: number
+  operatorid: number
+  /** The agent's status at the sign-in. */
+  status: number
+  ip: string
+  iplocation: string
+  /** 0 desktop, 1 and 2 mobile, 3 WeCom, 4 web page. */
+  devicetype: number
+}
+
+export interface OperationRecord {
+  actiontype: number
+  operatorid: number
+  createtime: number
+  iplocation: string
+  devicetype: number
+  /** {name, kind} as JSON text. */
+  content: string
+}
+
+const page = { page: numeric, size: numeric.pipe(z.int().min(1).max(1_000)) }
+const day = z.iso.date()
+
+const loginLogFilter = z.object({
+  timebeginString: day,
+  timeendString: day,
+  timebegin: time,
+  timeend: time,
+  search: z.object({
+    operatorids: z.array(id).max(1_000).optional(),
+    /** "-1" and nothing: every status. */
+    status: text(4).optional(),
+  }),
+})
+export const loginLogQuery = loginLogFilter.extend(page)
+
+/** Everything is text; the lists, titles and the query as JSON text. */
+export const loginLogExport = z.object({
+  name: text(200),
+  status: json,
+  data: json,
+  devicetype: json,
+  title: json,
+})
+
+export const operationRecordQuery = z.object({
+  ...page,
+  timebegin: time,
+  timeend: time,
+  oid: id.or(z.literal('')).optional(),
+  actiontype: text(4).optional(),
+})
