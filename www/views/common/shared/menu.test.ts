@@ -10,6 +10,8 @@ const items = [
   { text: 'Delete', run },
 ]
 
+button.addEventListener('click', (event) => openMenu(event, items))
+
 const entries = () => [...document.querySelectorAll<HTMLElement>('[role=menuitem]')]
 
 async function press(key: string) {
@@ -19,7 +21,6 @@ async function press(key: string) {
 
 beforeEach(async () => {
   document.body.append(button)
-  button.addEventListener('click', (event) => openMenu(event, items))
   button.focus()
   button.click()
   await nextTick()
