@@ -1,0 +1,13 @@
+import { sameId } from '@/www/modules/common/ids'
+import { JSConfig } from '@/www/modules/main/config'
+import type { SourceItem } from './choice'
+
+/** The agent groups, each with its agents: what agent pickers offer. */
+export function agentTree(): SourceItem[] {
+  const { GroupList = [], OperatorList = [] } = JSConfig
+  return GroupList.map(({ id, name }) => ({
+    id,
+    name,
+    children: OperatorList.filter((agent) => sameId(agent.groupid, id)),
+  }))
+}
