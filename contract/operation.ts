@@ -89,7 +89,9 @@ export const later = {
 export type HostObject = Record<string, Operation>
 
 type ArgumentsOf<O> = O extends { types?: { args: infer Args extends unknown[] } } ? Args : never
-type WithCallback<Args> = Args extends [infer Request] ? [request: Request & { callback: string }] : unknown[]
+type Called<Request> =
+  Request extends Record<string, never> ? { callback: string } : Request & { callback: string }
+type WithCallback<Args> = Args extends [infer Request] ? [request: Called<Request>] : unknown[]
 
 /** What the page passes: the arguments, with the entry point's name where the operation wants it. */
 export type PageArguments<O> = O extends { callback: infer Place }

@@ -1,7 +1,9 @@
 import type { HostObject } from '../operation'
 import { hostAbout } from './hostAbout'
 import { hostChat } from './hostChat'
+import { hostHistory } from './hostHistory'
 import { hostInfoDock } from './hostInfoDock'
+import { hostLeave } from './hostLeave'
 import { hostLogin } from './hostLogin'
 import { hostMain } from './hostMain'
 import { hostNoticeService } from './hostNoticeService'
@@ -13,6 +15,8 @@ import { hostSettings } from './hostSettings'
 export const hosts = {
   hostMain,
   hostChat,
+  hostHistory,
+  hostLeave,
   hostSettings,
   hostNoticeService,
   hostInfoDock,

@@ -1,0 +1,99 @@
+import { z } from 'zod'
+import { channel, code, count, flag, json, numeric, sessionid, text, time, visitorid } from './schemas'
+
+/** A message that a visitor left while no agent served them. */
+export interface LeaveSession {
+  id: number
+  sessionid: string
+  visitorid: string
+  status: LeaveStatus
+  accessway: number
+  appkind: number
+  appname: string
+  avatar: string
+  nickname: string
+  lastmsg: string
+  createtime: number
+  operatorid: number
+  /** Ids of the agents who handle it, joined by commas. */
+  operatorids: string
+  email: string
+}
+
+/** 0 pending, 1 processing, 2 processed, 3 needs no action. */
+export type LeaveStatus = 0 | 1 | 2 | 3
+
+export interface LeavePage {
+  sessions: LeaveSession[]
+  page: number
+  /** How many match in all. */
+  count: number
+}
+
+export interface LeaveMessageEntry {
+  msgid: string
+  clientmsgid: string
+  id?: number
+  /** 1 of the visitor, 2 a reply, 3 closed, 4 opened again, 5 processed. */
+  msgtype: 1 | 2 | 3 | 4 | 5
+  contenttype: number
+  /** A `MessageContents` record as JSON text. */
+  content: string
+  createtime: number
+  operatorid: number
+  nickname: string
+  avatar: string
+  timestamp: number
+  seqid: number
+  state: number
+}
+
+const idList = text(5_000).or(count.transform(String))
+
+export const leaveQuery = z.object({
+  page: z.int().min(1),
+  size: z.int().min(1).max(100),
+  /** What is empty or absent is no condition; lists are joined by commas. */
+  search: z.object({
+    status: idList.optional(),
+    oids: idList.optional(),
+    /** An agent who took part in the replies. */
+    oid: numeric.optional(),
+    gids: text(5_000).optional(),
+    accessway: text(500).optional(),
+    timebegin: time.optional(),
+    timeend: time.optional(),
+    /** "1" newest first. */
+    order: z.enum(['0', '1']),
+  }),
+})
+export type LeaveQuery = z.input<typeof leaveQuery>
+
+const reply = {
+  sessionid,
+  visitorid,
+  accessway: channel,
+  /** 1: a note that the visitor never sees. */
+  islocal: flag,
+  oids: text(5_000).optional(),
+}
+
+export const leaveReply = z.object({
+  ...reply,
+  contenttype: code,
+  /** Typed replies come as JSON text, quick replies as the record itself. */
+  content: json.or(z.record(z.string(), z.unknown()).transform((content) => JSON.stringify(content))),
+})
+export type LeaveReply = z.input<typeof leaveReply>
+
+export const leavePicture = z.object({ ...reply, extra: z.object({ replytype: z.literal([0, 1, 2]) }) })
+
+const nextStatus = z.literal([1, 2, 3])
+export const leaveStatusChange = z.object({ id: numeric, sessionid, status: nextStatus })
+export const leaveBatchChange = z.object({ sids: z.array(sessionid).min(1).max(1_000), status: nextStatus })
+
+export interface ChangedLeaveMessages {
+  data: Pick<LeaveSession, 'sessionid' | 'status'>[]
+  /** The time of the change in milliseconds, as text. */
+  description: string
+}
