@@ -3,7 +3,9 @@ export interface LanguageTable<Key extends string> {
   /** Code of the language loaded last, empty before that. */
   readonly lng: string
   /** The text of a key, with {0}, {1} … replaced by `values`; a missing key gives no text. */
-  getLngStr(key: Key | (string & {}), ...values: unknown[]): string
+  getLngStr(key: Key, ...values: unknown[]): string
+  /** The same for keys that are put together at run time, which the compiler can't check. */
+  lookUp(key: string, ...values: unknown[]): string
   load(lng: string): Promise<void>
 }
 
@@ -19,14 +21,17 @@ export function languageTable<Key extends string>(files: Record<string, TableFil
   let lng = ''
   const fileOf = (code: string) => Object.keys(files).find((path) => path.endsWith(`_${code}.json`))
 
+  const lookUp = (key: string, ...values: unknown[]) => {
+    const text = Object.hasOwn(texts, key) ? texts[key]! : ''
+    return values.length ? text.replace(/\{(\d+)\}/g, (place, n) => String(values[n] ?? place)) : text
+  }
+
   return {
     get lng() {
       return lng
     },
-    getLngStr(key, ...values) {
-      const text = Object.hasOwn(texts, key) ? texts[key]! : ''
-      return values.length ? text.replace(/\{(\d+)\}/g, (place, n) => String(values[n] ?? place)) : text
-    },
+    getLngStr: lookUp,
+    lookUp,
     async load(code) {
       const path = fileOf(code) ?? fileOf('en')
       if (!path) throw new Error(`No language table for ${code}`)

@@ -1,0 +1,46 @@
+import { shallowReactive, type Component } from 'vue'
+
+type ScreenFile = () => Promise<{ default: Component }>
+
+/** Every screen, by its address: `views/main/history/index` is the file `index.screen.vue` there. */
+const files = Object.fromEntries(
+  Object.entries(import.meta.glob('../../views/main/**/*.screen.vue')).map(([path, load]) => [
+    path.replace(/^.*?views\//, 'views/').replace('.screen.vue', ''),
+    load as ScreenFile,
+  ]),
+)
+
+export const isBuilt = (address: string): boolean => Object.hasOwn(files, address)
+
+/**
+ * A place that shows one screen at a time: the main window's container, a settings centre's content. A screen
+ * that arrives after another was chosen is dropped, and one that fails can be chosen again.
+ */
+export class ScreenSlot {
+  readonly shown = shallowReactive<{ address: string; component?: Component; opening: number }>({
+    address: '',
+    opening: 0,
+  })
+  private chosen = ''
+
+  constructor(private readonly onFailure: (error: unknown) => void) {}
+
+  /** The screen that was chosen last, arrived or not. */
+  get address(): string {
+    return this.chosen
+  }
+
+  async show(address: string): Promise<void> {
+    if (this.chosen === address) return
+    this.chosen = address
+    try {
+      const component = isBuilt(address) ? (await files[address]!()).default : undefined
+      if (this.chosen !== address) return
+      Object.assign(this.shown, { address, component, opening: this.shown.opening + 1 })
+    } catch (error) {
+      if (this.chosen !== address) return
+      this.chosen = this.shown.address
+      this.onFailure(error)
+    }
+  }
+}

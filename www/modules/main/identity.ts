@@ -1,0 +1,9 @@
+/** Who uses the window, as its address says: the agent's stored choices hang on it. */
+export const identity = { lng: 'cn', accountid: '0', operatorid: '0' }
+
+export function readIdentity(search: string): void {
+  const query = new URLSearchParams(search)
+  identity.lng = query.get('lng')?.toLowerCase() || 'cn'
+  identity.accountid = query.get('accountid') ?? '0'
+  identity.operatorid = query.get('operatorid') ?? '0'
+}

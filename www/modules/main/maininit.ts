@@ -1,0 +1,46 @@
+import { reactive } from 'vue'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { ScreenSlot } from '../common/screenSlot'
+import { fixedMenus, menus, type Menu } from './menus'
+import { resetNav } from './navSettings'
+import { checkPermissions } from './permissions'
+import { hideWaitingTip, showErrorTip } from './prompts'
+
+const NO_PERMISSION = 'views/main/noPermission'
+
+const pageFailed = () => showErrorTip(Main_MultiLang.getLngStr('page_loadfailed'))
+
+/** The two containers of the main window. The first is loaded once and kept, so that no conversation is lost. */
+export const containers = [new ScreenSlot(pageFailed), new ScreenSlot(pageFailed)] as const
+
+export const navigation = reactive({ active: '', container: 0 as Menu['container'] })
+
+const leaveListeners = new Set<() => void>()
+
+/** Runs whenever another menu entry is chosen, as to close an editor that covers its screen. */
+export function onLeave(listener: () => void): () => void {
+  leaveListeners.add(listener)
+  return () => leaveListeners.delete(listener)
+}
+
+/** Moves between the screens of the sidebar. */
+export const maininit = {
+  getMenus: (): readonly Menu[] => menus,
+
+  render(): void {
+    resetNav()
+    void this.open('chat')
+  },
+
+  /** Opens the screen of a menu entry, or tells that the agent may not see it. */
+  async open(name: string): Promise<void> {
+    const menu = [...menus, ...fixedMenus].find((entry) => entry.name === name)
+    if (!menu || navigation.active === name) return
+    hideWaitingTip()
+    for (const listener of leaveListeners) listener()
+    navigation.active = name
+    navigation.container = menu.container
+    const permitted = !menu.permission || checkPermissions(menu.permission)
+    await containers[menu.container].show(permitted ? menu.screen : NO_PERMISSION)
+  },
+}

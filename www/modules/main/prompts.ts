@@ -1,0 +1,97 @@
+import { reactive } from 'vue'
+import { Main_MultiLang } from '@/www/i18n/main'
+
+const TOAST_TIME = 2_000
+
+export type ToastStyle = 'error' | 'success' | 'signal'
+
+interface Question {
+  title: string
+  /** Markup: names that are filled in are encoded by the caller. */
+  body: string
+  onOk: () => void
+  hideCancel: boolean
+  leftAlign: boolean
+  confirm: string
+  cancel: string
+  /** A notice that nothing else may take the place of. */
+  final: boolean
+}
+
+/** What the main window's overlays show; `PromptLayers.vue` draws it. */
+export const prompts = reactive({
+  toast: undefined as { style: ToastStyle; text: string } | undefined,
+  waiting: '',
+  loading: false,
+  question: undefined as Question | undefined,
+})
+
+let toastTimer: ReturnType<typeof setTimeout> | undefined
+
+function showToast(style: ToastStyle, text: string): void {
+  clearTimeout(toastTimer)
+  prompts.toast = { style, text }
+  toastTimer = setTimeout(() => (prompts.toast = undefined), TOAST_TIME)
+}
+
+export const showErrorTip = (text: string) => showToast('error', text)
+export const showSuccessTip = (text: string) => showToast('success', text)
+export const showSignalTip = (text: string) => showToast('signal', text)
+
+export const showWaitingTip = (text: string) => void (prompts.waiting = text)
+export const hideWaitingTip = () => void (prompts.waiting = '')
+
+export const showLoading = () => void (prompts.loading = true)
+export const hideLoading = () => void (prompts.loading = false)
+
+/** Asks in the one dialog for questions. `onOk` runs once the dialog has closed, so it may ask again. */
+export function showConfirm(
+  title: string,
+  body: string,
+  onOk?: unknown,
+  hideCancel?: unknown,
+  leftAlign?: unknown,
+  captions?: { confirm?: string; cancel?: string },
+): void {
+  ask(title, body, onOk, { hideCancel, leftAlign, captions })
+}
+
+/** Tells something that ends the work of the window: other questions can't push it away. */
+export function showFinalNotice(title: string, body: string, onOk: () => void): void {
+  ask(title, body, onOk, { hideCancel: true, leftAlign: true, final: true })
+}
+
+function ask(
+  title: string,
+  body: string,
+  onOk: unknown,
+  look: {
+    hideCancel?: unknown
+    leftAlign?: unknown
+    captions?: { confirm?: string; cancel?: string }
+    final?: boolean
+  },
+): void {
+  if (prompts.question?.final) return
+  prompts.question = {
+    title: title || Main_MultiLang.getLngStr('string13'),
+    body,
+    onOk: typeof onOk === 'function' ? (onOk as () => void) : () => undefined,
+    hideCancel: Boolean(look.hideCancel),
+    leftAlign: Boolean(look.leftAlign),
+    confirm: look.captions?.confirm ?? Main_MultiLang.getLngStr('confirm'),
+    cancel: look.captions?.cancel ?? Main_MultiLang.getLngStr('cancel'),
+    final: look.final ?? false,
+  }
+}
+
+export function answerQuestion(ok: boolean): void {
+  const { question } = prompts
+  prompts.question = undefined
+  if (ok) question?.onOk()
+}
+
+/** The toasts that most answers end in. */
+export const showDone = () => showSuccessTip(Main_MultiLang.getLngStr('string11'))
+export const showFailed = () => showErrorTip(Main_MultiLang.getLngStr('string12'))
+export const showLoadFailed = () => showErrorTip(Main_MultiLang.getLngStr('string8'))

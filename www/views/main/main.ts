@@ -1,0 +1,22 @@
+import '@/www/assets/styles/base.css'
+import '@/www/assets/styles/frame.css'
+import { createApp } from 'vue'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { openPage } from '@/www/modules/common/openPage'
+import { identity, readIdentity } from '@/www/modules/main/identity'
+import { JSMain } from '@/www/modules/main/JSMain'
+import MainWindow from './frame/MainWindow.vue'
+import StartFailed from './frame/StartFailed.vue'
+
+const link = openPage()
+readIdentity(location.search)
+
+try {
+  await Main_MultiLang.load(identity.lng)
+  await JSMain.pageReady()
+  createApp(MainWindow).mount('#app')
+} catch (error) {
+  console.error(error)
+  createApp(StartFailed).mount('#app')
+}
+link.start()
