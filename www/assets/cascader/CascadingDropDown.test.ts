@@ -96,7 +96,7 @@ it('clears without a report', async () => {
   chosen.value = [{ id: 2, name: 'Idle' }]
   mount()
   await click('Idle')
-  document.querySelector<HTMLElement>('[aria-label="取消选择"]')!.click()
+  document.querySelector<HTMLElement>('[aria-label="清空"]')!.click()
   await nextTick()
   expect(chosen.value).toEqual([])
   expect(isOpen()).toBe(false)
