@@ -1,0 +1,44 @@
+import { accessway } from '@/contract/enums'
+import type { Id } from '@/contract/sharedConfig'
+import { Main_MultiLang } from '@/www/i18n/main'
+
+export interface AccesswayEntry {
+  accessway: number
+  name: string
+}
+
+const pickable = [
+  accessway.web,
+  accessway.mp,
+  accessway.wxopen,
+  accessway.wxkefu,
+  accessway.douyin,
+  accessway.wxshop,
+  accessway.xiaohongshu,
+  accessway.kuaishou,
+  accessway.whatsapp,
+  accessway.telegram,
+  accessway.line,
+]
+
+/** The channels that an agent can choose from. */
+export function getAccesswayList(): AccesswayEntry[] {
+  return pickable.map((code) => ({ accessway: code, name: getAccesswayName(code) }))
+}
+
+type Channel = keyof typeof accessway
+
+/** Names of products, the same in every language. */
+const productNames: Partial<Record<Channel, string>> = {
+  messenger: 'Messenger',
+  line: 'LINE',
+  whatsapp: 'WhatsApp',
+  telegram: 'Telegram',
+}
+
+export function getAccesswayName(code: Id | null | undefined): string {
+  const channels = Object.keys(accessway) as Channel[]
+  const channel = channels.find((name) => accessway[name] === Number(code))
+  if (!channel || channel === 'groupchat' || channel === 'sms') return ''
+  return productNames[channel] ?? Main_MultiLang.getLngStr(channel)
+}
