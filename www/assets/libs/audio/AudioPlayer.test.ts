@@ -15,6 +15,8 @@ vi.mock('howler', () => ({
     constructor(options: Record<string, () => void>) {
       sound.on = options
     }
+    state = () => 'loaded'
+    playing = () => false
     duration = () => sound.length
     seek = (seconds?: number) => (sound.at = seconds ?? sound.at)
     play = () => sound.on.onplay!()

@@ -7,13 +7,15 @@ const REFRESH = 150
 export function useSound(options: { src: string[]; autoplay: boolean; volume: number }) {
   const state = reactive({ isPlaying: false, isDragging: false, duration: 0, position: 0 })
 
+  let playsOnLoad = options.autoplay
+
   const sound = new Howl({
     src: options.src,
     volume: options.volume,
     // Streams it, so that a long voice needn't be loaded whole.
     html5: true,
     preload: 'metadata',
-    onload: () => options.autoplay && sound.play(),
+    onload: () => playsOnLoad && play(),
     onloaderror: (_id, error) => console.error(`${options.src.join()} can't be played`, error),
     onplay: () => (state.isPlaying = true),
     onpause: () => (state.isPlaying = false),
@@ -22,6 +24,12 @@ export function useSound(options: { src: string[]; autoplay: boolean; volume: nu
       seek(0)
     },
   })
+
+  // Asked twice, the library would play the sound over itself.
+  function play() {
+    if (sound.state() !== 'loaded') playsOnLoad = true
+    else if (!sound.playing()) sound.play()
+  }
 
   function refresh() {
     if (state.isDragging) return
@@ -41,5 +49,5 @@ export function useSound(options: { src: string[]; autoplay: boolean; volume: nu
     sound.unload()
   })
 
-  return { state, seek, play: () => sound.play(), pause: () => sound.pause() }
+  return { state, seek, play, pause: () => sound.pause() }
 }
