@@ -1,8 +1,9 @@
 import { accounts } from './accounts'
 import type { Area } from './area'
+import { chat } from './chat'
 import { directory } from './directory'
 import { notices } from './notices'
 import { settings } from './settings'
 
 /** Every subject of the service. A new one joins here, its tables in `tables.ts`. */
-export const areas: readonly Area[] = [accounts, settings, directory, notices]
+export const areas: readonly Area[] = [accounts, settings, directory, notices, chat]

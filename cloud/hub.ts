@@ -20,6 +20,9 @@ interface Line {
 export class Hub {
   private readonly lines = new Map<string, Line>()
 
+  /** Runs when an agent's last sign-in is over. */
+  readonly closeListeners: ((agentid: number) => void)[] = []
+
   constructor(private readonly store: Store) {}
 
   /** Opens the line of a sign-in, or takes up one that is still held. */
@@ -49,6 +52,7 @@ export class Hub {
   /** The agent's sign-ins are over. */
   closeAgent(agentid: number): void {
     for (const [sid, line] of this.lines) if (line.agentid === agentid) this.lines.delete(sid)
+    for (const listener of this.closeListeners) listener(agentid)
   }
 
   isConnected(agentid: number): boolean {

@@ -1,4 +1,5 @@
 import type { SharedConfig } from '@/contract/sharedConfig'
+import type { Chat } from './chat/chat'
 import type { Clock } from './clock'
 import type { FileStore } from './files/fileStore'
 import type { Hub } from './hub'
@@ -14,6 +15,7 @@ export interface Office {
   clock: Clock
   hub: Hub
   files: FileStore
+  chat: Chat
   log: Log
   /** The service's own public address, ending in "/". */
   address: string

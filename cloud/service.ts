@@ -2,6 +2,7 @@ import { mkdirSync } from 'node:fs'
 import { join } from 'node:path'
 import type { SharedConfig } from '@/contract/sharedConfig'
 import { areas } from './areas'
+import { Chat } from './chat/chat'
 import { systemClock, type Clock } from './clock'
 import { FileStore } from './files/fileStore'
 import { Hub } from './hub'
@@ -35,10 +36,12 @@ export function openService({
   mkdirSync(folder, { recursive: true })
   const store = new Store(join(folder, 'service.db'))
   store.migrate(areas.flatMap((area) => area.migrations ?? []))
+  const hub = new Hub(store)
   const office: Office = {
     store,
     clock,
-    hub: new Hub(store),
+    hub,
+    chat: new Chat(store, hub, clock),
     files: new FileStore(join(folder, 'files')),
     log,
     address,

@@ -141,6 +141,8 @@ export interface EventContents {
     targetname: string
     remark: string
   }
+  visitorrequestchat: Record<string, never>
+  visitorendchat: Record<string, never>
   operatordirectchat: { nickname: string }
   operatoracceptchat: { nickname: string }
   operatorclosechat: { nickname: string }

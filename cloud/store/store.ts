@@ -34,6 +34,7 @@ export class Store {
   private readonly db: Database.Database
   private readonly prepared = new Map<string, Database.Statement>()
   private waiting: (() => void)[] = []
+  private readonly rollbackListeners: (() => void)[] = []
 
   constructor(path: string, options: { readonly?: boolean } = {}) {
     this.db = new Database(path, options)
@@ -96,6 +97,7 @@ export class Store {
     } catch (error) {
       this.waiting = []
       if (this.db.inTransaction) this.db.exec('ROLLBACK')
+      for (const listener of this.rollbackListeners) listener()
       throw error
     }
     const actions = this.waiting
@@ -108,6 +110,11 @@ export class Store {
   afterCommit(action: () => void): void {
     if (this.db.inTransaction) this.waiting.push(action)
     else action()
+  }
+
+  /** Runs after a change failed, for what is kept in memory beside the tables. */
+  onRollback(listener: () => void): void {
+    this.rollbackListeners.push(listener)
   }
 
   close(): void {

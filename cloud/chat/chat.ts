@@ -1,0 +1,20 @@
+import type { Message } from '@/contract/message'
+import type { Clock } from '../clock'
+import type { Hub } from '../hub'
+import type { Store } from '../store/store'
+import { LiveSessions, type LiveSession } from './liveSessions'
+import { Sync } from './sync'
+
+/** What the parts of the service that deal with live conversations share. */
+export class Chat {
+  readonly live: LiveSessions
+  readonly sync: Sync
+  /** Hear of every message within the change that stores it: the visitor's page, channels, rules. */
+  readonly messageListeners: ((session: LiveSession, message: Message) => void)[] = []
+
+  constructor(store: Store, hub: Hub, clock: Clock) {
+    this.live = new LiveSessions(store, clock)
+    this.sync = new Sync(store, hub)
+    hub.closeListeners.push((agentid) => this.sync.unwatch(agentid))
+  }
+}

@@ -1,0 +1,30 @@
+import { contentType } from '@/contract/enums'
+
+const markers: Partial<Record<number, string>> = {
+  [contentType.img]: '[IMG]',
+  [contentType.file]: '[FILE]',
+  [contentType.imgtxt]: '[IMGTXT]',
+  [contentType.voice]: '[VOICE]',
+  [contentType.video]: '[VIDEO]',
+  [contentType.imgtxtlink]: '[IMGTXTLINK]',
+  [contentType.location]: '[LOCATION]',
+  [contentType.appcard]: '[APPCARD]',
+  [contentType.template]: '[TEMPLATE]',
+  [contentType.form]: '[FORM]',
+  [contentType.txtlist]: '[TXTLIST]',
+  [contentType.leaveform]: '[LEAVEFORM]',
+  [contentType.dymsgcard]: '[CARD]',
+  [contentType.xhsmsgtool]: '[CARD]',
+  [contentType.xhscommentmsg]: '[COMMENT]',
+  [contentType.kscard]: '[CARD]',
+}
+
+const LONGEST = 200
+
+/** A message as lists show it: the text, or a marker that each window puts into its own language. */
+export function digestOf(type: number, content: string): string {
+  const marker = markers[type]
+  if (marker) return marker
+  const { content: text } = JSON.parse(content) as { content?: unknown }
+  return typeof text === 'string' ? text.slice(0, LONGEST) : ''
+}

@@ -1,0 +1,188 @@
+import type { Generated, Selectable } from 'kysely'
+import type { Flag } from '@/contract/sharedConfig'
+import type { Migration } from '../store/store'
+
+/** Who writes to the company: one row for each person on each channel, for ever. */
+export interface VisitorTable {
+  visitorid: string
+  accessway: number
+  appid: string
+  appname: string
+  appkind: number
+  apptype: number
+  openid: string
+  initiator: number
+  receiver: number
+  nickname: string
+  remark: string
+  avatar: string
+  lng: string
+  os: string
+  browser: string
+  useragent: string
+  ip: string
+  iplocation: string
+  country: string
+  province: string
+  city: string
+  isblack: Flag
+  /** Ids of customer tags, joined by commas. */
+  tagids: string
+  firstvisittime: number
+  visittimes: number
+  extra: string
+  /** The newest conversation. */
+  sessionid: string
+  /** Whether the visitor stands in the agents' lists. */
+  listed: Flag
+}
+
+/** One conversation, or a visit without one. */
+export interface SessionTable {
+  sessionid: string
+  visitorid: string
+  lastsid: string
+  status: number
+  currentoperatorid: number
+  currentoperatortype: number
+  currentoperatorgid: number
+  lastchatoid: number
+  lastchatotype: number
+  lastchatgid: number
+  chatoperatorids: string
+  /** Ids of conversation tags, joined by commas. */
+  stagids: string
+  unread: number
+  vcount: number
+  ocount: number
+  waitreply: number
+  maxseqid: number
+  lastmsg: string
+  lastmsgtime: number
+  createtime: number
+  pagerefer: string
+  pageurl: string
+  pagetitle: string
+  chatpage: string
+  chatpagetitle: string
+  searchkey: string
+  scene: number
+  trsettings: string
+  /** When the visitor asked for a conversation and when it was accepted; 0 for a visit without one. */
+  requesttime: number
+  accepttime: number
+  /** When an agent or robot first answered. */
+  firstreplytime: number
+  endtime: number
+  /** The message type that ended it; 0 while it lasts. */
+  endtype: number
+  /** Of `systemclosechat`: how it ended. */
+  chatendtype: number
+  summary: string
+}
+
+export interface MessageTable {
+  /** Also the message's sequence number: it rises with every message of the service. */
+  id: Generated<number>
+  visitorid: string
+  sessionid: string
+  clientmsgid: string
+  msgtype: number
+  contenttype: number
+  content: string
+  createtime: number
+  sender: number
+  receiver: number
+  nickname: string
+  avatar: string
+  translate: string
+}
+
+export type MessageRow = Selectable<MessageTable>
+
+/** The agents and robots who took part in a conversation. */
+export interface SessionAgentTable {
+  sessionid: string
+  agentid: number
+  /** 0 an agent, 1 a robot. */
+  agenttype: number
+}
+
+/** Where an agent pinned a visitor. */
+export interface PinTable {
+  agentid: number
+  visitorid: string
+  istop: number
+}
+
+export interface ChatTables {
+  visitors: VisitorTable
+  sessions: SessionTable
+  messages: MessageTable
+  session_agents: SessionAgentTable
+  pins: PinTable
+}
+
+const texts = (names: string) => names.split(' ').map((name) => `${name} TEXT NOT NULL DEFAULT ''`)
+const numbers = (names: string) => names.split(' ').map((name) => `${name} INTEGER NOT NULL DEFAULT 0`)
+
+export const chatMigrations: Migration[] = [
+  {
+    name: 'chat-1',
+    sql: `
+      CREATE TABLE visitors (
+        visitorid TEXT PRIMARY KEY,
+        ${numbers('accessway appkind apptype initiator receiver isblack listed firstvisittime visittimes')},
+        ${texts('appid appname openid nickname remark avatar lng os browser useragent')},
+        ${texts('ip iplocation country province city tagids extra sessionid')}
+      ) WITHOUT ROWID;
+      CREATE INDEX visitors_by_openid ON visitors (accessway, appid, openid) WHERE openid <> '';
+      CREATE INDEX listed_visitors ON visitors (listed) WHERE listed = 1;
+
+      CREATE TABLE sessions (
+        sessionid TEXT PRIMARY KEY,
+        visitorid TEXT NOT NULL,
+        ${texts('lastsid chatoperatorids stagids lastmsg pagerefer pageurl pagetitle')},
+        ${texts('chatpage chatpagetitle searchkey trsettings summary')},
+        ${numbers('status currentoperatorid currentoperatortype currentoperatorgid')},
+        ${numbers('lastchatoid lastchatotype lastchatgid unread vcount ocount waitreply maxseqid')},
+        ${numbers('lastmsgtime createtime scene requesttime accepttime firstreplytime')},
+        ${numbers('endtime endtype chatendtype')}
+      ) WITHOUT ROWID;
+      CREATE INDEX sessions_by_visitor ON sessions (visitorid, createtime);
+      CREATE INDEX sessions_by_time ON sessions (createtime);
+
+      CREATE TABLE messages (
+        id INTEGER PRIMARY KEY AUTOINCREMENT,
+        visitorid TEXT NOT NULL,
+        sessionid TEXT NOT NULL,
+        clientmsgid TEXT NOT NULL,
+        msgtype INTEGER NOT NULL,
+        contenttype INTEGER NOT NULL,
+        content TEXT NOT NULL,
+        createtime INTEGER NOT NULL,
+        sender INTEGER NOT NULL,
+        receiver INTEGER NOT NULL,
+        nickname TEXT NOT NULL,
+        avatar TEXT NOT NULL,
+        translate TEXT NOT NULL
+      );
+      CREATE INDEX messages_by_session ON messages (sessionid, id);
+      CREATE UNIQUE INDEX messages_by_client ON messages (visitorid, clientmsgid) WHERE clientmsgid <> '';
+
+      CREATE TABLE session_agents (
+        agentid INTEGER NOT NULL,
+        agenttype INTEGER NOT NULL,
+        sessionid TEXT NOT NULL,
+        PRIMARY KEY (agentid, agenttype, sessionid)
+      ) WITHOUT ROWID;
+
+      CREATE TABLE pins (
+        agentid INTEGER NOT NULL,
+        visitorid TEXT NOT NULL,
+        istop INTEGER NOT NULL,
+        PRIMARY KEY (agentid, visitorid)
+      ) WITHOUT ROWID;
+    `,
+  },
+]

@@ -1,0 +1,49 @@
+import { accessway, msgType, operatorStatus } from '@/contract/enums'
+import type { Office } from '../office'
+import { readSetting } from '../settings/records'
+import type { LiveSession } from './liveSessions'
+import { addMessage, contentText } from './messages'
+
+interface Welcome {
+  enable?: number | string
+  content?: string
+  customs?: { accessway: string; content: string }[]
+}
+
+type AwayReplies = Partial<Record<'meeting' | 'dining' | 'rest' | 'other', string>>
+
+/** The leave reasons 1 to 4, as the away replies name them. */
+const reasons = [undefined, 'meeting', 'dining', 'rest', 'other'] as const
+
+/** An editor that was left empty still gives markup. */
+const isBlank = (content: string) => !content.replace(/<(?!img)[^>]*>|&nbsp;|\s/g, '')
+
+function replyAs(office: Office, session: LiveSession, agentid: number, content: string): void {
+  if (isBlank(content)) return
+  addMessage(office, session, {
+    msgtype: msgType.autoreply,
+    content: contentText('txt', { content }),
+    sender: agentid,
+  })
+}
+
+/** The agent's own welcome: the text for the channel, else the one for all. */
+export function sendWelcome(office: Office, session: LiveSession, agentid: number): void {
+  const welcome = readSetting<Welcome>(office.store, agentid, 'oautoreply', {})
+  if (Number(welcome.enable) !== 1 || session.accessway === accessway.colleague) return
+  const own = welcome.customs?.find((entry) => Number(entry.accessway) === session.accessway)?.content ?? ''
+  replyAs(office, session, agentid, isBlank(own) ? (welcome.content ?? '') : own)
+}
+
+/** Answers a visitor's message with the reply for the reason why the agent is away, if there is one. */
+export function sendAwayReply(office: Office, session: LiveSession): void {
+  const { store } = office
+  const { currentoperatorid: agentid, currentoperatortype } = session
+  if (!agentid || currentoperatortype !== 0) return
+  const agent = store.first(
+    store.query.selectFrom('agents').select(['status', 'leavestatus']).where('id', '=', agentid),
+  )
+  const reason = agent?.status === operatorStatus.leave ? reasons[agent.leavestatus] : undefined
+  if (!reason) return
+  replyAs(office, session, agentid, readSetting<AwayReplies>(store, agentid, 'oleavereply', {})[reason] ?? '')
+}
