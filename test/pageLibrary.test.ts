@@ -1,16 +1,18 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
+import type * as cleaner from '@/www/modules/common/markup/cleanMarkup'
 import type * as markup from '@/www/modules/common/markup/textToMarkup'
 import type * as common from '@/www/modules/common/util/common'
 import { openPage } from './openPage'
 
-declare const modules: typeof common & typeof markup
+declare const modules: typeof common & typeof markup & typeof cleaner
 type Drawer = 'removeIllegalTag' | 'formatTxtMsg' | 'textToMarkup' | 'clearHtmlExceptImg' | 'clearHtmlTag'
 
 let page: Page
 beforeAll(async () => {
   page = await openPage(`
     export * from '@/www/modules/common/util/common'
+    export * from '@/www/modules/common/markup/cleanMarkup'
     export * from '@/www/modules/common/markup/textToMarkup'`)
 })
 afterAll(() => page.context().browser()?.close())
@@ -49,6 +51,13 @@ describe('markup of messages', () => {
     const text =
       '<p onclick=go()>1 <2 <img src="https://x.cn/a.png" onerror=go() width=9><img src="file:///a"></p>'
     expect(await draw('clearHtmlExceptImg', text)).toBe('1 &lt;2 <img src="https://x.cn/a.png">')
+  })
+
+  it('leaves a dialog its breaks, emphasis and links to the web', async () => {
+    const text =
+      '<b>a</b><br><img src=x><a href="https://x.cn" target=_self>b</a><a href="ftp://x.cn">c</a><p>d</p>'
+    const body = await page.evaluate((markup) => modules.cleanMarkup(markup, 'dialog'), text)
+    expect(body).toBe('<b>a</b><br><a href="https://x.cn" target="_blank">b</a><a>c</a>d')
   })
 
   it('lets nothing act, whatever was sent', async () => {

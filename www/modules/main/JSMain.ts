@@ -2,13 +2,23 @@ import type { OperatorInfo, SharedConfig, UserSetting } from '@/contract/sharedC
 import { api, publish } from '../common/api'
 import { sameId } from '../common/ids'
 import { agentStatus } from './agentStatus'
+import { audioTip } from './audioTip'
+import { noticeUpdate } from './badges'
 import { JSConfig, mergeConfig } from './config'
+import { emojis } from './emojis'
+import { fileMeta } from './fileMeta'
+import { commonInit } from './hotKeys'
 import { identity } from './identity'
 import * as lookups from './lookups'
+import { showMessageNoticeDialog, showShortcutKeysDialog } from './mainMenu'
 import { maininit } from './maininit'
 import { navSettings, resetNav } from './navSettings'
+import { notice } from './notice'
 import { checkPermissions } from './permissions'
+import * as presentation from './presentation'
 import * as prompts from './prompts'
+import { remind } from './remind'
+import { shortcuts } from './shortcuts'
 import { storage } from './storage'
 import { themeRender } from './theme'
 
@@ -50,16 +60,30 @@ export const JSMain = publish('JSMain', {
   /** The start of the window, once its texts are there. */
   async pageReady(): Promise<void> {
     mergeConfig(await api.invoke('hostMain', 'getInitConifg'))
+    commonInit()
     themeRender.init()
+    remind.init()
+    shortcuts.init()
     maininit.render()
   },
 
   ...agentStatus,
   ...lookups,
+  ...presentation,
   ...prompts,
+  audioTip,
   checkPermissions,
+  commonInit,
+  emojis,
+  fileMeta,
   navSettings,
+  notice,
+  noticeUpdate,
+  remind,
   resetNav,
+  shortcuts,
+  showMessageNoticeDialog,
+  showShortcutKeysDialog,
   storage,
   themeRender,
 })

@@ -32,6 +32,15 @@ const allowed = {
     ALLOW_ARIA_ATTR: false,
     ALLOW_DATA_ATTR: false,
   },
+  /** The text of a question or a notice: line breaks, emphasis and links to the web. */
+  dialog: {
+    ALLOWED_TAGS: ['a', 'b', 'br', 'em', 'i', 'span', 'strong'],
+    ALLOWED_ATTR: ['href', 'style', 'target'],
+    ADD_URI_SAFE_ATTR: ['target'],
+    ALLOWED_URI_REGEXP: /^https?:/i,
+    ALLOW_ARIA_ATTR: false,
+    ALLOW_DATA_ATTR: false,
+  },
   /** Pictures from the web and plain text, nothing else. */
   pictures: {
     ALLOWED_TAGS: ['img'],
