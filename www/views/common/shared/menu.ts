@@ -1,4 +1,4 @@
-import { h, render, type Component } from 'vue'
+import { h, render, type Component, type StyleValue } from 'vue'
 import ContextMenu from './ContextMenu.vue'
 import type { Placement } from './place'
 
@@ -21,7 +21,12 @@ let opener: Element | undefined
  * Opens a menu: from a right-click at the pointer, from a click below the clicked button, where a second click closes it.
  * `@contextmenu="openMenu($event, [{ text, run }])"`
  */
-export function openMenu(event: MouseEvent, items: MenuItem[], placement?: Placement): void {
+export function openMenu(
+  event: MouseEvent,
+  items: MenuItem[],
+  placement?: Placement,
+  style?: StyleValue,
+): void {
   event.preventDefault()
   const button = event.type === 'contextmenu' ? undefined : (event.currentTarget as Element)
   const closesOwn = button !== undefined && button === opener
@@ -49,7 +54,7 @@ export function openMenu(event: MouseEvent, items: MenuItem[], placement?: Place
     item.run()
   }
   const anchor = button ?? aroundPointer(event)
-  render(h(ContextMenu, { items, anchor, placement, onClose: close, onPick: pick }), host)
+  render(h(ContextMenu, { items, anchor, placement, style, onClose: close, onPick: pick }), host)
 }
 
 /** Edges turned inside out: with the usual gap a menu then starts two pixels from the pointer, on any side. */
