@@ -1,4 +1,4 @@
-import { cpSync } from 'node:fs'
+import { cpSync, readdirSync } from 'node:fs'
 import { resolve } from 'node:path'
 import vue from '@vitejs/plugin-vue'
 import { ElementPlusResolver } from 'unplugin-vue-components/resolvers'
@@ -6,6 +6,13 @@ import components from 'unplugin-vue-components/vite'
 import { defineConfig, type Plugin } from 'vite'
 
 const page = (path: string) => resolve(import.meta.dirname, 'www', path)
+
+/** Every page of the program, by its path: `views/login/index`. */
+const pages = Object.fromEntries(
+  readdirSync(page('.'), { recursive: true, encoding: 'utf8' })
+    .filter((path) => path.endsWith('.html'))
+    .map((path) => [path.slice(0, -'.html'.length), page(path)]),
+)
 
 /** Records and screens name pictures and sounds by their address, so these keep it in the build. */
 const fixedAssets: Plugin = {
@@ -45,12 +52,7 @@ export default defineConfig({
     emptyOutDir: true,
     target: 'chrome110',
     rollupOptions: {
-      input: {
-        start: page('index.html'),
-        login: page('views/login/index.html'),
-        main: page('views/main/index.html'),
-        about: page('views/common/about.html'),
-      },
+      input: pages,
     },
   },
 })

@@ -33,10 +33,15 @@ export type MenuItem = { label: string; action: EditAction | 'developerTools' } 
 export type ShellEvent =
   | { kind: 'contextMenu'; flags: EditFlags; x: number; y: number }
   | { kind: 'menuChosen'; action: EditAction | 'developerTools' }
-  /** The files that the agent picked stand in the host's folder for picked files; empty when cancelled. */
-  | { kind: 'filesPicked'; request: number; files: PickedFile[] }
+  /**
+   * The files that the agent picked stand in the host's folder for picked files; empty when cancelled, absent
+   * when they could not be handed over.
+   */
+  | { kind: 'filesPicked'; request: number; files?: PickedFile[] }
   | { kind: 'focus' }
   | { kind: 'blur' }
+  /** The window's size or visibility changed. */
+  | { kind: 'resized'; fullScreen: boolean }
 
 export interface PickedFile {
   /** The name that the host gave the stored copy. */
@@ -57,5 +62,7 @@ export type ShellCommand =
   | { kind: 'saveFile'; address: string; name: string }
   | { kind: 'notify'; title: string; body: string }
   | { kind: 'openExternal'; address: string }
+  /** Leads a tab on to another page of ours. */
   | { kind: 'show'; address: string }
+  | { kind: 'toggleFullScreen' }
   | { kind: 'close' }

@@ -7,6 +7,7 @@ import { extname, join, normalize } from 'node:path'
 import { pipeline } from 'node:stream/promises'
 import { WebSocketServer, type WebSocket } from 'ws'
 import type { PageFrame, PickedFile } from '@/contract/windowLink'
+import { Downloads } from './downloads'
 import type { PageWindow } from './pageWindow'
 
 const TYPES: Record<string, string> = {
@@ -41,6 +42,7 @@ export interface BridgeOptions {
 
 /** Serves the pages and their sockets, on loopback only. */
 export class BridgeServer {
+  readonly downloads = new Downloads()
   private readonly windows = new Map<string, PageWindow>()
   private readonly http: Server
   /** Copies of the files that agents picked; gone with the program. */
@@ -127,6 +129,7 @@ export class BridgeServer {
       return this.keepPicked(request, response, searchParams.get('name') ?? '')
     }
     if (request.method !== 'GET' && request.method !== 'HEAD') return void response.writeHead(405).end()
+    if (await this.downloads.serve(pathname, response)) return
     await this.servePage(decodeURIComponent(pathname), response)
   }
 

@@ -16,7 +16,12 @@ interface Stored {
   autoLogin: Flag
   remberpwd: Flag
   agree: Flag
+  /** Addresses of public pages that don't stand on the service itself. */
+  site: { terms?: string; privacy?: string; register?: string }
+  hostWhitelist: string[]
 }
+
+type RememberedLogin = Omit<LoginPageState, 'termsUrl' | 'privacyUrl'>
 
 /** What this machine remembers apart from the service: language, proxy and sign-ins. */
 export class MachineSettings {
@@ -28,7 +33,21 @@ export class MachineSettings {
     mkdirSync(folder, { recursive: true, mode: 0o700 })
     this.file = join(folder, 'machine.json')
     this.sealer = new Sealer(join(folder, 'machine.key'))
-    this.stored = { language: 'cn', logins: [], autoLogin: 0, remberpwd: 1, agree: 0, ...this.read() }
+    this.stored = {
+      language: 'cn',
+      logins: [],
+      autoLogin: 0,
+      remberpwd: 1,
+      agree: 0,
+      site: {},
+      hostWhitelist: [],
+      ...this.read(),
+    }
+  }
+
+  /** Names of the hosts, beside our own, that pages may navigate to. */
+  get hostWhitelist(): string[] {
+    return this.stored.hostWhitelist
   }
 
   get language(): string {
@@ -37,6 +56,10 @@ export class MachineSettings {
 
   set language(language: string) {
     if (LANGUAGES.includes(language)) this.change({ language })
+  }
+
+  get site(): Stored['site'] {
+    return this.stored.site
   }
 
   get autoLogin(): Flag {
@@ -53,7 +76,7 @@ export class MachineSettings {
   }
 
   /** What the login window starts from. */
-  get loginPage(): LoginPageState {
+  get loginPage(): RememberedLogin {
     const { logins, autoLogin, remberpwd, agree } = this.stored
     return {
       recentLogins: logins.map((login) => ({
@@ -74,7 +97,12 @@ export class MachineSettings {
   }
 
   forgetLogin(accountid: number): void {
-    this.change({ logins: this.stored.logins.filter((login) => login.accountid !== accountid) })
+    const { logins, autoLogin } = this.stored
+    this.change({
+      logins: logins.filter((login) => login.accountid !== accountid),
+      // It was meant for the first sign-in, not for the one that takes its place.
+      autoLogin: logins[0]?.accountid === accountid ? 0 : autoLogin,
+    })
   }
 
   rememberChoices(choices: Pick<Stored, 'autoLogin' | 'remberpwd' | 'agree'>): void {

@@ -16,8 +16,8 @@ export interface WindowPlan {
 export interface PagePort {
   command(command: ShellCommand): void
   onEvent(listener: (event: ShellEvent) => void): void
-  /** Resolves when the page has said hello. */
-  ready(): Promise<void>
+  /** Runs each time the page has loaded and connected. */
+  onAttached(listener: () => void): void
   /** Runs when the page is gone and hasn't come back, as after a closed tab. */
   onGone(listener: () => void): void
 }
@@ -57,6 +57,8 @@ export interface Shell {
   open(plan: WindowPlan, port: PagePort): Promise<ShellWindow>
   /** Opens an address in the system's browser; callers have checked its scheme. */
   openExternal(address: string): void
+  /** macOS: the program's icon was clicked or the program was switched to. */
+  onActivate(listener: () => void): void
   setTaskbarIdentity(name: string): void
   setApplicationMenu(menus: ApplicationMenu[]): void
 }

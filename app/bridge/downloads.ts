@@ -1,0 +1,39 @@
+import { randomBytes } from 'node:crypto'
+import type { ServerResponse } from 'node:http'
+import { Readable } from 'node:stream'
+import { pipeline } from 'node:stream/promises'
+import type { ReadableStream } from 'node:stream/web'
+
+const PATH = '/download/'
+
+/** Files from elsewhere that a page may download once from our own address, since only there it chooses the name. */
+export class Downloads {
+  private readonly offered = new Map<string, { address: string; name: string }>()
+
+  offer(address: string, name: string): string {
+    const key = randomBytes(16).toString('hex')
+    this.offered.set(key, { address, name })
+    return PATH + key
+  }
+
+  /** Whether the path was a download's. */
+  async serve(pathname: string, response: ServerResponse): Promise<boolean> {
+    if (!pathname.startsWith(PATH)) return false
+    const key = pathname.slice(PATH.length)
+    const file = this.offered.get(key)
+    this.offered.delete(key)
+    const source = file && (await fetch(file.address).catch(() => undefined))
+    if (!file || !source?.ok || !source.body) {
+      response.writeHead(file ? 502 : 404).end()
+      return true
+    }
+    const length = source.headers.get('content-encoding') ? null : source.headers.get('content-length')
+    response.writeHead(200, {
+      'Content-Type': 'application/octet-stream',
+      'Content-Disposition': `attachment; filename*=UTF-8''${encodeURIComponent(file.name)}`,
+      ...(length && { 'Content-Length': length }),
+    })
+    await pipeline(Readable.fromWeb(source.body as ReadableStream), response)
+    return true
+  }
+}

@@ -1,0 +1,61 @@
+import { accessSync, constants, mkdirSync } from 'node:fs'
+import { Host } from './host'
+import { log } from './log'
+import { isInstallerEvent } from './start/installerEvents'
+import { readOptions, StartError, type StartOptions } from './start/options'
+import { choosePorts } from './start/ports'
+import { joinOrBecomeHost, joinRunningHost } from './start/runningHost'
+
+/** Starts the program, or has the one that runs already open another login. */
+export async function start(args: string[]): Promise<void> {
+  if (isInstallerEvent(args)) return
+  try {
+    await run(readOptions(args))
+  } catch (error) {
+    if (error instanceof StartError) console.error(error.message)
+    else log.error('The program could not start', error)
+    process.exit(1)
+  }
+}
+
+/** Has a running program open another login; false when none runs. */
+export async function join(args: string[]): Promise<boolean> {
+  const { folder, window } = readOptions(args)
+  const lines = await joinRunningHost(folder, { window })
+  for (const line of lines ?? []) console.log(line)
+  return lines !== undefined
+}
+
+async function run(options: StartOptions): Promise<void> {
+  const { folder, window, port } = options
+  prepareFolder(folder)
+  let host: Promise<Host> | undefined
+  const claim = await joinOrBecomeHost(folder, { window }, async (request) => (await host!).join(request))
+  if ('joined' in claim) return claim.joined.forEach((line) => console.log(line))
+
+  host = choosePorts(folder, port).then((ports) => new Host(options, ports))
+  let ending = false
+  const quit = async () => {
+    if (ending) return
+    ending = true
+    await (await host)?.end()
+    claim.release()
+    process.exit()
+  }
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => void quit())
+  try {
+    await (await host).start(() => void quit())
+  } catch (error) {
+    claim.release()
+    throw error
+  }
+}
+
+function prepareFolder(folder: string): void {
+  try {
+    mkdirSync(folder, { recursive: true, mode: 0o700 })
+    accessSync(folder, constants.W_OK)
+  } catch {
+    throw new StartError(`The data folder ${folder} can't be written. Choose another with --data <folder>.`)
+  }
+}

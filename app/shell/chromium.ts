@@ -1,0 +1,178 @@
+import { spawn, type ChildProcess } from 'node:child_process'
+import type { Readable, Writable } from 'node:stream'
+import { DevTools } from './devTools'
+import { signal, type Signal } from './signal'
+
+interface TargetInfo {
+  targetId: string
+  type: string
+  url: string
+  openerId?: string
+}
+
+/** A window of the browser: its page and the session that steers it. */
+export interface BrowserPage {
+  readonly id: string
+  send<T>(method: string, params?: object): Promise<T>
+  onClosed(listener: () => void): void
+}
+
+export interface ChromiumOptions {
+  executable: string
+  profile: string
+  /** An empty page of our own: the real address holds a secret, and others can read command lines. */
+  openingPage: string
+  /** The name under which the system groups the windows. */
+  name: string
+}
+
+const FLAGS = [
+  '--no-first-run',
+  '--no-default-browser-check',
+  '--disable-background-networking',
+  '--disable-component-update',
+  '--disable-default-apps',
+  '--disable-sync',
+  '--disable-features=Translate,MediaRouter',
+  '--hide-crash-restore-bubble',
+  // Sound of new messages must play before the agent has clicked anything.
+  '--autoplay-policy=no-user-gesture-required',
+]
+
+/** One running browser whose windows look like a program's: no tabs, no address bar. */
+export class Chromium {
+  private process?: ChildProcess
+  private devTools?: DevTools
+  private readonly pages = new Map<string, BrowserPage & { closed: Signal<void> }>()
+  private readonly expected = new Map<string, (target: TargetInfo) => void>()
+  /** The window that the browser started with, until it is used. */
+  private first?: Promise<BrowserPage>
+
+  constructor(private readonly options: ChromiumOptions) {}
+
+  /** Starts the browser if it isn't running. Called early, it starts while the host still prepares. */
+  start(): void {
+    if (this.process) return
+    const child = this.launch(['ignore', 'ignore', 'ignore', 'pipe', 'pipe'], ['--remote-debugging-pipe'])
+    const devTools = new DevTools(child.stdio[3] as Writable, child.stdio[4] as Readable)
+    this.process = child
+    this.devTools = devTools
+    child.once('exit', () => this.ended())
+    child.once('error', () => this.ended())
+    devTools.events.on(({ method, params }) => {
+      if (method === 'Target.targetDestroyed') this.forget(params.targetId as string)
+      else if (params.targetInfo) this.noticeTarget(params.targetInfo as TargetInfo)
+    })
+    this.first = this.expect(this.options.openingPage)
+    this.first.catch(() => undefined)
+    devTools.send('Target.setDiscoverTargets', { discover: true }).catch(() => undefined)
+  }
+
+  async open(address: string): Promise<BrowserPage> {
+    this.start()
+    const opened = this.first
+    this.first = undefined
+    if (opened) return this.lead(await opened, address)
+    const [beside] = this.pages.values()
+    if (beside) return this.openBeside(beside, address)
+    // The browser runs without a window: a second launch hands its page over to it.
+    const next = this.expect(this.options.openingPage)
+    this.launch('ignore', [])
+    return this.lead(await next, address)
+  }
+
+  /** Lets a page of ours use what the browser otherwise asks about. */
+  async grantPermissions(origin: string): Promise<void> {
+    const permissions = ['notifications', 'clipboardReadWrite', 'clipboardSanitizedWrite', 'audioCapture']
+    await this.devTools?.send('Browser.grantPermissions', { origin, permissions })
+  }
+
+  async end(): Promise<void> {
+    const { process, devTools } = this
+    if (!process || process.exitCode !== null) return
+    const gone = new Promise((resolve) => process.once('exit', resolve))
+    devTools?.send('Browser.close').catch(() => undefined)
+    await gone
+  }
+
+  private launch(stdio: 'ignore' | ('ignore' | 'pipe')[], more: string[]): ChildProcess {
+    const { executable, profile, openingPage, name } = this.options
+    const flags = [...FLAGS, ...more, `--user-data-dir=${profile}`, `--class=${name}`, `--app=${openingPage}`]
+    // As root the browser runs only without its sandbox, and would say so across every window.
+    if (process.getuid?.() === 0) flags.push('--no-sandbox', '--test-type')
+    return spawn(executable, flags, { stdio })
+  }
+
+  private async lead(page: BrowserPage, address: string): Promise<BrowserPage> {
+    await page.send('Page.navigate', { url: address })
+    return page
+  }
+
+  /** A window opened from another one is there in a fraction of the time that a launch takes. */
+  private async openBeside(beside: BrowserPage, address: string): Promise<BrowserPage> {
+    const next = this.expect(address)
+    // The page itself refuses to open windows; a world of its own has the browser's functions untouched.
+    const { executionContextId } = await beside.send<{ executionContextId: number }>(
+      'Page.createIsolatedWorld',
+      {
+        frameId: beside.id,
+      },
+    )
+    await beside.send('Runtime.evaluate', {
+      contextId: executionContextId,
+      expression: `void open(${JSON.stringify(address)}, '_blank', 'popup,noopener')`,
+      userGesture: true,
+    })
+    return next
+  }
+
+  private async expect(address: string): Promise<BrowserPage> {
+    const target = await new Promise<TargetInfo>((resolve, reject) => {
+      this.expected.set(address, resolve)
+      this.process?.once('exit', () => reject(new Error('The browser ended before its window opened')))
+      this.process?.once('error', reject)
+    })
+    this.expected.delete(address)
+    return this.attach(target)
+  }
+
+  private async attach({ targetId }: TargetInfo): Promise<BrowserPage> {
+    const devTools = this.devTools!
+    const { sessionId } = await devTools.send<{ sessionId: string }>('Target.attachToTarget', {
+      targetId,
+      flatten: true,
+    })
+    const closed = signal()
+    const page = {
+      id: targetId,
+      closed,
+      send: <T>(method: string, params?: object) => devTools.send<T>(method, params, sessionId),
+      onClosed: closed.on,
+    }
+    this.pages.set(targetId, page)
+    return page
+  }
+
+  private noticeTarget(target: TargetInfo): void {
+    if (target.type !== 'page' || this.pages.has(target.targetId)) return
+    const expected = this.expected.get(target.url)
+    if (expected) return expected(target)
+    // Pages open no windows. A window's first address is empty, so one that we wait for is left alone.
+    if (target.openerId && target.url) {
+      this.devTools?.send('Target.closeTarget', { targetId: target.targetId }).catch(() => undefined)
+    }
+  }
+
+  private forget(targetId: string): void {
+    const page = this.pages.get(targetId)
+    this.pages.delete(targetId)
+    page?.closed.emit()
+  }
+
+  private ended(): void {
+    this.process = undefined
+    this.devTools = undefined
+    this.first = undefined
+    for (const id of this.pages.keys()) this.forget(id)
+  }
+}

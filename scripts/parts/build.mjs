@@ -1,0 +1,58 @@
+import { readdirSync } from 'node:fs'
+import { basename, join } from 'node:path'
+import { hasChanged, keepStamp } from './changes.mjs'
+import { installPackages } from './packages.mjs'
+import { root, say, stop } from './steps.mjs'
+
+const shared = ['contract', 'scripts/parts/build.mjs', 'package.json', 'package-lock.json', 'tsconfig.json']
+
+/** What is built, and from what. */
+const parts = {
+  pages: { from: ['www', 'vite.config.ts', ...shared], build: buildPages },
+  // Host and service read a few texts and tables that lie with the pages.
+  programs: { from: ['app', 'cloud', 'www', ...shared], build: buildPrograms },
+}
+
+async function buildPages() {
+  const { build } = await import('vite')
+  await build({ root: join(root, 'www'), configFile: join(root, 'vite.config.ts'), logLevel: 'warn' })
+}
+
+/** The host, the service, and each `*.worker.ts` of the service, side by side under their file's own name. */
+export function programOptions() {
+  const workers = readdirSync(join(root, 'cloud'), { recursive: true })
+    .filter((path) => path.endsWith('.worker.ts'))
+    .map((path) => ({ in: join(root, 'cloud', path), out: basename(path, '.ts') }))
+  return {
+    absWorkingDir: root,
+    entryPoints: [{ in: 'app/main.ts', out: 'host' }, { in: 'cloud/main.ts', out: 'cloud' }, ...workers],
+    outdir: 'dist',
+    bundle: true,
+    platform: 'node',
+    format: 'esm',
+    target: 'node20',
+    packages: 'external',
+    sourcemap: true,
+    logLevel: 'warning',
+  }
+}
+
+async function buildPrograms() {
+  const { build } = await import('esbuild')
+  await build(programOptions())
+}
+
+/** Builds the parts whose sources have changed since they were built. */
+export async function buildChanged() {
+  const changed = Object.entries(parts).filter(([name, { from }]) => hasChanged(name, from))
+  if (!changed.length) return
+  await installPackages()
+  say(`Building ${changed.map(([name]) => name).join(' and ')} …`)
+  const built = changed.map(async ([name, { from, build }]) => {
+    await build()
+    keepStamp(name, from)
+  })
+  await Promise.all(built).catch((error) => stop(error.message))
+}
+
+export const isBuilt = () => Object.entries(parts).every(([name, { from }]) => !hasChanged(name, from))

@@ -1,0 +1,39 @@
+import { spawn } from 'node:child_process'
+import { fileURLToPath } from 'node:url'
+
+export const root = fileURLToPath(new URL('../..', import.meta.url))
+
+/** Says what takes time, so that nobody wonders whether something still happens. */
+export const say = (text) => console.log(text)
+
+/** Ends the script with a reason that a reader can act on. */
+export function stop(reason) {
+  console.error(`\n${reason}`)
+  process.exit(1)
+}
+
+/** Runs a program and resolves with its exit code and, where asked for, all it printed. */
+export function run(command, args, { quiet = false, env = {} } = {}) {
+  return new Promise((resolve) => {
+    const child = spawn(command, args, {
+      cwd: root,
+      env: { ...process.env, ...env },
+      stdio: ['ignore', quiet ? 'pipe' : 'inherit', quiet ? 'pipe' : 'inherit'],
+      // npm is a command file there, which only a shell can start.
+      shell: process.platform === 'win32' && command === 'npm',
+    })
+    let output = ''
+    child.stdout?.on('data', (data) => (output += data))
+    child.stderr?.on('data', (data) => (output += data))
+    child.on('error', (error) => resolve({ code: 127, output: error.message }))
+    child.on('close', (code) => resolve({ code: code ?? 1, output }))
+  })
+}
+
+/** Runs a tool of the installed packages. */
+export const tool = (name, args, options) =>
+  run(
+    process.execPath,
+    [fileURLToPath(new URL(`../../node_modules/${name}`, import.meta.url)), ...args],
+    options,
+  )

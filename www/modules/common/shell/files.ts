@@ -1,0 +1,31 @@
+import type { PickedFile } from '@/contract/windowLink'
+
+function chooseFiles(accept: string, multiple: boolean): Promise<File[]> {
+  const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple })
+  return new Promise((resolve) => {
+    input.addEventListener('change', () => resolve([...(input.files ?? [])]))
+    input.addEventListener('cancel', () => resolve([]))
+    input.click()
+  })
+}
+
+/** Lets the agent pick files and hands their bytes to the host. */
+export async function pickFiles(accept: string, multiple: boolean, secret: string): Promise<PickedFile[]> {
+  const files = await chooseFiles(accept, multiple)
+  return Promise.all(
+    files.map(async (file) => {
+      const answer = await fetch(`/picked?name=${encodeURIComponent(file.name)}`, {
+        method: 'PUT',
+        headers: { Authorization: `Bearer ${secret}` },
+        body: file,
+      })
+      if (!answer.ok) throw new Error(`The host didn't take the picked file (${answer.status})`)
+      return (await answer.json()) as PickedFile
+    }),
+  )
+}
+
+/** Lets the browser download from our own host, under a name that it takes as it stands. */
+export function saveFile(address: string, name: string): void {
+  Object.assign(document.createElement('a'), { href: address, download: name }).click()
+}

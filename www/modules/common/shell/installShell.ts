@@ -1,0 +1,62 @@
+import type { ShellCommand } from '@/contract/windowLink'
+import type { WindowLink } from '../windowLink'
+import { installEditMenu } from './editMenu'
+import { edit } from './editing'
+import { pickFiles, saveFile } from './files'
+import { guardNavigation } from './navigation'
+
+type Commands = {
+  [Kind in ShellCommand['kind']]: (command: Extract<ShellCommand, { kind: Kind }>) => unknown
+}
+
+/** Gives the page what a window of a program has. Every page calls it before anything else. */
+export function installShell(link: WindowLink): void {
+  const openWindow = window.open.bind(window)
+  let hosts: readonly string[] = []
+  guardNavigation(() => hosts)
+  const showEditMenu = installEditMenu(link)
+  reportWindow(link)
+
+  const commands: Commands = {
+    guard: (command) => (hosts = command.hosts),
+    contextMenu: ({ items }) => showEditMenu(items),
+    edit: ({ action }) => edit(action),
+    pickFiles: async ({ request, accept, multiple }) => {
+      const files = await pickFiles(accept, multiple, link.secret).catch(() => undefined)
+      link.report({ kind: 'filesPicked', request, files })
+    },
+    saveFile: ({ address, name }) => saveFile(address, name),
+    notify: ({ title, body }) => notify(title, body),
+    openExternal: ({ address }) => openWindow(address, '_blank', 'noopener'),
+    show: ({ address }) => location.replace(address),
+    toggleFullScreen: () =>
+      document.fullscreenElement ? document.exitFullscreen() : document.documentElement.requestFullscreen(),
+    close: () => {
+      window.close()
+      // Browsers close only tabs without a past.
+      location.replace('/')
+    },
+  }
+  link.onCommand((command) => void (commands[command.kind] as (command: ShellCommand) => unknown)(command))
+}
+
+function reportWindow(link: WindowLink): void {
+  addEventListener('focus', () => link.report({ kind: 'focus' }))
+  addEventListener('blur', () => link.report({ kind: 'blur' }))
+  let settled: number | undefined
+  const resized = () => {
+    clearTimeout(settled)
+    settled = window.setTimeout(
+      () => link.report({ kind: 'resized', fullScreen: document.fullscreenElement !== null }),
+      100,
+    )
+  }
+  for (const event of ['resize', 'visibilitychange', 'fullscreenchange'])
+    addEventListener(event, resized, true)
+}
+
+async function notify(title: string, body: string): Promise<void> {
+  if (Notification.permission === 'default') await Notification.requestPermission()
+  const notice = new Notification(title, { body })
+  notice.addEventListener('click', () => window.focus())
+}
