@@ -1,0 +1,51 @@
+import { accessway, contentType } from './enums'
+
+const { colleague, web, mp, wxopen, wework, douyin, weibo, applet, app, bdbcp, wxkefu } = accessway
+const { toutiaoapp, kuaishou, messenger, whatsapp, line, feishu, xiaohongshu, wxshop } = accessway
+
+/** What only some channels let agents do or send; texts, pictures and videos pass on every one. */
+const able = {
+  richText: [web, colleague],
+  file: [web, colleague, mp, wework, applet, app, wxkefu],
+  voice: [web, colleague, mp, wework, applet, app, wxshop, wxkefu],
+  link: [web, colleague, mp, applet, app, wxkefu],
+  douyinCard: [douyin],
+  kuaishouCard: [kuaishou],
+  xiaohongshuCard: [xiaohongshu],
+  recall: [web, douyin, xiaohongshu],
+  quote: [web],
+  edit: [web],
+  readMark: [web, applet, bdbcp],
+} satisfies Record<string, number[]>
+
+export type ChannelAbility = keyof typeof able
+
+export const channelCan = (channel: number, ability: ChannelAbility): boolean =>
+  (able[ability] as number[]).includes(channel)
+
+const limitedForms: Partial<Record<number, ChannelAbility>> = {
+  [contentType.file]: 'file',
+  [contentType.voice]: 'voice',
+  [contentType.imgtxtlink]: 'link',
+  [contentType.dymsgcard]: 'douyinCard',
+  [contentType.kscard]: 'kuaishouCard',
+  [contentType.xhsmsgtool]: 'xiaohongshuCard',
+}
+
+/** Whether a message of this form reaches the channel's customers. */
+export function channelTakes(channel: number, form: number): boolean {
+  const ability = limitedForms[form]
+  return !ability || channelCan(channel, ability)
+}
+
+const twoDays: number[] = [
+  ...[wxkefu, mp, wxopen, wework, weibo, toutiaoapp],
+  ...[line, feishu, applet, kuaishou, wxshop],
+]
+const oneDay: number[] = [messenger, whatsapp, douyin]
+
+/** How many hours after a customer's last message the platform still takes answers; no limit on other channels. */
+export function replyHours(channel: number): number | undefined {
+  if (twoDays.includes(channel)) return 48
+  return oneDay.includes(channel) ? 24 : undefined
+}
