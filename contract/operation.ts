@@ -3,7 +3,8 @@ import type { AnswerForm } from './answers'
 
 /**
  * Where a notification names the entry point that takes its answer: its first or last argument, the property
- * `callback` of its record, or a fixed one such as `JSQuickReply.loadreplySuccess`. Without one it has no answer.
+ * `callback` of its record, or a fixed one such as `JSQuickReply.loadreplySuccess`. With `JSDialogueLables.*` the
+ * record's `callback` holds a member's bare name. Without any of these it has no answer.
  */
 export type CallbackPlace = 'first' | 'last' | 'record' | `JS${string}.${string}`
 
@@ -99,7 +100,7 @@ export type PageArguments<O> = O extends { callback: infer Place }
     ? [entryPoint: string, ...ArgumentsOf<O>]
     : Place extends 'last'
       ? [...ArgumentsOf<O>, entryPoint: string]
-      : Place extends 'record'
+      : Place extends 'record' | `${string}.*`
         ? WithCallback<ArgumentsOf<O>>
         : ArgumentsOf<O>
   : never

@@ -46,10 +46,12 @@ function declaredFor(kind: WindowKind, object: unknown, name: unknown): Operatio
 
 /** Takes the entry point's name out of the arguments, from the place that the operation has for it. */
 function takeEntryPoint({ callback }: Operation, args: unknown[]): string | undefined {
+  const inRecord = (args[0] as { callback?: unknown } | null | undefined)?.callback
   let name: unknown = callback
   if (callback === 'first') name = args.shift()
   else if (callback === 'last') name = args.pop()
-  else if (callback === 'record') name = (args[0] as { callback?: unknown } | undefined)?.callback
+  else if (callback === 'record') name = inRecord
+  else if (callback?.endsWith('.*')) name = callback.replace('*', () => String(inRecord))
   return typeof name === 'string' && name ? name : undefined
 }
 

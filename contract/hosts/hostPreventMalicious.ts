@@ -1,0 +1,15 @@
+import { bareCode, codeAndData, codeThenData, dataThenCode } from '../answers'
+import { later } from '../operation'
+
+export const hostPreventMalicious = {
+  blackListPage: later.sent('JSPreventMalicious.blackListCallback', codeThenData()),
+  delBlackList: later.sent('JSPreventMalicious.delblackListCallback', bareCode()),
+  batchdelBlackList: later.sent('JSPreventMalicious.batchdelblackListCallback', bareCode()),
+  ipBlackPage: later.sent('JSPreventMalicious.ipblacklistCallback', codeThenData()),
+  addIpBlack: later.sent('JSPreventMalicious.addipblackCallback', bareCode()),
+  editIpBlack: later.sent('JSPreventMalicious.editipblackCallback', bareCode()),
+  delIpBlack: later.sent('JSPreventMalicious.delipblackCallback', bareCode()),
+  batchdelIpBlack: later.sent('JSPreventMalicious.batchdelipblackCallback', bareCode()),
+  antiBlockInit: later.sent('JSPreventMalicious.antiBlockInitCallback', dataThenCode()),
+  saveSystemSettings: later.called(codeAndData()),
+}

@@ -1,0 +1,22 @@
+import { bareCode, codeAndData, codeAndFields, codeOnly } from '../answers'
+import { later } from '../operation'
+
+export const hostWeapp = {
+  weappGetList: later.sent('last', codeAndFields(1)),
+  weappAuthUrl: later.called(codeAndData(1)),
+  weappBind: later.called(codeAndData(1)),
+  updateWeapp: later.called(codeOnly(1)),
+  unbindWeapp: later.sent('last', codeOnly(1)),
+  downloadWeAppSDK: later.sent('JSWeChatApplet.downloadSuccess', bareCode(1)),
+  weappThirdAuth: later.called(codeAndData()),
+
+  weappGetGroups: later.called(codeAndData()),
+  weappGetMedia: later.called(codeAndData()),
+  weappAddGroups: later.called(codeOnly()),
+  weappUpdGroups: later.called(codeOnly()),
+  weappDelGroups: later.called(codeOnly()),
+  weappAddMedia: later.called(codeOnly()),
+  weappUpdMedia: later.called(codeOnly()),
+  weappDelMedia: later.called(codeOnly()),
+  weappUpdByGroupid: later.called(codeOnly()),
+}

@@ -1,0 +1,44 @@
+import { bare, codeAndData, codeAndFields, codeOnly } from '../answers'
+import { later } from '../operation'
+
+export const hostWxMp = {
+  wechatGetList: later.sent('last', codeAndFields(1)),
+  wechatThirdAuth: later.called(codeAndData(1)),
+  wxWeChatAuthUrl: later.called(codeAndData(1)),
+  wechatBind: later.called(codeAndData(1)),
+  wechatDelAppid: later.sent('last', codeOnly(1)),
+  wechatAddJobs: later.called(codeOnly(1)),
+
+  wechatDrafts: later.called(codeAndFields(1)),
+  wechatAddDraft: later.called(codeOnly(1)),
+  wechatUpdateDraft: later.called(codeOnly(1)),
+  wechatDelDraft: later.called(codeOnly(1)),
+  wechatAddFreepublish: later.called(codeOnly(1)),
+  wechatCreateQRCode: later.called(bare()),
+  wechatWxampLinkGet: later.called(codeAndFields(1)),
+
+  wechatGetParameters: later.called(bare([])),
+  wechatUpdateParam: later.called(codeOnly(1)),
+  wechatLoadAutoReplyRule: later.called(codeAndFields(1)),
+  wechatAddAutoReplyRule: later.called(codeOnly(1)),
+  wechatUpAutoReplyRule: later.called(codeOnly(1)),
+  wechatDelAutoReplyRule: later.called(codeOnly(1)),
+
+  wechatGetGroups: later.called(codeAndFields(1)),
+  wechatGetMedia: later.called(codeAndFields(1)),
+  wechatAddGroups: later.called(codeOnly(1)),
+  wechatUpdGroups: later.called(codeOnly(1)),
+  wechatDelGroups: later.called(codeOnly(1)),
+  wechatAddMedia: later.called(codeOnly(1)),
+  wechatUpdMedia: later.called(codeOnly(1)),
+  wechatDelMedia: later.called(codeOnly(1)),
+  wechatUpdByGroupid: later.called(codeOnly(1)),
+
+  wechatGetCustom: later.called(codeAndFields(1)),
+  wechatAddCustom: later.called(codeOnly(1)),
+  wechatUpdCustom: later.called(codeOnly(1)),
+  wechatDelCustom: later.called(codeOnly(1)),
+  wechatMenuInit: later.called(codeAndData(1)),
+  setMenu: later.called(codeOnly(1)),
+  syncMenu: later.called(codeOnly(1)),
+}

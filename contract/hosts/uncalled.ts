@@ -1,0 +1,19 @@
+/** Names that the registry keeps although no page asks anything of them. */
+export const hostSms = {}
+export const hostAutoReply = {}
+export const hostSessionForm = {}
+export const hostDialogueToAssess = {}
+export const hostBuffetMenu = {}
+export const hostAuth = {}
+export const hostDouyin = {}
+export const hostFeiShu = {}
+export const hostTouTiao = {}
+export const hostWeiBo = {}
+export const hostWeWork = {}
+export const hostWorkingTime = {}
+export const hostSensitiveWord = {}
+export const hostExtendFunction = {}
+export const hostMailBox = {}
+export const hostAppAccess = {}
+export const hostXiaoHongShu = {}
+export const hostKuaiShou = {}
