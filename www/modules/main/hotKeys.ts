@@ -1,0 +1,29 @@
+import { shortcuts } from './shortcuts'
+
+type HotKey = 'hotKey_PreviousChat' | 'hotKey_NextChat' | 'hotKey_UnreadSwitch' | 'hotKey_EndChat'
+
+function hotKeyOf({ ctrlKey, shiftKey, key }: KeyboardEvent): HotKey | undefined {
+  if (!ctrlKey || shiftKey) return undefined
+  if (key === 'ArrowUp') return 'hotKey_PreviousChat'
+  if (key === 'ArrowDown') return 'hotKey_NextChat'
+  const text = `Ctrl+${key.toUpperCase()}`
+  if (text === shortcuts.get('unreadswitch')) return 'hotKey_UnreadSwitch'
+  return text === shortcuts.get('endchat') ? 'hotKey_EndChat' : undefined
+}
+
+function runHotKey(event: KeyboardEvent): void {
+  const name = hotKeyOf(event)
+  if (!name) return
+  // Left to the browser, Ctrl+W closes the window.
+  event.preventDefault()
+  try {
+    ;(globalThis as { JSChat?: Partial<Record<HotKey, () => void>> }).JSChat?.[name]?.()
+  } catch (error) {
+    console.error(error)
+  }
+}
+
+/** The keys of the conversation page work on every screen. */
+export function commonInit(): void {
+  document.addEventListener('keydown', runHotKey)
+}
