@@ -39,8 +39,17 @@ export function channelTakes(channel: number, form: number): boolean {
 }
 
 const twoDays: number[] = [
-  ...[wxkefu, mp, wxopen, wework, weibo, toutiaoapp],
-  ...[line, feishu, applet, kuaishou, wxshop],
+  wxkefu,
+  mp,
+  wxopen,
+  wework,
+  weibo,
+  toutiaoapp,
+  line,
+  feishu,
+  applet,
+  kuaishou,
+  wxshop,
 ]
 const oneDay: number[] = [messenger, whatsapp, douyin]
 

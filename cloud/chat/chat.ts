@@ -5,12 +5,21 @@ import type { Store } from '../store/store'
 import { LiveSessions, type LiveSession } from './liveSessions'
 import { Sync } from './sync'
 
+/** What a visitor sees of the agents' side that is no new message. */
+export type VisitorNews =
+  | { kind: 'typing'; agentid: number; typing: boolean }
+  | { kind: 'read' }
+  | { kind: 'edited'; message: Message }
+  | { kind: 'recalled'; msgid: string }
+
 /** What the parts of the service that deal with live conversations share. */
 export class Chat {
   readonly live: LiveSessions
   readonly sync: Sync
   /** Hear of every message within the change that stores it: the visitor's page, channels, rules. */
   readonly messageListeners: ((session: LiveSession, message: Message) => void)[] = []
+  /** Bring `VisitorNews` to the visitor's page; `tellVisitor` calls them. */
+  readonly newsListeners: ((session: LiveSession, news: VisitorNews) => void)[] = []
 
   constructor(store: Store, hub: Hub, clock: Clock) {
     this.live = new LiveSessions(store, clock)

@@ -2,6 +2,7 @@ import { msgType, visitorStatus } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import type { Office } from '../office'
+import type { VisitorNews } from './chat'
 import { beginVisit, endChat, requestChat } from './conversation'
 import type { LiveSession } from './liveSessions'
 import { addMessage } from './messages'
@@ -56,5 +57,12 @@ export function visitorLeaves(office: Office, visitorid: string): void {
     if (session.status === visitorStatus.leave) return
     chat.live.changeSession(session, { status: visitorStatus.leave })
     chat.sync.sessionChanged(session)
+  })
+}
+
+/** Tells the visitor's page that an agent types, has read, edited or recalled something, once it is stored. */
+export function tellVisitor({ store, chat }: Office, session: LiveSession, news: VisitorNews): void {
+  store.afterCommit(() => {
+    for (const listener of chat.newsListeners) listener(session, news)
   })
 }
