@@ -1,3 +1,4 @@
+import type { Pushes, PushName } from '@/contract/pushes'
 import type { Store } from './store/store'
 
 /** What a push travels through; the socket of a host, or a list in tests. */
@@ -59,22 +60,26 @@ export class Hub {
     return [...this.lines.values()].some((line) => line.agentid === agentid && line.deliver)
   }
 
-  toSid(sid: string, entryPoint: string, ...args: unknown[]): void {
+  toSid<Name extends PushName>(sid: string, entryPoint: Name, ...args: Pushes[Name]): void {
     this.store.afterCommit(() => {
       const line = this.lines.get(sid)
       if (line) this.push(line, entryPoint, args)
     })
   }
 
-  toAgent(agentid: number, entryPoint: string, ...args: unknown[]): void {
+  toAgent<Name extends PushName>(agentid: number, entryPoint: Name, ...args: Pushes[Name]): void {
     this.toAgents((id) => id === agentid, entryPoint, ...args)
   }
 
-  toEveryone(entryPoint: string, ...args: unknown[]): void {
+  toEveryone<Name extends PushName>(entryPoint: Name, ...args: Pushes[Name]): void {
     this.toAgents(() => true, entryPoint, ...args)
   }
 
-  toAgents(includes: (agentid: number) => boolean, entryPoint: string, ...args: unknown[]): void {
+  toAgents<Name extends PushName>(
+    includes: (agentid: number) => boolean,
+    entryPoint: Name,
+    ...args: Pushes[Name]
+  ): void {
     this.store.afterCommit(() => {
       for (const line of this.lines.values()) if (includes(line.agentid)) this.push(line, entryPoint, args)
     })

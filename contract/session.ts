@@ -95,6 +95,18 @@ export interface SessionState {
   newmsg?: number
 }
 
+/** What changed since the last push. */
+export interface SyncPayload {
+  Sessions?: Session[]
+  States?: SessionState[]
+  /** The conversation that the agent has open, and its new messages. */
+  CurrentSession?: Session
+  Messages?: Message[]
+  /** Conversations newly assigned to the agent, and new requests in the queue. */
+  NewChat?: number
+  NewWait?: number
+}
+
 export interface OpenedConversation {
   /** Absent when the visitor has no conversation that the agent may see. */
   Session?: Session

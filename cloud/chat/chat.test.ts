@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { startDesk } from '../testing/startDesk'
-import type { SyncPayload } from './sync'
+import type { SyncPayload } from '@/contract/session'
 import { visitorReads, visitorWrites } from './visitorActions'
 
 type Desk = Awaited<ReturnType<typeof startDesk>>

@@ -91,7 +91,7 @@ export function assign(
     )
     if (event) addEvent(office, session, event, { nickname: agent.operatorname })
     chat.sync.sessionChanged(session)
-    chat.sync.push(session, 'JSChat.resetSession', session, 'openers')
+    chat.sync.resetSession(session)
     chat.sync.newChat(agentid)
     if (isFirst) sendWelcome(office, session, agentid)
   })
@@ -122,7 +122,7 @@ export function endChat<Name extends Ending>(
       waitreply: 0,
     })
     chat.sync.sessionChanged(session)
-    chat.sync.push(session, 'JSChat.resetSession', session, 'openers')
+    chat.sync.resetSession(session)
   })
 }
 

@@ -1,18 +1,10 @@
 import type { Message } from '@/contract/message'
-import type { Session, SessionState } from '@/contract/session'
+import type { Pushes, PushName } from '@/contract/pushes'
+import type { Session, SessionState, SyncPayload } from '@/contract/session'
 import { isVisible, type Viewer } from '@/contract/sessionFilter'
 import type { Hub } from '../hub'
 import type { Store } from '../store/store'
 import type { LiveSession } from './liveSessions'
-
-export interface SyncPayload {
-  Sessions?: Session[]
-  States?: SessionState[]
-  CurrentSession?: Session
-  Messages?: Message[]
-  NewChat?: number
-  NewWait?: number
-}
 
 interface Watcher extends Viewer {
   id: number
@@ -93,16 +85,23 @@ export class Sync {
     this.forViewers(session, (pending) => pending.NewWait++)
   }
 
+  /** The state has changed: the buttons of those who have the conversation open follow it. */
+  resetSession(session: LiveSession): void {
+    for (const { id, open } of this.watchers.values()) {
+      if (open === session.visitorid) this.hub.toAgent(id, 'JSChat.resetSession', this.forAgent(session, id))
+    }
+  }
+
   /** Calls an entry point of every window that may see the conversation, or only of those that have it open. */
-  push(
+  push<Name extends PushName>(
     session: LiveSession,
-    entryPoint: string,
-    argument: unknown,
+    entryPoint: Name,
+    argument: Pushes[Name][0],
     who: 'viewers' | 'openers' = 'viewers',
   ): void {
     for (const watcher of this.watchers.values()) {
       const reached = who === 'openers' ? watcher.open === session.visitorid : isVisible(session, watcher)
-      if (reached) this.hub.toAgent(watcher.id, entryPoint, argument)
+      if (reached) this.hub.toAgent(watcher.id, entryPoint, ...([argument] as unknown as Pushes[Name]))
     }
   }
 

@@ -1,0 +1,77 @@
+import type { VisitorAnswer } from './answers'
+import type { Customer } from './customer'
+import type { LeaveMessageEntry } from './leaveMessages'
+import type { LoginFailure, LoginPageState } from './login'
+import type { Message } from './message'
+import type { FastReplyPage } from './quickReplies'
+import type { Session, SessionState, SyncPayload } from './session'
+import type { OperatorInfo, SharedConfig, UserSetting } from './sharedConfig'
+
+/** What pages are told unasked: the entry point that is called, and what it gets. */
+export interface Pushes {
+  'JSLogin.initUI': [state: LoginPageState]
+  'JSLogin.loginError': [failure: LoginFailure]
+
+  'JSAbout.onWindowBlur': []
+  'JSAbout.onWindowFocus': []
+
+  /** The whole configuration, once for each `ready` of the page: it closes the open conversation. */
+  'JSMain.ready': [config: Partial<SharedConfig>]
+  'JSMain.updateJSConfig': [changed: Partial<SharedConfig>]
+  'JSMain.updateUserSetting': [changed: Partial<UserSetting>]
+  'JSMain.updateOperatorInfo': [agent: OperatorInfo]
+  'JSMain.setLoginStatus': [state: Pick<OperatorInfo, 'status' | 'leavestatus'>]
+  /** 2: maximised. */
+  'JSMain.setMaxState': [state: number]
+  /** Ends the sign-in; the code tells why. */
+  'JSMain.errorConfirm': [reason: { code: number }]
+  /** Untreated leave messages and work orders, unread notices. */
+  'JSMain.noticeUpdate': [counts: { lmcount?: number; wocount?: number; nscount?: number }]
+
+  'JSChat.syncData': [changes: SyncPayload]
+  'JSChat.initCacheSessions': [sessions: Session[]]
+  'JSChat.updateSessions': [sessions: Session[]]
+  'JSChat.updateSession': [session: Session]
+  /** As `updateSession`, and the header's buttons follow. */
+  'JSChat.resetSession': [session: Session]
+  'JSChat.setStates': [states: SessionState[]]
+  'JSChat.removeSessions': [visitorids: string[]]
+  /** Name, picture, tags or blacklist changed. */
+  'JSChat.updateVisitorInfo': [session: Session]
+  /** The content is that of `timeoutremind`. */
+  'JSChat.onTimeOutRemind': [message: Message]
+  'JSChat.updateMessages': [messages: Message[]]
+  'JSChat.onVisitorInputting': [typing: Pick<Message, 'msgtype' | 'visitorid' | 'content'>]
+  'JSChat.onCSeqIdUpdate': [read: { maxseqid: number }]
+  /** `state` 3: sending failed. */
+  'JSChat.onSendCompleted': [outcome: { clientmsgid: string; state: number }]
+  'JSChat.onEditMsg': [message: Message]
+  'JSChat.onUndoMsg': [recalled: { undoclientid: string }]
+  'JSChat.onTranslated': [translation: { msgid: string; code: number; translate: string }]
+  /** The picture as a data address. */
+  'JSChat.onScreencutSuccess': [picture: string]
+  'JSChat.onUploadFile': [placeholder: Message]
+  'JSChat.onUploading': [placeholder: Message]
+  'JSChat.onUploadProgress': [progress: { id: string; percent: number }]
+  'JSChat.onUploadCompleted': [upload: { id: string }]
+  /** `result` 1018: the type of file is refused. */
+  'JSChat.onUploadFailed': [upload: { id: string; result: number }]
+  'JSChat.onUploadFileFailed': [upload: { id: string }]
+  'JSChat.updateCRMInfo': [answer: VisitorAnswer<Customer>]
+  'JSChat.loadSelfFastreplyCompleted': [replies: FastReplyPage & { success: boolean }]
+
+  'JSLeave.updateCRMInfo': [answer: VisitorAnswer<Customer>]
+  'JSLeave.appendLeaveMessage': [entry: LeaveMessageEntry]
+
+  /** 1: the template for imports is saved. */
+  'JSQuickReply.downloadSuccess': [code: number]
+}
+
+export type PushName = keyof Pushes
+
+/** The members that the object of a page needs for its pushes: `PushedTo<'JSChat'>`. */
+export type PushedTo<Page extends string> = {
+  [Name in PushName as Name extends `${Page}.${infer Member}` ? Member : never]: (
+    ...args: Pushes[Name]
+  ) => unknown
+}
