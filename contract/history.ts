@@ -16,7 +16,10 @@ export interface HistorySessionList {
 
 export type SessionNeighbour = 'current' | 'previous' | 'next'
 
-/** One past conversation with its messages, oldest first, and the neighbours that it has. */
+/**
+ * One past conversation and the neighbours that it has. Its messages come oldest first, or newest first where a
+ * viewer steps to it; viewers sort them before they draw.
+ */
 export interface HistoryMessagePage {
   sessions: (Session & { navtype: SessionNeighbour })[]
   messages: Message[]

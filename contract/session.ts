@@ -111,8 +111,10 @@ export interface OpenedConversation {
   /** Absent when the visitor has no conversation that the agent may see. */
   Session?: Session
   Visitorid: string
-  /** Oldest first. */
+  /** Oldest first. Of a long conversation these are the newest; `loadEarlierMessages` has those before. */
   Messages: Message[]
+  /** Whether the conversation has messages before these. */
+  hasmore?: boolean
 }
 
 export const sessionTab = z.enum(['myChat', 'colleagueChat', 'aiChat', 'wait', 'myGroup', 'allChat', 'diy'])

@@ -85,6 +85,16 @@ export const hostChat = {
 
   // The open conversation
   loadConversation: sent({ callback: 'first', takes: [visitorid], answers: opened }),
+  /** Those of the same conversation before the one with this `seqid`, oldest first; empty at its beginning. */
+  loadEarlierMessages: called({
+    takes: [z.object({ visitorid, sessionid, seqid: z.int().positive() })],
+    answers: bare<Message[]>([]),
+  }),
+  /** Puts the conversation with a colleague into the list, which can then be opened by this `visitorid`. */
+  openColleagueChat: called({
+    takes: [z.object({ oid: id })],
+    answers: codeAndFields<{ visitorid: string }>(),
+  }),
   getCRMInfo: sent({ callback: 'first', takes: [visitorid], answers: forVisitor<Customer>() }),
   loadTrackMessages: called({ takes: [visitorid], answers: bare<Message[]>([]) }),
 
