@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { hosts } from '.'
+import { bytesAsText } from '../bytes'
 import type { Operation } from '../operation'
 
 const declared: Record<string, Record<string, Operation>> = hosts
@@ -12,7 +13,7 @@ describe('the registry', () => {
     expect(
       Object.entries(hosts).map(([object, members]) => `${object} ${Object.keys(members).length}`),
     ).toEqual(
-      `hostMain 38, hostChat 73, hostHistory 9, hostCustormer 10, hostStatistic 28, hostLeave 12, hostRobot 36,
+      `hostMain 38, hostChat 75, hostHistory 9, hostCustormer 10, hostStatistic 28, hostLeave 12, hostRobot 36,
       hostSms 0, hostWorkOrder 30, hostSettings 5, hostOperators 11, hostRoles 5, hostApis 5, hostNotify 4,
       hostNoticeService 5, hostWebhooks 5, hostSettingCustomer 11, hostWeapp 16, hostAutoReply 0, hostChatForms 3,
       hostEnterprise 4, hostCustomerQueue 2, hostDistribution 3, hostDialogueRules 2, hostSecurity 2,
@@ -225,6 +226,15 @@ describe('arguments', () => {
     ],
   ])('%s', (_rule, operation, passed, taken) => {
     expect(operation.takes?.parse(passed)).toEqual(taken)
+  })
+
+  it('carry the bytes of a file through JSON', () => {
+    const bytes = Uint8Array.from({ length: 70_000 }, (_, index) => index % 256)
+    const voice = { bytes, name: 'voice.webm', playlength: 3, istmp: 1 }
+    const [taken] = hostMain.uploadVoiceFromBytes.takes!.parse(
+      JSON.parse(JSON.stringify([voice], bytesAsText)),
+    ) as [typeof voice]
+    expect(Buffer.compare(taken.bytes, bytes)).toBe(0)
   })
 
   it.each<[string, Operation, unknown[]]>([
