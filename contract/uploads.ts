@@ -9,7 +9,10 @@ export const uploadOptions = z.object({
 })
 export type UploadOptions = z.infer<typeof uploadOptions>
 
-const bytes = z.instanceof(Uint8Array<ArrayBuffer>)
+const bytes = z.preprocess(
+  (value) => (typeof value === 'string' ? Buffer.from(value, 'base64') : value),
+  z.instanceof(Uint8Array),
+) as z.ZodType<Uint8Array, Uint8Array>
 
 export const recordedVoice = z.object({
   bytes,
