@@ -1,13 +1,13 @@
 import type { LoginRequest } from '@/contract/hosts/hostLogin'
-import type { LoginFailure } from '@/contract/login'
+import type { LoginPageState } from '@/contract/login'
 import { ServiceError } from '@/contract/serviceError'
 import { APPLICATION_NAME } from './application'
 import { dispatch } from './bridge/dispatch'
 import { PageWindow } from './bridge/pageWindow'
-import { log } from './log'
 import type { Program } from './program'
 import { proxyAgent } from './service/proxyAgent'
 import { ServiceClient } from './service/serviceClient'
+import { sitePage } from './service/sitePage'
 import type { Shell, ShellWindow, WindowKind, WindowPlan } from './shell/shell'
 
 interface OpenWindow {
@@ -27,6 +27,7 @@ export class MainWindowContext {
   private about?: OpenWindow
   private client?: ServiceClient
   private signedIn?: LoginRequest
+  private signingIn?: Promise<void>
   /** After signing out, or being signed out by another machine, the window must not sign in again by itself. */
   private mayAutoLogin = true
   private changing = false
@@ -52,16 +53,19 @@ export class MainWindowContext {
 
   async showLogin(): Promise<void> {
     const { settings } = this.program
-    await this.replaceWindow('login', { lng: settings.language }, (page) => {
-      const { autoLogin, ...state } = settings.loginPage
-      page.onAttached(() =>
-        page.push('JSLogin.initUI', { ...state, autoLogin: this.mayAutoLogin ? autoLogin : 0 }),
-      )
-    })
+    await this.replaceWindow('login', { lng: settings.language }, (page) =>
+      page.onAttached(() => page.push('JSLogin.initUI', this.loginPageState())),
+    )
   }
 
-  /** Signs in and opens the main window, or tells the login window why not. */
-  async login(request: LoginRequest): Promise<void> {
+  /** Signs in and opens the main window; fails with the service's code. */
+  login(request: LoginRequest): Promise<void> {
+    // A page that was reloaded asks again: a second sign-in would end the first.
+    this.signingIn ??= this.signIn(request).finally(() => (this.signingIn = undefined))
+    return this.signingIn
+  }
+
+  private async signIn(request: LoginRequest): Promise<void> {
     const { settings, options } = this.program
     const client = new ServiceClient({
       address: options.service,
@@ -75,15 +79,16 @@ export class MainWindowContext {
     })
     try {
       const { accountid, operatorid } = await client.signIn(request)
+      // The agent closed the login window meanwhile.
+      if (!this.current) return await client.signOut()
       this.client = client
       this.signedIn = request
       this.rememberLogin(request)
       await this.replaceWindow('main', { lng: settings.language, accountid, operatorid })
     } catch (error) {
-      client.close()
-      const { code, details } = error instanceof ServiceError ? error : new ServiceError('server_error')
-      if (!(error instanceof ServiceError)) log.error('login', error)
-      this.push('JSLogin.loginError', { code, ...details } satisfies LoginFailure)
+      this.client = undefined
+      void client.signOut()
+      throw error
     }
   }
 
@@ -138,6 +143,17 @@ export class MainWindowContext {
     )
   }
 
+  private loginPageState(): LoginPageState {
+    const { program, mayAutoLogin } = this
+    const { autoLogin, ...remembered } = program.settings.loginPage
+    return {
+      ...remembered,
+      autoLogin: mayAutoLogin ? autoLogin : 0,
+      termsUrl: sitePage(program, 'terms'),
+      privacyUrl: sitePage(program, 'privacy'),
+    }
+  }
+
   private receivePush(entryPoint: string, args: unknown[]): void {
     if (entryPoint === 'JSMain.errorConfirm') {
       this.mayAutoLogin = false
@@ -163,8 +179,11 @@ export class MainWindowContext {
   ): Promise<void> {
     const before = this.current
     this.changing = true
-    this.current = await this.open(kind, query, prepare)
-    this.changing = false
+    try {
+      this.current = await this.open(kind, query, prepare)
+    } finally {
+      this.changing = false
+    }
     before?.shell.close()
   }
 

@@ -63,8 +63,10 @@ export function serveAgent(socket: WebSocket, office: Office, operations: Operat
       (result) => send(['answer', number, 0, result]),
       (error: unknown) => {
         const known = error instanceof ServiceError ? error : new ServiceError('server_error')
-        // Names only: arguments may hold passwords or what customers wrote.
-        if (known !== error) office.log.error(`${request[1]} ${String(request[2])}`, error)
+        // Names only: arguments may hold passwords, sign-ins or what customers wrote.
+        const [, first, second] = request
+        const name = first.startsWith('host') ? `${first}.${String(second)}` : first
+        if (known !== error) office.log.error(name, error)
         send(['answer', number, known.code, known.details])
       },
     )

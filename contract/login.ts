@@ -13,6 +13,9 @@ export interface LoginPageState {
   autoLogin: Flag
   remberpwd: Flag
   agree: Flag
+  /** The pages behind the links of the consent sentence. */
+  termsUrl: string
+  privacyUrl: string
 }
 
 export interface LoginFailure {

@@ -2,6 +2,8 @@ import { Agent, request, type AgentOptions } from 'node:http'
 import type { Duplex } from 'node:stream'
 import type { ProxySettings } from '@/contract/hosts/hostLogin'
 
+const PATIENCE = 15_000
+
 /** Leads connections through the agent's own proxy, by its CONNECT method; without one there is no agent. */
 export function proxyAgent(proxy: ProxySettings | undefined): Agent | undefined {
   if (proxy?.useProxy !== '1' || !proxy.proxyAddress) return undefined
@@ -24,6 +26,7 @@ class TunnelAgent extends Agent {
       port: Number(proxyPort) || 8080,
       method: 'CONNECT',
       path: `${target.host ?? 'localhost'}:${target.port ?? 80}`,
+      timeout: PATIENCE,
       headers: proxyUsername ? { 'Proxy-Authorization': `Basic ${credentials}` } : {},
     })
     connect.once('connect', ({ statusCode }, socket) => {
@@ -31,6 +34,7 @@ class TunnelAgent extends Agent {
       socket.destroy()
       callback?.(new Error(`The proxy answered ${statusCode}`), socket)
     })
+    connect.once('timeout', () => connect.destroy(new Error('The proxy does not answer')))
     connect.once('error', (error) => callback?.(error, undefined as never))
     connect.end()
     return undefined

@@ -6,6 +6,7 @@ import type { FromService, SignedIn, SignInRequest, ToService } from '@/contract
 const RETRY_FIRST = 200
 const RETRY_LONGEST = 5_000
 const PATIENCE = 8_000
+const HANDSHAKE = 15_000
 
 type Waiting = { resolve: (result: unknown) => void; reject: (error: ServiceError) => void }
 
@@ -79,7 +80,11 @@ export class ServiceClient {
 
   private connect(): Promise<void> {
     const address = `${this.options.address.replace(/^http/, 'ws')}agents`
-    const socket = new WebSocket(address, { agent: this.options.agent, maxPayload: 64 * 1024 * 1024 })
+    const socket = new WebSocket(address, {
+      agent: this.options.agent,
+      handshakeTimeout: HANDSHAKE,
+      maxPayload: 64 * 1024 * 1024,
+    })
     this.socket = socket
     socket.on('message', (data) => this.receive(JSON.parse(String(data)) as FromService))
     return new Promise((resolve, reject) => {

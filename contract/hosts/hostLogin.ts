@@ -1,4 +1,6 @@
 import { z } from 'zod'
+import { codeOnly } from '../answers'
+import type { LoginFailure } from '../login'
 import { sent } from '../operation'
 import { count, flag, text, url } from '../schemas'
 
@@ -21,9 +23,15 @@ export const proxySettings = z.object({
 })
 export type ProxySettings = z.infer<typeof proxySettings>
 
-/** Requests of the login window; the host answers with the pushes `initUI` and `loginError` of `JSLogin`. */
+/** Requests of the login window. The host fills its page with the push `JSLogin.initUI`. */
 export const hostLogin = {
-  login: sent({ takes: [loginRequest], byHost: true }),
+  /** Answered only when it fails: otherwise the main window takes the place of the login window. */
+  login: sent({
+    takes: [loginRequest],
+    callback: 'JSLogin.loginError',
+    answers: codeOnly<Pick<LoginFailure, 'count'>>(),
+    byHost: true,
+  }),
   delLocalLogin: sent({ takes: [count], byHost: true }),
   switchLanguage: sent({ takes: [text(8)], byHost: true }),
   saveProxy: sent({ takes: [proxySettings], byHost: true }),

@@ -1,8 +1,12 @@
 import { openAddress } from '../openAddress'
-import { jsobject } from './handler'
+import { sitePage } from '../sitePage'
+import { jsobject, noAnswer } from './handler'
 
 export const hostLogin = jsobject('hostLogin', {
-  login: ({ context }, request) => context.login(request),
+  async login({ context }, request): Promise<typeof noAnswer> {
+    await context.login(request)
+    return noAnswer
+  },
 
   delLocalLogin: ({ context }, accountid) => context.program.settings.forgetLogin(accountid),
 
@@ -17,7 +21,7 @@ export const hostLogin = jsobject('hostLogin', {
 
   openURL: ({ context }, address) => openAddress(context, address),
 
-  signUp: ({ context }) => openAddress(context, `${context.program.options.service}register`),
+  signUp: ({ context }) => openAddress(context, sitePage(context.program, 'register')),
 
   close: ({ context }) => context.exit(),
 })

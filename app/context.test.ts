@@ -1,0 +1,172 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { createServer } from 'node:http'
+import { connect, type AddressInfo } from 'node:net'
+import { join } from 'node:path'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import type { LoginPageState } from '@/contract/login'
+import { startHost, type TestPage } from './testing/startHost'
+
+/** What the login window is filled with, once its page has loaded. */
+async function filledWith(page: TestPage): Promise<LoginPageState> {
+  const [state] = (await page.next('JSLogin.initUI'))!
+  return state as LoginPageState
+}
+
+/** A proxy that asks for a password; it tells where it was led. */
+async function startProxy(credentials: string) {
+  const targets: string[] = []
+  const proxy = createServer().on('connect', ({ url, headers }, client) => {
+    if (headers['proxy-authorization'] !== `Basic ${btoa(credentials)}`) {
+      return client.end('HTTP/1.1 407 Proxy Authentication Required\r\n\r\n')
+    }
+    targets.push(url!)
+    const { hostname, port } = new URL(`http://${url}`)
+    const target = connect(Number(port), hostname, () => {
+      client.write('HTTP/1.1 200 Connection Established\r\n\r\n')
+      target.pipe(client).pipe(target)
+    })
+    target.on('error', () => client.destroy())
+    client.on('error', () => target.destroy())
+  })
+  await new Promise<void>((resolve) => {
+    proxy.listen(0, '127.0.0.1', resolve)
+  })
+  onTestFinished(() => void proxy.close())
+  return { port: String((proxy.address() as AddressInfo).port), targets }
+}
+
+const proxySettings = (proxyPort: string, proxyPassword: string) => ({
+  useProxy: '1',
+  proxyAddress: '127.0.0.1',
+  proxyPort,
+  proxyUsername: 'mia',
+  proxyPassword,
+})
+
+it('ends each login in one failure or in the main window', async () => {
+  const { open, request } = await startHost()
+  const { shell, page } = await open()
+  const login = page()
+  await filledWith(login)
+
+  const failures = [
+    [{ password: 'wrong' }, { code: 1007, count: 1 }],
+    [{ name: 'nobody' }, { code: 1005 }],
+    [{ accountid: 7 }, { code: 1004 }],
+    [{ name: null }, { code: 1001 }],
+  ]
+  for (const [mistake, failure] of failures) {
+    login.send('hostLogin', 'login', { ...request, ...mistake })
+    expect(await login.next('JSLogin.loginError')).toEqual([failure])
+  }
+  // A page that is reloaded while it signs in asks twice.
+  login.send('hostLogin', 'login', request)
+  login.send('hostLogin', 'login', request)
+  expect(await login.next('JSLogin.loginError')).toBeUndefined()
+  expect(shell.asked).toEqual(['open login', 'open main', 'login: close'])
+})
+
+it('opens nothing when the login window is closed while it signs in', async () => {
+  const { open, request } = await startHost()
+  const { context, shell } = await open()
+  const signingIn = context.login(request)
+  await context.exit()
+  await signingIn
+  expect(shell.asked).toEqual(['open login', 'login: close'])
+})
+
+it('does not sign in by itself after signing out, nor after a sign-in elsewhere', async () => {
+  const { open, request } = await startHost()
+  const { page } = await open()
+  const signIn = async (login: TestPage) => {
+    await filledWith(login)
+    login.send('hostLogin', 'login', request)
+    await login.next('JSLogin.loginError')
+  }
+  await signIn(page())
+  const main = page()
+  const elsewhere = await open()
+  const other = elsewhere.page()
+  expect(await filledWith(other)).toMatchObject({ autoLogin: 1, remberpwd: 1 })
+  other.send('hostLogin', 'login', request)
+  expect(await main.next('JSMain.errorConfirm')).toEqual([{ code: 1010 }])
+  main.send('hostMain', 'exit')
+  await main.closed()
+  expect(await filledWith(page())).toMatchObject({ autoLogin: 0, recentLogins: [{ name: request.name }] })
+
+  await other.closed()
+  const otherMain = elsewhere.page()
+  otherMain.send('hostMain', 'logout')
+  await otherMain.closed()
+  expect(await filledWith(elsewhere.page())).toMatchObject({ autoLogin: 0 })
+})
+
+it('remembers one sign-in for each account until it is deleted', async () => {
+  const { open, program } = await startHost()
+  const { settings } = program
+  settings.rememberChoices({ autoLogin: 1, remberpwd: 1, agree: 1 })
+  settings.rememberLogin({ accountid: 1, name: 'mia', password: 'first' })
+  settings.rememberLogin({ accountid: 2, name: 'omar', password: '' })
+  settings.rememberLogin({ accountid: 1, name: 'mia', password: 'second' })
+  const { page } = await open()
+  const login = page()
+  const { recentLogins } = await filledWith(login)
+  expect(recentLogins).toEqual([
+    { accountid: 1, name: 'mia', password: 'second' },
+    { accountid: 2, name: 'omar', password: '' },
+  ])
+
+  login.send('hostLogin', 'delLocalLogin', 1)
+  login.send('hostLogin', 'switchLanguage', 'en')
+  await login.closed()
+  // The next one in the list was never meant to be signed in by itself.
+  expect(await filledWith(page())).toMatchObject({ autoLogin: 0, recentLogins: [{ accountid: 2 }] })
+})
+
+it('reaches the service through the proxy', async () => {
+  const { open, program, request } = await startHost()
+  const { port, targets } = await startProxy('mia:open sesame')
+  const { page } = await open()
+  const login = page()
+  await filledWith(login)
+  login.send('hostLogin', 'saveProxy', proxySettings(port, 'wrong'))
+  login.send('hostLogin', 'login', request)
+  expect(await login.next('JSLogin.loginError')).toEqual([{ code: 1002 }])
+  login.send('hostLogin', 'saveProxy', proxySettings(port, 'open sesame'))
+  login.send('hostLogin', 'login', request)
+  expect(await login.next('JSLogin.loginError')).toBeUndefined()
+  expect(targets).toEqual([new URL(program.options.service).host])
+})
+
+it('keeps passwords out of its files and its log', async () => {
+  const written: unknown[] = []
+  for (const method of ['log', 'info', 'warn', 'error'] as const) {
+    vi.spyOn(console, method).mockImplementation((...parts) => void written.push(...parts))
+  }
+  const { open, program, request, folder } = await startHost()
+  const { page } = await open()
+  const login = page()
+  await filledWith(login)
+  login.send('hostLogin', 'saveProxy', proxySettings('1', 'open sesame'))
+  login.send('hostLogin', 'login', request)
+  await login.next('JSLogin.loginError')
+  program.settings.proxy = { ...program.settings.proxy!, useProxy: '0' }
+  // A disk that is full fails in the middle of both.
+  vi.spyOn(program.settings, 'rememberLogin').mockImplementationOnce((login) => {
+    throw Object.assign(new Error('ENOSPC: no space left on device'), { login })
+  })
+  login.send('hostLogin', 'login', request)
+  expect(await login.next('JSLogin.loginError')).toEqual([{ code: 1002 }])
+  login.send('hostLogin', 'login', request)
+  await login.next('JSLogin.loginError')
+
+  expect(written.join('\n')).toContain('hostLogin.login')
+  const files = readdirSync(folder, { recursive: true, withFileTypes: true }).filter((entry) =>
+    entry.isFile(),
+  )
+  const texts = files.map((file) => readFileSync(join(file.parentPath, file.name), 'latin1'))
+  expect(texts.join('\n')).toContain(request.name)
+  for (const secret of [request.password, 'open sesame']) {
+    expect([...texts, ...written.map(String)].filter((text) => text.includes(secret))).toEqual([])
+  }
+})

@@ -1,0 +1,94 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { onTestFinished } from 'vitest'
+import WebSocket from 'ws'
+import { openSample } from '@/cloud/sample'
+import { serve } from '@/cloud/server'
+import { openService } from '@/cloud/service'
+import type { LoginRequest } from '@/contract/hosts/hostLogin'
+import type { HostFrame } from '@/contract/windowLink'
+import { Program } from '../program'
+import { RecordingShell } from '../shell/recordingShell'
+import { choosePorts } from '../start/ports'
+
+/** Plays the page of a window: it connects as the page does and keeps what the host pushes. */
+export class TestPage {
+  readonly pushes: [entryPoint: string, ...args: unknown[]][] = []
+  private readonly socket: WebSocket
+  private readonly listeners = new Set<() => void>()
+  private gone = false
+
+  constructor(address: string) {
+    const { origin, hash } = new URL(address)
+    this.socket = new WebSocket(`${origin.replace('http', 'ws')}/bridge`, { origin })
+    this.socket.on('open', () => this.socket.send(JSON.stringify(['hello', hash.slice(1)])))
+    this.socket.on('message', (data) => {
+      const frame = JSON.parse(String(data)) as HostFrame
+      if (frame[0] === 'push') this.pushes.push(frame.slice(1) as [string, ...unknown[]])
+      this.listeners.forEach((listener) => listener())
+    })
+    this.socket.on('close', () => {
+      this.gone = true
+      this.listeners.forEach((listener) => listener())
+    })
+  }
+
+  send(object: string, operation: string, ...args: unknown[]): void {
+    const transmit = () => this.socket.send(JSON.stringify(['send', object, operation, ...args]))
+    if (this.socket.readyState === WebSocket.CONNECTING) this.socket.once('open', transmit)
+    else transmit()
+  }
+
+  async closed(): Promise<void> {
+    while (!this.gone) await this.change()
+  }
+
+  /** The arguments of the next push to an entry point; nothing when the host closes the window instead. */
+  async next(entryPoint: string): Promise<unknown[] | undefined> {
+    for (;;) {
+      const at = this.pushes.findIndex(([name]) => name === entryPoint)
+      if (at >= 0) return this.pushes.splice(at, 1)[0]!.slice(1)
+      if (this.gone) return undefined
+      await this.change()
+    }
+  }
+
+  private change(): Promise<void> {
+    return new Promise((resolve) => {
+      this.listeners.add(resolve)
+    })
+  }
+}
+
+/** Starts host and service on a temporary folder, with one agent and without a screen. */
+export async function startHost() {
+  const folder = mkdtempSync(join(tmpdir(), 'host-'))
+  const ports = await choosePorts(folder, 0)
+  const address = `http://127.0.0.1:${ports.service}/`
+  const service = openService({ folder: join(folder, 'service'), address })
+  const [admin] = await openSample(service.office, { samples: false })
+  const stopService = await serve(service, ports.service)
+  const program = new Program({ folder, pages: folder, port: 0, service: address, version: '1.0.0' })
+  await program.server.listen()
+  onTestFinished(async () => {
+    await program.server.close()
+    await stopService()
+    service.close()
+    rmSync(folder, { recursive: true, force: true })
+  })
+
+  const request: LoginRequest = { ...admin!, remberpwd: 1, autologin: 1, agree: 1 }
+  return {
+    folder,
+    program,
+    /** What the login window sends for the agent. */
+    request,
+    /** Opens a login window on a desktop of its own; `page` plays the page of the newest window there. */
+    async open() {
+      const shell = new RecordingShell()
+      const context = await program.openLogin(shell)
+      return { context, shell, page: () => new TestPage(shell.windows.at(-1)!.plan.address) }
+    },
+  }
+}
