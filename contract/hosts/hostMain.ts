@@ -65,15 +65,16 @@ export const hostMain = {
   }),
   saveSettingWith: called({ takes: [extendedFunctions.record], answers: codeOnly(), right: 'k52' }),
 
-  // Past conversations; the customer screens pass "customer" for the latest one
+  // Past conversations; the customer screens pass "customer" for the latest one. An undefined last argument
+  // arrives as null.
   loadHistorySessions: sent({
     callback: 'first',
-    takes: [visitorid, text(200).optional()],
+    takes: [visitorid, text(200).nullish()],
     answers: forVisitor<HistorySessionList>(),
   }),
   loadHistorySessionMessage: sent({
     callback: 'first',
-    takes: [visitorid, sessionid, historyStep.optional()],
+    takes: [visitorid, sessionid, historyStep.nullish()],
     answers: forVisitor<HistoryMessagePage>(),
   }),
   loadHistorySession: sent({
