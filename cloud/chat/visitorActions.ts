@@ -5,7 +5,7 @@ import type { Office } from '../office'
 import type { VisitorNews } from './chat'
 import { beginVisit, endChat, requestChat } from './conversation'
 import type { LiveSession } from './liveSessions'
-import { addMessage } from './messages'
+import { addMessage, findMessage } from './messages'
 import { sendAwayReply } from './welcome'
 
 /** The visitor's live conversation; after an ended one the next visit or message begins another. */
@@ -21,6 +21,9 @@ export function visitorWrites(
   message: { contenttype: number; content: string; clientmsgid: string },
 ): Message {
   return office.store.write(() => {
+    // Sent again after a lost answer: by now the conversation may be over, and this must not begin another.
+    const known = findMessage(office, visitorid, message.clientmsgid)
+    if (known) return known
     const session = currentSession(office, visitorid)
     if (session.isblack) throw new ServiceError('block_error')
     requestChat(office, session)
@@ -47,7 +50,13 @@ export function visitorReads({ chat }: Office, visitorid: string, seqid: number)
   chat.sync.push(session, 'JSChat.onCSeqIdUpdate', { maxseqid: seqid }, 'openers')
 }
 
-/** The visitor ends the conversation or closes the page. */
+/** The visitor ends the conversation and stays on the page. */
+export function visitorEnds(office: Office, visitorid: string): void {
+  const session = office.chat.live.get(visitorid)
+  if (session) endChat(office, session, 'visitorendchat', {})
+}
+
+/** The visitor is gone from the page. */
 export function visitorLeaves(office: Office, visitorid: string): void {
   const { store, chat } = office
   const session = chat.live.get(visitorid)
