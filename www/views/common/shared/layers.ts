@@ -54,7 +54,7 @@ function closeNewest(event: KeyboardEvent) {
 
 /** Panels lie above everything, also above a dialog that one of their buttons opens. */
 function giveWayToDialog(event: FocusEvent) {
-  const dialog = (event.target as Element).closest?.('[aria-modal="true"]')
+  const dialog = (event.target as Element).closest?.('dialog, [aria-modal="true"]')
   if (!dialog) return
   for (const { panel, close } of layers.toReversed())
     if (!dialog.contains(panel) && !panel.contains(dialog)) close()

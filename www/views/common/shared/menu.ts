@@ -35,7 +35,7 @@ export function openMenu(
 
   // A dialog keeps the focus inside, so its menus have to stand in it.
   const host = document.createElement('div')
-  const parent = (event.target as Element).closest('.el-dialog, .el-drawer') ?? document.body
+  const parent = (event.target as Element).closest('dialog, .el-dialog, .el-drawer') ?? document.body
   parent.append(host)
   opener = button
   button?.setAttribute('aria-expanded', 'true')
