@@ -20,6 +20,10 @@ export class Operations {
         this.handlers.set(key, handler as Handler)
       }
     }
+    this.handlers.set('hostSelf.permit', (desk, object, name) => {
+      const operation = findOperation(String(object), String(name))
+      if (!operation || !hasRight(desk, operation)) throw new ServiceError('authorize_error')
+    })
   }
 
   isAnswered(object: string, name: string): boolean {

@@ -64,6 +64,7 @@ async function perform(
   context: MainWindowContext,
 ): Promise<unknown[] | undefined> {
   try {
+    if (operation.byHost && operation.right) await context.callService('hostSelf', 'permit', [object, name])
     const result = operation.byHost
       ? await hostHandler(object, name)({ context, window }, ...checkedArguments(operation, args))
       : await context.callService(object, name, args)

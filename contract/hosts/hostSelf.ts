@@ -1,8 +1,10 @@
 import { called } from '../operation'
-import { url } from '../schemas'
+import { text, url } from '../schemas'
 
 /** What the host asks of the service on its own account. No page reaches it. */
 export const hostSelf = {
+  /** Whether the agent holds the right for an operation that the host answers itself; refused if not. */
+  permit: called({ takes: [text(64), text(64)] }),
   /** The agent's new picture, uploaded by the host. */
   setAvatar: called({ takes: [url] }),
 }
