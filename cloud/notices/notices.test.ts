@@ -3,14 +3,12 @@ import { startDesk } from '../testing/startDesk'
 
 const post = ({ office }: Awaited<ReturnType<typeof startDesk>>, title: string, receivers: number[] = []) =>
   office.store.run(
-    office.store.query
-      .insertInto('notices')
-      .values({
-        title,
-        content: '',
-        createtime: '2026-03-02 10:00:00',
-        receivers: JSON.stringify(receivers),
-      }),
+    office.store.query.insertInto('notices').values({
+      title,
+      content: '',
+      createtime: '2026-03-02 10:00:00',
+      receivers: JSON.stringify(receivers),
+    }),
   )
 
 it('gives the notices meant for the agent, newest first, on pages that a new one doesn’t shift', async () => {
