@@ -1,0 +1,108 @@
+import type { PushedTo } from '@/contract/pushes'
+import type { ServiceRequest } from '@/contract/serviceRequest'
+import type { Session } from '@/contract/session'
+import { api, publish } from '@/www/modules/common/api'
+import { blackList } from './header/blackList'
+import * as hotKeys from './hotKeys'
+import { inputSection } from './input/inputSection'
+import * as reload from './list/reload'
+import * as reminder from './list/reminder'
+import * as sessions from './list/sessions'
+import * as messageActions from './messages/actions'
+import { loadCustomGroups } from './navigation/customGroups'
+import { openChat } from './openChat'
+import * as opening from './opening'
+import * as panels from './panels/loading'
+import { rightColumn } from './panels/rightColumn'
+import * as actions from './sending/actions'
+import * as editing from './sending/editing'
+import * as quickReplies from './sending/quickReplies'
+import * as send from './sending/send'
+import * as sendText from './sending/sendText'
+import * as target from './sending/target'
+import * as uploads from './sending/uploads'
+import * as earlier from './stream/earlier'
+import * as messages from './stream/messages'
+import * as receipts from './stream/receipts'
+import * as scrolling from './stream/scrolling'
+import { currentMessages, getLastMessage } from './stream/stream'
+import * as typing from './stream/typing'
+import { syncData } from './syncData'
+
+/*
+ * The conversation workbench. State and rules stand in modules beside this file, and the components of the same folder
+ * under www/views/main/chat show them; this object only gathers what the host and other screens call by name.
+ *
+ *   openChat.ts        which conversation is chosen (`selected`) and open (`current`); `settledChat()` to write to it
+ *   list/              the conversation list: `findItem(visitorid)` with the draft and the banner, counts, reminders
+ *   navigation/        the strip of lists and the agent's own groups
+ *   stream/            the messages shown: `stream` (entries), `currentMessages`, typing, receipts, scrolling
+ *   sending/           `currentTarget()` at the click, then `sendMessage(target, …)`: the one way in which messages leave
+ *
+ * Components that belong to the parts around the conversation. None takes more than is named here; all else they read
+ * from the modules above.
+ *
+ *   messages/MessageBubble.vue    :entry (MessageEntry)     one message: bubble, event line or typing, with its actions
+ *   messages/PageSources.vue      :session                  the pages through which a web visitor came
+ *   input/InputSection.vue        no props                  the whole reply area; state in input/inputSection.ts
+ *   panels/QuickReplyPanel.vue    no props                  the tab "quick replies"; state in panels/quickReply.ts
+ *   panels/CustomerTags.vue       no props                  the customer's tags, in the card of panels/CustomerPanel.vue
+ *   panels/CustomerFields.vue     no props                  the customer record; state in panels/crmInfo.ts
+ *   panels/TrackButton.vue        no props                  opens the pages visited, in the head of its section
+ *   panels/HistoryRecords.vue     no props                  past conversations; state in panels/historyRecords.ts
+ *   panels/CustomTabs.vue         no props                  the company's own pages; state in panels/customTabs.ts
+ *   dialogs/…Dialog.vue           no props                  mounted once by ChatDialogs.vue; each opens by the object of
+ *                                                           its name: transfer, relay, batchSelect, collaborate …
+ *   dialogs/BatchList.vue         no props                  stands in place of the list while `batchSelect.active`
+ */
+export const JSChat = publish('JSChat', {
+  get current() {
+    return openChat.current
+  },
+  currentMessages,
+  getLastMessage,
+
+  /** The host has sent the configuration: everything starts anew. */
+  initUI(): void {
+    loadCustomGroups()
+    if (openChat.selected) opening.selectNone()
+    inputSection.tab = 'normal'
+    rightColumn.tab = 'reply'
+  },
+
+  pageReady: (): void => api.send('hostMain', 'ready', {}),
+
+  /** Hands a request to an area of the service; callers report failures themselves. */
+  httpPost: (api_: string, data: unknown, route: string) =>
+    api.invoke('hostChat', 'post_withauth', { api: api_, data, route } as ServiceRequest),
+
+  syncData,
+  /** The header follows by itself; an empty record changes nothing. */
+  resetSession: (session: Session | null | undefined) => session && sessions.updateSession(session),
+  initCacheSessions: sessions.updateSessions,
+  loadSessionsCompleted: sessions.updateSessions,
+  ...sessions,
+  ...reload,
+  ...reminder,
+  ...hotKeys,
+  ...opening,
+  ...panels,
+  updateCRMInfo: panels.getCRMInfoCompleted,
+  ...earlier,
+  ...messages,
+  ...typing,
+  ...receipts,
+  ...scrolling,
+  ...messageActions,
+  ...send,
+  ...sendText,
+  ...target,
+  ...editing,
+  ...uploads,
+  onUploadFile: uploads.onUploading,
+  ...quickReplies,
+  ...actions,
+
+  inputSection,
+  blackList,
+}) satisfies PushedTo<'JSChat'>

@@ -1,0 +1,12 @@
+import { shallowReactive } from 'vue'
+
+/** Hands conversations to a colleague. */
+export const transfer = shallowReactive({
+  open: false,
+  visitorids: [] as string[],
+
+  single({ visitorid }: { visitorid: string }): void {
+    transfer.visitorids = [visitorid]
+    transfer.open = true
+  },
+})

@@ -1,0 +1,13 @@
+import { api } from '@/www/modules/common/api'
+import { oneAtATime } from '@/www/modules/common/oneAtATime'
+import { badges } from '../../badges'
+import { navBar } from '../navigation/navBar'
+
+const REST = 300
+
+/** Asks how many conversations and unread messages each list has, for the strip and the sidebar. */
+export const refreshSessionAndUnreadCount = oneAtATime(async () => {
+  const counts = await api.invoke('hostChat', 'statisticUnreadData')
+  navBar.counts = Object.fromEntries(counts.map((count) => [count.type, count]))
+  badges.chat = navBar.counts.myChat?.msgCount ?? 0
+}, REST)

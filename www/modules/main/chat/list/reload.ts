@@ -1,0 +1,40 @@
+import type { Session } from '@/contract/session'
+import { isVisible } from '@/contract/sessionFilter'
+import { api } from '@/www/modules/common/api'
+import { newestAnswer } from '@/www/modules/common/newestAnswer'
+import { batchSelect } from '../dialogs/batchSelect'
+import { loadCustomGroups } from '../navigation/customGroups'
+import { activeRules, navBar } from '../navigation/navBar'
+import { selectNone } from '../opening'
+import { refreshSessionAndUnreadCount } from './counts'
+import { fillList, newItem } from './items'
+import { viewer } from './viewer'
+
+const take = newestAnswer()
+
+/** Fills the list with the conversations of the active type or group. */
+export async function reloadSession(): Promise<void> {
+  const request = { type: navBar.type, rules: activeRules() }
+  await take(api.invoke('hostChat', 'reloadSessions', request), (sessions) => {
+    fillList(inOrder(sessions).map(newItem))
+    batchSelect.exit()
+    refreshSessionAndUnreadCount()
+  })
+}
+
+/** The sessions come oldest first and each stands above the ones before, the pinned ones above all. */
+export function inOrder(sessions: readonly Session[]): Session[] {
+  const shown = sessions.filter((session) => isVisible(session, viewer())).toReversed()
+  const pinned = shown.filter(({ istop }) => istop)
+  const others = shown.filter(({ istop }) => !istop)
+  if (navBar.type === 'myChat') pinned.sort((a, b) => b.istop - a.istop)
+  else pinned.reverse()
+  return [...pinned, ...others]
+}
+
+/** Closes the open conversation and asks for all of the agent's conversations once more. */
+export function refresh(): void {
+  selectNone()
+  loadCustomGroups()
+  api.send('hostChat', 'loadSessions', 'JSChat.loadSessionsCompleted')
+}

@@ -1,0 +1,28 @@
+import { Main_MultiLang } from '@/www/i18n/main'
+import { api } from '@/www/modules/common/api'
+import { audioTip } from '../../audioTip'
+import { remind as reminders, type RemindKind } from '../../remind'
+
+const texts = { msg: 'newmsgtip', chat: 'newchattip', wait: 'newwaittip' } as const
+
+/** Tells the agent what is new, as the agent's settings want it: one sound, a line for each kind, a pop-up. */
+export function remind(messages: number, chats: number, waits: number): void {
+  const { setting } = reminders
+  const counts: [kind: RemindKind, count: number][] = [
+    ['msg', messages],
+    ['chat', chats],
+    ['wait', waits],
+  ]
+  const news = counts.filter(([, count]) => count > 0)
+
+  const audible = news.find(([kind]) => setting[`${kind}sound`])?.[0]
+  const sound = audible && reminders.getSound(setting[`${audible}soundtype`])
+  if (sound) audioTip.playFile(sound, { id: audible })
+
+  const tip = news
+    .filter(([kind]) => setting[`${kind}tip`])
+    .map(([kind, count]) => Main_MultiLang.getLngStr(texts[kind], count))
+    .join('\n')
+  const pop = news.some(([kind]) => setting[`${kind}popup`])
+  if (tip || pop) api.send('hostMain', 'remind', { ...(tip && { tip }), ...(pop && { pop: 1 }) })
+}

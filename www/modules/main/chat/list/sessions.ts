@@ -1,0 +1,102 @@
+import type { Message } from '@/contract/message'
+import type { Session, SessionState } from '@/contract/session'
+import { inputSection } from '../input/inputSection'
+import { navBar } from '../navigation/navBar'
+import { isOpen, openChat, replaceCurrent } from '../openChat'
+import { refreshSessionAndUnreadCount } from './counts'
+import { dropItem, findItem, newItem, placeItem, type ListItem } from './items'
+import { belowPinned, pinnedPlace, unpinnedPlace } from './placement'
+import { countsForAgent, fitsActiveList } from './viewer'
+
+/** Pins count in the agent's own list only. */
+const placeFor = (session: Session) => (items: readonly ListItem[]) =>
+  navBar.type === 'myChat' && session.istop ? pinnedPlace(items, session.istop) : unpinnedPlace(items)
+
+const sameReceiver = (a: Session, b: Session) =>
+  a.status === b.status &&
+  a.currentoperatorid === b.currentoperatorid &&
+  a.currentoperatortype === b.currentoperatortype
+
+/** Takes a newer record. Only another state or receiver moves a conversation into or out of the list. */
+export function refreshSession(session: Session): void {
+  const item = findItem(session.visitorid)
+  const before = item?.session
+  if (item) item.session = session
+  if (before && sameReceiver(before, session)) return
+  if (!fitsActiveList(session)) dropItem(session.visitorid)
+  else if (!item) placeItem(newItem(session), placeFor(session))
+}
+
+export function updateSession(session: Session): void {
+  refreshSession(session)
+  if (!isOpen(session.visitorid)) return
+  replaceCurrent(session)
+  if (findItem(session.visitorid)) inputSection.reset()
+}
+
+export function updateSessions(sessions: Session[] | null | undefined): void {
+  for (const session of sessions ?? []) updateSession(session)
+  refreshSessionAndUnreadCount()
+}
+
+type LastMessage = Pick<SessionState, 'visitorid' | 'lastmsg' | 'lastmsgtime'>
+
+export function setLastMsg({ visitorid, lastmsg, lastmsgtime }: LastMessage): void {
+  const item = findItem(visitorid)
+  if (item) item.session = { ...item.session, lastmsg, lastmsgtime }
+}
+
+function setState(state: SessionState): void {
+  const item = findItem(state.visitorid)
+  if (!item) return
+  const { session } = item
+  const own = countsForAgent(session)
+  const isRead = !own || openChat.selected === state.visitorid
+  item.session = {
+    ...session,
+    lastmsg: state.lastmsg,
+    lastmsgtime: state.lastmsgtime,
+    vcount: state.vcount || session.vcount,
+    ocount: state.ocount || session.ocount,
+    unread: isRead ? session.unread : state.unread,
+  }
+  if (!own) placeItem(item, () => 0)
+  else if (!session.istop) placeItem(item, belowPinned)
+}
+
+export function setStates(states: SessionState[]): void {
+  for (const state of states) setState(state)
+  refreshSessionAndUnreadCount()
+}
+
+/** After an answer the conversation moves up, in the agent's own list. */
+export function moveToTop(visitorid: string): void {
+  const item = findItem(visitorid)
+  if (item && navBar.type === 'myChat' && !item.session.istop) placeItem(item, belowPinned)
+}
+
+/** Takes what is known of the visitor, and leaves the state of the conversation. */
+export function updateVisitorInfo(visitor: Session): void {
+  const { nickname, remark, avatar, iplocation, tagids, stagids, isblack } = visitor
+  const changes = { nickname, remark, avatar, iplocation, tagids, stagids, isblack }
+  const item = findItem(visitor.visitorid)
+  if (item) item.session = { ...item.session, ...changes }
+  const { current } = openChat
+  if (current?.visitorid === visitor.visitorid) openChat.current = { ...current, ...changes }
+}
+
+export function onTimeOutRemind({ content }: Pick<Message, 'content'>): void {
+  const { visitorid, waitreply } = JSON.parse(content) as { visitorid: string; waitreply: number }
+  const item = findItem(visitorid)
+  if (item) item.session = { ...item.session, waitreply: waitreply === 1 ? 1 : 0 }
+}
+
+/** The host's answer to a pin; 0 unpins. */
+export function setChatTopSuccess({ visitorid, istop }: Pick<Session, 'visitorid' | 'istop'>): void {
+  const { current } = openChat
+  if (current?.visitorid === visitorid) openChat.current = { ...current, istop }
+  const item = findItem(visitorid)
+  if (!item) return
+  item.session = { ...item.session, istop }
+  placeItem(item, istop ? (items) => pinnedPlace(items, istop) : unpinnedPlace)
+}

@@ -1,0 +1,87 @@
+import type { OpenedConversation } from '@/contract/session'
+import { api } from '@/www/modules/common/api'
+import { maininit } from '../maininit'
+import { inputSection } from './input/inputSection'
+import { refreshSessionAndUnreadCount } from './list/counts'
+import { dropItem, findItem } from './list/items'
+import { refreshSession } from './list/sessions'
+import { isOpen, openChat } from './openChat'
+import { loadPanels } from './panels/loading'
+import { unconfirmed } from './sending/outbox'
+import { addHead } from './stream/earlier'
+import { appendMessages } from './stream/messages'
+import { scrollToBottom, scrollToMessage } from './stream/scrolling'
+import { clearStream } from './stream/stream'
+import { currentPage } from './stream/tracks'
+import { clearVisitorInputting } from './stream/typing'
+import { voicePlayer } from './stream/voicePlayer'
+
+/** Opens a conversation, unless it is the one chosen already. */
+export function selectVisitor(visitorid: string): void {
+  if (openChat.selected !== visitorid) onVisitorSelected(visitorid)
+}
+
+export function onVisitorSelected(visitorid: string): void {
+  openChat.selected = visitorid
+  api.send('hostChat', 'loadConversation', 'JSChat.loadConversationCompleted', visitorid)
+}
+
+/** An answer for a visitor who is no longer chosen changes nothing. */
+export function loadConversationCompleted({ Session, Visitorid, Messages }: OpenedConversation): void {
+  if (Visitorid !== openChat.selected) return
+  if (!Session) return selectNone()
+  openChat.current = Session
+  refreshSession(Session)
+  refreshSessionAndUnreadCount()
+  inputSection.init()
+  voicePlayer.reset()
+  loadPanels()
+  initMessages(Messages)
+  scrollToBottom()
+}
+
+function emptyStream(): void {
+  clearVisitorInputting()
+  clearStream()
+  currentPage.value = undefined
+}
+
+export function initMessages(messages: OpenedConversation['Messages']): void {
+  const { current } = openChat
+  emptyStream()
+  if (!current) return
+  addHead(current)
+  appendMessages(messages)
+  appendMessages(unconfirmed(current))
+}
+
+export function selectNone(): void {
+  openChat.selected = ''
+  openChat.current = null
+  emptyStream()
+  api.send('hostChat', 'clearSelected')
+}
+
+export function removeSessions(visitorids: readonly string[]): void {
+  for (const visitorid of visitorids) {
+    if (!findItem(visitorid)) continue
+    if (openChat.selected === visitorid) selectNone()
+    dropItem(visitorid)
+  }
+  refreshSessionAndUnreadCount()
+}
+
+/** Brings the workbench to the front with a visitor of the active list. */
+export function goToVisitorChat(visitorid: string): void {
+  if (!findItem(visitorid)) return
+  selectVisitor(visitorid)
+  void maininit.open('chat')
+}
+
+const WAIT = 500
+
+export function goToVisitorChatWithMessage(visitorid: string, msgid: string): void {
+  if (!findItem(visitorid)) return
+  selectVisitor(visitorid)
+  setTimeout(() => isOpen(visitorid) && scrollToMessage(msgid), WAIT)
+}

@@ -1,0 +1,40 @@
+import type { VisitorAnswer } from '@/contract/answers'
+import type { Customer } from '@/contract/customer'
+import type { HistorySessionList } from '@/contract/history'
+import { api } from '@/www/modules/common/api'
+import { isOpen, openChat } from '../openChat'
+import { crmInfo } from './crmInfo'
+import { customTabs } from './customTabs'
+import { historyRecords } from './historyRecords'
+import { rightColumn } from './rightColumn'
+
+/** The visitor whose customer record and past conversations were asked for. */
+let loadedFor = ''
+
+/** Loads what the tab beside the conversation shows, once for each visitor. */
+export function loadPanels(): void {
+  const { current } = openChat
+  if (!current) return
+  if (rightColumn.tab === 'customize') customTabs.setPage(current)
+  if (rightColumn.tab !== 'customer' || loadedFor === current.visitorid) return
+  loadedFor = current.visitorid
+  crmInfo.setInfo(null)
+  historyRecords.setPage(null)
+  api.send('hostChat', 'getCRMInfo', 'JSChat.getCRMInfoCompleted', loadedFor)
+  api.send('hostMain', 'loadHistorySessions', 'JSChat.loadHistorySessionsCompleted', loadedFor)
+}
+
+/** An answer for a visitor who is no longer open is dropped, and asked for again at the next opening. */
+function isWanted(visitorid: string): boolean {
+  if (isOpen(visitorid)) return true
+  if (loadedFor === visitorid) loadedFor = ''
+  return false
+}
+
+export function getCRMInfoCompleted({ visitorid, code, data }: VisitorAnswer<Customer>): void {
+  if (isWanted(visitorid)) crmInfo.setInfo(code === 0 ? data : null)
+}
+
+export function loadHistorySessionsCompleted(answer: VisitorAnswer<HistorySessionList>): void {
+  if (isWanted(answer.visitorid)) historyRecords.setPage(answer.code === 0 ? answer : null)
+}

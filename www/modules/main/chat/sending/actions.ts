@@ -1,0 +1,50 @@
+import { Main_MultiLang } from '@/www/i18n/main'
+import { api } from '@/www/modules/common/api'
+import { checkPermissions } from '../../permissions'
+import { showConfirm } from '../../prompts'
+import { createWorkOrder as workOrder } from '../dialogs/createWorkOrder'
+import { sessionSummary } from '../dialogs/sessionSummary'
+import { transfer } from '../dialogs/transfer'
+import { openChat } from '../openChat'
+
+const openVisitor = () => openChat.current?.visitorid
+
+export function acceptChat(visitorid = openVisitor()): void {
+  if (visitorid) api.send('hostChat', 'acceptChat', visitorid)
+}
+
+/** Asks first. The visitor is the one at the click, whoever is open when the agent confirms. */
+export function closeChat(): void {
+  const visitorid = openVisitor()
+  if (!visitorid) return
+  const { getLngStr } = Main_MultiLang
+  showConfirm(getLngStr('string13'), getLngStr('string78'), () => endChat(visitorid))
+}
+
+export function endChat(visitorid = openVisitor()): void {
+  if (visitorid) api.send('hostChat', 'closeChat', visitorid)
+}
+
+export function inviteChat(): void {
+  const visitorid = openVisitor()
+  if (visitorid && checkPermissions('k1')) api.send('hostChat', 'inviteChat', visitorid)
+}
+
+export function transferChat(): void {
+  const visitorid = openVisitor()
+  if (visitorid) transfer.single({ visitorid })
+}
+
+export function chatSummary(): void {
+  if (openChat.current) sessionSummary.show()
+}
+
+export function createWorkOrder(): void {
+  if (openChat.current) workOrder.show()
+}
+
+/** Pins or unpins the open conversation; the answer arrives at `setChatTopSuccess`. */
+export function setChatTop(): void {
+  const visitorid = openVisitor()
+  if (visitorid) api.send('hostChat', 'setTop', 'JSChat.setChatTopSuccess', visitorid)
+}

@@ -1,0 +1,107 @@
+import { accessway, contentType } from '@/contract/enums'
+import type { MessageButton, MessageExtra } from '@/contract/message'
+import type { FastReply, FastReplyContents, FastReplyKind, FastReplyPage } from '@/contract/quickReplies'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { api } from '@/www/modules/common/api'
+import { copyTxt } from '@/www/modules/common/util/clipboard'
+import { htmlToTxt } from '@/www/modules/common/util/plainText'
+import { urlDecode } from '@/www/modules/common/util/urlEncoding'
+import { JSConfig } from '../../config'
+import { showSuccessTip } from '../../prompts'
+import { viewImage } from '../messages/media'
+import { inputSection } from '../input/inputSection'
+import { openChat } from '../openChat'
+import { quickReply } from '../panels/quickReply'
+import { sendMessage, type Outgoing } from './send'
+import { canSend, currentTarget, getReplyType } from './target'
+
+const { web, colleague, mp, wework, applet, app, wxkefu, wxshop } = accessway
+
+/** The channels that take a kind of quick reply; kinds without an entry go everywhere. */
+const channels: Partial<Record<FastReplyKind, readonly number[]>> = {
+  1: [web, colleague],
+  3: [web, colleague, mp, wework, applet, app, wxkefu],
+  4: [web, colleague, applet, app, mp, wxkefu],
+  5: [web, colleague, mp, wework, applet, app, wxshop, wxkefu],
+  6: [],
+}
+
+/** Whether the open conversation takes a quick reply of that kind now. */
+export function fastreplyCanSend(kind: number): boolean {
+  const { current } = openChat
+  if (!current || !canSend() || kind < 0 || kind > 6) return false
+  return channels[kind as FastReplyKind]?.includes(current.accessway) ?? true
+}
+
+const pick = <T extends object, K extends keyof T>(record: T, ...keys: K[]) =>
+  Object.fromEntries(keys.map((key) => [key, record[key]])) as Pick<T, K>
+
+function contentOf({ contenttype: kind, content }: FastReply): Outgoing {
+  const record = <K extends keyof FastReplyContents>(_kind: K) => JSON.parse(content) as FastReplyContents[K]
+  switch (kind) {
+    case 2:
+      return { contenttype: contentType.img, content: pick(record(2), 'url', 'thumburl'), lastmsg: '[IMG]' }
+    case 3: {
+      const file = pick(record(3), 'url', 'name', 'savename', 'length')
+      return { contenttype: contentType.file, content: file, lastmsg: '[FILE]' }
+    }
+    case 4: {
+      const link = pick(record(4), 'linkurl', 'imgurl', 'title', 'description')
+      return { contenttype: contentType.imgtxtlink, content: link, lastmsg: '[IMGTXTLINK]' }
+    }
+    case 5: {
+      const voice = pick(record(5), 'url', 'playlength', 'length')
+      return { contenttype: contentType.voice, content: voice, lastmsg: '[VOICE]' }
+    }
+    default: {
+      const text = { content: content.replace(/\r\n|\n|\r/g, '<br>') }
+      return { contenttype: contentType.txt, content: text, lastmsg: content }
+    }
+  }
+}
+
+export function fastreplySend(reply: FastReply): void {
+  const target = currentTarget()
+  if (!target || !fastreplyCanSend(reply.contenttype)) return
+  const extra: MessageExtra = { replytype: getReplyType() }
+  if (reply.buttons && reply.contenttype <= 1) extra.buttons = JSON.parse(reply.buttons) as MessageButton[]
+  sendMessage({ ...target, extra }, contentOf(reply))
+}
+
+/** What the panel and the search offer for a quick reply; a send reaches the visitor who was open at the click. */
+export async function fastreplyActions(act: 'send' | 'copy' | 'view', id: number): Promise<void> {
+  const visitorid = openChat.current?.visitorid
+  const reply = await api.invoke('hostChat', 'getFastreply', id)
+  if (!reply) return
+  if (act === 'send' && visitorid === openChat.current?.visitorid) fastreplySend(reply)
+  if (act === 'view' && reply.url) viewImage(reply.url)
+  if (act === 'copy' && copyTxt(htmlToTxt(reply.content)))
+    showSuccessTip(Main_MultiLang.getLngStr('copycompleted'))
+}
+
+function quote(markup: string): void {
+  const text = htmlToTxt(markup)
+  if (JSConfig.UserSetting?.fastReplyQuoteWay) inputSection.appendValue(text)
+  else inputSection.setValue(text)
+}
+
+const isText = ({ contenttype }: Pick<FastReply, 'contenttype'>) => contenttype <= 1
+
+/** A double click quotes the text or sends the reply, as the agent has chosen. */
+export function fastreplyDbClick(reply: Pick<FastReply, 'id' | 'contenttype' | 'content'>): void {
+  if (JSConfig.UserSetting?.fastReplyDbClickSend) {
+    if (fastreplyCanSend(reply.contenttype)) void fastreplyActions('send', reply.id)
+  } else if (isText(reply)) quote(reply.content)
+}
+
+export function hotKey_searchFastreply(shortcut: string): void {
+  api.send('hostChat', 'findFastreplyByHotkeys', 'JSChat.findFastreplyByHotkeysSuccess', shortcut)
+}
+
+export function findFastreplyByHotkeysSuccess(reply: FastReply | null | undefined): void {
+  if (reply && isText(reply)) quote(urlDecode(reply.content))
+}
+
+export function loadSelfFastreplyCompleted(page: FastReplyPage & { success: boolean }): void {
+  if (page.success) quickReply.setPage(page)
+}

@@ -1,0 +1,102 @@
+import { accessway, contentType, msgType } from '@/contract/enums'
+import type { ContentType, Message, MsgType } from '@/contract/message'
+import { api } from '@/www/modules/common/api'
+import { getGuid } from '@/www/modules/common/util/text'
+import { getCurrentOperatorId } from '../../lookups'
+import { moveToTop, setLastMsg } from '../list/sessions'
+import { isOpen, openChat } from '../openChat'
+import { appendMessage } from '../stream/messages'
+import { scrollToBottom } from '../stream/scrolling'
+import { findEntry, replaceMessage } from '../stream/stream'
+import { refuse, remember } from './outbox'
+import type { Target } from './target'
+
+export function buildMessage(
+  msgtype: MsgType,
+  contenttype: ContentType,
+  content: object,
+  visitorid = openChat.current?.visitorid ?? '',
+): Message {
+  const msgid = getGuid()
+  return {
+    msgid,
+    clientmsgid: msgid,
+    seqid: 0,
+    msgtype,
+    contenttype,
+    createtime: Date.now(),
+    content: JSON.stringify(content),
+    visitorid,
+    sender: Number(getCurrentOperatorId() ?? 0),
+    receiver: '',
+    state: 1,
+  }
+}
+
+export interface Outgoing {
+  contenttype: ContentType
+  /** The content without its `extra`, which comes from the target. */
+  content: object
+  /** What the list shows of it. */
+  lastmsg: string
+}
+
+/** The one way in which messages leave: shown at once, handed to the host, and the visitor's item moves up. */
+export function sendMessage(target: Target, { contenttype, content, lastmsg }: Outgoing): void {
+  const { visitorid, sessionid, extra } = target
+  const withExtra = { ...content, extra: JSON.stringify(extra) }
+  const message = buildMessage(msgType.operatormsg, contenttype, withExtra, visitorid)
+  remember(message, sessionid)
+  appendMessage(message)
+  handOver(message)
+  setLastMsg({ visitorid, lastmsg, lastmsgtime: message.createtime })
+  moveToTop(visitorid)
+  if (isOpen(visitorid)) scrollToBottom()
+}
+
+function handOver({ msgid, clientmsgid, contenttype, content, createtime, visitorid }: Message): void {
+  const operation = contenttype === contentType.txt ? 'sendText' : 'sendMsg'
+  const msgtype = msgType.operatormsg
+  api.send('hostChat', operation, {
+    msgid,
+    clientmsgid,
+    msgtype,
+    contenttype,
+    content,
+    createtime,
+    visitorid,
+  })
+}
+
+/** A refused message stays and is marked. */
+export function onSendCompleted({ clientmsgid, state }: { clientmsgid: string; state: number }): void {
+  if (state !== 3) return
+  refuse(clientmsgid)
+  const entry = findEntry(clientmsgid)
+  if (entry) replaceMessage(entry, { ...entry.message, state })
+}
+
+/** Sends a refused message once more. */
+export function sendAgain(message: Message): void {
+  const again = { ...message, state: 1 }
+  const entry = findEntry(message.clientmsgid)
+  if (entry) replaceMessage(entry, again)
+  remember(again, openChat.current?.sessionid ?? '')
+  handOver(again)
+}
+
+/** A finished recording or synthesis. */
+export const sendVoice = (target: Target, url: string, playlength: number): void =>
+  sendMessage(target, { contenttype: contentType.voice, content: { url, playlength }, lastmsg: '[VOICE]' })
+
+const cardTypes = new Map<number, ContentType>([
+  [accessway.douyin, contentType.dymsgcard],
+  [accessway.kuaishou, contentType.kscard],
+  [accessway.xiaohongshu, contentType.xhsmsgtool],
+])
+
+/** A marketing card; channels without cards send nothing. */
+export function sendTools(target: Target, channel: number, card: object): void {
+  const contenttype = cardTypes.get(channel)
+  if (contenttype !== undefined) sendMessage(target, { contenttype, content: card, lastmsg: '[CARD]' })
+}

@@ -1,0 +1,45 @@
+import { contentType } from '@/contract/enums'
+import type { MessageExtra } from '@/contract/message'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { api } from '@/www/modules/common/api'
+import { countTxtLength } from '@/www/modules/common/util/text'
+import { showErrorTip } from '../../prompts'
+import { inputSection } from '../input/inputSection'
+import { sendEditText } from './editing'
+import { sendMessage } from './send'
+import { canSend, currentTarget, type Target } from './target'
+
+const LONGEST = 1_000
+
+/** Sends the pasted files and what the text box holds. */
+export function sendText(): void {
+  const target = currentTarget()
+  if (!target || !canSend()) return
+  void sendPastedFile(target)
+  const text = inputSection.getValue()
+  if (!text) return
+  if (countTxtLength(text) > LONGEST) return showErrorTip(Main_MultiLang.getLngStr('input_tip4'))
+  const { srclang, sendtr } = inputSection.getTransSettings()
+  const extra: MessageExtra = sendtr ? { ...target.extra, to_lang: srclang } : target.extra
+  inputSection.empty()
+  inputSection.clearEntered()
+  inputSection.clearEditReply()
+  if (extra.replytype === 0 && extra.edit_msgid) return sendEditText(extra.edit_msgid, text)
+  sendMessage(
+    { ...target, extra },
+    { contenttype: contentType.txt, content: { content: text }, lastmsg: text },
+  )
+}
+
+/** The files leave once they are read, for the visitor who was open at the click. */
+export async function sendPastedFile({ visitorid, extra }: Target): Promise<void> {
+  const reading = inputSection.getPastedFiles()
+  inputSection.clearPastedFiles()
+  const files = await reading
+  if (files.length) api.send('hostChat', 'sendPastedFile', { files, visitorid, extra: JSON.stringify(extra) })
+}
+
+export function onScreencutSuccess(picture: string): void {
+  inputSection.focus()
+  inputSection.pasteScreencut(picture)
+}

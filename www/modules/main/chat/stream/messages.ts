@@ -1,0 +1,84 @@
+import { contentType, msgType } from '@/contract/enums'
+import type { Message } from '@/contract/message'
+import { inputSection } from '../input/inputSection'
+import { translateAll } from '../messages/translation'
+import { openChat } from '../openChat'
+import { confirm } from '../sending/outbox'
+import { kindOf, mayRead, offersActions } from './kinds'
+import { isScrollBottom, scrollToBottom } from './scrolling'
+import {
+  addEntries,
+  addMessage,
+  currentMessages,
+  findEntry,
+  newEntry,
+  removeEntry,
+  replaceMessage,
+  type MessageEntry,
+} from './stream'
+import { appendTracks } from './tracks'
+import { clearVisitorInputting } from './typing'
+
+const isTrack = ({ msgtype }: Message) => msgtype === msgType.trackmsg
+
+/** The entry for a message of the open conversation; none for other conversations and for pages visited. */
+function entryFor(message: Message, key?: number): MessageEntry | undefined {
+  const { current } = openChat
+  const kind = current?.visitorid === message.visitorid ? kindOf(current, message) : undefined
+  return kind && newEntry(kind, message, key)
+}
+
+/** Shows a message at the end. A stored copy takes the place of the one that this window showed when sending. */
+export function appendMessage(message: Message): MessageEntry | undefined {
+  const { msgid, clientmsgid, msgtype } = message
+  const own = clientmsgid ? findEntry(clientmsgid) : undefined
+  const shown = own ?? findEntry(msgid)
+  if (shown && shown.message.msgid === msgid) {
+    // After a lost connection the host repeats what it isn't sure to have delivered.
+    replaceMessage(shown, message)
+    return shown
+  }
+  const entry = entryFor(message, own?.key)
+  if (!entry) return undefined
+  if (msgtype === msgType.visitormsg || msgtype === msgType.collectmsg) clearVisitorInputting()
+  if (own) {
+    removeEntry(own)
+    currentMessages.delete(own.message.msgid)
+    confirm(clientmsgid)
+  }
+  addMessage(entry)
+  if (offersActions(message)) currentMessages.set(msgid, message)
+  return entry
+}
+
+/** Shows messages of earlier conversations above all others, oldest first however they came. */
+function prependMessages(messages: readonly Message[]): MessageEntry[] {
+  const sorted = messages.toSorted((a, b) => a.createtime - b.createtime || (a.id ?? 0) - (b.id ?? 0))
+  const entries = sorted.flatMap((message) => entryFor(message) ?? [])
+  addEntries(entries, 'top')
+  for (const { message } of entries) if (offersActions(message)) currentMessages.set(message.msgid, message)
+  return entries
+}
+
+/** Shows messages, each in its place, and has visitors' texts translated when the agent wants that. */
+export function appendMessages(messages: readonly Message[]): void {
+  const { current } = openChat
+  if (!current) return
+  appendTracks(messages.filter(isTrack))
+  const read = messages.filter((message) => !isTrack(message) && mayRead(current, message))
+  const entries = [
+    ...prependMessages(read.filter(({ id }) => id)),
+    ...read.filter(({ id }) => !id).flatMap((message) => appendMessage(message) ?? []),
+  ]
+  if (inputSection.getTransSettings().recvtr) translateAll(entries.filter(wantsTranslation))
+}
+
+const wantsTranslation = ({ message }: MessageEntry) =>
+  message.msgtype === msgType.visitormsg && message.contenttype === contentType.txt && !message.translate
+
+/** New messages of the open conversation. An agent who reads further up stays there. */
+export function updateMessages(messages: readonly Message[]): void {
+  const followed = isScrollBottom()
+  appendMessages(messages)
+  if (followed) scrollToBottom()
+}
