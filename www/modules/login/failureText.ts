@@ -1,0 +1,27 @@
+import { enumErrorCode } from '@/contract/enums'
+import type { LoginFailure } from '@/contract/login'
+import { MultiLang } from '@/www/i18n/login'
+
+type TextKey = Parameters<typeof MultiLang.getLngStr>[0]
+
+const WARN_FROM = 3
+
+const texts: Partial<Record<number, TextKey>> = {
+  1: 'string5',
+  [enumErrorCode.param_error]: 'string3',
+  [enumErrorCode.account_invalid]: 'string5',
+  [enumErrorCode.loginname_invalid]: 'string6',
+  [enumErrorCode.loginip_error]: 'string9',
+  [enumErrorCode.loginarea_error]: 'string9',
+  [enumErrorCode.pwdlocked_error]: 'string10',
+  [enumErrorCode.ratelimit_error]: 'string10',
+}
+
+export const isWrongPassword = (code?: number): boolean =>
+  code === enumErrorCode.password_error || code === enumErrorCode.clientpwd_error
+
+/** Tells the agent why a sign-in failed; whatever the agent can do nothing about is a network error. */
+export function failureText({ code, count = 0 }: Partial<LoginFailure>): string {
+  if (!isWrongPassword(code)) return MultiLang.getLngStr(texts[code ?? 0] ?? 'string2')
+  return count < WARN_FROM ? MultiLang.getLngStr('string8') : MultiLang.getLngStr('string11', count)
+}

@@ -1,0 +1,133 @@
+import { reactive } from 'vue'
+import type { ProxySettings } from '@/contract/hosts/hostLogin'
+import type { LoginFailure, LoginPageState, RecentLogin } from '@/contract/login'
+import type { Flag } from '@/contract/sharedConfig'
+import { MultiLang } from '@/www/i18n/login'
+import { api } from '../common/api'
+import { parseInt } from '../common/util/number'
+import { failureText, isWrongPassword } from './failureText'
+
+const TOAST_TIME = 2_000
+const AUTO_LOGIN_AFTER = 300
+const ACCOUNT_STOPPED = 1065
+
+type Field = 'accountid' | 'name' | 'password'
+
+let toastTimer: ReturnType<typeof setTimeout> | undefined
+let autoLoginTimer: ReturnType<typeof setTimeout> | undefined
+
+const toFlag = (ticked: boolean): Flag => (ticked ? 1 : 0)
+
+/** State and rules of the login window. */
+export const JSLogin = reactive({
+  form: { accountid: '', name: '', password: '', remberpwd: false, autologin: false, agree: false },
+  recentLogins: [] as RecentLogin[],
+  pages: { terms: '', privacy: '' },
+  /** A sign-in is on its way. */
+  waiting: false,
+  /** The field that asks for the cursor; a new object each time. */
+  wanted: undefined as { field: Field } | undefined,
+  toast: '',
+  question: undefined as { title: string; text: string; onOk: () => void } | undefined,
+  accountStopped: false,
+
+  /** Called by the host when the page has loaded. */
+  initUI(state: LoginPageState): void {
+    const { recentLogins = [], autoLogin, remberpwd, agree, termsUrl, privacyUrl } = state
+    const [first] = recentLogins
+    this.recentLogins = recentLogins
+    this.pages = { terms: termsUrl, privacy: privacyUrl }
+    if (first) this.initOne(first)
+    Object.assign(this.form, { autologin: autoLogin === 1, remberpwd: remberpwd === 1, agree: agree === 1 })
+    this.findMissing()
+
+    clearTimeout(autoLoginTimer)
+    if (first && autoLogin === 1 && remberpwd === 1) {
+      autoLoginTimer = setTimeout(() => this.login(), AUTO_LOGIN_AFTER)
+    }
+  },
+
+  initOne({ accountid, name, password }: RecentLogin): void {
+    Object.assign(this.form, { accountid: String(accountid), name, password })
+  },
+
+  login(): void {
+    if (this.waiting || this.findMissing()) return
+    const { accountid, name, password, remberpwd, autologin, agree } = this.form
+    if (!agree) {
+      return this.showConfirm(MultiLang.getLngStr('tips'), this.consent(), () => {
+        this.form.agree = true
+        this.login()
+      })
+    }
+    this.waiting = true
+    api.send('hostLogin', 'login', {
+      accountid: parseInt(accountid),
+      name,
+      password,
+      remberpwd: toFlag(remberpwd),
+      autologin: toFlag(autologin),
+      agree: 1,
+    })
+  },
+
+  /** Called by the host when a sign-in failed. */
+  loginError(failure?: LoginFailure): void {
+    this.waiting = false
+    if (isWrongPassword(failure?.code)) {
+      this.form.password = ''
+      this.findMissing()
+    }
+    if (failure?.code === ACCOUNT_STOPPED) this.accountStopped = true
+    else this.showErrorTip(failureText(failure ?? {}))
+  },
+
+  /** Sends the cursor to the first field without a usable value; false when the form is complete. */
+  findMissing(): boolean {
+    const { accountid, name, password } = this.form
+    const values: [Field, unknown][] = [
+      ['accountid', parseInt(accountid)],
+      ['name', name],
+      ['password', password],
+    ]
+    const field = values.find(([, value]) => !value)?.[0]
+    if (field) this.wanted = { field }
+    return field !== undefined
+  },
+
+  /** The consent sentence, as markup with its two links. */
+  consent(): string {
+    return MultiLang.getLngStr('agressmsg2', this.pages.terms, this.pages.privacy)
+  },
+
+  delLocalLogin(accountid: number): void {
+    api.send('hostLogin', 'delLocalLogin', accountid)
+    this.recentLogins = this.recentLogins.filter((login) => login.accountid !== accountid)
+  },
+
+  switchLanguage(code: string, name: string): void {
+    const text = MultiLang.getLngStr('lngtip', name, MultiLang.getLngStr('maintitle'))
+    this.showConfirm(MultiLang.getLngStr('tips'), text, () => api.send('hostLogin', 'switchLanguage', code))
+  },
+
+  showErrorTip(text: string): void {
+    clearTimeout(toastTimer)
+    this.toast = text
+    toastTimer = setTimeout(() => (this.toast = ''), TOAST_TIME)
+  },
+
+  showConfirm(title: string, text: string, onOk: () => void): void {
+    this.question = { title, text, onOk }
+  },
+
+  answerQuestion(ok: boolean): void {
+    const { question } = this
+    this.question = undefined
+    if (ok) question?.onOk()
+  },
+
+  saveProxy: (settings: ProxySettings) => api.send('hostLogin', 'saveProxy', settings),
+  openBrowser: (address: string) => api.send('hostLogin', 'openURL', address),
+  signUp: () => api.send('hostLogin', 'signUp'),
+  close: () => api.send('hostLogin', 'close'),
+})
