@@ -1,3 +1,5 @@
+import './assets/styles/base.css'
+import './assets/styles/start.css'
 import { Start_MultiLang } from '@/www/i18n/start'
 import { openPage } from '@/www/modules/common/openPage'
 
@@ -10,10 +12,14 @@ const languages: Record<string, string> = {
   vi: 'vi',
 }
 
-/** The page of a tab that has no window yet: the host leads it on, if its address holds the program's key. */
-openPage()
+async function tellClosed(): Promise<void> {
+  const { language } = navigator
+  await Start_MultiLang.load(languages[language] ?? languages[language.slice(0, 2)] ?? 'en')
+  document.documentElement.lang = language
+  document.querySelector('p')!.textContent = Start_MultiLang.getLngStr('closed')
+  document.querySelector('main')!.hidden = false
+}
 
-const { language } = navigator
-await Start_MultiLang.load(languages[language] ?? languages[language.slice(0, 2)] ?? 'en')
-document.documentElement.lang = language
-document.querySelector('p')!.textContent = Start_MultiLang.getLngStr('closed')
+// The host leads a tab on whose address holds the program's key. A closed window comes here without one.
+if (location.hash) openPage()
+else void tellClosed()

@@ -1,0 +1,16 @@
+import '@/www/assets/styles/base.css'
+import { createApp } from 'vue'
+import { About_MultiLang } from '@/www/i18n/common'
+import { JSAbout } from '@/www/modules/common/about'
+import { publish } from '@/www/modules/common/api'
+import { openPage } from '@/www/modules/common/openPage'
+import { getLanguage } from '@/www/modules/common/util/common'
+import AboutBox from './AboutBox.vue'
+
+const link = openPage()
+publish('JSAbout', JSAbout)
+JSAbout.platform = new URLSearchParams(location.search).get('platform') ?? ''
+void JSAbout.bind()
+await About_MultiLang.load(getLanguage())
+createApp(AboutBox).mount('#app')
+link.start()
