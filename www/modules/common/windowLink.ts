@@ -1,7 +1,9 @@
+import { bytesAsText } from '@/contract/bytes'
 import type { HostFrame, PageFrame, ShellCommand, ShellEvent } from '@/contract/windowLink'
 
 const SECRET = 'window'
 const RETRY = 300
+const REFUSED = 1008
 
 type Waiting = { resolve: (value: unknown) => void; reject: (error: Error) => void }
 
@@ -12,6 +14,8 @@ export interface WindowLink {
   /** From now on pushes reach the published objects; earlier ones waited. */
   start(): void
   onCommand(listener: (command: ShellCommand) => void): void
+  /** The host doesn't know this window, as in a copied tab or after a new start of the program. */
+  onRefused(listener: () => void): void
   report(event: ShellEvent): void
   /** Proves to the host that a file handed to it comes from this window. */
   readonly secret: string
@@ -45,13 +49,14 @@ export function connect(): WindowLink {
   const secret = takeSecret()
   const waiting = new Map<number, Waiting>()
   const commandListeners = new Set<(command: ShellCommand) => void>()
+  const refusalListeners = new Set<() => void>()
   let unsent: PageFrame[] = []
   let early: HostFrame[] | undefined = []
   let socket: WebSocket
   let number = 0
 
   const transmit = (frame: PageFrame) => {
-    if (socket.readyState === WebSocket.OPEN) socket.send(JSON.stringify(frame))
+    if (socket.readyState === WebSocket.OPEN) socket.send(JSON.stringify(frame, bytesAsText))
     else unsent.push(frame)
   }
 
@@ -79,8 +84,8 @@ export function connect(): WindowLink {
       else receive(frame)
     })
     socket.addEventListener('close', ({ code }) => {
-      // 1008: the host doesn't know this window, as in a copied tab.
-      if (code !== 1008) setTimeout(open, RETRY)
+      if (code !== REFUSED) setTimeout(open, RETRY)
+      else for (const listener of refusalListeners) listener()
     })
   }
   open()
@@ -99,6 +104,7 @@ export function connect(): WindowLink {
       for (const frame of frames) receive(frame)
     },
     onCommand: (listener) => void commandListeners.add(listener),
+    onRefused: (listener) => void refusalListeners.add(listener),
     report: (event) => transmit(['shell', event]),
   }
 }
