@@ -2,8 +2,10 @@ import { accounts } from './accounts'
 import type { Area } from './area'
 import { chat } from './chat'
 import { directory } from './directory'
+import { facts } from './facts'
 import { notices } from './notices'
 import { settings } from './settings'
+import { visitor } from './visitor'
 
 /** Every subject of the service. A new one joins here, its tables in `tables.ts`. */
-export const areas: readonly Area[] = [accounts, settings, directory, notices, chat]
+export const areas: readonly Area[] = [accounts, settings, directory, notices, facts, chat, visitor]

@@ -1,8 +1,18 @@
 import type { AccountTables } from './accounts/schema'
 import type { ChatTables } from './chat/schema'
 import type { DirectoryTables } from './directory/schema'
+import type { FactRows } from './facts/schema'
 import type { NoticeTables } from './notices/schema'
 import type { SettingTables } from './settings/schema'
+import type { VisitorLinkTables } from './visitor/schema'
 
 /** Every table of the service; each area declares its own. */
-export interface Tables extends AccountTables, ChatTables, DirectoryTables, NoticeTables, SettingTables {}
+export interface Tables
+  extends
+    AccountTables,
+    ChatTables,
+    DirectoryTables,
+    FactRows,
+    NoticeTables,
+    SettingTables,
+    VisitorLinkTables {}

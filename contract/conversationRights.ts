@@ -1,6 +1,7 @@
 import { accessway, msgType, visitorStatus } from './enums'
 import type { Message } from './message'
 import type { Session } from './session'
+import type { Viewer } from './sessionFilter'
 import type { Id } from './sharedConfig'
 
 /** Who acts. Page and service both ask here, so that no button is offered which the service refuses. */
@@ -45,10 +46,10 @@ export function mayEnd(session: Served, actor: Actor): boolean {
 export function mayRead(
   { accessway: channel }: Pick<Session, 'accessway'>,
   { msgtype, sender, receiver }: Pick<Message, 'msgtype' | 'sender' | 'receiver'>,
-  actor: Actor,
+  viewer: Pick<Viewer, 'id' | 'seesAll'>,
 ): boolean {
-  if (channel === accessway.colleague || actor.may('k5')) return true
-  const isMine = (id: Id) => same(id, actor.id)
+  if (channel === accessway.colleague || viewer.seesAll) return true
+  const isMine = (id: Id) => same(id, viewer.id)
   if (msgtype === msgType.visitormsg) return !receiver || isMine(receiver)
   if (msgtype === msgType.operatormsg) return isMine(sender)
   if (msgtype === msgType.autoreply) return !sender || isMine(sender)

@@ -47,6 +47,8 @@ export type OutgoingMessage = z.infer<typeof outgoingMessage>
 /** Options of a reply and marks of the service: JSON text in `extra` of the content. */
 export interface MessageExtra {
   replytype?: ReplyType
+  /** Of an anonymous reply: the agent under whose name it went out. */
+  sendas?: number
   /** The message that this one quotes. */
   reply_msgid?: string
   /** The message that this one replaces; only on the way to the host. */

@@ -1,5 +1,5 @@
 import { isTimestampInRange } from '@/www/modules/common/util/date'
-import { visitorStatus } from './enums'
+import { accessway, visitorStatus } from './enums'
 import type { GroupRule, Session, SessionTab } from './session'
 import type { Id } from './sharedConfig'
 
@@ -17,9 +17,10 @@ export interface Viewer {
 const same = (a: Id, b: Id) => String(a) === String(b)
 const idsOf = (text: string) => text.split(',').filter(Boolean)
 
-/** Whether an agent may see a conversation at all. */
+/** Whether an agent may see a conversation at all. What two colleagues write each other is for them alone. */
 export const isVisible = (session: Listed, viewer: Viewer): boolean =>
-  viewer.seesAll || idsOf(session.chatoperatorids).includes(String(viewer.id))
+  (viewer.seesAll && session.accessway !== accessway.colleague) ||
+  idsOf(session.chatoperatorids).includes(String(viewer.id))
 
 const fitsTab: Record<Exclude<SessionTab, 'diy'>, (session: Listed, viewer: Viewer) => boolean> = {
   myChat: (session, { id }) =>

@@ -24,6 +24,15 @@ const customerFields = [
 /** Values of the company's settings records that were never saved; pages and service read the same ones. */
 export const settingDefaults = {
   customerfields: JSON.stringify(customerFields),
+  /** The reminder of answers that are overdue, after `time` seconds. */
+  chattimeoutrmd: JSON.stringify({ enable: 1, time: 180 }),
+  /** Recall of messages, for `timespan` minutes. */
+  cmundo: JSON.stringify({ enable: 0, timespan: 2 }),
+  /** Whether a customer belongs to the agent who got the conversation last. */
+  tchangeowner: '1',
+  /** Whether visitors' and agents' messages are searched for sensitive words. */
+  sensvenable: '0',
+  sensoenable: '0',
 }
 
 export type DefaultedSetting = keyof typeof settingDefaults

@@ -16,14 +16,25 @@ export type VisitorNews =
 export class Chat {
   readonly live: LiveSessions
   readonly sync: Sync
-  /** Hear of every message within the change that stores it: the visitor's page, channels, rules. */
+  /** Hear of every message that its visitor may see, within the change that stores it. */
   readonly messageListeners: ((session: LiveSession, message: Message) => void)[] = []
-  /** Bring `VisitorNews` to the visitor's page; `tellVisitor` calls them. */
+  /** Bring `VisitorNews` to the visitor's page. */
   readonly newsListeners: ((session: LiveSession, news: VisitorNews) => void)[] = []
 
-  constructor(store: Store, hub: Hub, clock: Clock) {
+  constructor(
+    private readonly store: Store,
+    hub: Hub,
+    clock: Clock,
+  ) {
     this.live = new LiveSessions(store, clock)
-    this.sync = new Sync(store, hub)
+    this.sync = new Sync(store, hub, this.live)
     hub.closeListeners.push((agentid) => this.sync.unwatch(agentid))
+  }
+
+  /** Tells the visitor's page that an agent types, has read, edited or recalled something, once it is stored. */
+  tellVisitor(session: LiveSession, news: VisitorNews): void {
+    this.store.afterCommit(() => {
+      for (const listener of this.newsListeners) listener(session, news)
+    })
   }
 }

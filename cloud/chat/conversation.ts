@@ -1,58 +1,33 @@
-import { randomUUID } from 'node:crypto'
-import { msgType, visitorStatus } from '@/contract/enums'
+import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import type { EventContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
+import { recordFact } from '../facts'
 import type { Office } from '../office'
 import { chooseAgent } from './distribute'
 import type { LiveSession } from './liveSessions'
 import { addEvent } from './messages'
-import type { SessionTable } from './schema'
 import { sendWelcome } from './welcome'
-
-const newId = () => randomUUID().replaceAll('-', '')
-
-type Visit = Partial<
-  Pick<
-    SessionTable,
-    'pagerefer' | 'pageurl' | 'pagetitle' | 'chatpage' | 'chatpagetitle' | 'searchkey' | 'scene'
-  >
->
-
-/** Begins a visit: the visitor stands in the lists, without a conversation yet. */
-export function beginVisit(
-  { store, clock, chat }: Office,
-  visitorid: string,
-  visit: Visit = {},
-): LiveSession {
-  const before = store.first(
-    store.query
-      .selectFrom('visitors')
-      .innerJoin('sessions', 'sessions.sessionid', 'visitors.sessionid')
-      .select(['sessions.sessionid as lastsid', 'lastchatoid', 'lastchatotype', 'lastchatgid'])
-      .where('visitors.visitorid', '=', visitorid),
-  )
-  const session = chat.live.begin({
-    ...before,
-    ...visit,
-    sessionid: newId(),
-    visitorid,
-    createtime: clock.now().getTime(),
-    status: visitorStatus.visit,
-  })
-  chat.sync.sessionChanged(session)
-  return session
-}
 
 /** The visitor wants to talk: an agent who is free takes over, or the visitor waits. */
 export function requestChat(office: Office, session: LiveSession): void {
-  const { clock, chat } = office
+  const { store, clock, chat } = office
   if (session.status === visitorStatus.wait || session.status === visitorStatus.chat) return
-  chat.live.changeSession(session, { status: visitorStatus.wait, requesttime: clock.now().getTime() })
-  addEvent(office, session, 'visitorrequestchat', {})
-  const agentid = chooseAgent(office, session)
-  if (agentid) return assign(office, session, agentid, 'operatoracceptchat')
-  chat.sync.sessionChanged(session)
-  chat.sync.newWait(session)
+  store.write(() => {
+    chat.live.changeSession(session, { status: visitorStatus.wait, requesttime: clock.now().getTime() })
+    addEvent(office, session, 'visitorrequestchat', {})
+    const agentid = chooseAgent(office, session)
+    if (agentid) return assign(office, session, agentid, { event: 'operatoracceptchat' })
+    chat.sync.sessionChanged(session)
+    chat.sync.newWait(session)
+  })
+}
+
+export { beginVisit } from './visits'
+
+interface Assignment {
+  event?: 'operatoracceptchat' | 'operatordirectchat'
+  /** Who gives the conversation to the agent; nobody is told of what they did themselves. */
+  by?: number
 }
 
 /** Gives a conversation to an agent and counts the agent among those who took part, in one step. */
@@ -60,17 +35,21 @@ export function assign(
   office: Office,
   session: LiveSession,
   agentid: number,
-  event?: 'operatoracceptchat' | 'operatordirectchat',
+  { event, by }: Assignment = {},
 ): void {
   const { store, clock, chat } = office
   const { query } = store
   store.write(() => {
     const agent = store.first(
-      query.selectFrom('agents').select(['operatorname', 'groupid']).where('id', '=', agentid),
+      query
+        .selectFrom('agents')
+        .select(['operatorname', 'groupid'])
+        .where('id', '=', agentid)
+        .where('deleted', '=', 0),
     )
     if (!agent) throw new ServiceError('operatorid_invalid')
+    const now = clock.now().getTime()
     const isFirst = !session.accepttime
-    const { sessionid } = session
     chat.live.changeSession(session, {
       status: visitorStatus.chat,
       currentoperatorid: agentid,
@@ -79,52 +58,80 @@ export function assign(
       lastchatoid: agentid,
       lastchatotype: 0,
       lastchatgid: agent.groupid,
-      chatoperatorids: withId(session.chatoperatorids, agentid),
-      accepttime: session.accepttime || clock.now().getTime(),
+      requesttime: session.requesttime || now,
+      accepttime: session.accepttime || now,
+      // The agent's own time to answer begins now.
+      waitsince: session.waitsince && now,
+      waitreply: 0,
+      unread: chat.sync.isOpen(agentid, session.visitorid) ? 0 : session.unread,
     })
-    const row = { sessionid, agentid, agenttype: 0 }
-    store.run(
-      query
-        .insertInto('session_agents')
-        .values(row)
-        .onConflict((conflict) => conflict.doNothing()),
-    )
+    takePart(office, session, agentid)
     if (event) addEvent(office, session, event, { nickname: agent.operatorname })
     chat.sync.sessionChanged(session)
     chat.sync.resetSession(session)
-    chat.sync.newChat(agentid)
+    if (by !== agentid) chat.sync.newChat(agentid)
     if (isFirst) sendWelcome(office, session, agentid)
   })
 }
 
 type Ending = 'operatorclosechat' | 'systemclosechat' | 'visitorendchat' | 'offlineclosechat'
 
-/** Ends a conversation. A visitor who is still there can be written to again, which begins the next one. */
+interface EndOptions {
+  /** The agent who ended it. */
+  by?: number
+  /** The visitor is no longer there. */
+  isGone?: boolean
+  chatendtype?: number
+}
+
+/** Only on pages of the company itself a visitor can be there without a conversation. */
+const withVisits: readonly number[] = [accessway.web, accessway.bdbcp]
+
+/** Ends a conversation. The visitor can be written to again, which begins the next one. */
 export function endChat<Name extends Ending>(
   office: Office,
   session: LiveSession,
   ending: Name,
   content: EventContents[Name],
-  { isGone = false, chatendtype = 0 } = {},
+  { by = 0, isGone = !withVisits.includes(session.accessway), chatendtype = 0 }: EndOptions = {},
 ): void {
   const { store, clock, chat } = office
   if (session.status !== visitorStatus.chat && session.status !== visitorStatus.wait) return
   store.write(() => {
+    const endtype = msgType[ending]
     addEvent(office, session, ending, content)
+    recordFact(office, 'chat_endings', by, { sessionid: session.sessionid, endtype, chatendtype })
     chat.live.changeSession(session, {
       status: isGone ? visitorStatus.leave : visitorStatus.visit,
       endtime: clock.now().getTime(),
-      endtype: msgType[ending],
+      endtype,
       chatendtype,
       currentoperatorid: 0,
       currentoperatortype: 0,
       currentoperatorgid: 0,
+      unread: 0,
       waitreply: 0,
+      waitsince: 0,
     })
     chat.sync.sessionChanged(session)
     chat.sync.resetSession(session)
   })
 }
 
-const withId = (ids: string, id: number) =>
-  [...new Set([...ids.split(',').filter(Boolean), String(id)])].join(',')
+/** Asks the visitor for a rating. Agent 0 is the service itself. */
+export function inviteScore(office: Office, session: LiveSession, agentid: number, nickname: string): void {
+  office.store.write(() => {
+    addEvent(office, session, 'operatorinvitescore', { sender: agentid || '', nickname })
+    recordFact(office, 'score_invitations', agentid, { sessionid: session.sessionid })
+  })
+}
+
+/** Counts an agent among those who took part, which lets them see the conversation from now on. */
+export function takePart({ store, chat }: Office, session: LiveSession, agentid: number): void {
+  const ids = session.chatoperatorids.split(',').filter(Boolean)
+  if (ids.includes(String(agentid))) return
+  chat.live.changeSession(session, { chatoperatorids: [...ids, agentid].join(',') })
+  store
+    .statement('INSERT INTO session_agents (sessionid, agentid, agenttype) VALUES (?, ?, 0)')
+    .run(session.sessionid, agentid)
+}

@@ -2,17 +2,23 @@ import { operatorStatus, visitorStatus } from '@/contract/enums'
 import type { Office } from '../office'
 import type { LiveSession } from './liveSessions'
 
+/** How many conversations an agent serves now. */
+export function agentLoads({ chat }: Office): (agentid: number) => number {
+  const loads = new Map<number, number>()
+  for (const { status, currentoperatortype, currentoperatorid } of chat.live.all()) {
+    if (status !== visitorStatus.chat || currentoperatortype !== 0) continue
+    loads.set(currentoperatorid, (loads.get(currentoperatorid) ?? 0) + 1)
+  }
+  return (agentid) => loads.get(agentid) ?? 0
+}
+
 /**
  * Picks the agent for a new conversation: online, below the own limit, the one who last served the visitor
  * first, then whoever serves the fewest. Nobody when all are busy or away: the visitor then waits.
  */
-export function chooseAgent({ store, chat }: Office, session: LiveSession): number | undefined {
-  const serving = new Map<number, number>()
-  for (const { status, currentoperatortype, currentoperatorid } of chat.live.all()) {
-    if (status !== visitorStatus.chat || currentoperatortype !== 0) continue
-    serving.set(currentoperatorid, (serving.get(currentoperatorid) ?? 0) + 1)
-  }
-  const load = (id: number) => serving.get(id) ?? 0
+export function chooseAgent(office: Office, session: LiveSession): number | undefined {
+  const { store } = office
+  const load = agentLoads(office)
   const free = store
     .all(
       store.query

@@ -2,28 +2,29 @@ import type { Area } from '../area'
 import type { Desk } from '../office'
 import { conversationOperations } from './operations/conversation'
 import { listOperations } from './operations/list'
+import { servingOperations } from './operations/serving'
+import { followOverdue } from './overdue'
 import { chatMigrations } from './schema'
 
 /** The window is ready: from now on it follows the conversations that its agent may see. */
-function refresh(desk: Desk): void {
-  const { store, hub, chat, agent } = desk
+function refresh({ store, hub, chat, agent }: Desk): void {
   const { query } = store
   const { groupid } = store.first(query.selectFrom('agents').select('groupid').where('id', '=', agent.id))!
   const pins = store.all(
     query.selectFrom('pins').select(['visitorid', 'istop']).where('agentid', '=', agent.id),
   )
-  chat.sync.watch({
+  const sessions = chat.sync.watch({
     id: agent.id,
     groupid,
     seesAll: agent.may('k5'),
     pins: new Map(pins.map(({ visitorid, istop }) => [visitorid, istop])),
   })
-  const sessions = desk.chat.live.all().map((session) => chat.sync.forAgent(session, agent.id))
   hub.toSid(agent.sid, 'JSChat.initCacheSessions', sessions)
 }
 
 export const chat: Area = {
   migrations: chatMigrations,
-  answers: [listOperations, conversationOperations],
+  answers: [listOperations, conversationOperations, servingOperations],
+  start: followOverdue,
   refresh,
 }

@@ -5,14 +5,18 @@ import type { Store } from '../store/store'
 import type { SessionTable, VisitorTable } from './schema'
 
 /** A visitor with the newest conversation, as the service keeps it in memory. */
-export type LiveSession = Omit<VisitorTable, 'isblack'> &
-  Omit<SessionTable, 'status'> &
-  Pick<Session, 'status' | 'isblack'>
+export type LiveSession = Omit<VisitorTable, 'isblack'> & SessionTable & Pick<Session, 'isblack'>
 
 /** Visitors who left stay in the lists for a day, so that agents can still write to them. */
 const KEPT_AFTER_LEAVING = 24 * 3_600_000
 
 type Changes<Row> = Partial<Omit<Row, 'visitorid' | 'sessionid'>>
+
+/** What every message changes. */
+type Counters = Pick<SessionTable, 'lastmsg' | 'lastmsgtime' | 'unread' | 'vcount' | 'ocount' | 'waitsince'>
+
+const COUNT = `UPDATE sessions SET lastmsg = ?, lastmsgtime = ?, unread = ?, vcount = ?, ocount = ?, waitsince = ?
+  WHERE sessionid = ?`
 
 /**
  * The visitors in the agents' lists. Each change is written to the database first and then shown here, so that
@@ -20,13 +24,15 @@ type Changes<Row> = Partial<Omit<Row, 'visitorid' | 'sessionid'>>
  */
 export class LiveSessions {
   private readonly byVisitor = new Map<string, LiveSession>()
+  /** Whom the running change concerns; after a failure they are read again. */
+  private readonly touched = new Set<string>()
 
   constructor(
     private readonly store: Store,
     private readonly clock: Clock,
   ) {
-    store.onRollback(() => this.load())
-    this.load()
+    store.onRollback(() => this.restore())
+    for (const session of this.read()) this.byVisitor.set(session.visitorid, session)
   }
 
   get(visitorid: string): LiveSession | undefined {
@@ -37,19 +43,30 @@ export class LiveSessions {
     return [...this.byVisitor.values()]
   }
 
-  /** Changes a conversation's own fields, such as its state and counters. */
+  /** Changes a conversation's own fields, such as its state. */
   changeSession(session: LiveSession, changes: Changes<SessionTable>): void {
     const { query } = this.store
-    this.store.run(query.updateTable('sessions').set(changes).where('sessionid', '=', session.sessionid))
-    Object.assign(session, changes)
+    this.change(session, changes, () =>
+      this.store.run(query.updateTable('sessions').set(changes).where('sessionid', '=', session.sessionid)),
+    )
   }
 
   /** Changes what is known of the visitor. */
   changeVisitor(session: LiveSession, changes: Changes<VisitorTable>): void {
     const { query } = this.store
-    this.store.run(query.updateTable('visitors').set(changes).where('visitorid', '=', session.visitorid))
-    Object.assign(session, changes)
-    if (changes.isblack !== undefined) session.isblack = changes.isblack === 1
+    const { isblack = session.isblack ? 1 : 0 } = changes
+    this.change(session, { ...changes, isblack: isblack === 1 }, () =>
+      this.store.run(query.updateTable('visitors').set(changes).where('visitorid', '=', session.visitorid)),
+    )
+  }
+
+  count(session: LiveSession, changes: Partial<Counters>): void {
+    this.change(session, changes, () => {
+      const { lastmsg, lastmsgtime, unread, vcount, ocount, waitsince } = { ...session, ...changes }
+      this.store
+        .statement(COUNT)
+        .run(lastmsg, lastmsgtime, unread, vcount, ocount, waitsince, session.sessionid)
+    })
   }
 
   /** Begins a conversation or visit, which takes the place of the visitor's one before. */
@@ -58,19 +75,35 @@ export class LiveSessions {
   ): LiveSession {
     const { query } = this.store
     const { visitorid, sessionid } = row
-    this.store.run(query.insertInto('sessions').values(row as SessionTable))
-    this.store.run(
-      query.updateTable('visitors').set({ sessionid, listed: 1 }).where('visitorid', '=', visitorid),
-    )
-    const [session] = this.read(visitorid)
-    this.byVisitor.set(visitorid, session!)
-    return session!
+    return this.store.write(() => {
+      this.touch(visitorid)
+      this.store.run(query.insertInto('sessions').values(row as SessionTable))
+      this.store.run(
+        query.updateTable('visitors').set({ sessionid, listed: 1 }).where('visitorid', '=', visitorid),
+      )
+      const [session] = this.read(visitorid)
+      this.byVisitor.set(visitorid, session!)
+      return session!
+    })
+  }
+
+  /** Puts a visitor back into the lists, with the newest conversation as it was left. */
+  list(visitorid: string): LiveSession | undefined {
+    return this.store.write(() => {
+      const [session] = this.read(visitorid)
+      if (!session) return undefined
+      this.byVisitor.set(visitorid, session)
+      this.changeVisitor(session, { listed: 1 })
+      return session
+    })
   }
 
   /** Takes a visitor out of the lists; the conversations stay in the history. */
   drop(session: LiveSession): void {
-    this.changeVisitor(session, { listed: 0 })
-    this.byVisitor.delete(session.visitorid)
+    this.store.write(() => {
+      this.changeVisitor(session, { listed: 0 })
+      this.byVisitor.delete(session.visitorid)
+    })
   }
 
   /** Those who left so long ago that they no longer belong into the lists. */
@@ -82,9 +115,28 @@ export class LiveSessions {
     )
   }
 
-  private load(): void {
-    this.byVisitor.clear()
-    for (const session of this.read()) this.byVisitor.set(session.visitorid, session)
+  private change(session: LiveSession, changes: Partial<LiveSession>, write: () => void): void {
+    this.store.write(() => {
+      this.touch(session.visitorid)
+      write()
+      Object.assign(session, changes)
+    })
+  }
+
+  private touch(visitorid: string): void {
+    if (!this.touched.size) this.store.afterCommit(() => this.touched.clear())
+    this.touched.add(visitorid)
+  }
+
+  private restore(): void {
+    for (const visitorid of this.touched) {
+      const [stored] = this.read(visitorid)
+      const shown = this.byVisitor.get(visitorid)
+      if (!stored?.listed) this.byVisitor.delete(visitorid)
+      else if (shown?.sessionid === stored.sessionid) Object.assign(shown, stored)
+      else this.byVisitor.set(visitorid, stored)
+    }
+    this.touched.clear()
   }
 
   private read(visitorid?: string): LiveSession[] {
@@ -94,10 +146,6 @@ export class LiveSessions {
          WHERE ${visitorid === undefined ? 'v.listed = 1' : 'v.visitorid = ?'}`,
       )
       .all(...(visitorid === undefined ? [] : [visitorid])) as (VisitorTable & SessionTable)[]
-    return rows.map((row) => ({
-      ...row,
-      status: row.status as Session['status'],
-      isblack: row.isblack === 1,
-    }))
+    return rows.map((row) => ({ ...row, isblack: row.isblack === 1 }))
   }
 }

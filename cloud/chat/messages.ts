@@ -1,8 +1,10 @@
-import { contentType, msgType } from '@/contract/enums'
+import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { EventContents, Message, MessageContents } from '@/contract/message'
 import type { Office } from '../office'
 import { digestOf } from './digest'
+import { forVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
+import { keepPageVisit } from './pageVisits'
 import type { MessageRow } from './schema'
 
 export interface NewMessage {
@@ -15,32 +17,28 @@ export interface NewMessage {
   receiver?: number
   nickname?: string
   avatar?: string
+  translate?: string
 }
 
-const fromVisitor: readonly number[] = [msgType.visitormsg, msgType.collectmsg]
-const fromAgents: readonly number[] = [msgType.operatormsg]
-const shownInList: readonly number[] = [
-  ...fromVisitor,
-  ...fromAgents,
-  msgType.autoreply,
-  msgType.robotmsg,
-  msgType.keywordmsg,
-  msgType.robottransfermsg,
-]
+const { visitormsg, collectmsg, operatormsg, autoreply, robotmsg, keywordmsg, robottransfermsg } = msgType
+
+const fromPeople: readonly number[] = [visitormsg, collectmsg, operatormsg]
+const fromService: readonly number[] = [autoreply, robotmsg, keywordmsg, robottransfermsg]
+
+const showsInList = (type: number) => fromPeople.includes(type) || fromService.includes(type)
 
 const INSERT = `INSERT INTO messages
   (visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime, sender, receiver, nickname, avatar, translate)
-  VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, '') ON CONFLICT DO NOTHING`
-
-const COUNT = `UPDATE sessions SET lastmsg = ?, lastmsgtime = ?, unread = ?, vcount = ?, ocount = ? WHERE sessionid = ?`
+  VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT DO NOTHING`
 
 /**
  * Stores a message of a visitor's live conversation and tells the windows that may see it. One that was already
  * stored under its client id, as after a lost answer, changes nothing and gives the stored copy.
  */
-export function addMessage({ store, clock, chat }: Office, session: LiveSession, given: NewMessage): Message {
+export function addMessage(office: Office, session: LiveSession, given: NewMessage): Message {
+  const { store, clock, chat } = office
   const { msgtype, contenttype = contentType.txt, content, clientmsgid = '' } = given
-  const { sender = 0, receiver = 0, nickname = '', avatar = '' } = given
+  const { sender = 0, receiver = 0, nickname = '', avatar = '', translate = '' } = given
   const createtime = clock.now().getTime()
   const { visitorid, sessionid } = session
   return store.write(() => {
@@ -58,27 +56,51 @@ export function addMessage({ store, clock, chat }: Office, session: LiveSession,
         receiver,
         nickname,
         avatar,
+        translate,
       )
-    if (!changes) return findMessage({ store }, visitorid, clientmsgid)!
+    if (!changes) return findMessage(office, visitorid, clientmsgid)!
 
-    const isVisitors = fromVisitor.includes(msgtype)
-    if (shownInList.includes(msgtype)) {
-      const reader = session.currentoperatorid
-      session.lastmsg = digestOf(contenttype, content)
-      session.lastmsgtime = createtime
-      if (isVisitors) session.vcount++
-      if (fromAgents.includes(msgtype)) session.ocount++
-      if (isVisitors && !chat.sync.isOpen(reader, visitorid)) session.unread++
-      const { lastmsg, lastmsgtime, unread, vcount, ocount } = session
-      store.statement(COUNT).run(lastmsg, lastmsgtime, unread, vcount, ocount, sessionid)
-    }
     const id = Number(lastInsertRowid)
     const row = { id, visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime }
-    const message = toMessage({ ...row, sender, receiver, nickname, avatar, translate: '' })
-    chat.sync.messageAdded(session, message, isVisitors)
-    for (const listener of chat.messageListeners) listener(session, message)
+    const message = toMessage({ ...row, sender, receiver, nickname, avatar, translate })
+    const isCounted = showsInList(msgtype) && contenttype !== contentType.score
+    if (isCounted) count(office, session, message)
+    if (msgtype === msgType.trackmsg) keepPageVisit(office, sessionid, message)
+    chat.sync.messageAdded(session, message, isCounted, msgtype === visitormsg)
+    const shown = forVisitor(message)
+    if (shown) for (const listener of chat.messageListeners) listener(session, shown)
     return message
   })
+}
+
+/** Brings the conversation's last message and counters up to date. */
+function count({ store, chat }: Office, session: LiveSession, message: Message): void {
+  const { msgtype, contenttype, content, createtime } = message
+  const { visitorid, currentoperatorid, currentoperatortype, status } = session
+  const changes = { lastmsg: digestOf(contenttype, content), lastmsgtime: createtime }
+  if (session.accessway === accessway.colleague) {
+    chat.live.count(session, { ...changes, ocount: session.ocount + 1 })
+    const other = message.sender === session.initiator ? session.receiver : session.initiator
+    if (chat.sync.isOpen(other, visitorid)) return
+    store
+      .statement(
+        `INSERT INTO colleague_unread VALUES (?, ?, 1) ON CONFLICT DO UPDATE SET unread = unread + 1`,
+      )
+      .run(visitorid, other)
+  } else if (msgtype === visitormsg || msgtype === collectmsg) {
+    const isAsking = status === visitorStatus.chat || status === visitorStatus.wait
+    const isRead = currentoperatortype === 0 && chat.sync.isOpen(currentoperatorid, visitorid)
+    if (isRead) chat.tellVisitor(session, { kind: 'read' })
+    chat.live.count(session, {
+      ...changes,
+      vcount: session.vcount + 1,
+      unread: isRead ? 0 : session.unread + 1,
+      waitsince: session.waitsince || (isAsking ? createtime : 0),
+    })
+  } else {
+    const ocount = session.ocount + (msgtype === operatormsg ? 1 : 0)
+    chat.live.count(session, { ...changes, ocount })
+  }
 }
 
 /** An event of the conversation: accepted, transferred, ended and the like. */
@@ -91,7 +113,7 @@ export const addEvent = <Name extends keyof EventContents>(
 
 export const contentText = <Name extends keyof MessageContents>(
   _type: Name,
-  content: MessageContents[Name] & { extra?: string },
+  content: MessageContents[Name] & { extra?: string; sendertype?: number },
 ): string => JSON.stringify(content)
 
 /** The record as it travels. Only messages of earlier conversations carry the number of their row. */
@@ -111,11 +133,11 @@ export function toMessage(row: MessageRow, isHistory = false): Message {
 
 /** Finds a message of a visitor by its own id or by the one that its sender gave it. */
 export function findMessage(
-  { store }: Pick<Office, 'store'>,
+  office: Pick<Office, 'store'>,
   visitorid: string,
   msgid: string,
 ): Message | undefined {
-  const row = findRow({ store }, visitorid, msgid)
+  const row = findRow(office, visitorid, msgid)
   return row && toMessage(row)
 }
 
@@ -133,10 +155,31 @@ export function findRow(
     .get(visitorid, msgid, visitorid, Number(msgid) || 0) as MessageRow | undefined
 }
 
-/** A conversation's messages, oldest first; pages visited are messages too but stand apart. */
+/** The messages that tell which pages the visitor opened, oldest first. */
+export function pageVisits({ store }: Office, sessionid: string): Message[] {
+  const rows = store
+    .statement(`SELECT * FROM messages WHERE sessionid = ? AND msgtype = ? ORDER BY id`)
+    .all(sessionid, msgType.trackmsg) as MessageRow[]
+  return rows.map((row) => toMessage(row))
+}
+
+/** All messages of a conversation, oldest first. */
 export function messagesOf({ store }: Office, sessionid: string, isHistory = false): Message[] {
   const rows = store
     .statement(`SELECT * FROM messages WHERE sessionid = ? ORDER BY id`)
     .all(sessionid) as MessageRow[]
   return rows.map((row) => toMessage(row, isHistory))
+}
+
+/** The newest messages of a conversation, or those before `seqid`, oldest first; at most `count`. */
+export function latestMessages(
+  { store }: Office,
+  sessionid: string,
+  count: number,
+  seqid = Number.MAX_SAFE_INTEGER,
+): Message[] {
+  const rows = store
+    .statement(`SELECT * FROM messages WHERE sessionid = ? AND id < ? ORDER BY id DESC LIMIT ?`)
+    .all(sessionid, seqid, count) as MessageRow[]
+  return rows.reverse().map((row) => toMessage(row))
 }

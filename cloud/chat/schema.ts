@@ -1,4 +1,5 @@
 import type { Generated, Selectable } from 'kysely'
+import type { VisitorStatus } from '@/contract/session'
 import type { Flag } from '@/contract/sharedConfig'
 import type { Migration } from '../store/store'
 
@@ -42,7 +43,7 @@ export interface SessionTable {
   sessionid: string
   visitorid: string
   lastsid: string
-  status: number
+  status: VisitorStatus
   currentoperatorid: number
   currentoperatortype: number
   currentoperatorgid: number
@@ -56,6 +57,8 @@ export interface SessionTable {
   vcount: number
   ocount: number
   waitreply: number
+  /** Since when the visitor waits for an answer; 0 when every message has one. */
+  waitsince: number
   maxseqid: number
   lastmsg: string
   lastmsgtime: number
@@ -115,7 +118,15 @@ export interface PinTable {
   istop: number
 }
 
+/** What each side of a talk between colleagues hasn't read. */
+export interface ColleagueUnreadTable {
+  visitorid: string
+  agentid: number
+  unread: number
+}
+
 export interface ChatTables {
+  colleague_unread: ColleagueUnreadTable
   visitors: VisitorTable
   sessions: SessionTable
   messages: MessageTable
@@ -182,6 +193,18 @@ export const chatMigrations: Migration[] = [
         visitorid TEXT NOT NULL,
         istop INTEGER NOT NULL,
         PRIMARY KEY (agentid, visitorid)
+      ) WITHOUT ROWID;
+    `,
+  },
+  {
+    name: 'chat-2',
+    sql: `
+      ALTER TABLE sessions ADD COLUMN waitsince INTEGER NOT NULL DEFAULT 0;
+      CREATE TABLE colleague_unread (
+        visitorid TEXT NOT NULL,
+        agentid INTEGER NOT NULL,
+        unread INTEGER NOT NULL,
+        PRIMARY KEY (visitorid, agentid)
       ) WITHOUT ROWID;
     `,
   },

@@ -1,24 +1,29 @@
+import { mayRead } from '@/contract/conversationRights'
+import { accessway } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { Pushes, PushName } from '@/contract/pushes'
 import type { Session, SessionState, SyncPayload } from '@/contract/session'
 import { isVisible, type Viewer } from '@/contract/sessionFilter'
 import type { Hub } from '../hub'
 import type { Store } from '../store/store'
-import type { LiveSession } from './liveSessions'
+import type { LiveSession, LiveSessions } from './liveSessions'
 
 interface Watcher extends Viewer {
   id: number
   /** The visitor whose conversation the agent has open. */
   open?: string
   pins: Map<string, number>
+  /** Whom the window has in its lists. */
+  shown: Set<string>
 }
 
-interface Pending {
-  sessions: Map<string, LiveSession>
-  states: Map<string, SessionState>
+/** What happened to one visitor's conversation since the last push. */
+interface News {
+  isChanged: boolean
+  isCounted: boolean
   messages: Message[]
-  NewChat: number
-  NewWait: number
+  /** How many of them wait for an answer. */
+  asked: number
 }
 
 /**
@@ -27,21 +32,27 @@ interface Pending {
  */
 export class Sync {
   private readonly watchers = new Map<number, Watcher>()
-  private readonly pending = new Map<number, Pending>()
-  private scheduled = false
+  private readonly news = new Map<string, News>()
+  private readonly newChats = new Map<number, number>()
+  private readonly newWaits = new Set<string>()
+  private isScheduled = false
 
   constructor(
     private readonly store: Store,
     private readonly hub: Hub,
+    private readonly live: LiveSessions,
   ) {}
 
-  watch(watcher: Watcher): void {
-    this.watchers.set(watcher.id, { ...watcher, open: this.watchers.get(watcher.id)?.open })
+  /** Follows the conversations for an agent's window, and gives those that it starts with. */
+  watch(viewer: Omit<Watcher, 'open' | 'shown'>): Session[] {
+    const visible = this.live.all().filter((session) => isVisible(session, viewer))
+    const shown = new Set(visible.map(({ visitorid }) => visitorid))
+    this.watchers.set(viewer.id, { ...viewer, shown, open: this.watchers.get(viewer.id)?.open })
+    return visible.map((session) => this.forAgent(session, viewer.id))
   }
 
   unwatch(agentid: number): void {
     this.watchers.delete(agentid)
-    this.pending.delete(agentid)
   }
 
   watcher(agentid: number): Watcher | undefined {
@@ -57,39 +68,60 @@ export class Sync {
     if (watcher) watcher.open = visitorid
   }
 
-  /** The record as one agent sees it: pins are each agent's own. */
+  /** The record as one agent sees it: pins are each agent's own, and a talk with a colleague belongs to both. */
   forAgent(session: LiveSession, agentid: number): Session {
-    return { ...session, istop: this.watchers.get(agentid)?.pins.get(session.visitorid) ?? 0 }
+    const istop = this.watchers.get(agentid)?.pins.get(session.visitorid) ?? 0
+    if (session.accessway !== accessway.colleague) return { ...session, istop }
+    return { ...session, istop, currentoperatorid: agentid, unread: this.unreadOf(session, agentid) }
   }
 
-  sessionChanged(session: LiveSession): void {
-    this.forViewers(session, (pending) => pending.sessions.set(session.visitorid, session))
+  sessionChanged({ visitorid }: LiveSession): void {
+    this.tell(visitorid, (news) => (news.isChanged = true))
   }
 
-  messageAdded(session: LiveSession, message: Message, fromVisitor: boolean): void {
-    const { visitorid, lastmsg, lastmsgtime, unread, vcount, ocount } = session
-    this.forViewers(session, (pending, watcher) => {
-      const newmsg = (pending.states.get(visitorid)?.newmsg ?? 0) + (fromVisitor ? 1 : 0)
-      pending.states.set(visitorid, { visitorid, lastmsg, lastmsgtime, unread, vcount, ocount, newmsg })
-      if (watcher.open === visitorid) pending.messages.push(message)
+  /** `isCounted`: it shows in the lists as the last message. `isAsking`: somebody waits for the answer to it. */
+  messageAdded({ visitorid }: LiveSession, message: Message, isCounted: boolean, isAsking: boolean): void {
+    this.tell(visitorid, (news) => {
+      news.messages.push(message)
+      news.isCounted ||= isCounted
+      if (isAsking) news.asked++
     })
   }
 
   /** A chat was assigned to the agent. */
   newChat(agentid: number): void {
-    this.for(agentid, (pending) => pending.NewChat++)
+    this.store.afterCommit(() => {
+      this.newChats.set(agentid, (this.newChats.get(agentid) ?? 0) + 1)
+      this.schedule()
+    })
   }
 
   /** A visitor began to wait. */
-  newWait(session: LiveSession): void {
-    this.forViewers(session, (pending) => pending.NewWait++)
+  newWait({ visitorid }: LiveSession): void {
+    this.store.afterCommit(() => {
+      this.newWaits.add(visitorid)
+      this.schedule()
+    })
   }
 
   /** The state has changed: the buttons of those who have the conversation open follow it. */
   resetSession(session: LiveSession): void {
-    for (const { id, open } of this.watchers.values()) {
-      if (open === session.visitorid) this.hub.toAgent(id, 'JSChat.resetSession', this.forAgent(session, id))
-    }
+    this.store.afterCommit(() => {
+      for (const { id, open } of this.watchers.values()) {
+        if (open !== session.visitorid) continue
+        this.hub.toAgent(id, 'JSChat.resetSession', this.forAgent(session, id))
+      }
+    })
+  }
+
+  /** Name, tags or blacklist have changed. */
+  visitorChanged(session: LiveSession): void {
+    this.store.afterCommit(() => {
+      for (const watcher of this.watchers.values()) {
+        if (!isVisible(session, watcher)) continue
+        this.hub.toAgent(watcher.id, 'JSChat.updateVisitorInfo', this.forAgent(session, watcher.id))
+      }
+    })
   }
 
   /** Calls an entry point of every window that may see the conversation, or only of those that have it open. */
@@ -98,52 +130,92 @@ export class Sync {
     entryPoint: Name,
     argument: Pushes[Name][0],
     who: 'viewers' | 'openers' = 'viewers',
+    except?: number,
   ): void {
     for (const watcher of this.watchers.values()) {
       const reached = who === 'openers' ? watcher.open === session.visitorid : isVisible(session, watcher)
-      if (reached) this.hub.toAgent(watcher.id, entryPoint, ...([argument] as unknown as Pushes[Name]))
+      if (!reached || watcher.id === except) continue
+      this.hub.toAgent(watcher.id, entryPoint, ...([argument] as unknown as Pushes[Name]))
     }
   }
 
-  private forViewers(session: LiveSession, add: (pending: Pending, watcher: Watcher) => void): void {
-    for (const watcher of this.watchers.values()) {
-      if (isVisible(session, watcher)) this.for(watcher.id, (pending) => add(pending, watcher))
-    }
-  }
-
-  private for(agentid: number, add: (pending: Pending) => void): void {
+  private tell(visitorid: string, add: (news: News) => void): void {
     this.store.afterCommit(() => {
-      let pending = this.pending.get(agentid)
-      if (!pending) {
-        pending = { sessions: new Map(), states: new Map(), messages: [], NewChat: 0, NewWait: 0 }
-        this.pending.set(agentid, pending)
+      let news = this.news.get(visitorid)
+      if (!news) {
+        news = { isChanged: false, isCounted: false, messages: [], asked: 0 }
+        this.news.set(visitorid, news)
       }
-      add(pending)
+      add(news)
       this.schedule()
     })
   }
 
   private schedule(): void {
-    if (this.scheduled) return
-    this.scheduled = true
+    if (this.isScheduled) return
+    this.isScheduled = true
     queueMicrotask(() => this.flush())
   }
 
   private flush(): void {
-    this.scheduled = false
-    for (const [agentid, { sessions, states, messages, NewChat, NewWait }] of this.pending) {
-      const open = this.watchers.get(agentid)?.open
-      const current = open && sessions.get(open)
-      const payload: SyncPayload = {}
-      if (sessions.size)
-        payload.Sessions = [...sessions.values()].map((session) => this.forAgent(session, agentid))
-      if (states.size) payload.States = [...states.values()]
-      if (current) payload.CurrentSession = this.forAgent(current, agentid)
-      if (messages.length) payload.Messages = messages
-      if (NewChat) payload.NewChat = NewChat
-      if (NewWait) payload.NewWait = NewWait
-      this.hub.toAgent(agentid, 'JSChat.syncData', payload)
+    this.isScheduled = false
+    for (const watcher of this.watchers.values()) {
+      const payload = this.payloadFor(watcher)
+      if (payload) this.hub.toAgent(watcher.id, 'JSChat.syncData', payload)
     }
-    this.pending.clear()
+    this.news.clear()
+    this.newChats.clear()
+    this.newWaits.clear()
+  }
+
+  private payloadFor(watcher: Watcher): SyncPayload | undefined {
+    const payload: SyncPayload = {}
+    const gone: string[] = []
+    for (const [visitorid, news] of this.news) {
+      const session = this.live.get(visitorid)
+      if (session && isVisible(session, watcher)) this.addTo(payload, watcher, session, news)
+      else if (watcher.shown.delete(visitorid)) gone.push(visitorid)
+    }
+    if (gone.length) this.hub.toAgent(watcher.id, 'JSChat.removeSessions', gone)
+
+    const NewChat = this.newChats.get(watcher.id)
+    if (NewChat) payload.NewChat = NewChat
+    const NewWait = [...this.newWaits].filter((visitorid) => watcher.shown.has(visitorid)).length
+    if (NewWait) payload.NewWait = NewWait
+    return Object.keys(payload).length ? payload : undefined
+  }
+
+  private addTo(payload: SyncPayload, watcher: Watcher, session: LiveSession, news: News): void {
+    const { visitorid } = session
+    const isOpen = watcher.open === visitorid
+    if (news.isChanged || !watcher.shown.has(visitorid)) {
+      const record = this.forAgent(session, watcher.id)
+      watcher.shown.add(visitorid)
+      ;(payload.Sessions ??= []).push(record)
+      if (isOpen) payload.CurrentSession = record
+    }
+    if (news.isCounted) (payload.States ??= []).push(this.stateFor(session, watcher.id, news))
+    if (!isOpen) return
+    const read = news.messages.filter((message) => mayRead(session, message, watcher))
+    if (read.length) payload.Messages = read
+  }
+
+  /** Only the agent who has to answer is reminded of new messages. */
+  private stateFor(session: LiveSession, agentid: number, { messages, asked }: News): SessionState {
+    const { visitorid, lastmsg, lastmsgtime, unread, vcount, ocount } = session
+    const state = { visitorid, lastmsg, lastmsgtime, unread, vcount, ocount }
+    if (session.accessway === accessway.colleague) {
+      const newmsg = messages.filter(({ sender }) => sender && sender !== agentid).length
+      return { ...state, unread: this.unreadOf(session, agentid), newmsg }
+    }
+    const isServing = session.currentoperatortype === 0 && session.currentoperatorid === agentid
+    return { ...state, newmsg: isServing ? asked : 0 }
+  }
+
+  private unreadOf({ visitorid }: LiveSession, agentid: number): number {
+    const row = this.store
+      .statement('SELECT unread FROM colleague_unread WHERE visitorid = ? AND agentid = ?')
+      .get(visitorid, agentid) as { unread: number } | undefined
+    return row?.unread ?? 0
   }
 }

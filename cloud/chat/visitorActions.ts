@@ -1,18 +1,13 @@
-import { msgType, visitorStatus } from '@/contract/enums'
-import type { Message } from '@/contract/message'
+import { contentType, msgType, visitorStatus } from '@/contract/enums'
+import type { Message, MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
+import { recordFact } from '../facts'
 import type { Office } from '../office'
-import type { VisitorNews } from './chat'
-import { beginVisit, endChat, requestChat } from './conversation'
-import type { LiveSession } from './liveSessions'
-import { addMessage, findMessage } from './messages'
+import { endChat, requestChat } from './conversation'
+import { addMessage, contentText, findMessage } from './messages'
+import { passing } from './overdue'
+import { currentSession } from './visits'
 import { sendAwayReply } from './welcome'
-
-/** The visitor's live conversation; after an ended one the next visit or message begins another. */
-export function currentSession(office: Office, visitorid: string): LiveSession {
-  const session = office.chat.live.get(visitorid)
-  return !session || session.endtime ? beginVisit(office, visitorid) : session
-}
 
 /** A visitor sends something: the first message asks for the conversation. */
 export function visitorWrites(
@@ -22,7 +17,8 @@ export function visitorWrites(
 ): Message {
   return office.store.write(() => {
     // Sent again after a lost answer: by now the conversation may be over, and this must not begin another.
-    const known = findMessage(office, visitorid, message.clientmsgid)
+    const isRunning = office.chat.live.get(visitorid)?.endtime === 0
+    const known = isRunning ? undefined : findMessage(office, visitorid, message.clientmsgid)
     if (known) return known
     const session = currentSession(office, visitorid)
     if (session.isblack) throw new ServiceError('block_error')
@@ -35,10 +31,10 @@ export function visitorWrites(
 }
 
 /** What the visitor is typing shows in the window that has the conversation open. */
-export function visitorTypes({ chat }: Office, visitorid: string, text: string): void {
+export function visitorTypes({ clock, chat }: Office, visitorid: string, text: string): void {
   const session = chat.live.get(visitorid)
   if (!session) return
-  const message = { msgtype: msgType.visitorinputting, visitorid, content: JSON.stringify({ content: text }) }
+  const message = passing(clock, visitorid, 'visitorinputting', JSON.stringify({ content: text }))
   chat.sync.push(session, 'JSChat.onVisitorInputting', message, 'openers')
 }
 
@@ -48,6 +44,34 @@ export function visitorReads({ chat }: Office, visitorid: string, seqid: number)
   if (!session || seqid <= session.maxseqid) return
   chat.live.changeSession(session, { maxseqid: seqid })
   chat.sync.push(session, 'JSChat.onCSeqIdUpdate', { maxseqid: seqid }, 'openers')
+}
+
+/** The visitor rates the conversation, running or just ended; the first rating counts. */
+export function visitorRates(
+  office: Office,
+  visitorid: string,
+  rating: MessageContents['score'],
+  clientmsgid: string,
+): Message {
+  const { store, chat } = office
+  const session = chat.live.get(visitorid)
+  if (!session?.accepttime) throw new ServiceError('session_not_exist')
+  const { sessionid, lastchatoid, lastchatotype } = session
+  return store.write(() => {
+    const known = findMessage(office, visitorid, clientmsgid)
+    if (known) return known
+    if (store.statement('SELECT 1 FROM scores WHERE sessionid = ?').get(sessionid))
+      throw new ServiceError('session_status_error')
+    const { score, tags, remark } = rating
+    const agentid = lastchatotype === 0 ? lastchatoid : 0
+    recordFact(office, 'scores', agentid, { sessionid, visitorid, score, tags: JSON.stringify(tags), remark })
+    return addMessage(office, session, {
+      msgtype: msgType.collectmsg,
+      contenttype: contentType.score,
+      content: contentText('score', rating),
+      clientmsgid,
+    })
+  })
 }
 
 /** The visitor ends the conversation and stays on the page. */
@@ -66,12 +90,5 @@ export function visitorLeaves(office: Office, visitorid: string): void {
     if (session.status === visitorStatus.leave) return
     chat.live.changeSession(session, { status: visitorStatus.leave })
     chat.sync.sessionChanged(session)
-  })
-}
-
-/** Tells the visitor's page that an agent types, has read, edited or recalled something, once it is stored. */
-export function tellVisitor({ store, chat }: Office, session: LiveSession, news: VisitorNews): void {
-  store.afterCommit(() => {
-    for (const listener of chat.newsListeners) listener(session, news)
   })
 }

@@ -1,67 +1,85 @@
-import { msgType } from '@/contract/enums'
+import { mayRead } from '@/contract/conversationRights'
+import type { Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
-import { isVisible } from '@/contract/sessionFilter'
 import { answers } from '../../area'
 import type { Desk } from '../../office'
+import { sessionFor } from '../access'
 import type { LiveSession } from '../liveSessions'
-import { addMessage, messagesOf } from '../messages'
+import { latestMessages, pageVisits } from '../messages'
+import { inviteScore } from '../conversation'
+import { nameOf } from '../serving'
+import { sendMessage, type Outgoing } from '../sending'
 
-/** The visitor's conversation, if the agent may see it. */
-export function sessionFor({ chat, agent }: Desk, visitorid: string): LiveSession {
-  const session = chat.live.get(visitorid)
-  const viewer = chat.sync.watcher(agent.id)
-  if (!session || !viewer) throw new ServiceError('session_not_exist')
-  if (!isVisible(session, viewer)) throw new ServiceError('authorize_error')
-  return session
-}
+/** As many messages as a window takes at once without a pause. */
+const PAGE = 500
 
 export const conversationOperations = answers('hostChat', {
   loadConversation(desk, visitorid) {
     const { chat, agent } = desk
     const session = sessionFor(desk, visitorid)
     chat.sync.setOpen(agent.id, visitorid)
-    if (session.unread && session.currentoperatorid === agent.id) {
-      chat.live.changeSession(session, { unread: 0 })
-    }
+    markRead(desk, session)
+    const messages = latestMessages(desk, session.sessionid, PAGE + 1)
+    const hasmore = messages.length > PAGE
     return {
-      Session: chat.sync.forAgent(session, agent.id),
+      Session: { ...chat.sync.forAgent(session, agent.id), unread: 0 },
       Visitorid: visitorid,
-      Messages: messagesOf(desk, session.sessionid),
+      Messages: readable(desk, session, hasmore ? messages.slice(1) : messages),
+      hasmore,
     }
   },
 
-  loadTrackMessages(desk, visitorid) {
-    const { sessionid } = sessionFor(desk, visitorid)
-    return messagesOf(desk, sessionid).filter(({ msgtype }) => msgtype === msgType.trackmsg)
+  loadEarlierMessages(desk, { visitorid, sessionid, seqid }) {
+    const session = sessionFor(desk, visitorid)
+    if (session.sessionid !== sessionid) throw new ServiceError('sessionid_invalid')
+    return readable(desk, session, latestMessages(desk, sessionid, PAGE, seqid))
   },
+
+  loadTrackMessages: (desk, visitorid) => pageVisits(desk, sessionFor(desk, visitorid).sessionid),
 
   sendText: (desk, message) => send(desk, message),
   sendMsg: (desk, message) => send(desk, message),
+
+  inputting(desk, { visitorid }) {
+    desk.chat.tellVisitor(sessionFor(desk, visitorid), {
+      kind: 'typing',
+      agentid: desk.agent.id,
+      typing: true,
+    })
+  },
+
+  changeInputState({ chat, agent }) {
+    const session = chat.live.get(chat.sync.watcher(agent.id)?.open ?? '')
+    if (session) chat.tellVisitor(session, { kind: 'typing', agentid: agent.id, typing: false })
+  },
+
+  inviteScore(desk, { visitorid }) {
+    const session = sessionFor(desk, visitorid)
+    inviteScore(desk, session, desk.agent.id, nameOf(desk, desk.agent.id))
+  },
 })
 
-interface Outgoing {
-  visitorid: string
-  clientmsgid: string
-  contenttype: number
-  content: string
+/** What the serving agent has opened is read. */
+function markRead({ store, chat, agent }: Desk, session: LiveSession): void {
+  const { visitorid, unread, currentoperatorid, currentoperatortype } = session
+  store.statement('DELETE FROM colleague_unread WHERE visitorid = ? AND agentid = ?').run(visitorid, agent.id)
+  if (currentoperatortype !== 0 || currentoperatorid !== agent.id) return
+  if (unread) chat.live.changeSession(session, { unread: 0 })
+  chat.tellVisitor(session, { kind: 'read' })
 }
 
-/** Sends an agent's message; a refusal marks the copy that the agent's window already shows. */
-function send(desk: Desk, { visitorid, clientmsgid, contenttype, content }: Outgoing): void {
-  const { store, hub, agent } = desk
+function readable({ chat, agent }: Desk, session: LiveSession, messages: Message[]): Message[] {
+  const viewer = chat.sync.watcher(agent.id)!
+  return viewer.seesAll ? messages : messages.filter((message) => mayRead(session, message, viewer))
+}
+
+/** A refusal marks the copy that the agent's window already shows. */
+function send(desk: Desk, message: Outgoing): void {
+  const { hub, agent } = desk
   try {
-    store.write(() => {
-      const session = sessionFor(desk, visitorid)
-      addMessage(desk, session, {
-        msgtype: msgType.operatormsg,
-        contenttype,
-        content,
-        clientmsgid,
-        sender: agent.id,
-      })
-    })
+    sendMessage(desk, message)
   } catch (error) {
-    hub.toSid(agent.sid, 'JSChat.onSendCompleted', { clientmsgid, state: 3 })
+    hub.toSid(agent.sid, 'JSChat.onSendCompleted', { clientmsgid: message.clientmsgid, state: 3 })
     if (!(error instanceof ServiceError)) throw error
   }
 }

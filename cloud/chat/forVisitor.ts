@@ -1,0 +1,23 @@
+import { msgType } from '@/contract/enums'
+import type { Message, MessageExtra } from '@/contract/message'
+
+/** Options of a message, from the JSON text inside its content. What can't be read has none. */
+export function extraOf(content: string): MessageExtra {
+  try {
+    const { extra } = JSON.parse(content) as { extra?: string }
+    return extra ? ((JSON.parse(extra) as MessageExtra | null) ?? {}) : {}
+  } catch {
+    return {}
+  }
+}
+
+/**
+ * A message as its visitor may see it: nothing of notes among agents and of what was held back, and anonymous
+ * replies under the name of the agent who was serving then.
+ */
+export function forVisitor(message: Message): Message | undefined {
+  if (message.msgtype !== msgType.operatormsg) return message
+  const { replytype, entsenshit, sendas } = extraOf(message.content)
+  if (Number(replytype) === 1 || entsenshit) return undefined
+  return sendas ? { ...message, sender: sendas } : message
+}

@@ -1,0 +1,55 @@
+import { operatorStatus } from '@/contract/enums'
+import { ServiceError } from '@/contract/serviceError'
+import type { TransferCandidate } from '@/contract/session'
+import { absolute } from '../../accounts/records'
+import { answers } from '../../area'
+import type { Desk } from '../../office'
+import { forEach, sessionFor } from '../access'
+import { agentLoads } from '../distribute'
+import { acceptChat, closeChat, inviteChat, transferChat } from '../serving'
+
+/** Other accounts can't be reached: this service holds one company. */
+function noOtherAccount(): never {
+  throw new ServiceError('account_invalid')
+}
+
+export const servingOperations = answers('hostChat', {
+  acceptChat: (desk, visitorid) => acceptChat(desk, visitorid),
+  closeChat: (desk, visitorid) => closeChat(desk, visitorid),
+  inviteChat: (desk, visitorid) => void inviteChat(desk, sessionFor(desk, visitorid)),
+
+  batchAcceptChat: (desk, visitorids) => forEach(visitorids, (id) => acceptChat(desk, id)),
+  batchCloseChat: (desk, visitorids) => forEach(visitorids, (id) => closeChat(desk, id)),
+  batchInviteChat: (desk, visitors) =>
+    forEach(visitors, ({ visitorid }) => inviteChat(desk, sessionFor(desk, visitorid))),
+
+  loadTransferObjects: (desk, word, current) => transferCandidates(desk, word, Number(current)),
+  transferChat: (desk, { visitorid, opid, remark }) => transferChat(desk, visitorid, Number(opid), remark),
+  batchTransferChat: (desk, { visitorids, opid, remark }) =>
+    forEach(visitorids, (id) => transferChat(desk, id, Number(opid), remark)),
+
+  loadTransferOutObjects: noOtherAccount,
+  transferOutChat: noOtherAccount,
+  batchTransferOutChat: noOtherAccount,
+})
+
+/** Who is there, save the agent who serves the conversation now: those online first, then whoever serves the fewest. */
+function transferCandidates(desk: Desk, word: string, current: number): TransferCandidate[] {
+  const { store, agent, address } = desk
+  const load = agentLoads(desk)
+  const rows = store.all(
+    store.query
+      .selectFrom('agents')
+      .select(['id', 'avatar', 'operatorname', 'status', 'leavestatus'])
+      .where('deleted', '=', 0)
+      .where('status', '!=', operatorStatus.offline)
+      .where('id', '!=', current || agent.id)
+      .orderBy('id'),
+  )
+  return rows
+    .filter(({ operatorname }) => operatorname.toLowerCase().includes(word.trim().toLowerCase()))
+    .map((row) => ({ ...row, avatar: absolute(address, row.avatar), count: load(row.id) }))
+    .sort((a, b) => order(a) - order(b) || a.count - b.count)
+}
+
+const order = ({ status }: { status: number }) => (status === operatorStatus.online ? 0 : 1)

@@ -1,0 +1,64 @@
+import { msgType, visitorStatus } from '@/contract/enums'
+import type { Message } from '@/contract/message'
+import type { Office } from '../office'
+import { readCompanySetting } from '../settings/records'
+import type { LiveSession } from './liveSessions'
+
+const EVERY = 2_000
+
+interface ReminderRule {
+  enable: number | string
+  /** Seconds without an answer. */
+  time: number
+}
+
+/** Marks the conversations whose visitor has waited too long for the serving agent's answer. */
+export function remindOverdue(office: Office): void {
+  const { store, clock, chat } = office
+  const { enable, time } = JSON.parse(readCompanySetting(store, 'chattimeoutrmd')) as ReminderRule
+  if (Number(enable) !== 1 || !(Number(time) > 0)) return
+  const limit = clock.now().getTime() - Number(time) * 1000
+  for (const session of chat.live.all()) {
+    const { status, currentoperatortype, waitsince, waitreply } = session
+    if (status !== visitorStatus.chat || currentoperatortype !== 0) continue
+    if (waitreply || !waitsince || waitsince > limit) continue
+    store.write(() => {
+      chat.live.changeSession(session, { waitreply: 1 })
+      pushReminder(office, session)
+    })
+  }
+}
+
+/** Shows or takes away the mark of an overdue answer. */
+export function pushReminder({ clock, chat }: Office, session: LiveSession): void {
+  const { visitorid, waitreply } = session
+  const content = JSON.stringify({ visitorid, waitreply: waitreply ? 1 : 0 })
+  chat.sync.push(session, 'JSChat.onTimeOutRemind', passing(clock, visitorid, 'timeoutremind', content))
+}
+
+/** A message that only passes by: it is never stored. */
+export const passing = (
+  clock: Office['clock'],
+  visitorid: string,
+  type: 'timeoutremind' | 'visitorinputting',
+  content: string,
+): Message => ({
+  msgid: '',
+  clientmsgid: '',
+  seqid: 0,
+  msgtype: msgType[type],
+  contenttype: 0,
+  content,
+  createtime: clock.now().getTime(),
+  visitorid,
+  sender: '',
+  receiver: '',
+  state: 1,
+})
+
+/** Looks again and again until the service closes. */
+export function followOverdue(office: Office): () => void {
+  const timer = setInterval(() => remindOverdue(office), EVERY)
+  timer.unref()
+  return () => clearInterval(timer)
+}

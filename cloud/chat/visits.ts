@@ -1,0 +1,61 @@
+import { randomUUID } from 'node:crypto'
+import { visitorStatus } from '@/contract/enums'
+import { ServiceError } from '@/contract/serviceError'
+import type { Office } from '../office'
+import type { LiveSession } from './liveSessions'
+import type { SessionTable } from './schema'
+
+export const newId = (): string => randomUUID().replaceAll('-', '')
+
+/** How the visitor came, and where the conversation is held. */
+export type Visit = Partial<
+  Pick<
+    SessionTable,
+    'pagerefer' | 'pageurl' | 'pagetitle' | 'chatpage' | 'chatpagetitle' | 'searchkey' | 'scene'
+  >
+>
+
+const isOver = ({ status, endtime }: LiveSession) => endtime > 0 || status === visitorStatus.leave
+
+/** The visitor is there, without a conversation yet. Who comes back during a visit or conversation goes on with it. */
+export function beginVisit(office: Office, visitorid: string, visit: Visit = {}): LiveSession {
+  const current = office.chat.live.get(visitorid)
+  if (current && !isOver(current)) return current
+  return begin(office, visitorid, visit)
+}
+
+/** The visitor's conversation; after an ended one the next begins, which still belongs to the same visit. */
+export function currentSession(office: Office, visitorid: string): LiveSession {
+  const session = office.chat.live.get(visitorid)
+  if (session && !session.endtime) return session
+  const { pagerefer, pageurl, pagetitle, chatpage, chatpagetitle, searchkey, scene } = session ?? {}
+  const visit = { pagerefer, pageurl, pagetitle, chatpage, chatpagetitle, searchkey, scene }
+  return begin(office, visitorid, session ? visit : {})
+}
+
+function begin({ store, clock, chat }: Office, visitorid: string, visit: Visit): LiveSession {
+  const { query } = store
+  const visitor = store.first(
+    query.selectFrom('visitors').select('sessionid').where('visitorid', '=', visitorid),
+  )
+  if (!visitor) throw new ServiceError('visitorid_invalid')
+  const before = store.first(
+    query
+      .selectFrom('sessions')
+      .select(['sessionid', 'lastsid', 'requesttime', 'lastchatoid', 'lastchatotype', 'lastchatgid'])
+      .where('sessionid', '=', visitor.sessionid),
+  )
+  const { sessionid = '', lastsid = '', requesttime, ...lastAgent } = before ?? {}
+  const session = chat.live.begin({
+    ...lastAgent,
+    ...visit,
+    // A visit without a conversation leaves nothing that could be read again.
+    lastsid: requesttime ? sessionid : lastsid,
+    sessionid: newId(),
+    visitorid,
+    createtime: clock.now().getTime(),
+    status: visitorStatus.visit,
+  })
+  chat.sync.sessionChanged(session)
+  return session
+}

@@ -1,0 +1,69 @@
+import type { Migration } from '../store/store'
+
+/**
+ * What happened, for the reports: one row for each event, written in the same change and never altered. Beside these
+ * columns each has the time in milliseconds and the agent, 0 for the service itself.
+ */
+export interface FactTables {
+  chat_transfers: { sessionid: string; fromid: number; toid: number }
+  /** How long a visitor waited for an answer, in milliseconds. `agenttype` 1 is a robot. */
+  response_times: { sessionid: string; agenttype: number; span: number; isfirst: number }
+  chat_endings: { sessionid: string; endtype: number; chatendtype: number }
+  score_invitations: { sessionid: string }
+  /** `tags`: a JSON list of texts. */
+  scores: { sessionid: string; visitorid: string; score: number; tags: string; remark: string }
+  customer_tag_uses: { visitorid: string; tagid: number }
+  new_customers: { visitorid: string }
+  /** `field`: the contact that became known first. */
+  new_leads: { visitorid: string; field: string }
+  page_visits: {
+    visitorid: string
+    sessionid: string
+    pageurl: string
+    pagetitle: string
+    pagerefer: string
+    searchkey: string
+  }
+}
+
+/** The tables as reports read them. */
+export type FactRows = {
+  [Name in keyof FactTables]: FactTables[Name] & { id: number; time: number; agentid: number }
+}
+
+const table = (name: keyof FactTables, columns: string) => `
+  CREATE TABLE ${name} (
+    id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, ${columns}
+  );
+  CREATE INDEX ${name}_by_time ON ${name} (time, agentid);`
+
+const session = 'sessionid TEXT NOT NULL'
+const visitor = 'visitorid TEXT NOT NULL'
+
+export const factMigrations: Migration[] = [
+  {
+    name: 'facts-1',
+    sql: [
+      table('chat_transfers', `${session}, fromid INTEGER NOT NULL, toid INTEGER NOT NULL`),
+      table(
+        'response_times',
+        `${session}, agenttype INTEGER NOT NULL, span INTEGER NOT NULL, isfirst INTEGER NOT NULL`,
+      ),
+      table('chat_endings', `${session}, endtype INTEGER NOT NULL, chatendtype INTEGER NOT NULL`),
+      table('score_invitations', session),
+      table(
+        'scores',
+        `${session}, ${visitor}, score INTEGER NOT NULL, tags TEXT NOT NULL, remark TEXT NOT NULL`,
+      ),
+      'CREATE INDEX scores_by_session ON scores (sessionid);',
+      table('customer_tag_uses', `${visitor}, tagid INTEGER NOT NULL`),
+      table('new_customers', visitor),
+      table('new_leads', `${visitor}, field TEXT NOT NULL`),
+      table(
+        'page_visits',
+        `${visitor}, ${session}, pageurl TEXT NOT NULL, pagetitle TEXT NOT NULL, pagerefer TEXT NOT NULL,
+        searchkey TEXT NOT NULL`,
+      ),
+    ].join(''),
+  },
+]
