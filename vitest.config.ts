@@ -29,6 +29,7 @@ export default defineConfig({
         test: {
           name: 'browser',
           include: ['test/**/*.test.ts'],
+          globalSetup: ['test/support/buildOnce.ts'],
           environment: 'node',
           testTimeout: 30_000,
           hookTimeout: 60_000,

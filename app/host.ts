@@ -78,9 +78,8 @@ export class Host {
       this.program.settings.rememberLogin(administrator)
       this.program.settings.rememberChoices({ autoLogin: 0, remberpwd: 1, agree: 1 })
     }
-    for (const line of this.addresses()) console.log(line)
-    for (const { accountid, name, password } of signIns)
-      console.log(`Sign in  ${accountid} ${name} ${password}`)
+    const told = signIns.map(({ accountid, name, password }) => `Sign in  ${accountid} ${name} ${password}`)
+    for (const line of [...told, ...this.addresses()]) console.log(line)
     if (problem) console.log(`${problem} Any browser on this machine can open the workbench address.`)
     if (opensWindow) await openDesktop(this.program, this.windowShell(), quit)
   }

@@ -39,11 +39,15 @@ const FLAGS = [
   '--autoplay-policy=no-user-gesture-required',
 ]
 
+/** What our own pages use without a question. */
+const PERMISSIONS = ['notifications', 'clipboardReadWrite', 'clipboardSanitizedWrite', 'audioCapture']
+
 /** One running browser whose windows look like a program's: no tabs, no address bar. */
 export class Chromium {
   private process?: ChildProcess
   private devTools?: DevTools
   private readonly pages = new Map<string, BrowserPage & { closed: Signal<void> }>()
+  private readonly opened = new Set<string>()
   private readonly expected = new Map<string, (target: TargetInfo) => void>()
   /** The window that the browser started with, until it is used. */
   private first?: Promise<BrowserPage>
@@ -65,7 +69,9 @@ export class Chromium {
     })
     this.first = this.expect(this.options.openingPage)
     this.first.catch(() => undefined)
+    const { origin } = new URL(this.options.openingPage)
     devTools.send('Target.setDiscoverTargets', { discover: true }).catch(() => undefined)
+    devTools.send('Browser.grantPermissions', { origin, permissions: PERMISSIONS }).catch(() => undefined)
   }
 
   async open(address: string): Promise<BrowserPage> {
@@ -79,12 +85,6 @@ export class Chromium {
     const next = this.expect(this.options.openingPage)
     this.launch('ignore', [])
     return this.lead(await next, address)
-  }
-
-  /** Lets a page of ours use what the browser otherwise asks about. */
-  async grantPermissions(origin: string): Promise<void> {
-    const permissions = ['notifications', 'clipboardReadWrite', 'clipboardSanitizedWrite', 'audioCapture']
-    await this.devTools?.send('Browser.grantPermissions', { origin, permissions })
   }
 
   async end(): Promise<void> {
@@ -154,9 +154,12 @@ export class Chromium {
   }
 
   private noticeTarget(target: TargetInfo): void {
-    if (target.type !== 'page' || this.pages.has(target.targetId)) return
+    if (target.type !== 'page' || this.opened.has(target.targetId)) return
     const expected = this.expected.get(target.url)
-    if (expected) return expected(target)
+    if (expected) {
+      this.opened.add(target.targetId)
+      return expected(target)
+    }
     // Pages open no windows. A window's first address is empty, so one that we wait for is left alone.
     if (target.openerId && target.url) {
       this.devTools?.send('Target.closeTarget', { targetId: target.targetId }).catch(() => undefined)
@@ -164,6 +167,7 @@ export class Chromium {
   }
 
   private forget(targetId: string): void {
+    this.opened.delete(targetId)
     const page = this.pages.get(targetId)
     this.pages.delete(targetId)
     page?.closed.emit()

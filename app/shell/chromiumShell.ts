@@ -22,9 +22,10 @@ export class ChromiumShell implements Shell {
     const page = await browser.open(plan.address)
     const frame = await WindowFrame.of(page)
     const kept = plan.resizable ? places.of(plan.kind) : undefined
-    await frame.move(placeOn(await frame.screen(), plan, kept))
-    if (!plan.resizable) await frame.fit(plan)
-    if (kept?.maximised) await frame.maximise()
+    const { maximised, ...bounds } = placeOn(await frame.screen(), plan, kept)
+    await frame.move(bounds)
+    if (maximised) await frame.maximise()
+    else if (!kept) await frame.fit(bounds)
     // Otherwise "back" would lead to the browser's opening page.
     port.onAttached(() => unlessClosed(page.send('Page.resetNavigationHistory')))
     keepPageRules(port, editing(page), this.options)

@@ -1,5 +1,5 @@
 import { ServiceError } from '@/contract/serviceError'
-import type { PickedFile } from '@/contract/windowLink'
+import type { ShellCommand, ShellEvent } from '@/contract/windowLink'
 import type { PagePort, ShellWindow } from './shell'
 import { signal } from './signal'
 
@@ -8,29 +8,47 @@ export interface DownloadOffers {
   offerDownload(address: string, name: string): string
 }
 
+type Request = Extract<ShellCommand, { request: number }>
+type Answer = Extract<ShellEvent, { request: number }>
+type Asked<Command> = Command extends Request ? Omit<Command, 'request'> : never
+
 /** What the page does itself, whatever shows it: file dialogs, downloads, notices, and telling of its focus. */
 export function pageServices(
   port: PagePort,
   { offerDownload }: DownloadOffers,
-): Pick<ShellWindow, 'pickFiles' | 'saveFile' | 'notify' | 'onFocus'> {
-  const requests = new Map<number, (files?: PickedFile[]) => void>()
+): Pick<ShellWindow, 'pickFiles' | 'captureScreen' | 'saveFile' | 'notify' | 'onFocus'> {
+  const requests = new Map<number, (answer: Answer) => void>()
   const focus = signal<boolean>()
   let number = 0
 
   port.onEvent((event) => {
     if (event.kind === 'focus' || event.kind === 'blur') focus.emit(event.kind === 'focus')
-    else if (event.kind === 'filesPicked') {
-      requests.get(event.request)?.(event.files)
+    else if ('request' in event) {
+      requests.get(event.request)?.(event)
       requests.delete(event.request)
     }
   })
 
+  /** Lets the page ask the agent; fails when the answer lacks what was asked for. */
+  const ask = <Result>(command: Asked<Request>, read: (answer: Answer) => Result | undefined) =>
+    new Promise<Result>((resolve, reject) => {
+      requests.set(++number, (answer) => {
+        const result = read(answer)
+        if (result === undefined) reject(new ServiceError('server_error'))
+        else resolve(result)
+      })
+      port.command({ ...command, request: number })
+    })
+
   return {
     pickFiles: (options) =>
-      new Promise((resolve, reject) => {
-        requests.set(++number, (files) => (files ? resolve(files) : reject(new ServiceError('server_error'))))
-        port.command({ kind: 'pickFiles', request: number, ...options })
-      }),
+      ask({ kind: 'pickFiles', ...options }, (answer) =>
+        answer.kind === 'filesPicked' ? answer.files : undefined,
+      ),
+    captureScreen: () =>
+      ask({ kind: 'captureScreen' }, (answer) =>
+        answer.kind === 'screenCaptured' ? answer.picture : undefined,
+      ),
     saveFile: (address, name) =>
       port.command({ kind: 'saveFile', address: offerDownload(address, name), name }),
     notify: (title, body) => port.command({ kind: 'notify', title, body }),

@@ -66,6 +66,11 @@ class RecordedWindow implements ShellWindow {
     return []
   }
 
+  async captureScreen() {
+    this.record('captureScreen')
+    return ''
+  }
+
   private record(what: string): void {
     this.asked.push(`${this.kind}: ${what}`)
   }

@@ -33,6 +33,8 @@ export interface ShellWindow {
   bringToFront(): void
   /** Lets the agent pick files; the copies lie in the folder for picked files. Empty when cancelled. */
   pickFiles(options: { accept: string; multiple: boolean }): Promise<PickedFile[]>
+  /** A picture of what the agent chooses of the screen, as a data address; empty when cancelled. */
+  captureScreen(): Promise<string>
   /** Saves what the address gives under `name` into the agent's download folder, never over another file. */
   saveFile(address: string, name: string): void
   notify(title: string, body: string): void

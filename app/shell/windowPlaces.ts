@@ -12,19 +12,26 @@ export interface Place extends Bounds {
   maximised: boolean
 }
 
-/** Puts a window where the agent last left it, else into the middle, and always onto the screen. */
-export function placeOn(screen: Bounds, plan: Pick<WindowPlan, 'width' | 'height'>, kept?: Bounds): Bounds {
-  const width = Math.min(kept?.width ?? plan.width, screen.width)
-  const height = Math.min(kept?.height ?? plan.height, screen.height)
-  const within = (wished: number, start: number, room: number) =>
-    Math.min(Math.max(wished, start), start + room)
-  const left = kept?.left ?? screen.left + (screen.width - width) / 2
-  const top = kept?.top ?? screen.top + (screen.height - height) / 2
+/** Room for a title bar, which some systems draw outside the window's own measures. */
+const TITLE_BAR = 40
+
+/** Puts a window where the agent last left it, else into the middle; one that wants the whole screen is maximised. */
+export function placeOn(screen: Bounds, plan: Pick<WindowPlan, 'width' | 'height'>, kept?: Place): Place {
+  const along = (start: number, room: number, length: number, keptStart?: number) => {
+    const spare = room - Math.min(length, room)
+    return Math.round(
+      keptStart === undefined ? start + spare / 2 : Math.min(Math.max(keptStart, start), start + spare),
+    )
+  }
+  const { width, height } = kept ?? plan
+  const top = screen.top + TITLE_BAR
+  const room = screen.height - TITLE_BAR
   return {
-    left: Math.round(within(left, screen.left, screen.width - width)),
-    top: Math.round(within(top, screen.top, screen.height - height)),
-    width,
-    height,
+    left: along(screen.left, screen.width, width, kept?.left),
+    top: along(top, room, height, kept?.top),
+    width: Math.min(width, screen.width),
+    height: Math.min(height, room),
+    maximised: kept?.maximised ?? (width > screen.width || height > room),
   }
 }
 

@@ -1,0 +1,38 @@
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+beforeAll(async () => {
+  program = await startProgram()
+})
+afterAll(() => program.stop())
+
+it('tells the sign-ins of its sample company once and fills in the first', async () => {
+  expect(program.agents.length).toBeGreaterThanOrEqual(4)
+  const login = await program.openLogin()
+  const [administrator] = program.agents
+  expect(await login.locator('[name=name]').inputValue()).toBe(administrator!.name)
+  await login.getByRole('button', { name: '登录', exact: true }).click()
+  await login.waitForURL('**/views/main/**')
+})
+
+it('gives each tab with the printed address a login of its own, and no other tab any', async () => {
+  await Promise.all([program.signIn('林晓'), program.signIn('赵敏')])
+  const stranger = await program.openTab(program.workbench.replace(/#.*/, '#guessed'))
+  await expect.poll(() => stranger.locator('p').textContent()).toContain('工作台')
+  expect(new URL(stranger.url()).pathname).toBe('/')
+})
+
+it('is joined by a second start, which ends at once', async () => {
+  const { process, lines } = await program.run('--port', '0')
+  expect(lines).toContain(`Workbench  ${program.workbench}`)
+  await expect.poll(() => process.exitCode).toBe(0)
+})
+
+it('ends cleanly and knows its agents again', async () => {
+  expect(await program.end()).toBe(0)
+  const { length } = program.agents
+  await program.start()
+  expect(program.agents).toHaveLength(length)
+  await program.signIn('周扬')
+})
