@@ -1,19 +1,15 @@
-import { spawn, type ChildProcess } from 'node:child_process'
-import { once } from 'node:events'
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
-import { join, resolve } from 'node:path'
-import { createInterface } from 'node:readline'
+import { join } from 'node:path'
 import { chromium, type Browser, type BrowserContext, type Page } from 'playwright-core'
 import { findBrowser } from '@/app/shell/findBrowser'
+import { endHost, runHost, type StartedHost } from './runHost'
 
 interface Agent {
   accountid: string
   name: string
   password: string
 }
-
-const host = resolve(import.meta.dirname, '../../scripts/parts/host.mjs')
 
 /**
  * The whole program on a data folder of its own, with a browser whose tabs are its windows:
@@ -24,7 +20,7 @@ export class RunningProgram {
   workbench = ''
   visitor = ''
   private readonly folder = mkdtempSync(join(tmpdir(), 'workbench-'))
-  private process?: ChildProcess
+  private host?: StartedHost
   private browser!: Browser
   private context!: BrowserContext
 
@@ -34,9 +30,8 @@ export class RunningProgram {
       locale: 'zh-CN',
       viewport: { width: 1440, height: 900 },
     })
-    const { process: child, lines } = await this.run('--port', '0', ...options)
-    this.process = child
-    for (const line of lines) {
+    this.host = await this.run('--port', '0', ...options)
+    for (const line of this.host.lines) {
       const [name, rest = ''] = line.split('  ')
       const [accountid = '', agent = '', password = ''] = rest.split(' ')
       if (name === 'Sign in') this.agents.push({ accountid, name: agent, password })
@@ -45,17 +40,9 @@ export class RunningProgram {
     }
   }
 
-  /** Runs the start command on the program's folder; gives what it printed until it was done or ready. */
-  async run(...options: string[]): Promise<{ process: ChildProcess; lines: string[] }> {
-    const child = spawn(process.execPath, [host, '--no-window', '--data', this.folder, ...options], {
-      stdio: ['ignore', 'pipe', 'inherit'],
-    })
-    const lines: string[] = []
-    for await (const line of createInterface(child.stdout)) {
-      lines.push(line)
-      if (line.startsWith('Visitor')) break
-    }
-    return { process: child, lines }
+  /** Runs the start command on the program's folder. */
+  run(...options: string[]): Promise<StartedHost> {
+    return runHost(this.folder, ['--no-window', ...options])
   }
 
   /** A new tab of the browser, as a visitor opens it or an agent with the printed address. */
@@ -85,16 +72,12 @@ export class RunningProgram {
   }
 
   /** Ends the program as Ctrl+C does; its data and the browser stay for another start. */
-  async end(): Promise<number | null> {
-    const child = this.process!
-    const gone = once(child, 'exit') as Promise<[number | null]>
-    child.kill('SIGINT')
-    const [code] = await gone
-    return code
+  end(): Promise<number | null> {
+    return endHost(this.host!)
   }
 
   async stop(): Promise<void> {
-    if (this.process?.exitCode === null) await this.end()
+    await this.end()
     await this.browser.close()
     rmSync(this.folder, { recursive: true, force: true })
   }
