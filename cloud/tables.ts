@@ -1,5 +1,6 @@
 import type { AccountTables } from './accounts/schema'
 import type { ChatTables } from './chat/schema'
+import type { CustomerTables } from './customers/schema'
 import type { DirectoryTables } from './directory/schema'
 import type { FactRows } from './facts/schema'
 import type { NoticeTables } from './notices/schema'
@@ -11,6 +12,7 @@ export interface Tables
   extends
     AccountTables,
     ChatTables,
+    CustomerTables,
     DirectoryTables,
     FactRows,
     NoticeTables,

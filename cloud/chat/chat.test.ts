@@ -1,48 +1,14 @@
 import { describe, expect, it } from 'vitest'
-import { accessway, msgType, visitorStatus } from '@/contract/enums'
-import type { Message } from '@/contract/message'
+import { msgType, visitorStatus } from '@/contract/enums'
 import { startDesk } from '../testing/startDesk'
-import type { SyncPayload } from '@/contract/session'
-import { visitorReads, visitorWrites } from './visitorActions'
-
-type Desk = Awaited<ReturnType<typeof startDesk>>
-
-let number = 0
-
-/** A visitor of the web channel, known but not yet there. */
-function addVisitor({ office: { store } }: Desk, visitorid: string): void {
-  const row = { visitorid, accessway: accessway.web, nickname: visitorid }
-  store.run(store.query.insertInto('visitors').values(row as never))
-}
-
-function write({ office }: Desk, visitorid: string, text: string, clientmsgid = `c${++number}`): Message {
-  return visitorWrites(office, visitorid, {
-    contenttype: 0,
-    content: JSON.stringify({ content: text }),
-    clientmsgid,
-  })
-}
-
-const outgoing = (visitorid: string, text: string, clientmsgid = `a${++number}`) => ({
-  msgid: clientmsgid,
-  clientmsgid,
-  msgtype: msgType.operatormsg,
-  contenttype: 0 as const,
-  content: JSON.stringify({ content: text }),
-  createtime: 0,
-  visitorid,
-})
-
-const synced = async (agent: ReturnType<Desk['as']>) => {
-  await Promise.resolve()
-  return agent.last('JSChat.syncData')?.[0] as SyncPayload
-}
+import { addVisitor, openWindows, outgoing, synced, write } from '../testing/visitors'
+import { visitorReads } from './visitorActions'
 
 describe('a conversation', () => {
   it('reaches a free agent with the first message and is answered', async () => {
     const desk = await startDesk({ agents: ['mia'] })
     const mia = desk.as('mia')
-    await mia.call('hostMain', 'ready', {})
+    await openWindows(desk)
     addVisitor(desk, 'omar')
     write(desk, 'omar', 'hello')
     const first = await synced(mia)
@@ -69,7 +35,7 @@ describe('a conversation', () => {
 
   it('stores a message once, however often it is sent', async () => {
     const desk = await startDesk()
-    await desk.as('mia').call('hostMain', 'ready', {})
+    await openWindows(desk)
     addVisitor(desk, 'omar')
     expect(write(desk, 'omar', 'hello', 'same').seqid).toBe(write(desk, 'omar', 'hello', 'same').seqid)
     expect(desk.office.chat.live.get('omar')?.vcount).toBe(1)
@@ -78,7 +44,7 @@ describe('a conversation', () => {
   it('is seen only by those who took part, unless they may see all', async () => {
     const rights = { mia: { rights: [] }, lena: { rights: [] }, boss: { rights: ['k5'] } }
     const desk = await startDesk({ agents: rights })
-    for (const name of Object.keys(rights)) await desk.as(name).call('hostMain', 'ready', {})
+    await openWindows(desk)
     await desk.as('boss').call('hostMain', 'changeStatus', 3, 0)
     addVisitor(desk, 'omar')
     write(desk, 'omar', 'hello')

@@ -1,6 +1,8 @@
 import type { Area } from '../area'
 import type { Desk } from '../office'
 import { conversationOperations } from './operations/conversation'
+import { historyOperations } from './operations/history'
+import { fileOperations } from './operations/files'
 import { listOperations } from './operations/list'
 import { servingOperations } from './operations/serving'
 import { followOverdue } from './overdue'
@@ -24,7 +26,7 @@ function refresh({ store, hub, chat, agent }: Desk): void {
 
 export const chat: Area = {
   migrations: chatMigrations,
-  answers: [listOperations, conversationOperations, servingOperations],
+  answers: [listOperations, conversationOperations, servingOperations, historyOperations, fileOperations],
   start: followOverdue,
   refresh,
 }

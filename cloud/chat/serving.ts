@@ -2,8 +2,10 @@ import { replyHours } from '@/contract/channelRules'
 import { mayEnd, mayTransfer } from '@/contract/conversationRights'
 import { accessway, operatorStatus, visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
+import { setOwner } from '../customers/records'
 import { recordFact } from '../facts'
 import type { Desk, Office } from '../office'
+import { readCompanySetting } from '../settings/records'
 import { demand, sessionFor } from './access'
 import { assign, endChat } from './conversation'
 import type { LiveSession } from './liveSessions'
@@ -37,6 +39,17 @@ export function inviteChat(desk: Desk, session: LiveSession): LiveSession {
     const next = currentSession(desk, session.visitorid)
     assign(desk, next, desk.agent.id, { event: 'operatordirectchat', by: desk.agent.id })
     return next
+  })
+}
+
+/** The same for somebody who may have left the lists long ago. */
+export function inviteBack(desk: Desk, visitorid: string): void {
+  const session = desk.chat.live.get(visitorid)
+  if (session) return void inviteChat(desk, session)
+  desk.store.write(() => {
+    const listed = desk.chat.live.list(visitorid)
+    if (!listed) throw new ServiceError('visitorid_invalid')
+    inviteChat(desk, listed)
   })
 }
 
@@ -74,6 +87,7 @@ export function transferChat(desk: Desk, visitorid: string, receiver: number, re
     addEvent(desk, session, 'operatortransferchat', { sender: agent.id, receiver, ...names, remark })
     recordFact(desk, 'chat_transfers', agent.id, { sessionid, fromid, toid: receiver })
     assign(desk, session, receiver, { by: agent.id })
+    if (readCompanySetting(store, 'tchangeowner') === '1') setOwner(desk, visitorid, receiver)
   })
 }
 

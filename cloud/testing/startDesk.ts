@@ -97,5 +97,6 @@ export async function startDesk(plan: Plan = {}) {
     /** Signs an agent in once more, as on another machine. */
     open,
     as: (name: string) => signedIn.get(name)!,
+    agents: [...signedIn.values()],
   }
 }

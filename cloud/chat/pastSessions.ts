@@ -1,0 +1,95 @@
+import { mayRead } from '@/contract/conversationRights'
+import type {
+  HistoryMessagePage,
+  HistorySessionList,
+  PastSession,
+  SessionNeighbour,
+} from '@/contract/history'
+import { ServiceError } from '@/contract/serviceError'
+import type { Session } from '@/contract/session'
+import type { Desk, Office } from '../office'
+import { messagesOf } from './messages'
+import type { SessionTable, VisitorTable } from './schema'
+
+const PAGE = 20
+
+/** Visits without a conversation are no part of the history. */
+const IS_CONVERSATION = 'requesttime > 0'
+
+type Key = Pick<SessionTable, 'createtime' | 'sessionid'>
+
+/** A page of the visitor's past conversations, newest first; the one that is running is not past. */
+export function pastSessions({ store, chat }: Office, visitorid: string, cursor = ''): HistorySessionList {
+  const live = chat.live.get(visitorid)
+  const running = live?.endtime === 0 ? live.sessionid : ''
+  const [time = Number.MAX_SAFE_INTEGER, before = ''] = cursor ? (JSON.parse(cursor) as [number, string]) : []
+  const rows = store
+    .statement(
+      `SELECT visitorid, sessionid, createtime, lastchatoid FROM sessions
+       WHERE visitorid = ? AND ${IS_CONVERSATION} AND sessionid <> ? AND (createtime, sessionid) < (?, ?)
+       ORDER BY createtime DESC, sessionid DESC LIMIT ?`,
+    )
+    .all(visitorid, running, time, before, PAGE + 1) as PastSession[]
+  const sessions = rows.slice(0, PAGE)
+  const last = sessions.at(-1)
+  const hasmore = rows.length > PAGE
+  return {
+    visitorid,
+    sessions,
+    hasmore,
+    nextcursor: hasmore ? JSON.stringify([last!.createtime, last!.sessionid]) : '',
+  }
+}
+
+/** The record of a past conversation with what is known of its visitor; "customer" names the latest one. */
+export function pastSession({ store }: Office, visitorid: string, sessionid: string): Session {
+  const row = store
+    .statement(
+      sessionid === 'customer'
+        ? `SELECT v.*, s.* FROM sessions s JOIN visitors v ON v.visitorid = s.visitorid
+           WHERE s.visitorid = ? ORDER BY s.${IS_CONVERSATION} DESC, s.createtime DESC LIMIT 1`
+        : `SELECT v.*, s.* FROM sessions s JOIN visitors v ON v.visitorid = s.visitorid
+           WHERE s.visitorid = ? AND s.sessionid = ?`,
+    )
+    .get(...(sessionid === 'customer' ? [visitorid] : [visitorid, sessionid]))
+  if (!row) throw new ServiceError('sessionid_invalid')
+  const record = row as VisitorTable & SessionTable
+  return { ...record, isblack: record.isblack === 1, istop: 0 }
+}
+
+/** A past conversation with its neighbours; stepping to it gives the messages newest first. */
+export function pastMessages(
+  desk: Desk,
+  visitorid: string,
+  sessionid: string,
+  step?: 'previous' | 'next',
+): HistoryMessagePage {
+  const { agent } = desk
+  const current = pastSession(desk, visitorid, sessionid)
+  const viewer = { id: agent.id, seesAll: agent.may('k5') || agent.may('k24') }
+  const messages = messagesOf(desk, current.sessionid, true).filter((row) => mayRead(current, row, viewer))
+  const neighbour = (navtype: SessionNeighbour) => {
+    const id = neighbourOf(desk, current, navtype)
+    return id ? [{ ...pastSession(desk, visitorid, id), navtype }] : []
+  }
+  return {
+    sessions: [{ ...current, navtype: 'current' }, ...neighbour('previous'), ...neighbour('next')],
+    messages: step ? messages.reverse() : messages,
+  }
+}
+
+function neighbourOf(
+  { store }: Office,
+  { visitorid, createtime, sessionid }: Session,
+  side: SessionNeighbour,
+): string | undefined {
+  const [sign, order] = side === 'previous' ? ['<', 'DESC'] : ['>', 'ASC']
+  const row = store
+    .statement(
+      `SELECT createtime, sessionid FROM sessions
+       WHERE visitorid = ? AND ${IS_CONVERSATION} AND (createtime, sessionid) ${sign} (?, ?)
+       ORDER BY createtime ${order}, sessionid ${order} LIMIT 1`,
+    )
+    .get(visitorid, createtime, sessionid) as Key | undefined
+  return row?.sessionid
+}

@@ -1,0 +1,140 @@
+import { describe, expect, it } from 'vitest'
+import { accessway, msgType, visitorStatus } from '@/contract/enums'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, outgoing, synced, write } from '../testing/visitors'
+
+const { chat, visit, wait } = visitorStatus
+
+/** Agents who may do everything but what the name says, all at work. */
+async function startOffice(rights: Record<string, string[]>) {
+  const desk = await startDesk({
+    agents: Object.fromEntries(Object.entries(rights).map(([name, codes]) => [name, { rights: codes }])),
+  })
+  await openWindows(desk)
+  return desk
+}
+
+describe('accepting', () => {
+  it('gives a waiting visitor to the first who accepts, and no second one', async () => {
+    const desk = await startDesk({ agents: ['mia', 'lena'] })
+    await openWindows(desk)
+    for (const name of ['mia', 'lena']) await desk.as(name).call('hostMain', 'changeStatus', 3, 0)
+    addVisitor(desk, 'omar')
+    write(desk, 'omar', 'hello')
+    const lena = await synced(desk.as('lena'))
+    expect(lena).toMatchObject({ NewWait: 1, Sessions: [{ visitorid: 'omar', status: wait }] })
+
+    await desk.as('mia').call('hostChat', 'acceptChat', 'omar')
+    await expect(desk.as('lena').call('hostChat', 'batchAcceptChat', ['omar'])).rejects.toMatchObject({
+      code: 1019,
+    })
+    expect(desk.office.chat.live.get('omar')).toMatchObject({
+      status: chat,
+      currentoperatorid: desk.as('mia').id,
+    })
+    expect((await synced(desk.as('mia'))).NewChat).toBeUndefined()
+  })
+})
+
+describe('handing over', () => {
+  it('moves the conversation with its line, and rings only at the new agent', async () => {
+    const desk = await startOffice({ mia: ['k2'], lena: ['k2'], boss: ['k3', 'k5'] })
+    const [mia, lena, boss] = [desk.as('mia'), desk.as('lena'), desk.as('boss')]
+    addVisitor(desk, 'omar')
+    write(desk, 'omar', 'hello')
+    const transfer = { visitorid: 'omar', opid: String(lena.id), remark: 'speaks Arabic' }
+    await expect(boss.call('hostChat', 'transferChat', { ...transfer, opid: 999 })).rejects.toMatchObject({
+      code: 1030,
+    })
+    await mia.call('hostChat', 'transferChat', transfer)
+    expect(await synced(lena)).toMatchObject({ NewChat: 1, Sessions: [{ currentoperatorid: lena.id }] })
+    await expect(mia.call('hostChat', 'transferChat', transfer)).rejects.toMatchObject({ code: 1013 })
+    await boss.call('hostChat', 'transferChat', { ...transfer, opid: boss.id })
+
+    const { Messages } = await boss.call('hostChat', 'loadConversation', 'omar')
+    const lines = Messages.filter(({ msgtype }) => msgtype === msgType.operatortransferchat)
+    expect(lines.map(({ content }) => JSON.parse(content))).toMatchObject([
+      { nickname: 'mia', targetname: 'lena', remark: 'speaks Arabic' },
+      { nickname: 'boss', targetname: 'boss' },
+    ])
+    const facts = desk.office.store.all(desk.office.store.query.selectFrom('chat_transfers').selectAll())
+    expect(facts).toMatchObject([
+      { agentid: mia.id, fromid: mia.id, toid: lena.id },
+      { agentid: boss.id, fromid: lena.id, toid: boss.id },
+    ])
+  })
+
+  it('knows no other company account', async () => {
+    const mia = (await startDesk()).as('mia')
+    await expect(mia.call('hostChat', 'loadTransferOutObjects', '123456')).rejects.toMatchObject({
+      code: 1004,
+    })
+  })
+})
+
+describe('ending', () => {
+  it('needs a right for the conversations of others, and tells how each conversation ended', async () => {
+    const desk = await startOffice({ mia: [], lena: ['k5'], boss: ['k4', 'k5'] })
+    addVisitor(desk, 'omar')
+    write(desk, 'omar', 'hello')
+    await expect(desk.as('lena').call('hostChat', 'closeChat', 'omar')).rejects.toMatchObject({ code: 1013 })
+    await desk.as('boss').call('hostChat', 'closeChat', 'omar')
+    expect(desk.office.chat.live.get('omar')).toMatchObject({ status: visit, currentoperatorid: 0 })
+    const { store } = desk.office
+    expect(store.all(store.query.selectFrom('chat_endings').selectAll())).toMatchObject([
+      { agentid: desk.as('boss').id, endtype: msgType.operatorclosechat },
+    ])
+  })
+
+  it('takes the visitor out of the lists of those who may not see the next conversation', async () => {
+    const desk = await startOffice({ mia: [], lena: [] })
+    addVisitor(desk, 'omar')
+    write(desk, 'omar', 'hello')
+    await desk.as('mia').call('hostChat', 'closeChat', 'omar')
+    await desk.as('mia').call('hostMain', 'changeStatus', 3, 0)
+    await synced(desk.as('mia'))
+    write(desk, 'omar', 'one more thing')
+    await synced(desk.as('mia'))
+    expect(desk.as('mia').last('JSChat.removeSessions')).toEqual([['omar']])
+    expect(await synced(desk.as('lena'))).toMatchObject({ Sessions: [{ visitorid: 'omar' }] })
+  })
+})
+
+describe('inviting', () => {
+  it.each([
+    ['whatsapp', 23, undefined],
+    ['whatsapp', 24, 1037],
+    ['line', 47, undefined],
+    ['line', 48, 1037],
+    ['telegram', 400, undefined],
+  ] as const)('reaches a customer of %s after %i hours: %s', async (channel, hours, code) => {
+    const desk = await startDesk()
+    await openWindows(desk)
+    addVisitor(desk, 'omar', { accessway: accessway[channel] })
+    write(desk, 'omar', 'hello')
+    const mia = desk.as('mia')
+    await mia.call('hostChat', 'closeChat', 'omar')
+    desk.clock.pass(hours * 60)
+    const invited = mia.call('hostChat', 'batchInviteChat', [{ visitorid: 'omar', sessionid: 'any' }])
+    if (code) return expect(invited).rejects.toMatchObject({ code })
+    await invited
+    const session = desk.office.chat.live.get('omar')!
+    expect(session).toMatchObject({ status: chat, currentoperatorid: mia.id, vcount: 0 })
+    const past = await mia.call('hostMain', 'loadHistorySessions', 'omar')
+    expect(past.sessions).toMatchObject([{ sessionid: session.lastsid, lastchatoid: mia.id }])
+  })
+
+  it('happens by itself when an agent writes to somebody without a conversation, if the right is there', async () => {
+    const desk = await startOffice({ mia: ['k1', 'k5'], lena: ['k5'] })
+    await desk.as('lena').call('hostMain', 'changeStatus', 3, 0)
+    addVisitor(desk, 'omar')
+    write(desk, 'omar', 'hello')
+    await desk.as('mia').call('hostChat', 'closeChat', 'omar')
+    const before = desk.office.chat.live.get('omar')!.sessionid
+
+    await desk.as('lena').call('hostChat', 'sendText', outgoing('omar', 'hi', 'l1'))
+    expect(desk.as('lena').last('JSChat.onSendCompleted')).toEqual([{ clientmsgid: 'l1', state: 3 }])
+    await desk.as('mia').call('hostChat', 'sendText', outgoing('omar', 'hi again'))
+    expect(desk.office.chat.live.get('omar')).toMatchObject({ status: chat, lastsid: before, ocount: 1 })
+  })
+})

@@ -1,0 +1,34 @@
+import { ServiceError } from '@/contract/serviceError'
+import { isVisible } from '@/contract/sessionFilter'
+import type { Desk, Office } from '../office'
+import type { VisitorTable } from './schema'
+
+type Changes = Partial<Omit<VisitorTable, 'visitorid' | 'sessionid'>>
+
+/** Changes what is known of a visitor, live or not, in every list that shows them. */
+export function changeVisitor({ store, chat }: Office, visitorid: string, changes: Changes): void {
+  const session = chat.live.get(visitorid)
+  if (!session) {
+    store.run(store.query.updateTable('visitors').set(changes).where('visitorid', '=', visitorid))
+    return
+  }
+  store.write(() => {
+    chat.live.changeVisitor(session, changes)
+    chat.sync.visitorChanged(session)
+  })
+}
+
+/** Screens that show visitors beyond the conversations an agent has part in. */
+const beyondOwn = ['k5', 'k13', 'k18', 'k21', 'k23', 'k41']
+
+const TOOK_PART = `SELECT 1 FROM sessions s JOIN session_agents a ON a.sessionid = s.sessionid
+  WHERE s.visitorid = ? AND a.agentid = ? AND a.agenttype = 0 LIMIT 1`
+
+/** Refuses agents who have nothing to do with the visitor. */
+export function demandVisitor({ store, chat, agent }: Desk, visitorid: string): void {
+  if (beyondOwn.some((right) => agent.may(right))) return
+  const session = chat.live.get(visitorid)
+  const viewer = chat.sync.watcher(agent.id)
+  if (session && viewer && isVisible(session, viewer)) return
+  if (!store.statement(TOOK_PART).get(visitorid, agent.id)) throw new ServiceError('authorize_error')
+}

@@ -1,0 +1,80 @@
+import type { Customer } from '@/contract/customer'
+import { ServiceError } from '@/contract/serviceError'
+import { email, mobile, qq } from '@/www/modules/common/util/validate'
+import type { VisitorTable } from '../chat/schema'
+import { changeVisitor } from '../chat/visitors'
+import { recordFact } from '../facts'
+import type { Desk, Office } from '../office'
+import { readCompanySetting } from '../settings/records'
+import { customerColumns, type CustomerTable } from './schema'
+
+type Column = (typeof customerColumns)[number]
+
+const isColumn = (key: string): key is Column => customerColumns.includes(key as Column)
+const contacts: readonly string[] = ['phone', 'email', 'qq', 'weixin']
+const checks: Record<string, (value: string) => boolean> = { phone: mobile, email, qq }
+const LONGEST = 500
+
+const findCustomer = ({ store }: Pick<Office, 'store'>, visitorid: string): CustomerTable | undefined =>
+  store.statement('SELECT * FROM customers WHERE visitorid = ?').get(visitorid) as CustomerTable | undefined
+
+/** The visitor's record with a value for each field; who is no customer yet has one of empty values. */
+export function customerRecord(office: Pick<Office, 'store'>, visitorid: string): Customer {
+  const visitor = office.store
+    .statement('SELECT sessionid, tagids, remark, nickname FROM visitors WHERE visitorid = ?')
+    .get(visitorid) as Pick<VisitorTable, 'sessionid' | 'tagids' | 'remark' | 'nickname'> | undefined
+  if (!visitor) throw new ServiceError('visitorid_invalid')
+  const { sessionid, tagids, remark: name, nickname } = visitor
+  return { ...findCustomer(office, visitorid), visitorid, sessionid, tagids, name: name || nickname }
+}
+
+/** Saves changed fields and shows them in every window that has the visitor. */
+export function saveCustomer(desk: Desk, visitorid: string, fields: Record<string, string>): void {
+  const { store } = desk
+  const changes = Object.entries(fields)
+  if (!changes.every(([key, value]) => isValid(desk, key, value))) throw new ServiceError('data_error')
+  store.write(() => {
+    const before = keepAsCustomer(desk, visitorid)
+    for (const [key, value] of changes) {
+      if (key === 'name') changeVisitor(desk, visitorid, { remark: value })
+      else store.statement(`UPDATE customers SET ${key} = ? WHERE visitorid = ?`).run(value, visitorid)
+    }
+    const contact = changes.find(([key, value]) => value && contacts.includes(key))?.[0]
+    const hadContact = contacts.some((key) => before[key as Column])
+    if (contact && !hadContact) recordFact(desk, 'new_leads', desk.agent.id, { visitorid, field: contact })
+    announceCustomer(desk, visitorid)
+  })
+}
+
+function isValid({ store }: Office, key: string, value: string): boolean {
+  if (value.length > LONGEST) return false
+  if (key === 'name') return Boolean(value.trim())
+  const known = JSON.parse(readCompanySetting(store, 'customerfields')) as { field: string }[]
+  if (!isColumn(key) || !known.some(({ field }) => field === key)) return false
+  return !value || (checks[key]?.(value) ?? true)
+}
+
+/** Makes a visitor a customer, who then belongs to the agent; an existing record stays as it is. */
+export function keepAsCustomer(desk: Desk, visitorid: string): CustomerTable {
+  const { store, clock, agent } = desk
+  const known = findCustomer(desk, visitorid)
+  if (known) return known
+  store
+    .statement('INSERT INTO customers (visitorid, owneroid, createtime) VALUES (?, ?, ?)')
+    .run(visitorid, agent.id, clock.now().getTime())
+  recordFact(desk, 'new_customers', agent.id, { visitorid })
+  return findCustomer(desk, visitorid)!
+}
+
+/** Gives an existing customer to another agent. */
+export function setOwner(office: Office, visitorid: string, owneroid: number): void {
+  office.store.statement('UPDATE customers SET owneroid = ? WHERE visitorid = ?').run(owneroid, visitorid)
+}
+
+/** Windows that show the visitor's conversation get the new record. */
+export function announceCustomer(office: Office, visitorid: string): void {
+  const session = office.chat.live.get(visitorid)
+  if (!session) return
+  const data = customerRecord(office, visitorid)
+  office.chat.sync.push(session, 'JSChat.updateCRMInfo', { visitorid, code: 0, data })
+}

@@ -1,0 +1,26 @@
+import { ServiceError } from '@/contract/serviceError'
+import type { Id } from '@/contract/sharedConfig'
+import { changeVisitor } from '../chat/visitors'
+import { recordFact } from '../facts'
+import type { Desk } from '../office'
+import { announceCustomer, keepAsCustomer } from './records'
+
+/** Puts a tag on a customer or takes it off; a tag that stands already as wanted changes nothing. */
+export function tagCustomer(desk: Desk, visitorid: string, tag: Id, isWanted: boolean): void {
+  const { store, agent } = desk
+  const tagid = Number(tag)
+  const visitor = store.statement('SELECT tagids FROM visitors WHERE visitorid = ?').get(visitorid)
+  if (!visitor) throw new ServiceError('visitorid_invalid')
+  const ids = (visitor as { tagids: string }).tagids.split(',').filter(Boolean)
+  if (ids.includes(String(tagid)) === isWanted) return
+  if (isWanted && !store.statement('SELECT 1 FROM customer_tags WHERE id = ?').get(tagid)) {
+    throw new ServiceError('param_error')
+  }
+  store.write(() => {
+    keepAsCustomer(desk, visitorid)
+    const others = ids.filter((id) => id !== String(tagid))
+    changeVisitor(desk, visitorid, { tagids: (isWanted ? [...ids, tagid] : others).join(',') })
+    if (isWanted) recordFact(desk, 'customer_tag_uses', agent.id, { visitorid, tagid })
+    announceCustomer(desk, visitorid)
+  })
+}
