@@ -4,6 +4,7 @@ import { connect, type AddressInfo } from 'node:net'
 import { join } from 'node:path'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import type { LoginPageState } from '@/contract/login'
+import { siteAddress } from './service/siteAddress'
 import { startHost, type TestPage } from './testing/startHost'
 
 /** What the login window is filled with, once its page has loaded. */
@@ -121,6 +122,24 @@ it('remembers one sign-in for each account until it is deleted', async () => {
   await login.closed()
   // The next one in the list was never meant to be signed in by itself.
   expect(await filledWith(page())).toMatchObject({ autoLogin: 0, recentLogins: [{ accountid: 2 }] })
+})
+
+it("leads to the service's public pages in the program's language, unless the settings name others", async () => {
+  const { open, program } = await startHost()
+  program.settings.language = 'en'
+  const { shell, page } = await open()
+  const login = page()
+  const { termsUrl, privacyUrl } = await filledWith(login)
+  login.send('hostLogin', 'signUp')
+  login.send('hostLogin', 'close')
+  await login.closed()
+  const registerUrl = shell.asked.find((request) => request.startsWith('openExternal'))!.split(' ')[1]!
+  const pages = await Promise.all([termsUrl, privacyUrl, registerUrl].map((address) => fetch(address)))
+  const titles = await Promise.all(pages.map(async (answer) => /<h1>(.*?)</.exec(await answer.text())?.[1]))
+  expect(titles).toEqual(['Terms of Service', 'Privacy Policy', 'Get an account'])
+
+  program.settings.site.terms = 'https://example.com/terms?of=service'
+  expect(siteAddress(program, 'terms')).toBe('https://example.com/terms?of=service&lng=en')
 })
 
 it('reaches the service through the proxy', async () => {

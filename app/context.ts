@@ -7,7 +7,7 @@ import { PageWindow } from './bridge/pageWindow'
 import type { Program } from './program'
 import { proxyAgent } from './service/proxyAgent'
 import { ServiceClient } from './service/serviceClient'
-import { sitePage } from './service/sitePage'
+import { siteAddress } from './service/siteAddress'
 import type { Shell, ShellWindow, WindowKind, WindowPlan } from './shell/shell'
 
 interface OpenWindow {
@@ -149,8 +149,8 @@ export class MainWindowContext {
     return {
       ...remembered,
       autoLogin: mayAutoLogin ? autoLogin : 0,
-      termsUrl: sitePage(program, 'terms'),
-      privacyUrl: sitePage(program, 'privacy'),
+      termsUrl: siteAddress(program, 'terms'),
+      privacyUrl: siteAddress(program, 'privacy'),
     }
   }
 

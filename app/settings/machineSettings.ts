@@ -2,10 +2,10 @@ import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { ProxySettings } from '@/contract/hosts/hostLogin'
 import type { LoginPageState, RecentLogin } from '@/contract/login'
+import { isProgramLanguage } from '@/contract/programLanguages'
 import type { Flag } from '@/contract/sharedConfig'
 import { Sealer } from './sealer'
 
-const LANGUAGES = ['cn', 'big5', 'en', 'kr', 'th', 'vi']
 const MOST_LOGINS = 20
 
 interface Stored {
@@ -55,7 +55,7 @@ export class MachineSettings {
   }
 
   set language(language: string) {
-    if (LANGUAGES.includes(language)) this.change({ language })
+    if (isProgramLanguage(language)) this.change({ language })
   }
 
   get site(): Stored['site'] {

@@ -7,9 +7,9 @@ type Texts = Record<string, string>
 const root = join(import.meta.dirname, '../..')
 const languages = ['big5', 'cn', 'en', 'kr', 'th', 'vi']
 
-/** Every language table of pages and host: its path without the language, and its languages. */
+/** Every language table of pages, host and service: its path without the language, and its languages. */
 const tables = new Map<string, string[]>()
-for (const folder of ['www/i18n', 'app/texts']) {
+for (const folder of ['www/i18n', 'app/texts', 'cloud/site/texts']) {
   for (const path of readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' }).sort()) {
     const [, table, lng] = /^(.+)_([a-z0-9]+)\.json$/.exec(path) ?? []
     if (table) tables.set(`${folder}/${table}`, [...(tables.get(`${folder}/${table}`) ?? []), lng!])

@@ -1,5 +1,5 @@
 import { openAddress } from '../openAddress'
-import { sitePage } from '../sitePage'
+import { siteAddress } from '../siteAddress'
 import { jsobject, noAnswer } from './handler'
 
 export const hostLogin = jsobject('hostLogin', {
@@ -21,7 +21,7 @@ export const hostLogin = jsobject('hostLogin', {
 
   openURL: ({ context }, address) => openAddress(context, address),
 
-  signUp: ({ context }) => openAddress(context, sitePage(context.program, 'register')),
+  signUp: ({ context }) => openAddress(context, siteAddress(context.program, 'register')),
 
   close: ({ context }) => context.exit(),
 })
