@@ -7,7 +7,6 @@ import { facts } from './facts'
 import { notices } from './notices'
 import { settings } from './settings'
 import { site } from './site'
-import { site } from './site'
 import { visitor } from './visitor'
 
 /** Every subject of the service. A new one joins here, its tables in `tables.ts`. */
