@@ -9,20 +9,21 @@ function chooseFiles(accept: string, multiple: boolean): Promise<File[]> {
   })
 }
 
+/** Hands a file's bytes to the host, beside the socket; requests then name the answer. */
+export async function handOver(file: File, secret: string): Promise<PickedFile> {
+  const answer = await fetch(`/picked?name=${encodeURIComponent(file.name)}`, {
+    method: 'PUT',
+    headers: { Authorization: `Bearer ${secret}` },
+    body: file,
+  })
+  if (!answer.ok) throw new Error(`The host didn't take the file (${answer.status})`)
+  return (await answer.json()) as PickedFile
+}
+
 /** Lets the agent pick files and hands their bytes to the host. */
 export async function pickFiles(accept: string, multiple: boolean, secret: string): Promise<PickedFile[]> {
   const files = await chooseFiles(accept, multiple)
-  return Promise.all(
-    files.map(async (file) => {
-      const answer = await fetch(`/picked?name=${encodeURIComponent(file.name)}`, {
-        method: 'PUT',
-        headers: { Authorization: `Bearer ${secret}` },
-        body: file,
-      })
-      if (!answer.ok) throw new Error(`The host didn't take the picked file (${answer.status})`)
-      return (await answer.json()) as PickedFile
-    }),
-  )
+  return Promise.all(files.map((file) => handOver(file, secret)))
 }
 
 /** Lets the browser download from our own host, under a name that it takes as it stands. */

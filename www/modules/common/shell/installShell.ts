@@ -1,9 +1,11 @@
 import type { ShellCommand } from '@/contract/windowLink'
 import type { WindowLink } from '../windowLink'
+import { silenceBrowserKeys } from './browserKeys'
 import { installEditMenu } from './editMenu'
 import { edit } from './editing'
 import { pickFiles, saveFile } from './files'
 import { guardNavigation } from './navigation'
+import { captureScreen } from './screen'
 
 type Commands = {
   [Kind in ShellCommand['kind']]: (command: Extract<ShellCommand, { kind: Kind }>) => unknown
@@ -15,6 +17,7 @@ export function installShell(link: WindowLink): void {
   let hosts: readonly string[] = []
   guardNavigation(() => hosts)
   const showEditMenu = installEditMenu(link)
+  silenceBrowserKeys()
   reportWindow(link)
 
   const commands: Commands = {
@@ -24,6 +27,10 @@ export function installShell(link: WindowLink): void {
     pickFiles: async ({ request, accept, multiple }) => {
       const files = await pickFiles(accept, multiple, link.secret).catch(() => undefined)
       link.report({ kind: 'filesPicked', request, files })
+    },
+    captureScreen: async ({ request }) => {
+      const picture = await captureScreen().catch(() => undefined)
+      link.report({ kind: 'screenCaptured', request, picture })
     },
     saveFile: ({ address, name }) => saveFile(address, name),
     notify: ({ title, body }) => notify(title, body),
