@@ -50,7 +50,8 @@ export default defineConfig({
   build: {
     outDir: resolve(import.meta.dirname, 'dist/www'),
     emptyOutDir: true,
-    target: 'chrome110',
+    // The workbench runs in Chromium; visitors also come with phones.
+    target: ['chrome110', 'safari15'],
     rollupOptions: {
       input: pages,
     },

@@ -17,8 +17,9 @@ export async function serve({ office, operations }: Service, port: number): Prom
 
   const agents = new WebSocketServer({ noServer: true, maxPayload: 8 * MEGABYTE })
   http.server.on('upgrade', (request, socket, head) => {
+    if (request.url !== '/agents') return
     // Browsers send an origin, hosts don't: no web page may act as a host.
-    if (request.url !== '/agents' || request.headers.origin) return
+    if (request.headers.origin) return socket.destroy()
     agents.handleUpgrade(request, socket, head, (link) => serveAgent(link, office, operations))
   })
   await http.listen({ host: '127.0.0.1', port })

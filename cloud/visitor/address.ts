@@ -1,0 +1,17 @@
+import type { IncomingMessage } from 'node:http'
+import { isIP } from 'node:net'
+
+const plain = (ip: string) => ip.replace(/^::ffff:(?=\d+\.)/i, '')
+const isOwn = (ip: string) => ip === '::1' || ip.startsWith('127.')
+
+/**
+ * The address that a request comes from. A proxy on this machine names it in a header, whose last entry is its
+ * own; entries before that are the sender's word.
+ */
+export function addressOf({ socket, headers }: Pick<IncomingMessage, 'socket' | 'headers'>): string {
+  const remote = plain(socket.remoteAddress ?? '')
+  if (!isOwn(remote)) return remote
+  const forwarded = String(headers['x-forwarded-for'] ?? '')
+  const named = plain(forwarded.split(',').at(-1)!.trim())
+  return isIP(named) ? named : remote
+}

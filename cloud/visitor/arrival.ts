@@ -1,0 +1,103 @@
+import { accessway, msgType, visitorStatus } from '@/contract/enums'
+import type { Track } from '@/contract/message'
+import { languageCode, languageOf } from '@/contract/visitorLanguages'
+import type { FromVisitorPage, VisitedPage } from '@/contract/visitorLink'
+import { getSearchWord } from '@/www/modules/common/util/searchengine'
+import { getBrowserName, getOSName } from '@/www/modules/common/util/userAgent'
+import type { LiveSession } from '../chat/liveSessions'
+import { addMessage } from '../chat/messages'
+import type { VisitorTable } from '../chat/schema'
+import { beginVisit } from '../chat/visits'
+import type { Office } from '../office'
+import { placeOf, placeText } from '../place'
+import { addVisitor, findVisitor } from './identity'
+
+export type Visit = Extract<FromVisitorPage, { kind: 'visit' }>
+
+/** What a connection tells of itself. */
+export interface Origin {
+  ip: string
+  useragent: string
+}
+
+const LINK = 1
+const engines = ['baidu', 'google', 'bing', 'sogou', 'so', 'sm', 'toutiao']
+
+/** A web visitor opens the chat: known by the token, or made known now. */
+export function arrive(office: Office, visit: Visit, origin: Origin): { visitorid: string; token: string } {
+  const { store, chat } = office
+  return store.write(() => {
+    const facts = factsOf(visit, origin)
+    const known = visit.token && findVisitor(office, visit.token)
+    const who = known
+      ? { visitorid: known, token: visit.token! }
+      : addVisitor(office, { ...facts, accessway: accessway.web, apptype: LINK })
+    if (known) changeVisitor(office, known, facts)
+
+    const session = chat.live.get(who.visitorid)
+    const isNew = !session || session.status === visitorStatus.leave
+    const current = isNew ? beginWebVisit(office, who.visitorid, visit, !!known) : session
+    if (isNew || !visit.again) addTrack(office, current, visit.page)
+    return who
+  })
+}
+
+function factsOf({ lng }: Visit, { ip, useragent }: Origin) {
+  const place = placeOf(ip)
+  const language = languageOf(lng)
+  return {
+    ip,
+    useragent,
+    os: getOSName(useragent),
+    browser: getBrowserName(useragent),
+    lng: language ? languageCode(language) : '',
+    iplocation: placeText(place),
+    ...place,
+  }
+}
+
+function changeVisitor({ store, chat }: Office, visitorid: string, facts: Partial<VisitorTable>): void {
+  const session = chat.live.get(visitorid)
+  if (session) return chat.live.changeVisitor(session, facts)
+  store.run(store.query.updateTable('visitors').set(facts).where('visitorid', '=', visitorid))
+}
+
+function beginWebVisit(
+  office: Office,
+  visitorid: string,
+  { page, chatpage, remark }: Visit,
+  isKnown: boolean,
+): LiveSession {
+  const { store } = office
+  if (isKnown) {
+    store.statement('UPDATE visitors SET visittimes = visittimes + 1 WHERE visitorid = ?').run(visitorid)
+  }
+  const session = beginVisit(office, visitorid, {
+    pagerefer: page.referrer,
+    pageurl: page.url,
+    pagetitle: page.title,
+    chatpage: chatpage?.url ?? page.url,
+    chatpagetitle: chatpage?.title ?? page.title,
+    searchkey: engines.map((engine) => getSearchWord(page.referrer, engine)).find(Boolean) ?? '',
+  })
+  if (remark) {
+    addMessage(office, session, {
+      msgtype: msgType.chatexplain,
+      content: JSON.stringify({ content: remark }),
+    })
+  }
+  return session
+}
+
+/** Keeps a page that the visitor opened; a referrer of the same site is none. */
+export function addTrack(office: Office, session: LiveSession, { url, title, referrer }: VisitedPage): void {
+  const track: Track = {
+    pageurl: url,
+    pagetitle: title,
+    pagerefer: siteOf(referrer) === siteOf(url) ? '' : referrer,
+    createtime: office.clock.now().getTime(),
+  }
+  addMessage(office, session, { msgtype: msgType.trackmsg, content: JSON.stringify(track) })
+}
+
+const siteOf = (address: string) => (URL.canParse(address) ? new URL(address).host : '')

@@ -1,0 +1,31 @@
+import { createHash, randomBytes } from 'node:crypto'
+import type { VisitorTable } from '../chat/schema'
+import type { Office } from '../office'
+
+const hashOf = (token: string) => createHash('sha256').update(token).digest('hex')
+
+/** Who a browser's token belongs to. */
+export function findVisitor({ store }: Office, token: string): string | undefined {
+  const { query } = store
+  return store.first(query.selectFrom('visitor_keys').select('visitorid').where('hash', '=', hashOf(token)))
+    ?.visitorid
+}
+
+export type NewVisitor = Partial<VisitorTable> & Pick<VisitorTable, 'accessway'>
+
+/** Makes somebody known who comes for the first time, with a token that only their browser keeps. */
+export function addVisitor(
+  { store, clock }: Office,
+  given: NewVisitor,
+): { visitorid: string; token: string } {
+  const { query } = store
+  const token = randomBytes(24).toString('base64url')
+  const visitorid = randomBytes(16).toString('hex')
+  store.write(() => {
+    const nickname = `#${visitorid.slice(0, 4).toUpperCase()}`
+    const row = { visitorid, nickname, firstvisittime: clock.now().getTime(), ...given }
+    store.run(query.insertInto('visitors').values(row as VisitorTable))
+    store.run(query.insertInto('visitor_keys').values({ hash: hashOf(token), visitorid }))
+  })
+  return { visitorid, token }
+}

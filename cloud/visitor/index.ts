@@ -1,0 +1,36 @@
+import type { FastifyInstance } from 'fastify'
+import { accessway, visitorStatus } from '@/contract/enums'
+import type { Area } from '../area'
+import { visitorLeaves } from '../chat/visitorActions'
+import type { Office } from '../office'
+import { endsWithPage } from './features'
+import { Guard } from './guard'
+import { VisitorLines } from './lines'
+import { bringNews } from './news'
+import { pageRoutes } from './pages'
+import { visitorMigrations } from './schema'
+import { socketRoute } from './sockets'
+import { uploadRoute } from './uploads'
+
+function routes(http: FastifyInstance, office: Office): void {
+  const lines = new VisitorLines((visitorid) => takeLeave(office, visitorid))
+  const door = { office, lines, guard: new Guard(office.clock) }
+  bringNews(door)
+  pageRoutes(http, { '/chat': 'visitor/index.html' })
+  uploadRoute(http, door)
+  socketRoute(http, door)
+  // Whoever was there before the service started may still be.
+  for (const { accessway: channel, status, visitorid } of office.chat.live.all()) {
+    if (channel === accessway.web && status !== visitorStatus.leave) lines.expect(visitorid)
+  }
+  http.addHook('onClose', async () => lines.close())
+}
+
+/** No page of the visitor is open any more. */
+function takeLeave(office: Office, visitorid: string): void {
+  const isTalking = office.chat.live.get(visitorid)?.status === visitorStatus.chat
+  if (!isTalking || endsWithPage(office)) visitorLeaves(office, visitorid)
+}
+
+/** People outside the company: the web chat, over which they write to it. */
+export const visitor: Area = { migrations: visitorMigrations, routes }

@@ -1,0 +1,51 @@
+import type { ToVisitorPage } from '@/contract/visitorLink'
+
+type Send = (frame: ToVisitorPage) => void
+
+/** How long a visitor may be without a connection, as in a tunnel or a pocket, before they count as gone. */
+const GRACE = 120_000
+
+/** The open pages of every visitor; one may have several. */
+export class VisitorLines {
+  private readonly lines = new Map<string, Set<Send>>()
+  private readonly farewells = new Map<string, NodeJS.Timeout>()
+
+  constructor(private readonly onGone: (visitorid: string) => void) {}
+
+  add(visitorid: string, send: Send): void {
+    clearTimeout(this.farewells.get(visitorid))
+    this.farewells.delete(visitorid)
+    const pages = this.lines.get(visitorid)
+    if (pages) pages.add(send)
+    else this.lines.set(visitorid, new Set([send]))
+  }
+
+  remove(visitorid: string, send: Send): void {
+    const pages = this.lines.get(visitorid)
+    if (!pages?.delete(send) || pages.size) return
+    this.lines.delete(visitorid)
+    this.expect(visitorid)
+  }
+
+  /** Waits for a visitor who has no page open, and takes them for gone after a while. */
+  expect(visitorid: string): void {
+    const farewell = setTimeout(() => {
+      this.farewells.delete(visitorid)
+      this.onGone(visitorid)
+    }, GRACE)
+    farewell.unref()
+    this.farewells.set(visitorid, farewell)
+  }
+
+  has(visitorid: string): boolean {
+    return this.lines.has(visitorid)
+  }
+
+  tell(visitorid: string, frame: ToVisitorPage): void {
+    for (const send of this.lines.get(visitorid) ?? []) send(frame)
+  }
+
+  close(): void {
+    for (const farewell of this.farewells.values()) clearTimeout(farewell)
+  }
+}

@@ -1,0 +1,68 @@
+import { msgType, visitorStatus } from '@/contract/enums'
+import type { VisitorNews } from '../chat/chat'
+import type { VisitorDoor } from './door'
+import { newestId } from './history'
+import { toShown } from './shown'
+import { chatState } from './state'
+
+const QUEUE_DELAY = 500
+const { operatoracceptchat, operatordirectchat, visitorendchat, operatorclosechat, systemclosechat } = msgType
+const changesQueue: readonly number[] = [
+  operatoracceptchat,
+  operatordirectchat,
+  visitorendchat,
+  operatorclosechat,
+  systemclosechat,
+]
+
+/** Brings what happens in a conversation to the open pages of its visitor, once it is stored. */
+export function bringNews({ office, lines }: VisitorDoor): void {
+  const { store, chat } = office
+
+  const tellState = (visitorid: string) =>
+    lines.tell(visitorid, { kind: 'state', state: chatState(office, visitorid) })
+
+  /** Everybody moves up when one leaves the queue; several changes of a moment are told at once. */
+  let isTelling = false
+  const tellQueue = () => {
+    if (isTelling) return
+    isTelling = true
+    setTimeout(() => {
+      isTelling = false
+      for (const { visitorid, status } of chat.live.all()) {
+        if (status === visitorStatus.wait && lines.has(visitorid)) tellState(visitorid)
+      }
+    }, QUEUE_DELAY).unref()
+  }
+
+  chat.messageListeners.push(({ visitorid }, message) => {
+    // The visitor's own messages go back as the answer to sending them.
+    if (message.msgtype === msgType.visitormsg) return
+    store.afterCommit(() => {
+      if (changesQueue.includes(message.msgtype)) tellQueue()
+      if (!lines.has(visitorid)) return
+      const shown = toShown(office, message)
+      if (shown) lines.tell(visitorid, { kind: 'message', message: shown })
+      if (shown?.side === 'event' || message.msgtype === msgType.visitorrequestchat) tellState(visitorid)
+    })
+  })
+
+  chat.newsListeners.push(({ visitorid }, news) => {
+    if (lines.has(visitorid)) tell(visitorid, news)
+  })
+
+  function tell(visitorid: string, news: VisitorNews): void {
+    switch (news.kind) {
+      case 'typing':
+        return lines.tell(visitorid, { kind: 'typing', typing: news.typing })
+      case 'read':
+        return lines.tell(visitorid, { kind: 'read', id: newestId(office, visitorid) })
+      case 'recalled':
+        return lines.tell(visitorid, { kind: 'recalled', id: Number(news.msgid) })
+      case 'edited': {
+        const message = toShown(office, news.message)
+        return message && lines.tell(visitorid, { kind: 'edited', message })
+      }
+    }
+  }
+}

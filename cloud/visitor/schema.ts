@@ -1,0 +1,24 @@
+import type { Migration } from '../store/store'
+
+/** What a visitor's browser proves itself with. Only the hash is kept, so that nobody can take it from here. */
+export interface VisitorKeyTable {
+  hash: string
+  visitorid: string
+}
+
+export interface VisitorLinkTables {
+  visitor_keys: VisitorKeyTable
+}
+
+export const visitorMigrations: Migration[] = [
+  {
+    name: 'visitor-1',
+    sql: `
+      CREATE TABLE visitor_keys (
+        hash TEXT PRIMARY KEY,
+        visitorid TEXT NOT NULL REFERENCES visitors (visitorid) ON DELETE CASCADE
+      ) WITHOUT ROWID;
+      CREATE INDEX visitor_keys_by_visitor ON visitor_keys (visitorid);
+    `,
+  },
+]

@@ -1,0 +1,36 @@
+import { statSync } from 'node:fs'
+import { contentType } from '@/contract/enums'
+import type { MessageContents } from '@/contract/message'
+import { ServiceError } from '@/contract/serviceError'
+import type { SentBody } from '@/contract/visitorLink'
+import type { Office } from '../office'
+
+interface StoredBody {
+  contenttype: number
+  /** As JSON text. */
+  content: string
+}
+
+/** What a visitor sent, as it is stored. Files are named, never linked to: only those of the service count. */
+export function sentContent({ files, address }: Office, body: SentBody): StoredBody {
+  const stored = <Form extends keyof MessageContents>(form: Form, content: MessageContents[Form]) => ({
+    contenttype: contentType[form],
+    content: JSON.stringify(content),
+  })
+  if (body.form === 'txt') return stored('txt', { content: body.text })
+
+  const path = files.path(body.file)
+  const length = path && statSync(path, { throwIfNoEntry: false })?.size
+  if (!length) throw new ServiceError('param_error')
+  const url = `${address}files/${body.file}`
+  switch (body.form) {
+    case 'img':
+      return stored('img', { url, thumburl: '' })
+    case 'file':
+      return stored('file', { url, name: body.name, length })
+    case 'voice':
+      return stored('voice', { url, playlength: body.seconds, length })
+    case 'video':
+      return stored('video', { url, thumburl: '', length })
+  }
+}

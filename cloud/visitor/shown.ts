@@ -1,0 +1,76 @@
+import { contentType, msgType } from '@/contract/enums'
+import type { CommonContent, Message } from '@/contract/message'
+import type { ShownAgent, ShownBody, ShownEvent, ShownMessage } from '@/contract/visitorLink'
+import { extraOf, forVisitor } from '../chat/forVisitor'
+import { findMessage } from '../chat/messages'
+import type { Office } from '../office'
+import { companyName, shownAgent, shownName, shownRobot } from './staff'
+
+type Content = CommonContent & Record<string, unknown>
+
+const formNames = new Map(
+  Object.entries(contentType).map(([name, code]) => [code, name as ShownBody['form']]),
+)
+
+const companyTypes: readonly number[] = [
+  msgType.operatormsg,
+  msgType.autoreply,
+  msgType.robotmsg,
+  msgType.keywordmsg,
+  msgType.robottransfermsg,
+]
+const visitorTypes: readonly number[] = [msgType.visitormsg, msgType.collectmsg]
+
+const events = new Map<number, ShownEvent['event']>([
+  [msgType.operatoracceptchat, 'joined'],
+  [msgType.operatordirectchat, 'joined'],
+  [msgType.operatortransferchat, 'transferred'],
+  [msgType.operatorclosechat, 'ended'],
+  [msgType.systemclosechat, 'ended'],
+  [msgType.offlineclosechat, 'ended'],
+  [msgType.visitorendchat, 'ended'],
+  [msgType.operatorinvitescore, 'inviteScore'],
+  [msgType.undomsg, 'recalled'],
+])
+
+/** A message as its visitor's page draws it; nothing for what is meant for agents only. */
+export function toShown(office: Office, given: Message): ShownMessage | undefined {
+  const message = forVisitor(given)
+  if (!message) return undefined
+  const content = JSON.parse(message.content) as Content
+  const head = { id: message.seqid, clientmsgid: message.clientmsgid, time: message.createtime }
+  const event = events.get(message.msgtype)
+  if (event) {
+    const name = event === 'transferred' ? content.targetname : content.nickname
+    return { ...head, side: 'event', event, name: name ? shownName(office, String(name)) : '' }
+  }
+  const body = toBody(message, content)
+  if (visitorTypes.includes(message.msgtype))
+    return { ...head, side: 'visitor', name: '', avatar: '', ...body }
+  if (!companyTypes.includes(message.msgtype)) return undefined
+
+  const { buttons, reply_msgid, edited_content } = extraOf(message.content)
+  const quoted = reply_msgid && findMessage(office, message.visitorid, reply_msgid)
+  return {
+    ...head,
+    side: 'company',
+    ...senderOf(office, message, content),
+    ...body,
+    ...(buttons?.length && { buttons }),
+    ...(quoted && { quote: toBody(quoted, JSON.parse(quoted.content) as Content) }),
+    ...(edited_content && { edited: true }),
+  }
+}
+
+function toBody({ contenttype, content }: Message, parsed: Content): ShownBody {
+  const { extra: _, nickname: __, avatar: ___, sendertype: ____, ...shown } = parsed
+  const edited = extraOf(content).edited_content
+  if (edited) shown.content = edited
+  return { form: formNames.get(contenttype), content: shown } as unknown as ShownBody
+}
+
+function senderOf(office: Office, { msgtype, sender }: Message, { sendertype }: Content): ShownAgent {
+  const isRobot = msgtype === msgType.robotmsg || Number(sendertype) === 1
+  const known = sender ? (isRobot ? shownRobot : shownAgent)(office, sender) : undefined
+  return known ?? { name: companyName(office), avatar: '' }
+}

@@ -1,0 +1,43 @@
+import { operatorStatus } from '@/contract/enums'
+import type { ShownAgent } from '@/contract/visitorLink'
+import type { Office } from '../office'
+
+/** Agents and robots under the names that visitors may know them by. */
+export function shownAgent({ store }: Office, id: number): ShownAgent | undefined {
+  const { query } = store
+  const agent = store.first(
+    query.selectFrom('agents').select(['operatorname', 'friendlyname', 'avatar']).where('id', '=', id),
+  )
+  return agent && { name: agent.friendlyname || agent.operatorname, avatar: agent.avatar }
+}
+
+export const shownRobot = ({ store }: Office, id: number): ShownAgent | undefined =>
+  store.first(store.query.selectFrom('robots').select(['name', 'avatar']).where('id', '=', id))
+
+/** Events tell the login name. */
+export function shownName({ store }: Office, loginName: string): string {
+  const { query } = store
+  const agent = store.first(
+    query
+      .selectFrom('agents')
+      .select('friendlyname')
+      .where('operatorname', '=', loginName)
+      .where('deleted', '=', 0),
+  )
+  return agent?.friendlyname || loginName
+}
+
+export function companyName({ store }: Office): string {
+  return store.first(store.query.selectFrom('company').select('name'))?.name ?? ''
+}
+
+export function anyoneOnline({ store }: Office): boolean {
+  const { query } = store
+  return !!store.first(
+    query
+      .selectFrom('agents')
+      .select('id')
+      .where('status', '=', operatorStatus.online)
+      .where('deleted', '=', 0),
+  )
+}

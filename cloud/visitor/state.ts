@@ -1,0 +1,37 @@
+import { visitorStatus } from '@/contract/enums'
+import type { ChatState } from '@/contract/visitorLink'
+import type { Office } from '../office'
+import { anyoneOnline, shownAgent, shownRobot } from './staff'
+
+const MINUTE = 60_000
+const ENOUGH = 5
+
+const RECENT_ANSWERS = `SELECT firstreplytime - requesttime AS time FROM sessions
+  WHERE createtime > ? AND firstreplytime > 0 AND requesttime > 0 ORDER BY createtime DESC LIMIT 50`
+
+/** Where the visitor's conversation stands. */
+export function chatState(office: Office, visitorid: string): ChatState {
+  const { chat } = office
+  const session = chat.live.get(visitorid)
+  const status = session?.status ?? visitorStatus.leave
+  const state: ChatState = { status, online: anyoneOnline(office) }
+  if (!session) return state
+  if (status === visitorStatus.wait) {
+    const isBefore = ({ status: other, requesttime }: typeof session) =>
+      other === visitorStatus.wait && requesttime < session.requesttime
+    return { ...state, waiting: chat.live.all().filter(isBefore).length }
+  }
+  const { currentoperatorid, currentoperatortype } = session
+  const agent =
+    currentoperatorid && (currentoperatortype ? shownRobot : shownAgent)(office, currentoperatorid)
+  return agent ? { ...state, agent } : state
+}
+
+/** How many minutes half of the recent visitors waited at most for a first answer, once enough is known. */
+export function usualMinutes({ store, clock }: Office): number | undefined {
+  const since = clock.now().getTime() - 7 * 24 * 60 * MINUTE
+  const times = (store.statement(RECENT_ANSWERS).all(since) as { time: number }[]).map(({ time }) => time)
+  if (times.length < ENOUGH) return undefined
+  const middle = times.sort((a, b) => a - b)[Math.floor(times.length / 2)]!
+  return Math.max(1, Math.ceil(middle / MINUTE))
+}

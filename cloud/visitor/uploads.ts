@@ -1,0 +1,45 @@
+import { once } from 'node:events'
+import type { Readable } from 'node:stream'
+import type { FastifyInstance } from 'fastify'
+import { addressOf } from './address'
+import type { VisitorDoor } from './door'
+import { visitorFeatures } from './features'
+import { extensionFor, HEAD } from './fileKinds'
+import { findVisitor } from './identity'
+import { mayWrite } from './mayWrite'
+
+/** Looks at the beginning of what comes, and leaves it in place. */
+async function peek(source: Readable, length: number): Promise<Buffer> {
+  for (;;) {
+    const head = source.read(length) as Buffer | null
+    if (head) {
+      source.unshift(head)
+      return head
+    }
+    await once(source, 'readable')
+  }
+}
+
+/** Visitors' files come as the bare body of a request, beside the socket, so that talking goes on meanwhile. */
+export function uploadRoute(http: FastifyInstance, { office, guard }: VisitorDoor): void {
+  http.put<{ Querystring: { name?: string } }>('/visitors/files', async ({ raw, headers, query }, reply) => {
+    const refuse = (code: number) => {
+      raw.resume()
+      return reply.code(code).send()
+    }
+    const length = Number(headers['content-length'])
+    if (!(length > 0 && length <= office.uploadMaxSize))
+      return reply.code(413).header('Connection', 'close').send()
+
+    const visitorid = findVisitor(office, headers.authorization?.replace(/^Bearer /, '') ?? '')
+    const ip = addressOf(raw)
+    if (!visitorid) return refuse(401)
+    if (!mayWrite(office, visitorid, ip) || !visitorFeatures(office).files) return refuse(403)
+    if (!guard.uploads.take(visitorid) || !guard.uploadsOfAddress.take(ip)) return refuse(429)
+
+    const extension = extensionFor(String(query.name ?? ''), await peek(raw, Math.min(length, HEAD)))
+    if (!extension) return refuse(415)
+    const { name } = await office.files.add(raw, `file.${extension}`, office.uploadMaxSize)
+    return { file: name }
+  })
+}

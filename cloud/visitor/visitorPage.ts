@@ -1,0 +1,135 @@
+import type { RawData, WebSocket } from 'ws'
+import { ServiceError } from '@/contract/serviceError'
+import { languageOf } from '@/contract/visitorLanguages'
+import { fromVisitorPage, type FromVisitorPage, type ToVisitorPage } from '@/contract/visitorLink'
+import { visitorEnds, visitorReads, visitorTypes } from '../chat/visitorActions'
+import type { Office } from '../office'
+import { addTrack, arrive, type Origin, type Visit } from './arrival'
+import type { Caller, VisitorDoor } from './door'
+import { visitorFeatures } from './features'
+import type { Guard } from './guard'
+import { messagePage, newestId } from './history'
+import type { VisitorLines } from './lines'
+import { rate, send } from './sending'
+import { companyName } from './staff'
+import { chatState, usualMinutes } from './state'
+
+const TIME_TO_GREET = 10_000
+const MOST_WAITING = 1024 * 1024
+
+/** One open page of a visitor, over its socket. Whoever sends what no page sends is cut off. */
+export class VisitorPage implements Caller {
+  readonly office: Office
+  readonly lines: VisitorLines
+  readonly guard: Guard
+  private visitorid?: string
+
+  constructor(
+    private readonly socket: WebSocket,
+    { office, lines, guard }: VisitorDoor,
+    readonly origin: Origin,
+  ) {
+    this.office = office
+    this.lines = lines
+    this.guard = guard
+  }
+
+  open(): void {
+    const { socket, lines } = this
+    const impatience = setTimeout(() => socket.terminate(), TIME_TO_GREET)
+    socket.once('message', () => clearTimeout(impatience))
+    socket.on('message', (data) => this.take(data))
+    socket.on('error', () => socket.terminate())
+    socket.on('close', () => {
+      clearTimeout(impatience)
+      if (this.visitorid) lines.remove(this.visitorid, this.tell)
+    })
+  }
+
+  private readonly tell = (frame: ToVisitorPage): void => {
+    const { socket } = this
+    if (socket.readyState !== socket.OPEN) return
+    // It doesn't read what it gets; a page that comes back asks anew.
+    if (socket.bufferedAmount > MOST_WAITING) socket.terminate()
+    else socket.send(JSON.stringify(frame))
+  }
+
+  private take(data: RawData): void {
+    const frame = readFrame(data)
+    const isFlood = this.visitorid && !this.guard.signals.take(this.visitorid)
+    if (!frame || isFlood) return this.socket.close(1008)
+    try {
+      if (frame.kind === 'visit') this.greet(frame)
+      else if (this.visitorid) this.handle(this.visitorid, frame)
+      else this.socket.close(1008)
+    } catch (error) {
+      const known = error instanceof ServiceError ? error : new ServiceError('server_error')
+      if (known !== error) this.office.log.error(`visitor ${frame.kind}`, error)
+      if ('clientmsgid' in frame) {
+        this.tell({ kind: 'refused', clientmsgid: frame.clientmsgid, code: known.code })
+      }
+    }
+  }
+
+  private greet(visit: Visit): void {
+    if (this.visitorid) return
+    const { office } = this
+    const { visitorid, token } = arrive(office, visit, this.origin)
+    const { history, newestFirst, ...features } = visitorFeatures(office, languageOf(visit.lng))
+    const session = office.chat.live.get(visitorid)
+    const page = messagePage(office, visitorid, {
+      newestOnly: newestFirst,
+      sessionid: history ? undefined : session?.sessionid,
+    })
+    const own = page.messages.filter(({ side }) => side === 'visitor')
+    this.visitorid = visitorid
+    this.lines.add(visitorid, this.tell)
+    this.tell({
+      kind: 'welcome',
+      token,
+      company: companyName(office),
+      minutes: usualMinutes(office),
+      state: chatState(office, visitorid),
+      features,
+      read: own.at(-1 - (session?.unread ?? 0))?.id ?? 0,
+      ...page,
+    })
+  }
+
+  private handle(visitorid: string, frame: Exclude<FromVisitorPage, Visit>): void {
+    const { office } = this
+    switch (frame.kind) {
+      case 'send':
+        return send(this, visitorid, frame)
+      case 'rate':
+        return rate(this, visitorid, frame)
+      case 'read':
+        return visitorReads(office, visitorid, Math.min(frame.id, newestId(office, visitorid)))
+      case 'typing':
+        return visitorTypes(office, visitorid, visitorFeatures(office).preview ? frame.text : '')
+      case 'end':
+        return visitorEnds(office, visitorid)
+      case 'page': {
+        const session = office.chat.live.get(visitorid)
+        return session && addTrack(office, session, frame.page)
+      }
+      case 'earlier': {
+        const sessionid = visitorFeatures(office).history
+          ? undefined
+          : office.chat.live.get(visitorid)?.sessionid
+        return this.tell({
+          kind: 'earlier',
+          ...messagePage(office, visitorid, { before: frame.before, sessionid }),
+        })
+      }
+    }
+  }
+}
+
+function readFrame(data: RawData): FromVisitorPage | undefined {
+  try {
+    return fromVisitorPage.safeParse(JSON.parse(String(data))).data
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,155 @@
+import { z } from 'zod'
+import { text, url } from './schemas'
+import type { MessageButton, MessageContents } from './message'
+
+/** What goes between a visitor's page, or the page that stands in for a platform, and the service. */
+
+/** Addresses of other kinds would start something on an agent's machine. */
+const webAddress = url.transform((address) => (/^https?:\/\//i.test(address) ? address : ''))
+
+/** A page that the visitor is on, and where they came from. */
+const visitedPage = z.object({ url: webAddress, title: text(500), referrer: webAddress })
+export type VisitedPage = z.infer<typeof visitedPage>
+
+const token = text(64).optional()
+/** A letter comes first, so that it can't be taken for one of the service's own numbers. */
+const clientmsgid = z.string().regex(/^[a-z][\w-]{7,63}$/i)
+/** The name under which the service keeps an uploaded file. */
+const file = z.string().regex(/^[0-9a-f]{32}(\.[0-9a-z]{1,8})?$/)
+const name = text(255, 1)
+
+/** The most characters that a visitor can send at once. */
+export const LONGEST_TEXT = 2_000
+
+const sentBody = z.discriminatedUnion('form', [
+  z.object({ form: z.literal('txt'), text: text(LONGEST_TEXT, 1) }),
+  z.object({ form: z.literal('img'), file }),
+  z.object({ form: z.literal('file'), file, name }),
+  z.object({ form: z.literal('voice'), file, seconds: z.int().min(0).max(600) }),
+  z.object({ form: z.literal('video'), file }),
+])
+export type SentBody = z.infer<typeof sentBody>
+
+export const rating = z.object({
+  /** 1 satisfied, 0 dissatisfied. */
+  score: z.literal([0, 1]),
+  tags: z.array(text(200, 1)).max(50),
+  remark: text(500),
+})
+export type Rating = z.infer<typeof rating>
+
+export const fromVisitorPage = z.discriminatedUnion('kind', [
+  /** The first frame of a web visitor; without a token a new one. */
+  z.object({
+    kind: z.literal('visit'),
+    token,
+    lng: text(16),
+    page: visitedPage,
+    /** Where the conversation is held, when it isn't the page itself. */
+    chatpage: visitedPage.pick({ url: true, title: true }).optional(),
+    /** The page was only cut off: it counts as no new one. */
+    again: z.boolean(),
+    /** What the chat link says about the conversation. */
+    remark: text(500).optional(),
+  }),
+  z.object({ kind: z.literal('page'), page: visitedPage }),
+  z.object({ kind: z.literal('send'), clientmsgid, body: sentBody }),
+  z.object({ kind: z.literal('typing'), text: text(LONGEST_TEXT) }),
+  z.object({ kind: z.literal('read'), id: z.int().positive() }),
+  z.object({ kind: z.literal('rate'), clientmsgid, rating }),
+  z.object({ kind: z.literal('earlier'), before: z.int().positive() }),
+  z.object({ kind: z.literal('end') }),
+])
+export type FromVisitorPage = z.infer<typeof fromVisitorPage>
+
+/** A message as visitors get it: without notes among agents, and with names that are meant for them. */
+export type ShownMessage = {
+  /** Rises with every message. */
+  id: number
+  clientmsgid: string
+  time: number
+} & (ShownBubble | ShownEvent)
+
+export type ShownBubble = {
+  side: 'visitor' | 'company'
+  name: string
+  avatar: string
+  buttons?: MessageButton[]
+  /** The quoted text of a reply; for other forms their name. */
+  quote?: ShownBody
+  edited?: boolean
+} & ShownBody
+
+export type ShownBody = {
+  [Form in keyof MessageContents]: { form: Form; content: MessageContents[Form] }
+}[keyof MessageContents]
+
+export interface ShownEvent {
+  side: 'event'
+  event: 'joined' | 'transferred' | 'ended' | 'inviteScore' | 'recalled'
+  /** The agent it tells of; empty when there is none. */
+  name: string
+}
+
+export interface ShownAgent {
+  name: string
+  avatar: string
+}
+
+export interface ChatState {
+  /** A code of `visitorStatus`. */
+  status: number
+  /** Who serves the visitor. */
+  agent?: ShownAgent
+  /** Whether anybody is there to answer. */
+  online: boolean
+  /** Place in the queue. */
+  waiting?: number
+}
+
+/** What the company lets visitors do, in the visitor's language where it is text. */
+export interface VisitorFeatures {
+  /** The most characters of a text, and bytes of a file. */
+  maxlength: number
+  maxsize: number
+  files: boolean
+  notices: boolean
+  preview: boolean
+  rating: {
+    /** Empty: the page's own text. */
+    tip: string
+    tags: [dissatisfied: string[], satisfied: string[]]
+    /** Whether a dissatisfied visitor must choose a tag and write a remark. */
+    tagNeeded: boolean
+    remarkNeeded: boolean
+  }
+}
+
+export interface MessagePage {
+  /** Oldest first. */
+  messages: ShownMessage[]
+  /** Whether there are earlier ones. */
+  more: boolean
+}
+
+export type ToVisitorPage =
+  | ({
+      kind: 'welcome'
+      token: string
+      company: string
+      /** How many minutes a first answer usually takes; absent while too little is known. */
+      minutes?: number
+      state: ChatState
+      features: VisitorFeatures
+      /** The newest message that an agent has read. */
+      read: number
+    } & MessagePage)
+  | ({ kind: 'earlier' } & MessagePage)
+  | { kind: 'message'; message: ShownMessage }
+  /** The message wasn't taken, and won't be. */
+  | { kind: 'refused'; clientmsgid: string; code: number }
+  | { kind: 'state'; state: ChatState }
+  | { kind: 'typing'; typing: boolean }
+  | { kind: 'read'; id: number }
+  | { kind: 'edited'; message: ShownMessage }
+  | { kind: 'recalled'; id: number }

@@ -1,0 +1,101 @@
+import type {
+  ChatState,
+  MessagePage,
+  ShownMessage,
+  ToVisitorPage,
+  VisitorFeatures,
+} from '@/contract/visitorLink'
+
+/** What the page shows of a conversation. */
+export interface ChatView {
+  connection: 'new' | 'open' | 'lost'
+  company: string
+  /** How long a first answer usually takes. */
+  minutes?: number
+  state: ChatState
+  features?: VisitorFeatures
+  /** Oldest first. */
+  messages: ShownMessage[]
+  /** Whether there are earlier ones to load. */
+  more: boolean
+  isLoading: boolean
+  /** The newest of the visitor's own messages that an agent has read. */
+  read: number
+  isTyping: boolean
+  /** Messages that came since the visitor last looked. */
+  unseen: number
+}
+
+export const emptyView = (): ChatView => ({
+  connection: 'new',
+  company: '',
+  state: { status: 0, online: true },
+  messages: [],
+  more: false,
+  isLoading: false,
+  read: 0,
+  isTyping: false,
+  unseen: 0,
+})
+
+/** Brings what the service tells into the view. Everything may arrive twice. */
+export function apply(view: ChatView, frame: ToVisitorPage): void {
+  switch (frame.kind) {
+    case 'welcome': {
+      const { company, minutes, state, features, read } = frame
+      const last = view.messages.at(-1)?.id ?? 0
+      if (view.connection !== 'new')
+        view.unseen += frame.messages.filter((message) => isNews(message, last)).length
+      takeNewest(view, frame)
+      return void Object.assign(view, {
+        connection: 'open',
+        company,
+        minutes,
+        state,
+        features,
+        read,
+        isLoading: false,
+      })
+    }
+    case 'earlier':
+      view.messages.unshift(...frame.messages.filter(({ id }) => id < (view.messages[0]?.id ?? Infinity)))
+      view.more = frame.more
+      view.isLoading = false
+      return
+    case 'message':
+      if (isNews(frame.message, view.messages.at(-1)?.id ?? 0)) view.unseen++
+      if (frame.message.side === 'company') view.isTyping = false
+      return put(view, frame.message)
+    case 'edited':
+      return put(view, frame.message)
+    case 'recalled':
+      view.messages = view.messages.filter(({ id }) => id !== frame.id)
+      return
+    case 'read':
+      view.read = Math.max(view.read, frame.id)
+      return
+    case 'typing':
+      view.isTyping = frame.typing
+      return
+    case 'state':
+      view.state = frame.state
+  }
+}
+
+const isNews = ({ side, id }: ShownMessage, last: number) => side === 'company' && id > last
+
+/** After a break the newest page comes again; what was loaded before it stays if nothing is missing between. */
+function takeNewest(view: ChatView, { messages, more }: MessagePage): void {
+  const first = messages[0]?.id ?? Infinity
+  const isWhole = (view.messages.at(-1)?.id ?? 0) >= first
+  const before = isWhole ? view.messages.filter(({ id }) => id < first) : []
+  if (!before.length) view.more = more
+  view.messages = [...before, ...messages]
+}
+
+function put(view: ChatView, message: ShownMessage): void {
+  const place = view.messages.findLastIndex(({ id }) => id <= message.id)
+  const isKnown = view.messages[place]?.id === message.id
+  if (isKnown) view.messages[place] = message
+  else view.messages.splice(place + 1, 0, message)
+}

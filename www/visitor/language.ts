@@ -1,0 +1,42 @@
+import { ref } from 'vue'
+import { languageCode, languageOf } from '@/contract/visitorLanguages'
+import { Visitor_MultiLang } from '@/www/i18n/visitor'
+import { recall, remember } from './memory'
+
+/** The page's languages, each by its own name and the tag that screen readers know. */
+export const pageLanguages: Record<string, [name: string, tag: string]> = {
+  cn: ['简体中文', 'zh-CN'],
+  big5: ['繁體中文', 'zh-TW'],
+  en: ['English', 'en'],
+  kr: ['한국어', 'ko'],
+  th: ['ไทย', 'th'],
+  vi: ['Tiếng Việt', 'vi'],
+}
+
+/** The language of the page; texts are drawn anew when it changes. */
+export const pageLanguage = ref('')
+
+/** What the address asks for, else what the visitor chose before, else the first one known of the browser's. */
+function wanted(): string {
+  const asked = new URLSearchParams(location.search).get('lng') ?? ''
+  const own = navigator.languages.map((tag) => {
+    const language = languageOf(tag)
+    return language === 'ko' ? 'kr' : language && languageCode(language)
+  })
+  return (
+    [asked, recall<string>('lng'), ...own].find((lng) => lng && Object.hasOwn(pageLanguages, lng)) ?? 'en'
+  )
+}
+
+async function show(lng: string): Promise<void> {
+  await Visitor_MultiLang.load(lng)
+  document.documentElement.lang = pageLanguages[lng]![1]
+  pageLanguage.value = lng
+}
+
+export const loadLanguage = () => show(wanted())
+
+export async function chooseLanguage(lng: string): Promise<void> {
+  await show(lng)
+  remember('lng', lng)
+}

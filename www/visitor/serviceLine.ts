@@ -1,0 +1,66 @@
+import type { FromVisitorPage, ToVisitorPage } from '@/contract/visitorLink'
+
+const FIRST_WAIT = 500
+const LONGEST_WAIT = 15_000
+
+interface Ends {
+  /** The first frame of each connection. */
+  greet(): FromVisitorPage
+  take(frame: ToVisitorPage): void
+  lost(): void
+}
+
+/** The page's connection to the service. It comes back by itself, at once when the device is online again. */
+export class ServiceLine {
+  private socket?: WebSocket
+  private wait = FIRST_WAIT
+  private timer = 0
+
+  constructor(
+    private readonly address: string,
+    private readonly ends: Ends,
+  ) {
+    addEventListener('online', () => this.restart())
+    addEventListener('offline', () => this.socket?.close())
+    document.addEventListener('visibilitychange', () => {
+      // Phones cut off pages in the background without telling them.
+      if (document.visibilityState === 'visible' && !this.isOpen) this.restart()
+    })
+  }
+
+  get isOpen(): boolean {
+    return this.socket?.readyState === WebSocket.OPEN
+  }
+
+  open(): void {
+    const socket = new WebSocket(this.address)
+    this.socket = socket
+    socket.addEventListener('open', () => socket.send(JSON.stringify(this.ends.greet())))
+    socket.addEventListener('message', ({ data }) => {
+      if (socket !== this.socket) return
+      this.wait = FIRST_WAIT
+      this.ends.take(JSON.parse(String(data)) as ToVisitorPage)
+    })
+    socket.addEventListener('close', () => {
+      if (socket !== this.socket) return
+      this.ends.lost()
+      // A little chance, so that not every page comes back in the same moment.
+      this.timer = window.setTimeout(() => this.open(), this.wait * (0.75 + Math.random() / 2))
+      this.wait = Math.min(this.wait * 2, LONGEST_WAIT)
+    })
+  }
+
+  /** Gives up a connection that doesn't answer and opens another. */
+  restart(): void {
+    clearTimeout(this.timer)
+    const before = this.socket
+    this.socket = undefined
+    before?.close()
+    if (before) this.ends.lost()
+    this.open()
+  }
+
+  send(frame: FromVisitorPage): void {
+    if (this.isOpen) this.socket!.send(JSON.stringify(frame))
+  }
+}

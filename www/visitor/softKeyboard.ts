@@ -1,0 +1,10 @@
+/** Keeps the page above the soft keyboard where the browser doesn't do so itself. */
+export function followKeyboard(): void {
+  const screen = window.visualViewport
+  screen?.addEventListener('resize', () => {
+    // A magnified page is smaller too, but nothing covers it.
+    if (screen.scale > 1) return
+    document.documentElement.style.setProperty('--screen', `${screen.height}px`)
+    scrollTo(0, 0)
+  })
+}

@@ -1,0 +1,28 @@
+/** Why a file wasn't taken, as the service's own codes for other refusals. */
+const codes: Record<number, number> = { 403: 1020, 413: 1016, 415: 1018, 429: 1042 }
+
+export class Refusal extends Error {
+  constructor(readonly code: number) {
+    super(`refused: ${code}`)
+  }
+}
+
+/** Brings a file to the service and gives the name under which it is kept. */
+export function upload(file: File, token: string, onProgress: (percent: number) => void): Promise<string> {
+  return new Promise((resolve, reject) => {
+    // Only this kind of request tells how far it has come.
+    const request = new XMLHttpRequest()
+    request.open('PUT', `visitors/files?name=${encodeURIComponent(file.name)}`)
+    request.setRequestHeader('Authorization', `Bearer ${token}`)
+    request.setRequestHeader('Content-Type', 'application/octet-stream')
+    request.upload.addEventListener('progress', ({ loaded, total }) =>
+      onProgress(Math.floor((loaded / total) * 100)),
+    )
+    request.addEventListener('error', () => reject(new Refusal(0)))
+    request.addEventListener('load', () => {
+      if (request.status === 200) resolve((JSON.parse(request.responseText) as { file: string }).file)
+      else reject(new Refusal(codes[request.status] ?? 0))
+    })
+    request.send(file)
+  })
+}

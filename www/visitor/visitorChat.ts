@@ -1,0 +1,106 @@
+import { reactive } from 'vue'
+import type { FromVisitorPage, Rating, ToVisitorPage } from '@/contract/visitorLink'
+import { attachmentOf } from './attachments'
+import { apply, emptyView } from './chatView'
+import { recall, remember } from './memory'
+import { newClientId, Outbox } from './outbox'
+import { ServiceLine } from './serviceLine'
+
+const TYPING_SHOWN = 5_000
+const TYPING_PAUSE = 1_000
+
+/** The conversation of whoever has this page open. `greeting` tells the service who comes. */
+export class VisitorChat {
+  readonly view = reactive(emptyView())
+  readonly outbox: Outbox
+  private readonly line: ServiceLine
+  private token = recall<string>('token')
+  private seen = 0
+  private typingTimer = 0
+  private pauseTimer = 0
+  private typed = ''
+
+  constructor(greeting: (token: string | undefined, again: boolean) => FromVisitorPage) {
+    const address = new URL('visitors', location.href)
+    address.protocol = address.protocol.replace('http', 'ws')
+    this.line = new ServiceLine(address.href, {
+      greet: () => greeting(this.token, this.view.connection !== 'new'),
+      take: (frame) => this.take(frame),
+      lost: () => {
+        if (this.view.connection === 'open') this.view.connection = 'lost'
+      },
+    })
+    this.outbox = new Outbox({
+      isOpen: () => this.view.connection === 'open' && this.line.isOpen,
+      token: () => this.token ?? '',
+      send: (frame) => this.line.send(frame),
+      restart: () => this.line.restart(),
+    })
+  }
+
+  open(): void {
+    this.line.open()
+  }
+
+  write(text: string): void {
+    this.typed = ''
+    this.outbox.write(text)
+  }
+
+  attachFiles(files: Iterable<File> | undefined | null): void {
+    for (const file of files ?? []) this.outbox.attach(attachmentOf(file))
+  }
+
+  /** Tells that the visitor types; what, only where the company wants to see it. */
+  type(text: string): void {
+    this.typed = text
+    if (this.pauseTimer || !text) return
+    this.line.send({ kind: 'typing', text: this.view.features?.preview ? text : '' })
+    this.pauseTimer = window.setTimeout(() => {
+      this.pauseTimer = 0
+      if (this.typed !== text) this.type(this.typed)
+    }, TYPING_PAUSE)
+  }
+
+  /** The visitor has the newest message before their eyes. */
+  see(): void {
+    this.view.unseen = 0
+    const newest = this.view.messages.at(-1)?.id ?? 0
+    if (newest <= this.seen || this.view.connection !== 'open') return
+    this.seen = newest
+    this.line.send({ kind: 'read', id: newest })
+  }
+
+  loadEarlier(): void {
+    const [first] = this.view.messages
+    if (!first || this.view.isLoading || !this.view.more) return
+    this.view.isLoading = true
+    this.line.send({ kind: 'earlier', before: first.id })
+  }
+
+  rate(rating: Rating): void {
+    this.line.send({ kind: 'rate', clientmsgid: newClientId(), rating })
+  }
+
+  end(): void {
+    this.line.send({ kind: 'end' })
+  }
+
+  private take(frame: ToVisitorPage): void {
+    if (frame.kind === 'refused') return this.outbox.refuse(frame.clientmsgid, frame.code)
+    apply(this.view, frame)
+    if (frame.kind === 'message') this.outbox.remove(frame.message.clientmsgid)
+    if (frame.kind === 'typing') this.forgetTyping()
+    if (frame.kind !== 'welcome') return
+    this.token = frame.token
+    remember('token', frame.token)
+    for (const { clientmsgid } of frame.messages) this.outbox.remove(clientmsgid)
+    this.outbox.deliverAll()
+  }
+
+  /** The agent's window tells again every few seconds, and nothing when it is closed. */
+  private forgetTyping(): void {
+    clearTimeout(this.typingTimer)
+    this.typingTimer = window.setTimeout(() => (this.view.isTyping = false), TYPING_SHOWN)
+  }
+}
