@@ -86,7 +86,7 @@ export class Host {
 
   private addresses(): string[] {
     const { server, launchKey, options } = this.program
-    return [`Workbench  ${server.address}#${launchKey}`, `Visitor  ${options.service}`]
+    return [`Workbench  ${server.address}#${launchKey}`, `Visitor  ${options.service}chat`]
   }
 
   private startBrowser(): Chromium {
