@@ -8,8 +8,8 @@ import { refreshSession } from './list/sessions'
 import { isOpen, openChat } from './openChat'
 import { loadPanels } from './panels/loading'
 import { unconfirmed } from './sending/outbox'
-import { addHead } from './stream/earlier'
 import { appendMessages } from './stream/messages'
+import { beginStream } from './stream/older'
 import { scrollToBottom, scrollToMessage } from './stream/scrolling'
 import { clearStream } from './stream/stream'
 import { currentPage } from './stream/tracks'
@@ -27,7 +27,8 @@ export function onVisitorSelected(visitorid: string): void {
 }
 
 /** An answer for a visitor who is no longer chosen changes nothing. */
-export function loadConversationCompleted({ Session, Visitorid, Messages }: OpenedConversation): void {
+export function loadConversationCompleted(opened: OpenedConversation): void {
+  const { Session, Visitorid, Messages, hasmore } = opened
   if (Visitorid !== openChat.selected) return
   if (!Session) return selectNone()
   openChat.current = Session
@@ -36,7 +37,7 @@ export function loadConversationCompleted({ Session, Visitorid, Messages }: Open
   inputSection.init()
   voicePlayer.reset()
   loadPanels()
-  initMessages(Messages)
+  initMessages(Messages, hasmore)
   scrollToBottom()
 }
 
@@ -46,13 +47,12 @@ function emptyStream(): void {
   currentPage.value = undefined
 }
 
-export function initMessages(messages: OpenedConversation['Messages']): void {
+export function initMessages(messages: OpenedConversation['Messages'], hasmore?: boolean): void {
   const { current } = openChat
   emptyStream()
   if (!current) return
-  addHead(current)
-  appendMessages(messages)
-  appendMessages(unconfirmed(current))
+  appendMessages([...messages, ...unconfirmed(current)])
+  beginStream(hasmore)
 }
 
 export function selectNone(): void {

@@ -1,3 +1,4 @@
+import type { Actor } from '@/contract/conversationRights'
 import { accessway } from '@/contract/enums'
 import type { Session } from '@/contract/session'
 import { fitsList, type Viewer } from '@/contract/sessionFilter'
@@ -10,6 +11,9 @@ export function viewer(): Viewer {
   const agent = getCurrentOperatorInfo()
   return { id: agent?.id ?? 0, groupid: agent?.groupid ?? 0, seesAll: checkPermissions('k5') }
 }
+
+/** The agent as the rules of who may do what ask for. */
+export const actor = (): Actor => ({ id: getCurrentOperatorInfo()?.id ?? 0, may: checkPermissions })
 
 /** Whether the agent serves the conversation now. */
 export const isOwn = ({ currentoperatorid }: Pick<Session, 'currentoperatorid'>): boolean =>

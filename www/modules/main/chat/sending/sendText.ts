@@ -3,7 +3,7 @@ import type { MessageExtra } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/api'
 import { countTxtLength } from '@/www/modules/common/util/text'
-import { showErrorTip } from '../../prompts'
+import { showErrorTip, showFailed } from '../../prompts'
 import { inputSection } from '../input/inputSection'
 import { sendEditText } from './editing'
 import { sendMessage } from './send'
@@ -43,3 +43,5 @@ export function onScreencutSuccess(picture: string): void {
   inputSection.focus()
   inputSection.pasteScreencut(picture)
 }
+
+export const onScreencutFailed = showFailed

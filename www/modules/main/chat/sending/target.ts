@@ -1,9 +1,7 @@
-import { accessway, visitorStatus } from '@/contract/enums'
+import { mayReply } from '@/contract/conversationRights'
 import type { MessageExtra, ReplyType } from '@/contract/message'
-import { sameId } from '@/www/modules/common/ids'
-import { getCurrentOperatorId } from '../../lookups'
-import { checkPermissions } from '../../permissions'
 import { inputSection, type ReplyTab } from '../input/inputSection'
+import { actor } from '../list/viewer'
 import { settledChat } from '../openChat'
 
 /**
@@ -19,12 +17,7 @@ export interface Target {
 /** Whether the agent may write into the open conversation. */
 export function canSend(): boolean {
   const session = settledChat()
-  if (!session) return false
-  if (session.accessway === accessway.colleague) return true
-  const { status, chatoperatorids } = session
-  if (status === visitorStatus.visit || status === visitorStatus.leave) return checkPermissions('k1')
-  if (status !== visitorStatus.chat || checkPermissions('k6') || !chatoperatorids) return true
-  return chatoperatorids.split(',').some((id) => sameId(id, getCurrentOperatorId()))
+  return session !== null && mayReply(session, actor())
 }
 
 const replyTypes: Record<ReplyTab, ReplyType> = { normal: 0, inside: 1, anonym: 2 }

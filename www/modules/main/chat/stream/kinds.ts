@@ -2,7 +2,6 @@ import { accessway, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { sameId } from '@/www/modules/common/ids'
 import { getCurrentOperatorId } from '../../lookups'
-import { checkPermissions } from '../../permissions'
 import type { OpenSession } from '../openChat'
 import type { MessageEntry } from './stream'
 
@@ -39,15 +38,3 @@ export function kindOf(
 const withActions: readonly number[] = [visitormsg, operatormsg, collectmsg, autoreply, robotmsg, keywordmsg]
 
 export const offersActions = ({ msgtype }: Message): boolean => withActions.includes(msgtype)
-
-/** Agents without the right to see other agents' conversations see only their own part of one. */
-export function mayRead(
-  { accessway: channel }: OpenSession,
-  { msgtype, sender, receiver }: Message,
-): boolean {
-  if (channel === accessway.colleague || checkPermissions('k5')) return true
-  if (msgtype === visitormsg) return !receiver || isMine(receiver)
-  if (msgtype === operatormsg) return isMine(sender)
-  if (msgtype === autoreply) return !sender || isMine(sender)
-  return msgtype !== robotmsg
-}

@@ -1,11 +1,12 @@
+import { mayRead } from '@/contract/conversationRights'
 import { contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { inputSection } from '../input/inputSection'
 import { translateAll } from '../messages/translation'
+import { viewer } from '../list/viewer'
 import { openChat } from '../openChat'
 import { confirm } from '../sending/outbox'
-import { kindOf, mayRead, offersActions } from './kinds'
-import { isScrollBottom, scrollToBottom } from './scrolling'
+import { kindOf, offersActions } from './kinds'
 import {
   addEntries,
   addMessage,
@@ -51,34 +52,43 @@ export function appendMessage(message: Message): MessageEntry | undefined {
   return entry
 }
 
-/** Shows messages of earlier conversations above all others, oldest first however they came. */
+const order = ({ id, seqid }: Message) => id ?? seqid
+
+/** Shows messages above all others, oldest first however they came. */
 function prependMessages(messages: readonly Message[]): MessageEntry[] {
-  const sorted = messages.toSorted((a, b) => a.createtime - b.createtime || (a.id ?? 0) - (b.id ?? 0))
+  const sorted = messages.toSorted((a, b) => a.createtime - b.createtime || order(a) - order(b))
   const entries = sorted.flatMap((message) => entryFor(message) ?? [])
   addEntries(entries, 'top')
   for (const { message } of entries) if (offersActions(message)) currentMessages.set(message.msgid, message)
   return entries
 }
 
-/** Shows messages, each in its place, and has visitors' texts translated when the agent wants that. */
+/** Shows messages, those of earlier conversations on top, and has visitors' texts translated when the agent wants it. */
 export function appendMessages(messages: readonly Message[]): void {
-  const { current } = openChat
-  if (!current) return
   appendTracks(messages.filter(isTrack))
-  const read = messages.filter((message) => !isTrack(message) && mayRead(current, message))
-  const entries = [
-    ...prependMessages(read.filter(({ id }) => id)),
-    ...read.filter(({ id }) => !id).flatMap((message) => appendMessage(message) ?? []),
-  ]
+  const shown = readable(messages)
+  translateWanted([
+    ...prependMessages(shown.filter(({ id }) => id)),
+    ...shown.filter(({ id }) => !id).flatMap((message) => appendMessage(message) ?? []),
+  ])
+}
+
+/** Messages of the open conversation from before those shown. */
+export const prependOlder = (messages: readonly Message[]): void =>
+  translateWanted(prependMessages(readable(messages)))
+
+function readable(messages: readonly Message[]): Message[] {
+  const { current } = openChat
+  const agent = viewer()
+  return current ? messages.filter((message) => !isTrack(message) && mayRead(current, message, agent)) : []
+}
+
+function translateWanted(entries: readonly MessageEntry[]): void {
   if (inputSection.getTransSettings().recvtr) translateAll(entries.filter(wantsTranslation))
 }
 
 const wantsTranslation = ({ message }: MessageEntry) =>
   message.msgtype === msgType.visitormsg && message.contenttype === contentType.txt && !message.translate
 
-/** New messages of the open conversation. An agent who reads further up stays there. */
-export function updateMessages(messages: readonly Message[]): void {
-  const followed = isScrollBottom()
-  appendMessages(messages)
-  if (followed) scrollToBottom()
-}
+/** New messages of the open conversation. */
+export const updateMessages = appendMessages

@@ -1,0 +1,128 @@
+import { computed, nextTick, shallowRef, triggerRef, watch, type ObjectDirective, type Ref } from 'vue'
+import { useVisibleRows } from '@/www/modules/common/useVisibleRows'
+import { scrolling } from './scrolling'
+import { loadOlder, older } from './older'
+import { findEntry, stream } from './stream'
+
+/** What a row is thought to take before it was drawn. */
+const ESTIMATE = 76
+const NEAR_END = 5
+const MARKED = 2_000
+/** Older messages are asked for while that many rows are still above. */
+const AHEAD = 80
+
+/**
+ * Shows the part of the stream that fits, and keeps its place: at the end while the agent is there, else at the message
+ * being read, whatever comes above or below. The browser holds that message still while rows above it get their height.
+ */
+export function useStreamWindow(viewport: Readonly<Ref<HTMLElement | null>>) {
+  const heights = shallowRef(new Map<number, number>())
+  const marked = shallowRef<number>()
+
+  const { rows, top } = useVisibleRows(viewport, () => {
+    const entries = stream.value
+    const known = heights.value
+    return { count: entries.length, heightOf: (index) => known.get(entries[index]!.key) ?? ESTIMATE }
+  })
+  const shown = computed(() => stream.value.slice(rows.value.start, rows.value.end))
+
+  const rowOf = (key: number) => viewport.value?.querySelector<HTMLElement>(`[data-key="${key}"]`)
+  const toEnd = () => {
+    const element = viewport.value
+    if (element) element.scrollTop = element.scrollHeight
+  }
+
+  const sizes = new ResizeObserver((changes) => {
+    const known = heights.value
+    let changed = false
+    for (const { target, borderBoxSize } of changes) {
+      const key = Number((target as HTMLElement).dataset.key)
+      const height = borderBoxSize[0]!.blockSize
+      if (!target.isConnected || known.get(key) === height) continue
+      known.set(key, height)
+      changed = true
+    }
+    if (!changed) return
+    triggerRef(heights)
+    if (scrolling.atBottom) toEnd()
+  })
+  const vRow: ObjectDirective<HTMLElement> = {
+    mounted: (element) => sizes.observe(element),
+    unmounted: (element) => sizes.unobserve(element),
+  }
+
+  let lastTop = 0
+  function onScroll() {
+    const { scrollTop, scrollHeight, clientHeight } = viewport.value!
+    const isNearEnd = scrollHeight <= scrollTop + clientHeight + NEAR_END
+    // Content that grows below doesn't take the agent away from the end; only scrolling up does.
+    if (isNearEnd || scrollTop < lastTop) scrolling.atBottom = isNearEnd
+    lastTop = scrollTop
+  }
+
+  /** Has a row drawn that is far away, and then puts it where `place` wants it. */
+  async function bring(key: number, place: (row: HTMLElement, element: HTMLElement) => void) {
+    const entries = stream.value
+    top.value = 0
+    for (const entry of entries) {
+      if (entry.key === key) break
+      top.value += heights.value.get(entry.key) ?? ESTIMATE
+    }
+    await nextTick()
+    const row = rowOf(key)
+    if (row) place(row, viewport.value!)
+  }
+
+  /** Keeps the row at the upper edge where it is while others come above it. */
+  function stay() {
+    const element = viewport.value
+    const rows = [...(element?.querySelectorAll<HTMLElement>('[data-key]') ?? [])]
+    const held = rows.find((row) => row.offsetTop + row.offsetHeight > element!.scrollTop)
+    if (!held) return
+    const offset = held.offsetTop - element!.scrollTop
+    void bring(Number(held.dataset.key), (row) => {
+      const moved = row.offsetTop - offset
+      if (Math.abs(moved - element!.scrollTop) > 1) element!.scrollTop = moved
+    })
+  }
+
+  let firstKey = stream.value[0]?.key
+  watch(stream, (entries) => {
+    const grewAbove = firstKey !== entries[0]?.key
+    firstKey = entries[0]?.key
+    if (scrolling.atBottom) {
+      top.value = Infinity
+      void nextTick(toEnd)
+    } else if (grewAbove) stay()
+  })
+
+  watch(rows, ({ start }) => {
+    if (start < AHEAD && older.hasmore && !scrolling.atBottom) void loadOlder()
+  })
+
+  watch(
+    () => scrolling.target,
+    (target) => {
+      if (!target) return
+      const entry = target.msgid === undefined ? undefined : findEntry(target.msgid)
+      if (target.msgid === undefined) {
+        scrolling.atBottom = true
+        top.value = Infinity
+        void nextTick(toEnd)
+      } else if (entry) void showInMiddle(entry.key)
+    },
+  )
+
+  async function showInMiddle(key: number) {
+    scrolling.atBottom = false
+    const near = rowOf(key)
+    if (near) near.scrollIntoView({ block: 'center', behavior: 'smooth' })
+    else await bring(key, (row) => row.scrollIntoView({ block: 'center' }))
+    marked.value = key
+    setTimeout(() => {
+      if (marked.value === key) marked.value = undefined
+    }, MARKED)
+  }
+
+  return { shown, rows, marked, vRow, onScroll }
+}
