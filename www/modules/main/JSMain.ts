@@ -5,6 +5,8 @@ import { agentStatus } from './agentStatus'
 import { audioTip } from './audioTip'
 import { noticeUpdate } from './badges'
 import { JSConfig, mergeConfig } from './config'
+import { editorMenus } from './editor/editorMenus'
+import { loadEditor } from './editor/loadEditor'
 import { emojis } from './emojis'
 import { fileMeta } from './fileMeta'
 import { commonInit } from './hotKeys'
@@ -21,6 +23,8 @@ import { remind } from './remind'
 import { shortcuts } from './shortcuts'
 import { storage } from './storage'
 import { themeRender } from './theme'
+import { layuiTimeShortcuts } from './timeShortcuts'
+import { downloadImage, saveAsFile, viewImage, viewVideo } from './viewers'
 
 /**
  * The main window's object: what the host pushes to, and by name what every screen shares. Code imports these
@@ -74,16 +78,25 @@ export const JSMain = publish('JSMain', {
   audioTip,
   checkPermissions,
   commonInit,
+  downloadImage,
+  get editorMenus() {
+    return editorMenus()
+  },
+  editorInsertPic: loadEditor,
   emojis,
   fileMeta,
+  layuiTimeShortcuts,
   navSettings,
   notice,
   noticeUpdate,
   remind,
   resetNav,
+  saveAsFile,
   shortcuts,
   showMessageNoticeDialog,
   showShortcutKeysDialog,
   storage,
   themeRender,
+  viewImage,
+  viewVideo,
 })

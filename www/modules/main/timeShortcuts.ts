@@ -1,0 +1,35 @@
+import { Main_MultiLang } from '@/www/i18n/main'
+
+type Range = [start: Date, end: Date]
+
+export interface TimeShortcut {
+  text: string
+  /** Worked out when it is chosen. */
+  value: () => Range
+}
+
+function daysAgo(days: number): Date {
+  const date = new Date()
+  date.setDate(date.getDate() - days)
+  return date
+}
+
+const since = (days: number) => (): Range => [daysAgo(days), new Date()]
+
+function thisMonth(): Range {
+  const now = new Date()
+  return [new Date(now.getFullYear(), now.getMonth()), now]
+}
+
+/** The quick ranges of every date-range picker: `<ElDatePicker type="daterange" :shortcuts="layuiTimeShortcuts()">`. */
+export function layuiTimeShortcuts(): TimeShortcut[] {
+  const { getLngStr } = Main_MultiLang
+  return [
+    { text: getLngStr('time_today'), value: since(0) },
+    { text: getLngStr('time_yesterday'), value: () => [daysAgo(1), daysAgo(1)] },
+    { text: getLngStr('time_last_7'), value: since(6) },
+    { text: getLngStr('time_last_30'), value: since(29) },
+    { text: getLngStr('time_last_60'), value: since(59) },
+    { text: getLngStr('current_month'), value: thisMonth },
+  ]
+}
