@@ -1,5 +1,6 @@
 import { accounts } from './accounts'
 import type { Area } from './area'
+import { blacklist } from './blacklist'
 import { chat } from './chat'
 import { customers } from './customers'
 import { directory } from './directory'
@@ -18,6 +19,7 @@ export const areas: readonly Area[] = [
   facts,
   chat,
   customers,
+  blacklist,
   visitor,
   site,
 ]

@@ -1,4 +1,5 @@
 import type { AccountTables } from './accounts/schema'
+import type { BlacklistTables } from './blacklist/schema'
 import type { ChatTables } from './chat/schema'
 import type { CustomerTables } from './customers/schema'
 import type { DirectoryTables } from './directory/schema'
@@ -11,6 +12,7 @@ import type { VisitorLinkTables } from './visitor/schema'
 export interface Tables
   extends
     AccountTables,
+    BlacklistTables,
     ChatTables,
     CustomerTables,
     DirectoryTables,

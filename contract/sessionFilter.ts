@@ -22,7 +22,8 @@ export const isVisible = (session: Listed, viewer: Viewer): boolean =>
   (viewer.seesAll && session.accessway !== accessway.colleague) ||
   idsOf(session.chatoperatorids).includes(String(viewer.id))
 
-const fitsTab: Record<Exclude<SessionTab, 'diy'>, (session: Listed, viewer: Viewer) => boolean> = {
+/** Whether a visible conversation belongs into one of the fixed lists. */
+export const fitsTab: Record<Exclude<SessionTab, 'diy'>, (session: Listed, viewer: Viewer) => boolean> = {
   myChat: (session, { id }) =>
     session.status === visitorStatus.chat &&
     session.currentoperatortype === 0 &&

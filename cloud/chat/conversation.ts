@@ -132,6 +132,8 @@ export function takePart({ store, chat }: Office, session: LiveSession, agentid:
   if (ids.includes(String(agentid))) return
   chat.live.changeSession(session, { chatoperatorids: [...ids, agentid].join(',') })
   store
-    .statement('INSERT INTO session_agents (sessionid, agentid, agenttype) VALUES (?, ?, 0)')
+    .statement(
+      'INSERT INTO session_agents (sessionid, agentid, agenttype) VALUES (?, ?, 0) ON CONFLICT DO NOTHING',
+    )
     .run(session.sessionid, agentid)
 }

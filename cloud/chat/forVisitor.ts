@@ -11,6 +11,10 @@ export function extraOf(content: string): MessageExtra {
   }
 }
 
+/** The content with other options. */
+export const withExtra = (content: string, extra: MessageExtra): string =>
+  JSON.stringify({ ...(JSON.parse(content) as object), extra: JSON.stringify(extra) })
+
 /**
  * A message as its visitor may see it: nothing of notes among agents and of what was held back, and anonymous
  * replies under the name of the agent who was serving then.

@@ -4,7 +4,9 @@ import { conversationOperations } from './operations/conversation'
 import { historyOperations } from './operations/history'
 import { fileOperations } from './operations/files'
 import { listOperations } from './operations/list'
+import { messageOperations } from './operations/messages'
 import { servingOperations } from './operations/serving'
+import { tagOperations } from './operations/tags'
 import { followOverdue } from './overdue'
 import { chatMigrations } from './schema'
 
@@ -26,7 +28,15 @@ function refresh({ store, hub, chat, agent }: Desk): void {
 
 export const chat: Area = {
   migrations: chatMigrations,
-  answers: [listOperations, conversationOperations, servingOperations, historyOperations, fileOperations],
+  answers: [
+    listOperations,
+    conversationOperations,
+    messageOperations,
+    servingOperations,
+    tagOperations,
+    historyOperations,
+    fileOperations,
+  ],
   start: followOverdue,
   refresh,
 }

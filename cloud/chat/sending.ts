@@ -1,17 +1,18 @@
 import { channelTakes } from '@/contract/channelRules'
 import { mayReply } from '@/contract/conversationRights'
-import { msgType, visitorStatus } from '@/contract/enums'
+import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageExtra } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { recordFact } from '../facts'
 import type { Desk, Office } from '../office'
 import { demand, sessionFor } from './access'
-import { extraOf } from './forVisitor'
+import { joinBoth } from './colleagues'
+import { extraOf, withExtra } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import { addMessage, findMessage } from './messages'
 import { takePart } from './conversation'
 import { pushReminder } from './overdue'
-import { checkReach, inviteChat } from './serving'
+import { inviteChat, isInReach } from './serving'
 
 export interface Outgoing {
   visitorid: string
@@ -34,10 +35,11 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
   const session = sessionFor(desk, visitorid)
   const extra = extraOf(content)
   demand(mayReply(session, desk.agent))
-  if (isNote(extra)) return store(desk, session, outgoing, extra)
+  if (session.accessway === accessway.colleague) joinBoth(desk, session)
+  if (session.accessway === accessway.colleague || isNote(extra)) return store(desk, session, outgoing, extra)
   if (session.isblack) throw new ServiceError('block_error')
   if (!channelTakes(session.accessway, contenttype)) throw new ServiceError('format_error')
-  checkReach(desk, session)
+  if (!isInReach(desk, session)) throw new ServiceError('timeout_error')
 
   return desk.store.write(() => {
     const isOver = session.status === visitorStatus.visit || session.status === visitorStatus.leave
@@ -60,10 +62,6 @@ function store(desk: Desk, session: LiveSession, outgoing: Outgoing, extra: Mess
   const sent = { msgtype: msgType.operatormsg, contenttype, content, clientmsgid, sender: agent.id }
   return addMessage(desk, session, sent)
 }
-
-/** The content with other options. */
-export const withExtra = (content: string, extra: MessageExtra): string =>
-  JSON.stringify({ ...(JSON.parse(content) as object), extra: JSON.stringify(extra) })
 
 /** The visitor has an answer: their wait is over, and its length is kept. `agenttype` 1 is a robot. */
 export function answered(office: Office, session: LiveSession, agentid: number, agenttype: number): void {

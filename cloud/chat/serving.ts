@@ -7,9 +7,11 @@ import { recordFact } from '../facts'
 import type { Desk, Office } from '../office'
 import { readCompanySetting } from '../settings/records'
 import { demand, sessionFor } from './access'
+import { leaveColleagueChat } from './colleagues'
 import { assign, endChat } from './conversation'
 import type { LiveSession } from './liveSessions'
 import { addEvent } from './messages'
+import { agentName } from './names'
 import { currentSession } from './visits'
 
 const HOUR = 3_600_000
@@ -21,11 +23,12 @@ export function acceptChat(desk: Desk, visitorid: string): void {
   assign(desk, session, desk.agent.id, { event: 'operatoracceptchat', by: desk.agent.id })
 }
 
+type Contact = Pick<LiveSession, 'accessway' | 'lastmsgtime'>
+
 /** Many platforms take no message for a customer who has been silent for too long. */
-export function checkReach({ clock }: Office, { accessway: channel, lastmsgtime }: LiveSession): void {
+export function isInReach({ clock }: Office, { accessway: channel, lastmsgtime }: Contact): boolean {
   const hours = replyHours(channel)
-  if (!hours || !lastmsgtime) return
-  if (clock.now().getTime() - lastmsgtime >= hours * HOUR) throw new ServiceError('timeout_error')
+  return !hours || !lastmsgtime || clock.now().getTime() - lastmsgtime < hours * HOUR
 }
 
 /** The agent begins a conversation with somebody who has none. */
@@ -34,7 +37,7 @@ export function inviteChat(desk: Desk, session: LiveSession): LiveSession {
     throw new ServiceError('session_status_error')
   }
   if (session.isblack) throw new ServiceError('block_error')
-  checkReach(desk, session)
+  if (!isInReach(desk, session)) throw new ServiceError('timeout_error')
   return desk.store.write(() => {
     const next = currentSession(desk, session.visitorid)
     assign(desk, next, desk.agent.id, { event: 'operatordirectchat', by: desk.agent.id })
@@ -55,14 +58,11 @@ export function inviteBack(desk: Desk, visitorid: string): void {
 
 /** Ends a conversation; one with a colleague only leaves the lists until somebody writes again. */
 export function closeChat(desk: Desk, visitorid: string): void {
-  const { chat, agent } = desk
+  const { agent } = desk
   const session = sessionFor(desk, visitorid)
   demand(mayEnd(session, agent))
-  if (session.accessway === accessway.colleague) {
-    chat.live.drop(session)
-    return chat.sync.sessionChanged(session)
-  }
-  endChat(desk, session, 'operatorclosechat', { nickname: nameOf(desk, agent.id) }, { by: agent.id })
+  if (session.accessway === accessway.colleague) return leaveColleagueChat(desk, session)
+  endChat(desk, session, 'operatorclosechat', { nickname: agentName(desk, agent.id) }, { by: agent.id })
 }
 
 /** Hands a conversation to another agent, with a line for that agent. */
@@ -83,15 +83,10 @@ export function transferChat(desk: Desk, visitorid: string, receiver: number, re
   if (target.status === operatorStatus.offline) throw new ServiceError('operator_status_error')
 
   store.write(() => {
-    const names = { nickname: nameOf(desk, agent.id), targetname: target.operatorname }
+    const names = { nickname: agentName(desk, agent.id), targetname: target.operatorname }
     addEvent(desk, session, 'operatortransferchat', { sender: agent.id, receiver, ...names, remark })
     recordFact(desk, 'chat_transfers', agent.id, { sessionid, fromid, toid: receiver })
     assign(desk, session, receiver, { by: agent.id })
     if (readCompanySetting(store, 'tchangeowner') === '1') setOwner(desk, visitorid, receiver)
   })
-}
-
-export function nameOf({ store }: Office, agentid: number): string {
-  const row = store.statement('SELECT operatorname AS name FROM agents WHERE id = ?').get(agentid)
-  return (row as { name: string } | undefined)?.name ?? ''
 }

@@ -124,19 +124,32 @@ export class Sync {
     })
   }
 
-  /** Calls an entry point of every window that may see the conversation, or only of those that have it open. */
+  /** Calls an entry point of the windows that may see the conversation, all of them or those chosen. */
   push<Name extends PushName>(
     session: LiveSession,
     entryPoint: Name,
     argument: Pushes[Name][0],
-    who: 'viewers' | 'openers' = 'viewers',
-    except?: number,
+    chosen: (watcher: Watcher) => boolean = () => true,
   ): void {
     for (const watcher of this.watchers.values()) {
-      const reached = who === 'openers' ? watcher.open === session.visitorid : isVisible(session, watcher)
-      if (!reached || watcher.id === except) continue
+      if (!isVisible(session, watcher) || !chosen(watcher)) continue
       this.hub.toAgent(watcher.id, entryPoint, ...([argument] as unknown as Pushes[Name]))
     }
+  }
+
+  /** The same for those who have the conversation open. */
+  pushToOpeners<Name extends PushName>(
+    session: LiveSession,
+    entryPoint: Name,
+    argument: Pushes[Name][0],
+    chosen: (watcher: Watcher) => boolean = () => true,
+  ): void {
+    this.push(
+      session,
+      entryPoint,
+      argument,
+      (watcher) => watcher.open === session.visitorid && chosen(watcher),
+    )
   }
 
   private tell(visitorid: string, add: (news: News) => void): void {

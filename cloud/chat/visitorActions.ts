@@ -1,6 +1,7 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
+import { isBlockedIp } from '../blacklist/blocking'
 import { recordFact } from '../facts'
 import type { Office } from '../office'
 import { endChat, requestChat } from './conversation'
@@ -21,7 +22,8 @@ export function visitorWrites(
     const known = isRunning ? undefined : findMessage(office, visitorid, message.clientmsgid)
     if (known) return known
     const session = currentSession(office, visitorid)
-    if (session.isblack) throw new ServiceError('block_error')
+    const isNew = session.status === visitorStatus.visit || session.status === visitorStatus.leave
+    if (session.isblack || (isNew && isBlockedIp(office, session.ip))) throw new ServiceError('block_error')
     requestChat(office, session)
     const receiver = session.status === visitorStatus.chat ? session.currentoperatorid : 0
     const stored = addMessage(office, session, { ...message, msgtype: msgType.visitormsg, receiver })
@@ -35,7 +37,7 @@ export function visitorTypes({ clock, chat }: Office, visitorid: string, text: s
   const session = chat.live.get(visitorid)
   if (!session) return
   const message = passing(clock, visitorid, 'visitorinputting', JSON.stringify({ content: text }))
-  chat.sync.push(session, 'JSChat.onVisitorInputting', message, 'openers')
+  chat.sync.pushToOpeners(session, 'JSChat.onVisitorInputting', message)
 }
 
 /** The visitor has seen the messages up to `seqid`. */
@@ -43,7 +45,7 @@ export function visitorReads({ chat }: Office, visitorid: string, seqid: number)
   const session = chat.live.get(visitorid)
   if (!session || seqid <= session.maxseqid) return
   chat.live.changeSession(session, { maxseqid: seqid })
-  chat.sync.push(session, 'JSChat.onCSeqIdUpdate', { maxseqid: seqid }, 'openers')
+  chat.sync.pushToOpeners(session, 'JSChat.onCSeqIdUpdate', { maxseqid: seqid })
 }
 
 /** The visitor rates the conversation, running or just ended; the first rating counts. */

@@ -7,7 +7,7 @@ import { sessionFor } from '../access'
 import type { LiveSession } from '../liveSessions'
 import { latestMessages, pageVisits } from '../messages'
 import { inviteScore } from '../conversation'
-import { nameOf } from '../serving'
+import { agentName } from '../names'
 import { sendMessage, type Outgoing } from '../sending'
 
 /** As many messages as a window takes at once without a pause. */
@@ -55,7 +55,7 @@ export const conversationOperations = answers('hostChat', {
 
   inviteScore(desk, { visitorid }) {
     const session = sessionFor(desk, visitorid)
-    inviteScore(desk, session, desk.agent.id, nameOf(desk, desk.agent.id))
+    inviteScore(desk, session, desk.agent.id, agentName(desk, desk.agent.id))
   },
 })
 

@@ -1,24 +1,10 @@
-import { sessionTab } from '@/contract/session'
-import { fitsList } from '@/contract/sessionFilter'
+import { accessway } from '@/contract/enums'
+import { sessionTab, type SessionTab, type UnreadCount } from '@/contract/session'
+import { fitsList, fitsTab, isVisible } from '@/contract/sessionFilter'
 import { answers } from '../../area'
-import type { Desk } from '../../office'
-import type { LiveSession } from '../liveSessions'
-
-/** Of the conversations that the agent may see, with the agent's own pins. */
-export function visibleSessions(
-  { chat, agent }: Desk,
-  fits: (session: ReturnType<typeof chat.sync.forAgent>) => boolean,
-) {
-  return chat.live
-    .all()
-    .map((session) => chat.sync.forAgent(session, agent.id))
-    .filter(fits)
-    .sort((a, b) => activity(a) - activity(b))
-}
-
-/** The page puts each one above those before it, so the oldest comes first. */
-const activity = ({ lastmsgtime, createtime }: Pick<LiveSession, 'lastmsgtime' | 'createtime'>) =>
-  lastmsgtime || createtime
+import type { Chat } from '../chat'
+import { sessionFor } from '../access'
+import { visibleSessions } from '../lists'
 
 export const listOperations = answers('hostChat', {
   reloadSessions(desk, { type, rules }) {
@@ -26,34 +12,20 @@ export const listOperations = answers('hostChat', {
     return viewer ? visibleSessions(desk, (session) => fitsList(session, viewer, type, rules)) : []
   },
 
-  loadSessions(desk) {
-    const viewer = desk.chat.sync.watcher(desk.agent.id)
-    return viewer ? visibleSessions(desk, (session) => fitsList(session, viewer, 'allChat')) : []
-  },
+  loadSessions: (desk) => visibleSessions(desk, () => true),
 
-  statisticUnreadData({ chat, agent }) {
-    const viewer = chat.sync.watcher(agent.id)
-    const tabs = sessionTab.options.filter((tab) => tab !== 'diy')
-    const counts = tabs.map((type) => ({ type, msgCount: 0, sessionCount: 0 }))
-    if (!viewer) return counts
-    for (const session of chat.live.all()) {
-      for (const count of counts) {
-        if (!fitsList(session, viewer, count.type)) continue
-        count.sessionCount++
-        count.msgCount += session.unread
-      }
-    }
-    return counts
-  },
+  statisticUnreadData: ({ chat, agent }) => countByTab(chat, agent.id),
 
-  setTop({ store, chat, agent }, visitorid) {
-    const pins = chat.sync.watcher(agent.id)?.pins ?? new Map<string, number>()
+  /** A new pin stands above the agent's others. */
+  setTop(desk, visitorid) {
+    const { store, chat, agent } = desk
+    sessionFor(desk, visitorid)
+    const { pins } = chat.sync.watcher(agent.id)!
     const istop = pins.get(visitorid) ? 0 : Math.max(0, ...pins.values()) + 1
-    const { query } = store
-    store.run(query.deleteFrom('pins').where('agentid', '=', agent.id).where('visitorid', '=', visitorid))
-    if (istop) store.run(query.insertInto('pins').values({ agentid: agent.id, visitorid, istop }))
-    if (istop) pins.set(visitorid, istop)
-    else pins.delete(visitorid)
+    store
+      .statement('INSERT INTO pins VALUES (?, ?, ?) ON CONFLICT DO UPDATE SET istop = excluded.istop')
+      .run(agent.id, visitorid, istop)
+    pins.set(visitorid, istop)
     return { visitorid, istop }
   },
 
@@ -61,3 +33,23 @@ export const listOperations = answers('hostChat', {
     chat.sync.setOpen(agent.id)
   },
 })
+
+type Tab = Exclude<SessionTab, 'diy'>
+const tabs = sessionTab.options.filter((tab) => tab !== 'diy') as Tab[]
+
+/** Asked after every push, so nothing is copied that needn't be. */
+function countByTab({ live, sync }: Chat, agentid: number): UnreadCount[] {
+  const counts = tabs.map((type) => ({ type, msgCount: 0, sessionCount: 0 }))
+  const viewer = sync.watcher(agentid)
+  if (!viewer) return counts
+  for (const session of live.all()) {
+    if (!isVisible(session, viewer)) continue
+    const shown = session.accessway === accessway.colleague ? sync.forAgent(session, agentid) : session
+    for (const count of counts) {
+      if (!fitsTab[count.type as Tab](shown, viewer)) continue
+      count.sessionCount++
+      count.msgCount += shown.unread
+    }
+  }
+  return counts
+}

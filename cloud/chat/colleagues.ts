@@ -1,0 +1,49 @@
+import { accessway, visitorStatus } from '@/contract/enums'
+import { ServiceError } from '@/contract/serviceError'
+import type { Desk, Office } from '../office'
+import { takePart } from './conversation'
+import type { LiveSession } from './liveSessions'
+import type { VisitorTable } from './schema'
+import { newId } from './visits'
+
+/**
+ * Colleagues write each other in a conversation of their own, one for each pair and for ever. It stands in the list of
+ * who opened it, and of both once somebody has written.
+ */
+export function openColleagueChat(desk: Desk, colleague: number): string {
+  const { store, chat, clock, agent } = desk
+  const isThere = store.statement('SELECT 1 FROM agents WHERE id = ? AND deleted = 0').get(colleague)
+  if (!isThere || colleague === agent.id) throw new ServiceError('operatorid_invalid')
+  const [initiator, receiver] = [agent.id, colleague].sort((a, b) => a - b) as [number, number]
+  const visitorid = `colleagues-${initiator}-${receiver}`
+  store.write(() => {
+    const session = chat.live.get(visitorid) ?? chat.live.list(visitorid) ?? begin()
+    takePart(desk, session, agent.id)
+    chat.sync.sessionChanged(session)
+  })
+  return visitorid
+
+  function begin(): LiveSession {
+    const pair = { visitorid, accessway: accessway.colleague, initiator, receiver }
+    store.run(store.query.insertInto('visitors').values(pair as VisitorTable))
+    const createtime = clock.now().getTime()
+    return chat.live.begin({ visitorid, sessionid: newId(), createtime, status: visitorStatus.chat })
+  }
+}
+
+/** Whoever writes reaches the other one, also when that one had closed the conversation. */
+export function joinBoth(office: Office, session: LiveSession): void {
+  takePart(office, session, session.initiator)
+  takePart(office, session, session.receiver)
+  office.chat.sync.sessionChanged(session)
+}
+
+/** Takes the conversation out of one agent's list. */
+export function leaveColleagueChat({ store, chat, agent }: Desk, session: LiveSession): void {
+  const others = session.chatoperatorids.split(',').filter((id) => id !== String(agent.id))
+  store.write(() => {
+    chat.live.changeSession(session, { chatoperatorids: others.join(',') })
+    if (!others.length) chat.live.drop(session)
+    chat.sync.sessionChanged(session)
+  })
+}

@@ -1,0 +1,99 @@
+import { channelCan } from '@/contract/channelRules'
+import { mayRead, mayReply } from '@/contract/conversationRights'
+import { accessway, contentType, msgType } from '@/contract/enums'
+import type { Message } from '@/contract/message'
+import { ServiceError } from '@/contract/serviceError'
+import type { Desk, Office } from '../office'
+import { readCompanySetting } from '../settings/records'
+import { demand, sessionFor } from './access'
+import { digestOf } from './digest'
+import { extraOf, forVisitor, withExtra } from './forVisitor'
+import type { LiveSession } from './liveSessions'
+import { addEvent, findRow, toMessage } from './messages'
+import { agentName } from './names'
+import type { MessageRow } from './schema'
+
+const MINUTE = 60_000
+const EDIT_MINUTES = 30
+
+/** The longest time for recalling on channels whose platform decides it. */
+const PLATFORM_MINUTES = 2
+
+/** What the page shows as the last message after a recall, in its own language. */
+const RECALLED = '[UNDOMSG]'
+
+export interface RecallRule {
+  enable: number
+  timespan: number
+}
+
+/** Whether and for how many minutes agents can recall what they sent. */
+export function recallRule({ store }: Pick<Office, 'store'>): RecallRule {
+  const { enable, timespan } = JSON.parse(readCompanySetting(store, 'cmundo')) as RecallRule
+  return { enable: Number(enable), timespan: Number(timespan) || 2 }
+}
+
+/** Gives a text that went out another wording. */
+export function editMessage(desk: Desk, visitorid: string, msgid: string, text: string): Message {
+  const { store, chat, agent } = desk
+  const session = sessionFor(desk, visitorid)
+  const row = rowOf(desk, visitorid, msgid)
+  const extra = extraOf(row.content)
+  demand(mayReply(session, agent) && row.msgtype !== msgType.visitormsg)
+  const isText = row.contenttype === contentType.txt && !Number(extra.replytype)
+  if (!isText || !channelCan(session.accessway, 'edit')) throw new ServiceError('data_not_allow_edit')
+  if (minutesSince(desk, row) > EDIT_MINUTES) throw new ServiceError('timeout_error')
+
+  const content = withExtra(row.content, { ...extra, edited_content: text })
+  const message = toMessage({ ...row, content })
+  store.write(() => {
+    store.statement('UPDATE messages SET content = ? WHERE id = ?').run(content, row.id)
+    showAsLast(desk, session, row, digestOf(contentType.txt, JSON.stringify({ content: text })))
+    chat.sync.pushToOpeners(
+      session,
+      'JSChat.onEditMsg',
+      message,
+      (watcher) => watcher.id !== agent.id && mayRead(session, message, watcher),
+    )
+    const shown = forVisitor(message)
+    if (shown) chat.tellVisitor(session, { kind: 'edited', message: shown })
+  })
+  return message
+}
+
+/** Takes a message of the agent's own back, from every window and from the visitor. */
+export function recallMessage(desk: Desk, visitorid: string, msgid: string): void {
+  const { store, chat, agent } = desk
+  const session = sessionFor(desk, visitorid)
+  const row = rowOf(desk, visitorid, msgid)
+  demand(row.msgtype === msgType.operatormsg && row.sender === agent.id)
+  const { enable, timespan } = recallRule(desk)
+  if (enable !== 1 || !channelCan(session.accessway, 'recall')) throw new ServiceError('data_not_allow_edit')
+  const limit = session.accessway === accessway.web ? timespan : Math.min(timespan, PLATFORM_MINUTES)
+  if (minutesSince(desk, row) > limit) throw new ServiceError('timeout_error')
+
+  store.write(() => {
+    store.statement('DELETE FROM messages WHERE id = ?').run(row.id)
+    showAsLast(desk, session, row, RECALLED)
+    const undoclientid = row.clientmsgid
+    chat.sync.pushToOpeners(session, 'JSChat.onUndoMsg', { undoclientid }, ({ id }) => id !== agent.id)
+    chat.tellVisitor(session, { kind: 'recalled', msgid: String(row.id) })
+    addEvent(desk, session, 'undomsg', { sender: agent.id, nickname: agentName(desk, agent.id) })
+  })
+}
+
+function rowOf(office: Office, visitorid: string, msgid: string): MessageRow {
+  const row = findRow(office, visitorid, msgid)
+  if (!row) throw new ServiceError('data_error')
+  return row
+}
+
+/** Whole minutes, as the page counts them before it offers the action. */
+const minutesSince = ({ clock }: Office, { createtime }: MessageRow) =>
+  Math.floor((clock.now().getTime() - createtime) / MINUTE)
+
+function showAsLast({ chat }: Office, session: LiveSession, row: MessageRow, lastmsg: string): void {
+  if (session.lastmsgtime !== row.createtime) return
+  chat.live.changeSession(session, { lastmsg })
+  chat.sync.sessionChanged(session)
+}

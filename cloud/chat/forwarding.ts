@@ -1,0 +1,54 @@
+import { channelTakes } from '@/contract/channelRules'
+import { mayReply } from '@/contract/conversationRights'
+import { contentType } from '@/contract/enums'
+import { ServiceError } from '@/contract/serviceError'
+import type { Session } from '@/contract/session'
+import type { Desk } from '../office'
+import { forEach } from './access'
+import { visibleSessions } from './lists'
+import { contentText } from './messages'
+import { namesOf } from './names'
+import { sendMessage } from './sending'
+import { isInReach } from './serving'
+import { newId } from './visits'
+
+const MOST = 100
+
+/** Whom the agent can forward such a message to, the latest conversations first. */
+export function forwardTargets(desk: Desk, word: string, form: number): Session[] {
+  const wanted = word.trim().toLowerCase()
+  return visibleSessions(
+    desk,
+    (session) =>
+      !session.isblack &&
+      mayReply(session, desk.agent) &&
+      channelTakes(session.accessway, form) &&
+      isInReach(desk, session) &&
+      namesOf(desk, session).some((name) => name.toLowerCase().includes(wanted)),
+  )
+    .reverse()
+    .slice(0, MOST)
+}
+
+/** Which keys of a message's content its copy keeps. */
+const copied: Partial<Record<number, string[]>> = {
+  [contentType.txt]: ['content'],
+  [contentType.img]: ['url', 'thumburl'],
+  [contentType.file]: ['url', 'name', 'length'],
+  [contentType.video]: ['url', 'thumburl', 'length'],
+}
+
+/** Sends a copy as a new message of its own to each visitor, followed by the note. */
+export function forwardMessage(desk: Desk, text: string, visitorids: readonly string[], note: string): void {
+  const given = JSON.parse(text) as Record<string, unknown> & { contenttype: number }
+  const keys = copied[given.contenttype]
+  if (!keys) throw new ServiceError('format_error')
+  const content = JSON.stringify(Object.fromEntries(keys.map((key) => [key, given[key]])))
+  const { contenttype } = given
+  forEach(visitorids, (visitorid) => {
+    sendMessage(desk, { visitorid, contenttype, content, clientmsgid: newId() })
+    if (!note.trim()) return
+    const words = contentText('txt', { content: note })
+    sendMessage(desk, { visitorid, contenttype: contentType.txt, content: words, clientmsgid: newId() })
+  })
+}

@@ -1,0 +1,116 @@
+import { describe, expect, it } from 'vitest'
+import { accessway, msgType } from '@/contract/enums'
+import type { Message } from '@/contract/message'
+import { saveSettings } from '../settings/records'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, outgoing, synced, write } from '../testing/visitors'
+import type { VisitorNews } from './chat'
+
+/** Two agents have Omar's conversation open, and his page hears what reaches him. */
+async function startTalk(recall = { enable: 1, timespan: 5 }) {
+  const desk = await startDesk({ agents: ['mia', 'lena'] })
+  const { store, chat } = desk.office
+  const paramvalue = JSON.stringify(recall)
+  saveSettings(store, 0, [{ paramname: 'cmundo', paramvalue, lng: 'none' }])
+  await openWindows(desk)
+  const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+  const seen: Message[] = []
+  const news: VisitorNews[] = []
+  chat.messageListeners.push((_session, message) => seen.push(message))
+  chat.newsListeners.push((_session, entry) => news.push(entry))
+  addVisitor(desk, 'omar')
+  write(desk, 'omar', 'hello')
+  for (const agent of [mia, lena]) await agent.call('hostChat', 'loadConversation', 'omar')
+  return { desk, mia, lena, seen, news }
+}
+
+describe('what an agent writes', () => {
+  it('stays among agents as a note, and goes out under the serving name when anonymous', async () => {
+    const { mia, lena, seen } = await startTalk()
+    await lena.call('hostChat', 'sendText', outgoing('omar', 'a difficult one', 'n1', { replytype: 1 }))
+    await lena.call('hostChat', 'sendText', outgoing('omar', 'good morning', 'n2', { replytype: '2' }))
+    const replies = seen.filter(({ msgtype }) => msgtype === msgType.operatormsg)
+    expect(replies).toMatchObject([{ clientmsgid: 'n2', sender: mia.id }])
+    const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')
+    expect(Messages.slice(-2)).toMatchObject([
+      { clientmsgid: 'n1', sender: lena.id },
+      { clientmsgid: 'n2', sender: lena.id },
+    ])
+  })
+
+  it('can be worded anew for half an hour, in every window and for the visitor', async () => {
+    const { desk, mia, lena, news } = await startTalk()
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'tomorow', 'm1'))
+    const edit = { visitorid: 'omar', msgid: 'm1', content: 'tomorrow' }
+    const { msg } = await mia.call('hostChat', 'editMsg', edit)
+    expect(msg.content).toContain('tomorrow')
+    expect(lena.last('JSChat.onEditMsg')).toEqual([msg])
+    expect(mia.last('JSChat.onEditMsg')).toBeUndefined()
+    expect(news.at(-1)).toEqual({ kind: 'edited', message: msg })
+    expect(desk.office.chat.live.get('omar')?.lastmsg).toBe('tomorrow')
+    desk.clock.pass(31)
+    await expect(mia.call('hostChat', 'editMsg', edit)).rejects.toMatchObject({ code: 1037 })
+  })
+
+  it('can be recalled by its sender while the rule allows it', async () => {
+    const { desk, mia, lena, news } = await startTalk()
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'oops', 'm1'))
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'too late', 'm2'))
+    await expect(lena.call('hostChat', 'undoMsg', 'omar', 'm1')).rejects.toMatchObject({ code: 1013 })
+    desk.clock.pass(5.9)
+    await mia.call('hostChat', 'undoMsg', 'omar', 'm1')
+    expect(lena.last('JSChat.onUndoMsg')).toEqual([{ undoclientid: 'm1' }])
+    expect(news.at(-1)).toMatchObject({ kind: 'recalled' })
+    const { Messages } = await lena.call('hostChat', 'loadConversation', 'omar')
+    expect(Messages.map(({ clientmsgid }) => clientmsgid)).not.toContain('m1')
+    expect(Messages.at(-1)).toMatchObject({ msgtype: msgType.undomsg })
+    desk.clock.pass(0.1)
+    await expect(mia.call('hostChat', 'undoMsg', 'omar', 'm2')).rejects.toMatchObject({ code: 1037 })
+  })
+
+  it('is forwarded as a message of its own, with a note, to those whose channel takes it', async () => {
+    const { desk, mia } = await startTalk()
+    addVisitor(desk, 'line', { accessway: accessway.line })
+    addVisitor(desk, 'mp', { accessway: accessway.mp })
+    write(desk, 'line', 'hi')
+    write(desk, 'mp', 'hi')
+    const files = await mia.call('hostChat', 'forwardSearch', { word: '', contenttype: 2 })
+    expect(files.map(({ visitorid }) => visitorid)).toEqual(['mp', 'omar'])
+    const file = { contenttype: 2, url: 'u', name: 'n.pdf', length: 3, extra: '{"replytype":1}' }
+    const sent = { content: JSON.stringify(file), vids: ['mp', 'line'], note: 'as promised' }
+    await expect(mia.call('hostChat', 'forwardMsg', sent)).rejects.toMatchObject({ code: 1018 })
+    const { Messages } = await mia.call('hostChat', 'loadConversation', 'mp')
+    expect(Messages.slice(-2).map(({ content }) => JSON.parse(content))).toEqual([
+      { url: 'u', name: 'n.pdf', length: 3 },
+      { content: 'as promised' },
+    ])
+  })
+})
+
+describe('a talk between colleagues', () => {
+  it('is seen by the two alone, and counts as unread for the other one', async () => {
+    const desk = await startDesk({ agents: ['mia', 'lena', 'boss'] })
+    await openWindows(desk)
+    const [mia, lena, boss] = [desk.as('mia'), desk.as('lena'), desk.as('boss')]
+    const { visitorid } = await mia.call('hostChat', 'openColleagueChat', { oid: lena.id })
+    await synced(lena)
+    expect(lena.last('JSChat.syncData')).toBeUndefined()
+
+    await mia.call('hostChat', 'loadConversation', visitorid)
+    await mia.call('hostChat', 'sendText', outgoing(visitorid, 'lunch?'))
+    expect(await synced(lena)).toMatchObject({
+      Sessions: [{ visitorid, currentoperatorid: lena.id }],
+      States: [{ unread: 1, newmsg: 1 }],
+    })
+    expect(await synced(mia)).toMatchObject({ States: [{ unread: 0, newmsg: 0 }] })
+    expect(await synced(boss)).toBeUndefined()
+    const mine = (await lena.call('hostChat', 'statisticUnreadData')).find(({ type }) => type === 'myChat')
+    expect(mine).toMatchObject({ msgCount: 1, sessionCount: 1 })
+
+    await lena.call('hostChat', 'closeChat', visitorid)
+    await synced(lena)
+    expect(lena.last('JSChat.removeSessions')).toEqual([[visitorid]])
+    await mia.call('hostChat', 'sendText', outgoing(visitorid, 'hello?'))
+    expect(await synced(lena)).toMatchObject({ Sessions: [{ visitorid }] })
+  })
+})
