@@ -44,11 +44,17 @@ async function run(options: StartOptions): Promise<void> {
   }
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => void quit())
   try {
+    if (process.env.NODE_ENV === 'development') followBuilds(await host)
     await (await host).start(() => void quit())
   } catch (error) {
     claim.release()
     throw error
   }
+}
+
+/** The development command tells what it has built anew. */
+function followBuilds({ program, service }: Host): void {
+  process.on('message', (built) => (built === 'pages' ? program.server.reloadPages() : service.restart()))
 }
 
 function prepareFolder(folder: string): void {

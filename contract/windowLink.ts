@@ -38,6 +38,8 @@ export type ShellEvent =
    * when they could not be handed over.
    */
   | { kind: 'filesPicked'; request: number; files?: PickedFile[] }
+  /** The picture as a data address; empty when the agent chose none, absent when the browser can't take one. */
+  | { kind: 'screenCaptured'; request: number; picture?: string }
   | { kind: 'focus' }
   | { kind: 'blur' }
   /** The window's size or visibility changed. */
@@ -59,10 +61,13 @@ export type ShellCommand =
   | { kind: 'contextMenu'; items: MenuItem[]; x: number; y: number }
   | { kind: 'edit'; action: EditAction }
   | { kind: 'pickFiles'; request: number; accept: string; multiple: boolean }
+  | { kind: 'captureScreen'; request: number }
   | { kind: 'saveFile'; address: string; name: string }
   | { kind: 'notify'; title: string; body: string }
   | { kind: 'openExternal'; address: string }
   /** Leads a tab on to another page of ours. */
   | { kind: 'show'; address: string }
   | { kind: 'toggleFullScreen' }
+  /** In development: the page was built anew. */
+  | { kind: 'reload' }
   | { kind: 'close' }

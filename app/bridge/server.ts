@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import { createReadStream, createWriteStream, mkdirSync, rmSync } from 'node:fs'
-import { stat } from 'node:fs/promises'
+import { stat, writeFile } from 'node:fs/promises'
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import { tmpdir } from 'node:os'
 import { extname, join, normalize } from 'node:path'
@@ -87,6 +87,22 @@ export class BridgeServer {
     window.close()
   }
 
+  /** Keeps what a page sent inside a request like a picked file. */
+  async keep(name: string, bytes: Uint8Array): Promise<PickedFile> {
+    const { path, stored } = this.newPicked()
+    await writeFile(path, bytes)
+    return { stored, name, size: bytes.length, type: '' }
+  }
+
+  /** The copy of a picked file is needed no more. */
+  forget(file: PickedFile): void {
+    rmSync(this.pickedPath(file), { force: true })
+  }
+
+  reloadPages(): void {
+    for (const window of this.windows.values()) window.command({ kind: 'reload' })
+  }
+
   /** The path of a picked file's copy. */
   pickedPath({ stored }: PickedFile): string {
     if (!/^[0-9a-f]{32}$/.test(stored)) throw new Error('No picked file has this name')
@@ -152,15 +168,20 @@ export class BridgeServer {
     createReadStream(file).pipe(response)
   }
 
+  private newPicked(): { path: string; stored: string } {
+    mkdirSync(this.picked, { recursive: true, mode: 0o700 })
+    const stored = randomBytes(16).toString('hex')
+    return { path: join(this.picked, stored), stored }
+  }
+
   /** Takes the bytes of a file that the agent picked in a window. */
   private async keepPicked(request: IncomingMessage, response: ServerResponse, name: string): Promise<void> {
     const secret = request.headers.authorization?.replace(/^Bearer /, '') ?? ''
     const size = Number(request.headers['content-length'] ?? Number.NaN)
     if (!this.windows.has(secret)) return void response.writeHead(401).end()
     if (!(size <= MOST_PICKED)) return void response.writeHead(413).end()
-    mkdirSync(this.picked, { recursive: true, mode: 0o700 })
-    const stored = randomBytes(16).toString('hex')
-    await pipeline(request, createWriteStream(join(this.picked, stored)))
+    const { path, stored } = this.newPicked()
+    await pipeline(request, createWriteStream(path))
     const file: PickedFile = { stored, name, size, type: request.headers['content-type'] ?? '' }
     response.writeHead(200, { 'Content-Type': TYPES['.json'] }).end(JSON.stringify(file))
   }

@@ -13,9 +13,15 @@ const parts = {
   programs: { from: ['app', 'cloud', 'www', ...shared], build: buildPrograms },
 }
 
+export const pagesOptions = {
+  root: join(root, 'www'),
+  configFile: join(root, 'vite.config.ts'),
+  logLevel: 'warn',
+}
+
 async function buildPages() {
   const { build } = await import('vite')
-  await build({ root: join(root, 'www'), configFile: join(root, 'vite.config.ts'), logLevel: 'warn' })
+  await build(pagesOptions)
 }
 
 /** The host, the service, and each `*.worker.ts` of the service, side by side under their file's own name. */

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import { mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { root } from './steps.mjs'
 
@@ -35,3 +35,6 @@ export function keepStamp(part, paths) {
   mkdirSync(dirname(stampFile(part)), { recursive: true })
   writeFileSync(stampFile(part), stampOf(paths))
 }
+
+/** What was built for development is no build to start from. */
+export const forgetStamp = (part) => rmSync(stampFile(part), { force: true })

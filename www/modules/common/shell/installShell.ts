@@ -36,6 +36,7 @@ export function installShell(link: WindowLink): void {
     notify: ({ title, body }) => notify(title, body),
     openExternal: ({ address }) => openWindow(address, '_blank', 'noopener'),
     show: ({ address }) => location.replace(address),
+    reload: () => location.reload(),
     toggleFullScreen: () =>
       document.fullscreenElement ? document.exitFullscreen() : document.documentElement.requestFullscreen(),
     close: () => {
