@@ -47,8 +47,9 @@ function closeUpTo(target: Node) {
 
 function closeNewest(event: KeyboardEvent) {
   if (event.key !== 'Escape' || event.isComposing) return
-  // A dialog below must not close by the same key.
+  // A dialog below must not close by the same key, nor one of the browser's own.
   event.stopPropagation()
+  event.preventDefault()
   layers.at(-1)!.close()
 }
 
