@@ -9,6 +9,7 @@ import { demand, sessionFor } from './access'
 import { digestOf } from './digest'
 import { extraOf, forVisitor, withExtra } from './forVisitor'
 import type { LiveSession } from './liveSessions'
+import { indexAgain } from './messageSearch'
 import { addEvent, findRow, toMessage } from './messages'
 import { agentName } from './names'
 import type { MessageRow } from './schema'
@@ -48,6 +49,7 @@ export function editMessage(desk: Desk, visitorid: string, msgid: string, text: 
   const message = toMessage({ ...row, content })
   store.write(() => {
     store.statement('UPDATE messages SET content = ? WHERE id = ?').run(content, row.id)
+    indexAgain(store, row.id)
     showAsLast(desk, session, row, digestOf(contentType.txt, JSON.stringify({ content: text })))
     chat.sync.pushToOpeners(
       session,
@@ -74,6 +76,7 @@ export function recallMessage(desk: Desk, visitorid: string, msgid: string): voi
 
   store.write(() => {
     store.statement('DELETE FROM messages WHERE id = ?').run(row.id)
+    indexAgain(store, row.id)
     showAsLast(desk, session, row, RECALLED)
     const undoclientid = row.clientmsgid
     chat.sync.pushToOpeners(session, 'JSChat.onUndoMsg', { undoclientid }, ({ id }) => id !== agent.id)

@@ -4,9 +4,12 @@ import { conversationOperations } from './operations/conversation'
 import { historyOperations } from './operations/history'
 import { fileOperations } from './operations/files'
 import { listOperations } from './operations/list'
+import { followMessages } from './messageSearch'
 import { messageOperations } from './operations/messages'
+import { searchOperations } from './operations/search'
 import { servingOperations } from './operations/serving'
 import { tagOperations } from './operations/tags'
+import { dropOutdated } from './outdated'
 import { followOverdue } from './overdue'
 import { chatMigrations } from './schema'
 
@@ -34,9 +37,13 @@ export const chat: Area = {
     messageOperations,
     servingOperations,
     tagOperations,
+    searchOperations,
     historyOperations,
     fileOperations,
   ],
-  start: followOverdue,
+  start(office) {
+    const ends = [followOverdue(office), followMessages(office), dropOutdated(office)]
+    return () => ends.forEach((end) => end())
+  },
   refresh,
 }

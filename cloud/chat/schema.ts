@@ -208,4 +208,14 @@ export const chatMigrations: Migration[] = [
       ) WITHOUT ROWID;
     `,
   },
+  {
+    name: 'chat-3',
+    sql: `
+      CREATE VIRTUAL TABLE message_search USING fts5 (
+        text, content = '', contentless_delete = 1, tokenize = 'trigram'
+      );
+      CREATE TABLE message_search_state (upto INTEGER NOT NULL);
+      INSERT INTO message_search_state VALUES (0);
+    `,
+  },
 ]

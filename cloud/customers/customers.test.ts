@@ -19,7 +19,7 @@ describe('a customer record', () => {
     expect(await mia.call('hostChat', 'getCRMInfo', 'omar')).toMatchObject({ name: 'omar', tagids: '' })
     await mia.call('hostChat', 'saveCustomerInfo', { ...whose, fields: { phone: '13800138000' } })
     await mia.call('hostChat', 'saveCustomerInfo', { ...whose, fields: { email: 'omar@example.com' } })
-    await mia.call('hostChat', 'saveCustomerInfo', { ...whose, name: 'Omar K.' })
+    await mia.call('hostChat', 'saveCustomerInfo', { ...whose, fields: { name: 'Omar K.' } })
     const data = { name: 'Omar K.', phone: '13800138000', email: 'omar@example.com', owneroid: mia.id }
     expect(lena.last('JSChat.updateCRMInfo')).toMatchObject([{ visitorid: 'omar', code: 0, data }])
     expect(lena.last('JSChat.updateVisitorInfo')).toMatchObject([{ visitorid: 'omar', remark: 'Omar K.' }])

@@ -1,0 +1,55 @@
+import { expect, it } from 'vitest'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+import { indexMessages } from './messageSearch'
+
+const all = { sender: 0, type: 0, starttime: 0, endtime: 0 } as const
+
+it.each([true, false])(
+  'finds what was said, whether the index is filled (%s) or not yet',
+  async (isFilled) => {
+    const desk = await startDesk()
+    await openWindows(desk)
+    const mia = desk.as('mia')
+    addVisitor(desk, 'omar')
+    write(desk, 'omar', '这款沙发还有货吗?\n100% "cotton"')
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'Yes, the SOFA is here', 'm1'))
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'content with it?'))
+    if (isFilled) while (indexMessages(desk.office.store));
+
+    const found = async (keyword: string, changes: object = {}) => {
+      const { maps } = await mia.call('hostChat', 'chatHistorySearch', { ...all, keyword, ...changes })
+      return maps.omar?.length ?? 0
+    }
+    expect(
+      await Promise.all(
+        ['沙发', '沙发还有', 'sofa', '100%', '0% "c', '10_%', 'xx'].map((word) => found(word)),
+      ),
+    ).toEqual([1, 1, 1, 1, 1, 0, 0])
+    // The names of a record's keys are no words of anybody.
+    expect(await found('content')).toBe(1)
+    expect([
+      await found('sofa', { sender: 2 }),
+      await found('沙发', { sender: 2 }),
+      await found('sofa', { type: 1 }),
+    ]).toEqual([0, 1, 0])
+
+    await mia.call('hostChat', 'editMsg', { visitorid: 'omar', msgid: 'm1', content: 'Yes, one armchair' })
+    expect([await found('sofa'), await found('armchair')]).toEqual([0, 1])
+  },
+)
+
+it('counts the whole last day, and shows nobody what they may not read', async () => {
+  const desk = await startDesk({ agents: { mia: { rights: [] }, lena: { rights: [] } } })
+  await openWindows(desk)
+  addVisitor(desk, 'omar')
+  write(desk, 'omar', 'hello there')
+  const search = (name: string, day: string) => {
+    const midnight = new Date(`${day}T00:00:00`).getTime()
+    const range = { starttime: midnight, endtime: midnight }
+    return desk.as(name).call('hostChat', 'chatHistorySearch', { ...all, ...range, keyword: 'hello' })
+  }
+  expect((await search('mia', '2026-03-02')).sessions).toMatchObject([{ visitorid: 'omar' }])
+  expect((await search('mia', '2026-03-01')).sessions).toEqual([])
+  expect(await search('lena', '2026-03-02')).toEqual({ sessions: [], maps: {} })
+})

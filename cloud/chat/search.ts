@@ -1,0 +1,79 @@
+import { mayRead } from '@/contract/conversationRights'
+import { contentType, msgType } from '@/contract/enums'
+import type { Message } from '@/contract/message'
+import type { Session } from '@/contract/session'
+import type { Desk } from '../office'
+import { visibleSessions } from './lists'
+import { toMessage } from './messages'
+import { says } from './messageSearch'
+import { namesOf } from './names'
+import type { MessageRow } from './schema'
+
+const MOST_VISITORS = 100
+const MOST_MESSAGES = 1_000
+
+/** Live visitors by name or id, those of one agent or of all, the latest first. */
+export function searchVisitors(desk: Desk, keyword: string, oid: number): Session[] {
+  const wanted = keyword.toLowerCase()
+  return visibleSessions(
+    desk,
+    (session) =>
+      (!oid || session.currentoperatorid === oid) &&
+      [session.visitorid, ...namesOf(desk, session)].some((name) => name.toLowerCase().includes(wanted)),
+  )
+    .reverse()
+    .slice(0, MOST_VISITORS)
+}
+
+interface MessageQuery {
+  keyword: string
+  /** 1 agents, 2 visitors. */
+  sender: number
+  /** 1 files, 2 links. */
+  type: number
+  /** Midnight at the start of the first and of the last day; 0 for no limit. */
+  starttime: number
+  endtime: number
+}
+
+const senders: Record<number, string> = {
+  0: '1',
+  1: `m.msgtype <> ${msgType.visitormsg}`,
+  2: `m.msgtype = ${msgType.visitormsg}`,
+}
+const types: Record<number, string> = {
+  0: '1',
+  1: `m.contenttype = ${contentType.file}`,
+  2: `m.contenttype = ${contentType.imgtxtlink}`,
+}
+
+/** What was said in the live conversations that the agent may see, by visitor, the newest first. */
+export function searchMessages(desk: Desk, query: MessageQuery) {
+  const { keyword, sender, type, starttime, endtime } = query
+  const { sql, parameters } = says(keyword)
+  const rows = desk.store
+    .statement(
+      `SELECT m.* FROM messages m
+       WHERE m.sessionid IN (SELECT sessionid FROM visitors WHERE listed = 1)
+         AND ${senders[sender]} AND ${types[type]} AND m.createtime >= ? AND m.createtime < ? AND ${sql}
+       ORDER BY m.id DESC LIMIT ${MOST_MESSAGES}`,
+    )
+    .all(starttime, endOfDay(endtime), ...parameters) as MessageRow[]
+
+  const viewer = desk.chat.sync.watcher(desk.agent.id)!
+  const maps: Record<string, Message[]> = {}
+  for (const message of rows.map((row) => toMessage(row))) {
+    const session = desk.chat.live.get(message.visitorid)
+    if (session && mayRead(session, message, viewer)) (maps[message.visitorid] ??= []).push(message)
+  }
+  const sessions = visibleSessions(desk, ({ visitorid }) => visitorid in maps)
+  const seen = new Set(sessions.map(({ visitorid }) => visitorid))
+  for (const visitorid of Object.keys(maps)) if (!seen.has(visitorid)) delete maps[visitorid]
+  return { sessions: sessions.reverse(), maps }
+}
+
+function endOfDay(midnight: number): number {
+  if (!midnight) return Number.MAX_SAFE_INTEGER
+  const day = new Date(midnight)
+  return day.setDate(day.getDate() + 1)
+}
