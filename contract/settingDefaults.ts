@@ -28,6 +28,21 @@ export const settingDefaults = {
   chattimeoutrmd: JSON.stringify({ enable: 1, time: 180 }),
   /** Recall of messages, for `timespan` minutes. */
   cmundo: JSON.stringify({ enable: 0, timespan: 2 }),
+  /** What visitors find in the chat window. */
+  cwebfeatures: JSON.stringify({
+    filetransfer: 0,
+    webnotify: 1,
+    viewhistory: 1,
+    viewlatest: 1,
+    speechtotext: 1,
+    hidelogo: 1,
+  }),
+  /** Whether agents see what visitors are typing. */
+  cmpredict: '0',
+  /** Whether a conversation ends when its visitor closes the page. */
+  vcwautoend: '1',
+  /** Whether visitors are asked for a rating when a conversation has ended. */
+  evatauto: '1',
   /** Whether a customer belongs to the agent who got the conversation last. */
   tchangeowner: '1',
   /** Whether visitors' and agents' messages are searched for sensitive words. */

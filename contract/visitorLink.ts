@@ -103,7 +103,9 @@ export interface ChatState {
   agent?: ShownAgent
   /** Whether anybody is there to answer. */
   online: boolean
-  /** Place in the queue. */
+  /** Whether a rating of this conversation still counts. */
+  mayRate: boolean
+  /** How many wait before the visitor. */
   waiting?: number
 }
 

@@ -3,6 +3,7 @@ import type { Office } from '../office'
 import { foundCompany, type CompanyPlan, type NewSignIn } from './company'
 import { addDirectory } from './directory'
 import { addNotices } from './notices'
+import { addSettings } from './settings'
 
 const ACCOUNT = 100001
 
@@ -54,6 +55,7 @@ export async function openSample(office: Office, { samples }: { samples: boolean
   if (store.first(store.query.selectFrom('company').select('accountid'))) return []
   const signIns = await foundCompany(office, samples ? sampleCompany : emptyCompany)
   store.write(() => {
+    addSettings(office, samples)
     addDirectory(office, samples)
     if (samples) addNotices(office)
   })

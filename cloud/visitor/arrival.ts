@@ -2,10 +2,10 @@ import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import type { Track } from '@/contract/message'
 import { languageCode, languageOf } from '@/contract/visitorLanguages'
 import type { FromVisitorPage, VisitedPage } from '@/contract/visitorLink'
-import { getSearchWord } from '@/www/modules/common/util/searchengine'
 import { getBrowserName, getOSName } from '@/www/modules/common/util/userAgent'
 import type { LiveSession } from '../chat/liveSessions'
 import { addMessage } from '../chat/messages'
+import { searchWord } from '../chat/pageVisits'
 import type { VisitorTable } from '../chat/schema'
 import { beginVisit } from '../chat/visits'
 import type { Office } from '../office'
@@ -21,7 +21,6 @@ export interface Origin {
 }
 
 const LINK = 1
-const engines = ['baidu', 'google', 'bing', 'sogou', 'so', 'sm', 'toutiao']
 
 /** A web visitor opens the chat: known by the token, or made known now. */
 export function arrive(office: Office, visit: Visit, origin: Origin): { visitorid: string; token: string } {
@@ -78,7 +77,7 @@ function beginWebVisit(
     pagetitle: page.title,
     chatpage: chatpage?.url ?? page.url,
     chatpagetitle: chatpage?.title ?? page.title,
-    searchkey: engines.map((engine) => getSearchWord(page.referrer, engine)).find(Boolean) ?? '',
+    searchkey: searchWord(page.referrer),
   })
   if (remark) {
     addMessage(office, session, {

@@ -1,18 +1,14 @@
+import type { settingDefaults } from '@/contract/settingDefaults'
 import { textFor, type MultiLanguageText, type VisitorLanguage } from '@/contract/visitorLanguages'
 import { LONGEST_TEXT, type VisitorFeatures } from '@/contract/visitorLink'
 import type { Office } from '../office'
-import { COMPANY, readSetting } from '../settings/records'
+import { COMPANY, readCompanySetting, readSetting } from '../settings/records'
 
+/** Switches are saved as numbers by some screens and as texts by others. */
 type Switch = 0 | 1 | '0' | '1'
-const isOn = (value: Switch | undefined, byDefault: boolean) =>
-  value === undefined ? byDefault : Number(value) === 1
+const isOn = (value: Switch | undefined) => Number(value) === 1
 
-interface WindowFeatures {
-  filetransfer?: Switch
-  webnotify?: Switch
-  viewhistory?: Switch
-  viewlatest?: Switch
-}
+type WindowFeatures = Record<'filetransfer' | 'webnotify' | 'viewhistory' | 'viewlatest', Switch>
 
 interface RatingSetting {
   tip?: MultiLanguageText
@@ -30,31 +26,29 @@ interface CompanyFeatures extends VisitorFeatures {
 
 /** What the company's settings let visitors do. */
 export function visitorFeatures(office: Office, language?: VisitorLanguage): CompanyFeatures {
-  const setting = <T>(name: string, fallback: T) => readSetting(office.store, COMPANY, name, fallback)
-  const features = setting<WindowFeatures>('cwebfeatures', {})
-  const rating = setting<RatingSetting>('evatset', {})
+  const { store, uploadMaxSize } = office
+  const features = JSON.parse(readCompanySetting(store, 'cwebfeatures')) as WindowFeatures
+  const rating = readSetting<RatingSetting>(store, COMPANY, 'evatset', {})
   const tags = (list: RatingSetting['sattags']) => (list || []).map((tag) => textFor(tag, language))
   return {
     maxlength: LONGEST_TEXT,
-    maxsize: office.uploadMaxSize,
-    files: isOn(features.filetransfer, false),
-    notices: isOn(features.webnotify, true),
-    preview: isOn(setting<Switch>('cmpredict', 0), false),
-    history: isOn(features.viewhistory, true),
-    newestFirst: isOn(features.viewlatest, true),
+    maxsize: uploadMaxSize,
+    files: isOn(features.filetransfer),
+    notices: isOn(features.webnotify),
+    preview: isSwitchedOn(office, 'cmpredict'),
+    history: isOn(features.viewhistory),
+    newestFirst: isOn(features.viewlatest),
     rating: {
       tip: rating.tip ? textFor(rating.tip, language) : '',
       tags: [tags(rating.unsattags), tags(rating.sattags)],
-      tagNeeded: isOn(rating.unsattagsreqd, false),
-      remarkNeeded: isOn(rating.unsatcontreqd, false),
+      tagNeeded: isOn(rating.unsattagsreqd),
+      remarkNeeded: isOn(rating.unsatcontreqd),
     },
   }
 }
 
-/** Whether a conversation ends when its visitor closes the page. */
-export const endsWithPage = ({ store }: Office): boolean =>
-  isOn(readSetting<Switch>(store, COMPANY, 'vcwautoend', 1), true)
+type SwitchName = Extract<keyof typeof settingDefaults, 'cmpredict' | 'vcwautoend' | 'evatauto'>
 
-/** Whether visitors are asked for a rating when a conversation has ended. */
-export const asksForRating = ({ store }: Office): boolean =>
-  isOn(readSetting<Switch>(store, COMPANY, 'evatauto', 1), true)
+/** Whether a setting with a single switch is on. */
+export const isSwitchedOn = ({ store }: Office, name: SwitchName): boolean =>
+  isOn(readCompanySetting(store, name) as Switch)

@@ -3,8 +3,9 @@ import { accessway, visitorStatus } from '@/contract/enums'
 import type { Area } from '../area'
 import { visitorLeaves } from '../chat/visitorActions'
 import type { Office } from '../office'
-import { endsWithPage } from './features'
+import { isSwitchedOn } from './features'
 import { Guard } from './guard'
+import { inviteAfterEnding } from './invitation'
 import { VisitorLines } from './lines'
 import { bringNews } from './news'
 import { pageRoutes } from './pages'
@@ -16,6 +17,7 @@ function routes(http: FastifyInstance, office: Office): void {
   const lines = new VisitorLines((visitorid) => takeLeave(office, visitorid))
   const door = { office, lines, guard: new Guard(office.clock) }
   bringNews(door)
+  inviteAfterEnding(door)
   pageRoutes(http, { '/chat': 'visitor/index.html' })
   uploadRoute(http, door)
   socketRoute(http, door)
@@ -29,7 +31,7 @@ function routes(http: FastifyInstance, office: Office): void {
 /** No page of the visitor is open any more. */
 function takeLeave(office: Office, visitorid: string): void {
   const isTalking = office.chat.live.get(visitorid)?.status === visitorStatus.chat
-  if (!isTalking || endsWithPage(office)) visitorLeaves(office, visitorid)
+  if (!isTalking || isSwitchedOn(office, 'vcwautoend')) visitorLeaves(office, visitorid)
 }
 
 /** People outside the company: the web chat, over which they write to it. */

@@ -1,6 +1,7 @@
+import { isBlockedIp } from '../blacklist/blocking'
 import type { Office } from '../office'
 
-/** Whether a visitor may write, type and send files: not from a blocked address, and not when blocked. */
-export function mayWrite({ chat }: Office, visitorid: string, _ip: string): boolean {
-  return !chat.live.get(visitorid)?.isblack
+/** Whether a visitor may write, type and send files: not when blocked, and from no blocked address. */
+export function mayWrite(office: Office, visitorid: string, ip: string): boolean {
+  return !office.chat.live.get(visitorid)?.isblack && !isBlockedIp(office, ip)
 }

@@ -37,7 +37,7 @@ export function bringNews({ office, lines }: VisitorDoor): void {
 
   chat.messageListeners.push(({ visitorid }, message) => {
     // The visitor's own messages go back as the answer to sending them.
-    if (message.msgtype === msgType.visitormsg) return
+    if (message.msgtype === msgType.visitormsg || message.msgtype === msgType.collectmsg) return
     store.afterCommit(() => {
       if (changesQueue.includes(message.msgtype)) tellQueue()
       if (!lines.has(visitorid)) return

@@ -14,8 +14,10 @@ export function chatState(office: Office, visitorid: string): ChatState {
   const { chat } = office
   const session = chat.live.get(visitorid)
   const status = session?.status ?? visitorStatus.leave
-  const state: ChatState = { status, online: anyoneOnline(office) }
+  const state: ChatState = { status, online: anyoneOnline(office), mayRate: false }
   if (!session) return state
+  const isRated = office.store.statement('SELECT 1 FROM scores WHERE sessionid = ?').get(session.sessionid)
+  state.mayRate = session.accepttime > 0 && !isRated
   if (status === visitorStatus.wait) {
     const isBefore = ({ status: other, requesttime }: typeof session) =>
       other === visitorStatus.wait && requesttime < session.requesttime

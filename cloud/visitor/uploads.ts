@@ -27,6 +27,8 @@ export function uploadRoute(http: FastifyInstance, { office, guard }: VisitorDoo
       raw.resume()
       return reply.code(code).send()
     }
+    // Bodies of other types were read before they got here.
+    if (headers['content-type'] !== 'application/octet-stream') return reply.code(415).send()
     const length = Number(headers['content-length'])
     if (!(length > 0 && length <= office.uploadMaxSize))
       return reply.code(413).header('Connection', 'close').send()

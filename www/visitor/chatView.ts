@@ -29,7 +29,7 @@ export interface ChatView {
 export const emptyView = (): ChatView => ({
   connection: 'new',
   company: '',
-  state: { status: 0, online: true },
+  state: { status: 0, online: true, mayRate: false },
   messages: [],
   more: false,
   isLoading: false,

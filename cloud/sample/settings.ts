@@ -1,0 +1,47 @@
+import type { Office } from '../office'
+import { COMPANY, saveSettings } from '../settings/records'
+
+const rating = {
+  tip: {
+    default: '感谢来访，请对我们的服务进行评价~',
+    'zh-TW': '感謝來訪，請對我們的服務進行評價~',
+    en: 'Thank you for visiting. Please rate our service~',
+  },
+  sattags: [
+    { default: '回复很快', 'zh-TW': '回覆很快', en: 'Quick replies' },
+    { default: '态度很好', 'zh-TW': '態度很好', en: 'Friendly' },
+    { default: '解决了问题', 'zh-TW': '解決了問題', en: 'Problem solved' },
+  ],
+  unsattagsreqd: 0,
+  unsatcontreqd: 0,
+  unsattags: [
+    { default: '回复太慢', 'zh-TW': '回覆太慢', en: 'Slow replies' },
+    { default: '没有解决问题', 'zh-TW': '沒有解決問題', en: 'Problem not solved' },
+  ],
+}
+
+/** A new company starts with everything that a conversation can do switched on. */
+export function addSettings({ store }: Office, samples: boolean): void {
+  const values = {
+    cwebfeatures: {
+      filetransfer: 1,
+      webnotify: 1,
+      viewhistory: 1,
+      viewlatest: 1,
+      speechtotext: 1,
+      hidelogo: 1,
+    },
+    cmpredict: 1,
+    cmundo: { enable: 1, timespan: 2 },
+    ...(samples && { evatset: rating }),
+  }
+  saveSettings(
+    store,
+    COMPANY,
+    Object.entries(values).map(([paramname, value]) => ({
+      paramname,
+      paramvalue: JSON.stringify(value),
+      lng: 'none',
+    })),
+  )
+}

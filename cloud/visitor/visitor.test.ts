@@ -1,0 +1,166 @@
+import { once } from 'node:events'
+import { describe, expect, it } from 'vitest'
+import { contentType, msgType } from '@/contract/enums'
+import { brokenFrames } from '@/test/hostileMessages'
+import { COMPANY, saveSettings } from '../settings/records'
+import { listen, openChat, TestPage, written } from '../testing/openChat'
+import { startDesk } from '../testing/startDesk'
+
+let number = 0
+
+/** A message of an agent, as its window hands it over. */
+const answer = (visitorid: string, content: string, extra = {}) => {
+  const clientmsgid = `a${++number}`
+  return {
+    visitorid,
+    clientmsgid,
+    msgid: clientmsgid,
+    msgtype: msgType.operatormsg,
+    contenttype: contentType.txt,
+    createtime: 0,
+    content: JSON.stringify({ content, extra: JSON.stringify(extra) }),
+  }
+}
+
+/** The extension under which the service keeps a visitor's file, or the code of its refusal. */
+async function upload(
+  address: string,
+  token: string,
+  name: string,
+  body: BodyInit,
+): Promise<string | number> {
+  const headers = { Authorization: `Bearer ${token}`, 'Content-Type': 'application/octet-stream' }
+  const url = `${address}visitors/files?name=${encodeURIComponent(name)}`
+  const answered = await fetch(url, { method: 'PUT', headers, body })
+  return answered.ok
+    ? ((await answered.json()) as { file: string }).file.replace(/.*\./, '')
+    : answered.status
+}
+
+async function openDesk(...agents: string[]) {
+  const desk = await startDesk({ agents: agents.length ? agents : ['mia'] })
+  for (const name of agents.length ? agents : ['mia']) await desk.as(name).call('hostMain', 'ready', {})
+  return { desk, mia: desk.as('mia'), address: await listen(desk) }
+}
+
+describe('a visitor', () => {
+  it('writes, gets answers without the notes among agents, and finds all again on coming back', async () => {
+    const { desk, mia, address } = await openDesk()
+    const { chat, welcome } = await openChat(address)
+    chat.send(written('hello'))
+    expect(
+      (await chat.next('message', ({ message }) => message.side === 'visitor')).message.id,
+    ).toBeGreaterThan(0)
+
+    const [session] = desk.office.chat.live.all()
+    const { visitorid } = session!
+    expect(session).toMatchObject({ searchkey: 'sofa', lng: 'en', browser: 'unknown', pagetitle: 'Sofa' })
+    await mia.call('hostChat', 'sendText', answer(visitorid, 'a note', { replytype: 1 }))
+    await mia.call('hostChat', 'sendText', answer(visitorid, 'hi'))
+    const { message } = await chat.next('message', ({ message: { side } }) => side === 'company')
+    expect(message).toMatchObject({ form: 'txt', content: { content: 'hi' }, name: 'mia' })
+
+    chat.socket.close()
+    const back = await openChat(address, welcome.token)
+    expect(
+      back.welcome.messages.map((shown) => (shown.side === 'event' ? shown.event : shown.content)),
+    ).toEqual(['joined', { content: 'hello' }, { content: 'hi' }])
+    expect(desk.office.chat.live.all()).toHaveLength(1)
+  })
+
+  it('sends again after a lost answer without writing twice or beginning anew', async () => {
+    const { desk, mia, address } = await openDesk()
+    const { chat } = await openChat(address)
+    chat.send(written('once'))
+    const first = await chat.next('message', ({ message }) => message.side === 'visitor')
+    const [session] = desk.office.chat.live.all()
+    await mia.call('hostChat', 'closeChat', session!.visitorid)
+    chat.send(written('once'))
+    const second = await chat.next('message', ({ message }) => message.side === 'visitor')
+    expect(second).toEqual(first)
+    expect(desk.office.chat.live.get(session!.visitorid)?.sessionid).toBe(session!.sessionid)
+  })
+
+  it('is asked for a rating at the end, which counts once', async () => {
+    const { desk, mia, address } = await openDesk()
+    const { chat } = await openChat(address)
+    const rating = { score: 1 as const, tags: ['quick'], remark: '' }
+    chat.send({ kind: 'rate', clientmsgid: 'v-too-early', rating })
+    await chat.next('refused')
+    chat.send(written('hello'))
+    await chat.next('state', ({ state }) => !!state.agent)
+    await mia.call('hostChat', 'closeChat', desk.office.chat.live.all()[0]!.visitorid)
+    await chat.next('message', ({ message }) => message.side === 'event' && message.event === 'inviteScore')
+    chat.send({ kind: 'rate', clientmsgid: 'v-rating-1', rating })
+    expect(
+      (await chat.next('message', ({ message }) => message.side === 'visitor' && message.form === 'score'))
+        .message,
+    ).toMatchObject({ content: rating })
+    chat.send({ kind: 'rate', clientmsgid: 'v-rating-2', rating })
+    await chat.next('refused')
+  })
+
+  it('can neither write nor send files when blocked', async () => {
+    const { desk, mia, address } = await openDesk()
+    const { chat, welcome } = await openChat(address)
+    const { visitorid } = desk.office.chat.live.all()[0]!
+    await mia.call('hostChat', 'addBlacklist', { visitorid, reason: 'spam', blockip: 1 })
+    chat.send(written('hello'))
+    expect((await chat.next('refused')).code).toBe(1020)
+    expect(await upload(address, welcome.token, 'a.txt', 'hello')).toBe(403)
+    expect(await upload(address, 'another', 'a.txt', 'hello')).toBe(401)
+    // Others from the same address are kept out as well.
+    const other = await openChat(address)
+    other.chat.send(written('hello'))
+    expect((await other.chat.next('refused')).code).toBe(1020)
+  })
+})
+
+describe('whoever misuses the service', () => {
+  it('is cut off for broken frames, while others go on', async () => {
+    const { address } = await openDesk()
+    const { chat } = await openChat(address)
+    for (const frame of brokenFrames) {
+      const hostile = await openChat(address)
+      hostile.chat.socket.send(frame)
+      await once(hostile.chat.socket, 'close')
+      const stranger = await TestPage.open(address)
+      stranger.socket.send(frame)
+      await once(stranger.socket, 'close')
+    }
+    chat.send(written('still here'))
+    await chat.next('message', ({ message }) => message.side === 'visitor')
+  })
+
+  it('is refused what comes too fast', async () => {
+    const { desk, address } = await openDesk()
+    const { chat } = await openChat(address)
+    for (let i = 0; i < 25; i++) chat.send(written(`flood ${i}`))
+    expect((await chat.next('refused')).code).toBe(1042)
+    desk.clock.pass(1)
+    chat.send(written('calm'))
+    await chat.next('message', ({ message }) => message.clientmsgid.startsWith('vcalm'))
+  })
+
+  it('can send only files whose content is what it may be', async () => {
+    const { desk, address } = await openDesk()
+    const { store } = desk.office
+    saveSettings(store, COMPANY, [
+      { paramname: 'cwebfeatures', paramvalue: '{"filetransfer":1}', lng: 'none' },
+    ])
+    const { chat, welcome } = await openChat(address)
+    const send = (name: string, body: BodyInit) => upload(address, welcome.token, name, body)
+    const png = new Uint8Array([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a, 0])
+    expect(await send('photo.exe', png)).toBe('png')
+    expect(await send('page.html', '<script>')).toBe(415)
+    expect(await send('page.png', '<script>')).toBe(415)
+    expect(await send('tool.txt', new Uint8Array([0x4d, 0x5a, 0, 0, 3]))).toBe(415)
+    expect(await send('notes.txt', 'a, b')).toBe('txt')
+    chat.send({
+      kind: 'send',
+      clientmsgid: 'v-unknown',
+      body: { form: 'img', file: `${'0'.repeat(32)}.png` },
+    })
+    expect((await chat.next('refused')).code).toBe(1001)
+  })
+})
