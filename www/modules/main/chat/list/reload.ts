@@ -1,4 +1,4 @@
-import type { Session } from '@/contract/session'
+import type { Session, SessionTab } from '@/contract/session'
 import { isVisible } from '@/contract/sessionFilter'
 import { api } from '@/www/modules/common/api'
 import { newestAnswer } from '@/www/modules/common/newestAnswer'
@@ -37,4 +37,10 @@ export function refresh(): void {
   selectNone()
   loadCustomGroups()
   api.send('hostChat', 'loadSessions', 'JSChat.loadSessionsCompleted')
+}
+
+/** Shows another list: one of the fixed types, or a group of the agent's own. */
+export function chooseList(type: SessionTab, groupid = ''): void {
+  Object.assign(navBar, { type, groupid })
+  void reloadSession()
 }

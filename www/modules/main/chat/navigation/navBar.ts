@@ -2,7 +2,16 @@ import { shallowReactive } from 'vue'
 import type { GroupRule, SessionTab, UnreadCount } from '@/contract/session'
 import { customGroups } from './customGroups'
 
-export const tabs = ['myChat', 'colleagueChat', 'aiChat', 'wait', 'myGroup', 'allChat'] as const
+export type ListType = Exclude<SessionTab, 'diy'>
+
+export const listTypes: readonly ListType[] = [
+  'myChat',
+  'colleagueChat',
+  'aiChat',
+  'wait',
+  'myGroup',
+  'allChat',
+]
 
 /** Which conversations the list shows, and what the strip beside it tells of the others. */
 export const navBar = shallowReactive({

@@ -1,9 +1,6 @@
 import { shallowReactive } from 'vue'
 
-export const rightTabs = ['reply', 'customer', 'customize'] as const
+export type RightTab = 'reply' | 'customer' | 'customize'
 
 /** The column beside the open conversation. */
-export const rightColumn = shallowReactive({
-  shown: true,
-  tab: 'reply' as (typeof rightTabs)[number],
-})
+export const rightColumn = shallowReactive({ shown: true, tab: 'reply' as RightTab })

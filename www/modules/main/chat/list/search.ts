@@ -1,0 +1,18 @@
+import { ref } from 'vue'
+import { accessway } from '@/contract/enums'
+import type { Session } from '@/contract/session'
+import { getVisitorName } from '../../lookups'
+import { getVisitorFullName } from '../../presentation'
+import { listed, type ListItem } from './items'
+
+/** What the list is searched for. */
+export const searchWord = ref('')
+
+const nameOf = (session: Session) =>
+  session.accessway === accessway.colleague ? getVisitorFullName(session) : getVisitorName(session)
+
+/** The items whose visitor's name holds the word as it was typed. */
+export function foundItems(): readonly ListItem[] {
+  const word = searchWord.value
+  return word.trim() ? listed.value.filter(({ session }) => nameOf(session).includes(word)) : listed.value
+}
