@@ -1,4 +1,4 @@
-import { createRequire as requireFrom } from 'node:module'
+import nodeModule from 'node:module'
 import { isIP } from 'node:net'
 
 type Finder = InstanceType<typeof import('ip2region').default>
@@ -17,7 +17,9 @@ let finder: Finder | undefined
 
 /** Its tables take a tenth of a second to read, so they wait for the first address from outside. */
 function openFinder(): Finder {
-  const { default: IP2Region } = requireFrom(import.meta.url)('ip2region') as typeof import('ip2region')
+  const { default: IP2Region } = nodeModule.createRequire(import.meta.url)(
+    'ip2region',
+  ) as typeof import('ip2region')
   return new IP2Region()
 }
 
