@@ -116,6 +116,10 @@ export class MainWindowContext {
     return this.client?.sid ?? ''
   }
 
+  get operatorid(): number {
+    return this.client?.operatorid ?? 0
+  }
+
   /** Ends the sign-in and shows the login window again. */
   async logout(): Promise<void> {
     this.mayAutoLogin = false

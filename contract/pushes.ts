@@ -50,12 +50,14 @@ export interface Pushes {
   'JSChat.onTranslated': [translation: { msgid: string; code: number; translate: string }]
   /** The picture as a data address. */
   'JSChat.onScreencutSuccess': [picture: string]
+  /** The browser can't take a picture of the screen. */
+  'JSChat.onScreencutFailed': []
   'JSChat.onUploadFile': [placeholder: Message]
   'JSChat.onUploading': [placeholder: Message]
   'JSChat.onUploadProgress': [progress: { id: string; percent: number }]
   'JSChat.onUploadCompleted': [upload: { id: string }]
-  /** `result` 1018: the type of file is refused. */
-  'JSChat.onUploadFailed': [upload: { id: string; result: number }]
+  /** `result` 1018: the type of file is refused; `maxsize` comes with files that are larger. */
+  'JSChat.onUploadFailed': [upload: { id: string; result: number; maxsize?: number }]
   'JSChat.onUploadFileFailed': [upload: { id: string }]
   'JSChat.updateCRMInfo': [answer: VisitorAnswer<Customer>]
   'JSChat.loadSelfFastreplyCompleted': [replies: FastReplyPage & { success: boolean }]

@@ -1,5 +1,6 @@
 import { z } from 'zod'
 import { count, flag, text } from './schemas'
+import type { PickedFile } from './windowLink'
 
 /** `istmp` 1 marks a file that is read once; `playlength` 0 lets the host measure it. */
 export const uploadOptions = z.object({
@@ -21,8 +22,17 @@ export const recordedVoice = z.object({
   istmp: flag,
 })
 
+/** A file that a page has handed to the host beforehand, since it is too large to stand in a request. */
+const pickedFile = z.object({
+  stored: text(64, 1),
+  name: text(255, 1),
+  size: count,
+  type: text(255),
+}) satisfies z.ZodType<PickedFile>
+
 /** A file that the agent pasted or dropped into the reply. */
-export const pastedFile = z.object({ bytes, name: text(255, 1), size: count })
+export const pastedFile = z.union([pickedFile, z.object({ bytes, name: text(255, 1), size: count })])
+export type PastedFile = z.input<typeof pastedFile>
 
 /** A file that a quick reply keeps, or an import reads. */
 export interface ReplyFile {

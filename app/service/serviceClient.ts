@@ -42,6 +42,10 @@ export class ServiceClient {
     return this.signedIn?.sid ?? ''
   }
 
+  get operatorid(): number {
+    return Number(this.signedIn?.operatorid ?? 0)
+  }
+
   async signIn(request: SignInRequest): Promise<SignedIn> {
     await this.connect()
     this.signedIn = (await this.ask('signIn', request)) as SignedIn

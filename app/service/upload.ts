@@ -1,5 +1,6 @@
 import { createReadStream } from 'node:fs'
 import { request } from 'node:http'
+import { pipeline } from 'node:stream'
 import { text } from 'node:stream/consumers'
 import { ServiceError } from '@/contract/serviceError'
 import type { PickedFile } from '@/contract/windowLink'
@@ -11,17 +12,25 @@ export interface Uploaded {
   length: number
 }
 
-/** Sends a picked file to the service; `onProgress` hears the share sent so far, from 0 to 1. */
+interface UploadOptions {
+  /** Hears the share sent so far, from 0 to 1. */
+  onProgress?: (share: number) => void
+  /** Breaks the upload off. */
+  signal?: AbortSignal
+}
+
+/** Sends a picked file to the service. */
 export function upload(
   context: MainWindowContext,
   file: PickedFile,
-  onProgress?: (share: number) => void,
+  { onProgress, signal }: UploadOptions = {},
 ): Promise<Uploaded> {
   const { program, sid } = context
   const address = new URL(`files?name=${encodeURIComponent(file.name)}`, program.options.service)
   return new Promise((resolve, reject) => {
     const outgoing = request(address, {
       method: 'PUT',
+      signal,
       agent: proxyAgent(program.settings.proxy),
       headers: {
         Authorization: `Bearer ${sid}`,
@@ -41,7 +50,7 @@ export function upload(
     let sent = 0
     const source = createReadStream(program.server.pickedPath(file))
     source.on('data', (chunk) => onProgress?.((sent += chunk.length) / file.size))
-    source.once('error', (error) => outgoing.destroy(error))
-    source.pipe(outgoing)
+    // The request tells of its own errors, and of those of the file, which destroy it.
+    pipeline(source, outgoing, () => undefined)
   })
 }

@@ -82,6 +82,8 @@ export async function startHost() {
   return {
     folder,
     program,
+    /** The service behind it. */
+    office: service.office,
     /** What the login window sends for the agent. */
     request,
     /** Opens a login window on a desktop of its own; `page` plays the page of the newest window there. */

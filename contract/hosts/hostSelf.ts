@@ -1,3 +1,4 @@
+import { outgoingMessage } from '../message'
 import { called } from '../operation'
 import { text, url } from '../schemas'
 
@@ -7,4 +8,6 @@ export const hostSelf = {
   permit: called({ takes: [text(64), text(64)] }),
   /** The agent's new picture, uploaded by the host. */
   setAvatar: called({ takes: [url] }),
+  /** Sends a file that the host has uploaded, or tells why it can't reach the visitor. */
+  sendFile: called({ takes: [outgoingMessage] }),
 }

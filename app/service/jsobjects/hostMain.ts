@@ -4,17 +4,9 @@ import { ServiceError } from '@/contract/serviceError'
 import { APPLICATION_NAME } from '../../application'
 import { safeFileName } from '../fileName'
 import { openAddress } from '../openAddress'
-import { upload } from '../upload'
-import { jsobject, noAnswer, type Caller } from './handler'
+import { PICTURES, uploadKept, uploadPicked, uploadSound, VIDEOS } from '../pickedUpload'
+import { jsobject, noAnswer } from './handler'
 import { setWindowState } from './hostAbout'
-
-const PICTURES = 'image/png,image/jpeg,image/gif,image/webp,image/bmp'
-
-/** Lets the agent pick a picture and uploads it; nothing when the dialog is cancelled. */
-async function uploadPicture({ context, window }: Caller) {
-  const [file] = (await context.shellWindow(window)?.pickFiles({ accept: PICTURES, multiple: false })) ?? []
-  return file && (await upload(context, file))
-}
 
 export const hostMain = jsobject('hostMain', {
   async changeName({ context }, name) {
@@ -28,7 +20,7 @@ export const hostMain = jsobject('hostMain', {
   },
 
   async changeAvatar(caller) {
-    const picture = await uploadPicture(caller)
+    const picture = await uploadPicked(caller, PICTURES)
     if (!picture) return noAnswer
     await caller.context.callService('hostSelf', 'setAvatar', [picture.url])
     return picture.url
@@ -50,12 +42,23 @@ export const hostMain = jsobject('hostMain', {
 
   async editorUploadImage(caller): Promise<EditorPicture> {
     try {
-      const picture = await uploadPicture(caller)
+      const picture = await uploadPicked(caller, PICTURES)
       return picture ? { code: 0, url: picture.url } : { code: 1 }
     } catch (error) {
       const maxsize = error instanceof ServiceError ? error.details.maxsize : undefined
       return typeof maxsize === 'number' ? { code: 2, maxsize } : { code: 3 }
     }
+  },
+
+  uploadImageAsync: (caller) => uploadPicked(caller, PICTURES),
+  uploadVideoAsync: (caller) => uploadPicked(caller, VIDEOS),
+  uploadVoiceAsync: (caller) => uploadSound(caller),
+  uploadFileAsync: (caller) => uploadPicked(caller),
+
+  async uploadVoiceFromBytes(caller, { bytes, name, playlength }) {
+    const voice = await caller.context.program.server.keep(name, bytes)
+    const { url } = await uploadKept(caller, voice)
+    return { url, playlength }
   },
 
   remind({ context, window }, { tip, pop }) {

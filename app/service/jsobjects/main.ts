@@ -1,7 +1,8 @@
 import type { JsObject } from './handler'
 import { hostAbout } from './hostAbout'
+import { hostChat } from './hostChat'
 import { hostLogin } from './hostLogin'
 import { hostMain } from './hostMain'
 
 /** What the host answers itself, by host object; every other operation is forwarded to the service. */
-export const jsobjects: Record<string, JsObject> = { hostLogin, hostAbout, hostMain }
+export const jsobjects: Record<string, JsObject> = { hostLogin, hostAbout, hostMain, hostChat }

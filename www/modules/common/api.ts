@@ -1,5 +1,7 @@
 import type { HostName, Hosts } from '@/contract/hosts'
 import type { Operation, PageAnswer, PageArguments } from '@/contract/operation'
+import type { PickedFile } from '@/contract/windowLink'
+import { handOver as handFileOver } from './shell/files'
 import type { WindowLink } from './windowLink'
 
 type Named<O, Form extends 'call' | 'send'> = {
@@ -26,7 +28,7 @@ export interface Bridge {
   ): void
 }
 
-type Transport = Pick<WindowLink, 'invoke' | 'send'>
+type Transport = Pick<WindowLink, 'invoke' | 'send'> & Partial<Pick<WindowLink, 'secret'>>
 
 let transport: Transport | undefined
 
@@ -39,6 +41,9 @@ export const api = {
   invoke: (object, operation, ...args) => connected().invoke(object, operation as string, ...args) as never,
   send: (object, operation, ...args) => connected().send(object, operation as string, ...args),
 } satisfies Bridge as Bridge
+
+/** Gives the host a file that is too large to stand in a request, which then names the answer. */
+export const handOver = (file: File): Promise<PickedFile> => handFileOver(file, connected().secret ?? '')
 
 /** Gives the bridge its connection; tests give one that answers by itself. */
 export function useTransport(link: Transport): void {

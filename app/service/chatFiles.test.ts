@@ -1,0 +1,77 @@
+import { expect, it } from 'vitest'
+import { visitorWrites } from '@/cloud/chat/visitorActions'
+import { accessway, contentType } from '@/contract/enums'
+import type { Message } from '@/contract/message'
+import type { SyncPayload } from '@/contract/session'
+import { startHost } from '../testing/startHost'
+
+type Upload = { id: string; result?: number; maxsize?: number }
+
+/** An agent who has opened the conversation of a visitor of the channel. */
+async function startChat(channel: number) {
+  const { open, request, office } = await startHost()
+  const { store } = office
+  store.run(
+    store.query
+      .insertInto('visitors')
+      .values({ visitorid: 'omar', accessway: channel, nickname: 'omar' } as never),
+  )
+  const { context, page } = await open()
+  await context.login(request)
+  const main = page()
+  main.send('hostMain', 'ready', {})
+  await main.next('JSMain.ready')
+  visitorWrites(office, 'omar', { contenttype: 0, content: '{"content":"hello"}', clientmsgid: 'first' })
+  main.send('hostChat', 'loadConversation', 'JSChat.loadConversationCompleted', 'omar')
+  await main.next('JSChat.loadConversationCompleted')
+
+  return {
+    office,
+    main,
+    paste: (...names: string[]) =>
+      main.send('hostChat', 'sendPastedFile', {
+        files: names.map((name) => ({ bytes: btoa(name), name, size: name.length })),
+        visitorid: 'omar',
+        extra: JSON.stringify({ replytype: 0, edit_msgid: 'other' }),
+      }),
+    next: async <Content>(entryPoint: string) =>
+      (await main.next(`JSChat.${entryPoint}`))![0] as unknown as Content,
+  }
+}
+
+it('shows files at once and puts the stored messages in their place, in order', async () => {
+  const { main, next, paste } = await startChat(accessway.web)
+  paste('door.PNG', 'plan.pdf')
+  const placeholders = [await next<Message>('onUploading'), await next<Message>('onUploading')]
+  await next('onUploadCompleted')
+  await next('onUploadCompleted')
+
+  const stored: Message[] = []
+  while (stored.length < 2) {
+    const { Messages = [] } = await next<SyncPayload>('syncData')
+    stored.push(...Messages.filter(({ clientmsgid }) => clientmsgid !== 'first'))
+  }
+  expect(stored.map(({ clientmsgid }) => clientmsgid)).toEqual(placeholders.map(({ msgid }) => msgid))
+  expect(stored.map(({ contenttype }) => contenttype)).toEqual([contentType.img, contentType.file])
+  const content = JSON.parse(stored[1]!.content) as { url: string; extra: string }
+  expect(content).toMatchObject({ name: 'plan.pdf', length: 8, extra: '{"replytype":0}' })
+  expect(await (await fetch(content.url)).text()).toBe('plan.pdf')
+  expect(main.pushes.some(([name]) => name === 'JSChat.onUploadFailed')).toBe(false)
+})
+
+it('tells which file is refused, and tries a failed one again under its id', async () => {
+  const { main, next, office, paste } = await startChat(accessway.whatsapp)
+  paste('plan.pdf')
+  const { msgid: id } = await next<Message>('onUploading')
+  expect(await next<Upload>('onUploadFailed')).toEqual({ id, result: 1018 })
+
+  office.uploadMaxSize = 5
+  main.send('hostChat', 'retryUpload', id)
+  expect((await next<Message>('onUploading')).msgid).toBe(id)
+  expect(await next<Upload>('onUploadFailed')).toMatchObject({ id, maxsize: 5 })
+
+  main.send('hostChat', 'cancelUpload', id)
+  main.send('hostChat', 'retryUpload', id)
+  paste('next.pdf')
+  expect((await next<Message>('onUploading')).msgid).not.toBe(id)
+})

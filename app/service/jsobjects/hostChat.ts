@@ -1,0 +1,32 @@
+import { cancelUpload, retryUpload, sendFiles } from '../chatFiles'
+import { PICTURES, pickFiles, uploadPicked } from '../pickedUpload'
+import { jsobject } from './handler'
+
+export const hostChat = jsobject('hostChat', {
+  async sendPhoto(caller, receiver) {
+    await sendFiles(caller, await pickFiles(caller, PICTURES, true), receiver)
+  },
+
+  async sendFile(caller, receiver) {
+    await sendFiles(caller, await pickFiles(caller, '', true), receiver)
+  },
+
+  async sendPastedFile(caller, { files, ...receiver }) {
+    const { server } = caller.context.program
+    const kept = files.map((file) => ('bytes' in file ? server.keep(file.name, file.bytes) : file))
+    await sendFiles(caller, await Promise.all(kept), receiver)
+  },
+
+  async sendScreencut({ context, window }) {
+    const picture = await context
+      .shellWindow(window)
+      ?.captureScreen()
+      .catch(() => window.push('JSChat.onScreencutFailed'))
+    if (picture) window.push('JSChat.onScreencutSuccess', picture)
+  },
+
+  workUploadFile: (caller) => uploadPicked(caller),
+
+  cancelUpload,
+  retryUpload,
+})
