@@ -1,7 +1,35 @@
 import { shallowReactive } from 'vue'
+import { api } from '@/www/modules/common/api'
+import { showDone, showFailed } from '../../prompts'
+import { settledChat } from '../openChat'
 
-/** The summary of the open conversation. */
+/** The summary of a conversation, written by the agent or drafted by the service. */
 export const sessionSummary = shallowReactive({
   open: false,
-  show: (): void => void (sessionSummary.open = true),
+  text: '',
+  /** Whose conversation it sums up, also when another one is opened meanwhile. */
+  visitor: { visitorid: '', accessway: 0 },
+
+  /** Opens with a draft, or with what could not be saved of this visitor's summary. */
+  show(draft = ''): void {
+    const session = settledChat()
+    if (!session) return
+    const { visitorid, accessway } = session
+    if (draft || visitorid !== sessionSummary.visitor.visitorid) sessionSummary.text = draft
+    sessionSummary.visitor = { visitorid, accessway }
+    sessionSummary.open = true
+  },
+
+  cancel: (): void => void Object.assign(sessionSummary, { open: false, text: '' }),
+
+  async confirm(): Promise<void> {
+    const { text: summary, visitor } = sessionSummary
+    sessionSummary.open = false
+    if (!summary) return
+    const request = { ...visitor, summary } as { visitorid: string; accessway: 100; summary: string }
+    const { code } = await api.invoke('hostChat', 'setSessionSummary', request)
+    if (code !== 0) return showFailed()
+    if (sessionSummary.text === summary) sessionSummary.text = ''
+    showDone()
+  },
 })

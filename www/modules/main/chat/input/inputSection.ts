@@ -1,67 +1,81 @@
 import { shallowReactive } from 'vue'
 import { findItem, type EditReply } from '../list/items'
 import { openChat } from '../openChat'
-
-export interface TransSettings {
-  srclang: string
-  tgtlang: string
-  sendtr: number
-  recvtr: number
-}
-
-export interface PastedBytes {
-  bytes: Uint8Array<ArrayBuffer>
-  name: string
-  size: number
-}
+import { addScreencut, clearPastedFiles, getPastedFiles } from './pastedFiles'
+import { focusBox, writeInBox } from './textBox'
+import { getTransSettings } from './transSettings'
+import { tellTyping } from './typing'
+import { refusal, takesAnonym } from './writing'
 
 export type ReplyTab = 'normal' | 'inside' | 'anonym'
+
+/** The open visitor's item in the list. It keeps what was typed, also while another one is being opened. */
+const ownItem = () => findItem(openChat.current?.visitorid ?? '')
 
 /** The reply area below the stream. What was typed belongs to the visitor's item in the list. */
 export const inputSection = shallowReactive({
   text: '',
   tab: 'normal' as ReplyTab,
+  /** The message that the open conversation's next text answers or replaces. */
+  banner: undefined as EditReply | undefined,
+  /** Counts the conversations opened: each begins with a text box that knows nothing of the one before. */
+  openings: 0,
 
+  /** A conversation was opened. */
   init(): void {
-    inputSection.text = findItem(openChat.selected)?.entered ?? ''
+    clearPastedFiles()
+    inputSection.openings++
     inputSection.reset()
+    inputSection.banner = ownItem()?.editreply
+    inputSection.onEntering(ownItem()?.entered ?? '')
   },
 
-  reset(): void {},
+  /** The open conversation's record has changed. */
+  reset(): void {
+    if (inputSection.tab === 'anonym' && !takesAnonym.value) inputSection.switchNormal()
+  },
+
+  /** The text box holds another text. Half-written characters of an input method are no text yet. */
+  onEntering(text: string, composing = false): void {
+    inputSection.text = text
+    if (composing) return
+    const item = ownItem()
+    if (item) item.entered = text
+    if (inputSection.tab === 'normal' && !refusal.value) tellTyping(text)
+  },
 
   getValue: (): string => inputSection.text,
 
   setValue(text: string): void {
-    inputSection.text = text
-    const item = findItem(openChat.selected)
-    if (item) item.entered = text
+    if (!writeInBox(text, { all: true })) inputSection.onEntering(text)
   },
 
-  appendValue: (text: string): void => inputSection.setValue(inputSection.text + text),
+  /** Inserts at the caret. */
+  appendValue(text: string): void {
+    if (!writeInBox(text, { all: false })) inputSection.onEntering(inputSection.text + text)
+  },
+
   empty: (): void => inputSection.setValue(''),
-  focus(): void {},
+  focus: focusBox,
   switchNormal: (): void => void (inputSection.tab = 'normal'),
 
   clearEntered(): void {
-    const item = findItem(openChat.selected)
+    const item = ownItem()
     if (item) item.entered = ''
   },
 
-  getEditReply: (): EditReply | undefined => findItem(openChat.selected)?.editreply,
+  getEditReply: (): EditReply | undefined => inputSection.banner,
 
-  setEditReply(banner: EditReply): void {
-    const item = findItem(openChat.selected)
+  setEditReply(banner: EditReply | undefined): void {
+    inputSection.banner = banner
+    const item = ownItem()
     if (item) item.editreply = banner
   },
 
-  clearEditReply(): void {
-    const item = findItem(openChat.selected)
-    if (item) item.editreply = undefined
-  },
+  clearEditReply: (): void => inputSection.setEditReply(undefined),
 
-  getPastedFiles: (): Promise<PastedBytes[]> => Promise.resolve([]),
-  clearPastedFiles(): void {},
-  pasteScreencut(_picture: string): void {},
-
-  getTransSettings: (): TransSettings => ({ srclang: 'en', tgtlang: 'cn', sendtr: 0, recvtr: 0 }),
+  getPastedFiles,
+  clearPastedFiles,
+  pasteScreencut: addScreencut,
+  getTransSettings,
 })

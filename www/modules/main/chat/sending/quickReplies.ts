@@ -79,13 +79,14 @@ export async function fastreplyActions(act: 'send' | 'copy' | 'view', id: number
     showSuccessTip(Main_MultiLang.getLngStr('copycompleted'))
 }
 
-function quote(markup: string): void {
+/** Puts the text of a reply into the box, as the agent has chosen. */
+export function quote(markup: string): void {
   const text = htmlToTxt(markup)
   if (JSConfig.UserSetting?.fastReplyQuoteWay) inputSection.appendValue(text)
   else inputSection.setValue(text)
 }
 
-const isText = ({ contenttype }: Pick<FastReply, 'contenttype'>) => contenttype <= 1
+export const isText = ({ contenttype }: Pick<FastReply, 'contenttype'>) => contenttype <= 1
 
 /** A double click quotes the text or sends the reply, as the agent has chosen. */
 export function fastreplyDbClick(reply: Pick<FastReply, 'id' | 'contenttype' | 'content'>): void {

@@ -1,26 +1,30 @@
 import { shallowReactive } from 'vue'
 import { audioTip } from '../../audioTip'
 
-const ID = 'voicePlayer'
+/** Plays one sound at a time, on an audio channel of its own. */
+export function soundPlayer(channel: string) {
+  const player = shallowReactive({
+    /** What is heard: the id given with its sound. */
+    playing: '',
 
-/** Plays voice messages, one at a time. */
-export const voicePlayer = shallowReactive({
-  /** The message that is heard. */
-  playing: '',
+    /** Plays a sound from its start, or stops it when it is the one that plays. */
+    paly(id: string, url: string): void {
+      if (player.playing === id) return player.reset()
+      player.playing = id
+      const ended = () => {
+        if (player.playing === id) player.playing = ''
+      }
+      audioTip.playFile(url, { id: channel, onEnded: ended, onError: ended })
+    },
 
-  /** Plays a voice message from its start, or stops it when it is the one that plays. */
-  paly(msgid: string, url: string): void {
-    if (voicePlayer.playing === msgid) return voicePlayer.reset()
-    voicePlayer.playing = msgid
-    const ended = () => {
-      if (voicePlayer.playing === msgid) voicePlayer.playing = ''
-    }
-    audioTip.playFile(url, { id: ID, onEnded: ended, onError: ended })
-  },
+    reset(): void {
+      if (!player.playing) return
+      player.playing = ''
+      audioTip.stop(channel)
+    },
+  })
+  return player
+}
 
-  reset(): void {
-    if (!voicePlayer.playing) return
-    voicePlayer.playing = ''
-    audioTip.stop(ID)
-  },
-})
+/** Plays the voice messages of the stream. */
+export const voicePlayer = soundPlayer('voicePlayer')

@@ -1,0 +1,76 @@
+import { shallowRef } from 'vue'
+import type { PastedFile } from '@/contract/uploads'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { handOver } from '@/www/modules/common/api'
+import { getGuid } from '@/www/modules/common/util/text'
+import { JSConfig } from '../../config'
+import { fileMeta } from '../../fileMeta'
+import { showErrorTip } from '../../prompts'
+
+const MOST = 5
+/** Larger files go to the host beside the socket, so that messages needn't wait for them. */
+const LARGE = 512 * 1024
+
+export interface Pasted {
+  id: string
+  file: File
+  /** The address under which this window shows a picture; empty for other files. */
+  picture: string
+}
+
+/** What leaves with the next reply. */
+export const pastedFiles = shallowRef<readonly Pasted[]>([])
+
+function add(file: File): void {
+  const picture = fileMeta.isImage(file) ? URL.createObjectURL(file) : ''
+  pastedFiles.value = [...pastedFiles.value, { id: getGuid(), file, picture }]
+}
+
+/** Pictures from the clipboard all have the same name, or none. */
+function named(file: File, extension: string): File {
+  if (file.name && file.name !== 'image.png') return file
+  return new File([file], `screenshot_${Date.now()}.${extension}`, { type: file.type })
+}
+
+/** Takes files that were pasted or dropped: all that fit, or none when they are too many. */
+export function addFiles(files: readonly File[]): void {
+  const { getLngStr } = Main_MultiLang
+  if (pastedFiles.value.length + files.length > MOST)
+    return showErrorTip(getLngStr('maxallowpastecount', MOST))
+  for (const file of files) {
+    const extension = fileMeta.getExtByFile(file)
+    if (!fileMeta.isAllowPaste(extension)) continue
+    if (file.size > (JSConfig.UploadMaxSize ?? Infinity))
+      showErrorTip(getLngStr('maxallowpastesize', file.name || getLngStr('file')))
+    else add(named(file, extension))
+  }
+}
+
+/** Takes a picture of the screen, which comes as a data address. */
+export function addScreencut(picture: string): void {
+  const [, type, data] = /^data:([^;,]+);base64,(.*)$/s.exec(picture) ?? []
+  if (!type || !data) return console.error('pasteScreencut:', picture.slice(0, 40))
+  const bytes = Uint8Array.from(atob(data), (character) => character.charCodeAt(0))
+  add(new File([bytes], `screenshot_${Date.now()}.png`, { type }))
+}
+
+export function removeFile(id: string): void {
+  const removed = pastedFiles.value.find((entry) => entry.id === id)
+  if (removed) URL.revokeObjectURL(removed.picture)
+  pastedFiles.value = pastedFiles.value.filter((entry) => entry !== removed)
+}
+
+export function clearPastedFiles(): void {
+  for (const { picture } of pastedFiles.value) URL.revokeObjectURL(picture)
+  pastedFiles.value = []
+}
+
+/** The files in the form in which requests carry them. */
+export const getPastedFiles = (): Promise<PastedFile[]> =>
+  Promise.all(
+    pastedFiles.value.map(async ({ file }) => {
+      const { name, size } = file
+      if (size > LARGE) return handOver(file)
+      return { bytes: new Uint8Array(await file.arrayBuffer()), name, size }
+    }),
+  )

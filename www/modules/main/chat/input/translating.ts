@@ -1,0 +1,20 @@
+import { shallowRef } from 'vue'
+import { api } from '@/www/modules/common/api'
+import { inputSection } from './inputSection'
+import { rewriteDraft } from './rewriting'
+
+export const translating = shallowRef(false)
+
+/** Puts the typed text into the visitor's language. */
+export async function translateDraft(): Promise<void> {
+  if (translating.value || !inputSection.getValue().trim()) return
+  const { srclang: to } = inputSection.getTransSettings()
+  translating.value = true
+  try {
+    await rewriteDraft((content) => api.invoke('hostChat', 'translate', { content, from: 'auto', to }))
+  } catch (error) {
+    console.error('textTrans:', error)
+  } finally {
+    translating.value = false
+  }
+}

@@ -1,0 +1,28 @@
+import { computed } from 'vue'
+import { mayReply } from '@/contract/conversationRights'
+import { accessway, visitorStatus } from '@/contract/enums'
+import { checkPermissions } from '../../permissions'
+import { actor, isOwn } from '../list/viewer'
+import { openChat } from '../openChat'
+
+/** Why the open conversation takes no reply from the agent: the key of the text that tells it. */
+export const refusal = computed<'string133' | 'string134' | undefined>(() => {
+  const { current } = openChat
+  if (!current || mayReply(current, actor())) return undefined
+  return current.status === visitorStatus.chat ? 'string133' : 'string134'
+})
+
+const isRunning = computed(() => {
+  const { current } = openChat
+  return current?.status === visitorStatus.chat && current.accessway !== accessway.colleague
+})
+
+/** Under the name of the agent who serves the visitor, others may answer. */
+export const takesAnonym = computed(
+  () => isRunning.value && !isOwn(openChat.current!) && checkPermissions('k6'),
+)
+
+export const takesScore = isRunning
+
+const withCards: readonly number[] = [accessway.douyin, accessway.kuaishou, accessway.xiaohongshu]
+export const takesCards = computed(() => withCards.includes(openChat.current?.accessway ?? 0))

@@ -1,0 +1,64 @@
+import { shallowReactive } from 'vue'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { api } from '@/www/modules/common/api'
+import { getGuid } from '@/www/modules/common/util/text'
+import { trimAll } from '@/www/modules/common/util/values'
+import { formatUrl } from '../../lookups'
+import { showErrorTip } from '../../prompts'
+import { aiAssistant } from '../input/aiAssistant'
+import { inputSection } from '../input/inputSection'
+import { settledChat } from '../openChat'
+import { sendVoice } from '../sending/send'
+import { canSend, currentTarget } from '../sending/target'
+
+/** A reply read by a voice, as it waits above the text box. */
+interface Spoken {
+  readonly text: string
+  readonly voice: string
+  state: 'running' | 'ready' | 'failed'
+  url: string
+  duration: number
+}
+
+export const speech = shallowReactive({
+  spoken: undefined as Spoken | undefined,
+
+  /** Reads what the text box holds. */
+  async textToSpeech(voice: string): Promise<void> {
+    if (!settledChat()) return
+    const text = trimAll(inputSection.getValue())
+    if (!text) return showErrorTip(Main_MultiLang.getLngStr('string132'))
+    await aiAssistant.run(() => synthesise(text, voice))
+  },
+
+  async retry(): Promise<void> {
+    if (speech.spoken) await synthesise(speech.spoken.text, speech.spoken.voice)
+  },
+
+  /** The result belongs to the conversation that it was made in: another one begins without it. */
+  close: (): void => void (speech.spoken = undefined),
+
+  send(): void {
+    const { spoken } = speech
+    const target = currentTarget()
+    if (!spoken || !target || !canSend()) return
+    speech.close()
+    sendVoice(target, spoken.url, spoken.duration)
+  },
+})
+
+async function synthesise(text: string, voice: string): Promise<void> {
+  const spoken = shallowReactive<Spoken>({ text, voice, state: 'running', url: '', duration: 0 })
+  speech.spoken = spoken
+  try {
+    const answer = await api.invoke('hostChat', 'synthesisVoice', { taskid: getGuid(), text, voice })
+    if (answer.code !== 0) spoken.state = 'failed'
+    else {
+      const { url, duration } = answer.data
+      Object.assign(spoken, { state: 'ready', url: formatUrl(url), duration })
+    }
+  } catch (error) {
+    console.error(error)
+    spoken.state = 'failed'
+  }
+}
