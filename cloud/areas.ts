@@ -5,9 +5,12 @@ import { chat } from './chat'
 import { customers } from './customers'
 import { directory } from './directory'
 import { facts } from './facts'
+import { marketing } from './marketing'
 import { notices } from './notices'
+import { sensitiveWords } from './sensitiveWords'
 import { settings } from './settings'
 import { site } from './site'
+import { speech } from './speech'
 import { visitor } from './visitor'
 
 /** Every subject of the service. A new one joins here, its tables in `tables.ts`. */
@@ -20,6 +23,9 @@ export const areas: readonly Area[] = [
   chat,
   customers,
   blacklist,
+  marketing,
+  sensitiveWords,
+  speech,
   visitor,
   site,
 ]

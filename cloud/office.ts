@@ -1,6 +1,7 @@
 import type { SharedConfig } from '@/contract/sharedConfig'
 import type { Chat } from './chat/chat'
 import type { Clock } from './clock'
+import type { Engines } from './engines'
 import type { FileStore } from './files/fileStore'
 import type { Hub } from './hub'
 import type { Store } from './store/store'
@@ -16,6 +17,7 @@ export interface Office {
   hub: Hub
   files: FileStore
   chat: Chat
+  engines: Engines
   log: Log
   /** The service's own public address, ending in "/". */
   address: string

@@ -4,6 +4,7 @@ import type { SharedConfig } from '@/contract/sharedConfig'
 import { areas } from './areas'
 import { Chat } from './chat/chat'
 import { systemClock, type Clock } from './clock'
+import { localSpeaker } from './engines/espeak'
 import { FileStore } from './files/fileStore'
 import { Hub } from './hub'
 import type { Log, Office } from './office'
@@ -42,6 +43,7 @@ export function openService({
     clock,
     hub,
     chat: new Chat(store, hub, clock),
+    engines: { speaker: localSpeaker() },
     files: new FileStore(join(folder, 'files')),
     log,
     address,

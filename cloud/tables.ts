@@ -4,8 +4,11 @@ import type { ChatTables } from './chat/schema'
 import type { CustomerTables } from './customers/schema'
 import type { DirectoryTables } from './directory/schema'
 import type { FactRows } from './facts/schema'
+import type { MarketingTables } from './marketing/schema'
 import type { NoticeTables } from './notices/schema'
+import type { SensitiveWordTables } from './sensitiveWords/schema'
 import type { SettingTables } from './settings/schema'
+import type { SpeechTables } from './speech/schema'
 import type { VisitorLinkTables } from './visitor/schema'
 
 /** Every table of the service; each area declares its own. */
@@ -17,6 +20,9 @@ export interface Tables
     CustomerTables,
     DirectoryTables,
     FactRows,
+    MarketingTables,
     NoticeTables,
+    SensitiveWordTables,
     SettingTables,
+    SpeechTables,
     VisitorLinkTables {}

@@ -1,15 +1,19 @@
 import type { Area } from '../area'
 import type { Desk } from '../office'
+import { COMPANY, readSetting } from '../settings/records'
+import { recallRule } from './corrections'
 import { conversationOperations } from './operations/conversation'
 import { historyOperations } from './operations/history'
 import { fileOperations } from './operations/files'
 import { listOperations } from './operations/list'
 import { followMessages } from './messageSearch'
 import { messageOperations } from './operations/messages'
+import { requestOperations } from './operations/requests'
 import { searchOperations } from './operations/search'
 import { servingOperations } from './operations/serving'
 import { tagOperations } from './operations/tags'
 import { dropOutdated } from './outdated'
+import { writingOperations } from './operations/writing'
 import { followOverdue } from './overdue'
 import { chatMigrations } from './schema'
 
@@ -29,7 +33,18 @@ function refresh({ store, hub, chat, agent }: Desk): void {
   hub.toSid(agent.sid, 'JSChat.initCacheSessions', sessions)
 }
 
+/** What the conversation tools go by: recall of messages, and who translates. */
+function config({ store }: Desk) {
+  const { enable, timespan } = recallRule({ store })
+  const provider = readSetting<{ channel: number; mode: number } | null>(store, COMPANY, 'tsprovider', null)
+  return {
+    ChatMessageUndo: { enable: enable === 1, timespan },
+    ...(provider && { TransPovider: { channel: provider.channel, mode: provider.mode } }),
+  }
+}
+
 export const chat: Area = {
+  config,
   migrations: chatMigrations,
   answers: [
     listOperations,
@@ -38,6 +53,8 @@ export const chat: Area = {
     servingOperations,
     tagOperations,
     searchOperations,
+    requestOperations,
+    writingOperations,
     historyOperations,
     fileOperations,
   ],

@@ -20,6 +20,9 @@ const SAYS = `m.contenttype IN (${txt}, ${file}, ${imgtxtlink}) AND m.msgtype IN
   msgType.keywordmsg,
 ].join(', ')})`
 
+const IS_NOTE = `coalesce(
+  CASE WHEN json_valid(m.content ->> 'extra') THEN m.content ->> 'extra' ->> 'replytype' END = 1, 0)`
+
 const ADD = `INSERT INTO message_search (rowid, text)
   SELECT m.id, ${TEXT} FROM messages m WHERE m.id BETWEEN ? AND ? AND ${SAYS}`
 
@@ -44,6 +47,19 @@ export function says(words: string): Condition {
       OR (m.id > (SELECT upto FROM message_search_state) AND ${plain}))`,
     parameters: [`"${words.replaceAll('"', '""')}"`, like],
   }
+}
+
+/** What was said in a conversation, a line for each message: "visitor: …". Notes among agents stay out. */
+export function transcript(store: Store, sessionid: string): string {
+  const rows = store
+    .statement(
+      `SELECT m.msgtype, ${TEXT} AS text FROM messages m
+       WHERE m.sessionid = ? AND ${SAYS} AND NOT ${IS_NOTE} ORDER BY m.id`,
+    )
+    .all(sessionid) as { msgtype: number; text: string }[]
+  return rows
+    .map(({ msgtype, text }) => `${msgtype === msgType.visitormsg ? 'visitor' : 'agent'}: ${text}`)
+    .join('\n')
 }
 
 const indexedUpTo = (store: Store) =>

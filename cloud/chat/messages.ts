@@ -64,17 +64,17 @@ export function addMessage(office: Office, session: LiveSession, given: NewMessa
     const row = { id, visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime }
     const message = toMessage({ ...row, sender, receiver, nickname, avatar, translate })
     const isCounted = showsInList(msgtype) && contenttype !== contentType.score
-    if (isCounted) count(office, session, message)
+    const shown = forVisitor(message)
+    if (isCounted) count(office, session, message, Boolean(shown))
     if (msgtype === msgType.trackmsg) keepPageVisit(office, sessionid, message)
     chat.sync.messageAdded(session, message, isCounted, msgtype === visitormsg)
-    const shown = forVisitor(message)
     if (shown) for (const listener of chat.messageListeners) listener(session, shown)
     return message
   })
 }
 
-/** Brings the conversation's last message and counters up to date. */
-function count({ store, chat }: Office, session: LiveSession, message: Message): void {
+/** Brings the conversation's last message and counters up to date. Notes among agents answer nobody. */
+function count({ store, chat }: Office, session: LiveSession, message: Message, isShown: boolean): void {
   const { msgtype, contenttype, content, createtime } = message
   const { visitorid, currentoperatorid, currentoperatortype, status } = session
   const changes = { lastmsg: digestOf(contenttype, content), lastmsgtime: createtime }
@@ -98,7 +98,7 @@ function count({ store, chat }: Office, session: LiveSession, message: Message):
       waitsince: session.waitsince || (isAsking ? createtime : 0),
     })
   } else {
-    const ocount = session.ocount + (msgtype === operatormsg ? 1 : 0)
+    const ocount = session.ocount + (msgtype === operatormsg && isShown ? 1 : 0)
     chat.live.count(session, { ...changes, ocount })
   }
 }

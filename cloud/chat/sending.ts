@@ -1,16 +1,17 @@
 import { channelTakes } from '@/contract/channelRules'
 import { mayReply } from '@/contract/conversationRights'
-import { accessway, msgType, visitorStatus } from '@/contract/enums'
-import type { Message, MessageExtra } from '@/contract/message'
+import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
+import type { Message, MessageContents, MessageExtra } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { recordFact } from '../facts'
 import type { Desk, Office } from '../office'
+import { maskWords } from '../sensitiveWords/filter'
 import { demand, sessionFor } from './access'
 import { joinBoth } from './colleagues'
+import { takePart } from './conversation'
 import { extraOf, withExtra } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import { addMessage, findMessage } from './messages'
-import { takePart } from './conversation'
 import { pushReminder } from './overdue'
 import { inviteChat, isInReach } from './serving'
 
@@ -22,21 +23,21 @@ export interface Outgoing {
   content: string
 }
 
-const isNote = ({ replytype }: MessageExtra) => Number(replytype) === 1
-const isAnonymous = ({ replytype }: MessageExtra) => Number(replytype) === 2
-
 /** Sends what an agent wrote. To a visitor without a conversation it begins one. */
 export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
-  const { visitorid, clientmsgid, contenttype, content } = outgoing
+  const { visitorid, clientmsgid, contenttype } = outgoing
   // Sent again after a lost answer, when the agent may no longer write there.
   const known = findMessage(desk, visitorid, clientmsgid)
   if (known) return known
 
   const session = sessionFor(desk, visitorid)
-  const extra = extraOf(content)
+  const extra = extraOf(outgoing.content)
   demand(mayReply(session, desk.agent))
-  if (session.accessway === accessway.colleague) joinBoth(desk, session)
-  if (session.accessway === accessway.colleague || isNote(extra)) return store(desk, session, outgoing, extra)
+  if (session.accessway === accessway.colleague) {
+    joinBoth(desk, session)
+    return keep(desk, session, outgoing)
+  }
+  if (Number(extra.replytype) === 1) return keep(desk, session, outgoing)
   if (session.isblack) throw new ServiceError('block_error')
   if (!channelTakes(session.accessway, contenttype)) throw new ServiceError('format_error')
   if (!isInReach(desk, session)) throw new ServiceError('timeout_error')
@@ -44,21 +45,34 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
   return desk.store.write(() => {
     const isOver = session.status === visitorStatus.visit || session.status === visitorStatus.leave
     const current = isOver ? inviteChat(desk, session) : session
-    const message = store(desk, current, outgoing, extra)
-    answered(desk, current, desk.agent.id, 0)
+    const marks = marksFor(desk, current, outgoing, extra)
+    const content = marks ? withExtra(outgoing.content, { ...extra, ...marks }) : outgoing.content
+    const message = keep(desk, current, { ...outgoing, content })
+    if (!marks?.entsenshit) answered(desk, current, desk.agent.id, 0)
     return message
   })
 }
 
-function store(desk: Desk, session: LiveSession, outgoing: Outgoing, extra: MessageExtra): Message {
+/** What the service adds: under whose name an anonymous reply goes out, and that a sensitive word holds it back. */
+function marksFor(
+  { store }: Office,
+  { accessway: channel, currentoperatorid, currentoperatortype }: LiveSession,
+  { contenttype, content }: Outgoing,
+  { replytype }: MessageExtra,
+): MessageExtra | undefined {
+  const marks: MessageExtra = {}
+  if (Number(replytype) === 2 && currentoperatortype === 0 && currentoperatorid)
+    marks.sendas = currentoperatorid
+  if (contenttype === contentType.txt) {
+    const { content: text } = JSON.parse(content) as MessageContents['txt']
+    if (maskWords(store, 'agent', channel, text) !== text) marks.entsenshit = 1
+  }
+  return Object.keys(marks).length ? marks : undefined
+}
+
+function keep(desk: Desk, session: LiveSession, { contenttype, clientmsgid, content }: Outgoing): Message {
   const { agent } = desk
-  const { contenttype, clientmsgid } = outgoing
-  const { currentoperatorid, currentoperatortype } = session
   takePart(desk, session, agent.id)
-  const content =
-    isAnonymous(extra) && currentoperatortype === 0 && currentoperatorid
-      ? withExtra(outgoing.content, { ...extra, sendas: currentoperatorid })
-      : outgoing.content
   const sent = { msgtype: msgType.operatormsg, contenttype, content, clientmsgid, sender: agent.id }
   return addMessage(desk, session, sent)
 }

@@ -4,7 +4,10 @@ import { ServiceError } from '@/contract/serviceError'
 import { isBlockedIp } from '../blacklist/blocking'
 import { recordFact } from '../facts'
 import type { Office } from '../office'
+import { maskWords } from '../sensitiveWords/filter'
 import { endChat, requestChat } from './conversation'
+import { extraOf, withExtra } from './forVisitor'
+import type { LiveSession } from './liveSessions'
 import { addMessage, contentText, findMessage } from './messages'
 import { passing } from './overdue'
 import { currentSession } from './visits'
@@ -26,10 +29,24 @@ export function visitorWrites(
     if (session.isblack || (isNew && isBlockedIp(office, session.ip))) throw new ServiceError('block_error')
     requestChat(office, session)
     const receiver = session.status === visitorStatus.chat ? session.currentoperatorid : 0
-    const stored = addMessage(office, session, { ...message, msgtype: msgType.visitormsg, receiver })
+    const content = masked(office, session, message)
+    const stored = addMessage(office, session, { ...message, content, msgtype: msgType.visitormsg, receiver })
     sendAwayReply(office, session)
     return stored
   })
+}
+
+/** Agents get stars in place of the words that the company doesn't want to read. */
+function masked(
+  { store }: Office,
+  { accessway }: LiveSession,
+  { contenttype, content }: { contenttype: number; content: string },
+): string {
+  if (contenttype !== contentType.txt) return content
+  const given = JSON.parse(content) as MessageContents['txt']
+  const text = maskWords(store, 'visitor', accessway, given.content)
+  if (text === given.content) return content
+  return withExtra(JSON.stringify({ ...given, content: text }), { ...extraOf(content), entsenshit: 1 })
 }
 
 /** What the visitor is typing shows in the window that has the conversation open. */

@@ -2,6 +2,7 @@ import { mayRead } from '@/contract/conversationRights'
 import type { Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../../area'
+import { InTurn } from '../../inTurn'
 import type { Desk } from '../../office'
 import { sessionFor } from '../access'
 import type { LiveSession } from '../liveSessions'
@@ -9,6 +10,7 @@ import { latestMessages, pageVisits } from '../messages'
 import { inviteScore } from '../conversation'
 import { agentName } from '../names'
 import { sendMessage, type Outgoing } from '../sending'
+import { translated } from '../translating'
 
 /** As many messages as a window takes at once without a pause. */
 const PAGE = 500
@@ -73,13 +75,22 @@ function readable({ chat, agent }: Desk, session: LiveSession, messages: Message
   return viewer.seesAll ? messages : messages.filter((message) => mayRead(session, message, viewer))
 }
 
+/** Translations may take different times; what they are for leaves in the order in which it was written. */
+const inTurn = new InTurn()
+
 /** A refusal marks the copy that the agent's window already shows. */
-function send(desk: Desk, message: Outgoing): void {
+function send(desk: Desk, message: Outgoing): void | Promise<void> {
   const { hub, agent } = desk
-  try {
-    sendMessage(desk, message)
-  } catch (error) {
+  const refuse = (error: unknown) => {
     hub.toSid(agent.sid, 'JSChat.onSendCompleted', { clientmsgid: message.clientmsgid, state: 3 })
     if (!(error instanceof ServiceError)) throw error
+  }
+  try {
+    const translating = translated(desk, message)
+    if (!translating) return void sendMessage(desk, message)
+    const key = `${agent.id} ${message.visitorid}`
+    return inTurn.run(key, async () => void sendMessage(desk, await translating)).catch(refuse)
+  } catch (error) {
+    refuse(error)
   }
 }

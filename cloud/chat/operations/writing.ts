@@ -1,0 +1,48 @@
+import { ServiceError } from '@/contract/serviceError'
+import { answers } from '../../area'
+import { engine, type Rewriting } from '../../engines'
+import type { Desk } from '../../office'
+import { sessionFor } from '../access'
+import { transcript } from '../messageSearch'
+import { addEvent } from '../messages'
+import { agentName } from '../names'
+import { translateEach } from '../translating'
+
+const rewrite = async (desk: Desk, text: string, how: Rewriting) => ({
+  content: await engine(desk, 'rewrite')(text, how),
+})
+
+/** What helps agents to write; without the engine for it each fails with a code. */
+export const writingOperations = answers('hostChat', {
+  adjustTone: (desk, { content, target }) => rewrite(desk, content, target),
+  simplifyLanguage: (desk, { content }) => rewrite(desk, content, 'simplify'),
+  correctGrammar: (desk, { content }) => rewrite(desk, content, 'correct'),
+
+  async sessionSummary(desk, { visitorid, sessionid }) {
+    const session = sessionFor(desk, visitorid)
+    if (session.sessionid !== sessionid) throw new ServiceError('sessionid_invalid')
+    return { content: await engine(desk, 'summarise')(transcript(desk.store, sessionid)) }
+  },
+
+  setSessionSummary(desk, { visitorid, summary }) {
+    const { store, chat, agent } = desk
+    const session = sessionFor(desk, visitorid)
+    store.write(() => {
+      chat.live.changeSession(session, { summary })
+      addEvent(desk, session, 'sessionsummary', { nickname: agentName(desk, agent.id), summary })
+    })
+  },
+
+  translate: async (desk, { content, from, to }) => ({
+    content: await engine(desk, 'translate')(content, from, to),
+  }),
+  batchTranslate: (desk, wanted) => void translateEach(desk, [wanted].flat()),
+
+  /** Only files of the service are listened to: an address could lead anywhere. */
+  async voiceToText(desk, { url }) {
+    const folder = `${desk.address}files/`
+    const path = url.startsWith(folder) && desk.files.path(url.slice(folder.length))
+    if (!path) throw new ServiceError('param_error')
+    return { content: await engine(desk, 'recognise')(path) }
+  },
+})

@@ -1,0 +1,82 @@
+import { describe, expect, it } from 'vitest'
+import { msgType } from '@/contract/enums'
+import type { Message, MessageExtra } from '@/contract/message'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+
+async function startTalk() {
+  const desk = await startDesk()
+  await openWindows(desk)
+  addVisitor(desk, 'omar')
+  const { msgid } = write(desk, 'omar', 'hello')
+  const mia = desk.as('mia')
+  const { Session } = await mia.call('hostChat', 'loadConversation', 'omar')
+  const seen: Message[] = []
+  desk.office.chat.messageListeners.push((_session, message) => seen.push(message))
+  return { desk, mia, msgid, sessionid: Session!.sessionid, seen }
+}
+
+const translation = (msgid: string) => ({
+  visitorid: 'omar',
+  msgid,
+  content: 'hello',
+  form: 'auto',
+  to: 'cn',
+})
+
+describe('without an engine', () => {
+  it('every tool fails, and a text to be translated never leaves as it is', async () => {
+    const { mia, msgid, sessionid, seen } = await startTalk()
+    const failing = [
+      mia.call('hostChat', 'adjustTone', { target: 'kind', content: 'x' }),
+      mia.call('hostChat', 'simplifyLanguage', { content: 'x' }),
+      mia.call('hostChat', 'correctGrammar', { content: 'x' }),
+      mia.call('hostChat', 'translate', { content: 'x', from: 'auto', to: 'en' }),
+      mia.call('hostChat', 'sessionSummary', { visitorid: 'omar', sessionid }),
+    ]
+    for (const call of failing) await expect(call).rejects.toMatchObject({ code: 1047 })
+    await mia.call('hostChat', 'batchTranslate', translation(msgid))
+    expect(mia.last('JSChat.onTranslated')).toEqual([{ msgid, code: 1047, translate: '' }])
+    await mia.call('hostChat', 'sendText', outgoing('omar', '你好', 'm1', { to_lang: 'en' }))
+    expect(mia.last('JSChat.onSendCompleted')).toEqual([{ clientmsgid: 'm1', state: 3 }])
+    expect(seen).toEqual([])
+  })
+})
+
+describe('with an engine', () => {
+  it('translations go out in the order of writing, with the typed text beside them', async () => {
+    const { desk, mia, msgid, seen } = await startTalk()
+    const ends: (() => void)[] = []
+    desk.office.engines.translate = (text, _from, to) =>
+      new Promise((resolve) => ends.push(() => resolve(`${text} (${to})`)))
+    const sent = ['一', '二'].map((text) =>
+      mia.call('hostChat', 'sendText', outgoing('omar', text, text, { to_lang: 'en' })),
+    )
+    for (const end of ends.toReversed()) end()
+    await Promise.all(sent)
+    const contents = seen.map(({ content }) => JSON.parse(content) as { content: string; extra: string })
+    expect(contents.map(({ content }) => content)).toEqual(['一 (en)', '二 (en)'])
+    expect((JSON.parse(contents[0]!.extra) as MessageExtra).original_text).toBe('一')
+
+    desk.office.engines.translate = async () => '你好'
+    await mia.call('hostChat', 'batchTranslate', [translation(msgid)])
+    await expect.poll(() => mia.last('JSChat.onTranslated')).toEqual([{ msgid, code: 0, translate: '你好' }])
+    const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')
+    expect(Messages.find((message) => message.msgid === msgid)?.translate).toBe('你好')
+  })
+
+  it('a summary is drawn from what visitor and agents said to each other', async () => {
+    const { desk, mia, sessionid } = await startTalk()
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'hi'))
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'he is rude', 'n', { replytype: 1 }))
+    desk.office.engines.summarise = async (text) => text
+    const { content } = await mia.call('hostChat', 'sessionSummary', { visitorid: 'omar', sessionid })
+    expect(content).toBe('visitor: hello\nagent: hi')
+    await mia.call('hostChat', 'setSessionSummary', { visitorid: 'omar', accessway: 100, summary: 'done' })
+    const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')
+    expect(Messages.at(-1)).toMatchObject({
+      msgtype: msgType.sessionsummary,
+      content: '{"nickname":"mia","summary":"done"}',
+    })
+  })
+})

@@ -1,0 +1,47 @@
+import { expect, it } from 'vitest'
+import { accessway } from '@/contract/enums'
+import { saveSettings } from '../settings/records'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+
+const rule = (kind: '0' | '1', words: string[], ruletype = 0, channel = accessway.web) => ({
+  id: '',
+  kind,
+  ruletype,
+  word: JSON.stringify(words),
+  accessway: JSON.stringify([String(channel)]),
+})
+
+it('masks what visitors write and holds back what agents write, on the channels of the rule', async () => {
+  const desk = await startDesk()
+  await openWindows(desk)
+  const mia = desk.as('mia')
+  const post = (api: string, data: unknown) =>
+    mia.call('hostChat', 'post_withauth', { api, data, route: 'Sensitive' })
+  for (const added of [rule('0', ['Damn', '笨蛋']), rule('0', ['phone'], 1), rule('1', ['refund'])]) {
+    await post('add', added)
+  }
+  await expect(post('add', rule('0', ['a.b']))).rejects.toMatchObject({ code: 1001 })
+
+  addVisitor(desk, 'omar')
+  addVisitor(desk, 'line', { accessway: accessway.line })
+  const text = 'damn 笨蛋! call 13800138000'
+  const said = (visitorid: string) =>
+    (JSON.parse(write(desk, visitorid, text).content) as { content: string }).content
+  expect(said('omar')).toBe(text)
+  const on = { paramvalue: '1', lng: 'none' }
+  saveSettings(desk.office.store, 0, [
+    { paramname: 'sensvenable', ...on },
+    { paramname: 'sensoenable', ...on },
+  ])
+  expect(said('omar')).toBe('**** **! call ***********')
+  expect(said('line')).toBe(text)
+
+  const reached: string[] = []
+  desk.office.chat.messageListeners.push((_session, { content }) => reached.push(content))
+  await mia.call('hostChat', 'sendText', outgoing('omar', 'No REFUND'))
+  expect(reached).toEqual([])
+  const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')
+  expect(Messages.at(-1)?.content).toContain('entsenshit')
+  expect(desk.office.chat.live.get('omar')).toMatchObject({ ocount: 0 })
+})
