@@ -1,12 +1,13 @@
+import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import type { RecentLogin } from '@/contract/login'
 import { version } from '../package.json'
-import { APPLICATION_NAME } from './application'
 import { Program } from './program'
-import { browserProfile } from './shell/browserProfile'
-import { Chromium } from './shell/chromium'
+import type { Chromium } from './shell/chromium'
 import { ChromiumShell } from './shell/chromiumShell'
-import { findBrowser, whyNoWindow } from './shell/findBrowser'
+import { whyNoWindow } from './shell/findBrowser'
+import { startBrowser } from './shell/startBrowser'
 import { TabShell } from './shell/tabShell'
 import { WindowPlaces } from './shell/windowPlaces'
 import { openDesktop } from './start/openDesktop'
@@ -23,30 +24,40 @@ export class Host {
   readonly program: Program
   readonly service: ServiceProcess
   private readonly places: WindowPlaces
-  private browser?: Chromium
-  private started?: Promise<void>
+  private readonly newCompany: boolean
+  private readonly signIns: Promise<RecentLogin[]>
+  private started?: Promise<unknown>
   private ended?: Promise<unknown>
 
   constructor(
     private readonly options: StartOptions,
-    ports: Ports,
+    private readonly ports: Ports,
+    /** Runs already if the program opens a window. */
+    private browser?: Chromium,
   ) {
     const { folder, empty } = options
-    const serviceArgs = [join(folder, 'service'), String(ports.service), ...(empty ? ['--empty'] : [])]
-    this.service = new ServiceProcess(built('./cloud.js'), serviceArgs)
+    const serviceFolder = join(folder, 'service')
+    this.newCompany = !existsSync(serviceFolder)
+    this.service = new ServiceProcess(built('./cloud.js'), [
+      serviceFolder,
+      String(ports.service),
+      ...(empty ? ['--empty'] : []),
+    ])
+    this.signIns = this.service.start()
     this.places = new WindowPlaces(join(folder, 'windows.json'))
     this.program = new Program({
       folder,
       pages: built('./www'),
       port: ports.workbench,
       service: `http://127.0.0.1:${ports.service}/`,
+      serviceReady: this.signIns,
       version,
     })
     this.program.server.onLaunch = (key) => this.openInTab(key)
   }
 
-  /** Starts everything, tells where it stands and opens the first login window; `quit` follows the last one. */
-  start(quit: () => void): Promise<void> {
+  /** Tells where the program stands and opens the first login window; `quit` follows the last one. */
+  start(quit: () => void): Promise<unknown> {
     this.started ??= this.run(quit)
     return this.started
   }
@@ -68,20 +79,22 @@ export class Host {
   }
 
   private async run(quit: () => void): Promise<void> {
-    const problem = this.options.window ? whyNoWindow() : undefined
-    const opensWindow = this.options.window && !problem
-    // The browser takes longest, so it starts while the service does.
-    if (opensWindow) this.startBrowser()
-    const [signIns] = await Promise.all([this.service.start(), this.program.server.listen()])
+    await this.program.server.listen()
+    // The first login window has the administrator's sign-in filled in; later ones needn't wait for the service.
+    if (this.newCompany) this.tellSignIns(await this.signIns)
+    for (const line of this.addresses()) console.log(line)
+    if (this.browser) await openDesktop(this.program, this.windowShell(), quit)
+    await this.signIns
+  }
+
+  private tellSignIns(signIns: RecentLogin[]): void {
     const [administrator] = signIns
-    if (administrator) {
-      this.program.settings.rememberLogin(administrator)
-      this.program.settings.rememberChoices({ autoLogin: 0, remberpwd: 1, agree: 1 })
+    if (!administrator) return
+    this.program.settings.rememberLogin(administrator)
+    this.program.settings.rememberChoices({ autoLogin: 0, remberpwd: 1, agree: 1 })
+    for (const { accountid, name, password } of signIns) {
+      console.log(`Sign in  ${accountid} ${name} ${password}`)
     }
-    const told = signIns.map(({ accountid, name, password }) => `Sign in  ${accountid} ${name} ${password}`)
-    for (const line of [...told, ...this.addresses()]) console.log(line)
-    if (problem) console.log(`${problem} Any browser on this machine can open the workbench address.`)
-    if (opensWindow) await openDesktop(this.program, this.windowShell(), quit)
   }
 
   private addresses(): string[] {
@@ -89,28 +102,14 @@ export class Host {
     return [`Workbench  ${server.address}#${launchKey}`, `Visitor  ${options.service}chat`]
   }
 
-  private startBrowser(): Chromium {
-    if (!this.browser) {
-      const executable = findBrowser()!
-      this.browser = new Chromium({
-        executable,
-        profile: browserProfile(executable, this.options.folder),
-        openingPage: `${this.program.server.address}views/common/opening`,
-        name: APPLICATION_NAME,
-      })
-    }
-    this.browser.start()
-    return this.browser
-  }
-
   private windowShell(): ChromiumShell {
-    return new ChromiumShell({ ...this.shellOptions(), browser: this.startBrowser(), places: this.places })
+    this.browser ??= startBrowser(this.options.folder, this.ports.workbench)
+    return new ChromiumShell({ ...this.shellOptions(), browser: this.browser, places: this.places })
   }
 
   /** Each tab that shows the launch key gets a login of its own. */
   private async openInTab(key: string): Promise<string | undefined> {
     if (key !== this.program.launchKey) return undefined
-    await this.started
     const shell = new TabShell(this.shellOptions())
     await this.program.openLogin(shell)
     return shell.firstAddress

@@ -1,6 +1,8 @@
 import { accessSync, constants, mkdirSync } from 'node:fs'
-import { Host } from './host'
+import type { Host } from './host'
 import { log } from './log'
+import { whyNoWindow } from './shell/findBrowser'
+import { startBrowser } from './shell/startBrowser'
 import { isInstallerEvent } from './start/installerEvents'
 import { readOptions, StartError, type StartOptions } from './start/options'
 import { choosePorts } from './start/ports'
@@ -27,13 +29,12 @@ export async function join(args: string[]): Promise<boolean> {
 }
 
 async function run(options: StartOptions): Promise<void> {
-  const { folder, window, port } = options
+  const { folder, window } = options
   prepareFolder(folder)
   let host: Promise<Host> | undefined
   const claim = await joinOrBecomeHost(folder, { window }, async (request) => (await host!).join(request))
   if ('joined' in claim) return claim.joined.forEach((line) => console.log(line))
 
-  host = choosePorts(folder, port).then((ports) => new Host(options, ports))
   let ending = false
   const quit = async () => {
     if (ending) return
@@ -44,12 +45,24 @@ async function run(options: StartOptions): Promise<void> {
   }
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => void quit())
   try {
+    host = load(options)
     if (process.env.NODE_ENV === 'development') followBuilds(await host)
     await (await host).start(() => void quit())
   } catch (error) {
     claim.release()
     throw error
   }
+}
+
+/** The browser takes longest to start, so it does that while the rest of the program is still being read. */
+async function load(options: StartOptions): Promise<Host> {
+  const ports = await choosePorts(options.folder, options.port)
+  const problem = options.window ? whyNoWindow() : undefined
+  if (problem) console.log(`${problem} Any browser on this machine can open the workbench address.`)
+  const opensWindow = options.window && !problem
+  const browser = opensWindow ? startBrowser(options.folder, ports.workbench) : undefined
+  const { Host } = await import('./host')
+  return new Host(options, ports, browser)
 }
 
 /** The development command tells what it has built anew. */

@@ -12,6 +12,8 @@ export interface ProgramOptions {
   port: number
   /** The service's address, ending in "/". */
   service: string
+  /** Sign-ins wait for it, where the service starts beside the host. */
+  serviceReady?: Promise<unknown>
   version: string
   /** Further origins whose pages may connect, as the development server's. */
   origins?: string[]

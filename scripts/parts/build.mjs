@@ -1,6 +1,6 @@
-import { readdirSync } from 'node:fs'
+import { existsSync, readdirSync, rmSync } from 'node:fs'
 import { basename, join } from 'node:path'
-import { hasChanged, keepStamp } from './changes.mjs'
+import { hasChanged, keepStamp, stampOf } from './changes.mjs'
 import { installPackages } from './packages.mjs'
 import { root, say, stop } from './steps.mjs'
 
@@ -37,7 +37,14 @@ export function programOptions() {
     platform: 'node',
     format: 'esm',
     target: 'node20',
-    packages: 'external',
+    // Packages are built in, since reading their many files takes most of a start; these hold native code or data.
+    external: ['better-sqlite3', 'ip2region', 'bufferutil', 'utf-8-validate'],
+    // Some of them still ask for Node's own modules with `require`.
+    banner: {
+      js: "import { createRequire as requireFrom } from 'node:module'\nglobalThis.require ??= requireFrom(import.meta.url)",
+    },
+    // What a module imports only when it needs it stays apart, beside the others.
+    splitting: true,
     sourcemap: true,
     logLevel: 'warning',
   }
@@ -45,6 +52,8 @@ export function programOptions() {
 
 async function buildPrograms() {
   const { build } = await import('esbuild')
+  const old = existsSync(join(root, 'dist')) ? readdirSync(join(root, 'dist')) : []
+  for (const name of old) if (/\.js(\.map)?$/.test(name)) rmSync(join(root, 'dist', name))
   await build(programOptions())
 }
 
@@ -55,8 +64,10 @@ export async function buildChanged() {
   await installPackages()
   say(`Building ${changed.map(([name]) => name).join(' and ')} …`)
   const built = changed.map(async ([name, { from, build }]) => {
+    // Taken before, so that what changes during the build is built the next time.
+    const stamp = stampOf(from)
     await build()
-    keepStamp(name, from)
+    keepStamp(name, stamp)
   })
   await Promise.all(built).catch((error) => stop(error.message))
 }

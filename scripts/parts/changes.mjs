@@ -6,7 +6,7 @@ import { root } from './steps.mjs'
 const stampFile = (part) => join(root, 'dist', `${part}.stamp`)
 
 /** Size and time of every file below: reading all contents would cost each start a tenth of a second. */
-function stampOf(paths) {
+export function stampOf(paths) {
   const hash = createHash('sha1')
   const add = (path) => {
     const { size, mtimeMs } = statSync(join(root, path))
@@ -31,9 +31,9 @@ export function hasChanged(part, paths) {
   }
 }
 
-export function keepStamp(part, paths) {
+export function keepStamp(part, stamp) {
   mkdirSync(dirname(stampFile(part)), { recursive: true })
-  writeFileSync(stampFile(part), stampOf(paths))
+  writeFileSync(stampFile(part), stamp)
 }
 
 /** What was built for development is no build to start from. */
