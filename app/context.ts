@@ -67,6 +67,7 @@ export class MainWindowContext {
 
   private async signIn(request: LoginRequest): Promise<void> {
     const { settings, options } = this.program
+    await options.serviceReady
     const client = new ServiceClient({
       address: options.service,
       agent: proxyAgent(settings.proxy),
