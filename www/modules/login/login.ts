@@ -23,6 +23,8 @@ export const JSLogin = reactive({
   form: { accountid: '', name: '', password: '', remberpwd: false, autologin: false, agree: false },
   recentLogins: [] as RecentLogin[],
   pages: { terms: '', privacy: '' },
+  /** The host has filled the form; before that it would overwrite what is typed. */
+  filled: false,
   /** A sign-in is on its way. */
   waiting: false,
   /** The field that asks for the cursor; a new object each time. */
@@ -35,6 +37,7 @@ export const JSLogin = reactive({
   initUI(state: LoginPageState): void {
     const { recentLogins = [], autoLogin, remberpwd, agree, termsUrl, privacyUrl } = state
     const [first] = recentLogins
+    this.filled = true
     this.recentLogins = recentLogins
     this.pages = { terms: termsUrl, privacy: privacyUrl }
     if (first) this.initOne(first)

@@ -1,0 +1,60 @@
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+
+beforeAll(async () => {
+  program = await startProgram()
+})
+afterAll(() => program.stop())
+
+it('signs in by keyboard alone, after a wrong password and a question for consent', async () => {
+  const login = await program.openLogin()
+  const { accountid, name, password } = program.agents[1]!
+  const consent = login.getByRole('checkbox', { name: '我已阅读并同意' })
+  await consent.uncheck()
+
+  await login.locator('[name=accountid]').focus()
+  const type = async (text: string) => {
+    await login.keyboard.press('ControlOrMeta+A')
+    await login.keyboard.insertText(text)
+  }
+  await type(accountid)
+  // Past the list of recent accounts.
+  await login.keyboard.press('Tab')
+  await login.keyboard.press('Tab')
+  await type(name)
+  await login.keyboard.press('Tab')
+  await type('wrong')
+  await login.keyboard.press('Enter')
+  await login.getByRole('dialog').waitFor()
+  await login.keyboard.press('Enter')
+  await login.getByRole('alert').getByText('抱歉，登录密码不正确！').waitFor()
+  expect(await consent.isChecked()).toBe(true)
+
+  await login.keyboard.insertText(password)
+  await login.keyboard.press('Enter')
+  await login.waitForURL('**/views/main/**')
+  await login.close()
+})
+
+it('opens the links of the consent sentence and leaves its box as it is', async () => {
+  const login = await program.openLogin()
+  const consent = login.getByRole('checkbox', { name: '我已阅读并同意' })
+  const before = await consent.isChecked()
+  const [terms] = await Promise.all([
+    login.context().waitForEvent('page'),
+    login.getByRole('link', { name: '服务条款' }).click(),
+  ])
+  await terms.getByRole('heading', { name: '服务条款' }).waitFor()
+  expect(await consent.isChecked()).toBe(before)
+})
+
+it('comes back in the language that was chosen', async () => {
+  const login = await program.openLogin()
+  await login.getByRole('button', { name: '中文简体' }).click()
+  await login.getByRole('menuitemradio', { name: 'English' }).click()
+  await login.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await login.getByRole('button', { name: 'Login', exact: true }).waitFor()
+  await login.getByRole('button', { name: 'English' }).waitFor()
+})
