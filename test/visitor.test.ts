@@ -1,0 +1,66 @@
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { AgentLine } from './support/agentLine'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+let agent: AgentLine
+
+beforeAll(async () => {
+  program = await startProgram()
+  const { accountid, name, password } = program.agents[0]!
+  agent = await AgentLine.signIn(program.visitor, { accountid: Number(accountid), name, password })
+})
+afterAll(async () => {
+  agent.close()
+  await program.stop()
+})
+
+it('lets a visitor write, leave, come back to the same conversation and rate it', async () => {
+  const page = await program.openTab(program.visitor)
+  await page.getByRole('textbox').fill('Is the sofa in stock?')
+  await page.keyboard.press('Enter')
+  await page.getByText('已送达').waitFor()
+  const [session] = await agent.sessions()
+  await page.close()
+
+  await agent.write(session!.visitorid, 'Yes, in <b>grey</b>')
+  const back = await program.openTab(program.visitor)
+  await back.getByText('Is the sofa in stock?').waitFor()
+  await back.locator('b', { hasText: 'grey' }).waitFor()
+  expect((await agent.sessions()).map(({ sessionid }) => sessionid)).toEqual([session!.sessionid])
+
+  await agent.call('hostChat', 'closeChat', session!.visitorid)
+  await back.getByRole('button', { name: '不满意' }).click()
+  await back.getByLabel('回复太慢').check({ force: true })
+  await back.getByRole('button', { name: '提交' }).click()
+  await back.getByText('已评价：不满意').waitFor()
+  const rating = (await agent.messages(session!.visitorid)).findLast(({ contenttype }) => contenttype === 30)
+  expect(JSON.parse(rating!.content)).toEqual({ score: 0, tags: ['回复太慢'], remark: '' })
+  await back.close()
+})
+
+it('brings a message whose answer got lost exactly once', async () => {
+  await agent.call('hostChat', 'clearSelected')
+  const page = await program.openTab('about:blank')
+  let lost = 0
+  await page.routeWebSocket('**/visitors', (socket) => {
+    const service = socket.connectToServer()
+    service.onMessage((frame) => {
+      if (lost || !String(frame).includes('only once')) return socket.send(frame)
+      lost++
+      void socket.close()
+      void service.close()
+    })
+  })
+  await page.goto(program.visitor)
+  await page.getByRole('textbox').fill('only once')
+  await page.keyboard.press('Enter')
+  await page.getByText('已送达').waitFor()
+  expect(lost).toBe(1)
+  const [session] = await agent.sessions()
+  const texts = (await agent.messages(session!.visitorid)).filter(({ content }) =>
+    content.includes('only once'),
+  )
+  expect(texts).toHaveLength(1)
+  expect(await page.getByText('only once').count()).toBe(1)
+})
