@@ -11,6 +11,8 @@ export type VisitorNews =
   | { kind: 'read' }
   | { kind: 'edited'; message: Message }
   | { kind: 'recalled'; msgid: string }
+  /** The channel didn't take a message of this form; customers never hear of it, but who tries the channel does. */
+  | { kind: 'refused'; contenttype: number; code: number }
 
 /** What the parts of the service that deal with live conversations share. */
 export class Chat {

@@ -39,8 +39,7 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
   }
   if (Number(extra.replytype) === 1) return keep(desk, session, outgoing)
   if (session.isblack) throw new ServiceError('block_error')
-  if (!channelTakes(session.accessway, contenttype)) throw new ServiceError('format_error')
-  if (!isInReach(desk, session)) throw new ServiceError('timeout_error')
+  checkChannel(desk, session, contenttype)
 
   return desk.store.write(() => {
     const isOver = session.status === visitorStatus.visit || session.status === visitorStatus.leave
@@ -51,6 +50,15 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
     if (!marks?.entsenshit) answered(desk, current, desk.agent.id, 0)
     return message
   })
+}
+
+/** Refuses what the channel's platform wouldn't bring to the customer. */
+function checkChannel(desk: Desk, session: LiveSession, contenttype: number): void {
+  const takes = channelTakes(session.accessway, contenttype)
+  if (takes && isInReach(desk, session)) return
+  const refusal = new ServiceError(takes ? 'timeout_error' : 'format_error')
+  desk.chat.tellVisitor(session, { kind: 'refused', contenttype, code: refusal.code })
+  throw refusal
 }
 
 /** What the service adds: under whose name an anonymous reply goes out, and that a sensitive word holds it back. */

@@ -57,6 +57,8 @@ export function bringNews({ office, lines }: VisitorDoor): void {
         return lines.tell(visitorid, { kind: 'typing', typing: news.typing })
       case 'read':
         return lines.tell(visitorid, { kind: 'read', id: newestId(office, visitorid) })
+      case 'refused':
+        return
       case 'recalled':
         return lines.tell(visitorid, { kind: 'recalled', id: Number(news.msgid) })
       case 'edited': {
