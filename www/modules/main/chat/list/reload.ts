@@ -40,7 +40,7 @@ export function refresh(): void {
 }
 
 /** Shows another list: one of the fixed types, or a group of the agent's own. */
-export function chooseList(type: SessionTab, groupid = ''): void {
+export function chooseList(type: SessionTab, groupid = ''): Promise<void> {
   Object.assign(navBar, { type, groupid })
-  void reloadSession()
+  return reloadSession()
 }

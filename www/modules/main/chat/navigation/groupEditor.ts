@@ -90,6 +90,6 @@ const isActive = ({ id }: CustomGroup) => navBar.type === 'diy' && navBar.groupi
 export function deleteGroup(group: CustomGroup): void {
   showConfirm(Main_MultiLang.getLngStr('string13'), Chat_MultiLang.getLngStr('group_deleteask'), () => {
     if (!storeCustomGroups(customGroups.value.filter(({ id }) => id !== group.id))) return showFailed()
-    if (isActive(group)) chooseList('myChat')
+    if (isActive(group)) void chooseList('myChat')
   })
 }
