@@ -8,6 +8,7 @@ import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { useTransport } from '@/www/modules/common/api'
 import { mergeConfig } from '../config'
 import { prompts } from '../prompts'
+import { inputSection } from './input/inputSection'
 import { fillList } from './list/items'
 import { navBar } from './navigation/navBar'
 import { selectNone } from './opening'
@@ -97,6 +98,7 @@ export async function openWorkbench(rights = 'k1,k5,k6,k11') {
     UserSetting: undefined,
   })
   selectNone()
+  inputSection.switchNormal()
   fillList([])
   Object.assign(navBar, { type: 'myChat', groupid: '', counts: {} })
   prompts.toast = undefined

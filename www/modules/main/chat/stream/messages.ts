@@ -31,7 +31,7 @@ function entryFor(message: Message, key?: number): MessageEntry | undefined {
 
 /** Shows a message at the end. A stored copy takes the place of the one that this window showed when sending. */
 export function appendMessage(message: Message): MessageEntry | undefined {
-  const { msgid, clientmsgid, msgtype } = message
+  const { msgid, clientmsgid, msgtype, seqid } = message
   const own = clientmsgid ? findEntry(clientmsgid) : undefined
   const shown = own ?? findEntry(msgid)
   if (shown && shown.message.msgid === msgid) {
@@ -45,8 +45,8 @@ export function appendMessage(message: Message): MessageEntry | undefined {
   if (own) {
     removeEntry(own)
     currentMessages.delete(own.message.msgid)
-    confirm(clientmsgid)
   }
+  if (seqid) confirm(clientmsgid)
   addMessage(entry)
   if (offersActions(message)) currentMessages.set(msgid, message)
   return entry

@@ -1,0 +1,128 @@
+import { afterEach, describe, expect, it, vi } from 'vitest'
+import { prompts } from '../prompts'
+import { JSChat } from './JSChat'
+import { openChat, replaceCurrent, settledChat } from './openChat'
+import { currentPage } from './stream/tracks'
+import { isMessage, stream } from './stream/stream'
+import { message, openWorkbench, session } from './testing'
+
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+/** The visitor's item is clicked and the host has answered. */
+function open(visitorid: string, changes = {}, messages = [message(visitorid, 1)]) {
+  JSChat.initCacheSessions([session(visitorid)])
+  JSChat.selectVisitor(visitorid)
+  const Session = session(visitorid, changes)
+  JSChat.loadConversationCompleted({ Session, Visitorid: visitorid, Messages: messages })
+}
+
+const shown = () => stream.value.filter(isMessage).map((entry) => entry.message.msgid)
+
+describe('opening', () => {
+  it('ends at the conversation chosen last, whatever was answered for those before', async () => {
+    const { told } = await openWorkbench()
+    open('a')
+    JSChat.initCacheSessions([session('b'), session('c')])
+    JSChat.selectVisitor('b')
+    expect(settledChat()).toBeNull()
+    JSChat.selectVisitor('c')
+    JSChat.loadConversationCompleted({ Session: session('b'), Visitorid: 'b', Messages: [] })
+    JSChat.loadConversationCompleted({ Visitorid: 'b', Messages: [] })
+    expect(openChat.current?.visitorid).toBe('a')
+    JSChat.loadConversationCompleted({ Session: session('c'), Visitorid: 'c', Messages: [] })
+    expect(settledChat()?.visitorid).toBe('c')
+    expect(told('clearSelected')).toHaveLength(0)
+  })
+
+  it('closes a conversation that no longer exists, and one that leaves the list', async () => {
+    const { told } = await openWorkbench()
+    open('a')
+    JSChat.removeSessions(['a', 'unknown'])
+    expect(openChat.current).toBeNull()
+    JSChat.initCacheSessions([session('b')])
+    JSChat.selectVisitor('b')
+    JSChat.loadConversationCompleted({ Visitorid: 'b', Messages: [] })
+    expect(openChat.selected).toBe('')
+    expect(told('clearSelected')).toHaveLength(2)
+  })
+
+  it('moves to the neighbours in the list and to the lowest one with unread messages', async () => {
+    await openWorkbench()
+    JSChat.initCacheSessions([session('c', { unread: 1 }), session('b', { unread: 1 }), session('a')])
+    JSChat.hotKey_NextChat()
+    expect(openChat.selected).toBe('')
+    const moves = [
+      JSChat.hotKey_PreviousChat,
+      JSChat.hotKey_NextChat,
+      JSChat.hotKey_UnreadSwitch,
+      JSChat.hotKey_NextChat,
+    ]
+    JSChat.selectVisitor('a')
+    const path = moves.map((move) => {
+      const Visitorid = openChat.selected
+      JSChat.loadConversationCompleted({ Session: session(Visitorid), Visitorid, Messages: [] })
+      move()
+      return openChat.selected
+    })
+    expect(path).toEqual(['a', 'b', 'c', 'c'])
+  })
+})
+
+it('keeps what only the window knows when a newer record comes', async () => {
+  await openWorkbench()
+  open('a', { maxseqid: 5 })
+  openChat.current!.lastinputting = 1_000
+  replaceCurrent(session('a', { maxseqid: 3, nickname: 'Ann' }))
+  replaceCurrent(session('b'))
+  expect(openChat.current).toMatchObject({
+    visitorid: 'a',
+    maxseqid: 5,
+    lastinputting: 1_000,
+    nickname: 'Ann',
+  })
+})
+
+describe('the conversation before', () => {
+  const line = () => stream.value.find((entry) => entry.kind === 'earlier')
+  const track = (id?: number) =>
+    message('a', 3, {
+      id,
+      msgid: `t${id}`,
+      msgtype: 4,
+      content: JSON.stringify({ pageurl: `/${id ?? 'now'}` }),
+    })
+
+  it('can be asked for again after a failure', async () => {
+    vi.useFakeTimers()
+    const { told } = await openWorkbench()
+    open('a', { lastsid: 'a-0' })
+    const ask = () => {
+      const entry = line()!
+      JSChat.loadPrevious(entry)
+      JSChat.loadPrevious(entry)
+      vi.runAllTimers()
+      return told('loadHistorySessionMessage').length
+    }
+    expect(ask()).toBe(1)
+    JSChat.loadPreviousCompleted({ visitorid: 'a', code: 1 } as never)
+    expect(prompts.toast?.style).toBe('error')
+    expect(ask()).toBe(2)
+  })
+
+  it('stands above, oldest first, and leaves the visitor on the page of now', async () => {
+    await openWorkbench()
+    open('a', { lastsid: 'a-0' }, [message('a', 10), track()])
+    const old = [12, 11].map((id) => message('a', id, { id, msgid: `old${id}`, createtime: id }))
+    const data = {
+      sessions: [{ ...session('a'), navtype: 'current' as const }],
+      messages: [...old, track(13)],
+    }
+    JSChat.loadPreviousCompleted({ visitorid: 'b', code: 0, data })
+    JSChat.loadPreviousCompleted({ visitorid: 'a', code: 0, data })
+    expect(shown()).toEqual(['old11', 'old12', '10'])
+    expect(line()).toBeUndefined()
+    expect(currentPage.value?.pageurl).toBe('/now')
+  })
+})

@@ -1,0 +1,149 @@
+import { describe, expect, it } from 'vitest'
+import { accessway, msgType } from '@/contract/enums'
+import type { Message, MessageExtra } from '@/contract/message'
+import type { FastReply } from '@/contract/quickReplies'
+import { prompts } from '../../prompts'
+import { inputSection } from '../input/inputSection'
+import { JSChat } from '../JSChat'
+import { findItem } from '../list/items'
+import { isMessage, stream } from '../stream/stream'
+import { message, ofColleague, openWorkbench, session } from '../testing'
+
+function open(visitorid: string, changes = {}, messages: Message[] = []) {
+  JSChat.initCacheSessions([session(visitorid)])
+  JSChat.selectVisitor(visitorid)
+  JSChat.loadConversationCompleted({
+    Session: session(visitorid, changes),
+    Visitorid: visitorid,
+    Messages: messages,
+  })
+}
+
+const shown = () => stream.value.filter(isMessage).map((entry) => entry.message)
+const contentOf = (sent: unknown) =>
+  JSON.parse((sent as Message).content) as { content: string; extra: string }
+const extraOf = (sent: unknown) => JSON.parse(contentOf(sent).extra) as MessageExtra
+
+async function write(text: string) {
+  inputSection.setValue(text)
+  JSChat.sendText()
+  await Promise.resolve()
+}
+
+describe('a text', () => {
+  it('is shown, sent and told in the list at once', async () => {
+    const { told } = await openWorkbench()
+    JSChat.initCacheSessions([session('b')])
+    open('a')
+    JSChat.initCacheSessions([session('c')])
+    await write('hello\nyou')
+    expect(contentOf(told('sendText')[0]![1]).content).toBe('hello\nyou')
+    expect(shown()[0]).toMatchObject({ visitorid: 'a', seqid: 0, state: 1 })
+    expect(findItem('a')!.session.lastmsg).toBe('hello\nyou')
+    expect(inputSection.getValue()).toBe('')
+  })
+
+  it.each([
+    ['字'.repeat(1_000), true],
+    ['a'.repeat(2_000), true],
+    [`${'字'.repeat(1_000)}a`, false],
+    ['', false],
+  ])('of %s goes out: %s', async (text, leaves) => {
+    const { told } = await openWorkbench()
+    open('a')
+    await write(text)
+    expect(told('sendText')).toHaveLength(leaves ? 1 : 0)
+    expect(inputSection.getValue()).toBe(leaves ? '' : text)
+  })
+
+  it('changes an earlier one, except in notes and anonymous replies', async () => {
+    const { told } = await openWorkbench()
+    const own = message('a', 7, { msgtype: msgType.operatormsg, sender: 1 })
+    open('a', {}, [own])
+    inputSection.setEditReply({ act: 'edit', msgid: '7', content: 'old' })
+    await write('new')
+    expect(told('editMsg')).toEqual([
+      ['editMsg', 'JSChat.editMsgCompleted', { visitorid: 'a', msgid: '7', content: 'new' }],
+    ])
+    JSChat.editMsgCompleted({ code: 5 } as never)
+    expect(prompts.toast?.text).toBe('编辑消息失败！')
+    JSChat.editMsgCompleted({ code: 0, msg: { ...own, content: '{"content":"new"}' } })
+    expect(shown()[0]!.content).toBe('{"content":"new"}')
+
+    inputSection.setEditReply({ act: 'edit', msgid: '7', content: 'old' })
+    inputSection.tab = 'inside'
+    await write('note')
+    expect(extraOf(told('sendText')[0]![1]).replytype).toBe(1)
+  })
+
+  it('that was refused is marked, waits when the conversation is opened again, and can be sent again', async () => {
+    const { told } = await openWorkbench()
+    open('r')
+    await write('hello')
+    const { clientmsgid } = shown()[0]!
+    open('b')
+    JSChat.onSendCompleted({ clientmsgid, state: 3 })
+    open('r')
+    expect(shown()).toMatchObject([{ clientmsgid, state: 3 }])
+    JSChat.sendAgain(shown()[0]!)
+    expect(shown()).toMatchObject([{ clientmsgid, state: 1 }])
+    expect(told('sendText').map(([, again]) => (again as Message).clientmsgid)).toEqual([
+      clientmsgid,
+      clientmsgid,
+    ])
+    open('r', {}, [message('r', 3, { clientmsgid, msgtype: msgType.operatormsg, sender: 1 })])
+    expect(shown()).toMatchObject([{ msgid: '3' }])
+  })
+})
+
+it('sends what took its time to the visitor for whom it was made', async () => {
+  const { told } = await openWorkbench()
+  open('a')
+  const target = JSChat.currentTarget()!
+  open('b')
+  JSChat.sendVoice(target, 'voice.mp3', 4)
+  expect(told('sendMsg')[0]![1]).toMatchObject({ visitorid: 'a' })
+  expect(shown()).toEqual([])
+  expect(findItem('a')!.session.lastmsg).toBe('[VOICE]')
+})
+
+it('sends nothing between the click on another conversation and its answer', async () => {
+  const { told } = await openWorkbench()
+  open('a')
+  JSChat.initCacheSessions([session('b')])
+  JSChat.selectVisitor('b')
+  await write('hello')
+  expect(told('sendText')).toHaveLength(0)
+})
+
+describe('quick replies', () => {
+  const kinds = [0, 1, 2, 3, 4, 5, 6, 7]
+  it.each([
+    ['web', '0 1 2 3 4 5'],
+    ['messenger', '0 2'],
+    ['wxshop', '0 2 5'],
+    ['mp', '0 2 3 4 5'],
+    ['wework', '0 2 3 5'],
+  ] as const)('on %s are of the kinds %s', async (channel, accepted) => {
+    await openWorkbench()
+    open('a', { accessway: accessway[channel] })
+    expect(kinds.filter(JSChat.fastreplyCanSend).join(' ')).toBe(accepted)
+  })
+
+  it('are kept from conversations in which the agent may not write', async () => {
+    await openWorkbench('k5')
+    open('a', ofColleague('a'))
+    expect(JSChat.fastreplyCanSend(0)).toBe(false)
+  })
+
+  it('carry their buttons, and line breaks as markup', async () => {
+    const { told, answers } = await openWorkbench()
+    open('a')
+    const reply = { id: 3, contenttype: 0, content: 'a\r\nb', buttons: '[{"title":"ok"}]' }
+    answers.getFastreply = () => reply as FastReply
+    await JSChat.fastreplyActions('send', 3)
+    const sent = told('sendText')[0]![1]
+    expect(contentOf(sent).content).toBe('a<br>b')
+    expect(extraOf(sent)).toEqual({ replytype: 0, buttons: [{ title: 'ok' }] })
+  })
+})
