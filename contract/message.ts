@@ -145,6 +145,7 @@ export interface EventContents {
   }
   visitorrequestchat: Record<string, never>
   visitorendchat: Record<string, never>
+  chatautoback: Record<string, never>
   operatordirectchat: { nickname: string }
   operatoracceptchat: { nickname: string }
   operatorclosechat: { nickname: string }

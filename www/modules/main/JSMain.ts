@@ -16,6 +16,7 @@ import { showMessageNoticeDialog, showShortcutKeysDialog } from './mainMenu'
 import { maininit } from './maininit'
 import { navSettings, resetNav } from './navSettings'
 import { notice } from './notice'
+import { openLinksOutside } from './outsideLinks'
 import { checkPermissions } from './permissions'
 import * as presentation from './presentation'
 import * as prompts from './prompts'
@@ -65,6 +66,7 @@ export const JSMain = publish('JSMain', {
   async pageReady(): Promise<void> {
     mergeConfig(await api.invoke('hostMain', 'getInitConifg'))
     commonInit()
+    openLinksOutside()
     themeRender.init()
     remind.init()
     shortcuts.init()

@@ -2,6 +2,7 @@ import type { PushedTo } from '@/contract/pushes'
 import type { ServiceRequest } from '@/contract/serviceRequest'
 import type { Session } from '@/contract/session'
 import { api, publish } from '@/www/modules/common/api'
+import { buildTrack } from '../messages/track'
 import { blackList } from './header/blackList'
 import * as hotKeys from './hotKeys'
 import { inputSection } from './input/inputSection'
@@ -9,6 +10,7 @@ import * as reload from './list/reload'
 import * as reminder from './list/reminder'
 import * as sessions from './list/sessions'
 import * as messageActions from './messages/actions'
+import { onTranslated, setTranslateStatus, translate } from './messages/translation'
 import { loadCustomGroups } from './navigation/customGroups'
 import { openChat } from './openChat'
 import * as opening from './opening'
@@ -43,7 +45,6 @@ import { syncData } from './syncData'
  * from the modules above.
  *
  *   messages/MessageBubble.vue    :entry (MessageEntry)     one message: bubble, event line or typing, with its actions
- *   messages/PageSources.vue      :session                  the pages through which a web visitor came
  *   input/InputSection.vue        no props                  the whole reply area; state in input/inputSection.ts
  *   panels/QuickReplyPanel.vue    no props                  the tab "quick replies"; state in panels/quickReply.ts
  *   panels/CustomerTags.vue       no props                  the customer's tags, in the card of panels/CustomerPanel.vue
@@ -94,6 +95,10 @@ export const JSChat = publish('JSChat', {
   ...receipts,
   ...scrolling,
   ...messageActions,
+  onTranslated,
+  setTranslateStatus,
+  translate,
+  buildTrack,
   ...send,
   ...sendText,
   ...target,

@@ -26,6 +26,7 @@ export function openMenu(
   items: MenuItem[],
   placement?: Placement,
   style?: StyleValue,
+  closeOnLeave = false,
 ): void {
   event.preventDefault()
   const button = event.type === 'contextmenu' ? undefined : (event.currentTarget as Element)
@@ -54,7 +55,11 @@ export function openMenu(
     item.run()
   }
   const anchor = button ?? aroundPointer(event)
-  render(h(ContextMenu, { items, anchor, placement, style, onClose: close, onPick: pick }), host)
+  const onPointerleave = closeOnLeave ? close : undefined
+  render(
+    h(ContextMenu, { items, anchor, placement, style, onPointerleave, onClose: close, onPick: pick }),
+    host,
+  )
 }
 
 /** Edges turned inside out: with the usual gap a menu then starts two pixels from the pointer, on any side. */

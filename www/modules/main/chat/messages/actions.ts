@@ -1,13 +1,148 @@
-import { findEntry, removeEntry, replaceMessage } from '../stream/stream'
+import { accessway, contentType, msgType } from '@/contract/enums'
+import type { CodeAndFields } from '@/contract/answers'
+import type { ContentType, Message, MessageContents } from '@/contract/message'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { api } from '@/www/modules/common/api'
+import { howManyMinutes } from '@/www/modules/common/util/date'
+import { JSConfig } from '../../config'
+import { quoteOf, textOf } from '../../messages/plainText'
+import { orNothing, readMessage, replyTypeOf } from '../../messages/readMessage'
+import { showErrorTip, showSuccessTip } from '../../prompts'
+import { saveAsFile, viewImage, viewVideo } from '../../viewers'
+import { relay } from '../dialogs/relay'
+import { inputSection } from '../input/inputSection'
+import { openChat } from '../openChat'
+import { currentMessages, findEntry, removeEntry } from '../stream/stream'
+import { translate } from './translation'
 
-export function onTranslated({ msgid, code, translate }: { msgid: string; code: number; translate: string }) {
-  const entry = findEntry(msgid)
-  if (!entry) return
-  entry.translation = code === 0 ? undefined : 'failed'
-  if (code === 0) replaceMessage(entry, { ...entry.message, translate })
+const { txt, img, file, voice, video } = contentType
+const { web, douyin, xiaohongshu } = accessway
+
+const EDITABLE = 30
+const RECALLABLE = 2
+
+/** What a message offers, in the order of its menu. */
+const texts = {
+  copy: 'string21',
+  reply: 'string97',
+  forward: 'string99',
+  view: 'string22',
+  saveas: 'download',
+  translate: 'string98',
+  undo: 'string101',
+  reedit: 'string102',
+} as const
+
+export type MessageAct = keyof typeof texts
+
+export interface MessageAction {
+  act: MessageAct
+  txt: string
 }
 
-export function onUndoMsg({ undoclientid }: { undoclientid: string }): void {
-  const entry = findEntry(undoclientid)
+function offers(message: Message): Record<MessageAct, boolean> {
+  const { contenttype, msgtype, createtime } = message
+  const channel = openChat.current?.accessway ?? 0
+  const isNormal = replyTypeOf(readMessage(message).extra) === 0
+  const minutes = howManyMinutes(createtime, Date.now())
+  const recall = JSConfig.ChatMessageUndo
+  const is = (...types: ContentType[]) => types.includes(contenttype)
+  return {
+    copy: is(txt, img),
+    reply: channel === web && isNormal && is(txt, img, file, video),
+    forward: is(txt, img, file, video),
+    view: is(img, video),
+    saveas: is(img, video, file),
+    translate: is(txt),
+    undo:
+      Boolean(recall?.enable) &&
+      [web, douyin, xiaohongshu].includes(channel as typeof web) &&
+      msgtype === msgType.operatormsg &&
+      minutes <= (Number(recall?.timespan) || RECALLABLE),
+    reedit: is(txt) && channel === web && isNormal && msgtype !== msgType.visitormsg && minutes <= EDITABLE,
+  }
+}
+
+/** The actions that a message offers now: recall and editing end after a while. */
+export function getMsgBtns(message: Message): MessageAction[] {
+  const offered = orNothing('getMsgBtns', () => offers(message))
+  const acts = Object.keys(texts) as MessageAct[]
+  return acts
+    .filter((act) => offered?.[act])
+    .map((act) => ({ act, txt: Main_MultiLang.getLngStr(texts[act]) }))
+}
+
+const addresses = (message: Message) =>
+  readMessage(message).content as unknown as MessageContents['img'] & MessageContents['file']
+
+function copy(message: Message): void {
+  if (message.contenttype === txt) api.send('hostMain', 'copyContent', textOf(message))
+  else api.send('hostMain', 'copyImage', addresses(message).url)
+  showSuccessTip(Main_MultiLang.getLngStr('copycompleted'))
+}
+
+function reply(message: Message): void {
+  inputSection.setEditReply({ act: 'reply', msgid: message.msgid, content: quoteOf(message) })
+  inputSection.switchNormal()
+  inputSection.focus()
+}
+
+function reedit(message: Message): void {
+  const content = textOf(message)
+  inputSection.setEditReply({ act: 'edit', msgid: message.msgid, content })
+  inputSection.switchNormal()
+  inputSection.setValue(content)
+}
+
+function saveas(message: Message): void {
+  const { contenttype } = message
+  const { url, name } = addresses(message)
+  if (contenttype === file) saveAsFile(url, file, name)
+  else if (contenttype === img || contenttype === video || contenttype === voice) saveAsFile(url, contenttype)
+}
+
+function view(message: Message): void {
+  const { url } = addresses(message)
+  if (message.contenttype === img) viewImage(url)
+  else if (message.contenttype === video) viewVideo(url)
+}
+
+const undo = ({ visitorid, msgid }: Message): void =>
+  api.send('hostChat', 'undoMsg', 'JSChat.undoMsgCompleted', visitorid, msgid)
+
+const run: Record<MessageAct, (message: Message) => void> = {
+  copy,
+  reply,
+  forward: relay.show,
+  view,
+  saveas,
+  translate,
+  undo,
+  reedit,
+}
+
+/** Carries out an action of a message of the open conversation. */
+export function onMsgBtnClick({
+  act,
+  msgid,
+}: {
+  act: MessageAct
+  msgid: string
+  clientmsgid?: string
+}): void {
+  const message = currentMessages.get(msgid)
+  if (message) orNothing('onMsgBtnClick', () => run[act](message))
+}
+
+function removeRecalled(id: string): void {
+  const entry = findEntry(id)
   if (entry?.kind === 'right') removeEntry(entry)
 }
+
+/** The line that tells of the recall comes as a message of its own. */
+export function undoMsgCompleted({ code, msgid }: CodeAndFields<{ msgid: string }>): void {
+  if (code === 0) removeRecalled(msgid)
+  else showErrorTip(Main_MultiLang.getLngStr('string104'))
+}
+
+export const onUndoMsg = ({ undoclientid }: { undoclientid: string }): void => removeRecalled(undoclientid)

@@ -1,19 +1,66 @@
-import type { MessageContents } from '@/contract/message'
+import type { Message } from '@/contract/message'
+import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/api'
-import { formatTxtMsg } from '@/www/modules/common/util/markup'
+import { textToMarkup } from '@/www/modules/common/markup/textToMarkup'
+import { formatTxtMsg, removeIllegalTag } from '@/www/modules/common/util/markup'
+import { wordsOf } from '../../messages/plainText'
+import { readMessage } from '../../messages/readMessage'
+import { isVisitors } from '../../messages/side'
 import { inputSection } from '../input/inputSection'
-import type { MessageEntry } from '../stream/stream'
+import { findEntry, replaceMessage, type MessageEntry } from '../stream/stream'
 
 const MOST = 500
 
+function markupOf(message: Message): string {
+  const { content, extra } = readMessage(message)
+  const text = String(content.content ?? '')
+  return isVisitors(message) ? textToMarkup(text) : formatTxtMsg(extra.edited_content || text)
+}
+
+const requestFor = (message: Message, to: string) => {
+  const { visitorid, msgid } = message
+  return { visitorid, msgid, content: markupOf(message), form: 'auto', to }
+}
+
+/** Shows that a translation is on its way. */
+export function setTranslateStatus({ msgid }: Pick<Message, 'msgid'>): void {
+  const entry = findEntry(msgid)
+  if (entry) entry.translation = 'running'
+}
+
 /** Asks for translations into the agent's language; each arrives by itself at `onTranslated`. */
+async function ask(messages: readonly Message[], isList: boolean): Promise<void> {
+  const { tgtlang } = inputSection.getTransSettings()
+  for (const message of messages) setTranslateStatus(message)
+  const requests = messages.map((message) => requestFor(message, tgtlang))
+  try {
+    await api.invoke('hostChat', 'batchTranslate', isList ? requests : requests[0]!)
+  } catch {
+    for (const { msgid } of messages) onTranslated({ msgid, code: 1, translate: '' })
+  }
+}
+
+export const translate = (message: Message): void => void ask([message], false)
+
+/** The same for all new texts of visitors. */
 export function translateAll(entries: readonly MessageEntry[]): void {
-  const { tgtlang: to } = inputSection.getTransSettings()
-  for (const entry of entries) entry.translation = 'running'
-  const requests = entries.map(({ message: { visitorid, msgid, content } }) => {
-    const text = (JSON.parse(content) as MessageContents['txt']).content
-    return { visitorid, msgid, content: formatTxtMsg(text), form: 'auto', to }
-  })
-  for (let start = 0; start < requests.length; start += MOST)
-    void api.invoke('hostChat', 'batchTranslate', requests.slice(start, start + MOST))
+  const messages = entries.map(({ message }) => message)
+  for (let start = 0; start < messages.length; start += MOST)
+    void ask(messages.slice(start, start + MOST), true)
+}
+
+export function onTranslated({ msgid, code, translate }: { msgid: string; code: number; translate: string }) {
+  const entry = findEntry(msgid)
+  if (!entry) return
+  entry.translation = code === 0 ? undefined : 'failed'
+  if (code === 0) replaceMessage(entry, { ...entry.message, translate })
+}
+
+/** The translation below a text, or the agent's own words below what went out translated. */
+export function translationOf({ message, translation }: MessageEntry): string {
+  if (translation === 'failed') return Main_MultiLang.getLngStr('tsfailedtip')
+  const { translate } = message
+  // A translated tag is still no markup of the visitor's.
+  if (translate) return isVisitors(message) ? textToMarkup(wordsOf(translate)) : removeIllegalTag(translate)
+  return isVisitors(message) ? '' : removeIllegalTag(readMessage(message).extra.original_text)
 }
