@@ -12,6 +12,7 @@ import { settings } from './settings'
 import { site } from './site'
 import { speech } from './speech'
 import { visitor } from './visitor'
+import { workOrders } from './workorders'
 
 /** Every subject of the service. A new one joins here, its tables in `tables.ts`. */
 export const areas: readonly Area[] = [
@@ -26,6 +27,7 @@ export const areas: readonly Area[] = [
   marketing,
   sensitiveWords,
   speech,
+  workOrders,
   visitor,
   site,
 ]

@@ -10,6 +10,7 @@ import type { SensitiveWordTables } from './sensitiveWords/schema'
 import type { SettingTables } from './settings/schema'
 import type { SpeechTables } from './speech/schema'
 import type { VisitorLinkTables } from './visitor/schema'
+import type { WorkOrderTables } from './workorders/schema'
 
 /** Every table of the service; each area declares its own. */
 export interface Tables
@@ -25,4 +26,5 @@ export interface Tables
     SensitiveWordTables,
     SettingTables,
     SpeechTables,
-    VisitorLinkTables {}
+    VisitorLinkTables,
+    WorkOrderTables {}

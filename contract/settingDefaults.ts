@@ -43,6 +43,8 @@ export const settingDefaults = {
   vcwautoend: '1',
   /** Whether visitors are asked for a rating when a conversation has ended. */
   evatauto: '1',
+  /** Without `allow`, a customer gets one work order within that many hours. */
+  worepeat: JSON.stringify({ allow: 0, hours: '24' }),
   /** Whether a customer belongs to the agent who got the conversation last. */
   tchangeowner: '1',
   /** Whether visitors' and agents' messages are searched for sensitive words. */

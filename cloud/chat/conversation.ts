@@ -74,6 +74,31 @@ export function assign(
   })
 }
 
+/** A robot serves the visitor until an agent takes over. */
+export function assignRobot({ store, clock, chat }: Office, session: LiveSession, robotid: number): void {
+  const now = clock.now().getTime()
+  store.write(() => {
+    chat.live.changeSession(session, {
+      status: visitorStatus.chat,
+      currentoperatorid: robotid,
+      currentoperatortype: 1,
+      currentoperatorgid: 0,
+      lastchatoid: robotid,
+      lastchatotype: 1,
+      lastchatgid: 0,
+      requesttime: session.requesttime || now,
+      accepttime: session.accepttime || now,
+    })
+    store
+      .statement(
+        'INSERT INTO session_agents (sessionid, agentid, agenttype) VALUES (?, ?, 1) ON CONFLICT DO NOTHING',
+      )
+      .run(session.sessionid, robotid)
+    chat.sync.sessionChanged(session)
+    chat.sync.resetSession(session)
+  })
+}
+
 type Ending = 'operatorclosechat' | 'systemclosechat' | 'visitorendchat' | 'offlineclosechat'
 
 interface EndOptions {

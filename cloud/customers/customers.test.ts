@@ -29,7 +29,7 @@ describe('a customer record', () => {
     }
   })
 
-  it.each([
+  it.each<Record<string, string>>([
     { phone: '12345' },
     { name: ' ' },
     { field3: 'x' },

@@ -9,14 +9,16 @@ import { marketingMigrations, type MarketingCardTable } from './schema'
 const APPROVED = 1
 const account = z.object({ appid: text(64) })
 
+/** A conversation that came through no account in particular can have the cards of all. */
 function cardsOf({ store }: Desk, channel: number, appid: string): MarketingCardTable[] {
   const cards = store.query
     .selectFrom('marketing_cards')
     .selectAll()
     .where('accessway', '=', channel)
-    .where('appid', '=', appid)
     .where('status', '=', APPROVED)
-  return store.all(cards.orderBy('createtime', 'desc').orderBy('card_id'))
+    .orderBy('createtime', 'desc')
+    .orderBy('card_id')
+  return store.all(appid ? cards.where('appid', '=', appid) : cards)
 }
 
 const forSending = ({ card_type, card_id, content }: MarketingCardTable) => ({ card_type, card_id, content })

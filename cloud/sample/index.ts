@@ -2,8 +2,12 @@ import { permissionCodes } from '@/contract/permissions'
 import type { Office } from '../office'
 import { foundCompany, type CompanyPlan, type NewSignIn } from './company'
 import { addDirectory } from './directory'
+import { addMarketingCards } from './marketingCards'
 import { addNotices } from './notices'
+import { playScenes } from './playScenes'
+import { storeSampleFiles } from './sampleFiles'
 import { addSettings } from './settings'
+import { addWorkOrderTemplates } from './workOrders'
 
 const ACCOUNT = 100001
 
@@ -54,10 +58,15 @@ export async function openSample(office: Office, { samples }: { samples: boolean
   const { store } = office
   if (store.first(store.query.selectFrom('company').select('accountid'))) return []
   const signIns = await foundCompany(office, samples ? sampleCompany : emptyCompany)
+  const files = samples ? await storeSampleFiles(office) : undefined
   store.write(() => {
     addSettings(office, samples)
     addDirectory(office, samples)
-    if (samples) addNotices(office)
+    addWorkOrderTemplates(office, samples)
+    if (!files) return
+    addNotices(office)
+    addMarketingCards(office, files)
+    playScenes(office, files)
   })
   return signIns
 }

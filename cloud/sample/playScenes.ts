@@ -1,0 +1,128 @@
+import type { Insertable } from 'kysely'
+import { accessway, msgType } from '@/contract/enums'
+import type { Track } from '@/contract/message'
+import { assign, assignRobot, endChat } from '../chat/conversation'
+import type { LiveSession } from '../chat/liveSessions'
+import { addMessage } from '../chat/messages'
+import type { VisitorTable } from '../chat/schema'
+import { answered } from '../chat/sending'
+import { visitorReads, visitorRates, visitorWrites } from '../chat/visitorActions'
+import { beginVisit, newId } from '../chat/visits'
+import type { CustomerTable } from '../customers/schema'
+import { recordFact } from '../facts'
+import type { Office } from '../office'
+import { saidContent } from './saidContent'
+import type { StoredFile } from './sampleFiles'
+import { scenes, type Line, type Scene, type Talk } from './scenes'
+
+const MINUTE = 60_000
+
+/** Something that happened at a time, done the way it happens in the running service. */
+interface Step {
+  time: number
+  run(office: Office): void
+}
+
+/** Plays the sample conversations one step after the other, with the clock set to when each happened. */
+export function playScenes(office: Office, files: Map<string, StoredFile>): void {
+  const now = office.clock.now().getTime()
+  const steps = scenes.flatMap((scene) => sceneSteps(scene, files, now))
+  for (const { time, run } of steps.sort((a, b) => a.time - b.time)) {
+    run({ ...office, clock: { now: () => new Date(time) } })
+  }
+}
+
+function sceneSteps(scene: Scene, files: Map<string, StoredFile>, now: number): Step[] {
+  const visitorid = newId()
+  const first = now - scene.talks[0]!.ago * MINUTE
+  const arrival: Step = { time: first - 1, run: (office) => addVisitor(office, visitorid, scene) }
+  const talks = scene.talks.flatMap((talk) => talkSteps(talk, visitorid, files, now - talk.ago * MINUTE))
+  return [arrival, ...talks]
+}
+
+function addVisitor(office: Office, visitorid: string, { visitor, tags, customer, talks }: Scene): void {
+  const { store, clock } = office
+  const { query } = store
+  const createtime = clock.now().getTime()
+  const tagids = tags.map((name) => idOf(office, 'customer_tags', name)).join(',')
+  const facts = { visitorid, tagids, firstvisittime: createtime, visittimes: talks.length - 1, ...visitor }
+  store.run(query.insertInto('visitors').values(facts as VisitorTable))
+  if (!customer) return
+  const owneroid = idOf(office, 'agents', talks[0]!.by ?? 'admin')
+  const row = { visitorid, owneroid, createtime, ...customer }
+  store.run(query.insertInto('customers').values(row as Insertable<CustomerTable>))
+  recordFact(office, 'new_customers', owneroid, { visitorid })
+}
+
+function talkSteps(talk: Talk, visitorid: string, files: Map<string, StoredFile>, begin: number): Step[] {
+  const { by, visit, lines, tags = [], ends, rating } = talk
+  const last = begin + (lines.at(-1)![0] + 1) * MINUTE
+  const live = (office: Office) => office.chat.live.get(visitorid)!
+  const steps: Step[] = lines.map((line, index) => ({
+    // Lines of the same minute follow each other.
+    time: begin + line[0] * MINUTE + index,
+    run: (office) => say(office, visitorid, line, files),
+  }))
+  if (visit) steps.unshift({ time: begin - 1, run: (office) => arrive(office, visitorid, visit) })
+  if (by) steps.push({ time: begin + 0.5, run: (office) => join(office, live(office), by) })
+  steps.push({
+    time: begin + 0.6,
+    run(office) {
+      const stagids = tags.map((name) => idOf(office, 'session_tags', name)).join(',')
+      office.chat.live.changeSession(live(office), { stagids })
+    },
+  })
+  if (ends && by) steps.push({ time: last, run: (office) => end(office, live(office), ends, by) })
+  if (rating)
+    steps.push({ time: last + 1, run: (office) => void visitorRates(office, visitorid, rating, newId()) })
+  return steps
+}
+
+/** A web visitor opens the page that the conversation is then about. */
+function arrive(office: Office, visitorid: string, visit: NonNullable<Talk['visit']>): void {
+  const session = beginVisit(office, visitorid, visit)
+  const { pageurl = '', pagetitle = '', pagerefer = '', chatpage = '', chatpagetitle = '' } = visit
+  const createtime = office.clock.now().getTime()
+  const tracks: Track[] = [{ pageurl, pagetitle, pagerefer, createtime }]
+  if (chatpage !== pageurl) {
+    tracks.push({ pageurl: chatpage, pagetitle: chatpagetitle, pagerefer: '', createtime })
+  }
+  for (const track of tracks) {
+    addMessage(office, session, { msgtype: msgType.trackmsg, content: JSON.stringify(track) })
+  }
+}
+
+function join(office: Office, session: LiveSession, by: string): void {
+  if (by === 'robot') return assignRobot(office, session, 1)
+  assign(office, session, idOf(office, 'agents', by), { event: 'operatoracceptchat' })
+}
+
+function say(office: Office, visitorid: string, [, who, said]: Line, files: Map<string, StoredFile>): void {
+  const { chat } = office
+  const channel = chat.live.get(visitorid)?.accessway ?? accessway.web
+  const content = saidContent(office, files, channel, said)
+  if (who === 'visitor') {
+    const { seqid } = visitorWrites(office, visitorid, { ...content, clientmsgid: newId() })
+    return visitorReads(office, visitorid, seqid)
+  }
+  const session = chat.live.get(visitorid)!
+  const isRobot = who === 'robot'
+  const sender = isRobot ? 1 : idOf(office, 'agents', who)
+  const msgtype = isRobot ? msgType.robotmsg : msgType.operatormsg
+  addMessage(office, session, { ...content, msgtype, sender, clientmsgid: newId() })
+  answered(office, session, sender, isRobot ? 1 : 0)
+  chat.live.changeSession(session, { unread: 0 })
+}
+
+function end(office: Office, session: LiveSession, ends: 'agent' | 'visitor', by: string): void {
+  if (ends === 'visitor') return endChat(office, session, 'visitorendchat', {}, { isGone: true })
+  endChat(office, session, 'operatorclosechat', { nickname: by }, { by: idOf(office, 'agents', by) })
+}
+
+const names = { agents: 'operatorname', customer_tags: 'name', session_tags: 'name' } as const
+
+function idOf({ store }: Office, table: keyof typeof names, name: string): number {
+  const row = store.statement(`SELECT id FROM ${table} WHERE ${names[table]} = ?`).get(name)
+  if (!row) throw new Error(`The sample company has no "${name}"`)
+  return (row as { id: number }).id
+}

@@ -1,0 +1,35 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, it, onTestFinished } from 'vitest'
+import { deskOf, signIn } from '../accounts/signIn'
+import { openService } from '../service'
+import { openSample } from '.'
+import { sampleAccounts } from './accounts'
+
+it('starts with conversations of every kind in the lists, each with one before it, and cards to send', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'sample-'))
+  const service = openService({ folder, address: 'http://127.0.0.1:1/' })
+  onTestFinished(() => {
+    service.close()
+    rmSync(folder, { recursive: true, force: true })
+  })
+  const [admin] = await openSample(service.office, { samples: true })
+  const { sid } = await signIn(service.office, admin!)
+  const call = (operation: string, ...args: unknown[]) =>
+    service.operations.call(deskOf(service.office, sid), 'hostChat', operation, args)
+  await service.operations.call(deskOf(service.office, sid), 'hostMain', 'ready', [{}])
+
+  const counts = (await call('statisticUnreadData')) as { sessionCount: number }[]
+  expect(counts.map(({ sessionCount }) => sessionCount > 0)).toEqual(Array(6).fill(true))
+  expect(service.office.chat.live.all().every(({ lastsid }) => lastsid)).toBe(true)
+
+  const { appid } = sampleAccounts.xiaohongshu
+  const request = { api: 'getnotes', route: 'XiaoHongShuSettings' }
+  const page = { appid, page: 2, size: 1, title: '' }
+  expect(await call('post_withauth', { ...request, data: page })).toMatchObject({
+    count: 2,
+    page: 2,
+    list: [{}],
+  })
+})

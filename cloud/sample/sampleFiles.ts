@@ -1,0 +1,33 @@
+import { Readable } from 'node:stream'
+import { wavSeconds } from '../engines/espeak'
+import type { Office } from '../office'
+import { drawPicture, type Picture } from './pictures'
+import { scenes } from './scenes'
+
+export interface StoredFile {
+  url: string
+  length: number
+  /** Of voices, in whole seconds. */
+  playlength: number
+}
+
+const pictures: Picture[] = ['sofa', 'table', 'damage', 'parcel']
+
+/** Makes the files that the sample conversations hold: pictures by name, others by what they say. */
+export async function storeSampleFiles(office: Office): Promise<Map<string, StoredFile>> {
+  const stored = new Map<string, StoredFile>()
+  const add = async (key: string, data: Buffer, name: string, playlength = 0) => {
+    const file = await office.files.add(Readable.from([data]), name, office.uploadMaxSize)
+    stored.set(key, { url: `${office.address}files/${file.name}`, length: file.length, playlength })
+  }
+  for (const name of pictures) await add(name, drawPicture(name), `${name}.png`)
+  for (const [, , said] of scenes.flatMap(({ talks }) => talks).flatMap(({ lines }) => lines)) {
+    if (typeof said === 'string') continue
+    if ('file' in said) await add(said.text, Buffer.from(said.text), said.file)
+    if ('voice' in said && office.engines.speaker) {
+      const sound = await office.engines.speaker.speak(said.voice, 'cmn+m3')
+      await add(said.voice, sound, 'voice.wav', Math.round(wavSeconds(sound)))
+    }
+  }
+  return stored
+}
