@@ -1,0 +1,57 @@
+import { expect, it, vi } from 'vitest'
+import { useEditBlock } from './editBlock'
+
+const answers: ((stored: boolean) => void)[] = []
+const save = vi.fn((_values: { email: string }) => new Promise<boolean>((resolve) => answers.push(resolve)))
+const refusal = { field: 'email', text: 'no address' }
+
+function loadedBlock() {
+  save.mockClear()
+  const block = useEditBlock({
+    blank: { email: '' },
+    check: ({ email }) => (email.includes('@') ? undefined : refusal),
+    save,
+  })
+  block.load({ email: 'a@b.c' })
+  return block
+}
+
+it('keeps what was typed until it is stored', async () => {
+  const block = loadedBlock()
+  block.edit()
+  block.values.email = 'typo'
+  expect(await block.save()).toBe(refusal)
+  expect(save).not.toHaveBeenCalled()
+
+  for (const stored of [false, true]) {
+    block.values.email = 'new@b.c'
+    const saving = block.save()
+    expect(await block.save()).toBeUndefined()
+    block.cancel()
+    answers.pop()!(stored)
+    expect(await saving).toBe(stored)
+    expect(block).toMatchObject({ state: stored ? 'viewing' : 'editing', values: { email: 'new@b.c' } })
+    if (!stored) block.cancel()
+    expect(block.values.email).toBe(stored ? 'new@b.c' : 'a@b.c')
+    block.edit()
+  }
+  expect(save).toHaveBeenCalledTimes(2)
+})
+
+it('leaves an edit alone when newer values arrive, and cancels to those', () => {
+  const block = loadedBlock()
+  block.edit()
+  block.values.email = 'typed@b.c'
+  block.load({ email: 'newer@b.c' })
+  expect(block.values.email).toBe('typed@b.c')
+  block.cancel()
+  expect(block.values.email).toBe('newer@b.c')
+})
+
+it('never saves over what was not loaded', async () => {
+  save.mockClear()
+  const block = useEditBlock({ blank: { email: '' }, save })
+  block.edit()
+  await block.save()
+  expect(save).not.toHaveBeenCalled()
+})

@@ -1,0 +1,86 @@
+import { reactive } from 'vue'
+
+/** A field that can't be saved as it stands. */
+export interface Refusal {
+  /** The `name` of its control, which takes the focus. */
+  field: string
+  /** Told as an error, where there is something to tell. */
+  text?: string
+}
+
+interface Rules<Values> {
+  /** What the fields hold before anything was loaded. */
+  blank: Values
+  /** The first field that can't be saved. */
+  check?(values: Values): Refusal | undefined
+  /** True once the values are stored; it may bring them into the form in which they were. */
+  save(values: Values): Promise<boolean>
+}
+
+export interface EditBlock<Values extends object> {
+  /** What the fields show and change. */
+  values: Values
+  /** Nothing was loaded yet; shown as kept; being edited; waiting for the answer to a save. */
+  state: 'empty' | 'viewing' | 'editing' | 'saving'
+  load(values: Values): void
+  edit(): void
+  cancel(): void
+  /** Tells whether the values are stored, or which field was refused; nothing when there was nothing to save. */
+  save(): Promise<boolean | Refusal | undefined>
+}
+
+/** Settings are plain records, as they travel. */
+const copy = <T>(values: T): T => JSON.parse(JSON.stringify(values)) as T
+
+/**
+ * The state behind `EditBlock.vue`: settings that are shown until they are edited, then saved or given up. What is
+ * kept changes with a load or a successful save alone, so whatever fails leaves the typed values to try again.
+ */
+export function useEditBlock<Values extends object>({
+  blank,
+  check,
+  save,
+}: Rules<Values>): EditBlock<Values> {
+  let kept = blank
+
+  const block = reactive({
+    values: copy(blank),
+    state: 'empty',
+
+    load(values) {
+      kept = copy(values)
+      if (block.state === 'empty') block.state = 'viewing'
+      if (block.state === 'viewing') block.values = copy(kept)
+    },
+
+    edit() {
+      if (block.state === 'viewing') block.state = 'editing'
+    },
+
+    cancel() {
+      if (block.state !== 'editing') return
+      block.values = copy(kept)
+      block.state = 'viewing'
+    },
+
+    async save() {
+      if (block.state !== 'editing') return undefined
+      const refusal = check?.(block.values)
+      if (refusal) return refusal
+
+      block.state = 'saving'
+      const sent = copy(block.values)
+      const stored = await save(sent).catch((error: unknown) => {
+        console.error(error)
+        return false
+      })
+      if (stored) {
+        kept = sent
+        block.values = copy(sent)
+      }
+      block.state = stored ? 'viewing' : 'editing'
+      return stored
+    },
+  } as EditBlock<Values>) as EditBlock<Values>
+  return block
+}
