@@ -1,5 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { startDesk } from '../testing/startDesk'
+import { operatorInfo } from './records'
+import { deskOf } from './signIn'
 
 describe('signing in', () => {
   it('counts wrong passwords, locks at the seventh and opens again after half an hour', async () => {
@@ -50,6 +52,34 @@ describe('the own account', () => {
       { OperatorList: { operatorname: string }[] },
     ]
     expect(config.OperatorList.map(({ operatorname }) => operatorname)).toEqual(['mia2', 'omar'])
+  })
+
+  it('shows a new picture to colleagues at once, and under the address of each later start', async () => {
+    const desk = await startDesk({ agents: ['mia', 'omar'] })
+    const mia = desk.as('mia')
+    const picture = `${desk.office.address}files/mia.png`
+    await desk.operations.call(deskOf(desk.office, mia.sid), 'hostSelf', 'setAvatar', [picture])
+    expect(desk.as('omar').last('JSMain.updateJSConfig')).toMatchObject([
+      { OperatorList: [{ avatar: picture }, { avatar: '' }] },
+    ])
+    const moved = { ...desk.office, address: 'http://127.0.0.1:2/' }
+    expect(operatorInfo(moved, mia.id).avatar).toBe('http://127.0.0.1:2/files/mia.png')
+  })
+
+  it('stores only own replies that a conversation can read', async () => {
+    const mia = (await startDesk()).as('mia')
+    const save = (paramname: 'oautoreply' | 'oleavereply', paramvalue: string) =>
+      mia.call('hostMain', 'updatePersonalAutoReply', [{ paramname, paramvalue, lng: 'none' }])
+    const welcome = '{"enable":1,"content":"hello"}'
+    await save('oautoreply', welcome)
+    for (const broken of ['{', '{"enable":2,"content":""}', '{"enable":1,"content":"","customs":{}}']) {
+      await expect(save('oautoreply', broken)).rejects.toMatchObject({ code: 1001 })
+    }
+    await expect(save('oleavereply', welcome)).rejects.toMatchObject({ code: 1001 })
+    await expect(mia.call('hostMain', 'loadPersonalAutoReply')).resolves.toEqual({
+      oautoreply: welcome,
+      oleavereply: '',
+    })
   })
 
   it('takes a new password only with the old one and by the rule', async () => {

@@ -75,8 +75,6 @@ export const accountOperations = answers('hostMain', {
   },
 
   updatePersonalAutoReply({ store, agent }, records) {
-    if (!records.every(({ paramname }) => OWN_REPLIES.includes(paramname as never)))
-      throw new ServiceError('param_error')
     saveSettings(store, agent.id, records)
   },
 
@@ -89,8 +87,10 @@ export const accountOperations = answers('hostMain', {
 })
 
 export const accountHostOperations = answers('hostSelf', {
-  setAvatar(desk, avatar) {
-    const { store, agent } = desk
+  setAvatar(desk, picture) {
+    const { store, agent, address } = desk
+    // The service's own address may be another one after the next start.
+    const avatar = picture.startsWith(address) ? picture.slice(address.length) : picture
     store.write(() => {
       store.run(store.query.updateTable('agents').set({ avatar }).where('id', '=', agent.id))
       announceOperator(desk, agent.id)

@@ -2,7 +2,8 @@ import type { OperatorEntry, OperatorInfo } from '@/contract/sharedConfig'
 import type { Office } from '../office'
 
 /** Avatars are stored as file addresses of the service and travel as absolute ones. */
-export const absolute = (address: string, path: string) => (path && !/^https?:/.test(path) ? address + path : path)
+export const absolute = (address: string, path: string) =>
+  path && !/^https?:/.test(path) ? address + path : path
 
 export function operatorInfo({ store, address }: Office, agentid: number): OperatorInfo {
   const { avatar, ...card } = store.first(

@@ -16,7 +16,7 @@ import { called, sent } from '../operation'
 import {
   accountCard,
   generalSettings,
-  systemSettingRecord,
+  ownReplyRecord,
   type GeneralSettings,
   type PersonalAutoReply,
   type SystemSettingRecord,
@@ -48,7 +48,7 @@ export const hostMain = {
   getSettings: called({ answers: bare<GeneralSettings>(), byHost: true }),
   saveSettings: called({ takes: [generalSettings.partial()], answers: bare<boolean>(false), byHost: true }),
   loadPersonalAutoReply: sent({ callback: 'last', answers: codeAndData<PersonalAutoReply>() }),
-  updatePersonalAutoReply: called({ takes: [z.array(systemSettingRecord).max(2)], answers: codeOnly() }),
+  updatePersonalAutoReply: called({ takes: [z.array(ownReplyRecord).max(2)], answers: codeOnly() }),
 
   loadNotifyData: sent({
     callback: 'last',
