@@ -1,0 +1,21 @@
+import type { GeneralSettings } from '@/contract/personalSettings'
+import { api } from '../../common/api'
+import { useInstantSettings } from '../../common/instantSettings'
+import { showDone, showFailed } from '../prompts'
+
+export function useGeneralSettings() {
+  const settings = useInstantSettings<GeneralSettings>(async (changed) => {
+    const stored = await api.invoke('hostMain', 'saveSettings', changed)
+    if (stored) showDone()
+    else showFailed()
+    return stored
+  })
+
+  async function load(): Promise<boolean> {
+    const loaded = await api.invoke('hostMain', 'getSettings')
+    if (loaded) settings.load(loaded)
+    return loaded !== null
+  }
+
+  return { ...settings, load }
+}
