@@ -1,11 +1,12 @@
-import { shallowReactive } from 'vue'
-import type { Customer } from '@/contract/customer'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { api } from '@/www/modules/common/api'
+import { customerPanel } from '../../customers/customerPanel'
+import { showSuccessTip } from '../../prompts'
 
 /** The customer record of the open conversation. */
-export const crmInfo = shallowReactive({
-  customer: null as Customer | null,
-
-  setInfo(customer: Customer | null): void {
-    crmInfo.customer = customer
-  },
+export const crmInfo = customerPanel({
+  saveFields: (change) => api.invoke('hostChat', 'saveCustomerInfo', change),
+  tag: (tagged) => api.invoke('hostChat', 'tagCustomer', tagged),
+  untag: (tagged) => api.invoke('hostChat', 'unTagcustomer', tagged),
+  showSaved: () => showSuccessTip(Main_MultiLang.getLngStr('update_success')),
 })

@@ -1,11 +1,4 @@
-import { shallowReactive } from 'vue'
-import type { Session } from '@/contract/session'
+import { companyPages, pageModule } from '../../companyPages'
 
 /** The company's own pages beside the conversation. */
-export const customTabs = shallowReactive({
-  session: null as Session | null,
-
-  setPage(session: Session): void {
-    customTabs.session = session
-  },
-})
+export const customTabs = companyPages(pageModule.conversation)

@@ -1,12 +1,4 @@
-import { shallowReactive } from 'vue'
-import type { VisitorAnswer } from '@/contract/answers'
-import type { HistorySessionList } from '@/contract/history'
+import { pastConversations } from '../../pastConversations'
 
 /** The past conversations of the open conversation's visitor. */
-export const historyRecords = shallowReactive({
-  page: null as VisitorAnswer<HistorySessionList> | null,
-
-  setPage(page: VisitorAnswer<HistorySessionList> | null): void {
-    historyRecords.page = page
-  },
-})
+export const historyRecords = pastConversations('JSChat.historyRecords')

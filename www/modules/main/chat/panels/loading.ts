@@ -36,5 +36,5 @@ export function getCRMInfoCompleted({ visitorid, code, data }: VisitorAnswer<Cus
 }
 
 export function loadHistorySessionsCompleted(answer: VisitorAnswer<HistorySessionList>): void {
-  if (isWanted(answer.visitorid)) historyRecords.setPage(answer.code === 0 ? answer : null)
+  if (isWanted(answer.visitorid)) historyRecords.setPage(answer.code === 0 ? answer.data : null)
 }
