@@ -41,6 +41,18 @@ describe('a conversation', () => {
     expect(desk.office.chat.live.get('omar')?.vcount).toBe(1)
   })
 
+  it('reaches a window that opens with the others, the one with the oldest activity first', async () => {
+    const desk = await startDesk()
+    for (const visitor of ['omar', 'lena']) addVisitor(desk, visitor)
+    for (const visitor of ['omar', 'lena', 'omar']) {
+      desk.clock.pass(1)
+      write(desk, visitor, 'hello')
+    }
+    await openWindows(desk)
+    const [sessions] = desk.as('mia').last('JSChat.initCacheSessions') as [{ visitorid: string }[]]
+    expect(sessions.map(({ visitorid }) => visitorid)).toEqual(['lena', 'omar'])
+  })
+
   it('is seen only by those who took part, unless they may see all', async () => {
     const rights = { mia: { rights: [] }, lena: { rights: [] }, boss: { rights: ['k5'] } }
     const desk = await startDesk({ agents: rights })

@@ -2,6 +2,7 @@ import type { Area } from '../area'
 import type { Desk } from '../office'
 import { COMPANY, readSetting } from '../settings/records'
 import { recallRule } from './corrections'
+import { visibleSessions } from './lists'
 import { conversationOperations } from './operations/conversation'
 import { historyOperations } from './operations/history'
 import { fileOperations } from './operations/files'
@@ -18,19 +19,24 @@ import { followOverdue } from './overdue'
 import { chatMigrations } from './schema'
 
 /** The window is ready: from now on it follows the conversations that its agent may see. */
-function refresh({ store, hub, chat, agent }: Desk): void {
+function refresh(desk: Desk): void {
+  const { store, hub, chat, agent } = desk
   const { query } = store
   const { groupid } = store.first(query.selectFrom('agents').select('groupid').where('id', '=', agent.id))!
   const pins = store.all(
     query.selectFrom('pins').select(['visitorid', 'istop']).where('agentid', '=', agent.id),
   )
-  const sessions = chat.sync.watch({
+  chat.sync.watch({
     id: agent.id,
     groupid,
     seesAll: agent.may('k5'),
     pins: new Map(pins.map(({ visitorid, istop }) => [visitorid, istop])),
   })
-  hub.toSid(agent.sid, 'JSChat.initCacheSessions', sessions)
+  hub.toSid(
+    agent.sid,
+    'JSChat.initCacheSessions',
+    visibleSessions(desk, () => true),
+  )
 }
 
 /** What the conversation tools go by: recall of messages, and who translates. */

@@ -43,12 +43,11 @@ export class Sync {
     private readonly live: LiveSessions,
   ) {}
 
-  /** Follows the conversations for an agent's window, and gives those that it starts with. */
-  watch(viewer: Omit<Watcher, 'open' | 'shown'>): Session[] {
+  /** Follows the conversations for an agent's window. */
+  watch(viewer: Omit<Watcher, 'open' | 'shown'>): void {
     const visible = this.live.all().filter((session) => isVisible(session, viewer))
     const shown = new Set(visible.map(({ visitorid }) => visitorid))
     this.watchers.set(viewer.id, { ...viewer, shown, open: this.watchers.get(viewer.id)?.open })
-    return visible.map((session) => this.forAgent(session, viewer.id))
   }
 
   unwatch(agentid: number): void {
