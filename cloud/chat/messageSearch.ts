@@ -1,6 +1,7 @@
 import { contentType, msgType } from '@/contract/enums'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
+import type { MessageRow } from './schema'
 
 const { txt, file, imgtxtlink } = contentType
 
@@ -20,8 +21,8 @@ const SAYS = `m.contenttype IN (${txt}, ${file}, ${imgtxtlink}) AND m.msgtype IN
   msgType.keywordmsg,
 ].join(', ')})`
 
-const IS_NOTE = `coalesce(
-  CASE WHEN json_valid(m.content ->> 'extra') THEN m.content ->> 'extra' ->> 'replytype' END = 1, 0)`
+const IS_NOTE = `coalesce(CAST(
+  CASE WHEN json_valid(m.content ->> 'extra') THEN m.content ->> 'extra' ->> 'replytype' END AS INTEGER), 0) = 1`
 
 const ADD = `INSERT INTO message_search (rowid, text)
   SELECT m.id, ${TEXT} FROM messages m WHERE m.id BETWEEN ? AND ? AND ${SAYS}`
@@ -34,19 +35,41 @@ export interface Condition {
   parameters: unknown[]
 }
 
-/**
- * The condition that a message `m` holds the words, in any case. Short words are looked for in the texts themselves,
- * as are messages so new that the index doesn't have them yet.
- */
-export function says(words: string): Condition {
-  const like = `%${words.replace(/[\\%_]/g, '\\$&')}%`
-  const plain = `${SAYS} AND ${TEXT} LIKE ? ESCAPE '\\'`
-  if ([...words].length < SHORTEST) return { sql: plain, parameters: [like] }
+const escaped = (words: string) => words.replace(/[\\%_]/g, '\\$&')
+
+/** Looks into the texts themselves. Most messages are passed over without being read as JSON. */
+function inTexts(words: string): Condition {
+  const like = `%${escaped(words)}%`
+  const mayStand = /["\\\p{Cc}]/u.test(words) ? '%' : like
   return {
-    sql: `(m.id IN (SELECT rowid FROM message_search WHERE message_search MATCH ?)
-      OR (m.id > (SELECT upto FROM message_search_state) AND ${plain}))`,
-    parameters: [`"${words.replaceAll('"', '""')}"`, like],
+    sql: `${SAYS} AND m.content LIKE ? ESCAPE '\\' AND ${TEXT} LIKE ? ESCAPE '\\'`,
+    parameters: [mayStand, like],
   }
+}
+
+const phrase = (words: string) => `"${words.replaceAll('"', '""')}"`
+
+/**
+ * The newest messages that hold the words, in any case, and fulfil a condition on `m`. Short words are looked for in the
+ * texts themselves, as are messages so new that the index doesn't have them yet.
+ */
+export function findSaying(store: Store, words: string, condition: Condition, count: number): MessageRow[] {
+  const plain = inTexts(words)
+  const isIndexed = [...words].length >= SHORTEST
+  const recent = store
+    .statement(
+      `SELECT m.* FROM messages m WHERE m.id > ? AND ${condition.sql} AND ${plain.sql}
+       ORDER BY m.id DESC LIMIT ?`,
+    )
+    .all(isIndexed ? indexedUpTo(store) : 0, ...condition.parameters, ...plain.parameters, count)
+  if (!isIndexed || recent.length === count) return recent as MessageRow[]
+  const earlier = store
+    .statement(
+      `SELECT m.* FROM message_search s CROSS JOIN messages m ON m.id = s.rowid
+       WHERE s.message_search MATCH ? AND ${condition.sql} ORDER BY s.rowid DESC LIMIT ?`,
+    )
+    .all(phrase(words), ...condition.parameters, count - recent.length)
+  return [...recent, ...earlier] as MessageRow[]
 }
 
 /** What was said in a conversation, a line for each message: "visitor: …". Notes among agents stay out. */

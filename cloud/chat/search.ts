@@ -5,9 +5,8 @@ import type { Session } from '@/contract/session'
 import type { Desk } from '../office'
 import { visibleSessions } from './lists'
 import { toMessage } from './messages'
-import { says } from './messageSearch'
+import { findSaying } from './messageSearch'
 import { namesOf } from './names'
-import type { MessageRow } from './schema'
 
 const MOST_VISITORS = 100
 const MOST_MESSAGES = 1_000
@@ -50,15 +49,12 @@ const types: Record<number, string> = {
 /** What was said in the live conversations that the agent may see, by visitor, the newest first. */
 export function searchMessages(desk: Desk, query: MessageQuery) {
   const { keyword, sender, type, starttime, endtime } = query
-  const { sql, parameters } = says(keyword)
-  const rows = desk.store
-    .statement(
-      `SELECT m.* FROM messages m
-       WHERE m.sessionid IN (SELECT sessionid FROM visitors WHERE listed = 1)
-         AND ${senders[sender]} AND ${types[type]} AND m.createtime >= ? AND m.createtime < ? AND ${sql}
-       ORDER BY m.id DESC LIMIT ${MOST_MESSAGES}`,
-    )
-    .all(starttime, endOfDay(endtime), ...parameters) as MessageRow[]
+  const live = 'm.sessionid IN (SELECT sessionid FROM visitors WHERE listed = 1)'
+  const condition = {
+    sql: `${live} AND ${senders[sender]} AND ${types[type]} AND m.createtime >= ? AND m.createtime < ?`,
+    parameters: [starttime, endOfDay(endtime)],
+  }
+  const rows = findSaying(desk.store, keyword, condition, MOST_MESSAGES)
 
   const viewer = desk.chat.sync.watcher(desk.agent.id)!
   const maps: Record<string, Message[]> = {}

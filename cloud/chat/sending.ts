@@ -31,6 +31,7 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
   if (known) return known
 
   const session = sessionFor(desk, visitorid)
+  if (!isRecord(outgoing.content)) throw new ServiceError('format_error')
   const extra = extraOf(outgoing.content)
   demand(mayReply(session, desk.agent))
   if (session.accessway === accessway.colleague) {
@@ -61,6 +62,15 @@ function checkChannel(desk: Desk, session: LiveSession, contenttype: number): vo
   throw refusal
 }
 
+function isRecord(content: string): boolean {
+  try {
+    const read: unknown = JSON.parse(content)
+    return typeof read === 'object' && read !== null && !Array.isArray(read)
+  } catch {
+    return false
+  }
+}
+
 /** What the service adds: under whose name an anonymous reply goes out, and that a sensitive word holds it back. */
 function marksFor(
   { store }: Office,
@@ -72,7 +82,7 @@ function marksFor(
   if (Number(replytype) === 2 && currentoperatortype === 0 && currentoperatorid)
     marks.sendas = currentoperatorid
   if (contenttype === contentType.txt) {
-    const { content: text } = JSON.parse(content) as MessageContents['txt']
+    const text = String((JSON.parse(content) as MessageContents['txt']).content)
     if (maskWords(store, 'agent', channel, text) !== text) marks.entsenshit = 1
   }
   return Object.keys(marks).length ? marks : undefined

@@ -3,6 +3,7 @@ import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import type { LiveSession } from './liveSessions'
 import { addMessage, contentText } from './messages'
+import { agentName } from './names'
 
 interface Welcome {
   enable?: number | string
@@ -22,7 +23,9 @@ function replyAs(office: Office, session: LiveSession, agentid: number, content:
   if (isBlank(content)) return
   addMessage(office, session, {
     msgtype: msgType.autoreply,
-    content: contentText('txt', { content }),
+    // Windows show the agent as the sender where both are told.
+    content: contentText('txt', { content, sendertype: 0 }),
+    nickname: agentName(office, agentid),
     sender: agentid,
   })
 }
@@ -40,9 +43,8 @@ export function sendAwayReply(office: Office, session: LiveSession): void {
   const { store } = office
   const { currentoperatorid: agentid, currentoperatortype } = session
   if (!agentid || currentoperatortype !== 0) return
-  const agent = store.first(
-    store.query.selectFrom('agents').select(['status', 'leavestatus']).where('id', '=', agentid),
-  )
+  const agent = store.statement('SELECT status, leavestatus FROM agents WHERE id = ?').get(agentid) as
+    { status: number; leavestatus: number } | undefined
   const reason = agent?.status === operatorStatus.leave ? reasons[agent.leavestatus] : undefined
   if (!reason) return
   replyAs(office, session, agentid, readSetting<AwayReplies>(store, agentid, 'oleavereply', {})[reason] ?? '')
