@@ -1,6 +1,7 @@
 import { z } from 'zod'
-import { text, url } from './schemas'
 import type { MessageButton, MessageContents } from './message'
+import { platformChannels } from './platforms'
+import { text, url } from './schemas'
 
 /** What goes between a visitor's page, or the page that stands in for a platform, and the service. */
 
@@ -38,6 +39,21 @@ export const rating = z.object({
 })
 export type Rating = z.infer<typeof rating>
 
+/** What customers can do on platforms beside writing. */
+const platformAct = z.discriminatedUnion('name', [
+  z.object({ name: z.literal('follow'), on: z.boolean() }),
+  z.object({ name: z.literal('menu'), entry: text(60, 1) }),
+  z.object({ name: z.literal('comment'), text: text(LONGEST_TEXT, 1) }),
+  /** The answers to a card with a form. */
+  z.object({
+    name: z.literal('card'),
+    answers: z.array(z.object({ label: text(50), value: text(200) })).max(20),
+  }),
+  /** Lets the time pass after which the platform takes no more answers. */
+  z.object({ name: z.literal('silence') }),
+])
+export type PlatformAct = z.infer<typeof platformAct>
+
 export const fromVisitorPage = z.discriminatedUnion('kind', [
   /** The first frame of a web visitor; without a token a new one. */
   z.object({
@@ -52,6 +68,15 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
     /** What the chat link says about the conversation. */
     remark: text(500).optional(),
   }),
+  /** The first frame of who plays the customer of a platform. */
+  z.object({
+    kind: z.literal('play'),
+    token,
+    lng: text(16),
+    channel: z.literal(platformChannels),
+    nickname: text(50, 1),
+  }),
+  z.object({ kind: z.literal('act'), clientmsgid, act: platformAct }),
   z.object({ kind: z.literal('page'), page: visitedPage }),
   z.object({ kind: z.literal('send'), clientmsgid, body: sentBody }),
   z.object({ kind: z.literal('typing'), text: text(LONGEST_TEXT) }),
@@ -155,3 +180,5 @@ export type ToVisitorPage =
   | { kind: 'read'; id: number }
   | { kind: 'edited'; message: ShownMessage }
   | { kind: 'recalled'; id: number }
+  /** The platform didn't bring an answer of that form; only who plays its customer hears of it. */
+  | { kind: 'undelivered'; form: ShownBody['form']; code: number }

@@ -27,7 +27,7 @@ export function arrive(office: Office, visit: Visit, origin: Origin): { visitori
   const { store, chat } = office
   return store.write(() => {
     const facts = factsOf(visit, origin)
-    const known = visit.token && findVisitor(office, visit.token)
+    const known = visit.token && findVisitor(office, visit.token, accessway.web)
     const who = known
       ? { visitorid: known, token: visit.token! }
       : addVisitor(office, { ...facts, accessway: accessway.web, apptype: LINK })

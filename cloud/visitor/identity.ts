@@ -4,11 +4,17 @@ import type { Office } from '../office'
 
 const hashOf = (token: string) => createHash('sha256').update(token).digest('hex')
 
-/** Who a browser's token belongs to. */
-export function findVisitor({ store }: Office, token: string): string | undefined {
+/** Who a browser's token belongs to; with a channel, only somebody of that channel. */
+export function findVisitor({ store }: Office, token: string, channel?: number): string | undefined {
   const { query } = store
-  return store.first(query.selectFrom('visitor_keys').select('visitorid').where('hash', '=', hashOf(token)))
-    ?.visitorid
+  const found = store.first(
+    query
+      .selectFrom('visitor_keys')
+      .innerJoin('visitors', 'visitors.visitorid', 'visitor_keys.visitorid')
+      .select(['visitors.visitorid', 'accessway'])
+      .where('hash', '=', hashOf(token)),
+  )
+  return found && (channel === undefined || found.accessway === channel) ? found.visitorid : undefined
 }
 
 export type NewVisitor = Partial<VisitorTable> & Pick<VisitorTable, 'accessway'>

@@ -18,20 +18,24 @@ function routes(http: FastifyInstance, office: Office): void {
   const door = { office, lines, guard: new Guard(office.clock) }
   bringNews(door)
   inviteAfterEnding(door)
-  pageRoutes(http, { '/chat': 'visitor/index.html' })
+  pageRoutes(http, { '/chat': 'visitor/index.html', '/platforms': 'platforms/index.html' })
   uploadRoute(http, door)
   socketRoute(http, door)
-  // Whoever was there before the service started may still be.
+  // Whoever was there before the service started may still be; sample visitors have no browser that could leave.
+  const key = office.store.statement('SELECT 1 FROM visitor_keys WHERE visitorid = ?')
   for (const { accessway: channel, status, visitorid } of office.chat.live.all()) {
-    if (channel === accessway.web && status !== visitorStatus.leave) lines.expect(visitorid)
+    if (channel !== accessway.web || status === visitorStatus.leave) continue
+    if (key.get(visitorid)) lines.expect(visitorid)
   }
   http.addHook('onClose', async () => lines.close())
 }
 
-/** No page of the visitor is open any more. */
+/** No page of the visitor is open any more. Customers of platforms stay where they are. */
 function takeLeave(office: Office, visitorid: string): void {
-  const isTalking = office.chat.live.get(visitorid)?.status === visitorStatus.chat
-  if (!isTalking || isSwitchedOn(office, 'vcwautoend')) visitorLeaves(office, visitorid)
+  const session = office.chat.live.get(visitorid)
+  if (session?.accessway !== accessway.web) return
+  if (session.status !== visitorStatus.chat || isSwitchedOn(office, 'vcwautoend'))
+    visitorLeaves(office, visitorid)
 }
 
 /** People outside the company: the web chat, over which they write to it. */

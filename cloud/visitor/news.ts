@@ -2,7 +2,7 @@ import { msgType, visitorStatus } from '@/contract/enums'
 import type { VisitorNews } from '../chat/chat'
 import type { VisitorDoor } from './door'
 import { newestId } from './history'
-import { toShown } from './shown'
+import { formNames, toShown } from './shown'
 import { chatState } from './state'
 
 const QUEUE_DELAY = 500
@@ -58,7 +58,11 @@ export function bringNews({ office, lines }: VisitorDoor): void {
       case 'read':
         return lines.tell(visitorid, { kind: 'read', id: newestId(office, visitorid) })
       case 'refused':
-        return
+        return lines.tell(visitorid, {
+          kind: 'undelivered',
+          form: formNames.get(news.contenttype)!,
+          code: news.code,
+        })
       case 'recalled':
         return lines.tell(visitorid, { kind: 'recalled', id: Number(news.msgid) })
       case 'edited': {

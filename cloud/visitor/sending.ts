@@ -2,6 +2,7 @@ import type { Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import type { FromVisitorPage } from '@/contract/visitorLink'
 import { visitorRates, visitorWrites } from '../chat/visitorActions'
+import { actAsCustomer } from '../platforms/customer'
 import type { Caller } from './door'
 import { mayWrite } from './mayWrite'
 import { sentContent } from './sentContent'
@@ -12,16 +13,27 @@ type Frame<Kind extends FromVisitorPage['kind']> = Extract<FromVisitorPage, { ki
 
 /** Takes a message, unless there are too many. */
 export function send(caller: Caller, visitorid: string, { clientmsgid, body }: Frame<'send'>): void {
-  const { office, guard, origin } = caller
-  if (!mayWrite(office, visitorid, origin.ip)) throw new ServiceError('block_error')
-  if (!guard.messages.take(visitorid) || !guard.messagesOfAddress.take(origin.ip)) {
-    throw new ServiceError('ratelimit_error')
-  }
+  const { office } = caller
+  admit(caller, visitorid)
   acknowledge(
     caller,
     visitorid,
     visitorWrites(office, visitorid, { ...sentContent(office, body), clientmsgid }),
   )
+}
+
+/** Takes what a platform's customer does beside writing. */
+export function act(caller: Caller, visitorid: string, frame: Frame<'act'>): void {
+  admit(caller, visitorid)
+  const stored = actAsCustomer(caller.office, visitorid, frame.act, frame.clientmsgid)
+  if (stored) acknowledge(caller, visitorid, stored)
+}
+
+function admit({ office, guard, origin }: Caller, visitorid: string): void {
+  if (!mayWrite(office, visitorid, origin.ip)) throw new ServiceError('block_error')
+  if (!guard.messages.take(visitorid) || !guard.messagesOfAddress.take(origin.ip)) {
+    throw new ServiceError('ratelimit_error')
+  }
 }
 
 export function rate(caller: Caller, visitorid: string, { clientmsgid, rating }: Frame<'rate'>): void {

@@ -8,7 +8,7 @@ import { companyName, shownAgent, shownName, shownRobot } from './staff'
 
 type Content = CommonContent & Record<string, unknown>
 
-const formNames = new Map(
+export const formNames = new Map<number, ShownBody['form']>(
   Object.entries(contentType).map(([name, code]) => [code, name as ShownBody['form']]),
 )
 

@@ -1,6 +1,8 @@
 import { once } from 'node:events'
 import type { Readable } from 'node:stream'
 import type { FastifyInstance } from 'fastify'
+import { accessway } from '@/contract/enums'
+import type { Office } from '../office'
 import { addressOf } from './address'
 import type { VisitorDoor } from './door'
 import { visitorFeatures } from './features'
@@ -20,6 +22,11 @@ async function peek(source: Readable, length: number): Promise<Buffer> {
   }
 }
 
+/** The company decides for its own chat page, not for platforms. */
+function maySendFiles(office: Office, visitorid: string): boolean {
+  return visitorFeatures(office).files || office.chat.live.get(visitorid)?.accessway !== accessway.web
+}
+
 /** Visitors' files come as the bare body of a request, beside the socket, so that talking goes on meanwhile. */
 export function uploadRoute(http: FastifyInstance, { office, guard }: VisitorDoor): void {
   http.put<{ Querystring: { name?: string } }>('/visitors/files', async ({ raw, headers, query }, reply) => {
@@ -36,7 +43,7 @@ export function uploadRoute(http: FastifyInstance, { office, guard }: VisitorDoo
     const visitorid = findVisitor(office, headers.authorization?.replace(/^Bearer /, '') ?? '')
     const ip = addressOf(raw)
     if (!visitorid) return refuse(401)
-    if (!mayWrite(office, visitorid, ip) || !visitorFeatures(office).files) return refuse(403)
+    if (!mayWrite(office, visitorid, ip) || !maySendFiles(office, visitorid)) return refuse(403)
     if (!guard.uploads.take(visitorid) || !guard.uploadsOfAddress.take(ip)) return refuse(429)
 
     const extension = extensionFor(String(query.name ?? ''), await peek(raw, Math.min(length, HEAD)))

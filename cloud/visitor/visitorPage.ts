@@ -4,18 +4,21 @@ import { languageOf } from '@/contract/visitorLanguages'
 import { fromVisitorPage, type FromVisitorPage, type ToVisitorPage } from '@/contract/visitorLink'
 import { visitorEnds, visitorReads, visitorTypes } from '../chat/visitorActions'
 import type { Office } from '../office'
-import { addTrack, arrive, type Origin, type Visit } from './arrival'
+import { playCustomer } from '../platforms/customer'
+import { addTrack, arrive, type Origin } from './arrival'
 import type { Caller, VisitorDoor } from './door'
 import { visitorFeatures } from './features'
 import type { Guard } from './guard'
 import { messagePage, newestId } from './history'
 import type { VisitorLines } from './lines'
-import { rate, send } from './sending'
+import { act, rate, send } from './sending'
 import { companyName } from './staff'
 import { chatState, usualMinutes } from './state'
 
 const TIME_TO_GREET = 10_000
 const MOST_WAITING = 1024 * 1024
+
+type Greeting = Extract<FromVisitorPage, { kind: 'visit' | 'play' }>
 
 /** One open page of a visitor, over its socket. Whoever sends what no page sends is cut off. */
 export class VisitorPage implements Caller {
@@ -59,7 +62,7 @@ export class VisitorPage implements Caller {
     const isFlood = this.visitorid && !this.guard.signals.take(this.visitorid)
     if (!frame || isFlood) return this.socket.close(1008)
     try {
-      if (frame.kind === 'visit') this.greet(frame)
+      if (frame.kind === 'visit' || frame.kind === 'play') this.greet(frame)
       else if (this.visitorid) this.handle(this.visitorid, frame)
       else this.socket.close(1008)
     } catch (error) {
@@ -71,11 +74,12 @@ export class VisitorPage implements Caller {
     }
   }
 
-  private greet(visit: Visit): void {
+  private greet(greeting: Greeting): void {
     if (this.visitorid) return
     const { office } = this
-    const { visitorid, token } = arrive(office, visit, this.origin)
-    const { history, newestFirst, ...features } = visitorFeatures(office, languageOf(visit.lng))
+    const { visitorid, token } =
+      greeting.kind === 'visit' ? arrive(office, greeting, this.origin) : playCustomer(office, greeting)
+    const { history, newestFirst, ...features } = visitorFeatures(office, languageOf(greeting.lng))
     const session = office.chat.live.get(visitorid)
     const page = messagePage(office, visitorid, {
       newestOnly: newestFirst,
@@ -90,13 +94,14 @@ export class VisitorPage implements Caller {
       company: companyName(office),
       minutes: usualMinutes(office),
       state: chatState(office, visitorid),
-      features,
+      // Platforms let their customers send files whatever the web chat does.
+      features: { ...features, files: features.files || greeting.kind === 'play' },
       read: own.at(-1 - (session?.unread ?? 0))?.id ?? 0,
       ...page,
     })
   }
 
-  private handle(visitorid: string, frame: Exclude<FromVisitorPage, Visit>): void {
+  private handle(visitorid: string, frame: Exclude<FromVisitorPage, Greeting>): void {
     const { office } = this
     switch (frame.kind) {
       case 'send':
@@ -109,6 +114,8 @@ export class VisitorPage implements Caller {
         return visitorTypes(office, visitorid, visitorFeatures(office).preview ? frame.text : '')
       case 'end':
         return visitorEnds(office, visitorid)
+      case 'act':
+        return act(this, visitorid, frame)
       case 'page': {
         const session = office.chat.live.get(visitorid)
         return session && addTrack(office, session, frame.page)

@@ -24,6 +24,8 @@ export interface ChatView {
   isTyping: boolean
   /** Messages that came since the visitor last looked. */
   unseen: number
+  /** What a platform didn't bring, each with the message that it came after. */
+  refusals: { after: number; form: string; code: number }[]
 }
 
 export const emptyView = (): ChatView => ({
@@ -36,6 +38,7 @@ export const emptyView = (): ChatView => ({
   read: 0,
   isTyping: false,
   unseen: 0,
+  refusals: [],
 })
 
 /** Brings what the service tells into the view. Everything may arrive twice. */
@@ -77,6 +80,10 @@ export function apply(view: ChatView, frame: ToVisitorPage): void {
     case 'typing':
       view.isTyping = frame.typing
       return
+    case 'undelivered': {
+      const { form, code } = frame
+      return void view.refusals.push({ after: view.messages.at(-1)?.id ?? 0, form, code })
+    }
     case 'state':
       view.state = frame.state
   }

@@ -28,13 +28,20 @@ function wanted(): string {
   )
 }
 
+/** Every table of the page. */
+const tables: Pick<typeof Visitor_MultiLang, 'load'>[] = [Visitor_MultiLang]
+
 async function show(lng: string): Promise<void> {
-  await Visitor_MultiLang.load(lng)
+  await Promise.all(tables.map((table) => table.load(lng)))
   document.documentElement.lang = pageLanguages[lng]![1]
   pageLanguage.value = lng
 }
 
-export const loadLanguage = () => show(wanted())
+/** Loads the page's own tables beside those of the chat. */
+export function loadLanguage(...more: typeof tables): Promise<void> {
+  tables.push(...more)
+  return show(wanted())
+}
 
 export async function chooseLanguage(lng: string): Promise<void> {
   await show(lng)

@@ -3,7 +3,6 @@ import type { FromVisitorPage, SentBody, ShownBody } from '@/contract/visitorLin
 import { recall, remember } from './memory'
 import { Refusal, upload } from './upload'
 
-const KEY = 'unsent'
 const ANSWER_TIME = 10_000
 
 /** A message on its way. It stays until the service has told that it is stored. */
@@ -42,11 +41,17 @@ export function newClientId(): string {
 
 /** Holds what was written until it is stored, and sends it again after every break. */
 export class Outbox {
-  readonly drafts = reactive(recall<Draft[]>(KEY) ?? []) as Draft[]
+  readonly drafts: Draft[]
   private readonly attachments = new Map<string, Attachment>()
   private timer = 0
 
-  constructor(private readonly connection: Connection) {}
+  /** `key` is where the browser keeps what is unsent. */
+  constructor(
+    private readonly key: string,
+    private readonly connection: Connection,
+  ) {
+    this.drafts = reactive(recall<Draft[]>(key) ?? [])
+  }
 
   write(text: string): void {
     this.add({ form: 'txt', content: { content: text } }, { form: 'txt', text })
@@ -115,7 +120,7 @@ export class Outbox {
   /** Texts outlive a closed page; files don't, as their bytes are gone with it. */
   private keep(): void {
     remember(
-      KEY,
+      this.key,
       this.drafts.filter(({ body }) => body?.form === 'txt'),
     )
   }

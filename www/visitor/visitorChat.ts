@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import type { FromVisitorPage, Rating, ToVisitorPage } from '@/contract/visitorLink'
+import type { FromVisitorPage, PlatformAct, Rating, ToVisitorPage } from '@/contract/visitorLink'
 import { attachmentOf } from './attachments'
 import { apply, emptyView } from './chatView'
 import { recall, remember } from './memory'
@@ -14,13 +14,18 @@ export class VisitorChat {
   readonly view = reactive(emptyView())
   readonly outbox: Outbox
   private readonly line: ServiceLine
-  private token = recall<string>('token')
+  private token: string | undefined
   private seen = 0
   private typingTimer = 0
   private pauseTimer = 0
   private typed = ''
 
-  constructor(greeting: (token: string | undefined, again: boolean) => FromVisitorPage) {
+  /** `name` keeps apart what one browser knows of several visitors. */
+  constructor(
+    greeting: (token: string | undefined, again: boolean) => FromVisitorPage,
+    private readonly name = '',
+  ) {
+    this.token = recall<string>(`${name}token`)
     const address = new URL('visitors', location.href)
     address.protocol = address.protocol.replace('http', 'ws')
     this.line = new ServiceLine(address.href, {
@@ -30,7 +35,7 @@ export class VisitorChat {
         if (this.view.connection === 'open') this.view.connection = 'lost'
       },
     })
-    this.outbox = new Outbox({
+    this.outbox = new Outbox(`${name}unsent`, {
       isOpen: () => this.view.connection === 'open' && this.line.isOpen,
       token: () => this.token ?? '',
       send: (frame) => this.line.send(frame),
@@ -82,6 +87,16 @@ export class VisitorChat {
     this.line.send({ kind: 'rate', clientmsgid: newClientId(), rating })
   }
 
+  /** Does what customers of a platform can do beside writing. */
+  act(act: PlatformAct): void {
+    this.line.send({ kind: 'act', clientmsgid: newClientId(), act })
+  }
+
+  /** Tells the service anew who is here. */
+  greetAgain(): void {
+    this.line.restart()
+  }
+
   end(): void {
     this.line.send({ kind: 'end' })
   }
@@ -93,7 +108,7 @@ export class VisitorChat {
     if (frame.kind === 'typing') this.forgetTyping()
     if (frame.kind !== 'welcome') return
     this.token = frame.token
-    remember('token', frame.token)
+    remember(`${this.name}token`, frame.token)
     for (const { clientmsgid } of frame.messages) this.outbox.remove(clientmsgid)
     this.outbox.deliverAll()
   }

@@ -1,0 +1,95 @@
+import { contentType, msgType, visitorStatus } from '@/contract/enums'
+import { replyHours } from '@/contract/channelRules'
+import { platformActs } from '@/contract/platforms'
+import type { Message } from '@/contract/message'
+import { ServiceError } from '@/contract/serviceError'
+import { languageCode, languageOf } from '@/contract/visitorLanguages'
+import type { FromVisitorPage, PlatformAct } from '@/contract/visitorLink'
+import type { LiveSession } from '../chat/liveSessions'
+import { addMessage } from '../chat/messages'
+import { visitorWrites } from '../chat/visitorActions'
+import { currentSession } from '../chat/visits'
+import type { Office } from '../office'
+import { addVisitor, findVisitor } from '../visitor/identity'
+import { companyName } from '../visitor/staff'
+
+const HOUR = 3_600_000
+
+type Play = Extract<FromVisitorPage, { kind: 'play' }>
+
+/** Somebody plays a customer of a platform: the one of the token, under the name given now, or a new one. */
+export function playCustomer(office: Office, { token, channel, nickname, lng }: Play) {
+  const { store, chat } = office
+  const known = token && findVisitor(office, token, channel)
+  const language = languageOf(lng)
+  if (!known) {
+    return addVisitor(office, {
+      accessway: channel,
+      nickname,
+      appname: companyName(office),
+      lng: language ? languageCode(language) : '',
+    })
+  }
+  const session = chat.live.get(known)
+  if (session) {
+    chat.live.changeVisitor(session, { nickname })
+    chat.sync.visitorChanged(session)
+  } else store.statement('UPDATE visitors SET nickname = ? WHERE visitorid = ?').run(nickname, known)
+  return { visitorid: known, token }
+}
+
+/** What the customer does on the platform beside writing. */
+export function actAsCustomer(
+  office: Office,
+  visitorid: string,
+  act: PlatformAct,
+  clientmsgid: string,
+): Message | undefined {
+  const channel = channelOf(office, visitorid)
+  const isOffered =
+    act.name === 'silence' ? replyHours(channel) : platformActs.get(channel)?.includes(act.name)
+  if (!isOffered) throw new ServiceError('accessway_error')
+  switch (act.name) {
+    case 'follow':
+      return note(office, visitorid, act.on ? msgType.mpsubscribe : msgType.mpunsubscribe, {})
+    case 'menu':
+      return note(office, visitorid, msgType.menuclick, { content: act.entry })
+    case 'comment':
+      return write(contentType.xhscommentmsg, { content: act.text })
+    case 'card':
+      return write(contentType.dymsgcard, { content: JSON.stringify({ ctype: 0, clist: act.answers }) })
+    case 'silence':
+      return beSilent(office, visitorid, replyHours(channel)!)
+  }
+
+  function write(contenttype: number, content: { content: string }): Message {
+    return visitorWrites(office, visitorid, { contenttype, content: JSON.stringify(content), clientmsgid })
+  }
+}
+
+const channelOf = ({ store }: Office, visitorid: string): number =>
+  store.first(store.query.selectFrom('visitors').select('accessway').where('visitorid', '=', visitorid))!
+    .accessway
+
+/** Keeps an event of the platform with the conversation. It asks nobody for an answer. */
+function note(office: Office, visitorid: string, msgtype: number, content: object): undefined {
+  const { store, chat } = office
+  store.write(() => {
+    const session = chat.live.get(visitorid) ?? beginWithoutVisit(office, visitorid)
+    addMessage(office, session, { msgtype, content: JSON.stringify(content) })
+  })
+}
+
+/** Nobody is on a platform as on a page: who says nothing isn't there. */
+function beginWithoutVisit(office: Office, visitorid: string): LiveSession {
+  const session = currentSession(office, visitorid)
+  office.chat.live.changeSession(session, { status: visitorStatus.leave })
+  return session
+}
+
+function beSilent({ chat }: Office, visitorid: string, hours: number): undefined {
+  const session = chat.live.get(visitorid)
+  if (!session?.lastmsgtime) return
+  chat.live.changeSession(session, { lastmsgtime: session.lastmsgtime - hours * HOUR })
+  chat.sync.sessionChanged(session)
+}

@@ -1,0 +1,55 @@
+import { expect, it } from 'vitest'
+import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
+import { listen, TestPage, written } from '../testing/openChat'
+import { startDesk } from '../testing/startDesk'
+
+async function play(channel: (typeof accessway)['whatsapp' | 'mp' | 'douyin']) {
+  const desk = await startDesk()
+  const mia = desk.as('mia')
+  await mia.call('hostMain', 'ready', {})
+  const page = await TestPage.open(await listen(desk))
+  page.send({ kind: 'play', lng: 'en', channel, nickname: 'Omar' })
+  await page.next('welcome')
+  const send = (visitorid: string, clientmsgid: string, form: 0 | 2, content: object) =>
+    mia.call('hostChat', 'sendMsg', {
+      visitorid,
+      clientmsgid,
+      msgid: clientmsgid,
+      msgtype: msgType.operatormsg,
+      contenttype: form,
+      content: JSON.stringify(content),
+      createtime: 0,
+    })
+  return { desk, mia, page, send, session: () => desk.office.chat.live.all()[0]! }
+}
+
+it('brings a customer only what the platform takes, and only as long as it does', async () => {
+  const { mia, page, send, session } = await play(accessway.whatsapp)
+  page.send(written('hello'))
+  await page.next('message', ({ message }) => message.side === 'visitor')
+  const { visitorid, accessway: channel, nickname } = session()
+  expect([channel, nickname]).toEqual([accessway.whatsapp, 'Omar'])
+
+  await send(visitorid, 'a-file', contentType.file, { url: 'https://x.test/a.pdf', name: 'a.pdf', length: 1 })
+  expect(await page.next('undelivered')).toMatchObject({ form: 'file' })
+  expect(mia.last('JSChat.onSendCompleted')).toEqual([{ clientmsgid: 'a-file', state: 3 }])
+  await send(visitorid, 'a-text', contentType.txt, { content: 'hi' })
+  await page.next('message', ({ message }) => message.side === 'company')
+
+  page.send({ kind: 'act', clientmsgid: 'v-silence', act: { name: 'silence' } })
+  page.send({ kind: 'earlier', before: 1 })
+  await page.next('earlier')
+  await send(visitorid, 'a-late', contentType.txt, { content: 'still there?' })
+  expect(await page.next('undelivered')).toMatchObject({ code: 1037 })
+})
+
+it('keeps what customers do beside writing, without asking an agent for an answer', async () => {
+  const { page, session } = await play(accessway.mp)
+  page.send({ kind: 'act', clientmsgid: 'v-follow-1', act: { name: 'follow', on: true } })
+  page.send({ kind: 'act', clientmsgid: 'v-comment', act: { name: 'comment', text: 'not offered here' } })
+  expect(await page.next('refused')).toMatchObject({ clientmsgid: 'v-comment', code: 1033 })
+  expect(session()).toMatchObject({ status: visitorStatus.leave, unread: 0 })
+  page.send(written('hello'))
+  await page.next('message', ({ message }) => message.side === 'visitor')
+  expect(session().status).toBe(visitorStatus.chat)
+})

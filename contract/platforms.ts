@@ -1,0 +1,35 @@
+import { accessway } from './enums'
+import type { PlatformAct } from './visitorLink'
+
+const {
+  mp,
+  wxopen,
+  wxkefu,
+  wxshop,
+  whatsapp,
+  messenger,
+  line,
+  telegram,
+  douyin,
+  kuaishou,
+  xiaohongshu,
+  bdbcp,
+} = accessway
+
+/** The platforms that can be tried without an account of theirs, with what their customers can do beside writing. */
+export const platformActs = new Map<number, PlatformAct['name'][]>([
+  [mp, ['follow', 'menu']],
+  [wxopen, []],
+  [wxkefu, []],
+  [wxshop, []],
+  [whatsapp, []],
+  [messenger, ['menu']],
+  [line, ['follow', 'menu']],
+  [telegram, []],
+  [douyin, ['follow', 'card']],
+  [kuaishou, ['follow']],
+  [xiaohongshu, ['follow', 'comment']],
+  [bdbcp, []],
+])
+
+export const platformChannels = [...platformActs.keys()]

@@ -1,0 +1,8 @@
+import { createApp } from 'vue'
+import '../visitor/styles/page.css'
+import { Platforms_MultiLang } from '@/www/i18n/platforms'
+import { loadLanguage } from '../visitor/language'
+import PlatformsPage from './PlatformsPage.vue'
+
+await loadLanguage(Platforms_MultiLang)
+createApp(PlatformsPage).mount('#app')
