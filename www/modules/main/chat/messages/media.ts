@@ -1,1 +1,0 @@
-export { saveAsFile, viewImage, viewVideo } from '../../viewers'
