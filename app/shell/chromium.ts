@@ -1,5 +1,6 @@
 import { spawn, type ChildProcess } from 'node:child_process'
 import type { Readable, Writable } from 'node:stream'
+import { StartError } from '../start/options'
 import { DevTools } from './devTools'
 import { signal, type Signal } from './signal'
 
@@ -38,6 +39,8 @@ const FLAGS = [
   // Sound of new messages must play before the agent has clicked anything.
   '--autoplay-policy=no-user-gesture-required',
 ]
+
+const NO_WINDOW = 'The browser ended before its window opened. Name another one in QUORVANTA_BROWSER.'
 
 /** What our own pages use without a question. */
 const PERMISSIONS = ['notifications', 'clipboardReadWrite', 'clipboardSanitizedWrite', 'audioCapture']
@@ -129,7 +132,7 @@ export class Chromium {
   private async expect(address: string): Promise<BrowserPage> {
     const target = await new Promise<TargetInfo>((resolve, reject) => {
       this.expected.set(address, resolve)
-      this.process?.once('exit', () => reject(new Error('The browser ended before its window opened')))
+      this.process?.once('exit', () => reject(new StartError(NO_WINDOW)))
       this.process?.once('error', reject)
     })
     this.expected.delete(address)

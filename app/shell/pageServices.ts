@@ -16,7 +16,10 @@ type Asked<Command> = Command extends Request ? Omit<Command, 'request'> : never
 export function pageServices(
   port: PagePort,
   { offerDownload }: DownloadOffers,
-): Pick<ShellWindow, 'pickFiles' | 'captureScreen' | 'saveFile' | 'notify' | 'onFocus'> {
+): Pick<
+  ShellWindow,
+  'pickFiles' | 'captureScreen' | 'saveFile' | 'copyText' | 'copyImage' | 'notify' | 'onFocus'
+> {
   const requests = new Map<number, (answer: Answer) => void>()
   const focus = signal<boolean>()
   let number = 0
@@ -51,6 +54,8 @@ export function pageServices(
       ),
     saveFile: (address, name) =>
       port.command({ kind: 'saveFile', address: offerDownload(address, name), name }),
+    copyText: (text) => port.command({ kind: 'copyText', text }),
+    copyImage: (address) => port.command({ kind: 'copyImage', address: offerDownload(address, 'picture') }),
     notify: (title, body) => port.command({ kind: 'notify', title, body }),
     onFocus: focus.on,
   }

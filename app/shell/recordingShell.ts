@@ -60,6 +60,8 @@ class RecordedWindow implements ShellWindow {
   toggleMaximise = () => this.record('toggleMaximise')
   bringToFront = () => this.record('bringToFront')
   saveFile = (address: string, name: string) => this.record(`saveFile ${address} ${name}`)
+  copyText = (text: string) => this.record(`copyText ${text}`)
+  copyImage = (address: string) => this.record(`copyImage ${address}`)
   notify = (title: string, body: string) => this.record(`notify ${title} ${body}`)
   async pickFiles() {
     this.record('pickFiles')

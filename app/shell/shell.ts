@@ -37,6 +37,9 @@ export interface ShellWindow {
   captureScreen(): Promise<string>
   /** Saves what the address gives under `name` into the agent's download folder, never over another file. */
   saveFile(address: string, name: string): void
+  copyText(text: string): void
+  /** Puts the picture at the address on the clipboard. */
+  copyImage(address: string): void
   notify(title: string, body: string): void
   onClosed(listener: () => void): void
   onState(listener: (state: WindowState) => void): void

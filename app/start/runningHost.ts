@@ -83,11 +83,10 @@ function createJoinServer(key: string, onJoin: OnJoin): Server {
   return createServer(async (request, response) => {
     response.setHeader('Connection', 'close')
     if (!isSame(request.headers.authorization, key)) return void response.writeHead(401).end()
-    try {
-      response.end(JSON.stringify(await onJoin(JSON.parse(await text(request)) as JoinRequest)))
-    } catch {
-      response.writeHead(500).end()
-    }
+    const lines = text(request)
+      .then((body) => onJoin(JSON.parse(body) as JoinRequest))
+      .catch((error: unknown) => [`No login window could be opened: ${(error as Error).message}`])
+    response.end(JSON.stringify(await lines))
   })
 }
 
