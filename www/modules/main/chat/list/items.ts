@@ -1,4 +1,4 @@
-import { shallowReactive, shallowRef, triggerRef } from 'vue'
+import { shallowReactive, shallowRef } from 'vue'
 import type { Session } from '@/contract/session'
 
 /** A message that the agent answers or writes anew, as the banner above the text box shows it. */
@@ -19,38 +19,32 @@ export interface ListItem {
 
 const byVisitor = new Map<string, ListItem>()
 
-/** The items from top to bottom. The array changes in place, so that 2,000 items cost nothing with each push. */
-export const listed = shallowRef<ListItem[]>([])
+/** The items from top to bottom; each change gives a new array. */
+export const listed = shallowRef<readonly ListItem[]>([])
 
 export const findItem = (visitorid: string): ListItem | undefined => byVisitor.get(visitorid)
 
 export const newItem = (session: Session): ListItem =>
   shallowReactive<ListItem>({ visitorid: session.visitorid, session, entered: '', editreply: undefined })
 
-/** Puts an item at the index that `place` gives for the other items, wherever it stood before. */
+const without = (item: ListItem) => listed.value.filter((other) => other !== item)
+
+/** Puts an item at the index that `place` gives among the other items, wherever it stood before. */
 export function placeItem(item: ListItem, place: (others: readonly ListItem[]) => number): void {
-  const items = listed.value
-  const before = byVisitor.has(item.visitorid)
-    ? items.findIndex(({ visitorid }) => visitorid === item.visitorid)
-    : -1
-  if (before >= 0) items.splice(before, 1)
-  items.splice(place(items), 0, item)
+  const others = byVisitor.has(item.visitorid) ? without(item) : listed.value
   byVisitor.set(item.visitorid, item)
-  triggerRef(listed)
+  listed.value = others.toSpliced(place(others), 0, item)
 }
 
 export function dropItem(visitorid: string): void {
-  if (!byVisitor.delete(visitorid)) return
-  const items = listed.value
-  items.splice(
-    items.findIndex((item) => item.visitorid === visitorid),
-    1,
-  )
-  triggerRef(listed)
+  const item = findItem(visitorid)
+  if (!item) return
+  byVisitor.delete(visitorid)
+  listed.value = without(item)
 }
 
 /** Fills the list anew; what was typed on its former items is lost with them. */
-export function fillList(items: ListItem[]): void {
+export function fillList(items: readonly ListItem[]): void {
   byVisitor.clear()
   for (const item of items) byVisitor.set(item.visitorid, item)
   listed.value = items

@@ -18,7 +18,8 @@ export const navBar = shallowReactive({
   type: 'myChat' as SessionTab,
   /** The agent's own group when the type is `diy`. */
   groupid: '',
-  collapsed: false,
+  /** Starts folded where it would leave too little room for the list. */
+  collapsed: window.innerWidth < 1_280,
   counts: {} as Partial<Record<SessionTab, UnreadCount>>,
 })
 

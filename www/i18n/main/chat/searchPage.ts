@@ -1,0 +1,5 @@
+import { languageTable } from '@/www/modules/common/languageTable'
+import type cn from './searchpage_cn.json'
+
+/** Texts of the workbench's search. */
+export const SearchPage_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./searchpage_*.json'))
