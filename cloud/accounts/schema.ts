@@ -130,4 +130,10 @@ export const accountMigrations: Migration[] = [
       CREATE INDEX open_agent_states ON agent_states (agentid) WHERE until IS NULL;
     `,
   },
+  {
+    // Reports tell agents from robots by their ids: those of agents have six digits.
+    name: 'accounts-2',
+    sql: `INSERT INTO sqlite_sequence (name, seq)
+      SELECT 'agents', 200000 WHERE NOT EXISTS (SELECT 1 FROM agents)`,
+  },
 ]

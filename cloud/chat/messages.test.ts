@@ -104,6 +104,8 @@ describe('a talk between colleagues', () => {
     })
     expect(await synced(mia)).toMatchObject({ States: [{ unread: 0, newmsg: 0 }] })
     expect(await synced(boss)).toBeUndefined()
+    const read = boss.call('hostMain', 'loadHistorySessionMessage', visitorid, 'customer')
+    await expect(read).rejects.toMatchObject({ code: 1013 })
     const mine = (await lena.call('hostChat', 'statisticUnreadData')).find(({ type }) => type === 'myChat')
     expect(mine).toMatchObject({ msgCount: 1, sessionCount: 1 })
 

@@ -1,3 +1,4 @@
+import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { isVisible } from '@/contract/sessionFilter'
 import type { Desk, Office } from '../office'
@@ -24,8 +25,15 @@ const beyondOwn = ['k5', 'k13', 'k18', 'k21', 'k23', 'k41']
 const TOOK_PART = `SELECT 1 FROM sessions s JOIN session_agents a ON a.sessionid = s.sessionid
   WHERE s.visitorid = ? AND a.agentid = ? AND a.agenttype = 0 LIMIT 1`
 
-/** Refuses agents who have nothing to do with the visitor. */
+/** Refuses agents who have nothing to do with the visitor. A talk between colleagues concerns the two alone. */
 export function demandVisitor({ store, chat, agent }: Desk, visitorid: string): void {
+  const visitor = store
+    .statement('SELECT accessway, initiator, receiver FROM visitors WHERE visitorid = ?')
+    .get(visitorid) as Pick<VisitorTable, 'accessway' | 'initiator' | 'receiver'> | undefined
+  if (visitor?.accessway === accessway.colleague) {
+    if (visitor.initiator === agent.id || visitor.receiver === agent.id) return
+    throw new ServiceError('authorize_error')
+  }
   if (beyondOwn.some((right) => agent.may(right))) return
   const session = chat.live.get(visitorid)
   const viewer = chat.sync.watcher(agent.id)

@@ -1,17 +1,10 @@
 import { accessway, msgType, operatorStatus } from '@/contract/enums'
+import type { AwayReplies, WelcomeMessage } from '@/contract/personalSettings'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import type { LiveSession } from './liveSessions'
 import { addMessage, contentText } from './messages'
 import { agentName } from './names'
-
-interface Welcome {
-  enable?: number | string
-  content?: string
-  customs?: { accessway: string; content: string }[]
-}
-
-type AwayReplies = Partial<Record<'meeting' | 'dining' | 'rest' | 'other', string>>
 
 /** The leave reasons 1 to 4, as the away replies name them. */
 const reasons = [undefined, 'meeting', 'dining', 'rest', 'other'] as const
@@ -32,7 +25,7 @@ function replyAs(office: Office, session: LiveSession, agentid: number, content:
 
 /** The agent's own welcome: the text for the channel, else the one for all. */
 export function sendWelcome(office: Office, session: LiveSession, agentid: number): void {
-  const welcome = readSetting<Welcome>(office.store, agentid, 'oautoreply', {})
+  const welcome = readSetting<Partial<WelcomeMessage>>(office.store, agentid, 'oautoreply', {})
   if (Number(welcome.enable) !== 1 || session.accessway === accessway.colleague) return
   const own = welcome.customs?.find((entry) => Number(entry.accessway) === session.accessway)?.content ?? ''
   replyAs(office, session, agentid, isBlank(own) ? (welcome.content ?? '') : own)
@@ -47,5 +40,6 @@ export function sendAwayReply(office: Office, session: LiveSession): void {
     { status: number; leavestatus: number } | undefined
   const reason = agent?.status === operatorStatus.leave ? reasons[agent.leavestatus] : undefined
   if (!reason) return
-  replyAs(office, session, agentid, readSetting<AwayReplies>(store, agentid, 'oleavereply', {})[reason] ?? '')
+  const replies = readSetting<Partial<AwayReplies>>(store, agentid, 'oleavereply', {})
+  replyAs(office, session, agentid, replies[reason] ?? '')
 }

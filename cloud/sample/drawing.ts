@@ -3,10 +3,12 @@ import { deflateSync } from 'node:zlib'
 export interface Shape {
   /** "#rrggbb". */
   fill: string
-  /** Between which heights it lies. */
+  /** The box around it. */
+  left: number
+  right: number
   top: number
   bottom: number
-  /** Whether a point between them belongs to it. */
+  /** Whether a point of that box belongs to it. */
   covers(x: number, y: number): boolean
 }
 
@@ -20,6 +22,8 @@ export const box = (
   radius = 0,
 ): Shape => ({
   fill,
+  left,
+  right: left + width,
   top,
   bottom: top + height,
   covers(x, y) {
@@ -31,6 +35,8 @@ export const box = (
 
 export const disc = (fill: string, cx: number, cy: number, rx: number, ry = rx): Shape => ({
   fill,
+  left: cx - rx,
+  right: cx + rx,
   top: cy - ry,
   bottom: cy + ry,
   covers: (x, y) => ((x - cx) / rx) ** 2 + ((y - cy) / ry) ** 2 <= 1,
@@ -39,6 +45,8 @@ export const disc = (fill: string, cx: number, cy: number, rx: number, ry = rx):
 /** A stroke from point to point. */
 export const line = (fill: string, width: number, ...points: [number, number][]): Shape => ({
   fill,
+  left: Math.min(...points.map(([x]) => x)) - width / 2,
+  right: Math.max(...points.map(([x]) => x)) + width / 2,
   top: Math.min(...points.map(([, y]) => y)) - width / 2,
   bottom: Math.max(...points.map(([, y]) => y)) + width / 2,
   covers: (x, y) =>
@@ -58,8 +66,13 @@ export function drawPng(width: number, height: number, shapes: readonly Shape[])
   for (let y = 0; y < height; y++) {
     const near = shapes.filter(({ top, bottom }) => top <= y + 1 && bottom >= y).reverse()
     const colours = near.map(({ fill }) => Number.parseInt(fill.slice(1), 16))
-    const colourAt = (dx: number, dy: number) =>
-      colours[near.findIndex((shape) => shape.covers(dx, y + dy))] ?? 0
+    const colourAt = (px: number, dy: number) => {
+      for (let index = 0; index < near.length; index++) {
+        const shape = near[index]!
+        if (px >= shape.left && px <= shape.right && shape.covers(px, y + dy)) return colours[index]!
+      }
+      return 0
+    }
 
     rows[at++] = 0
     let [topLeft, bottomLeft] = [colourAt(0, 0), colourAt(0, 1)]

@@ -14,6 +14,8 @@ it('starts with conversations of every kind in the lists, each with one before i
     service.close()
     rmSync(folder, { recursive: true, force: true })
   })
+  // Voices are read by another program, which takes its time.
+  service.office.engines.speaker = undefined
   const [admin] = await openSample(service.office, { samples: true })
   const { sid } = await signIn(service.office, admin!)
   const call = (operation: string, ...args: unknown[]) =>

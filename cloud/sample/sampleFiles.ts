@@ -20,14 +20,16 @@ export async function storeSampleFiles(office: Office): Promise<Map<string, Stor
     const file = await office.files.add(Readable.from([data]), name, office.uploadMaxSize)
     stored.set(key, { url: `${office.address}files/${file.name}`, length: file.length, playlength })
   }
-  for (const name of pictures) await add(name, drawPicture(name), `${name}.png`)
-  for (const [, , said] of scenes.flatMap(({ talks }) => talks).flatMap(({ lines }) => lines)) {
-    if (typeof said === 'string') continue
-    if ('file' in said) await add(said.text, Buffer.from(said.text), said.file)
-    if ('voice' in said && office.engines.speaker) {
+  const lines = scenes.flatMap(({ talks }) => talks).flatMap((talk) => talk.lines)
+  await Promise.all([
+    ...lines.map(async ([, , said]) => {
+      if (typeof said === 'string') return
+      if ('file' in said) await add(said.text, Buffer.from(said.text), said.file)
+      if (!('voice' in said) || !office.engines.speaker) return
       const sound = await office.engines.speaker.speak(said.voice, 'cmn+m3')
       await add(said.voice, sound, 'voice.wav', Math.round(wavSeconds(sound)))
-    }
-  }
+    }),
+    ...pictures.map((name) => add(name, drawPicture(name), `${name}.png`)),
+  ])
   return stored
 }

@@ -1,4 +1,5 @@
 import { mayRead } from '@/contract/conversationRights'
+import { accessway, visitorStatus } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../../area'
@@ -57,6 +58,10 @@ export const conversationOperations = answers('hostChat', {
 
   inviteScore(desk, { visitorid }) {
     const session = sessionFor(desk, visitorid)
+    const { status, accessway: channel } = session
+    if (status !== visitorStatus.chat || channel === accessway.colleague) {
+      throw new ServiceError('session_status_error')
+    }
     inviteScore(desk, session, desk.agent.id, agentName(desk, desk.agent.id))
   },
 })
