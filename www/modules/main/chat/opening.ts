@@ -8,6 +8,7 @@ import { refreshSession } from './list/sessions'
 import { isOpen, openChat } from './openChat'
 import { loadPanels } from './panels/loading'
 import { unconfirmed } from './sending/outbox'
+import { showUploads } from './sending/uploads'
 import { appendMessages } from './stream/messages'
 import { beginStream } from './stream/older'
 import { scrollToBottom, scrollToMessage } from './stream/scrolling'
@@ -51,7 +52,9 @@ export function initMessages(messages: OpenedConversation['Messages'], hasmore?:
   const { current } = openChat
   emptyStream()
   if (!current) return
-  appendMessages([...messages, ...unconfirmed(current)])
+  appendMessages(messages)
+  appendMessages(unconfirmed(current))
+  showUploads(current.visitorid)
   beginStream(hasmore)
 }
 

@@ -35,7 +35,8 @@ export function sendText(): void {
 export async function sendPastedFile({ visitorid, extra }: Target): Promise<void> {
   const reading = inputSection.getPastedFiles()
   inputSection.clearPastedFiles()
-  const files = await reading
+  const files = await reading.catch(() => undefined)
+  if (!files) return showErrorTip(Main_MultiLang.getLngStr('string94'))
   if (files.length) api.send('hostChat', 'sendPastedFile', { files, visitorid, extra: JSON.stringify(extra) })
 }
 

@@ -1,12 +1,29 @@
 import type { Message, Upload } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/api'
+import { convertToFileSize } from '@/www/modules/common/util/text'
 import { showErrorTip } from '../../prompts'
+import { isOpen } from '../openChat'
 import { appendMessage } from '../stream/messages'
 import { scrollToBottom } from '../stream/scrolling'
-import { isMessage, removeEntry, stream, type MessageEntry, type UploadState } from '../stream/stream'
+import {
+  findEntry,
+  isMessage,
+  removeEntry,
+  stream,
+  type MessageEntry,
+  type UploadState,
+} from '../stream/stream'
 
 const FORMAT_REFUSED = 1018
+
+interface FileUnderWay {
+  placeholder: Message
+  upload: UploadState
+}
+
+/** The files that this window sends, by upload id, also those of conversations that aren't open. */
+const underWay = new Map<string, FileUnderWay>()
 
 const findUpload = (id: string): MessageEntry | undefined =>
   stream.value.findLast((entry) => isMessage(entry) && entry.upload && uploadOf(entry.message).id === id) as
@@ -19,41 +36,74 @@ const states = ['connecting', 'running', 'done', 'failed'] as const
 
 /** A file on its way stands in the stream until the stored message takes its place. */
 export function onUploading(placeholder: Message): void {
-  const entry = appendMessage(placeholder)
-  if (!entry) return
-  const { state = 1, percent = 0 } = uploadOf(placeholder)
-  entry.upload = { state: states[state] ?? 'running', percent }
-  scrollToBottom()
+  const { id, state = 1, percent = 0 } = uploadOf(placeholder)
+  const file = { placeholder, upload: { state: states[state] ?? 'running', percent } }
+  underWay.set(id, file)
+  show(file)
+  if (isOpen(placeholder.visitorid)) scrollToBottom()
 }
 
-function change(id: string, upload: Partial<UploadState>): void {
+function show({ placeholder, upload }: FileUnderWay): void {
+  const entry = appendMessage(placeholder)
+  if (entry) entry.upload = upload
+}
+
+/** A conversation that is opened again shows how far its files are. */
+export function showUploads(visitorid: string): void {
+  for (const file of underWay.values()) {
+    const { placeholder } = file
+    if (placeholder.visitorid === visitorid && !findEntry(placeholder.clientmsgid)) show(file)
+  }
+}
+
+function change(id: string, changed: Partial<UploadState>): void {
+  const file = underWay.get(id)
+  if (file) file.upload = { ...file.upload, ...changed }
   const entry = findUpload(id)
-  if (entry?.upload) entry.upload = { ...entry.upload, ...upload }
+  if (entry?.upload) entry.upload = { ...entry.upload, ...changed }
 }
 
 export const onUploadProgress = ({ id, percent }: { id: string; percent: number }): void =>
   change(id, { percent, state: percent < 100 ? 'running' : 'checking' })
 
-export const onUploadCompleted = ({ id }: { id: string }): void => change(id, { state: 'done' })
+export function onUploadCompleted({ id }: { id: string }): void {
+  change(id, { state: 'done' })
+  underWay.delete(id)
+}
 
-export const onUploadFailed = ({ id, result }: { id: string; result: number }): void =>
-  change(id, { state: result === FORMAT_REFUSED ? 'refused' : 'failed' })
+type Failure = { id: string; result: number; maxsize?: number }
+
+export function onUploadFailed({ id, result, maxsize }: Failure): void {
+  const { getLngStr } = Main_MultiLang
+  const visitorid = underWay.get(id)?.placeholder.visitorid
+  const isRefused = result === FORMAT_REFUSED || maxsize
+  change(id, { state: isRefused ? 'refused' : 'failed' })
+  // Another try would end in the same way.
+  if (isRefused) underWay.delete(id)
+  if (maxsize) {
+    removeUpload(id)
+    showErrorTip(getLngStr('string33', convertToFileSize(maxsize)))
+  } else if (visitorid && !isOpen(visitorid)) showErrorTip(getLngStr('string94'))
+}
 
 export function onUploadFileFailed({ id }: { id: string }): void {
-  const entry = findUpload(id)
-  if (!entry) return
-  removeEntry(entry)
-  showErrorTip(Main_MultiLang.getLngStr('string94'))
+  if (removeUpload(id)) showErrorTip(Main_MultiLang.getLngStr('string94'))
 }
 
-function removeUpload(id: string, operation: 'cancelUpload' | 'retryUpload'): void {
+/** Takes an upload out of the stream; false when it doesn't stand there. */
+function removeUpload(id: string): boolean {
   const entry = findUpload(id)
-  if (!entry) return
+  if (!entry) return false
+  underWay.delete(id)
   removeEntry(entry)
-  api.send('hostChat', operation, id)
+  return true
 }
 
-export const cancelUpload = (id: string): void => removeUpload(id, 'cancelUpload')
+export function cancelUpload(id: string): void {
+  if (removeUpload(id)) api.send('hostChat', 'cancelUpload', id)
+}
 
 /** The host begins anew and shows the file again. */
-export const retryUpload = (id: string): void => removeUpload(id, 'retryUpload')
+export function retryUpload(id: string): void {
+  if (removeUpload(id)) api.send('hostChat', 'retryUpload', id)
+}
