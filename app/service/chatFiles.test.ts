@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { visitorWrites } from '@/cloud/chat/visitorActions'
 import { accessway, contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
@@ -59,19 +59,31 @@ it('shows files at once and puts the stored messages in their place, in order', 
   expect(main.pushes.some(([name]) => name === 'JSChat.onUploadFailed')).toBe(false)
 })
 
-it('tells which file is refused, and tries a failed one again under its id', async () => {
+it('tells why a file is refused, and tries others again under their id until they are cancelled', async () => {
   const { main, next, office, paste } = await startChat(accessway.whatsapp)
-  paste('plan.pdf')
-  const { msgid: id } = await next<Message>('onUploading')
-  expect(await next<Upload>('onUploadFailed')).toEqual({ id, result: 1018 })
+  office.uploadMaxSize = 8
+  vi.spyOn(office.files, 'add').mockRejectedValueOnce(new Error('disk full'))
+  paste('door.png', 'plan.pdf', 'too large.png')
+  const [failed, refused, large] = [
+    await next<Message>('onUploading'),
+    await next<Message>('onUploading'),
+    await next<Message>('onUploading'),
+  ]
+  expect(await next<Upload>('onUploadFailed')).toMatchObject({ id: failed.msgid })
+  expect(await next<Upload>('onUploadFailed')).toEqual({ id: refused.msgid, result: 1018 })
+  expect(await next<Upload>('onUploadFailed')).toMatchObject({ id: large.msgid, maxsize: 8 })
 
-  office.uploadMaxSize = 5
-  main.send('hostChat', 'retryUpload', id)
-  expect((await next<Message>('onUploading')).msgid).toBe(id)
-  expect(await next<Upload>('onUploadFailed')).toMatchObject({ id, maxsize: 5 })
+  main.send('hostChat', 'retryUpload', refused.msgid)
+  main.send('hostChat', 'retryUpload', failed.msgid)
+  expect((await next<Message>('onUploading')).msgid).toBe(failed.msgid)
+  expect(await next<Upload>('onUploadCompleted')).toEqual({ id: failed.msgid })
 
-  main.send('hostChat', 'cancelUpload', id)
-  main.send('hostChat', 'retryUpload', id)
-  paste('next.pdf')
-  expect((await next<Message>('onUploading')).msgid).not.toBe(id)
+  vi.spyOn(office.files, 'add').mockRejectedValueOnce(new Error('disk full'))
+  paste('lamp.png')
+  const { msgid: cancelled } = await next<Message>('onUploading')
+  await next('onUploadFailed')
+  main.send('hostChat', 'cancelUpload', cancelled)
+  main.send('hostChat', 'retryUpload', cancelled)
+  paste('sofa.png')
+  expect((await next<Message>('onUploading')).msgid).not.toBe(cancelled)
 })

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { extname } from 'node:path'
-import { contentType, msgType } from '@/contract/enums'
+import { contentType, enumErrorCode, msgType } from '@/contract/enums'
 import type { Message, MessageContents, MessageExtra } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import type { PickedFile } from '@/contract/windowLink'
@@ -22,7 +22,7 @@ interface ChatFile extends Receiver {
   ending: AbortController
 }
 
-/** What each window has under way, and what failed and can be tried again. */
+/** What each window has under way, and what failed and may succeed another time. */
 const underWay = new WeakMap<PageWindow, Map<string, ChatFile>>()
 
 function filesOf(window: PageWindow): Map<string, ChatFile> {
@@ -47,14 +47,7 @@ function withoutEdit(extra: string): string {
   return JSON.stringify({ ...(JSON.parse(extra) as MessageExtra), edit_msgid: undefined })
 }
 
-export function cancelUpload({ context, window }: Caller, id: string): void {
-  const files = filesOf(window)
-  const file = files.get(id)
-  if (!file) return
-  files.delete(id)
-  file.ending.abort()
-  context.program.server.forget(file.file)
-}
+export const cancelUpload = (caller: Caller, id: string): void => end(caller, id)?.ending.abort()
 
 export async function retryUpload(caller: Caller, id: string): Promise<void> {
   const file = filesOf(caller.window).get(id)
@@ -100,13 +93,22 @@ async function carry(
     if (!files.has(id) || context.sid !== sid) return
     await context.callService('hostSelf', 'sendFile', [{ ...messageOf(id, file, uploaded, receiver) }])
     window.push('JSChat.onUploadCompleted', { id })
-    files.delete(id)
-    context.program.server.forget(file)
+    end({ context, window }, id)
   } catch (error) {
     if (!files.has(id)) return
     const { code, details } = error instanceof ServiceError ? error : new ServiceError('server_error')
     window.push('JSChat.onUploadFailed', { id, result: code, ...details })
+    if (code === enumErrorCode.format_error || details.maxsize) end({ context, window }, id)
   }
+}
+
+function end({ context, window }: Caller, id: string): ChatFile | undefined {
+  const files = filesOf(window)
+  const file = files.get(id)
+  if (!file) return undefined
+  files.delete(id)
+  context.program.server.forget(file.file)
+  return file
 }
 
 const PICTURES = ['.png', '.jpg', '.jpeg', '.gif', '.webp', '.bmp']

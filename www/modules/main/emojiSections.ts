@@ -2,20 +2,19 @@ import type { Emoji } from './emojis'
 
 const MOST = 50
 
-/** The sections of a picker: the key of the title, the emoji that stands for it, and the groups that it shows. */
+/** The sections of a picker: the key of the title, and the groups that it shows. */
 const sections = [
-  ['emoji_tip2', '😀', [0, 1]],
-  ['emoji_tip3', '🐻', [3]],
-  ['emoji_tip4', '🍔', [4]],
-  ['emoji_tip5', '⚽', [6]],
-  ['emoji_tip6', '🚗', [5]],
-  ['emoji_tip7', '💡', [7]],
-  ['emoji_tip8', '💯', [8]],
+  ['emoji_tip2', [0, 1]],
+  ['emoji_tip3', [3]],
+  ['emoji_tip4', [4]],
+  ['emoji_tip5', [6]],
+  ['emoji_tip6', [5]],
+  ['emoji_tip7', [7]],
+  ['emoji_tip8', [8]],
 ] as const
 
 export interface EmojiSection {
   title: 'emoji_tip1' | (typeof sections)[number][0]
-  mark: string
   list: Emoji[]
 }
 
@@ -24,7 +23,7 @@ export function emojiSections(data: readonly Emoji[], recent: readonly string[])
   const firstOf = (group: number) => data.filter((emoji) => emoji.group === group).slice(0, MOST)
   const used = recent.flatMap((code) => data.find(({ hexcode }) => hexcode === code) ?? [])
   return [
-    { title: 'emoji_tip1', mark: '🕒', list: used },
-    ...sections.map(([title, mark, groups]) => ({ title, mark, list: groups.flatMap(firstOf) })),
+    { title: 'emoji_tip1', list: used },
+    ...sections.map(([title, groups]) => ({ title, list: groups.flatMap(firstOf) })),
   ]
 }

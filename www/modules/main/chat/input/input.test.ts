@@ -1,0 +1,224 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { accessway, contentType, visitorStatus } from '@/contract/enums'
+import type { OutgoingMessage } from '@/contract/message'
+import type { Session } from '@/contract/session'
+import { useTransport } from '@/www/modules/common/api'
+import { mergeConfig } from '../../config'
+import { prompts } from '../../prompts'
+import { shortcuts } from '../../shortcuts'
+import { sessionSummary } from '../dialogs/sessionSummary'
+import { listed } from '../list/items'
+import { updateSessions } from '../list/sessions'
+import { loadConversationCompleted, selectVisitor } from '../opening'
+import { openChat } from '../openChat'
+import { fastreplyActions } from '../sending/quickReplies'
+import { sendText } from '../sending/sendText'
+import { currentTarget } from '../sending/target'
+import { speech } from '../speech/speech'
+import { aiAssistant } from './aiAssistant'
+import { inputSection } from './inputSection'
+import { onBoxKey } from './keys'
+import { addFiles, pastedFiles } from './pastedFiles'
+import { recordingToText, sendRecording } from './recordedVoice'
+import { translateDraft } from './translating'
+
+const ME = 7
+const send = vi.fn()
+const invoke = vi.fn()
+
+const session = (visitorid: string) =>
+  ({
+    visitorid,
+    sessionid: `${visitorid}1`,
+    accessway: accessway.web,
+    status: visitorStatus.chat,
+    currentoperatorid: ME,
+    currentoperatortype: 0,
+    chatoperatorids: String(ME),
+    stagids: '',
+    tagids: '',
+    maxseqid: 0,
+  }) as Session
+
+const answerOpening = (visitorid: string) =>
+  loadConversationCompleted({ Session: session(visitorid), Visitorid: visitorid, Messages: [] })
+
+function open(visitorid: string): void {
+  selectVisitor(visitorid)
+  answerOpening(visitorid)
+}
+
+const sentTo = (operation: string) =>
+  send.mock.calls.filter(([, name]) => name === operation).map(([, , request]) => request as OutgoingMessage)
+
+const press = (key: string, keys: KeyboardEventInit = {}) =>
+  onBoxKey(new KeyboardEvent('keydown', { key, ...keys }))
+
+beforeEach(() => {
+  invoke.mockReset().mockResolvedValue([])
+  useTransport({ invoke, send })
+  mergeConfig({
+    OperatorInfo: { id: ME, groupid: 1 } as never,
+    RolePermissions: 'k1,k5,k6',
+    UserSetting: { displayInputState: 1 } as never,
+    UploadMaxSize: 100,
+  })
+  openChat.selected = ''
+  updateSessions([session('anna'), session('ben')])
+  for (const visitorid of ['anna', 'ben']) {
+    open(visitorid)
+    inputSection.empty()
+    inputSection.clearEditReply()
+  }
+  open('anna')
+  send.mockClear()
+  prompts.toast = undefined
+})
+
+it('keeps a draft with its visitor, also while the next conversation is being opened', () => {
+  inputSection.setValue('for an')
+  selectVisitor('ben')
+  inputSection.setValue('for anna')
+  sendText()
+  expect(sentTo('sendText')).toEqual([])
+  answerOpening('ben')
+  expect(inputSection.getValue()).toBe('')
+  inputSection.setEditReply({ act: 'reply', msgid: 'm1', content: 'hello' })
+  open('anna')
+  expect(inputSection.getValue()).toBe('for anna')
+  expect(inputSection.getEditReply()).toBeUndefined()
+})
+
+describe('an answer that comes when another visitor is open', () => {
+  const recording = { bytes: new Uint8Array(3), playlength: 2 }
+  const text = { code: 0, data: { content: 'an answer for anna' } }
+
+  it.each<[string, unknown, () => unknown]>([
+    ['a translation', text, translateDraft],
+    ['another tone', text, () => aiAssistant.adjustTone('kind')],
+    ['a corrected text', text, aiAssistant.correctGrammar],
+    ['a summary', text, aiAssistant.chatSummary],
+    ['a quick reply', { id: 1, contenttype: 0, content: 'hi' }, () => fastreplyActions('send', 1)],
+    [
+      'spoken words',
+      { success: true, url: 'u', ...text },
+      () => recordingToText(currentTarget()!, recording),
+    ],
+  ])('is dropped: %s', async (_what, answer, ask) => {
+    inputSection.setValue('how are you')
+    let arrive = (_answer: unknown): void => undefined
+    invoke.mockReturnValue(
+      new Promise((resolve) => {
+        arrive = resolve
+      }),
+    )
+    const done = ask()
+    open('ben')
+    inputSection.setValue('for ben')
+    arrive(answer)
+    await done
+    expect(inputSection.getValue()).toBe('for ben')
+    expect(sessionSummary.open).toBe(false)
+    expect(sentTo('sendText')).toEqual([])
+  })
+
+  it('still sends voices and files to the visitor they were made for', async () => {
+    invoke.mockResolvedValue({ success: true, url: 'u', playlength: 2 })
+    addFiles([new File(['x'], 'plan.pdf')])
+    const sending = sendRecording(currentTarget()!, recording)
+    sendText()
+    open('ben')
+    await sending
+    await vi.waitFor(() => expect(sentTo('sendPastedFile')).toHaveLength(1))
+    expect(sentTo('sendPastedFile')[0]).toMatchObject({ visitorid: 'anna' })
+    expect(sentTo('sendMsg')).toMatchObject([{ visitorid: 'anna', contenttype: contentType.voice }])
+  })
+})
+
+it('leaves alone what the agent has changed while a text was rewritten, and tells of failures', async () => {
+  inputSection.setValue('how are you')
+  invoke.mockImplementation(async () => {
+    inputSection.setValue('how are you today')
+    return { code: 0, data: { content: 'Wie geht es dir' } }
+  })
+  await translateDraft()
+  expect(invoke.mock.calls[0]![2]).toMatchObject({ content: 'how are you' })
+  expect(inputSection.getValue()).toBe('how are you today')
+
+  invoke.mockResolvedValue({ code: 1002 })
+  await aiAssistant.simplifyLanguage()
+  expect(prompts.toast?.style).toBe('error')
+  expect(inputSection.getValue()).toBe('how are you today')
+  await speech.textToSpeech('v1')
+  expect(speech.spoken?.state).toBe('failed')
+})
+
+describe('the keys of the text box', () => {
+  it.each<[string, 0 | 1, string, KeyboardEventInit, string, number]>([
+    ['Enter sends', 0, 'Enter', {}, '', 1],
+    ['Ctrl+Enter begins a line', 0, 'Enter', { ctrlKey: true }, 'hello\n', 0],
+    ['Enter begins a line', 1, 'Enter', {}, 'hello\n', 0],
+    ['Ctrl+Enter sends', 1, 'Enter', { ctrlKey: true }, '', 1],
+    ['Enter chooses characters of an input method', 0, 'Enter', { isComposing: true }, 'hello', 0],
+  ])('%s with send key %d', (_what, chosen, key, keys, text, sent) => {
+    shortcuts.set('send', chosen)
+    inputSection.setValue('hello')
+    press(key, keys)
+    expect(inputSection.getValue()).toBe(text)
+    expect(sentTo('sendText')).toHaveLength(sent)
+  })
+
+  it('go on to the next conversation from an empty box, unless the window has a hot key of its own', () => {
+    const [first, second] = listed.value.map(({ visitorid }) => visitorid) as [string, string]
+    open(first)
+    inputSection.setValue('  ')
+    press('ArrowDown', { ctrlKey: true })
+    expect(openChat.selected).toBe(first)
+    press('ArrowDown')
+    expect(openChat.selected).toBe(second)
+    answerOpening(second)
+    inputSection.setValue('text')
+    press('ArrowUp')
+    expect(openChat.selected).toBe(second)
+  })
+
+  it('look quick replies up by their hot keys', () => {
+    press('1', { ctrlKey: true, shiftKey: true, keyCode: 49 })
+    press('c', { ctrlKey: true, keyCode: 67 })
+    expect(send.mock.calls.map((call) => call[3])).toEqual(['Ctrl+Shift+1'])
+  })
+})
+
+it('tells the visitor of typing every four seconds, and never of internal notes', () => {
+  vi.useFakeTimers()
+  const told = () => sentTo('inputting').length
+  inputSection.onEntering('a')
+  vi.advanceTimersByTime(3_900)
+  inputSection.onEntering('ab')
+  updateSessions([session('anna')])
+  inputSection.onEntering('abc')
+  expect(told()).toBe(1)
+  vi.advanceTimersByTime(100)
+  inputSection.onEntering('abcd')
+  expect(told()).toBe(2)
+  vi.advanceTimersByTime(9_000)
+  inputSection.onEntering('half-written', true)
+  inputSection.tab = 'inside'
+  inputSection.onEntering('note')
+  inputSection.tab = 'normal'
+  expect(told()).toBe(2)
+  vi.useRealTimers()
+})
+
+it('takes pasted files that fit and refuses too many at once', () => {
+  const file = (name: string, size = 1) => new File(['x'.repeat(size)], name, { type: 'image/png' })
+  addFiles([file('image.png'), file('run.exe'), file('large.pdf', 101)])
+  expect(pastedFiles.value.map((entry) => entry.file.name)).toEqual([
+    expect.stringMatching(/^screenshot_\d+\.png$/),
+  ])
+  expect(prompts.toast?.style).toBe('error')
+  addFiles(['1', '2', '3', '4', '5'].map((name) => file(`${name}.png`)))
+  expect(pastedFiles.value).toHaveLength(1)
+  addFiles(['1', '2', '3', '4'].map((name) => file(`${name}.png`)))
+  expect(pastedFiles.value).toHaveLength(5)
+})

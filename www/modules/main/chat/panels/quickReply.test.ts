@@ -1,0 +1,50 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { FastReply, FastReplyGroup } from '@/contract/quickReplies'
+import { useTransport } from '@/www/modules/common/api'
+import { quickReply, shownGroups } from './quickReply'
+
+const group = (id: number, op: number, seq: number) =>
+  ({ id, op, seq, name: `group ${id}` }) as FastReplyGroup
+const reply = (id: number, groupid: number, ownerid: number, seq = id) =>
+  ({ id, groupid, ownerid, seq, title: `reply ${id}` }) as FastReply
+
+const invoke = vi.fn()
+beforeEach(() => {
+  useTransport({ invoke, send: vi.fn() })
+  quickReply.keyword = ''
+})
+
+it('shows the groups of each owner in order, without empty ones', () => {
+  const page = {
+    groups: [group(1, 7, 2), group(2, 7, 1), group(3, 0, 1), group(4, 7, 3)],
+    // The last two belong to a colleague and to a group that was deleted.
+    replys: [
+      reply(1, 1, 7, 2),
+      reply(2, 1, 7, 1),
+      reply(3, 2, 7),
+      reply(4, 3, 0),
+      reply(5, 4, 8),
+      reply(6, 9, 7),
+    ],
+  }
+  const shown = (owner: 'personal' | 'enterprise') =>
+    shownGroups(page, owner).map(({ id, replys }) => [id, ...replys.map((entry) => entry.id)])
+  expect(shown('personal')).toEqual([
+    [2, 3],
+    [1, 2, 1],
+  ])
+  expect(shown('enterprise')).toEqual([[3, 4]])
+})
+
+it('shows what fits the newest word, also when newer replies arrive meanwhile', async () => {
+  const answers: ((page: unknown) => void)[] = []
+  invoke.mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
+  const searches = [quickReply.search('a'), quickReply.search('ab')]
+  quickReply.setPage({ groups: [], replys: [reply(1, 1, 7)] })
+  expect(invoke.mock.lastCall).toEqual(['hostChat', 'fastreplySearch', 'ab'])
+  answers[2]!({ groups: [], replys: [reply(3, 1, 7)] })
+  answers[0]!({ groups: [], replys: [reply(2, 1, 7)] })
+  answers[1]!({ groups: [], replys: [] })
+  await Promise.all(searches)
+  expect(quickReply.page.replys.map(({ id }) => id)).toEqual([3])
+})
