@@ -1,7 +1,9 @@
 import { describe, expect, it } from 'vitest'
 import { msgType, visitorStatus } from '@/contract/enums'
+import type { Message } from '@/contract/message'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, synced, write } from '../testing/visitors'
+import { remindOverdue } from './overdue'
 import { visitorReads } from './visitorActions'
 
 describe('a conversation', () => {
@@ -67,5 +69,49 @@ describe('a conversation', () => {
     await expect(desk.as('lena').call('hostChat', 'loadConversation', 'omar')).rejects.toMatchObject({
       code: 1013,
     })
+  })
+
+  it('keeps lists as the database has them when a change fails half-way', async () => {
+    const desk = await startDesk()
+    await openWindows(desk)
+    addVisitor(desk, 'omar')
+    write(desk, 'omar', 'hello')
+    const { live, messageListeners } = desk.office.chat
+    const before = { ...live.get('omar') }
+    messageListeners.push(() => {
+      throw new Error('no more')
+    })
+    expect(() => write(desk, 'omar', 'still there?')).toThrow('no more')
+    expect(() => write(desk, 'nobody', 'hello')).toThrow('visitorid_invalid')
+    expect(live.get('omar')).toEqual(before)
+  })
+
+  it('marks an answer that is overdue, and keeps how long each one took', async () => {
+    const desk = await startDesk()
+    await openWindows(desk)
+    const mia = desk.as('mia')
+    addVisitor(desk, 'omar')
+    write(desk, 'omar', 'hello')
+    desk.clock.pass(2.9)
+    remindOverdue(desk.office)
+    expect(mia.last('JSChat.onTimeOutRemind')).toBeUndefined()
+    desk.clock.pass(0.1)
+    remindOverdue(desk.office)
+    const reminded = () => JSON.parse((mia.last('JSChat.onTimeOutRemind')![0] as Message).content) as object
+    expect(reminded()).toEqual({ visitorid: 'omar', waitreply: 1 })
+
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'for colleagues', 'n', { replytype: 1 }))
+    expect(reminded()).toMatchObject({ waitreply: 1 })
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'hi'))
+    expect(reminded()).toMatchObject({ waitreply: 0 })
+    write(desk, 'omar', 'thanks')
+    desk.clock.pass(1)
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'welcome'))
+    const { store } = desk.office
+    const times = store.all(store.query.selectFrom('response_times').select(['agentid', 'span', 'isfirst']))
+    expect(times).toEqual([
+      { agentid: mia.id, span: 180_000, isfirst: 1 },
+      { agentid: mia.id, span: 60_000, isfirst: 0 },
+    ])
   })
 })
