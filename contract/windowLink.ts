@@ -63,6 +63,9 @@ export type ShellCommand =
   | { kind: 'pickFiles'; request: number; accept: string; multiple: boolean }
   | { kind: 'captureScreen'; request: number }
   | { kind: 'saveFile'; address: string; name: string }
+  | { kind: 'copyText'; text: string }
+  /** The address is our own and gives the picture once. */
+  | { kind: 'copyImage'; address: string }
   | { kind: 'notify'; title: string; body: string }
   | { kind: 'openExternal'; address: string }
   /** Leads a tab on to another page of ours. */

@@ -8,6 +8,11 @@ import { PICTURES, uploadKept, uploadPicked, uploadSound, VIDEOS } from '../pick
 import { jsobject, noAnswer } from './handler'
 import { setWindowState } from './hostAbout'
 
+/** The host fetches the file itself, and only from the web. */
+function requireWebAddress(address: string): void {
+  if (!/^https?:\/\//i.test(address) || !URL.canParse(address)) throw new ServiceError('param_error')
+}
+
 export const hostMain = jsobject('hostMain', {
   async changeName({ context }, name) {
     await context.callService('hostMain', 'changeName', [name])
@@ -68,8 +73,14 @@ export const hostMain = jsobject('hostMain', {
   },
 
   saveFile({ context, window }, address, kind, name) {
-    if (!/^https?:\/\//i.test(address) || !URL.canParse(address)) throw new ServiceError('param_error')
+    requireWebAddress(address)
     context.shellWindow(window)?.saveFile(address, safeFileName(name, address, kind))
+  },
+
+  copyContent: ({ context, window }, text) => context.shellWindow(window)?.copyText(text),
+  copyImage({ context, window }, address) {
+    requireWebAddress(address)
+    context.shellWindow(window)?.copyImage(address)
   },
 
   openURL: ({ context }, address) => openAddress(context, address),

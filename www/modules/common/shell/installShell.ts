@@ -1,6 +1,8 @@
 import type { ShellCommand } from '@/contract/windowLink'
 import type { WindowLink } from '../windowLink'
+import { copyTxt } from '../util/clipboard'
 import { silenceBrowserKeys } from './browserKeys'
+import { copyImage } from './clipboard'
 import { installEditMenu } from './editMenu'
 import { edit } from './editing'
 import { pickFiles, saveFile } from './files'
@@ -33,6 +35,8 @@ export function installShell(link: WindowLink): void {
       link.report({ kind: 'screenCaptured', request, picture })
     },
     saveFile: ({ address, name }) => saveFile(address, name),
+    copyText: ({ text }) => copyTxt(text),
+    copyImage: ({ address }) => copyImage(address),
     notify: ({ title, body }) => notify(title, body),
     openExternal: ({ address }) => openWindow(address, '_blank', 'noopener'),
     show: ({ address }) => location.replace(address),
