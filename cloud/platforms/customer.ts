@@ -24,9 +24,9 @@ export function playCustomer(office: Office, { token, channel, nickname, lng }: 
   const language = languageOf(lng)
   if (!known) {
     return addVisitor(office, {
+      ...accountOf(office, channel),
       accessway: channel,
       nickname,
-      appname: companyName(office),
       lng: language ? languageCode(language) : '',
     })
   }
@@ -36,6 +36,14 @@ export function playCustomer(office: Office, { token, channel, nickname, lng }: 
     chat.sync.visitorChanged(session)
   } else store.statement('UPDATE visitors SET nickname = ? WHERE visitorid = ?').run(nickname, known)
   return { visitorid: known, token }
+}
+
+const ACCOUNT = `SELECT appid, appname FROM visitors WHERE accessway = ? AND appid <> '' LIMIT 1`
+
+/** The company's account on the platform, if any of its customers has come over one. */
+function accountOf(office: Office, channel: number): { appid: string; appname: string } {
+  const known = office.store.statement(ACCOUNT).get(channel) as ReturnType<typeof accountOf> | undefined
+  return known ?? { appid: '', appname: companyName(office) }
 }
 
 /** What the customer does on the platform beside writing. */

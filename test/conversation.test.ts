@@ -1,0 +1,44 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+
+beforeAll(async () => {
+  program = await startProgram()
+})
+afterAll(() => program.stop())
+
+const messages = (page: Page) => page.getByRole('log')
+const list = (page: Page) => page.getByRole('region').getByRole('listitem')
+
+async function write(page: Page, text: string) {
+  await page.locator('textarea').fill(text)
+  await page.keyboard.press('Enter')
+}
+
+it('brings visitor and agents together, and keeps all when a window is loaded again', async () => {
+  const agent = await program.signIn('林晓')
+  const visitor = await program.openTab(program.visitor)
+  await write(visitor, 'Is the sofa in stock?')
+  await list(agent).getByText('Is the sofa in stock?').click()
+  await messages(agent).getByText('Is the sofa in stock?').waitFor()
+
+  await write(agent, 'Yes, in grey')
+  await visitor.getByText('Yes, in grey').waitFor()
+  await messages(agent).getByText('已读').waitFor()
+
+  const colleague = await program.signIn('admin')
+  await colleague.getByRole('button', { name: '同事' }).click()
+  await list(colleague).getByText('Yes, in grey').click()
+  await messages(colleague).getByText('Is the sofa in stock?').waitFor()
+  await write(visitor, 'Then I take two')
+  for (const page of [agent, colleague]) await messages(page).getByText('Then I take two').waitFor()
+
+  await agent.reload()
+  await list(agent).getByText('Then I take two').click()
+  const shown = await messages(agent).innerText()
+  const texts = ['Is the sofa in stock?', 'Yes, in grey', 'Then I take two']
+  expect(texts.map((text) => shown.split(text).length - 1)).toEqual([1, 1, 1])
+  expect(texts.toSorted((a, b) => shown.indexOf(a) - shown.indexOf(b))).toEqual(texts)
+})
