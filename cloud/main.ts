@@ -8,19 +8,23 @@ import { openService } from './service'
  */
 async function main([folder, port, ...options]: string[]): Promise<void> {
   if (!folder || !port) throw new Error('The service needs a data folder and a port.')
+  let end: () => void = () => process.exit(0)
+  // The parent may be gone before this module was even read.
+  if (process.connected === false) return end()
+  process.on('disconnect', () => end())
+  process.on('SIGTERM', () => end())
+  process.on('SIGINT', () => undefined) // Ctrl+C reaches the whole group; the host ends the service itself.
+
   const service = openService({ folder, address: `http://127.0.0.1:${port}/` })
   const signIns = await openSample(service.office, { samples: !options.includes('--empty') })
   const stop = await serve(service, Number(port))
-  process.send?.({ kind: 'ready', signIns })
-
-  const end = () =>
+  end = () => {
     void stop().then(() => {
       service.close()
       process.exit(0)
     })
-  process.on('disconnect', end)
-  process.on('SIGTERM', end)
-  process.on('SIGINT', () => undefined) // Ctrl+C reaches the whole group; the host ends the service itself.
+  }
+  process.send?.({ kind: 'ready', signIns })
 }
 
 process.on('uncaughtException', (error) => console.error('uncaught', error))

@@ -40,6 +40,7 @@ const FLAGS = [
   '--autoplay-policy=no-user-gesture-required',
 ]
 
+const LONGEST_END = 5_000
 const NO_WINDOW = 'The browser ended before its window opened. Name another one in QUORVANTA_BROWSER.'
 
 /** What our own pages use without a question. */
@@ -95,6 +96,7 @@ export class Chromium {
     if (!process || process.exitCode !== null) return
     const gone = new Promise((resolve) => process.once('exit', resolve))
     devTools?.send('Browser.close').catch(() => undefined)
+    setTimeout(() => process.kill('SIGKILL'), LONGEST_END).unref()
     await gone
   }
 

@@ -4,6 +4,7 @@ import { log } from '../log'
 
 const RETRY_FIRST = 200
 const RETRY_LONGEST = 10_000
+const LONGEST_END = 5_000
 
 /** The cloud service as a child of the host; one that dies is started again. */
 export class ServiceProcess {
@@ -45,7 +46,8 @@ export class ServiceProcess {
     const child = this.child
     if (!child || child.exitCode !== null || child.signalCode !== null) return
     const gone = new Promise((resolve) => child.once('exit', resolve))
-    child.disconnect()
+    if (child.connected) child.disconnect()
+    setTimeout(() => child.kill('SIGKILL'), LONGEST_END).unref()
     await gone
   }
 
