@@ -13,7 +13,7 @@ const messages = (page: Page) => page.getByRole('log')
 const list = (page: Page) => page.getByRole('region').getByRole('listitem')
 
 async function write(page: Page, text: string) {
-  await page.locator('textarea').fill(text)
+  await page.locator('textarea').first().fill(text)
   await page.keyboard.press('Enter')
 }
 
