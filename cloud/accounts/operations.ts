@@ -81,6 +81,8 @@ export const accountOperations = answers('hostMain', {
   getInitConifg: (desk) => desk.configuration(desk),
 
   ready(desk) {
+    // A page that was loaded anew has no conversation open.
+    desk.chat.sync.setOpen(desk.agent.id)
     desk.hub.toSid(desk.agent.sid, 'JSMain.ready', desk.configuration(desk))
     desk.refresh(desk)
   },

@@ -22,8 +22,6 @@ export function requestChat(office: Office, session: LiveSession): void {
   })
 }
 
-export { beginVisit } from './visits'
-
 interface Assignment {
   event?: 'operatoracceptchat' | 'operatordirectchat'
   /** Who gives the conversation to the agent; nobody is told of what they did themselves. */

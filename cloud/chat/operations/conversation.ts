@@ -6,9 +6,9 @@ import { answers } from '../../area'
 import { InTurn } from '../../inTurn'
 import type { Desk } from '../../office'
 import { sessionFor } from '../access'
+import { inviteScore } from '../conversation'
 import type { LiveSession } from '../liveSessions'
 import { latestMessages, pageVisits } from '../messages'
-import { inviteScore } from '../conversation'
 import { agentName } from '../names'
 import { sendMessage, type Outgoing } from '../sending'
 import { translated } from '../translating'
@@ -35,7 +35,14 @@ export const conversationOperations = answers('hostChat', {
   loadEarlierMessages(desk, { visitorid, sessionid, seqid }) {
     const session = sessionFor(desk, visitorid)
     if (session.sessionid !== sessionid) throw new ServiceError('sessionid_invalid')
-    return readable(desk, session, latestMessages(desk, sessionid, PAGE, seqid))
+    let before = seqid
+    // A whole page may belong to other agents; nothing at all would say that the conversation begins here.
+    for (;;) {
+      const messages = latestMessages(desk, sessionid, PAGE, before)
+      const read = readable(desk, session, messages)
+      if (read.length || !messages.length) return read
+      before = messages[0]!.seqid
+    }
   },
 
   loadTrackMessages: (desk, visitorid) => pageVisits(desk, sessionFor(desk, visitorid).sessionid),
@@ -69,7 +76,10 @@ export const conversationOperations = answers('hostChat', {
 /** What the serving agent has opened is read. */
 function markRead({ store, chat, agent }: Desk, session: LiveSession): void {
   const { visitorid, unread, currentoperatorid, currentoperatortype } = session
-  store.statement('DELETE FROM colleague_unread WHERE visitorid = ? AND agentid = ?').run(visitorid, agent.id)
+  if (session.accessway === accessway.colleague) {
+    const own = 'DELETE FROM colleague_unread WHERE visitorid = ? AND agentid = ?'
+    return void store.statement(own).run(visitorid, agent.id)
+  }
   if (currentoperatortype !== 0 || currentoperatorid !== agent.id) return
   if (unread) chat.live.changeSession(session, { unread: 0 })
   chat.tellVisitor(session, { kind: 'read' })
