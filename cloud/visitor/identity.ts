@@ -1,4 +1,10 @@
 import { createHash, randomBytes } from 'node:crypto'
+import big5 from '@/www/i18n/visitor/visitor_big5.json'
+import cn from '@/www/i18n/visitor/visitor_cn.json'
+import en from '@/www/i18n/visitor/visitor_en.json'
+import kr from '@/www/i18n/visitor/visitor_kr.json'
+import th from '@/www/i18n/visitor/visitor_th.json'
+import vi from '@/www/i18n/visitor/visitor_vi.json'
 import type { VisitorTable } from '../chat/schema'
 import type { Office } from '../office'
 
@@ -17,6 +23,18 @@ export function findVisitor({ store }: Office, token: string, channel?: number):
   return found && (channel === undefined || found.accessway === channel) ? found.visitorid : undefined
 }
 
+const names: Record<string, string> = {
+  cn: cn.nickname,
+  big5: big5.nickname,
+  ko: kr.nickname,
+  th: th.nickname,
+  vi: vi.nickname,
+}
+
+/** Visitors who don't tell their name get one that tells them apart, in their own language. */
+const nameFor = (visitorid: string, lng = '') =>
+  (names[lng] ?? en.nickname).replace('{0}', visitorid.slice(0, 4).toUpperCase())
+
 export type NewVisitor = Partial<VisitorTable> & Pick<VisitorTable, 'accessway'>
 
 /** Makes somebody known who comes for the first time, with a token that only their browser keeps. */
@@ -28,7 +46,7 @@ export function addVisitor(
   const token = randomBytes(24).toString('base64url')
   const visitorid = randomBytes(16).toString('hex')
   store.write(() => {
-    const nickname = `#${visitorid.slice(0, 4).toUpperCase()}`
+    const nickname = nameFor(visitorid, given.lng)
     const row = { visitorid, nickname, firstvisittime: clock.now().getTime(), ...given }
     store.run(query.insertInto('visitors').values(row as VisitorTable))
     store.run(query.insertInto('visitor_keys').values({ hash: hashOf(token), visitorid }))

@@ -2,16 +2,17 @@ import type { RawData, WebSocket } from 'ws'
 import { ServiceError } from '@/contract/serviceError'
 import { languageOf } from '@/contract/visitorLanguages'
 import { fromVisitorPage, type FromVisitorPage, type ToVisitorPage } from '@/contract/visitorLink'
-import { visitorEnds, visitorReads, visitorTypes } from '../chat/visitorActions'
+import { visitorEnds } from '../chat/visitorActions'
 import type { Office } from '../office'
 import { playCustomer } from '../platforms/customer'
 import { addTrack, arrive, type Origin } from './arrival'
 import type { Caller, VisitorDoor } from './door'
 import { visitorFeatures } from './features'
 import type { Guard } from './guard'
-import { messagePage, newestId } from './history'
+import { messagePage } from './history'
 import type { VisitorLines } from './lines'
 import { act, rate, send } from './sending'
+import { read, type } from './signals'
 import { companyName } from './staff'
 import { chatState, usualMinutes } from './state'
 
@@ -109,9 +110,9 @@ export class VisitorPage implements Caller {
       case 'rate':
         return rate(this, visitorid, frame)
       case 'read':
-        return visitorReads(office, visitorid, Math.min(frame.id, newestId(office, visitorid)))
+        return read(this, visitorid, frame)
       case 'typing':
-        return visitorTypes(office, visitorid, visitorFeatures(office).preview ? frame.text : '')
+        return type(this, visitorid, frame)
       case 'end':
         return visitorEnds(office, visitorid)
       case 'act':
