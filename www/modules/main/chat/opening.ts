@@ -11,7 +11,7 @@ import { unconfirmed } from './sending/outbox'
 import { showUploads } from './sending/uploads'
 import { appendMessages } from './stream/messages'
 import { beginStream } from './stream/older'
-import { scrollToBottom, scrollToMessage } from './stream/scrolling'
+import { scrolling, scrollToBottom, scrollToMessage } from './stream/scrolling'
 import { clearStream } from './stream/stream'
 import { currentPage } from './stream/tracks'
 import { clearVisitorInputting } from './stream/typing'
@@ -45,6 +45,7 @@ export function loadConversationCompleted(opened: OpenedConversation): void {
 function emptyStream(): void {
   clearVisitorInputting()
   clearStream()
+  scrolling.atBottom = true
   currentPage.value = undefined
 }
 

@@ -1,5 +1,5 @@
 import { accessway, contentType } from '@/contract/enums'
-import type { MessageButton, MessageExtra } from '@/contract/message'
+import type { MessageButton } from '@/contract/message'
 import type { FastReply, FastReplyContents, FastReplyKind, FastReplyPage } from '@/contract/quickReplies'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/api'
@@ -10,10 +10,10 @@ import { JSConfig } from '../../config'
 import { showSuccessTip } from '../../prompts'
 import { viewImage } from '../../viewers'
 import { inputSection } from '../input/inputSection'
-import { openChat } from '../openChat'
+import { settledChat } from '../openChat'
 import { quickReply } from '../panels/quickReply'
 import { sendMessage, type Outgoing } from './send'
-import { canSend, currentTarget, getReplyType } from './target'
+import { canSend, currentTarget, getReplyType, type Target } from './target'
 
 const { web, colleague, mp, wework, applet, app, wxkefu, wxshop } = accessway
 
@@ -26,11 +26,13 @@ const channels: Partial<Record<FastReplyKind, readonly number[]>> = {
   6: [],
 }
 
+const accepts = (channel: number, kind: number) =>
+  kind >= 0 && kind <= 6 && (channels[kind as FastReplyKind]?.includes(channel) ?? true)
+
 /** Whether the open conversation takes a quick reply of that kind now. */
 export function fastreplyCanSend(kind: number): boolean {
-  const { current } = openChat
-  if (!current || !canSend() || kind < 0 || kind > 6) return false
-  return channels[kind as FastReplyKind]?.includes(current.accessway) ?? true
+  const session = settledChat()
+  return session !== null && canSend() && accepts(session.accessway, kind)
 }
 
 const pick = <T extends object, K extends keyof T>(record: T, ...keys: K[]) =>
@@ -60,20 +62,28 @@ function contentOf({ contenttype: kind, content }: FastReply): Outgoing {
   }
 }
 
-export function fastreplySend(reply: FastReply): void {
-  const target = currentTarget()
-  if (!target || !fastreplyCanSend(reply.contenttype)) return
-  const extra: MessageExtra = { replytype: getReplyType() }
-  if (reply.buttons && reply.contenttype <= 1) extra.buttons = JSON.parse(reply.buttons) as MessageButton[]
+/** The conversation that is open now, if the agent may write there. */
+function replyTarget(): (Target & { channel: number }) | undefined {
+  const session = settledChat()
+  const target = canSend() ? currentTarget() : undefined
+  return session && target
+    ? { ...target, extra: { replytype: getReplyType() }, channel: session.accessway }
+    : undefined
+}
+
+export function fastreplySend(reply: FastReply, target = replyTarget()): void {
+  if (!target || !accepts(target.channel, reply.contenttype)) return
+  const buttons = isText(reply) && reply.buttons && (JSON.parse(reply.buttons) as MessageButton[])
+  const extra = buttons ? { ...target.extra, buttons } : target.extra
   sendMessage({ ...target, extra }, contentOf(reply))
 }
 
-/** What the panel and the search offer for a quick reply; a send reaches the visitor who was open at the click. */
+/** What the panel and the search offer for a quick reply. */
 export async function fastreplyActions(act: 'send' | 'copy' | 'view', id: number): Promise<void> {
-  const visitorid = openChat.current?.visitorid
+  const target = replyTarget()
   const reply = await api.invoke('hostChat', 'getFastreply', id)
   if (!reply) return
-  if (act === 'send' && visitorid === openChat.current?.visitorid) fastreplySend(reply)
+  if (act === 'send' && target) fastreplySend(reply, target)
   if (act === 'view' && reply.url) viewImage(reply.url)
   if (act === 'copy' && copyTxt(htmlToTxt(reply.content)))
     showSuccessTip(Main_MultiLang.getLngStr('copycompleted'))

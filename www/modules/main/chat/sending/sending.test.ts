@@ -136,13 +136,16 @@ describe('quick replies', () => {
     expect(JSChat.fastreplyCanSend(0)).toBe(false)
   })
 
-  it('carry their buttons, and line breaks as markup', async () => {
+  it('carry their buttons, and line breaks as markup, to the visitor who was open at the click', async () => {
     const { told, answers } = await openWorkbench()
     open('a')
     const reply = { id: 3, contenttype: 0, content: 'a\r\nb', buttons: '[{"title":"ok"}]' }
     answers.getFastreply = () => reply as FastReply
-    await JSChat.fastreplyActions('send', 3)
+    const sending = JSChat.fastreplyActions('send', 3)
+    open('b')
+    await sending
     const sent = told('sendText')[0]![1]
+    expect(sent).toMatchObject({ visitorid: 'a' })
     expect(contentOf(sent).content).toBe('a<br>b')
     expect(extraOf(sent)).toEqual({ replytype: 0, buttons: [{ title: 'ok' }] })
   })
