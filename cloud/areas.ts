@@ -7,6 +7,7 @@ import { directory } from './directory'
 import { facts } from './facts'
 import { marketing } from './marketing'
 import { notices } from './notices'
+import { quickReplies } from './quickreplies'
 import { sensitiveWords } from './sensitiveWords'
 import { settings } from './settings'
 import { site } from './site'
@@ -26,6 +27,7 @@ export const areas: readonly Area[] = [
   blacklist,
   marketing,
   sensitiveWords,
+  quickReplies,
   speech,
   workOrders,
   visitor,

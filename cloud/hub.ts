@@ -56,6 +56,11 @@ export class Hub {
     for (const listener of this.closeListeners) listener(agentid)
   }
 
+  /** Everybody who is signed in. */
+  get agents(): Set<number> {
+    return new Set([...this.lines.values()].map(({ agentid }) => agentid))
+  }
+
   isConnected(agentid: number): boolean {
     return [...this.lines.values()].some((line) => line.agentid === agentid && line.deliver)
   }

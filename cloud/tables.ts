@@ -6,6 +6,7 @@ import type { DirectoryTables } from './directory/schema'
 import type { FactRows } from './facts/schema'
 import type { MarketingTables } from './marketing/schema'
 import type { NoticeTables } from './notices/schema'
+import type { QuickReplyTables } from './quickreplies/schema'
 import type { SensitiveWordTables } from './sensitiveWords/schema'
 import type { SettingTables } from './settings/schema'
 import type { SpeechTables } from './speech/schema'
@@ -23,6 +24,7 @@ export interface Tables
     FactRows,
     MarketingTables,
     NoticeTables,
+    QuickReplyTables,
     SensitiveWordTables,
     SettingTables,
     SpeechTables,

@@ -69,6 +69,12 @@ export const codeThenData = <T>(): AnswerForm<T, [number, T | null]> => ({
   failed: (code) => [code, null],
 })
 
+/** Two arguments: the code, then what was done, which a failure may tell as well. */
+export const codeThenOutcome = <T extends object>(): AnswerForm<T, [number, Partial<T>]> => ({
+  ok: (outcome) => [0, outcome],
+  failed: (code, details) => [code, details as Partial<T>],
+})
+
 /** Two arguments: the data, then the code. */
 export const dataThenCode = <T>(): AnswerForm<T, [T | null, number]> => ({
   ok: (data) => [data, 0],

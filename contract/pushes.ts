@@ -67,6 +67,8 @@ export interface Pushes {
 
   /** 1: the template for imports is saved. */
   'JSQuickReply.downloadSuccess': [code: number]
+  /** A file could not be uploaded; 1001: it is too large. */
+  'JSQuickReply.errorTip': [code: number]
 }
 
 export type PushName = keyof Pushes

@@ -1,5 +1,5 @@
 import { z } from 'zod'
-import { count, flag, id, json, numeric, text } from './schemas'
+import { count, flag, id, json, jsonText, numeric, text, url } from './schemas'
 import type { Id } from './sharedConfig'
 
 export interface FastReplyGroup {
@@ -31,11 +31,28 @@ export interface FastReply {
   url?: string
 }
 
-export interface FastReplyContents {
-  2: { url: string; thumburl: string; filename: string; length: number }
-  3: { url: string; name: string; savename: string; length: number }
-  4: { linkurl: string; imgurl: string; title: string; description: string }
-  5: { url: string; content: string; playlength: number; length: number }
+const file = { url: url.min(1), length: count }
+/** The content of kinds that are more than a text, as records. */
+export const fastReplyContents = {
+  2: z.object({ ...file, thumburl: url, filename: text(255) }),
+  3: z.object({ ...file, name: text(255), savename: text(255) }),
+  4: z.object({
+    linkurl: url.min(1),
+    imgurl: url.min(1),
+    title: text(64, 1),
+    description: text(200, 1),
+  }),
+  5: z.object({ ...file, content: text(255), playlength: count }),
+}
+export type FastReplyContents = {
+  [Kind in keyof typeof fastReplyContents]: z.infer<(typeof fastReplyContents)[Kind]>
+}
+
+/** Whether a content has the form of its kind; the message is read from it later. */
+export function isFastReplyContent(kind: number, content: string): boolean {
+  if (kind === 0 || kind === 1) return content !== ''
+  const form = fastReplyContents[kind as keyof FastReplyContents]
+  return form !== undefined && jsonText(form).safeParse(content).success
 }
 
 export interface FastReplyPage {
@@ -43,17 +60,56 @@ export interface FastReplyPage {
   replys: FastReply[]
 }
 
-export const fastReplyInput = z.object({
+export const MOST_BUTTONS = 5
+
+/** What a reply keeps of a quick button, so that it stays as it was when the button changes. */
+const buttonCopy = z.object({
   id: numeric,
-  groupid: numeric,
-  ownerid: numeric,
-  title: text(500, 1),
-  contenttype: z.literal([0, 1, 2, 3, 4, 5]),
-  content: json.min(1),
-  hotkeys: text(64).nullish(),
-  buttons: json.nullish(),
+  title: text(30),
+  acttype: text(16),
+  style_color: text(16),
+  style_type: numeric.pipe(flag),
+  content: json,
 })
+export type ButtonCopy = z.infer<typeof buttonCopy>
+
+export const fastReplyInput = z
+  .object({
+    id: numeric,
+    groupid: numeric,
+    ownerid: numeric,
+    title: text(10_000, 1),
+    contenttype: z.literal([0, 1, 2, 3, 4, 5]),
+    content: json.min(1),
+    hotkeys: text(64).nullish(),
+    buttons: z
+      .literal('')
+      .or(jsonText(z.array(buttonCopy).max(MOST_BUTTONS)).transform((list) => JSON.stringify(list)))
+      .nullish(),
+  })
+  .refine(({ contenttype, content }) => isFastReplyContent(contenttype, content))
 export type FastReplyInput = z.input<typeof fastReplyInput>
+
+/** A row of a workbook as the host read it; the kind is null where its name is unknown. */
+export const importedReply = z.object({
+  row: count,
+  group: text(200_000),
+  title: text(200_000),
+  contenttype: z.literal([0, 1, 2, 3, 4, 5]).nullable(),
+  content: json,
+  hotkeys: text(200_000),
+  /** Titles of quick buttons. */
+  buttons: z.array(text(200_000)),
+})
+export type ImportedReply = z.infer<typeof importedReply>
+
+/** Why a row was left out: what is missing or wrong in it, that the reply exists, or that no more are taken. */
+export type ImportProblem = 'group' | 'title' | 'kind' | 'content' | 'buttons' | 'exists' | 'full'
+
+export interface ImportOutcome {
+  taken: number
+  refused: { row: number; problem: ImportProblem }[]
+}
 
 /** A button under a message that visitors press. */
 export interface QuickButton {

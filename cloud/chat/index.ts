@@ -1,7 +1,6 @@
 import type { Area } from '../area'
+import { followAddress } from '../files/movedFiles'
 import type { Desk } from '../office'
-import { COMPANY, readSetting } from '../settings/records'
-import { recallRule } from './corrections'
 import { visibleSessions } from './lists'
 import { conversationOperations } from './operations/conversation'
 import { historyOperations } from './operations/history'
@@ -39,18 +38,7 @@ function refresh(desk: Desk): void {
   )
 }
 
-/** What the conversation tools go by: recall of messages, and who translates. */
-function config({ store }: Desk) {
-  const { enable, timespan } = recallRule({ store })
-  const provider = readSetting<{ channel: number; mode: number } | null>(store, COMPANY, 'tsprovider', null)
-  return {
-    ChatMessageUndo: { enable: enable === 1, timespan },
-    ...(provider && { TransPovider: { channel: provider.channel, mode: provider.mode } }),
-  }
-}
-
 export const chat: Area = {
-  config,
   migrations: chatMigrations,
   answers: [
     listOperations,
@@ -65,6 +53,7 @@ export const chat: Area = {
     fileOperations,
   ],
   start(office) {
+    followAddress(office)
     const ends = [followOverdue(office), followMessages(office), dropOutdated(office)]
     return () => ends.forEach((end) => end())
   },

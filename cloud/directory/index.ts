@@ -1,6 +1,5 @@
 import type { Area } from '../area'
 import type { Desk } from '../office'
-import { readCompanySetting } from '../settings/records'
 import { directoryMigrations } from './schema'
 
 function config({ store, address }: Desk) {
@@ -11,7 +10,6 @@ function config({ store, address }: Desk) {
     store.all(query.selectFrom(table).selectAll().orderBy('seq').orderBy('id'))
   const robots = store.all(query.selectFrom('robots').selectAll().orderBy('id'))
   return {
-    CustomerFields: readCompanySetting(store, 'customerfields'),
     CustomerTagGroupList: groups('customer_tag_groups'),
     CustomerTagList: tags('customer_tags'),
     EvaluateTypeGroupList: groups('evaluate_type_groups'),

@@ -1,5 +1,5 @@
 import { z } from 'zod'
-import { bare, bareCode, codeAndData, dataThenCode, uploaded } from '../answers'
+import { bare, bareCode, codeAndData, codeThenOutcome, dataThenCode, uploaded } from '../answers'
 import { called, sent } from '../operation'
 import {
   fastReplyInput,
@@ -7,13 +7,14 @@ import {
   type FastReply,
   type FastReplyGroup,
   type FastReplyPage,
+  type ImportOutcome,
   type NewPlace,
   type QuickButtonPage,
 } from '../quickReplies'
 import { code, id, numeric, text } from '../schemas'
 import { uploadOptions, type ReplyFile } from '../uploads'
 
-const group = z.object({ id: numeric, owner: numeric, name: text(200, 1) })
+const group = z.object({ id: numeric, owner: numeric, name: text(10_000, 1) })
 const ids = z.array(id).max(1_000)
 /** 0 the company's replies, 1 the agent's own; as text where files are read or written. */
 const scope = z.literal([0, 1])
@@ -95,7 +96,8 @@ export const hostQuickReply = {
         kind: z.enum(['0', '1', '2', '3']),
       }),
     ],
-    answers: bareCode(),
+    answers: codeThenOutcome<ImportOutcome>(),
+    byHost: true,
   }),
   /** Its outcome arrives as the push `downloadSuccess`. */
   downTemplate: called({ byHost: true }),

@@ -1,6 +1,9 @@
+import { z } from 'zod'
+import { bare } from '../answers'
 import { outgoingMessage } from '../message'
 import { called } from '../operation'
-import { text, url } from '../schemas'
+import { importedReply, type ImportOutcome } from '../quickReplies'
+import { flag, text, url } from '../schemas'
 
 /** What the host asks of the service on its own account. No page reaches it. */
 export const hostSelf = {
@@ -10,4 +13,9 @@ export const hostSelf = {
   setAvatar: called({ takes: [url] }),
   /** Sends a file that the host has uploaded, or tells why it can't reach the visitor. */
   sendFile: called({ takes: [outgoingMessage] }),
+  /** Adds the rows of a workbook to the company's quick replies (0) or to the agent's own (1). */
+  importReplies: called({
+    takes: [flag, z.array(importedReply).max(10_000)],
+    answers: bare<ImportOutcome>(),
+  }),
 }

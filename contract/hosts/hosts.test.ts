@@ -176,7 +176,7 @@ describe('answers of notifications', () => {
         `hostNotify.notifyListByPage hostNoticeService.notifyChannelList hostNoticeService.notifyChannelAdd
         hostNoticeService.notifyChannelEdit hostNoticeService.notifyChannelDel hostDialogueRules.dialogueRulesInit
         hostSecurity.securityReady hostDialogueLables.sesstionTagsGetApi hostPreventMalicious.blackListPage
-        hostPreventMalicious.ipBlackPage hostBaiduBcp.baidubcpInit`,
+        hostPreventMalicious.ipBlackPage hostQuickReply.importReply hostBaiduBcp.baidubcpInit`,
       ),
       'data, code': names(
         `hostLeave.getLeaveMsgFilter hostApis.addAPIs hostApis.updAPIsSecret hostWebhooks.addWebhook

@@ -1,0 +1,41 @@
+import { ServiceError } from '@/contract/serviceError'
+import { answers } from '../area'
+import { withoutAddress } from '../files/addresses'
+import type { Office } from '../office'
+import { lastPlace, moveTo } from '../ordering'
+import { readButtons } from './records'
+
+const MOST_BUTTONS = 50
+
+const page = (office: Office) => ({ buttons: readButtons(office) })
+
+export const buttonOperations = [
+  answers('hostQuickReply', { quickButtonLoad: page }),
+  answers('hostQuickButton', {
+    quickButtonLoad: page,
+
+    addQucikbtn(desk, button) {
+      const { store } = desk
+      return store.write(() => {
+        const others = store.all(store.query.selectFrom('quick_buttons').select('seq'))
+        if (others.length >= MOST_BUTTONS) throw new ServiceError('limit_error')
+        const row = { ...button, seq: lastPlace(others) }
+        const values = { ...row, content: withoutAddress(desk, button.content) }
+        return { id: store.run(store.query.insertInto('quick_buttons').values(values)).id, ...row }
+      })
+    },
+
+    editQucikbtn(desk, { id, ...button }) {
+      const { store } = desk
+      const values = { ...button, content: withoutAddress(desk, button.content) }
+      const update = store.query.updateTable('quick_buttons').set(values).where('id', '=', id)
+      if (!store.run(update).changes) throw new ServiceError('data_error')
+    },
+
+    deleteQucikbtn({ store }, { id }) {
+      store.run(store.query.deleteFrom('quick_buttons').where('id', '=', id))
+    },
+
+    swapSeqButton: ({ store }, { id, seq }) => moveTo(store, 'quick_buttons', Number(id), seq),
+  }),
+]

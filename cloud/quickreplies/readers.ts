@@ -1,0 +1,68 @@
+import { answers } from '../area'
+import type { Desk, Office } from '../office'
+import { COMPANY } from '../settings/records'
+import { findReply, matching, readReplies } from './records'
+
+/** What an agent can answer with: the company's replies and the own ones, or those that hold the words. */
+function offered(desk: Desk, key = '') {
+  const page = readReplies(desk, COMPANY, desk.agent.id)
+  return { ...page, replys: matching(page.replys, key) }
+}
+
+const pageFor = (office: Office, agentid: number, company = readReplies(office, COMPANY)) => {
+  const own = readReplies(office, agentid)
+  return {
+    success: true,
+    groups: [...company.groups, ...own.groups],
+    replys: [...company.replys, ...own.replys],
+  }
+}
+
+/** A window that has just opened. */
+export const offerFirst = (desk: Desk): void =>
+  desk.hub.toSid(desk.agent.sid, 'JSChat.loadSelfFastreplyCompleted', pageFor(desk, desk.agent.id))
+
+/** Every window that offers the owner's replies gets them as they are after the change. */
+export function offerAnew(office: Office, ownerid: number): void {
+  const { store, hub } = office
+  store.afterCommit(() => {
+    const company = readReplies(office, COMPANY)
+    for (const agentid of ownerid === COMPANY ? hub.agents : [ownerid])
+      hub.toAgent(agentid, 'JSChat.loadSelfFastreplyCompleted', pageFor(office, agentid, company))
+  })
+}
+
+export const readerOperations = [
+  answers('hostChat', {
+    fastreplySearch: offered,
+    getFastreply(desk, id) {
+      const reply = findReply(desk, Number(id))
+      if (reply?.contenttype !== 2) return reply ?? null
+      return { ...reply, url: (JSON.parse(reply.content) as { url: string }).url }
+    },
+
+    findFastreplyByHotkeys(desk, hotkeys) {
+      const { store, agent } = desk
+      const found = store.first(
+        store.query
+          .selectFrom('replies')
+          .select('id')
+          .where('hotkeys', '=', hotkeys)
+          .where('ownerid', '=', agent.id)
+          .orderBy('id', 'desc'),
+      )
+      const reply = found && findReply(desk, found.id)
+      return reply ? { ...reply, content: encodeURIComponent(reply.content) } : null
+    },
+
+    quickReplySearch(desk, { keyword, type }) {
+      const owners = { 0: [COMPANY, desk.agent.id], 1: [desk.agent.id], 2: [COMPANY] }[type]
+      const { replys } = readReplies(desk, ...owners)
+      return matching(replys, keyword).map((reply) => ({ ...reply, op: reply.ownerid }))
+    },
+  }),
+  answers('hostLeave', {
+    leaveLoadFastReply: (desk) => offered(desk),
+    leaveFastreplySearch: offered,
+  }),
+]

@@ -1,0 +1,81 @@
+import type { FastReply, FastReplyGroup, FastReplyPage, QuickButton } from '@/contract/quickReplies'
+import { ServiceError } from '@/contract/serviceError'
+import { withAddress } from '../files/addresses'
+import type { Desk, Office } from '../office'
+import { forArranging, inOrder } from '../ordering'
+import { COMPANY } from '../settings/records'
+
+/** Company replies are for everybody to read, and for some to write; an agent's own are nobody else's. */
+export function requireOwner({ agent }: Desk, ownerid: number): void {
+  const may = ownerid === COMPANY ? agent.may('k51') : ownerid === agent.id
+  if (!may) throw new ServiceError('authorize_error')
+}
+
+/** Pages name an owner, but only in so far as it is the company or not. */
+export const ownerOf = ({ agent }: Desk, named: number): number => (named === COMPANY ? COMPANY : agent.id)
+
+type Order = typeof inOrder
+
+/** Groups and replies of the owners, each group's replies in their order. */
+function pageOf(office: Office, owners: readonly number[], arrange: { groups: Order; replies: Order }) {
+  const { store } = office
+  const { query } = store
+  const groups = store.all(query.selectFrom('reply_groups').selectAll().where('op', 'in', owners))
+  const replies = store.all(query.selectFrom('replies').selectAll().where('ownerid', 'in', owners))
+  const byGroup = new Map(groups.map(({ id }) => [id, [] as typeof replies]))
+  for (const reply of replies) byGroup.get(reply.groupid)?.push(reply)
+  const sorted = owners.flatMap((owner) => arrange.groups(groups.filter(({ op }) => op === owner)))
+  const replys = sorted.flatMap(({ id }) => arrange.replies(byGroup.get(id)!))
+  return {
+    groups: sorted as FastReplyGroup[],
+    replys: (replys as FastReply[]).map((reply) => ({
+      ...reply,
+      content: withAddress(office, reply.content),
+    })),
+  }
+}
+
+export const readReplies = (office: Office, ...owners: number[]): FastReplyPage =>
+  pageOf(office, owners, { groups: inOrder, replies: inOrder })
+
+/** The same for the page that arranges them. */
+export const readToArrange = (office: Office, ...owners: number[]): FastReplyPage =>
+  pageOf(office, owners, {
+    groups: (rows) => forArranging(office.store, 'reply_groups', rows),
+    replies: (rows) => forArranging(office.store, 'replies', rows),
+  })
+
+export function findReply(desk: Desk, id: number): FastReply | undefined {
+  const { store, agent } = desk
+  const reply = store.first(
+    store.query
+      .selectFrom('replies')
+      .selectAll()
+      .where('id', '=', id)
+      .where('ownerid', 'in', [COMPANY, agent.id]),
+  )
+  return reply && ({ ...reply, content: withAddress(desk, reply.content) } as FastReply)
+}
+
+/** What a search looks through: the words that people read, never addresses or markup. */
+function wordsOf({ title, contenttype, content }: FastReply): string {
+  if (contenttype === 0) return `${title}\n${content}`
+  if (contenttype === 1) return `${title}\n${content.replace(/<[^>]*>/g, '')}`
+  const words = ['title', 'description', 'filename', 'name', 'content']
+  const record = JSON.parse(content) as Record<string, unknown>
+  return [title, ...words.map((name) => record[name] ?? '')].join('\n')
+}
+
+export function matching(replys: readonly FastReply[], key: string): FastReply[] {
+  const wanted = key.trim().toLowerCase()
+  return replys.filter((reply) => wordsOf(reply).toLowerCase().includes(wanted))
+}
+
+export function readButtons(office: Office): QuickButton[] {
+  const { store } = office
+  const rows = store.all(store.query.selectFrom('quick_buttons').selectAll())
+  return forArranging(store, 'quick_buttons', rows).map((button) => ({
+    ...button,
+    content: withAddress(office, button.content),
+  }))
+}
