@@ -4,8 +4,8 @@ const frameOf = (video: HTMLVideoElement) =>
     video.requestVideoFrameCallback(resolve)
   })
 
-/** Lets the agent choose a screen or a window and takes one picture of it; an empty text when the agent chose none. */
-export async function captureScreen(): Promise<string> {
+/** Takes one picture of the screen or window that the agent chooses; nothing when the agent chose none. */
+async function takePicture(): Promise<OffscreenCanvas | undefined> {
   const shown = await navigator.mediaDevices
     .getDisplayMedia({ video: { displaySurface: 'monitor' } })
     .catch((error: DOMException) => {
@@ -13,7 +13,7 @@ export async function captureScreen(): Promise<string> {
       if (error.name === 'NotAllowedError' && !/system/i.test(error.message)) return undefined
       throw error
     })
-  if (!shown) return ''
+  if (!shown) return undefined
   try {
     const video = Object.assign(document.createElement('video'), { srcObject: shown, muted: true })
     await video.play()
@@ -22,10 +22,19 @@ export async function captureScreen(): Promise<string> {
     await frameOf(video)
     const canvas = new OffscreenCanvas(video.videoWidth, video.videoHeight)
     canvas.getContext('2d')!.drawImage(video, 0, 0)
-    return await addressOf(await canvas.convertToBlob())
+    return canvas
   } finally {
     for (const track of shown.getTracks()) track.stop()
   }
+}
+
+/** Lets the agent take a picture of a part of the screen, as a data address; an empty text when cancelled. */
+export async function captureScreen(): Promise<string> {
+  const picture = await takePicture()
+  if (!picture) return ''
+  const { cropPicture } = await import('@/www/views/common/shared/cropPicture')
+  const part = await cropPicture(picture)
+  return part ? addressOf(await part.convertToBlob()) : ''
 }
 
 const addressOf = (picture: Blob) =>

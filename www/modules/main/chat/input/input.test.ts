@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { accessway, contentType, visitorStatus } from '@/contract/enums'
 import type { OutgoingMessage } from '@/contract/message'
+import type { FastReply } from '@/contract/quickReplies'
 import type { Session } from '@/contract/session'
 import { useTransport } from '@/www/modules/common/api'
 import { mergeConfig } from '../../config'
@@ -11,8 +12,8 @@ import { listed } from '../list/items'
 import { updateSessions } from '../list/sessions'
 import { loadConversationCompleted, selectVisitor } from '../opening'
 import { openChat } from '../openChat'
-import { fastreplyActions } from '../sending/quickReplies'
-import { sendText } from '../sending/sendText'
+import { fastreplyActions, findFastreplyByHotkeysSuccess } from '../sending/quickReplies'
+import { onScreencutSuccess, sendText } from '../sending/sendText'
 import { currentTarget } from '../sending/target'
 import { speech } from '../speech/speech'
 import { aiAssistant } from './aiAssistant'
@@ -20,6 +21,7 @@ import { inputSection } from './inputSection'
 import { onBoxKey } from './keys'
 import { addFiles, pastedFiles } from './pastedFiles'
 import { recordingToText, sendRecording } from './recordedVoice'
+import { sendScreencut } from './tools'
 import { translateDraft } from './translating'
 
 const ME = 7
@@ -98,7 +100,6 @@ describe('an answer that comes when another visitor is open', () => {
     ['another tone', text, () => aiAssistant.adjustTone('kind')],
     ['a corrected text', text, aiAssistant.correctGrammar],
     ['a summary', text, aiAssistant.chatSummary],
-    ['a quick reply', { id: 1, contenttype: 0, content: 'hi' }, () => fastreplyActions('send', 1)],
     [
       'spoken words',
       { success: true, url: 'u', ...text },
@@ -122,15 +123,28 @@ describe('an answer that comes when another visitor is open', () => {
     expect(sentTo('sendText')).toEqual([])
   })
 
-  it('still sends voices and files to the visitor they were made for', async () => {
-    invoke.mockResolvedValue({ success: true, url: 'u', playlength: 2 })
+  it('is dropped: a picture of the screen', () => {
+    sendScreencut()
+    open('ben')
+    onScreencutSuccess('data:image/png;base64,AAAA')
+    expect(pastedFiles.value).toEqual([])
+    sendScreencut()
+    onScreencutSuccess('data:image/png;base64,AAAA')
+    expect(pastedFiles.value).toHaveLength(1)
+  })
+
+  it('still sends voices, files and quick replies to the visitor they were made for', async () => {
+    const voice = { success: true, url: 'u', playlength: 2 }
+    const reply = { id: 1, contenttype: 0, content: 'hi' }
+    invoke.mockImplementation(async (_object, name) => (name === 'getFastreply' ? reply : voice))
     addFiles([new File(['x'], 'plan.pdf')])
-    const sending = sendRecording(currentTarget()!, recording)
+    const sending = [sendRecording(currentTarget()!, recording), fastreplyActions('send', 1)]
     sendText()
     open('ben')
-    await sending
+    await Promise.all(sending)
     await vi.waitFor(() => expect(sentTo('sendPastedFile')).toHaveLength(1))
     expect(sentTo('sendPastedFile')[0]).toMatchObject({ visitorid: 'anna' })
+    expect(sentTo('sendText')).toMatchObject([{ visitorid: 'anna' }])
     expect(sentTo('sendMsg')).toMatchObject([{ visitorid: 'anna', contenttype: contentType.voice }])
   })
 })
@@ -182,10 +196,17 @@ describe('the keys of the text box', () => {
     expect(openChat.selected).toBe(second)
   })
 
-  it('look quick replies up by their hot keys', () => {
+  it('look quick replies up by their hot keys, for the open conversation', () => {
+    const reply = { id: 1, contenttype: 0, content: 'Good%20day%0A%0A100%25' } as FastReply
     press('1', { ctrlKey: true, shiftKey: true, keyCode: 49 })
     press('c', { ctrlKey: true, keyCode: 67 })
     expect(send.mock.calls.map((call) => call[3])).toEqual(['Ctrl+Shift+1'])
+    findFastreplyByHotkeysSuccess(reply)
+    expect(inputSection.getValue()).toBe('Good day\n\n100%')
+    press('1', { ctrlKey: true, shiftKey: true, keyCode: 49 })
+    open('ben')
+    findFastreplyByHotkeysSuccess(reply)
+    expect(inputSection.getValue()).toBe('')
   })
 })
 

@@ -1,12 +1,14 @@
 import { api } from '@/www/modules/common/api'
 import { showFailed } from '../../prompts'
-import { settledChat } from '../openChat'
+import { isOpen, openChat, settledChat } from '../openChat'
 import { canSend, currentTarget } from '../sending/target'
+import { inputSection } from './inputSection'
 
-/** The host lets the agent pick files and sends them to the visitor who is open now. */
+/** The host lets the agent pick files and sends them to the visitor who is open now; the agent goes on writing. */
 function pickFor(operation: 'sendPhoto' | 'sendFile'): void {
   const target = currentTarget()
   if (!target || !canSend()) return
+  inputSection.focus()
   const { visitorid, extra } = target
   api.send('hostChat', operation, { visitorid, extra: JSON.stringify(extra) })
 }
@@ -14,12 +16,22 @@ function pickFor(operation: 'sendPhoto' | 'sendFile'): void {
 export const sendPhoto = (): void => pickFor('sendPhoto')
 export const sendFile = (): void => pickFor('sendFile')
 
+/** Whose answer the picture of the screen is for. */
+let screencutFor = ''
+
 /** The picture arrives at `onScreencutSuccess` and waits with the pasted files. */
-export const sendScreencut = (): void => api.send('hostChat', 'sendScreencut')
+export function sendScreencut(): void {
+  screencutFor = openChat.selected
+  api.send('hostChat', 'sendScreencut')
+}
+
+/** The agent may have gone on to another visitor while the picture was taken. */
+export const wantsScreencut = (): boolean => !screencutFor || isOpen(screencutFor)
 
 export async function inviteScore(): Promise<void> {
   const session = settledChat()
   if (!session) return
+  inputSection.focus()
   const { code } = await api.invoke('hostChat', 'inviteScore', { visitorid: session.visitorid })
   if (code !== 0) showFailed()
 }

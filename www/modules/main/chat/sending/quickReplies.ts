@@ -10,7 +10,7 @@ import { JSConfig } from '../../config'
 import { showSuccessTip } from '../../prompts'
 import { viewImage } from '../../viewers'
 import { inputSection } from '../input/inputSection'
-import { settledChat } from '../openChat'
+import { openChat, settledChat } from '../openChat'
 import { quickReply } from '../panels/quickReply'
 import { sendMessage, type Outgoing } from './send'
 import { canSend, currentTarget, getReplyType, type Target } from './target'
@@ -89,9 +89,13 @@ export async function fastreplyActions(act: 'send' | 'copy' | 'view', id: number
     showSuccessTip(Main_MultiLang.getLngStr('copycompleted'))
 }
 
+/** Texts without markup keep their lines as they were written. */
+const toText = (markup: string) =>
+  /[<&]/.test(markup) ? htmlToTxt(markup.replace(/<br\s*\/?>/gi, '\n')) : markup
+
 /** Puts the text of a reply into the box, as the agent has chosen. */
 export function quote(markup: string): void {
-  const text = htmlToTxt(markup)
+  const text = toText(markup)
   if (JSConfig.UserSetting?.fastReplyQuoteWay) inputSection.appendValue(text)
   else inputSection.setValue(text)
 }
@@ -105,12 +109,16 @@ export function fastreplyDbClick(reply: Pick<FastReply, 'id' | 'contenttype' | '
   } else if (isText(reply)) quote(reply.content)
 }
 
+/** In whose answer the hot key was pressed. */
+let hotKeyFor = ''
+
 export function hotKey_searchFastreply(shortcut: string): void {
+  hotKeyFor = openChat.selected
   api.send('hostChat', 'findFastreplyByHotkeys', 'JSChat.findFastreplyByHotkeysSuccess', shortcut)
 }
 
 export function findFastreplyByHotkeysSuccess(reply: FastReply | null | undefined): void {
-  if (reply && isText(reply)) quote(urlDecode(reply.content))
+  if (reply && isText(reply) && hotKeyFor === openChat.selected) quote(urlDecode(reply.content))
 }
 
 export function loadSelfFastreplyCompleted(page: FastReplyPage & { success: boolean }): void {

@@ -5,6 +5,7 @@ import { api } from '@/www/modules/common/api'
 import { countTxtLength } from '@/www/modules/common/util/text'
 import { showErrorTip, showFailed } from '../../prompts'
 import { inputSection } from '../input/inputSection'
+import { wantsScreencut } from '../input/tools'
 import { sendEditText } from './editing'
 import { sendMessage } from './send'
 import { canSend, currentTarget, type Target } from './target'
@@ -41,6 +42,7 @@ export async function sendPastedFile({ visitorid, extra }: Target): Promise<void
 }
 
 export function onScreencutSuccess(picture: string): void {
+  if (!wantsScreencut()) return
   inputSection.focus()
   inputSection.pasteScreencut(picture)
 }

@@ -51,6 +51,13 @@ export function useStreamWindow(viewport: Readonly<Ref<HTMLElement | null>>) {
     unmounted: (element) => sizes.unobserve(element),
   }
 
+  // A reply that grows takes its room from here.
+  const room = new ResizeObserver(() => scrolling.atBottom && toEnd())
+  watch(viewport, (element, before) => {
+    if (before) room.unobserve(before)
+    if (element) room.observe(element)
+  })
+
   let lastTop = 0
   function onScroll() {
     const { scrollTop, scrollHeight, clientHeight } = viewport.value!
