@@ -14,7 +14,7 @@ import { sendMessage, type Outgoing } from '../sending'
 import { translated } from '../translating'
 
 /** As many messages as a window takes at once without a pause. */
-const PAGE = 500
+const PAGE = 200
 
 export const conversationOperations = answers('hostChat', {
   loadConversation(desk, visitorid) {
