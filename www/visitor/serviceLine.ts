@@ -2,6 +2,7 @@ import type { FromVisitorPage, ToVisitorPage } from '@/contract/visitorLink'
 
 const FIRST_WAIT = 500
 const LONGEST_WAIT = 15_000
+const LONG_AWAY = 30_000
 
 interface Ends {
   /** The first frame of each connection. */
@@ -22,9 +23,11 @@ export class ServiceLine {
   ) {
     addEventListener('online', () => this.restart())
     addEventListener('offline', () => this.socket?.close())
+    let hidden = 0
     document.addEventListener('visibilitychange', () => {
+      if (document.visibilityState === 'hidden') hidden = Date.now()
       // Phones cut off pages in the background without telling them.
-      if (document.visibilityState === 'visible' && !this.isOpen) this.restart()
+      else if (!this.isOpen || Date.now() - hidden > LONG_AWAY) this.restart()
     })
   }
 

@@ -1,0 +1,61 @@
+import { nextTick, onMounted, onUnmounted, ref, watch, type Ref } from 'vue'
+import type { VisitorChat } from './visitorChat'
+
+const NEAR = 60
+
+/** Keeps the newest message in view, unless the visitor reads further up. The box holds one element with all. */
+export function useStream(box: Ref<HTMLElement | null>, chat: VisitorChat) {
+  const { view, outbox } = chat
+  const isAtEnd = ref(true)
+  let lastTop = 0
+
+  function toEnd(): void {
+    if (box.value) box.value.scrollTop = box.value.scrollHeight
+  }
+
+  /** Only scrolling back leaves the end; what grows below, as a picture that arrives, is followed. */
+  function look(): void {
+    const { scrollTop, clientHeight, scrollHeight } = box.value!
+    if (scrollHeight - scrollTop - clientHeight < NEAR) isAtEnd.value = true
+    else if (scrollTop < lastTop) isAtEnd.value = false
+    lastTop = scrollTop
+    if (isAtEnd.value && document.hasFocus()) chat.see()
+    if (scrollTop < NEAR) chat.loadEarlier()
+  }
+
+  // The soft keyboard takes room away too.
+  const sizes = new ResizeObserver(() => isAtEnd.value && toEnd())
+  onMounted(() => {
+    toEnd()
+    sizes.observe(box.value!)
+    sizes.observe(box.value!.firstElementChild!)
+    addEventListener('focus', look)
+  })
+  onUnmounted(() => {
+    sizes.disconnect()
+    removeEventListener('focus', look)
+  })
+
+  watch(
+    () => [view.messages.at(-1)?.id, outbox.drafts.length, view.isTyping],
+    async ([, drafts], [, before]) => {
+      // Whoever writes wants to see it.
+      const follows = isAtEnd.value || Number(drafts) > Number(before)
+      await nextTick()
+      if (follows) toEnd()
+      if (box.value) look()
+    },
+  )
+
+  watch(
+    () => view.messages[0]?.id,
+    async () => {
+      const { scrollHeight, scrollTop } = box.value!
+      await nextTick()
+      // What was before the visitor's eyes stays there.
+      if (!isAtEnd.value && box.value) box.value.scrollTop = scrollTop + box.value.scrollHeight - scrollHeight
+    },
+  )
+
+  return { isAtEnd, look, toEnd }
+}
