@@ -52,6 +52,8 @@ export default defineConfig({
     emptyOutDir: true,
     // The workbench runs in Chromium; visitors also come with phones.
     target: ['chrome110', 'safari15'],
+    // Charts and rich text are large; they load with the screens that show them.
+    chunkSizeWarningLimit: 2_000,
     rollupOptions: {
       input: pages,
     },

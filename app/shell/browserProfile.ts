@@ -3,10 +3,11 @@ import { existsSync, mkdirSync, writeFileSync } from 'node:fs'
 import { homedir } from 'node:os'
 import { join } from 'node:path'
 
-/** No offers to save passwords or to translate, and a question where each download goes. */
+/** No offers to save passwords or addresses, nor to translate, and a question where each download goes. */
 const PREFERENCES = {
   credentials_enable_service: false,
   profile: { password_manager_enabled: false },
+  autofill: { profile_enabled: false, credit_card_enabled: false },
   translate: { enabled: false },
   download: { prompt_for_download: true },
 }

@@ -34,8 +34,11 @@ const FLAGS = [
   '--disable-component-update',
   '--disable-default-apps',
   '--disable-sync',
+  '--disable-search-engine-choice-screen',
   '--disable-features=Translate,MediaRouter',
   '--hide-crash-restore-bubble',
+  // The profile keeps no passwords, so the system's key ring needn't be unlocked.
+  '--password-store=basic',
   // Sound of new messages must play before the agent has clicked anything.
   '--autoplay-policy=no-user-gesture-required',
 ]
