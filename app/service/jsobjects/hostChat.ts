@@ -25,7 +25,10 @@ export const hostChat = jsobject('hostChat', {
     if (picture) window.push('JSChat.onScreencutSuccess', picture)
   },
 
-  workUploadFile: (caller) => uploadPicked(caller),
+  async workUploadFile(caller) {
+    const file = await uploadPicked(caller)
+    return file && { url: file.url, name: file.displayname, length: file.length }
+  },
 
   cancelUpload,
   retryUpload,
