@@ -46,16 +46,18 @@ export const statusChoices: readonly StatusChoice[] = [
   choice(hide, 0, 'hide', 'string27', IconEyeOff),
 ]
 
+/** How an agent's status is shown; the reason for being away goes before it. Nothing while the agent is offline. */
+export const findStatus = ({ status, leavestatus }: { status: number; leavestatus: number }) =>
+  statusChoices.find((choice) =>
+    leavestatus > 0
+      ? choice.leavestatus === leavestatus
+      : choice.status === status && choice.leavestatus === 0,
+  )
+
 const reported = reactive({ status: 0, leavestatus: 0 })
 
-/** The status that the host reported last; nothing while the agent is offline. */
-export const currentStatus = computed(() =>
-  statusChoices.find(({ status, leavestatus }) =>
-    reported.leavestatus > 0
-      ? leavestatus === reported.leavestatus
-      : status === reported.status && leavestatus === 0,
-  ),
-)
+/** The status that the host reported last. */
+export const currentStatus = computed(() => findStatus(reported))
 
 /** The header's picture; empty shows the default one. */
 export const ownAvatar = computed(() => JSConfig.OperatorInfo?.avatar ?? '')

@@ -1,9 +1,12 @@
 import { shortcuts } from './shortcuts'
 
-type HotKey = 'hotKey_PreviousChat' | 'hotKey_NextChat' | 'hotKey_UnreadSwitch' | 'hotKey_EndChat'
+type HotKey =
+  'hotKey_PreviousChat' | 'hotKey_NextChat' | 'hotKey_UnreadSwitch' | 'hotKey_EndChat' | 'hotKey_Search'
 
 function hotKeyOf({ ctrlKey, shiftKey, key }: KeyboardEvent): HotKey | undefined {
-  if (!ctrlKey || shiftKey) return undefined
+  if (!ctrlKey) return undefined
+  if (shiftKey)
+    return `Ctrl+Shift+${key.toUpperCase()}` === shortcuts.get('search') ? 'hotKey_Search' : undefined
   if (key === 'ArrowUp') return 'hotKey_PreviousChat'
   if (key === 'ArrowDown') return 'hotKey_NextChat'
   const text = `Ctrl+${key.toUpperCase()}`

@@ -3,6 +3,11 @@ import type { ServiceRequest } from '@/contract/serviceRequest'
 import type { Session } from '@/contract/session'
 import { api, publish } from '@/www/modules/common/api'
 import { buildTrack } from '../messages/track'
+import { batchSelect } from './dialogs/batchSelect'
+import { collaborate } from './dialogs/collaborate'
+import { createWorkOrder } from './dialogs/createWorkOrder'
+import { relay } from './dialogs/relay'
+import { transfer } from './dialogs/transfer'
 import { blackList } from './header/blackList'
 import * as hotKeys from './hotKeys'
 import { inputSection } from './input/inputSection'
@@ -14,6 +19,9 @@ import { onTranslated, setTranslateStatus, translate } from './messages/translat
 import { loadCustomGroups } from './navigation/customGroups'
 import { openChat } from './openChat'
 import * as opening from './opening'
+import { crmInfo } from './panels/crmInfo'
+import { customTabs } from './panels/customTabs'
+import { historyRecords } from './panels/historyRecords'
 import * as panels from './panels/loading'
 import { rightColumn } from './panels/rightColumn'
 import * as actions from './sending/actions'
@@ -47,14 +55,13 @@ import { syncData } from './syncData'
  *   messages/MessageBubble.vue    :entry (MessageEntry)     one message: bubble, event line or typing, with its actions
  *   input/InputSection.vue        no props                  the whole reply area; state in input/inputSection.ts
  *   panels/QuickReplyPanel.vue    no props                  the tab "quick replies"; state in panels/quickReply.ts
- *   panels/CustomerTags.vue       no props                  the customer's tags, in the card of panels/CustomerPanel.vue
- *   panels/CustomerFields.vue     no props                  the customer record; state in panels/crmInfo.ts
- *   panels/TrackButton.vue        no props                  opens the pages visited, in the head of its section
- *   panels/HistoryRecords.vue     no props                  past conversations; state in panels/historyRecords.ts
- *   panels/CustomTabs.vue         no props                  the company's own pages; state in panels/customTabs.ts
+ *   panels/CustomerPanel.vue      no props                  who the visitor is; the parts that other screens show too
+ *                                                           stand in www/views/main/shared: customers,
+ *                                                           pastConversations, companyPages
  *   dialogs/…Dialog.vue           no props                  mounted once by ChatDialogs.vue; each opens by the object of
  *                                                           its name: transfer, relay, batchSelect, collaborate …
  *   dialogs/BatchList.vue         no props                  stands in place of the list while `batchSelect.active`
+ *   search/SearchDialog.vue       no props                  finds visitors, messages and quick replies
  */
 export const JSChat = publish('JSChat', {
   get current() {
@@ -80,7 +87,6 @@ export const JSChat = publish('JSChat', {
   syncData,
   /** The header follows by itself; an empty record changes nothing. */
   resetSession: (session: Session | null | undefined) => session && sessions.updateSession(session),
-  initCacheSessions: sessions.updateSessions,
   loadSessionsCompleted: sessions.updateSessions,
   ...sessions,
   ...reload,
@@ -110,4 +116,16 @@ export const JSChat = publish('JSChat', {
 
   inputSection,
   blackList,
+  transfer,
+  relay,
+  batchSelect,
+  collaborate,
+
+  crmInfo,
+  historyRecords,
+  customTabs,
+
+  createWorkOrder,
+  getTemplateListCallback: createWorkOrder.getTemplateListCallback,
+  addWorkOrderCallback: createWorkOrder.addWorkOrderCallback,
 }) satisfies PushedTo<'JSChat'>

@@ -2,6 +2,7 @@ import { headerButtons } from './header/headerSection'
 import { findItem, listed } from './list/items'
 import { openChat } from './openChat'
 import { selectVisitor } from './opening'
+import { searchPage } from './search/searchPage'
 import { closeChat } from './sending/actions'
 
 /** Opens the item that stands a number of places below the chosen one. */
@@ -26,3 +27,5 @@ export function hotKey_UnreadSwitch(): void {
 export function hotKey_EndChat(): void {
   if (headerButtons.value.end) closeChat()
 }
+
+export const hotKey_Search = (): void => void searchPage.show()

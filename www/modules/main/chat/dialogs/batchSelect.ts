@@ -1,8 +1,48 @@
 import { shallowReactive } from 'vue'
+import { accessway } from '@/contract/enums'
+import type { Session } from '@/contract/session'
+import { newItem, type ListItem } from '../list/items'
+import { foundItems } from '../list/search'
 
-/** Batch mode takes the place of the conversation list. */
+/** How many conversations one action takes. */
+export const MOST_SELECTED = 20
+
+/**
+ * Batch mode: a copy of the conversation list in its place, from which conversations are chosen. Those with colleagues
+ * stay out, since nothing that it does is meant for them.
+ */
 export const batchSelect = shallowReactive({
   active: false,
-  show: (): void => void (batchSelect.active = true),
-  exit: (): void => void (batchSelect.active = false),
+  items: [] as readonly ListItem[],
+  checked: new Set<string>() as ReadonlySet<string>,
+
+  show(): void {
+    const visitors = foundItems().filter(({ session }) => session.accessway !== accessway.colleague)
+    const items = visitors.map(({ session }) => newItem({ ...session, unread: 0 }))
+    Object.assign(batchSelect, { items, checked: new Set(), active: true })
+  },
+
+  exit: (): void => void Object.assign(batchSelect, { items: [], checked: new Set(), active: false }),
+
+  /** Whether another one can be chosen, or all of them at once. */
+  hasRoom: (): boolean => batchSelect.checked.size < MOST_SELECTED,
+  hasRoomForAll: (): boolean => batchSelect.items.length <= MOST_SELECTED,
+
+  check(visitorid: string, isWanted: boolean): void {
+    const checked = new Set(batchSelect.checked)
+    if (isWanted && batchSelect.hasRoom()) checked.add(visitorid)
+    else if (!isWanted) checked.delete(visitorid)
+    batchSelect.checked = checked
+  },
+
+  checkAll(isWanted: boolean): void {
+    if (!batchSelect.hasRoomForAll()) return
+    batchSelect.checked = new Set(isWanted ? batchSelect.items.map(({ visitorid }) => visitorid) : [])
+  },
+
+  /** The chosen conversations in the order of the list, as they were when batch mode began. */
+  selected: (): Session[] =>
+    batchSelect.items.flatMap(({ visitorid, session }) =>
+      batchSelect.checked.has(visitorid) ? [session] : [],
+    ),
 })

@@ -1,7 +1,50 @@
 import { shallowReactive } from 'vue'
+import type { Id } from '@/contract/sharedConfig'
+import { api } from '@/www/modules/common/api'
+import { offerColleagues, pickableId, type Offer } from '../../colleagues/pickable'
+import { showDone, showFailed } from '../../prompts'
+import { storage } from '../../storage'
+import { refresh } from '../list/reload'
+import { jumpTo } from './jump'
 
-/** The agent's frequent colleagues. */
+const KEY = 'friendList'
+
+const stored = () => storage.get<{ otype: Id; oid: Id }[]>(KEY) ?? []
+
+/** The agent's frequent colleagues, in an order of the agent's own. */
 export const collaborate = shallowReactive({
   open: false,
-  show: (): void => void (collaborate.open = true),
+  offer: { groups: [], all: [] } as Offer,
+  /** Ids of what the offer holds. */
+  chosen: [] as Id[],
+
+  show(): void {
+    const offer = offerColleagues()
+    const isThere = (id: Id) => offer.all.some((entry) => entry.id === id)
+    const chosen = stored()
+      .map(({ otype, oid }) => pickableId(otype, oid))
+      .filter(isThere)
+    Object.assign(collaborate, { offer, chosen, open: true })
+  },
+
+  confirm(): void {
+    collaborate.open = false
+    const list = collaborate.chosen.map((id) => {
+      const [otype, oid] = String(id).split(':')
+      return { otype, oid }
+    })
+    if (JSON.stringify(list) !== JSON.stringify(stored())) {
+      if (!storage.set(KEY, list)) return showFailed()
+      refresh()
+    }
+    showDone()
+  },
+
+  /** Opens the conversation with a colleague. */
+  async write(oid: Id): Promise<void> {
+    collaborate.open = false
+    const { code, visitorid } = await api.invoke('hostChat', 'openColleagueChat', { oid })
+    if (code === 0) await jumpTo(visitorid)
+    else showFailed()
+  },
 })

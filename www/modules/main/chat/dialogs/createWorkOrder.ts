@@ -1,7 +1,64 @@
 import { shallowReactive } from 'vue'
+import type { CodeAndFields } from '@/contract/answers'
+import type { WorkOrderRefusal, WorkOrderTemplate } from '@/contract/workOrders'
+import { Chat_MultiLang } from '@/www/i18n/main/chat'
+import { api } from '@/www/modules/common/api'
+import { findById } from '@/www/modules/common/ids'
+import { showDone, showErrorTip, showFailed, showLoadFailed } from '../../prompts'
+import { storage } from '../../storage'
+import { newForm, requestOf, type OrderedFor, type WorkOrderForm } from '../../workorders/form'
+import { settledChat } from '../openChat'
 
-/** The work order for the open conversation. */
+const LAST_TEMPLATE = 'workordertemplate'
+const REPEATED = '1016'
+
+/** The work order for the visitor who was open when the dialog was opened. */
 export const createWorkOrder = shallowReactive({
   open: false,
-  show: (): void => void (createWorkOrder.open = true),
+  visitor: undefined as OrderedFor | undefined,
+  wordorderTemplate: [] as readonly WorkOrderTemplate[],
+  /** None until the templates are there. */
+  form: undefined as WorkOrderForm | undefined,
+  loading: false,
+
+  show(): void {
+    const session = settledChat()
+    if (!session) return
+    const { visitorid, accessway } = session
+    Object.assign(createWorkOrder, {
+      visitor: { visitorid, accessway },
+      form: undefined,
+      loading: true,
+      open: true,
+    })
+    api.send('hostChat', 'getTemplateList', {}, 'JSChat.getTemplateListCallback')
+  },
+
+  /** Begins with the template that the agent chose last. */
+  getTemplateListCallback({ code, list }: CodeAndFields<{ list: WorkOrderTemplate[] }>): void {
+    createWorkOrder.loading = false
+    if (code !== 1) return showLoadFailed()
+    createWorkOrder.wordorderTemplate = list
+    const template = findById(list, storage.get<string>(LAST_TEMPLATE)) ?? list[0]
+    if (template) createWorkOrder.form = newForm(template)
+  },
+
+  /** Another template begins another form. */
+  chooseTemplate(id: string): void {
+    storage.set(LAST_TEMPLATE, id)
+    createWorkOrder.form = newForm(findById([...createWorkOrder.wordorderTemplate], id)!)
+  },
+
+  confirm(): void {
+    const { form, visitor } = createWorkOrder
+    if (!form) return showErrorTip(Chat_MultiLang.getLngStr('chat_188'))
+    api.send('hostChat', 'addWorkOrder', requestOf(form, visitor!), 'JSChat.addWorkOrderCallback')
+    createWorkOrder.open = false
+  },
+
+  addWorkOrderCallback({ code, description }: { code: number } & Partial<WorkOrderRefusal>): void {
+    if (code === 1) showDone()
+    else if (String(description) === REPEATED) showErrorTip(Chat_MultiLang.getLngStr('chat_195'))
+    else showFailed()
+  },
 })

@@ -1,8 +1,75 @@
 import { shallowReactive } from 'vue'
+import { contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
+import type { Session } from '@/contract/session'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { api } from '@/www/modules/common/api'
+import { newestAnswer } from '@/www/modules/common/newestAnswer'
+import { readMessage } from '../../messages/readMessage'
+import { showErrorTip, showFailed } from '../../prompts'
+
+export const MOST_RECEIVERS = 10
+
+/** What goes on of each kind of message; others can't be forwarded. */
+const forwarded: Partial<Record<number, readonly string[]>> = {
+  [contentType.txt]: ['content'],
+  [contentType.img]: ['url', 'thumburl'],
+  [contentType.file]: ['url', 'name', 'length'],
+  [contentType.video]: ['url', 'thumburl', 'length'],
+}
+
+/** The content of the copies as JSON text; an edited text goes on as it reads now. */
+export function forwardContent(message: Message): string | undefined {
+  const keys = forwarded[message.contenttype]
+  if (!keys) return undefined
+  const { content, extra } = readMessage(message)
+  const current: Record<string, unknown> = { ...content, content: extra.edited_content || content.content }
+  const copied = keys.map((key) => [key, current[key]])
+  return JSON.stringify({ contenttype: message.contenttype, ...Object.fromEntries(copied) })
+}
+
+const take = newestAnswer()
 
 /** Forwards a message to other visitors. */
 export const relay = shallowReactive({
+  open: false,
   message: undefined as Message | undefined,
-  show: (message: Message): void => void (relay.message = message),
+  word: '',
+  found: [] as readonly Session[],
+  /** In the order in which they were chosen. */
+  chosen: [] as readonly Session[],
+  note: '',
+
+  show(message: Message): void {
+    Object.assign(relay, { message, found: [], chosen: [], note: '', open: true })
+    void relay.search('')
+  },
+
+  async search(word: string): Promise<void> {
+    relay.word = word
+    const { contenttype } = relay.message!
+    await take(api.invoke('hostChat', 'forwardSearch', { word, contenttype }), (found) => {
+      relay.found = found ?? []
+    })
+  },
+
+  isChosen: ({ visitorid }: Session): boolean => relay.chosen.some((one) => one.visitorid === visitorid),
+
+  /** Chooses a visitor, as long as there is room, or takes the choice back. */
+  turn(visitor: Session): void {
+    const others = relay.chosen.filter(({ visitorid }) => visitorid !== visitor.visitorid)
+    if (others.length < relay.chosen.length) relay.chosen = others
+    else if (others.length < MOST_RECEIVERS) relay.chosen = [...others, visitor]
+  },
+
+  async confirm(): Promise<void> {
+    const { message, chosen, note } = relay
+    if (!message || !chosen.length) return
+    relay.open = false
+    const content = forwardContent(message)
+    if (!content) return showErrorTip(Main_MultiLang.getLngStr('string106'))
+    const vids = chosen.map(({ visitorid }) => visitorid)
+    const { code } = await api.invoke('hostChat', 'forwardMsg', { content, vids, note })
+    if (code !== 0) showFailed()
+  },
 })

@@ -1,12 +1,95 @@
 import { shallowReactive } from 'vue'
+import type { TransferCandidate } from '@/contract/session'
+import { api } from '@/www/modules/common/api'
+import { newestAnswer } from '@/www/modules/common/newestAnswer'
+import { showFailed } from '../../prompts'
+import { openChat } from '../openChat'
+import { batchSelect } from './batchSelect'
+import { newChoice, type TransferChoice } from './transferChoice'
+import { transferAccount } from './transferAccount'
 
-/** Hands conversations to a colleague. */
+type Visitor = { visitorid: string }
+
+const take = newestAnswer()
+
+/** Hands conversations to a colleague, or to an agent of another account. */
 export const transfer = shallowReactive({
+  /** Whether other accounts are offered. */
+  outTransfer: false,
+  tab: 'inner' as 'inner' | 'outer',
   open: false,
-  visitorids: [] as string[],
+  visitorids: [] as readonly string[],
+  /** Batch mode ends with the answer. */
+  fromBatch: false,
 
-  single({ visitorid }: { visitorid: string }): void {
+  word: '',
+  candidates: [] as readonly TransferCandidate[],
+  choice: newChoice(),
+
+  single({ visitorid }: Visitor): void {
+    transfer.reset()
     transfer.visitorids = [visitorid]
+    transfer.show()
+  },
+
+  batch(visitors: readonly Visitor[]): void {
+    transfer.reset()
+    Object.assign(transfer, { visitorids: visitors.map(({ visitorid }) => visitorid), fromBatch: true })
+    transfer.show()
+  },
+
+  reset: (): void => void Object.assign(transfer, { visitorids: [], fromBatch: false }),
+
+  show(): void {
+    transfer.candidates = []
+    void transfer.innerSearch('')
+    transferAccount.reset()
     transfer.open = true
   },
+
+  /** Asks for the colleagues whose name holds the word; the choice and its note go with the former list. */
+  async innerSearch(word: string): Promise<void> {
+    transfer.word = word
+    const current = openChat.current?.currentoperatorid ?? 0
+    await take(api.invoke('hostChat', 'loadTransferObjects', word, current), (candidates) => {
+      transfer.candidates = candidates ?? []
+      transfer.choice = newChoice()
+    })
+  },
+
+  confirm: (): Promise<void> =>
+    transfer.tab === 'inner' ? transfer.innerConfirm() : transfer.outerConfirm(),
+
+  innerConfirm: (): Promise<void> =>
+    handOver(transfer.choice, (request, visitorids) =>
+      visitorids.length > 1
+        ? api.invoke('hostChat', 'batchTransferChat', { ...request, visitorids: [...visitorids] })
+        : api.invoke('hostChat', 'transferChat', { ...request, visitorid: visitorids[0]! }),
+    ),
+
+  async outerConfirm(): Promise<void> {
+    const { targetid, choice } = transferAccount
+    await handOver(choice, (request, visitorids) =>
+      visitorids.length > 1
+        ? api.invoke('hostChat', 'batchTransferOutChat', {
+            ...request,
+            targetid,
+            visitorids: [...visitorids],
+          })
+        : api.invoke('hostChat', 'transferOutChat', { ...request, targetid, visitorid: visitorids[0]! }),
+    )
+  },
 })
+
+/** Closes the dialog at once; the answer only tells whether it failed. */
+async function handOver(
+  { opid, remark }: TransferChoice,
+  ask: (request: { opid: string; remark: string }, visitorids: readonly string[]) => Promise<number>,
+): Promise<void> {
+  if (!opid) return
+  const { visitorids, fromBatch } = transfer
+  transfer.open = false
+  const code = await ask({ opid, remark }, visitorids)
+  if (code) showFailed()
+  if (fromBatch) batchSelect.exit()
+}

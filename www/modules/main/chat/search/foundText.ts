@@ -1,0 +1,37 @@
+import { contentType } from '@/contract/enums'
+import type { Message } from '@/contract/message'
+import type { FastReply } from '@/contract/quickReplies'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { textOf, wordsOf } from '../../messages/plainText'
+import { readMessage } from '../../messages/readMessage'
+
+const BEFORE = 12
+
+/** Begins a long text shortly before what was found, so that one line shows it. */
+export function fromMatch(text: string, word: string): string {
+  const at = text.toLowerCase().indexOf(word.toLowerCase())
+  return at > BEFORE * 2 ? `…${text.slice(at - BEFORE)}` : text
+}
+
+interface FoundText {
+  /** What kind of thing it is; texts have none. */
+  kind: string
+  text: string
+}
+
+const { getLngStr } = Main_MultiLang
+
+export function messageText(message: Message, word: string): FoundText {
+  const { name, title, description } = readMessage(message).content as Record<string, unknown>
+  if (message.contenttype === contentType.file) return { kind: getLngStr('string37'), text: String(name) }
+  if (message.contenttype !== contentType.imgtxtlink) return { kind: '', text: textOf(message) }
+  const inTitle = String(title).toLowerCase().includes(word.toLowerCase())
+  return { kind: getLngStr('string44'), text: String(inTitle ? title : description) }
+}
+
+const replyKinds = { 2: 'string36', 3: 'string37', 4: 'string44', 5: 'string39' } as const
+
+export function replyText({ contenttype, content, title }: FastReply): FoundText {
+  const kind = replyKinds[contenttype as keyof typeof replyKinds]
+  return kind ? { kind: getLngStr(kind), text: title } : { kind: '', text: wordsOf(content) }
+}
