@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { prompts } from '../prompts'
 import { JSChat } from './JSChat'
+import { findItem, listed } from './list/items'
 import { openChat, replaceCurrent, settledChat } from './openChat'
 import { currentPage } from './stream/tracks'
 import { isMessage, stream } from './stream/stream'
@@ -12,7 +13,7 @@ afterEach(() => {
 
 /** The visitor's item is clicked and the host has answered. */
 function open(visitorid: string, changes = {}, messages = [message(visitorid, 1)]) {
-  JSChat.initCacheSessions([session(visitorid)])
+  JSChat.updateSessions([session(visitorid)])
   JSChat.selectVisitor(visitorid)
   const Session = session(visitorid, changes)
   JSChat.loadConversationCompleted({ Session, Visitorid: visitorid, Messages: messages })
@@ -24,7 +25,7 @@ describe('opening', () => {
   it('ends at the conversation chosen last, whatever was answered for those before', async () => {
     const { told } = await openWorkbench()
     open('a')
-    JSChat.initCacheSessions([session('b'), session('c')])
+    JSChat.updateSessions([session('b'), session('c')])
     JSChat.selectVisitor('b')
     expect(settledChat()).toBeNull()
     JSChat.selectVisitor('c')
@@ -41,7 +42,7 @@ describe('opening', () => {
     open('a')
     JSChat.removeSessions(['a', 'unknown'])
     expect(openChat.current).toBeNull()
-    JSChat.initCacheSessions([session('b')])
+    JSChat.updateSessions([session('b')])
     JSChat.selectVisitor('b')
     JSChat.loadConversationCompleted({ Visitorid: 'b', Messages: [] })
     expect(openChat.selected).toBe('')
@@ -50,7 +51,7 @@ describe('opening', () => {
 
   it('moves to the neighbours in the list and to the lowest one with unread messages', async () => {
     await openWorkbench()
-    JSChat.initCacheSessions([session('c', { unread: 1 }), session('b', { unread: 1 }), session('a')])
+    JSChat.updateSessions([session('c', { unread: 1 }), session('b', { unread: 1 }), session('a')])
     JSChat.hotKey_NextChat()
     expect(openChat.selected).toBe('')
     const moves = [
@@ -68,6 +69,17 @@ describe('opening', () => {
     })
     expect(path).toEqual(['a', 'b', 'c', 'c'])
   })
+})
+
+it('catches up after a long interruption: what is gone leaves, what is open is loaded again', async () => {
+  const { told } = await openWorkbench()
+  JSChat.updateSessions([session('gone')])
+  open('a')
+  findItem('a')!.entered = 'draft'
+  JSChat.initCacheSessions([session('new'), session('a')])
+  expect(listed.value.map(({ visitorid }) => visitorid)).toEqual(['new', 'a'])
+  expect(findItem('a')!.entered).toBe('draft')
+  expect(told('loadConversation').map(([, , visitorid]) => visitorid)).toEqual(['a', 'a'])
 })
 
 it('keeps what only the window knows when a newer record comes', async () => {

@@ -1,10 +1,10 @@
-import type { OpenedConversation } from '@/contract/session'
+import type { OpenedConversation, Session } from '@/contract/session'
 import { api } from '@/www/modules/common/api'
 import { maininit } from '../maininit'
 import { inputSection } from './input/inputSection'
 import { refreshSessionAndUnreadCount } from './list/counts'
-import { dropItem, findItem } from './list/items'
-import { refreshSession } from './list/sessions'
+import { dropItem, findItem, listed } from './list/items'
+import { refreshSession, updateSessions } from './list/sessions'
 import { isOpen, openChat } from './openChat'
 import { loadPanels } from './panels/loading'
 import { unconfirmed } from './sending/outbox'
@@ -73,6 +73,17 @@ export function removeSessions(visitorids: readonly string[]): void {
     dropItem(visitorid)
   }
   refreshSessionAndUnreadCount()
+}
+
+/**
+ * Takes all conversations that the host holds: at the start, and whenever the window missed more than could be caught
+ * up. The open one is then loaded again, with the messages that came meanwhile.
+ */
+export function initCacheSessions(sessions: readonly Session[]): void {
+  const held = new Set(sessions.map(({ visitorid }) => visitorid))
+  removeSessions(listed.value.map(({ visitorid }) => visitorid).filter((id) => !held.has(id)))
+  updateSessions(sessions)
+  if (openChat.selected) onVisitorSelected(openChat.selected)
 }
 
 /** Brings the workbench to the front with a visitor of the active list. */

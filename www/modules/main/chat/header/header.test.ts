@@ -10,7 +10,7 @@ import { headerButtons } from './headerSection'
 import { addSessionTag, removeSessionTag } from './sessionTags'
 
 function open(visitorid: string, changes = {}) {
-  JSChat.initCacheSessions([session(visitorid)])
+  JSChat.updateSessions([session(visitorid)])
   JSChat.selectVisitor(visitorid)
   JSChat.loadConversationCompleted({
     Session: session(visitorid, changes),

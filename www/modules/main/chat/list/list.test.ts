@@ -12,7 +12,7 @@ const shown = () => listed.value.map(({ visitorid }) => visitorid).join(' ')
 
 function show(type: SessionTab, ...sessions: Session[]) {
   navBar.type = type
-  JSChat.initCacheSessions(sessions)
+  JSChat.updateSessions(sessions)
 }
 
 const state = (visitorid: string, unread = 1) => ({

@@ -34,7 +34,7 @@ export function updateSession(session: Session): void {
   if (findItem(session.visitorid)) inputSection.reset()
 }
 
-export function updateSessions(sessions: Session[] | null | undefined): void {
+export function updateSessions(sessions: readonly Session[] | null | undefined): void {
   for (const session of sessions ?? []) updateSession(session)
   refreshSessionAndUnreadCount()
 }

@@ -10,7 +10,7 @@ import { isMessage, stream } from '../stream/stream'
 import { message, ofColleague, openWorkbench, session } from '../testing'
 
 function open(visitorid: string, changes = {}, messages: Message[] = []) {
-  JSChat.initCacheSessions([session(visitorid)])
+  JSChat.updateSessions([session(visitorid)])
   JSChat.selectVisitor(visitorid)
   JSChat.loadConversationCompleted({
     Session: session(visitorid, changes),
@@ -33,9 +33,9 @@ async function write(text: string) {
 describe('a text', () => {
   it('is shown, sent and told in the list at once', async () => {
     const { told } = await openWorkbench()
-    JSChat.initCacheSessions([session('b')])
+    JSChat.updateSessions([session('b')])
     open('a')
-    JSChat.initCacheSessions([session('c')])
+    JSChat.updateSessions([session('c')])
     await write('hello\nyou')
     expect(contentOf(told('sendText')[0]![1]).content).toBe('hello\nyou')
     expect(shown()[0]).toMatchObject({ visitorid: 'a', seqid: 0, state: 1 })
@@ -110,7 +110,7 @@ it('sends what took its time to the visitor for whom it was made', async () => {
 it('sends nothing between the click on another conversation and its answer', async () => {
   const { told } = await openWorkbench()
   open('a')
-  JSChat.initCacheSessions([session('b')])
+  JSChat.updateSessions([session('b')])
   JSChat.selectVisitor('b')
   await write('hello')
   expect(told('sendText')).toHaveLength(0)

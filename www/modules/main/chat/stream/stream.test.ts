@@ -11,7 +11,7 @@ afterEach(() => {
 })
 
 function open(changes = {}, messages = [message('a', 1)], hasmore = false) {
-  JSChat.initCacheSessions([session('a')])
+  JSChat.updateSessions([session('a')])
   JSChat.selectVisitor('a')
   JSChat.loadConversationCompleted({
     Session: session('a', changes),
