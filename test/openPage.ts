@@ -1,14 +1,7 @@
-import { existsSync } from 'node:fs'
-import { delimiter, join, resolve } from 'node:path'
+import { resolve } from 'node:path'
 import { build } from 'esbuild'
 import { chromium, type Page } from 'playwright-core'
-
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
-
-function findBrowser(): string | undefined {
-  const folders = (process.env.PATH ?? '').split(delimiter)
-  return names.flatMap((name) => folders.map((folder) => join(folder, name))).find(existsSync)
-}
+import { findBrowser } from '@/app/shell/findBrowser'
 
 /** An empty page of a real browser with the modules that `code` exports, as the global `modules`. */
 export async function openPage(code: string): Promise<Page> {
