@@ -10,10 +10,12 @@ import { relay } from './dialogs/relay'
 import { transfer } from './dialogs/transfer'
 import { blackList } from './header/blackList'
 import * as hotKeys from './hotKeys'
+import { aiAssistant } from './input/aiAssistant'
 import { inputSection } from './input/inputSection'
 import * as reload from './list/reload'
 import * as reminder from './list/reminder'
 import * as sessions from './list/sessions'
+import { marketingTool } from './marketing/marketingTool'
 import * as messageActions from './messages/actions'
 import { onTranslated, setTranslateStatus, translate } from './messages/translation'
 import { loadCustomGroups } from './navigation/customGroups'
@@ -23,6 +25,7 @@ import { crmInfo } from './panels/crmInfo'
 import { customTabs } from './panels/customTabs'
 import { historyRecords } from './panels/historyRecords'
 import * as panels from './panels/loading'
+import { quickReply } from './panels/quickReply'
 import { rightColumn } from './panels/rightColumn'
 import * as actions from './sending/actions'
 import * as editing from './sending/editing'
@@ -115,6 +118,9 @@ export const JSChat = publish('JSChat', {
   ...actions,
 
   inputSection,
+  aiAssistant,
+  marketingTool,
+  quickReply,
   blackList,
   transfer,
   relay,
