@@ -1,15 +1,12 @@
 import { deflateSync } from 'node:zlib'
 
+type Span = [from: number, to: number]
+
+/** A form without dents: each height crosses it once, from one place to another. */
 export interface Shape {
   /** "#rrggbb". */
   fill: string
-  /** The box around it. */
-  left: number
-  right: number
-  top: number
-  bottom: number
-  /** Whether a point of that box belongs to it. */
-  covers(x: number, y: number): boolean
+  at(y: number): Span | undefined
 }
 
 /** A box whose corners are rounded by `radius`. */
@@ -22,72 +19,67 @@ export const box = (
   radius = 0,
 ): Shape => ({
   fill,
-  left,
-  right: left + width,
-  top,
-  bottom: top + height,
-  covers(x, y) {
-    const dx = Math.max(left + radius - x, x - (left + width - radius), 0)
-    const dy = Math.max(top + radius - y, y - (top + height - radius), 0)
-    return dx * dx + dy * dy <= radius * radius
+  at(y) {
+    if (y < top || y > top + height) return undefined
+    const intoCorner = Math.max(top + radius - y, y - (top + height - radius), 0)
+    const inset = radius - Math.sqrt(radius ** 2 - intoCorner ** 2)
+    return [left + inset, left + width - inset]
   },
 })
 
 export const disc = (fill: string, cx: number, cy: number, rx: number, ry = rx): Shape => ({
   fill,
-  left: cx - rx,
-  right: cx + rx,
-  top: cy - ry,
-  bottom: cy + ry,
-  covers: (x, y) => ((x - cx) / rx) ** 2 + ((y - cy) / ry) ** 2 <= 1,
+  at(y) {
+    const part = 1 - ((y - cy) / ry) ** 2
+    return part < 0 ? undefined : [cx - rx * Math.sqrt(part), cx + rx * Math.sqrt(part)]
+  },
 })
 
-/** A stroke from point to point. */
-export const line = (fill: string, width: number, ...points: [number, number][]): Shape => ({
-  fill,
-  left: Math.min(...points.map(([x]) => x)) - width / 2,
-  right: Math.max(...points.map(([x]) => x)) + width / 2,
-  top: Math.min(...points.map(([, y]) => y)) - width / 2,
-  bottom: Math.max(...points.map(([, y]) => y)) + width / 2,
-  covers: (x, y) =>
-    points.some((to, index) => index > 0 && distance(x, y, points[index - 1]!, to) <= width / 2),
-})
+/** A stroke with round ends from point to point. */
+export const line = (fill: string, width: number, ...points: [x: number, y: number][]): Shape[] =>
+  points.slice(1).map((to, index) => stroke(fill, width / 2, points[index]!, to))
 
-function distance(x: number, y: number, [ax, ay]: [number, number], [bx, by]: [number, number]): number {
-  const along = ((x - ax) * (bx - ax) + (y - ay) * (by - ay)) / ((bx - ax) ** 2 + (by - ay) ** 2 || 1)
-  const share = Math.min(1, Math.max(0, along))
-  return Math.hypot(x - ax - share * (bx - ax), y - ay - share * (by - ay))
+function stroke(fill: string, radius: number, [ax, ay]: Span, [bx, by]: Span): Shape {
+  const ends = [disc(fill, ax, ay, radius), disc(fill, bx, by, radius)]
+  const length = Math.hypot(bx - ax, by - ay)
+  const [nx, ny] = [((ay - by) / length) * radius, ((bx - ax) / length) * radius]
+  const corners: Span[] = [
+    [ax + nx, ay + ny],
+    [bx + nx, by + ny],
+    [bx - nx, by - ny],
+    [ax - nx, ay - ny],
+  ]
+  return {
+    fill,
+    at(y) {
+      const met = ends.flatMap((end) => end.at(y) ?? [])
+      corners.forEach(([x1, y1], index) => {
+        const [x2, y2] = corners[(index + 1) % 4]!
+        if (y1 > y !== y2 > y) met.push(x1 + ((y - y1) / (y2 - y1)) * (x2 - x1))
+      })
+      return met.length ? [Math.min(...met), Math.max(...met)] : undefined
+    },
+  }
 }
 
-/** Draws shapes over each other, with smooth edges, as a PNG file. */
-export function drawPng(width: number, height: number, shapes: readonly Shape[]): Buffer {
-  const rows = Buffer.alloc(height * (width * 3 + 1))
-  let at = 0
-  for (let y = 0; y < height; y++) {
-    const near = shapes.filter(({ top, bottom }) => top <= y + 1 && bottom >= y).reverse()
-    const colours = near.map(({ fill }) => Number.parseInt(fill.slice(1), 16))
-    const colourAt = (px: number, dy: number) => {
-      for (let index = 0; index < near.length; index++) {
-        const shape = near[index]!
-        if (px >= shape.left && px <= shape.right && shape.covers(px, y + dy)) return colours[index]!
-      }
-      return 0
-    }
+/** Each row of a picture is the mean of these heights, which smooths its edges. */
+const HEIGHTS = [0.125, 0.375, 0.625, 0.875]
 
-    rows[at++] = 0
-    let [topLeft, bottomLeft] = [colourAt(0, 0), colourAt(0, 1)]
-    for (let x = 0; x < width; x++) {
-      const [topRight, bottomRight] = [colourAt(x + 1, 0), colourAt(x + 1, 1)]
-      const isInside = topLeft === bottomLeft && topLeft === topRight && topLeft === bottomRight
-      // Only where shapes meet a closer look changes anything.
-      const seen = isInside
-        ? [topLeft]
-        : [0.2, 0.5, 0.8].flatMap((dy) => [0.2, 0.5, 0.8].map((dx) => colourAt(x + dx, dy)))
-      for (const shift of [16, 8, 0]) {
-        rows[at++] = seen.reduce((sum, colour) => sum + ((colour >> shift) & 255), 0) / seen.length
-      }
-      ;[topLeft, bottomLeft] = [topRight, bottomRight]
+/** Draws shapes over each other as a PNG file. */
+export function drawPng(width: number, height: number, shapes: readonly Shape[]): Buffer {
+  const colours = shapes.map(({ fill }) => Number.parseInt(fill.slice(1), 16))
+  const rows = Buffer.alloc(height * (width * 3 + 1))
+  const painted = new Float64Array(width * 3)
+  for (let y = 0; y < height; y++) {
+    const row = new Float64Array(width * 3)
+    for (const part of HEIGHTS) {
+      shapes.forEach((shape, index) => {
+        const span = shape.at(y + part)
+        if (span) paint(painted, span, colours[index]!)
+      })
+      for (let index = 0; index < row.length; index++) row[index]! += painted[index]! / HEIGHTS.length
     }
+    rows.set(row, y * (width * 3 + 1) + 1)
   }
   const head = Buffer.alloc(13)
   head.writeUInt32BE(width, 0)
@@ -101,6 +93,18 @@ export function drawPng(width: number, height: number, shapes: readonly Shape[])
     chunk('IDAT', deflateSync(rows)),
     chunk('IEND', nothing),
   ])
+}
+
+/** Lays a colour over part of a row; the pixels at its ends take their share. */
+function paint(row: Float64Array, [from, to]: Span, colour: number): void {
+  const last = Math.min(Math.ceil(to), row.length / 3)
+  for (let x = Math.max(Math.floor(from), 0); x < last; x++) {
+    const share = Math.min(x + 1, to) - Math.max(x, from)
+    for (let part = 0; part < 3; part++) {
+      const value = (colour >> (16 - part * 8)) & 255
+      row[x * 3 + part]! += (value - row[x * 3 + part]!) * share
+    }
+  }
 }
 
 function chunk(type: string, data: Buffer): Buffer {
