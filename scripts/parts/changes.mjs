@@ -5,23 +5,29 @@ import { root } from './steps.mjs'
 
 const stampFile = (part) => join(root, 'dist', `${part}.stamp`)
 
-/** Size and time of every file below: reading all contents would cost each start a tenth of a second. */
-export function stampOf(paths) {
+const stamps = new Map()
+
+/** Size and time of a file or of every file below a folder, read once: reading all contents would slow each start. */
+function stampOfOne(path) {
+  if (stamps.has(path)) return stamps.get(path)
   const hash = createHash('sha1')
-  const add = (path) => {
-    const { size, mtimeMs } = statSync(join(root, path))
-    hash.update(`${path} ${size} ${mtimeMs}\n`)
+  const add = (file) => {
+    const { size, mtimeMs } = statSync(file)
+    hash.update(`${file} ${size} ${mtimeMs}\n`)
   }
-  for (const path of paths) {
-    if (!statSync(join(root, path)).isDirectory()) add(path)
-    else
-      for (const entry of readdirSync(join(root, path), { withFileTypes: true, recursive: true })) {
-        if (entry.isFile() && !entry.name.endsWith('.test.ts'))
-          add(join((entry.parentPath ?? entry.path).slice(root.length), entry.name))
-      }
-  }
-  return hash.digest('hex')
+  const start = join(root, path)
+  if (!statSync(start).isDirectory()) add(start)
+  else
+    for (const entry of readdirSync(start, { withFileTypes: true, recursive: true })) {
+      if (entry.isFile() && !entry.name.endsWith('.test.ts'))
+        add(join(entry.parentPath ?? entry.path, entry.name))
+    }
+  const stamp = hash.digest('hex')
+  stamps.set(path, stamp)
+  return stamp
 }
+
+export const stampOf = (paths) => paths.map(stampOfOne).join('\n')
 
 export function hasChanged(part, paths) {
   try {
