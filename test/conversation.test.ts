@@ -42,3 +42,20 @@ it('brings visitor and agents together, and keeps all when a window is loaded ag
   expect(texts.map((text) => shown.split(text).length - 1)).toEqual([1, 1, 1])
   expect(texts.toSorted((a, b) => shown.indexOf(a) - shown.indexOf(b))).toEqual(texts)
 })
+
+it('loses no message when the service dies, and shows none twice', async () => {
+  const agent = await program.signIn('林晓')
+  const visitor = await program.openTab(program.visitor)
+  await write(visitor, 'Do you deliver?')
+  await list(agent).getByText('Do you deliver?').click()
+  await messages(agent).getByText('Do you deliver?').waitFor()
+
+  program.killService()
+  await write(agent, 'Everywhere')
+  await write(visitor, 'Even to islands?')
+  await messages(agent).getByText('Even to islands?').waitFor()
+  await visitor.getByText('Everywhere').waitFor()
+  await messages(agent).getByText('未读').waitFor({ state: 'hidden' })
+  for (const text of ['Everywhere', 'Even to islands?'])
+    expect(await messages(agent).getByText(text).count()).toBe(1)
+})

@@ -1,3 +1,4 @@
+import { execFileSync } from 'node:child_process'
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -69,6 +70,12 @@ export class RunningProgram {
     await page.waitForURL('**/views/main/**')
     await page.getByRole('navigation').first().waitFor()
     return page
+  }
+
+  /** Ends the service as a crash does; the host starts it again. */
+  killService(): void {
+    const children = execFileSync('pgrep', ['-P', String(this.host!.process.pid)], { encoding: 'utf8' })
+    process.kill(Number(children.split('\n')[0]), 'SIGKILL')
   }
 
   /** Ends the program as Ctrl+C does; its data and the browser stay for another start. */
