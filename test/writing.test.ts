@@ -1,0 +1,68 @@
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import type { Page } from 'playwright-core'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+let main: Page
+
+beforeAll(async () => {
+  program = await startProgram()
+  main = await program.signIn()
+})
+afterAll(() => program.stop())
+
+const box = () => main.getByRole('textbox', { name: '请输入消息内容…' })
+const text = (expected: string) => expect.poll(() => box().inputValue()).toBe(expected)
+
+async function open(visitor: string): Promise<void> {
+  await main.locator('li').getByRole('button', { name: visitor }).click()
+  await main.getByRole('main').getByText(visitor).first().waitFor()
+}
+
+it('keeps drafts, caret and undo apart for each visitor', async () => {
+  const keys = main.keyboard
+  await open('王女士')
+  await keys.type('周六能送')
+  await open('陈建平')
+  await text('')
+  await keys.press('Control+z')
+  await text('')
+  await keys.type('已经寄出')
+
+  await open('王女士')
+  await text('周六能送')
+  await keys.press('Control+z')
+  await text('周六能送')
+  await keys.press('ArrowLeft')
+  await keys.press('ArrowLeft')
+  await main.getByRole('button', { name: '发送表情' }).click()
+  await main.getByRole('button', { name: '笑脸' }).first().waitFor()
+  await keys.press('ArrowRight')
+  await keys.press('Enter')
+  await text('周六😃能送')
+  await keys.press('Control+z')
+  await text('周六能送')
+})
+
+it('sends picked and pasted files to the visitor', async () => {
+  const visitor = await program.openTab(program.visitor)
+  await visitor.getByRole('textbox').fill('有照片吗')
+  await visitor.keyboard.press('Enter')
+  await main.getByRole('button', { name: '有照片吗' }).click()
+  await main.getByRole('log').getByText('有照片吗').waitFor()
+
+  const choosing = main.waitForEvent('filechooser')
+  await main.getByRole('button', { name: '发送文件' }).click()
+  // Larger than what travels inside a request.
+  const buffer = Buffer.alloc(1024 * 1024, 'a')
+  await (await choosing).setFiles([{ name: '安装说明.txt', mimeType: 'text/plain', buffer }])
+  await visitor.getByText('安装说明.txt').waitFor()
+
+  await box().evaluate((element) => {
+    const clipboardData = new DataTransfer()
+    clipboardData.items.add(new File([new Uint8Array(1024 * 1024)], '保修卡.pdf'))
+    element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }))
+  })
+  await box().press('Enter')
+  await visitor.getByText('保修卡.pdf').waitFor()
+})
