@@ -1,6 +1,9 @@
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { startProgram, type RunningProgram } from './support/program'
 
+/** The page's own way to the host. */
+declare const api: { send(object: string, operation: string, ...args: string[]): void }
+
 let program: RunningProgram
 beforeAll(async () => {
   program = await startProgram()
@@ -21,6 +24,21 @@ it('gives each tab with the printed address a login of its own, and no other tab
   const stranger = await program.openTab(program.workbench.replace(/#.*/, '#guessed'))
   await expect.poll(() => stranger.locator('p').textContent()).toContain('工作台')
   expect(new URL(stranger.url()).pathname).toBe('/')
+})
+
+it('shows the about box in a second tab, which goes with the main one', async () => {
+  const main = await program.signIn('林晓')
+  const tell = (operation: string, ...args: string[]) =>
+    main.evaluate(([name, ...rest]) => api.send('hostMain', name!, ...rest), [operation, ...args])
+  const opening = main.context().waitForEvent('page')
+  await main.getByRole('navigation').first().click()
+  await tell('showAbout')
+  const about = await opening
+  await about.getByText('Quorvanta').first().waitFor()
+  const closing = about.waitForEvent('close')
+  await tell('setWindowState', '3')
+  await closing
+  await main.waitForURL((address) => address.pathname === '/')
 })
 
 it('is joined by a second start, which ends at once', async () => {

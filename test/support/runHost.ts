@@ -21,6 +21,8 @@ export async function runHost(
     stdio: ['ignore', 'pipe', 'inherit'],
     env: { ...process.env, ...env },
   })
+  // A test that fails before it ends its program must not leave it running.
+  process.once('exit', () => child.kill('SIGKILL'))
   const lines: string[] = []
   for await (const line of createInterface(child.stdout)) {
     lines.push(line)
