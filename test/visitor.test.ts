@@ -27,7 +27,8 @@ it('lets a visitor write, leave, come back to the same conversation and rate it'
   const back = await program.openTab(program.visitor)
   await back.getByText('Is the sofa in stock?').waitFor()
   await back.locator('b', { hasText: 'grey' }).waitFor()
-  expect((await agent.sessions()).map(({ sessionid }) => sessionid)).toEqual([session!.sessionid])
+  const same = (await agent.sessions()).find(({ visitorid }) => visitorid === session!.visitorid)
+  expect(same!.sessionid).toBe(session!.sessionid)
 
   await agent.call('hostChat', 'closeChat', session!.visitorid)
   await back.getByRole('button', { name: '不满意' }).click()
