@@ -26,8 +26,15 @@ export interface CompanyPlan {
   staff: Staff[]
 }
 
-/** Founds a company; every agent gets a password drawn at random, which only the answer tells. */
-export async function foundCompany(office: Office, plan: CompanyPlan): Promise<NewSignIn[]> {
+/**
+ * Founds a company; every agent gets a password drawn at random, which only the answer tells. `furnish` adds what
+ * the company starts with: all of it is stored together or nothing.
+ */
+export async function foundCompany(
+  office: Office,
+  plan: CompanyPlan,
+  furnish?: () => void,
+): Promise<NewSignIn[]> {
   const { store, clock } = office
   const { query } = store
   const signIns = plan.staff.map(({ name }) => ({
@@ -56,6 +63,7 @@ export async function foundCompany(office: Office, plan: CompanyPlan): Promise<N
         }),
       )
     })
+    furnish?.()
   })
   return signIns
 }
