@@ -5,6 +5,7 @@ import { chat } from './chat'
 import { customers } from './customers'
 import { directory } from './directory'
 import { facts } from './facts'
+import { history } from './history'
 import { marketing } from './marketing'
 import { notices } from './notices'
 import { quickReplies } from './quickreplies'
@@ -24,6 +25,7 @@ export const areas: readonly Area[] = [
   facts,
   chat,
   customers,
+  history,
   blacklist,
   marketing,
   sensitiveWords,

@@ -4,6 +4,7 @@ import type { Clock } from './clock'
 import type { Engines } from './engines'
 import type { FileStore } from './files/fileStore'
 import type { Hub } from './hub'
+import type { Reader } from './reader'
 import type { Store } from './store/store'
 
 export interface Log {
@@ -13,6 +14,8 @@ export interface Log {
 /** What every part of the service works with. */
 export interface Office {
   store: Store
+  /** For reads that take long. */
+  reader: Reader
   clock: Clock
   hub: Hub
   files: FileStore

@@ -31,11 +31,13 @@ export function placeOf(ip: string): Place {
   return { country, province, city }
 }
 
+/** The name of a Chinese province or city without its kind: "广东", "深圳". */
+export const bareName = (name: string): string =>
+  name.replace(/(省|市|(壮族|回族|维吾尔)?自治区|特别行政区)$/, '')
+
 /** A place in few words: "广东深圳", "美国". */
 export function placeText({ country, province, city }: Place): string {
-  const [inChina, town] = [province, city].map((name) =>
-    name.replace(/(省|市|(壮族|回族|维吾尔)?自治区|特别行政区)$/, ''),
-  )
+  const [inChina, town] = [province, city].map(bareName)
   if (country === CHINA) return inChina === town ? inChina! : `${inChina}${town}` || country
   return [country, province].filter(Boolean).join(' ')
 }

@@ -9,6 +9,7 @@ import { FileStore } from './files/fileStore'
 import { Hub } from './hub'
 import type { Log, Office } from './office'
 import { Operations } from './operations'
+import { Reader } from './reader'
 import { Store } from './store/store'
 
 const MEGABYTE = 1024 * 1024
@@ -35,11 +36,13 @@ export function openService({
   log = console,
 }: ServiceOptions): Service {
   mkdirSync(folder, { recursive: true })
-  const store = new Store(join(folder, 'service.db'))
+  const path = join(folder, 'service.db')
+  const store = new Store(path)
   store.migrate(areas.flatMap((area) => area.migrations ?? []))
   const hub = new Hub(store)
   const office: Office = {
     store,
+    reader: new Reader(path, store),
     clock,
     hub,
     chat: new Chat(store, hub, clock),
@@ -58,6 +61,7 @@ export function openService({
     operations: new Operations(areas),
     close() {
       for (const end of ends) end?.()
+      office.reader.close()
       store.close()
     },
   }

@@ -4,6 +4,7 @@ import type { ChatTables } from './chat/schema'
 import type { CustomerTables } from './customers/schema'
 import type { DirectoryTables } from './directory/schema'
 import type { FactRows } from './facts/schema'
+import type { HistoryTables } from './history/schema'
 import type { MarketingTables } from './marketing/schema'
 import type { NoticeTables } from './notices/schema'
 import type { QuickReplyTables } from './quickreplies/schema'
@@ -22,6 +23,7 @@ export interface Tables
     CustomerTables,
     DirectoryTables,
     FactRows,
+    HistoryTables,
     MarketingTables,
     NoticeTables,
     QuickReplyTables,

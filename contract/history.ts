@@ -95,11 +95,12 @@ export type HistoryQuery = z.input<typeof historyQuery>
 export interface HistorySession extends Session {
   id: number
   leavetime: number
-  /** Seconds: of the visit, of the conversation, until the first reply, and from the first message to it. */
+  /** Seconds: of the visit and of the conversation. */
   stayspan: number
   chaspan: number
-  accesstime: number
-  responsetime: number
+  /** Seconds until the first reply, and from the first message to it; null where nobody has answered. */
+  accesstime: number | null
+  responsetime: number | null
   /** 0 visit only, 1 invalid, 2 average, 3 good, 4 excellent. */
   sessiontype: number
   chatstarttime: number

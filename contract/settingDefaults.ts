@@ -45,6 +45,12 @@ export const settingDefaults = {
   evatauto: '1',
   /** Without `allow`, a customer gets one work order within that many hours. */
   worepeat: JSON.stringify({ allow: 0, hours: '24' }),
+  /** From how many messages of each side on a conversation counts as excellent, good or average. */
+  chatsessiontype: JSON.stringify({
+    best: { vmin: '10', omin: '10' },
+    good: { vmin: '10', omin: '10' },
+    normal: { vmin: '10', omin: '10' },
+  }),
   /** Whether a customer belongs to the agent who got the conversation last. */
   tchangeowner: '1',
   /** Whether visitors' and agents' messages are searched for sensitive words. */

@@ -122,11 +122,13 @@ export function endChat<Name extends Ending>(
   if (session.status !== visitorStatus.chat && session.status !== visitorStatus.wait) return
   store.write(() => {
     const endtype = msgType[ending]
+    const now = clock.now().getTime()
     addEvent(office, session, ending, content)
     recordFact(office, 'chat_endings', by, { sessionid: session.sessionid, endtype, chatendtype })
     chat.live.changeSession(session, {
       status: isGone ? visitorStatus.leave : visitorStatus.visit,
-      endtime: clock.now().getTime(),
+      endtime: now,
+      leavetime: isGone ? now : 0,
       endtype,
       chatendtype,
       currentoperatorid: 0,

@@ -6,14 +6,14 @@ import type { MessageRow } from './schema'
 const { txt, file, imgtxtlink } = contentType
 
 /** What a message `m` says, for messages that say something. */
-const TEXT = `CASE m.contenttype
+export const TEXT = `CASE m.contenttype
   WHEN ${txt} THEN coalesce(
     CASE WHEN json_valid(m.content ->> 'extra') THEN m.content ->> 'extra' ->> 'edited_content' END,
     m.content ->> 'content')
   WHEN ${file} THEN m.content ->> 'name'
   WHEN ${imgtxtlink} THEN (m.content ->> 'title') || ' ' || (m.content ->> 'description')
 END`
-const SAYS = `m.contenttype IN (${txt}, ${file}, ${imgtxtlink}) AND m.msgtype IN (${[
+export const SAYS = `m.contenttype IN (${txt}, ${file}, ${imgtxtlink}) AND m.msgtype IN (${[
   msgType.visitormsg,
   msgType.operatormsg,
   msgType.autoreply,

@@ -5,10 +5,11 @@ import type {
   PastSession,
   SessionNeighbour,
 } from '@/contract/history'
+import type { Track } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import type { Session } from '@/contract/session'
 import type { Desk, Office } from '../office'
-import { messagesOf } from './messages'
+import { messagesOf, pageVisits } from './messages'
 import type { SessionTable, VisitorTable } from './schema'
 
 const PAGE = 20
@@ -92,4 +93,10 @@ function neighbourOf(
     )
     .get(visitorid, createtime, sessionid) as Key | undefined
   return row?.sessionid
+}
+
+/** The pages that the visitor opened, oldest first. */
+export function pastTracks(desk: Desk, visitorid: string, sessionid: string): Track[] {
+  const session = pastSession(desk, visitorid, sessionid)
+  return pageVisits(desk, session.sessionid).map(({ content }) => JSON.parse(content) as Track)
 }

@@ -77,6 +77,8 @@ export interface SessionTable {
   /** When an agent or robot first answered. */
   firstreplytime: number
   endtime: number
+  /** When the visitor was gone; 0 as long as they are there, and for who wrote again first. */
+  leavetime: number
   /** The message type that ended it; 0 while it lasts. */
   endtype: number
   /** Of `systemclosechat`: how it ended. */
@@ -217,5 +219,9 @@ export const chatMigrations: Migration[] = [
       CREATE TABLE message_search_state (upto INTEGER NOT NULL);
       INSERT INTO message_search_state VALUES (0);
     `,
+  },
+  {
+    name: 'chat-4',
+    sql: 'ALTER TABLE sessions ADD COLUMN leavetime INTEGER NOT NULL DEFAULT 0;',
   },
 ]

@@ -102,13 +102,13 @@ export function visitorEnds(office: Office, visitorid: string): void {
 
 /** The visitor is gone from the page. */
 export function visitorLeaves(office: Office, visitorid: string): void {
-  const { store, chat } = office
+  const { store, clock, chat } = office
   const session = chat.live.get(visitorid)
   if (!session) return
   store.write(() => {
     endChat(office, session, 'visitorendchat', {}, { isGone: true })
     if (session.status === visitorStatus.leave) return
-    chat.live.changeSession(session, { status: visitorStatus.leave })
+    chat.live.changeSession(session, { status: visitorStatus.leave, leavetime: clock.now().getTime() })
     chat.sync.sessionChanged(session)
   })
 }

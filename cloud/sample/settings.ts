@@ -32,6 +32,11 @@ export function addSettings({ store }: Office, samples: boolean): void {
       hidelogo: 1,
     },
     cmpredict: 1,
+    chatsessiontype: {
+      best: { vmin: '8', omin: '8' },
+      good: { vmin: '4', omin: '4' },
+      normal: { vmin: '1', omin: '1' },
+    },
     cmundo: { enable: 1, timespan: 2 },
     ...(samples && { evatset: rating }),
   }

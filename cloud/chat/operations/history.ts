@@ -1,7 +1,5 @@
-import type { Track } from '@/contract/message'
 import { answers } from '../../area'
-import { pageVisits } from '../messages'
-import { pastMessages, pastSession, pastSessions } from '../pastSessions'
+import { pastMessages, pastSession, pastSessions, pastTracks } from '../pastSessions'
 import { inviteBack } from '../serving'
 import { demandVisitor } from '../visitors'
 
@@ -23,10 +21,7 @@ export const historyOperations = answers('hostMain', {
 
   loadHistoryTrack(desk, visitorid, sessionid) {
     demandVisitor(desk, visitorid)
-    const session = pastSession(desk, visitorid, sessionid)
-    return {
-      tracks: pageVisits(desk, session.sessionid).map(({ content }) => JSON.parse(content) as Track),
-    }
+    return { tracks: pastTracks(desk, visitorid, sessionid) }
   },
 
   invitePublicChat(desk, { visitorid }) {

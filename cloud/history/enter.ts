@@ -1,0 +1,151 @@
+import { accessway, msgType } from '@/contract/enums'
+import type { Office } from '../office'
+import { bareName } from '../place'
+import type { Store } from '../store/store'
+import { gradeOf, sessionType } from './grade'
+import { indexed } from './words'
+import { readPast, referTypeOf, responseOf, stayOf, type Past } from './past'
+import type { HistoryDetailTable, HistoryTable } from './schema'
+
+/** The id that begins a time: a number below a thousand tells apart what began in the same millisecond. */
+export const idAt = (time: number): number => time * 1_000
+
+function newId(store: Store, createtime: number): number {
+  const first = idAt(createtime)
+  const { id } = store
+    .statement('SELECT max(id) AS id FROM history WHERE id BETWEEN ? AND ?')
+    .get(first, first + 999) as { id: number | null }
+  return id === null ? first : id + 1
+}
+
+const insert = (store: Store, table: string, row: object) =>
+  store
+    .statement(
+      `INSERT INTO ${table} (${Object.keys(row).join(', ')}) VALUES (${Object.keys(row).fill('?').join(', ')})`,
+    )
+    .run(...Object.values(row))
+
+/** Enters a conversation into the history, or brings its entry up to date. */
+export function enter(store: Store, sessionid: string): void {
+  const known = store.statement('SELECT id, sessiontype FROM history WHERE sessionid = ?').get(sessionid) as
+    Pick<HistoryTable, 'id' | 'sessiontype'> | undefined
+  if (known) remove(store, known.id)
+  const past = readPast(store, sessionid)
+  if (!past) return
+  const id = known?.id ?? newId(store, past.createtime)
+  keepDetails(store, past, id)
+  insert(store, 'history', rowOf(store, past, id, known?.sessiontype))
+  for (const mark of new Set(marksOf(past))) store.statement(MARK).run(mark, id)
+  insert(store, 'history_search', { rowid: id, ...textsOf(past) })
+  if (past.appid) store.statement(ACCOUNT).run(past.accessway, past.appid, past.appname)
+}
+
+const MARK = 'INSERT INTO history_marks VALUES (?, ?)'
+const ACCOUNT = 'INSERT OR REPLACE INTO history_accounts VALUES (?, ?, ?)'
+
+function remove(store: Store, id: number): void {
+  store.statement('DELETE FROM history WHERE id = ?').run(id)
+  store.statement('DELETE FROM history_marks WHERE id = ?').run(id)
+  store.statement('DELETE FROM history_search WHERE rowid = ?').run(id)
+}
+
+const idsOf = (text: string) => text.split(',').filter(Boolean)
+
+function rowOf(store: Store, past: Past, id: number, grade?: number): HistoryTable {
+  const { vcount, ocount, robots, rated, requesttime } = past
+  const firstchatoid = Number(idsOf(past.chatoperatorids)[0] ?? 0)
+  const group = store.statement('SELECT groupid FROM agents WHERE id = ?').get(firstchatoid)
+  return {
+    id,
+    sessionid: past.sessionid,
+    visitorid: past.visitorid,
+    accessway: past.accessway,
+    appid: past.appid,
+    firstchatoid,
+    firstchatgid: (group as { groupid: number } | undefined)?.groupid ?? 0,
+    firstchatrid: robots[0] ?? 0,
+    servedby: firstchatoid ? 2 : robots.length ? 1 : 0,
+    score: rated === undefined ? 0 : rated === 1 ? 1 : 2,
+    // The rules of the time count.
+    sessiontype: grade || (requesttime ? gradeOf(store, vcount, ocount) : sessionType.visit),
+    clued: past.lead.length ? 1 : 0,
+    refertype: referTypeOf(past),
+    stayspan: stayOf(past),
+    responsetime: responseOf(past),
+    vcount,
+    ocount,
+    ip: past.ip,
+  }
+}
+
+/** Keeps where the visitor was and with which machine; a later visit changes that no more. */
+function keepDetails(store: Store, past: Past, id: number): void {
+  const clueinfo = past.lead.length ? JSON.stringify(past.lead) : ''
+  const currentvisitpages = past.messages.filter(({ msgtype }) => msgtype === msgType.trackmsg).length
+  const kept = store
+    .statement('UPDATE history_details SET clueinfo = ?, currentvisitpages = ? WHERE id = ? RETURNING *')
+    .get(clueinfo, currentvisitpages, id) as HistoryDetailTable | undefined
+  if (kept) {
+    const { ip, iplocation, country, province, city } = kept
+    Object.assign(past, { ip, iplocation, country, province, city })
+    return
+  }
+  const { ip, iplocation, country, province, city, os, browser, useragent, lng } = past
+  const place = { ip, iplocation, country, province, city }
+  const details = { id, clueinfo, currentvisitpages, ...place, os, browser, useragent, lng }
+  insert(store, 'history_details', details satisfies HistoryDetailTable)
+}
+
+/** Only browsers tell what they run on: 1 a computer, 2 a phone. */
+const deviceOf = ({ accessway: channel, useragent }: Past): string[] =>
+  channel === accessway.web ? [`device ${/Mobi|Android/i.test(useragent) ? 2 : 1}`] : []
+
+const marksOf = (past: Past): string[] => [
+  ...idsOf(past.chatoperatorids).map((id) => `agent ${id}`),
+  ...past.robots.map((id) => `robot ${id}`),
+  ...idsOf(past.tagids).map((id) => `tag ${id}`),
+  ...idsOf(past.stagids).map((id) => `label ${id}`),
+  ...deviceOf(past),
+  ...[past.country, past.province, past.city].filter(Boolean).map((name) => `place ${bareName(name)}`),
+]
+
+/** Pages are found by what the list shows of them: title and address. */
+const textsOf = (past: Past) => ({
+  visitorname: indexed(past.remark, past.nickname),
+  pagerefer: indexed(past.pagerefer),
+  pageurl: indexed(past.pagetitle, past.pageurl),
+  chatpage: indexed(past.chatpagetitle, past.chatpage),
+  searchkey: indexed(past.searchkey),
+  ssum: indexed(past.summary),
+  chatcontent: indexed(...past.messages.map(({ text }) => text ?? '')),
+})
+
+const BATCH = 100
+const PAUSE = 500
+
+/** Enters what has ended or changed since, at most `count` conversations; false when nothing is left. */
+export function catchUp(store: Store, count = BATCH): boolean {
+  const waiting = store.statement('SELECT sessionid FROM history_changes LIMIT ?').all(count) as {
+    sessionid: string
+  }[]
+  if (!waiting.length) return false
+  store.write(() => {
+    for (const { sessionid } of waiting) {
+      enter(store, sessionid)
+      store.statement('DELETE FROM history_changes WHERE sessionid = ?').run(sessionid)
+    }
+  })
+  return waiting.length === count
+}
+
+/** Keeps the history up to date between other work, so that ending a conversation never waits for it. */
+export function followEndings({ store }: Office): () => void {
+  let timer: NodeJS.Timeout
+  const look = () => {
+    timer = setTimeout(look, catchUp(store) ? 0 : PAUSE)
+    timer.unref()
+  }
+  timer = setTimeout(look, PAUSE)
+  timer.unref()
+  return () => clearTimeout(timer)
+}

@@ -1,0 +1,103 @@
+import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
+import {
+  isBaidu,
+  isBing,
+  isGoogle,
+  isSM,
+  isSo,
+  isSogou,
+  isToutiao,
+} from '@/www/modules/common/util/searchengine'
+import { SAYS, TEXT } from '../chat/messageSearch'
+import type { SessionTable, VisitorTable } from '../chat/schema'
+import type { Store } from '../store/store'
+import { leadOf, type Contacts, type LeadItem } from './leads'
+
+/** A conversation or visit as it is stored, with all that its entry in the history is made of. */
+export interface Past extends VisitorTable, SessionTable {
+  messages: PastMessage[]
+  robots: number[]
+  lead: LeadItem[]
+  /** 1 satisfied, otherwise dissatisfied; none as long as there is no rating. */
+  rated?: number
+}
+
+interface PastMessage {
+  msgtype: number
+  contenttype: number
+  createtime: number
+  /** Only where the visitor filled something in. */
+  answers: string | null
+  /** What it says, for messages that say something. */
+  text: string | null
+}
+
+const FILLED_IN = `m.contenttype IN (${contentType.form}, ${contentType.dymsgcard})
+  AND m.msgtype IN (${msgType.visitormsg}, ${msgType.collectmsg})`
+
+const MESSAGES = `SELECT m.msgtype, m.contenttype, m.createtime,
+    CASE WHEN ${FILLED_IN} THEN m.content END AS answers, CASE WHEN ${SAYS} THEN ${TEXT} END AS text
+  FROM messages m WHERE m.sessionid = ? ORDER BY m.id`
+
+/** Reads a conversation that is over, or a visit whose visitor left without a word; nothing for any other. */
+export function readPast(store: Store, sessionid: string): Past | undefined {
+  const row = store
+    .statement(
+      'SELECT v.*, s.* FROM sessions s JOIN visitors v ON v.visitorid = s.visitorid WHERE s.sessionid = ?',
+    )
+    .get(sessionid) as (VisitorTable & SessionTable) | undefined
+  // A talk between colleagues concerns the two alone.
+  if (!row || !isOver(row) || row.accessway === accessway.colleague) return undefined
+
+  const messages = store.statement(MESSAGES).all(sessionid) as PastMessage[]
+  const filledIn = messages.flatMap(({ contenttype, answers }) =>
+    answers ? [{ contenttype, content: answers }] : [],
+  )
+  const contacts = store
+    .statement('SELECT phone, weixin, qq, email FROM customers WHERE visitorid = ?')
+    .get(row.visitorid) as Contacts | undefined
+  const robots = store
+    .statement('SELECT agentid FROM session_agents WHERE sessionid = ? AND agenttype = 1')
+    .all(sessionid) as { agentid: number }[]
+  const rating = store.statement('SELECT score FROM scores WHERE sessionid = ?').get(sessionid)
+  return {
+    ...row,
+    messages,
+    robots: robots.map(({ agentid }) => agentid),
+    lead: leadOf(filledIn, contacts),
+    rated: (rating as { score: number } | undefined)?.score,
+  }
+}
+
+const isOver = ({ endtime, status, requesttime }: SessionTable) =>
+  endtime > 0 || (status === visitorStatus.leave && requesttime === 0)
+
+/** The engines by their numbers in the filter; a paid result of the first is 3. */
+const engines = [
+  [2, isBaidu],
+  [4, isSo],
+  [5, isSogou],
+  [6, isSM],
+  [7, isBing],
+  [8, isGoogle],
+  [9, isToutiao],
+] as const
+const PAID = 3
+
+export function referTypeOf({ accessway: channel, pagerefer, scene }: Past): number {
+  if (channel === accessway.bdbcp) return PAID
+  const number = engines.find(([, owns]) => owns(pagerefer))?.[0] ?? 0
+  return number === 2 && scene > 0 ? PAID : number
+}
+
+const seconds = (from: number, to: number) => Math.max(0, Math.round((to - from) / 1_000))
+
+/** How long the visitor was there. Who wrote again has begun the next conversation by then. */
+export const stayOf = ({ createtime, leavetime, endtime }: Past): number =>
+  seconds(createtime, leavetime || endtime)
+
+/** From the visitor's first message to the first answer; null without one. */
+export function responseOf({ firstreplytime, messages }: Past): number | null {
+  const first = messages.find(({ msgtype }) => msgtype === msgType.visitormsg)
+  return first && firstreplytime ? seconds(first.createtime, firstreplytime) : null
+}

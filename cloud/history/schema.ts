@@ -1,0 +1,165 @@
+import type { Migration } from '../store/store'
+
+/**
+ * What past conversations are searched by, apart from the tables that live ones are written to: so every condition has
+ * its index, and no message pays for it. `enter.ts` fills these tables a moment after a conversation has ended.
+ */
+export interface HistoryTable {
+  /** The begin of the visit and a number below a thousand, so that every index is in the order of time as well. */
+  id: number
+  sessionid: string
+  visitorid: string
+  accessway: number
+  appid: string
+  /** Who received the visitor: the agent, the agent's group, the robot. */
+  firstchatoid: number
+  firstchatgid: number
+  firstchatrid: number
+  /** 0 nobody, 1 robots alone, 2 agents. */
+  servedby: number
+  /** 0 not evaluated, 1 satisfied, 2 dissatisfied. */
+  score: number
+  sessiontype: number
+  clued: number
+  /** The search engine by its number in the filter; 0 for any other way. */
+  refertype: number
+  /** Seconds; the second is null as long as nobody has answered. */
+  stayspan: number
+  responsetime: number | null
+  vcount: number
+  ocount: number
+  ip: string
+}
+
+/** What rows show and nobody searches for: the visitor's machine and place at the time, and a lead as JSON text. */
+export interface HistoryDetailTable {
+  id: number
+  clueinfo: string
+  currentvisitpages: number
+  ip: string
+  iplocation: string
+  country: string
+  province: string
+  city: string
+  os: string
+  browser: string
+  useragent: string
+  lng: string
+}
+
+/** One row for each of several values that a conversation has, such as `tag 7`. */
+export interface HistoryMarkTable {
+  mark: string
+  id: number
+}
+
+/** The texts that are searched for words. */
+export const historyTexts = [
+  'visitorname',
+  'pagerefer',
+  'pageurl',
+  'chatpage',
+  'searchkey',
+  'ssum',
+  'chatcontent',
+] as const
+export type HistoryText = (typeof historyTexts)[number]
+
+export interface HistoryTables {
+  history: HistoryTable
+  history_details: HistoryDetailTable
+  history_marks: HistoryMarkTable
+  /** Conversations that have ended or changed since they were entered. */
+  history_changes: { sessionid: string }
+  /** Channel accounts over which somebody has written. */
+  history_accounts: { kind: number; appid: string; appname: string }
+}
+
+const CHANGED = 'INSERT OR IGNORE INTO history_changes'
+
+const indexes = [
+  'visitorid',
+  'accessway, appid',
+  'firstchatoid',
+  'firstchatgid',
+  'firstchatrid',
+  'score',
+  'sessiontype',
+  'clued',
+  'refertype',
+  'stayspan',
+  'responsetime',
+  'vcount',
+  'ocount',
+  'ip',
+]
+
+export const historyMigrations: Migration[] = [
+  {
+    name: 'history-1',
+    sql: `
+      CREATE TABLE history (
+        id INTEGER PRIMARY KEY,
+        sessionid TEXT NOT NULL UNIQUE,
+        visitorid TEXT NOT NULL,
+        accessway INTEGER NOT NULL,
+        appid TEXT NOT NULL,
+        firstchatoid INTEGER NOT NULL,
+        firstchatgid INTEGER NOT NULL,
+        firstchatrid INTEGER NOT NULL,
+        servedby INTEGER NOT NULL,
+        score INTEGER NOT NULL,
+        sessiontype INTEGER NOT NULL,
+        clued INTEGER NOT NULL,
+        refertype INTEGER NOT NULL,
+        stayspan INTEGER NOT NULL,
+        responsetime INTEGER,
+        vcount INTEGER NOT NULL,
+        ocount INTEGER NOT NULL,
+        ip TEXT NOT NULL
+      );
+      ${indexes.map((columns) => `CREATE INDEX history_by_${columns.split(',')[0]} ON history (${columns});`).join('')}
+
+      CREATE TABLE history_details (
+        id INTEGER PRIMARY KEY,
+        clueinfo TEXT NOT NULL,
+        currentvisitpages INTEGER NOT NULL,
+        ip TEXT NOT NULL,
+        iplocation TEXT NOT NULL,
+        country TEXT NOT NULL,
+        province TEXT NOT NULL,
+        city TEXT NOT NULL,
+        os TEXT NOT NULL,
+        browser TEXT NOT NULL,
+        useragent TEXT NOT NULL,
+        lng TEXT NOT NULL
+      );
+
+      CREATE TABLE history_marks (mark TEXT NOT NULL, id INTEGER NOT NULL, PRIMARY KEY (mark, id)) WITHOUT ROWID;
+      CREATE INDEX history_marks_by_id ON history_marks (id);
+      CREATE TABLE history_accounts (
+        kind INTEGER NOT NULL, appid TEXT NOT NULL, appname TEXT NOT NULL, PRIMARY KEY (kind, appid)
+      ) WITHOUT ROWID;
+
+      CREATE VIRTUAL TABLE history_search USING fts5 (
+        ${historyTexts.join(', ')},
+        content = '', contentless_delete = 1, tokenize = 'trigram'
+      );
+      CREATE VIRTUAL TABLE history_search_terms USING fts5vocab (history_search, row);
+
+      CREATE TABLE history_changes (sessionid TEXT PRIMARY KEY) WITHOUT ROWID;
+      CREATE INDEX session_agents_by_session ON session_agents (sessionid);
+      CREATE TRIGGER history_session AFTER UPDATE ON sessions
+        WHEN NEW.endtime > 0 OR NEW.status = 0 OR OLD.status = 0
+        BEGIN ${CHANGED} VALUES (NEW.sessionid); END;
+      CREATE TRIGGER history_score AFTER INSERT ON scores
+        BEGIN ${CHANGED} VALUES (NEW.sessionid); END;
+      CREATE TRIGGER history_visitor AFTER UPDATE OF remark, nickname, tagids ON visitors
+        WHEN (OLD.remark, OLD.nickname, OLD.tagids) <> (NEW.remark, NEW.nickname, NEW.tagids)
+        BEGIN ${CHANGED} SELECT sessionid FROM history WHERE visitorid = NEW.visitorid; END;
+      CREATE TRIGGER history_customer AFTER UPDATE OF phone, email, qq, weixin ON customers
+        BEGIN ${CHANGED} SELECT sessionid FROM history WHERE visitorid = NEW.visitorid; END;
+      ${CHANGED} SELECT sessionid FROM sessions WHERE endtime > 0 OR (status = 0 AND requesttime = 0);
+    `,
+  },
+]

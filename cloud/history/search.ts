@@ -1,0 +1,99 @@
+import type { BoundAccount, HistoryListPage, HistorySession } from '@/contract/history'
+import { visitorStatus } from '@/contract/enums'
+import type { SessionTable, VisitorTable } from '../chat/schema'
+import type { Store } from '../store/store'
+import { conditionsOf, type HistorySearch, type Reader } from './conditions'
+import { queryFor, type Query } from './query'
+import type { HistoryDetailTable, HistoryTable } from './schema'
+
+export interface HistoryRequest {
+  search: HistorySearch
+  reader: Reader
+}
+
+const found = (store: Store, { search, reader }: HistoryRequest): Query =>
+  queryFor(conditionsOf(store, search, reader))
+
+function idsOf(store: Store, { id, from, values }: Query, count: number, offset = 0): number[] {
+  const rows = store
+    .statement(`SELECT ${id} AS id ${from} ORDER BY ${id} DESC LIMIT ? OFFSET ?`)
+    .all(...values, count, offset) as { id: number }[]
+  return rows.map((row) => row.id)
+}
+
+/** The ids of all that is found, the newest first, at most `count`. */
+export const findIds = (store: Store, request: HistoryRequest, count: number): number[] =>
+  idsOf(store, found(store, request), count)
+
+/** A page of what is found, the newest first; a page past the end gives the last one. */
+export function findPage(
+  store: Store,
+  request: HistoryRequest & { page: number; size: number },
+): HistoryListPage {
+  const query = found(store, request)
+  const { total } = store.statement(`SELECT count(*) AS total ${query.from}`).get(...query.values) as {
+    total: number
+  }
+  const { size } = request
+  const page = Math.min(request.page, Math.max(1, Math.ceil(total / size)))
+  const ids = total ? idsOf(store, query, size, (page - 1) * size) : []
+  const thirds = store.statement('SELECT * FROM history_accounts ORDER BY kind, appname').all()
+  return {
+    list: { Item1: total, Item2: sessionsOf(store, ids) },
+    page,
+    size,
+    thirds: thirds as BoundAccount[],
+  }
+}
+
+type Row = VisitorTable &
+  SessionTable &
+  HistoryDetailTable &
+  Pick<HistoryTable, 'firstchatoid' | 'firstchatrid' | 'sessiontype' | 'stayspan' | 'responsetime'> & {
+    rating: string | null
+    robots: string | null
+  }
+
+const NOT_RATED = 3
+
+const ROW = `SELECT v.*, s.*, d.*, h.firstchatoid, h.firstchatrid, h.sessiontype, h.stayspan, h.responsetime,
+    (SELECT json_array(score, tags, remark) FROM scores WHERE scores.sessionid = h.sessionid) AS rating,
+    (SELECT group_concat(agentid, '|') FROM session_agents a
+     WHERE a.sessionid = h.sessionid AND a.agenttype = 1) AS robots
+  FROM history h JOIN history_details d ON d.id = h.id JOIN sessions s ON s.sessionid = h.sessionid
+  JOIN visitors v ON v.visitorid = h.visitorid WHERE h.id = ?`
+
+/** The records of found conversations, in the order of their ids. */
+export function sessionsOf(store: Store, ids: readonly number[]): HistorySession[] {
+  const statement = store.statement(ROW)
+  return ids.flatMap((id) => {
+    const row = statement.get(id) as Row | undefined
+    return row ? [toSession(row)] : []
+  })
+}
+
+const seconds = (from: number, to: number) => Math.max(0, to - from) / 1_000
+
+function toSession({ rating, robots, summary, ...row }: Row): HistorySession {
+  const { requesttime, endtime, firstreplytime, leavetime } = row
+  const [score, tags, remark] = (rating ? JSON.parse(rating) : []) as [number?, string?, string?]
+  return {
+    ...row,
+    isblack: row.isblack === 1,
+    istop: 0,
+    status: visitorStatus.leave,
+    leavetime: leavetime || endtime,
+    chatstarttime: requesttime,
+    chatendtime: endtime,
+    chaspan: requesttime ? Math.round(seconds(requesttime, endtime)) : 0,
+    accesstime: firstreplytime ? seconds(requesttime, firstreplytime) : null,
+    chatoperatorids: between(row.chatoperatorids.replaceAll(',', '|')),
+    chatrobotids: between(robots ?? ''),
+    ssum: summary,
+    score: score === undefined ? NOT_RATED : score === 1 ? 1 : 2,
+    scoretags: tags ? (JSON.parse(tags) as string[]).join(',') : '',
+    scoreremark: remark ?? '',
+  }
+}
+
+const between = (ids: string) => ids && `|${ids}|`
