@@ -33,9 +33,12 @@ export const servingOperations = answers('hostChat', {
   batchTransferOutChat: noOtherAccount,
 })
 
-/** Who is there, save the agent who serves the conversation now: those online first, then whoever serves the fewest. */
+/**
+ * Who is there, save the agent who serves the conversation now: those online first, then whoever serves the fewest.
+ * Agents can also take one over themselves.
+ */
 function transferCandidates(desk: Desk, word: string, current: number): TransferCandidate[] {
-  const { store, agent, address } = desk
+  const { store, address } = desk
   const load = agentLoads(desk)
   const rows = store.all(
     store.query
@@ -43,7 +46,7 @@ function transferCandidates(desk: Desk, word: string, current: number): Transfer
       .select(['id', 'avatar', 'operatorname', 'status', 'leavestatus'])
       .where('deleted', '=', 0)
       .where('status', '!=', operatorStatus.offline)
-      .where('id', '!=', current || agent.id)
+      .where('id', '!=', current)
       .orderBy('id'),
   )
   return rows

@@ -41,7 +41,7 @@ export const transfer = shallowReactive({
   reset: (): void => void Object.assign(transfer, { visitorids: [], fromBatch: false }),
 
   show(): void {
-    transfer.candidates = []
+    Object.assign(transfer, { candidates: [], choice: newChoice() })
     void transfer.innerSearch('')
     transferAccount.reset()
     transfer.open = true
@@ -50,8 +50,10 @@ export const transfer = shallowReactive({
   /** Asks for the colleagues whose name holds the word; the choice and its note go with the former list. */
   async innerSearch(word: string): Promise<void> {
     transfer.word = word
-    const current = openChat.current?.currentoperatorid ?? 0
-    await take(api.invoke('hostChat', 'loadTransferObjects', word, current), (candidates) => {
+    const { current } = openChat
+    // A robot's id may be that of an agent too.
+    const serving = current?.currentoperatortype === 0 ? current.currentoperatorid : 0
+    await take(api.invoke('hostChat', 'loadTransferObjects', word, serving), (candidates) => {
       transfer.candidates = candidates ?? []
       transfer.choice = newChoice()
     })

@@ -1,0 +1,222 @@
+import { describe, expect, it } from 'vitest'
+import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
+import type { Session } from '@/contract/session'
+import { mergeConfig } from '../../config'
+import { answerQuestion, prompts } from '../../prompts'
+import { storage } from '../../storage'
+import { JSChat } from '../JSChat'
+import { message, openWorkbench, session } from '../testing'
+import { batchActions, offeredActions } from './batchActions'
+import { batchSelect } from './batchSelect'
+import { collaborate } from './collaborate'
+import { createWorkOrder } from './createWorkOrder'
+import { relay } from './relay'
+import { transfer } from './transfer'
+import { transferAccount } from './transferAccount'
+
+const { wait, visit, leave } = visitorStatus
+
+function open(visitorid: string, changes: Partial<Session> = {}) {
+  JSChat.selectVisitor(visitorid)
+  JSChat.loadConversationCompleted({
+    Session: session(visitorid, changes),
+    Visitorid: visitorid,
+    Messages: [],
+  })
+}
+
+/** Batch mode over all conversations, with the named ones chosen. */
+async function choose(sessions: Session[], ...chosen: string[]) {
+  const workbench = await openWorkbench('k1,k2,k3,k4,k5,k11,k12')
+  await JSChat.chooseList('allChat').catch(() => undefined)
+  JSChat.updateSessions(sessions)
+  batchSelect.show()
+  for (const visitorid of chosen) batchSelect.check(visitorid, true)
+  workbench.sent.length = 0
+  return workbench
+}
+
+describe('a transfer', () => {
+  it.each([
+    [['a'], 'transferChat', { visitorid: 'a' }],
+    [['a', 'b'], 'batchTransferChat', { visitorids: ['a', 'b'] }],
+  ])('of %o from batch mode', async (chosen, operation, whom) => {
+    const { sent, answers } = await choose([session('b'), session('a')], ...chosen)
+    answers.loadTransferObjects = () => [{ id: 2 }]
+    batchActions.transfer()
+    await transfer.confirm()
+    expect(transfer.open).toBe(true)
+    Object.assign(transfer.choice, { opid: '2', remark: 'please call' })
+    const confirmed = transfer.confirm()
+    expect([transfer.open, batchSelect.active]).toEqual([false, true])
+    await confirmed
+    expect(sent.at(-1)).toEqual([operation, { opid: '2', remark: 'please call', ...whom }])
+    expect(batchSelect.active).toBe(false)
+  })
+
+  it('offers who fits the newest word, without the choice and note made before', async () => {
+    const { answers } = await openWorkbench()
+    const waiting = new Map<string, (agents: unknown) => void>()
+    answers.loadTransferObjects = (word: string) => new Promise((resolve) => waiting.set(word, resolve))
+    transfer.single({ visitorid: 'a' })
+    transfer.choice.remark = 'note'
+    const old = transfer.innerSearch('o')
+    const wanted = transfer.innerSearch('om')
+    waiting.get('om')!([{ id: 2 }])
+    waiting.get('o')!([{ id: 2 }, { id: 3 }])
+    await Promise.all([old, wanted])
+    expect(transfer.candidates).toHaveLength(1)
+    expect(transfer.choice.remark).toBe('')
+  })
+
+  it.each([
+    ['12345', 0],
+    ['012345', 0],
+    ['100001', 0],
+    ['200002', 1],
+  ])('looks for the account %s', async (number, times) => {
+    const { answers, told } = await openWorkbench()
+    answers.loadTransferOutObjects = () => ({ code: 1004 })
+    mergeConfig({ AccountID: 100001 })
+    transferAccount.reset()
+    transferAccount.number = number
+    await transferAccount.outerAccountSearch()
+    expect(told('loadTransferOutObjects')).toHaveLength(times)
+    expect(transferAccount.state).toBe(times ? 'none' : 'empty')
+  })
+})
+
+describe('forwarding', () => {
+  const text = (extra: object) => ({
+    contenttype: contentType.txt,
+    msgtype: msgType.operatormsg,
+    content: JSON.stringify({ content: 'old', extra: JSON.stringify(extra) }),
+  })
+  const picture = { url: 'p', thumburl: 't', length: 9 }
+
+  it.each([
+    [text({ edited_content: 'new' }), { contenttype: 0, content: 'new' }],
+    [text({}), { contenttype: 0, content: 'old' }],
+    [
+      { contenttype: contentType.img, content: JSON.stringify(picture) },
+      { contenttype: 1, url: 'p', thumburl: 't' },
+    ],
+  ])('%o', async (changes, content) => {
+    const { answers, sent } = await openWorkbench()
+    Object.assign(answers, { forwardSearch: () => [], forwardMsg: () => ({ code: 0 }) })
+    relay.show(message('a', 1, changes))
+    relay.turn(session('b'))
+    await relay.confirm()
+    expect(JSON.parse((sent.at(-1)![1] as { content: string }).content)).toEqual(content)
+  })
+
+  it('goes to ten visitors at most, and to none of them unasked', async () => {
+    const { answers, told } = await openWorkbench()
+    answers.forwardSearch = () => []
+    relay.show(message('a', 1))
+    await relay.confirm()
+    expect(told('forwardMsg')).toEqual([])
+    for (let index = 0; index < 12; index++) relay.turn(session(`v${index}`))
+    expect(relay.chosen).toHaveLength(10)
+    relay.turn(session('v3'))
+    relay.turn(session('v11'))
+    expect(relay.chosen.at(-1)?.visitorid).toBe('v11')
+  })
+})
+
+describe('batch mode', () => {
+  const mixed = [
+    session('waits', { status: wait, currentoperatorid: 0 }),
+    session('looks', { status: visit }),
+    session('left', { status: leave }),
+    session('talks'),
+  ]
+  const offered = () =>
+    Object.entries(offeredActions(batchSelect.selected())).flatMap(([name, shown]) => (shown ? name : []))
+
+  it('offers what fits the chosen conversations, and acts on those that fit', async () => {
+    const { told } = await choose(mixed, 'waits', 'looks', 'left')
+    expect(offered().join(' ')).toBe('transfer tagCustomer block close accept invite')
+    batchActions.batchInviteChat()
+    answerQuestion(true)
+    const idle = ['left', 'looks'].map((visitorid) => ({ visitorid, sessionid: `${visitorid}-1` }))
+    expect(told('batchInviteChat')).toEqual([['batchInviteChat', idle]])
+    expect(batchSelect.active).toBe(false)
+    await choose(mixed, 'left')
+    expect(offered().join(' ')).toBe('tagCustomer block invite')
+  })
+
+  it('takes 20 at most', async () => {
+    const many = Array.from({ length: 25 }, (_, index) => session(`v${index}`))
+    await choose(many, ...many.slice(0, 22).map(({ visitorid }) => visitorid))
+    expect(batchSelect.checked.size).toBe(20)
+    await choose(many)
+    batchSelect.checkAll(true)
+    expect(batchSelect.checked.size).toBe(0)
+    await choose(many.slice(5))
+    batchSelect.checkAll(true)
+    expect(batchSelect.selected()).toHaveLength(20)
+  })
+
+  it('ends when another list is chosen, and has nothing to do with colleagues', async () => {
+    const { answers } = await choose([session('a'), session('c', { accessway: accessway.colleague })])
+    expect(batchSelect.items).toHaveLength(1)
+    answers.reloadSessions = () => []
+    await JSChat.chooseList('wait')
+    expect(batchSelect.active).toBe(false)
+  })
+})
+
+it('keeps the frequent colleagues in their order, without those who have left', async () => {
+  const { told } = await openWorkbench()
+  mergeConfig({ GroupList: [{ id: 1, name: 'Sales' }], RobotList: [{ id: 2, name: 'Q', avatar: '' }] })
+  const self = { otype: '0', oid: '1' }
+  const [omar, robot] = [
+    { otype: '0', oid: '2' },
+    { otype: '1', oid: '2' },
+  ]
+  storage.set('friendList', [robot, self, { otype: '0', oid: '9' }, omar])
+  collaborate.show()
+  expect(collaborate.chosen).toEqual(['1:2', '0:2'])
+  collaborate.chosen = collaborate.chosen.toReversed()
+  collaborate.confirm()
+  expect(storage.get('friendList')).toEqual([omar, robot])
+  collaborate.show()
+  collaborate.confirm()
+  expect(told('loadSessions')).toHaveLength(1)
+})
+
+describe('a work order', () => {
+  const fields = JSON.stringify([{ name: 'description' }])
+  const templates = [1, 2].map((id) => ({ id, name: `t${id}`, fields }))
+
+  it('is for the visitor who was open, with the template used last', async () => {
+    const { sent } = await openWorkbench()
+    open('a')
+    createWorkOrder.show()
+    createWorkOrder.getTemplateListCallback({ code: 1, list: templates })
+    createWorkOrder.chooseTemplate('2')
+    open('b')
+    createWorkOrder.confirm()
+    expect(sent.at(-1)).toMatchObject([
+      'addWorkOrder',
+      { visitorid: 'a', tmplateid: '2' },
+      expect.any(String),
+    ])
+    createWorkOrder.show()
+    createWorkOrder.getTemplateListCallback({ code: 1, list: templates })
+    expect(createWorkOrder.form?.templateid).toBe('2')
+    createWorkOrder.getTemplateListCallback({ code: 1, list: templates.slice(0, 1) })
+    expect(createWorkOrder.form?.templateid).toBe('1')
+  })
+
+  it.each([
+    [{ code: 1 }, '操作成功'],
+    [{ code: 1016, description: '1016' }, '同一客户规定时间内不允许重复创建'],
+    [{ code: 1001 }, '操作失败'],
+  ])('answered by %o tells "%s"', async (answer, text) => {
+    await openWorkbench()
+    JSChat.addWorkOrderCallback(answer)
+    expect(prompts.toast?.text).toBe(text)
+  })
+})
