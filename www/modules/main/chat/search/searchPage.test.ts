@@ -1,0 +1,68 @@
+import { expect, it } from 'vitest'
+import type { Message } from '@/contract/message'
+import { findItem } from '../list/items'
+import { navBar } from '../navigation/navBar'
+import { openChat } from '../openChat'
+import { JSChat } from '../JSChat'
+import { message, ofColleague, openWorkbench, session } from '../testing'
+import { fromMatch } from './foundText'
+import { searchPage } from './searchPage'
+
+const press = (key: string, changes: KeyboardEventInit = {}) =>
+  searchPage.keydown(new KeyboardEvent('keydown', { key, ...changes }))
+
+async function openSearch() {
+  const workbench = await openWorkbench()
+  Object.assign(searchPage, { open: false, tab: 'visitor' })
+  await searchPage.show()
+  return workbench
+}
+
+it('opens a visitor whom the active list does not hold, and remembers the word', async () => {
+  const { answers } = await openSearch()
+  JSChat.updateSessions([session('mine')])
+  const found = ofColleague('theirs')
+  Object.assign(answers, { visitorSearch: () => [found], reloadSessions: () => [found, session('mine')] })
+  await searchPage.search('the')
+  press('ArrowUp')
+  press('Enter', { isComposing: true })
+  expect(searchPage.open).toBe(true)
+  press('Enter')
+  await expect.poll(() => openChat.selected).toBe('theirs')
+  expect([navBar.type, searchPage.open, findItem('theirs') !== undefined]).toEqual(['allChat', false, true])
+  await searchPage.show()
+  expect(searchPage.rows()).toEqual([{ kind: 'recent', key: 'the' }])
+})
+
+it('shows the results for what was typed last', async () => {
+  const { answers } = await openSearch()
+  const waiting = new Map<string, (found: unknown) => void>()
+  answers.visitorSearch = ({ keyword }: { keyword: string }) =>
+    new Promise((resolve) => waiting.set(keyword, resolve))
+  const old = searchPage.search('a')
+  const wanted = searchPage.search('ab')
+  waiting.get('ab')!([session('ab')])
+  waiting.get('a')!([session('a'), session('ab')])
+  await Promise.all([old, wanted])
+  expect(searchPage.rows()).toHaveLength(1)
+})
+
+it('goes from a visitor to the messages that were found, and to the next kind by Tab', async () => {
+  const { answers, told } = await openSearch()
+  const maps: Record<string, Message[]> = { a: [message('a', 2), message('a', 1)] }
+  answers.chatHistorySearch = () => ({ sessions: [session('a')], maps })
+  searchPage.keyword = 'text'
+  press('Tab')
+  await expect.poll(() => searchPage.rows()).toHaveLength(1)
+  press('ArrowDown')
+  press('Enter')
+  expect(searchPage.rows().map(({ key }) => key)).toEqual(['2', '1'])
+  press('Tab')
+  expect(told('quickReplySearch')).toEqual([['quickReplySearch', { keyword: 'text', type: 0 }]])
+})
+
+it('begins a long text where the word can be seen', () => {
+  const text = `${'x'.repeat(40)}Table`
+  expect(fromMatch(text, 'table')).toBe(`…${'x'.repeat(12)}Table`)
+  expect(fromMatch('a Table', 'table')).toBe('a Table')
+})
