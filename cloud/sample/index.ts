@@ -5,6 +5,7 @@ import { addDirectory } from './directory'
 import { addMarketingCards } from './marketingCards'
 import { addNotices } from './notices'
 import { playScenes } from './playScenes'
+import { addQuickReplies } from './quickReplies'
 import { storeSampleFiles } from './sampleFiles'
 import { addSettings } from './settings'
 import { addWorkOrderTemplates } from './workOrders'
@@ -57,16 +58,15 @@ const sampleCompany: CompanyPlan = {
 export async function openSample(office: Office, { samples }: { samples: boolean }): Promise<NewSignIn[]> {
   const { store } = office
   if (store.first(store.query.selectFrom('company').select('accountid'))) return []
-  const signIns = await foundCompany(office, samples ? sampleCompany : emptyCompany)
   const files = samples ? await storeSampleFiles(office) : undefined
-  store.write(() => {
+  return foundCompany(office, samples ? sampleCompany : emptyCompany, () => {
     addSettings(office, samples)
     addDirectory(office, samples)
     addWorkOrderTemplates(office, samples)
     if (!files) return
     addNotices(office)
     addMarketingCards(office, files)
+    addQuickReplies(office, files)
     playScenes(office, files)
   })
-  return signIns
 }
