@@ -1,6 +1,14 @@
 import { shallowReactive, type Component } from 'vue'
+import { Main_MultiLang } from '@/www/i18n/main'
+import type { LanguageTable } from './languageTable'
 
-type ScreenFile = () => Promise<{ default: Component }>
+/** A screen names the tables of its texts, which are there before it is drawn: `export const texts = [X_MultiLang]`. */
+interface Screen {
+  default: Component
+  texts?: readonly Pick<LanguageTable<never>, 'load'>[]
+}
+
+type ScreenFile = () => Promise<Screen>
 
 /** Every screen, by its address: `views/main/history/index` is the file `index.screen.vue` there. */
 const files = Object.fromEntries(
@@ -9,6 +17,13 @@ const files = Object.fromEntries(
     load as ScreenFile,
   ]),
 )
+
+async function load(address: string): Promise<Component | undefined> {
+  if (!isBuilt(address)) return undefined
+  const { default: component, texts = [] } = await files[address]!()
+  await Promise.all(texts.map((table) => table.load(Main_MultiLang.lng)))
+  return component
+}
 
 export const isBuilt = (address: string): boolean => Object.hasOwn(files, address)
 
@@ -34,7 +49,7 @@ export class ScreenSlot {
     if (this.chosen === address) return
     this.chosen = address
     try {
-      const component = isBuilt(address) ? (await files[address]!()).default : undefined
+      const component = await load(address)
       if (this.chosen !== address) return
       Object.assign(this.shown, { address, component, opening: this.shown.opening + 1 })
     } catch (error) {

@@ -3,14 +3,13 @@ import { watch, type Ref } from 'vue'
 
 /**
  * Lets the children of an element be dragged by their `.handle`. The element itself stays as Vue drew it: `move` changes
- * the data, and the children follow.
+ * the data, and the children follow. It also runs after a drop at the old place.
  */
 export function useSortable(
   list: Readonly<Ref<HTMLElement | null>>,
   move: (from: number, to: number) => void,
 ): void {
   const drop = ({ item, oldIndex: from = 0, newIndex: to = 0 }: SortableEvent) => {
-    if (from === to) return
     const parent = item.parentElement!
     item.remove()
     parent.insertBefore(item, parent.children[from] ?? null)

@@ -1,0 +1,85 @@
+import { readFileSync } from 'node:fs'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { readWorkbook } from '@/app/service/workbooks/readWorkbook'
+import { writeWorkbook } from '@/app/service/workbooks/writeWorkbook'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+let agent: Page
+let colleague: Page
+
+beforeAll(async () => {
+  program = await startProgram()
+  agent = await program.signIn('admin')
+  colleague = await program.signIn('林晓')
+  await openReplies(agent)
+})
+afterAll(() => program.stop())
+
+async function openReplies(page: Page) {
+  await page.getByRole('button', { name: '设置中心' }).click()
+  await page.getByRole('button', { name: '快捷回复' }).click()
+  await page.getByRole('region', { name: '常用' }).waitFor()
+}
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const group = (name: string) => agent.getByRole('region', { name })
+const titles = (name: string) => group(name).getByRole('listitem').allInnerTexts()
+
+it('offers what is saved in the open conversations of all who may use it', async () => {
+  const visitor = await program.openTab(program.visitor)
+  await visitor.getByRole('textbox').fill('Is it in stock?')
+  await visitor.keyboard.press('Enter')
+  await colleague.getByText('Is it in stock?').first().click()
+  await colleague.getByRole('tab', { name: '企业回复' }).click()
+
+  await agent.getByRole('tab', { name: '企业回复' }).click()
+  await group('售后').getByRole('button', { name: '添加回复' }).click()
+  await agent.getByLabel('标题').fill('三年质保')
+  await agent.getByRole('textbox', { name: '内容' }).fill('全部家具质保三年。')
+  await press(agent, '确定')
+  await group('售后').getByText('三年质保').waitFor()
+  await colleague.getByRole('button', { name: '三年质保', exact: true }).waitFor()
+
+  const box = colleague.getByRole('textbox', { name: '请输入消息内容' })
+  await box.press('Control+Alt+h')
+  await expect.poll(() => box.inputValue()).toContain('家居顾问')
+})
+
+it('keeps the order that was dragged, with the keys or the mouse', async () => {
+  await agent.getByRole('tab', { name: '个人回复' }).click()
+  const handle = (name: string) =>
+    group('常用').getByRole('listitem').filter({ hasText: name }).getByRole('button', { name: '拖动排序' })
+  const order = async () => (await titles('常用')).map((text) => text.split('\n')[0])
+  expect(await order()).toEqual(['开场白', '稍等', '结束语'])
+  await handle('结束语').dragTo(handle('开场白'))
+  await expect.poll(order).toEqual(['结束语', '开场白', '稍等'])
+  await handle('稍等').press('ArrowUp')
+  await agent.getByText('操作成功').waitFor()
+  await agent.reload()
+  await openReplies(agent)
+  expect(await order()).toEqual(['结束语', '稍等', '开场白'])
+})
+
+it('writes a workbook of texts and reads one, telling which rows it left out', async () => {
+  const exported = agent.waitForEvent('download')
+  await press(agent, '导出')
+  const [head, first] = await readWorkbook(readFileSync(await (await exported).path()))
+  expect(first!.slice(0, 3)).toEqual(['常用', '结束语', '普通文本'])
+
+  const rows = [
+    head!,
+    ['新来', '=1+1', '普通文本', '', '', '第一条'],
+    ['新来', '没有内容', '普通文本', '', '', ''],
+  ]
+  const buffer = await writeWorkbook([{ name: 'a', widths: [], rows }])
+  await press(agent, '导入')
+  const choosing = agent.waitForEvent('filechooser')
+  await press(agent, '上传')
+  await (await choosing).setFiles({ name: '回复.xlsx', mimeType: '', buffer })
+  await agent.getByText('回复.xlsx').waitFor()
+  await press(agent, '确定')
+  await agent.getByText('第 3 行').waitFor()
+  await agent.keyboard.press('Escape')
+  await group('新来').getByText('=1+1').waitFor()
+})

@@ -1,0 +1,133 @@
+import { reactive } from 'vue'
+import type { ButtonCopy, FastReply, FastReplyContents, FastReplyKind } from '@/contract/quickReplies'
+import { MOST_REPLIES } from '@/contract/quickReplyLimits'
+import { Settings_quickReply_MultiLang } from '@/www/i18n/main/settings/generalSettings/quickReply'
+import { api } from '@/www/modules/common/api'
+import { showErrorTip } from '../../../prompts'
+import { current } from './buttons'
+import { ownerOf, replyLists, scopeOf, type Scope, type ShownGroup } from './replyLists'
+
+const { getLngStr } = Settings_quickReply_MultiLang
+
+const emptyContents = () => ({
+  0: '',
+  1: '',
+  2: undefined as FastReplyContents[2] | undefined,
+  3: undefined as FastReplyContents[3] | undefined,
+  4: { linkurl: '', imgurl: '', title: '', description: '' },
+  5: undefined as FastReplyContents[5] | undefined,
+})
+
+/** What the agent has given so far, for each kind of reply its own. */
+export interface Draft {
+  id: number
+  groupid: number
+  scope: Scope
+  title: string
+  kind: FastReplyKind
+  contents: ReturnType<typeof emptyContents>
+  /** Keys joined by "+". */
+  hotkeys: string
+  buttons: readonly ButtonCopy[]
+}
+
+/** The reply that is being written; without one the list shows. */
+export const editor = reactive({ draft: undefined as Draft | undefined })
+
+/** Old records hold the word instead of nothing. */
+const clean = (text: string | null | undefined) => (text === 'null' ? '' : (text ?? ''))
+
+export function draftOf(reply: FastReply): Draft {
+  const { id, groupid, title, contenttype: kind, content } = reply
+  const contents = emptyContents()
+  if (kind <= 1) contents[kind as 0] = content
+  else if (kind in contents) contents[kind as 4] = JSON.parse(content) as FastReplyContents[4]
+  const buttons = JSON.parse(clean(reply.buttons) || '[]') as ButtonCopy[]
+  const scope = scopeOf(reply.ownerid)
+  return { id, groupid, scope, title, kind, contents, hotkeys: clean(reply.hotkeys), buttons }
+}
+
+export const editReply = (reply: FastReply): void => void (editor.draft = draftOf(reply))
+
+export function newReply(scope: Scope, { id: groupid }: ShownGroup): void {
+  if (replyLists[scope].count >= MOST_REPLIES) return showErrorTip(getLngStr('quickreply_full'))
+  const contents = emptyContents()
+  editor.draft = { id: 0, groupid, scope, title: '', kind: 0, contents, hotkeys: '', buttons: [] }
+}
+
+export const closeEditor = (): void => void (editor.draft = undefined)
+
+export const hasButtons = ({ kind }: Draft): boolean => kind <= 1
+export const hasHotkeys = ({ kind, scope }: Draft): boolean => scope === 1 && kind <= 2
+
+/** Uploads end in the draft for which they began, whatever is open by then. */
+export const uploads = {
+  async picture({ contents }: Draft): Promise<void> {
+    const file = await api.invoke('hostQuickReply', 'uploadImage', { istmp: 0, thumb: 1 })
+    if (!file?.success) return
+    const { url, thumburl = url, name: filename, length } = file
+    contents[2] = { url, thumburl, filename, length }
+  },
+
+  async cover({ contents }: Draft): Promise<void> {
+    const file = await api.invoke('hostQuickReply', 'uploadImage', { istmp: 0, playlength: 0 })
+    if (file?.success) contents[4].imgurl = file.url
+  },
+
+  async voice({ contents }: Draft): Promise<void> {
+    const file = await api.invoke('hostQuickReply', 'uploadVoice', { istmp: 0, playlength: 0 })
+    if (!file?.success) return
+    const { url, name: content, playlength = 0, length } = file
+    contents[5] = { url, content, playlength, length }
+  },
+
+  async file({ contents }: Draft): Promise<void> {
+    const file = await api.invoke('hostQuickReply', 'uploadFile', { istmp: 0 })
+    if (!file?.success) return
+    const { url, name, savename, length } = file
+    contents[3] = { url, name, savename, length }
+  },
+}
+
+const missing = {
+  2: 'selpic_tip',
+  3: 'selfile_tip',
+  4: 'linkimg_tip',
+  5: 'uploadvoice_tip',
+} as const
+
+/** The content as it is stored, or the text that tells what is missing. */
+function contentOf({ kind, contents }: Draft): { content: string } | { refusal: string } {
+  if (kind === 0 || kind === 1) return { content: contents[kind] }
+  if (kind === 6) return { content: '' }
+  let record: object | undefined = contents[kind]
+  if (kind === 4) {
+    const { linkurl, imgurl, title, description } = contents[4]
+    const card = { linkurl: linkurl.trim(), imgurl, title: title.trim(), description: description.trim() }
+    record = Object.values(card).every(Boolean) ? card : undefined
+  }
+  return record ? { content: JSON.stringify(record) } : { refusal: getLngStr(missing[kind]) }
+}
+
+/** Sends the reply and goes back to the list, where its answer arrives; or tells what is missing. */
+export function saveReply(draft: Draft): void {
+  const { id, groupid, scope, kind } = draft
+  const read = contentOf(draft)
+  if ('refusal' in read) return showErrorTip(read.refusal)
+  const title = draft.title.trim()
+  if (!title) return showErrorTip(getLngStr('titlenull_tip'))
+  if (!read.content || kind === 6) return showErrorTip(getLngStr('msg_tip'))
+
+  const buttons = hasButtons(draft) ? current(draft.buttons) : []
+  api.send('hostQuickReply', id ? 'editQuickReply' : 'addQuickReply', {
+    id,
+    groupid,
+    ownerid: ownerOf(scope),
+    title,
+    contenttype: kind,
+    hotkeys: hasHotkeys(draft) ? draft.hotkeys : '',
+    buttons: buttons.length ? JSON.stringify(buttons) : '',
+    content: read.content,
+  })
+  closeEditor()
+}

@@ -1,0 +1,72 @@
+import { shallowReactive } from 'vue'
+import type { ImportOutcome } from '@/contract/quickReplies'
+import type { ReplyFile } from '@/contract/uploads'
+import { api } from '@/www/modules/common/api'
+import { showDone, showFailed } from '../../../prompts'
+import { loadReplies, replyLists } from './replyLists'
+
+/** The layouts that a workbook can have: our own, and those of three other products. */
+export const importKinds = ['0', '1', '2', '3'] as const
+
+const closed = () => ({
+  open: false,
+  kind: '0' as (typeof importKinds)[number],
+  /** The workbook that waits for the import; the host knows it by its stored name, once. */
+  file: undefined as ReplyFile | undefined,
+  busy: false,
+  templateFailed: false,
+  /** What came of the import, as long as there is something to tell. */
+  outcome: undefined as (ImportOutcome & { failed: boolean }) | undefined,
+})
+
+export const importing = shallowReactive(closed())
+
+export const importExcel = {
+  show: (): void => void Object.assign(importing, closed(), { open: true }),
+}
+
+export async function chooseWorkbook(): Promise<void> {
+  const file = await api.invoke('hostQuickReply', 'uploadFile', { istmp: 1 })
+  if (file?.success) Object.assign(importing, { file, outcome: undefined })
+}
+
+export const forgetWorkbook = (): void => void (importing.file = undefined)
+
+export function confirmImport(): void {
+  importing.busy = true
+  importing.outcome = undefined
+  const op = replyLists.tab === 1 ? '1' : '0'
+  const filename = importing.file?.savename
+  api.send('hostQuickReply', 'importReply', { ...(filename && { filename }), op, kind: importing.kind })
+}
+
+export function importReplySuccess(code: number, outcome: Partial<ImportOutcome> = {}): void {
+  const { taken = 0, refused = [] } = outcome
+  importing.busy = false
+  if (code) showFailed()
+  else {
+    showDone()
+    forgetWorkbook()
+    void loadReplies()
+  }
+  importing.open = code !== 0 || refused.length > 0
+  const tells = refused.length > 0 || (code !== 0 && importing.file !== undefined)
+  importing.outcome = tells ? { taken, refused, failed: code !== 0 } : undefined
+}
+
+export const downloadTemplate = (): void => void api.invoke('hostQuickReply', 'downTemplate')
+
+export function downloadSuccess(code: number): void {
+  if (code === 1) return showDone()
+  showFailed()
+  importing.templateFailed = true
+}
+
+export function exportReplies(): void {
+  api.send('hostQuickReply', 'exportReply', { op: replyLists.tab === 1 ? '1' : '0' })
+}
+
+export function exportReplySuccess(code = 0): void {
+  if (code) showFailed()
+  else showDone()
+}

@@ -1,0 +1,147 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { FastReply, QuickButton } from '@/contract/quickReplies'
+import { useTransport } from '@/www/modules/common/api'
+import { mergeConfig } from '../../../config'
+import { prompts } from '../../../prompts'
+import { quickButtons } from './buttons'
+import { editor, editReply, newReply, saveReply } from './editor'
+import { chooseWorkbook, confirmImport, forgetWorkbook, importing } from './importing'
+import { JSQuickReply } from './JSQuickReply'
+import { dropReply, loadReplies, replyLists, search, type Scope } from './replyLists'
+
+// An agent with the id 1 is easily taken for one of the scopes.
+const ME = 1
+const send = vi.fn()
+const invoke = vi.fn()
+
+const group = (id: number, op: number, seq = id * 100) => ({ id, op, seq, name: `g${id}` })
+const reply = (id: number, more: Partial<FastReply> = {}): FastReply => ({
+  id,
+  groupid: 1,
+  ownerid: ME,
+  title: `r${id}`,
+  seq: id * 100,
+  contenttype: 0,
+  content: 'text',
+  hotkeys: '',
+  buttons: '',
+  ...more,
+})
+const load = (...replys: FastReply[]) => {
+  void loadReplies()
+  JSQuickReply.loadreplySuccess({ groups: [group(1, ME), group(2, 0)], replys })
+}
+const titles = (scope: Scope) =>
+  replyLists[scope].groups.flatMap(({ replys }) => replys.map(({ title }) => title))
+const sent = (operation: string) => send.mock.calls.findLast(([, name]) => name === operation)?.[2] as unknown
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  useTransport({ invoke, send })
+  mergeConfig({ OperatorInfo: { id: ME } as never })
+  editor.draft = undefined
+  quickButtons.value = undefined
+  prompts.toast = undefined
+})
+
+it('shows each owner its replies, and what was searched for last', () => {
+  load(reply(2), reply(1), reply(3, { groupid: 2, ownerid: 0 }), reply(4, { groupid: 9 }))
+  expect([titles(1), titles(0)]).toEqual([['r1', 'r2'], ['r3']])
+
+  search(1, 'a')
+  search(1, 'ab')
+  const found = (key: string, ...replys: FastReply[]) =>
+    JSQuickReply.searchkeySuccess({ groups: [group(1, ME)], replys, owner: ME, key })
+  found('ab', reply(2))
+  found('a', reply(1), reply(2))
+  expect([titles(1), titles(0)]).toEqual([['r2'], ['r3']])
+  search(1, 'none')
+  found('none')
+  expect(replyLists[1].groups).toEqual([])
+})
+
+it('sends the number of a new place, and asks for new ones where none are left', () => {
+  load(reply(1, { seq: 101 }), reply(2, { seq: 102 }), reply(3, { seq: 900 }))
+  const [one, two, three] = replyLists[1].groups[0]!.replys as [FastReply, FastReply, FastReply]
+  const places: [FastReply[], number, number][] = [
+    [[one, two, three], 2, 100_102],
+    [[three, one, two], 0, 51],
+    [[one, three, two], 1, 102],
+  ]
+  for (const [dropped, at, seq] of places) {
+    dropReply(1, 1, dropped, at)
+    expect(sent('swapSeqReply')).toEqual({ id: 3, seq })
+  }
+  expect(sent('quickreplySearch')).toBeUndefined()
+  JSQuickReply.updQuickReplySeqSuccess(null, 0)
+  expect(sent('quickreplySearch')).toEqual({ key: '', owner: ME })
+})
+
+it('keeps the buttons of a reply until the list of today is there', () => {
+  const copy = (id: number, title: string) => ({
+    id,
+    title,
+    acttype: 'copy' as const,
+    style_color: '#000000',
+    style_type: 0 as const,
+    content: '',
+  })
+  const save = () => {
+    editReply(reply(1, { buttons: JSON.stringify([copy(1, 'old'), copy(2, 'gone')]) }))
+    saveReply(editor.draft!)
+    const { buttons } = sent('editQuickReply') as FastReply
+    return (JSON.parse(buttons) as QuickButton[]).map(({ title }) => title)
+  }
+  expect(save()).toEqual(['old', 'gone'])
+  quickButtons.value = [{ ...copy(1, 'new'), remark: '', seq: 1 }]
+  expect(save()).toEqual(['new'])
+})
+
+it('stores with a reply what its kind and owner have, and begins each one empty', () => {
+  const edited = (more: Partial<FastReply>) => {
+    editReply(reply(1, { hotkeys: 'Ctrl+Alt+K', ...more }))
+    saveReply(editor.draft!)
+    return sent('editQuickReply') as FastReply
+  }
+  const voice = JSON.stringify({ url: 'u', content: 'a.mp3', playlength: 3, length: 9 })
+  expect(edited({}).hotkeys).toBe('Ctrl+Alt+K')
+  expect(edited({ ownerid: 0 })).toMatchObject({ hotkeys: '', ownerid: 0 })
+  expect(edited({ contenttype: 5, content: voice })).toMatchObject({ hotkeys: '', content: voice })
+
+  load()
+  newReply(1, replyLists[1].groups[0]!)
+  expect(editor.draft!.contents[5]).toBeUndefined()
+  const refusals: [Partial<NonNullable<typeof editor.draft>>][] = [
+    [{ kind: 2, title: '' }],
+    [{ kind: 0, title: ' ' }],
+    [{ kind: 0, title: 'a' }],
+  ]
+  for (const [typed] of refusals) {
+    prompts.toast = undefined
+    saveReply(Object.assign(editor.draft!, typed))
+    expect(prompts.toast, JSON.stringify(typed)).toBeDefined()
+  }
+  expect(sent('addQuickReply')).toBeUndefined()
+})
+
+it('imports a workbook once, and none that was put away', async () => {
+  const file = { success: true, url: '', name: 'a.xlsx', savename: 'issued', length: 1 }
+  invoke.mockResolvedValue(file)
+  JSQuickReply.importExcel.show()
+  await chooseWorkbook()
+  confirmImport()
+  expect(sent('importReply')).toEqual({ filename: 'issued', op: '1', kind: '0' })
+  JSQuickReply.importReplySuccess(0, { taken: 1, refused: [{ row: 3, problem: 'title' }] })
+  // What was left out stays to be read.
+  expect(importing).toMatchObject({ open: true, outcome: { taken: 1, failed: false } })
+
+  const putAway = [() => JSQuickReply.importExcel.show(), forgetWorkbook]
+  for (const act of putAway) {
+    await chooseWorkbook()
+    act()
+    confirmImport()
+    expect(sent('importReply')).toEqual({ op: '1', kind: '0' })
+  }
+  JSQuickReply.importReplySuccess(1001)
+  expect(importing.open).toBe(true)
+})
