@@ -1,4 +1,5 @@
 import { z } from 'zod'
+import { MOST_BUTTONS } from './quickReplyLimits'
 import { count, flag, id, json, jsonText, numeric, text, url } from './schemas'
 import type { Id } from './sharedConfig'
 
@@ -31,18 +32,13 @@ export interface FastReply {
   url?: string
 }
 
-const file = { url: url.min(1), length: count }
+const address = url.min(1)
 /** The content of kinds that are more than a text, as records. */
 export const fastReplyContents = {
-  2: z.object({ ...file, thumburl: url, filename: text(255) }),
-  3: z.object({ ...file, name: text(255), savename: text(255) }),
-  4: z.object({
-    linkurl: url.min(1),
-    imgurl: url.min(1),
-    title: text(64, 1),
-    description: text(200, 1),
-  }),
-  5: z.object({ ...file, content: text(255), playlength: count }),
+  2: z.object({ url: address, thumburl: url, filename: text(255), length: count }),
+  3: z.object({ url: address, name: text(255), savename: text(255), length: count }),
+  4: z.object({ linkurl: address, imgurl: address, title: text(64, 1), description: text(200, 1) }),
+  5: z.object({ url: address, content: text(255), playlength: count, length: count }),
 }
 export type FastReplyContents = {
   [Kind in keyof typeof fastReplyContents]: z.infer<(typeof fastReplyContents)[Kind]>
@@ -59,8 +55,6 @@ export interface FastReplyPage {
   groups: FastReplyGroup[]
   replys: FastReply[]
 }
-
-export const MOST_BUTTONS = 5
 
 /** What a reply keeps of a quick button, so that it stays as it was when the button changes. */
 const buttonCopy = z.object({

@@ -1,5 +1,7 @@
+import { open } from 'node:fs/promises'
 import { parseFile } from 'music-metadata'
 import type { UploadedFile } from '@/contract/answers'
+import { HEAD, isPicture } from '@/contract/fileKinds'
 import { ServiceError } from '@/contract/serviceError'
 import type { PickedFile } from '@/contract/windowLink'
 import type { Caller } from './jsobjects/handler'
@@ -17,7 +19,21 @@ export const pickFiles = async ({ context, window }: Caller, accept: string, mul
 /** Lets the agent pick a file and uploads it; nothing when the dialog is cancelled. */
 export async function uploadPicked(caller: Caller, accept = ''): Promise<UploadedFile | null> {
   const [file] = await pickFiles(caller, accept)
-  return file ? uploadKept(caller, file) : null
+  if (!file) return null
+  // The dialog can be talked into showing other files.
+  if (accept === PICTURES && !isPicture(await headOf(caller, file)))
+    throw new ServiceError(FAILED, { file: file.name })
+  return uploadKept(caller, file)
+}
+
+async function headOf({ context }: Caller, file: PickedFile): Promise<Buffer> {
+  const handle = await open(context.program.server.pickedPath(file))
+  try {
+    const { buffer, bytesRead } = await handle.read(Buffer.alloc(HEAD), 0, HEAD, 0)
+    return buffer.subarray(0, bytesRead)
+  } finally {
+    await handle.close()
+  }
 }
 
 /** Uploads a file that the host keeps; one that is too large fails with `maxsize`, any other failure names it. */

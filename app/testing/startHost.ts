@@ -7,7 +7,7 @@ import { openSample } from '@/cloud/sample'
 import { serve } from '@/cloud/server'
 import { openService } from '@/cloud/service'
 import type { LoginRequest } from '@/contract/hosts/hostLogin'
-import type { HostFrame } from '@/contract/windowLink'
+import type { HostFrame, PageFrame } from '@/contract/windowLink'
 import { Program } from '../program'
 import { RecordingShell } from '../shell/recordingShell'
 import { choosePorts } from '../start/ports'
@@ -17,6 +17,8 @@ export class TestPage {
   readonly pushes: [entryPoint: string, ...args: unknown[]][] = []
   private readonly socket: WebSocket
   private readonly listeners = new Set<() => void>()
+  private readonly answers = new Map<number, unknown>()
+  private called = 0
   private gone = false
 
   constructor(address: string) {
@@ -26,6 +28,7 @@ export class TestPage {
     this.socket.on('message', (data) => {
       const frame = JSON.parse(String(data)) as HostFrame
       if (frame[0] === 'push') this.pushes.push(frame.slice(1) as [string, ...unknown[]])
+      if (frame[0] === 'answer') this.answers.set(frame[1], frame[2])
       this.listeners.forEach((listener) => listener())
     })
     this.socket.on('close', () => {
@@ -35,9 +38,15 @@ export class TestPage {
   }
 
   send(object: string, operation: string, ...args: unknown[]): void {
-    const transmit = () => this.socket.send(JSON.stringify(['send', object, operation, ...args]))
-    if (this.socket.readyState === WebSocket.CONNECTING) this.socket.once('open', transmit)
-    else transmit()
+    this.transmit(['send', object, operation, ...args])
+  }
+
+  /** Waits for the answer of an operation that has one of its own. */
+  async call(object: string, operation: string, ...args: unknown[]): Promise<unknown> {
+    const number = ++this.called
+    this.transmit(['call', number, object, operation, ...args])
+    while (!this.answers.has(number)) await this.change()
+    return this.answers.get(number)
   }
 
   async closed(): Promise<void> {
@@ -52,6 +61,12 @@ export class TestPage {
       if (this.gone) return undefined
       await this.change()
     }
+  }
+
+  private transmit(frame: PageFrame): void {
+    const transmit = () => this.socket.send(JSON.stringify(frame))
+    if (this.socket.readyState === WebSocket.CONNECTING) this.socket.once('open', transmit)
+    else transmit()
   }
 
   private change(): Promise<void> {

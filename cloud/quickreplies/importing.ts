@@ -1,12 +1,13 @@
 import {
+  fastReplyContents,
   isFastReplyContent,
-  MOST_BUTTONS,
   type ButtonCopy,
   type FastReplyKind,
   type ImportedReply,
   type ImportOutcome,
   type ImportProblem,
 } from '@/contract/quickReplies'
+import { MOST_BUTTONS, MOST_REPLIES } from '@/contract/quickReplyLimits'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
 import type { Desk } from '../office'
@@ -14,7 +15,7 @@ import { COMPANY } from '../settings/records'
 import { addGroup } from './groups'
 import { offerAnew } from './readers'
 import { readButtons, readReplies, requireOwner } from './records'
-import { addReply, countReplies, MOST_REPLIES } from './replies'
+import { addReply, countReplies } from './replies'
 
 /** Copies of the quick buttons with these titles; nothing when one of them doesn't exist. */
 function buttonsNamed(titles: readonly string[], all: readonly ButtonCopy[]): string | undefined {
@@ -23,12 +24,16 @@ function buttonsNamed(titles: readonly string[], all: readonly ButtonCopy[]): st
   return found.length ? JSON.stringify(found) : ''
 }
 
+/** The same text for the same reply, in whatever order its content names its fields. */
+function key(groupid: number, title: string, kind: FastReplyKind, content: string): string {
+  const form = fastReplyContents[kind as keyof typeof fastReplyContents]
+  return JSON.stringify([groupid, title, kind, form ? form.parse(JSON.parse(content)) : content])
+}
+
 /** Adds what it can of the rows, in their order, and tells why it left out each of the others. */
 function importRows(desk: Desk, ownerid: number, rows: readonly ImportedReply[]): ImportOutcome {
   const { groups, replys } = readReplies(desk, ownerid)
   const groupIds = new Map(groups.map(({ id, name }) => [name, id]))
-  const key = (group: number, title: string, kind: FastReplyKind, content: string) =>
-    JSON.stringify([group, title, kind, content])
   const known = new Set(
     replys.map((reply) => key(reply.groupid, reply.title, reply.contenttype, reply.content)),
   )

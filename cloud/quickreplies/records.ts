@@ -14,6 +14,12 @@ export function requireOwner({ agent }: Desk, ownerid: number): void {
 /** Pages name an owner, but only in so far as it is the company or not. */
 export const ownerOf = ({ agent }: Desk, named: number): number => (named === COMPANY ? COMPANY : agent.id)
 
+const shown = (office: Office, reply: FastReply): FastReply => ({
+  ...reply,
+  content: withAddress(office, reply.content),
+  buttons: withAddress(office, reply.buttons),
+})
+
 type Order = typeof inOrder
 
 /** Groups and replies of the owners, each group's replies in their order. */
@@ -28,10 +34,7 @@ function pageOf(office: Office, owners: readonly number[], arrange: { groups: Or
   const replys = sorted.flatMap(({ id }) => arrange.replies(byGroup.get(id)!))
   return {
     groups: sorted as FastReplyGroup[],
-    replys: (replys as FastReply[]).map((reply) => ({
-      ...reply,
-      content: withAddress(office, reply.content),
-    })),
+    replys: replys.map((reply) => shown(office, reply as FastReply)),
   }
 }
 
@@ -47,14 +50,14 @@ export const readToArrange = (office: Office, ...owners: number[]): FastReplyPag
 
 export function findReply(desk: Desk, id: number): FastReply | undefined {
   const { store, agent } = desk
-  const reply = store.first(
+  const rows = store.all(
     store.query
       .selectFrom('replies')
       .selectAll()
       .where('id', '=', id)
       .where('ownerid', 'in', [COMPANY, agent.id]),
   )
-  return reply && ({ ...reply, content: withAddress(desk, reply.content) } as FastReply)
+  return inOrder(rows).map((reply) => shown(desk, reply as FastReply))[0]
 }
 
 /** What a search looks through: the words that people read, never addresses or markup. */

@@ -1,5 +1,6 @@
 import type { z } from 'zod'
 import type { fastReplyInput, FastReply } from '@/contract/quickReplies'
+import { MOST_REPLIES } from '@/contract/quickReplyLimits'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
 import { withoutAddress } from '../files/addresses'
@@ -9,8 +10,6 @@ import { COMPANY } from '../settings/records'
 import { ownerOfGroup } from './groups'
 import { offerAnew } from './readers'
 import { findReply, ownerOf, readToArrange, requireOwner, matching } from './records'
-
-export const MOST_REPLIES = 500
 
 type Written = Pick<
   z.output<typeof fastReplyInput>,
@@ -26,7 +25,7 @@ function columnsOf(desk: Desk, ownerid: number, { title, contenttype, content, h
     contenttype,
     content: withoutAddress(desk, content),
     hotkeys: ownerid !== COMPANY && contenttype <= 2 ? (hotkeys ?? '') : '',
-    buttons: contenttype <= 1 && buttons !== '[]' ? (buttons ?? '') : '',
+    buttons: contenttype <= 1 && buttons !== '[]' ? withoutAddress(desk, buttons ?? '') : '',
   }
 }
 
@@ -42,7 +41,7 @@ export function addReply(desk: Desk, ownerid: number, groupid: number, written: 
   if (countReplies(desk, ownerid) >= MOST_REPLIES) throw new ServiceError('limit_error')
   const others = store.all(query.selectFrom('replies').select('seq').where('groupid', '=', groupid))
   const row = { ...columnsOf(desk, ownerid, written), groupid, ownerid, seq: lastPlace(others) }
-  return { id: store.run(query.insertInto('replies').values(row)).id, ...row, content: written.content }
+  return findReply(desk, store.run(query.insertInto('replies').values(row)).id)!
 }
 
 /** The owner of a reply that the agent may change. */

@@ -3,6 +3,13 @@ import { hostAbout } from './hostAbout'
 import { hostChat } from './hostChat'
 import { hostLogin } from './hostLogin'
 import { hostMain } from './hostMain'
+import { hostQuickReply } from './hostQuickReply'
 
 /** What the host answers itself, by host object; every other operation is forwarded to the service. */
-export const jsobjects: Record<string, JsObject> = { hostLogin, hostAbout, hostMain, hostChat }
+export const jsobjects: Record<string, JsObject> = {
+  hostLogin,
+  hostAbout,
+  hostMain,
+  hostChat,
+  hostQuickReply,
+}

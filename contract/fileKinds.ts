@@ -48,3 +48,8 @@ export function extensionFor(name: string, head: Buffer): string | undefined {
   if (media) return media.includes(named) ? named : media[0]
   return find(passed)?.find((extension) => extension === named)
 }
+
+const pictures = ['png', 'jpg', 'gif', 'webp', 'bmp']
+
+/** Whether a browser would draw the file, whatever its name says. */
+export const isPicture = (head: Buffer): boolean => pictures.includes(extensionFor('', head) ?? '')

@@ -1,0 +1,71 @@
+import type { UploadedFile } from '@/contract/answers'
+import type { FastReplyPage, ImportOutcome } from '@/contract/quickReplies'
+import { ServiceError } from '@/contract/serviceError'
+import type { ReplyFile } from '@/contract/uploads'
+import { issue, useIssued } from '../issuedFiles'
+import { pickFiles, PICTURES, uploadPicked, uploadSound } from '../pickedUpload'
+import { exportSheet, readReplyRows, templateSheets } from '../quickReplies/layout'
+import { sheetTextsIn } from '../quickReplies/texts'
+import { readWorkbook } from '../workbooks/readWorkbook'
+import { writeWorkbook, type Sheet } from '../workbooks/writeWorkbook'
+import { jsobject, type Caller } from './handler'
+
+const WORKBOOKS = '.xlsx,.xls'
+const XLSX = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
+
+/** The page keeps quiet about failed uploads, so the host tells the agent. */
+async function uploaded(caller: Caller, upload: Promise<UploadedFile | null>): Promise<ReplyFile | null> {
+  try {
+    const file = await upload
+    return file && { ...file, name: file.displayname, savename: file.name }
+  } catch (error) {
+    caller.window.push('JSQuickReply.errorTip', error instanceof ServiceError ? error.code : 1000)
+    throw error
+  }
+}
+
+async function saveWorkbook({ context, window }: Caller, name: string, sheets: Sheet[]): Promise<void> {
+  const bytes = await writeWorkbook(sheets)
+  context.shellWindow(window)?.saveFile(`data:${XLSX};base64,${bytes.toString('base64')}`, `${name}.xlsx`)
+}
+
+const textsFor = ({ context }: Caller) => sheetTextsIn(context.program.settings.language)
+
+export const hostQuickReply = jsobject('hostQuickReply', {
+  uploadImage: (caller) => uploaded(caller, uploadPicked(caller, PICTURES)),
+  uploadVoice: (caller) => uploaded(caller, uploadSound(caller)),
+
+  /** A workbook to import stays with the host, which reads it once. */
+  async uploadFile(caller, { istmp }) {
+    if (!istmp) return uploaded(caller, uploadPicked(caller))
+    const [file] = await pickFiles(caller, WORKBOOKS)
+    return file ? { url: '', name: file.name, savename: issue(caller, file), length: file.size } : null
+  },
+
+  importReply: (caller, { filename, op, kind }) =>
+    useIssued(caller, filename, async (bytes) => {
+      const rows = readReplyRows(await readWorkbook(bytes), kind)
+      return (await caller.context.callService('hostSelf', 'importReplies', [
+        Number(op),
+        rows,
+      ])) as ImportOutcome
+    }),
+
+  async exportReply(caller, { op }) {
+    const request = { key: '', owner: op === '0' ? 0 : caller.context.operatorid }
+    const page = (await caller.context.callService('hostQuickReply', 'quickreplySearch', [
+      request,
+    ])) as FastReplyPage
+    const texts = textsFor(caller)
+    await saveWorkbook(caller, texts.sheet, [exportSheet(page, texts)])
+  },
+
+  async downTemplate(caller) {
+    const texts = textsFor(caller)
+    const saved = await saveWorkbook(caller, texts.template, templateSheets(texts)).then(
+      () => 1,
+      () => 0,
+    )
+    caller.window.push('JSQuickReply.downloadSuccess', saved)
+  },
+})

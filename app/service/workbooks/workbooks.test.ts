@@ -1,0 +1,84 @@
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { zipSync } from 'fflate'
+import { describe, expect, it } from 'vitest'
+import type { FastReply } from '@/contract/quickReplies'
+import { exportSheet, readReplyRows, templateSheets } from '../quickReplies/layout'
+import { sheetTextsIn } from '../quickReplies/texts'
+import { readWorkbook } from './readWorkbook'
+import { writeWorkbook } from './writeWorkbook'
+
+const texts = sheetTextsIn('cn')
+const xls = readFileSync(join(import.meta.dirname, 'replies.xls'))
+
+describe('a workbook', () => {
+  it('of older programs gives its texts, also those that go on from record to record', async () => {
+    const rows = await readWorkbook(xls)
+    expect(rows).toHaveLength(62)
+    expect(rows[0]).toEqual(texts.columns)
+    for (let row = 1; row <= 60; row++) {
+      const letters = (row % 2 ? 'x' : '字').repeat(100 + row)
+      expect(rows[row]).toEqual(['物流', String(row), '普通文本', '', '', `第${row}条 ${letters}`])
+    }
+    expect(rows[61]!.slice(0, 2)).toEqual(['数字', '1.25'])
+  })
+
+  it('that is broken, something else or far too large unpacked is refused', async () => {
+    const xlsx = await writeWorkbook([{ name: 'a', widths: [9], rows: [['a']] }])
+    // A table of sectors that leads back to its beginning.
+    const circle = Buffer.from(xls)
+    circle.fill(0, 512, 1024)
+    const refused = {
+      'an empty file': Buffer.alloc(0),
+      'a text': Buffer.from('group,title,content'),
+      'half a workbook': xlsx.subarray(0, xlsx.length / 2),
+      'half an old workbook': xls.subarray(0, 3000),
+      'a chain without end': circle,
+      'zeros without end': Buffer.from(zipSync({ 'xl/workbook.xml': new Uint8Array(80 * 1024 * 1024) })),
+    }
+    for (const [name, file] of Object.entries(refused))
+      await expect(readWorkbook(file), name).rejects.toMatchObject({ code: 1018 })
+  })
+})
+
+describe('quick replies', () => {
+  const reply = (id: number, contenttype: 0 | 2 | 4, content: string | object, buttons = '') =>
+    ({
+      id,
+      groupid: 1,
+      contenttype,
+      title: `=${id}+1`,
+      content: typeof content === 'string' ? content : JSON.stringify(content),
+      hotkeys: '',
+      buttons,
+    }) as FastReply
+  const replys = [
+    reply(1, 0, '=HYPERLINK("http://x.test")\nsecond line', '[{"title":"a"},{"title":"b"}]'),
+    reply(2, 0, '🛋'.repeat(20_000)),
+    reply(3, 2, { url: 'http://x.test/1.png', thumburl: '', filename: 'a: b.png', length: 7 }),
+    reply(4, 4, { linkurl: 'x.test', imgurl: 'http://x.test/1.png', title: 't', description: 'one\ntwo: 2' }),
+  ]
+
+  it('come back from a workbook as they went into it, in any language', async () => {
+    const page = { groups: [{ id: 1, name: '物流', op: 0, seq: 1 }], replys }
+    const file = await writeWorkbook([exportSheet(page, sheetTextsIn('en'))])
+    const rows = readReplyRows(await readWorkbook(file), '0')
+    expect(
+      rows.map(({ row, group, title, contenttype, content }) => [row, group, title, contenttype, content]),
+    ).toEqual(
+      replys.map(({ id, title, contenttype, content }) => [id + 1, '物流', title, contenttype, content]),
+    )
+    expect(rows[0]!.buttons).toEqual(['a', 'b'])
+  })
+
+  it('are read from the template and from columns with other names, but from no other sheet', async () => {
+    expect(readReplyRows(await readWorkbook(await writeWorkbook(templateSheets(texts))), '0')).toEqual([])
+    const head = ['序号', '分类', '标题', '回复内容']
+    const rows = [head, ['1', 'a', 'b', 'c'], ['', '', '', '']]
+    expect(readReplyRows(rows, '2')).toMatchObject([
+      { row: 2, group: 'a', title: 'b', contenttype: 0, content: 'c' },
+    ])
+    for (const layout of ['0', '1'])
+      expect(() => readReplyRows([['a', 'b', 'c']], layout)).toThrow('format_error')
+  })
+})
