@@ -10,7 +10,7 @@ import { loadPanels } from './panels/loading'
 import { unconfirmed } from './sending/outbox'
 import { showUploads } from './sending/uploads'
 import { appendMessages } from './stream/messages'
-import { beginStream } from './stream/older'
+import { beginStream, loadBackTo } from './stream/older'
 import { scrolling, scrollToBottom, scrollToMessage } from './stream/scrolling'
 import { clearStream } from './stream/stream'
 import { currentPage } from './stream/tracks'
@@ -98,5 +98,8 @@ const WAIT = 500
 export function goToVisitorChatWithMessage(visitorid: string, msgid: string): void {
   if (!findItem(visitorid)) return
   selectVisitor(visitorid)
-  setTimeout(() => isOpen(visitorid) && scrollToMessage(msgid), WAIT)
+  setTimeout(async () => {
+    if (isOpen(visitorid)) await loadBackTo(msgid)
+    if (isOpen(visitorid)) scrollToMessage(msgid)
+  }, WAIT)
 }

@@ -1,9 +1,10 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { Message } from '@/contract/message'
 import { findItem } from '../list/items'
 import { navBar } from '../navigation/navBar'
 import { openChat } from '../openChat'
 import { JSChat } from '../JSChat'
+import { scrolling } from '../stream/scrolling'
 import { message, ofColleague, openWorkbench, session } from '../testing'
 import { fromMatch } from './foundText'
 import { searchPage } from './searchPage'
@@ -59,6 +60,20 @@ it('goes from a visitor to the messages that were found, and to the next kind by
   expect(searchPage.rows().map(({ key }) => key)).toEqual(['2', '1'])
   press('Tab')
   expect(told('quickReplySearch')).toEqual([['quickReplySearch', { keyword: 'text', type: 0 }]])
+})
+
+it('leads to a message far up in a long conversation', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const { answers, told } = await openWorkbench()
+  answers.loadEarlierMessages = ({ seqid }: { seqid: number }) => [message('a', seqid - 1)]
+  JSChat.updateSessions([session('a')])
+  searchPage.confirm({ kind: 'message', key: '6', session: session('a'), message: message('a', 6) })
+  const Messages = [message('a', 9)]
+  JSChat.loadConversationCompleted({ Session: session('a'), Visitorid: 'a', Messages, hasmore: true })
+  await vi.runAllTimersAsync()
+  vi.useRealTimers()
+  await expect.poll(() => scrolling.target).toEqual({ msgid: '6' })
+  expect(told('loadEarlierMessages')).toHaveLength(3)
 })
 
 it('begins a long text where the word can be seen', () => {

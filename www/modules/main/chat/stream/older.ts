@@ -3,7 +3,7 @@ import { api } from '@/www/modules/common/api'
 import { openChat } from '../openChat'
 import { addHead } from './earlier'
 import { prependOlder } from './messages'
-import { isMessage, stream } from './stream'
+import { findEntry, isMessage, stream } from './stream'
 
 /** Of a long conversation the newest messages are shown first; those before follow as the agent scrolls up. */
 export const older = shallowReactive({ hasmore: false, loading: false })
@@ -29,4 +29,13 @@ export async function loadOlder(): Promise<void> {
   if (!messages) return
   if (messages.length) prependOlder(messages)
   else beginStream()
+}
+
+/** Loads back until the message is there, as long as there is more to load. */
+export async function loadBackTo(msgid: string): Promise<void> {
+  let first
+  while (!findEntry(msgid) && older.hasmore && first !== stream.value[0]) {
+    first = stream.value[0]
+    await loadOlder()
+  }
 }

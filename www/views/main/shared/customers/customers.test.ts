@@ -62,9 +62,8 @@ it('saves a field once, and again after it could not be saved', async () => {
   expect(box('phone').value).toBe('13800138000')
   await type('phone', '13800138000')
   await type('phone', '13800138000')
-  expect(saved()).toEqual(
-    Array(2).fill({ visitorid: 'omar', sessionid: '', fields: { phone: '13800138000' } }),
-  )
+  const change = { visitorid: 'omar', sessionid: '', fields: { phone: '13800138000' } }
+  expect(saved()).toEqual([change, change])
 })
 
 it('saves what was typed for the customer for whom it was typed', async () => {
