@@ -26,6 +26,24 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 const group = (name: string) => agent.getByRole('region', { name })
 const titles = (name: string) => group(name).getByRole('listitem').allInnerTexts()
 
+it('shows what the rights allow, and opens a page again that could not be loaded', async () => {
+  await press(colleague, '设置中心')
+  await colleague.getByText('当前账号没有权限').waitFor()
+  // A closed group tells that it holds the page.
+  const account = colleague.getByRole('button', { name: '账户', exact: true })
+  await account.click()
+  expect(await account.getAttribute('class')).toContain('active')
+
+  const files = '**/quickReply*'
+  await colleague.route(files, (route) => route.abort())
+  await press(colleague, '快捷回复')
+  await colleague.getByText('页面加载失败').waitFor()
+  await colleague.unroute(files)
+  await press(colleague, '快捷回复')
+  await colleague.getByRole('region', { name: '常用' }).waitFor()
+  await colleague.getByRole('navigation', { name: '导航' }).getByRole('button', { name: '对话' }).click()
+})
+
 it('offers what is saved in the open conversations of all who may use it', async () => {
   const visitor = await program.openTab(program.visitor)
   await visitor.getByRole('textbox').fill('Is it in stock?')

@@ -1,14 +1,31 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { zipSync } from 'fflate'
+import { deflateRawSync } from 'node:zlib'
 import { describe, expect, it } from 'vitest'
 import type { FastReply } from '@/contract/quickReplies'
 import { exportSheet, readReplyRows, templateSheets } from '../quickReplies/layout'
 import { sheetTextsIn } from '../quickReplies/texts'
 import { readWorkbook } from './readWorkbook'
 import { writeWorkbook } from './writeWorkbook'
+import { requireZipWithin } from './zipSize'
 
 const texts = sheetTextsIn('cn')
+
+/** A zip of one file without a name, which says nothing of its size. */
+function zipOf(content: Buffer): Buffer {
+  const data = deflateRawSync(content)
+  const local = Buffer.alloc(30)
+  local.writeUInt32LE(0x04034b50)
+  const entry = Buffer.alloc(46)
+  entry.writeUInt32LE(0x02014b50)
+  entry.writeUInt16LE(8, 10)
+  entry.writeUInt32LE(data.length, 20)
+  const end = Buffer.alloc(22)
+  end.writeUInt32LE(0x06054b50)
+  end.writeUInt16LE(1, 10)
+  end.writeUInt32LE(local.length + data.length, 16)
+  return Buffer.concat([local, data, entry, end])
+}
 const xls = readFileSync(join(import.meta.dirname, 'replies.xls'))
 
 describe('a workbook', () => {
@@ -23,7 +40,7 @@ describe('a workbook', () => {
     expect(rows[61]!.slice(0, 2)).toEqual(['数字', '1.25'])
   })
 
-  it('that is broken, something else or far too large unpacked is refused', async () => {
+  it('that is broken, something else or too large unpacked is refused', async () => {
     const xlsx = await writeWorkbook([{ name: 'a', widths: [9], rows: [['a']] }])
     // A table of sectors that leads back to its beginning.
     const circle = Buffer.from(xls)
@@ -34,10 +51,13 @@ describe('a workbook', () => {
       'half a workbook': xlsx.subarray(0, xlsx.length / 2),
       'half an old workbook': xls.subarray(0, 3000),
       'a chain without end': circle,
-      'zeros without end': Buffer.from(zipSync({ 'xl/workbook.xml': new Uint8Array(80 * 1024 * 1024) })),
     }
     for (const [name, file] of Object.entries(refused))
       await expect(readWorkbook(file), name).rejects.toMatchObject({ code: 1018 })
+
+    const zeros = zipOf(Buffer.alloc(5_000_000))
+    expect(() => requireZipWithin(zeros, 5_000_000)).not.toThrow()
+    expect(() => requireZipWithin(zeros, 4_999_999)).toThrow()
   })
 })
 
