@@ -9,6 +9,10 @@ const places = [
   ['marketing_cards', 'content'],
   ['work_orders', 'attachment'],
   ['work_orders', 'extra'],
+  ['replies', 'content'],
+  ['replies', 'buttons'],
+  ['quick_buttons', 'content'],
+  ['system_settings', 'paramvalue'],
 ] as const
 
 /** After a start at another address, what was stored leads to the files there. */

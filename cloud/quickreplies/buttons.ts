@@ -1,6 +1,5 @@
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
-import { withoutAddress } from '../files/addresses'
 import type { Office } from '../office'
 import { lastPlace, moveTo } from '../ordering'
 import { readButtons } from './records'
@@ -20,15 +19,13 @@ export const buttonOperations = [
         const others = store.all(store.query.selectFrom('quick_buttons').select('seq'))
         if (others.length >= MOST_BUTTONS) throw new ServiceError('limit_error')
         const row = { ...button, seq: lastPlace(others) }
-        const values = { ...row, content: withoutAddress(desk, button.content) }
-        return { id: store.run(store.query.insertInto('quick_buttons').values(values)).id, ...row }
+        return { id: store.run(store.query.insertInto('quick_buttons').values(row)).id, ...row }
       })
     },
 
     editQucikbtn(desk, { id, ...button }) {
       const { store } = desk
-      const values = { ...button, content: withoutAddress(desk, button.content) }
-      const update = store.query.updateTable('quick_buttons').set(values).where('id', '=', id)
+      const update = store.query.updateTable('quick_buttons').set(button).where('id', '=', id)
       if (!store.run(update).changes) throw new ServiceError('data_error')
     },
 

@@ -1,6 +1,5 @@
 import type { FastReply, FastReplyGroup, FastReplyPage, QuickButton } from '@/contract/quickReplies'
 import { ServiceError } from '@/contract/serviceError'
-import { withAddress } from '../files/addresses'
 import type { Desk, Office } from '../office'
 import { forArranging, inOrder } from '../ordering'
 import { COMPANY } from '../settings/records'
@@ -14,12 +13,6 @@ export function requireOwner({ agent }: Desk, ownerid: number): void {
 /** Pages name an owner, but only in so far as it is the company or not. */
 export const ownerOf = ({ agent }: Desk, named: number): number => (named === COMPANY ? COMPANY : agent.id)
 
-const shown = (office: Office, reply: FastReply): FastReply => ({
-  ...reply,
-  content: withAddress(office, reply.content),
-  buttons: withAddress(office, reply.buttons),
-})
-
 type Order = typeof inOrder
 
 /** Groups and replies of the owners, each group's replies in their order. */
@@ -32,10 +25,7 @@ function pageOf(office: Office, owners: readonly number[], arrange: { groups: Or
   for (const reply of replies) byGroup.get(reply.groupid)?.push(reply)
   const sorted = owners.flatMap((owner) => arrange.groups(groups.filter(({ op }) => op === owner)))
   const replys = sorted.flatMap(({ id }) => arrange.replies(byGroup.get(id)!))
-  return {
-    groups: sorted as FastReplyGroup[],
-    replys: replys.map((reply) => shown(office, reply as FastReply)),
-  }
+  return { groups: sorted as FastReplyGroup[], replys: replys as FastReply[] }
 }
 
 export const readReplies = (office: Office, ...owners: number[]): FastReplyPage =>
@@ -57,7 +47,7 @@ export function findReply(desk: Desk, id: number): FastReply | undefined {
       .where('id', '=', id)
       .where('ownerid', 'in', [COMPANY, agent.id]),
   )
-  return inOrder(rows).map((reply) => shown(desk, reply as FastReply))[0]
+  return inOrder(rows)[0] as FastReply | undefined
 }
 
 /** What a search looks through: the words that people read, never addresses or markup. */
@@ -77,8 +67,5 @@ export function matching(replys: readonly FastReply[], key: string): FastReply[]
 export function readButtons(office: Office): QuickButton[] {
   const { store } = office
   const rows = store.all(store.query.selectFrom('quick_buttons').selectAll())
-  return forArranging(store, 'quick_buttons', rows).map((button) => ({
-    ...button,
-    content: withAddress(office, button.content),
-  }))
+  return forArranging(store, 'quick_buttons', rows)
 }

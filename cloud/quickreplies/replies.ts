@@ -3,7 +3,6 @@ import type { fastReplyInput, FastReply } from '@/contract/quickReplies'
 import { MOST_REPLIES } from '@/contract/quickReplyLimits'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
-import { withoutAddress } from '../files/addresses'
 import type { Desk } from '../office'
 import { lastPlace, moveTo } from '../ordering'
 import { COMPANY } from '../settings/records'
@@ -17,15 +16,15 @@ type Written = Pick<
 >
 
 /** The columns of a reply as its kind and its owner allow them. */
-function columnsOf(desk: Desk, ownerid: number, { title, contenttype, content, hotkeys, buttons }: Written) {
+function columnsOf(ownerid: number, { title, contenttype, content, hotkeys, buttons }: Written) {
   const clean = title.trim()
   if (!clean) throw new ServiceError('param_error')
   return {
     title: clean,
     contenttype,
-    content: withoutAddress(desk, content),
+    content,
     hotkeys: ownerid !== COMPANY && contenttype <= 2 ? (hotkeys ?? '') : '',
-    buttons: contenttype <= 1 && buttons !== '[]' ? withoutAddress(desk, buttons ?? '') : '',
+    buttons: contenttype <= 1 && buttons !== '[]' ? (buttons ?? '') : '',
   }
 }
 
@@ -40,7 +39,7 @@ export function addReply(desk: Desk, ownerid: number, groupid: number, written: 
   const { query } = store
   if (countReplies(desk, ownerid) >= MOST_REPLIES) throw new ServiceError('limit_error')
   const others = store.all(query.selectFrom('replies').select('seq').where('groupid', '=', groupid))
-  const row = { ...columnsOf(desk, ownerid, written), groupid, ownerid, seq: lastPlace(others) }
+  const row = { ...columnsOf(ownerid, written), groupid, ownerid, seq: lastPlace(others) }
   return findReply(desk, store.run(query.insertInto('replies').values(row)).id)!
 }
 
@@ -76,7 +75,7 @@ export const replyOperations = answers('hostQuickReply', {
     const { store } = desk
     return store.write(() => {
       const ownerid = ownerOfReply(desk, id)
-      const update = store.query.updateTable('replies').set(columnsOf(desk, ownerid, written))
+      const update = store.query.updateTable('replies').set(columnsOf(ownerid, written))
       store.run(update.where('id', '=', id))
       offerAnew(desk, ownerid)
       return findReply(desk, id)!

@@ -1,5 +1,4 @@
 import type { FastReplyContents, FastReplyKind, QuickButton } from '@/contract/quickReplies'
-import { withoutAddress } from '../files/addresses'
 import type { Office } from '../office'
 import type { StoredFile } from './sampleFiles'
 
@@ -128,8 +127,7 @@ const ownReplies: Groups = {
 export function addQuickReplies(office: Office, files: Map<string, StoredFile>): void {
   const { store } = office
   const { query } = store
-  const stored = (content: Content) =>
-    withoutAddress(office, typeof content === 'string' ? content : JSON.stringify(content))
+  const stored = (content: Content) => (typeof content === 'string' ? content : JSON.stringify(content))
 
   const buttons = quickButtons(files.get('sofa')!.url).map((button, index) => {
     const row = { ...button, content: stored(button.content), seq: (index + 1) * SPACE }
