@@ -19,6 +19,8 @@ export interface Office {
   clock: Clock
   hub: Hub
   files: FileStore
+  /** The data folder, for what is no part of the database. */
+  folder: string
   chat: Chat
   engines: Engines
   log: Log

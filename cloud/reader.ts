@@ -63,8 +63,10 @@ export class Reader {
   }
   private readonly apart = new Set<Reader>()
 
+  /** What is still being read is never answered. */
   close(): void {
     for (const reader of this.apart) reader.close()
+    this.waiting.clear()
     void this.worker?.terminate()
   }
 

@@ -1,3 +1,4 @@
+import { writeExport } from './history/export/writeExport'
 import { findPage } from './history/search'
 import type { Store } from './store/store'
 
@@ -7,6 +8,7 @@ import type { Store } from './store/store'
  */
 export const reads = {
   findHistory: findPage,
+  exportHistory: writeExport,
 } satisfies Record<string, (store: Store, ...args: never[]) => unknown>
 
 export type Reads = typeof reads

@@ -48,6 +48,7 @@ export function openService({
     chat: new Chat(store, hub, clock),
     engines: { speaker: localSpeaker() },
     files: new FileStore(join(folder, 'files')),
+    folder,
     log,
     address,
     uploadMaxSize: 50 * MEGABYTE,

@@ -47,6 +47,18 @@ export const forVisitor = <T>(): AnswerForm<T, [VisitorAnswer<T>]> => ({
   failed: (code, details, [visitorid]) => [{ visitorid, code, ...details } as unknown as VisitorAnswer<T>],
 })
 
+export type SessionAnswer<T> = VisitorAnswer<T> & { sessionid?: string | null }
+
+/** The same with the conversation, the second argument, for screens that show one of several. */
+export const forSession = <T>(): AnswerForm<T, [SessionAnswer<T>]> => ({
+  ok: (data, [visitorid, sessionid]) => [
+    { visitorid: visitorid as string, sessionid: sessionid as string, code: 0, data },
+  ],
+  failed: (code, details, [visitorid, sessionid]) => [
+    { visitorid, sessionid, code, ...details } as unknown as SessionAnswer<T>,
+  ],
+})
+
 /** `{ code }` alone; a failure may carry details. */
 export const codeOnly = <Details extends object = object>(
   success: 0 | 1 = 0,

@@ -164,7 +164,11 @@ export function pageVisits({ store }: Office, sessionid: string): Message[] {
 }
 
 /** All messages of a conversation, oldest first. */
-export function messagesOf({ store }: Office, sessionid: string, isHistory = false): Message[] {
+export function messagesOf(
+  { store }: Pick<Office, 'store'>,
+  sessionid: string,
+  isHistory = false,
+): Message[] {
   const rows = store
     .statement(`SELECT * FROM messages WHERE sessionid = ? ORDER BY id`)
     .all(sessionid) as MessageRow[]

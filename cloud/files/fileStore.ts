@@ -10,7 +10,7 @@ const ISSUED = /^[0-9a-f]{32}(\.[0-9a-z]{1,8})?$/
 
 /** Files of the service, under names it makes itself; the sender's name is only ever shown. */
 export class FileStore {
-  constructor(private readonly folder: string) {
+  constructor(readonly folder: string) {
     mkdirSync(folder, { recursive: true })
   }
 

@@ -4,8 +4,9 @@ import { pastTracks } from '../chat/pastSessions'
 import { saveCustomer } from '../customers/records'
 import { tagCustomer } from '../customers/tags'
 import type { Desk } from '../office'
-import type { Reader } from './conditions'
+import { conditionsOf, type Reader } from './conditions'
 import { catchUp, followEndings } from './enter'
+import { dropExport, exportRoute, exportState, resumeExports, startExport } from './exports'
 import { historyMigrations } from './schema'
 
 const readerOf = ({ agent }: Desk): Reader => ({
@@ -20,6 +21,17 @@ const historyOperations = answers('hostHistory', {
     catchUp(desk.store)
     return desk.reader.run('findHistory', { search, reader: readerOf(desk), page, size })
   },
+
+  exporthistory(desk, { search, export: kind, lng }) {
+    catchUp(desk.store)
+    // What makes no sense is refused now, not when the file is due.
+    conditionsOf(desk.store, search, readerOf(desk))
+    const readsAll = desk.agent.may('k5') || desk.agent.may('k24')
+    return startExport(desk, { search, reader: readerOf(desk), readsAll, kind, lng })
+  },
+  exportstatus: (desk, { tsid }) => exportState(desk, tsid),
+  getstatus: (desk) => exportState(desk),
+  delstatus: (desk, { tsid }) => dropExport(desk, tsid),
 
   loadHistoryTrack(desk, visitorid, sessionid) {
     demandVisitor(desk, visitorid)
@@ -44,5 +56,9 @@ const historyOperations = answers('hostHistory', {
 export const history: Area = {
   migrations: historyMigrations,
   answers: [historyOperations],
-  start: followEndings,
+  routes: exportRoute,
+  start(office) {
+    resumeExports(office)
+    return followEndings(office)
+  },
 }

@@ -72,22 +72,27 @@ export function readPast(store: Store, sessionid: string): Past | undefined {
 const isOver = ({ endtime, status, requesttime }: SessionTable) =>
   endtime > 0 || (status === visitorStatus.leave && requesttime === 0)
 
-/** The engines by their numbers in the filter; a paid result of the first is 3. */
+/** The engines with their numbers in the filter; a paid result of the first is 3. */
 const engines = [
-  [2, isBaidu],
-  [4, isSo],
-  [5, isSogou],
-  [6, isSM],
-  [7, isBing],
-  [8, isGoogle],
-  [9, isToutiao],
+  ['baidu', 2, isBaidu],
+  ['so', 4, isSo],
+  ['sogou', 5, isSogou],
+  ['sm', 6, isSM],
+  ['bing', 7, isBing],
+  ['google', 8, isGoogle],
+  ['toutiao', 9, isToutiao],
 ] as const
 const PAID = 3
 
+const findEngine = (address: string) => engines.find(([, , owns]) => owns(address))
+
+/** The search engine that an address belongs to. */
+export const engineOf = (address: string) => findEngine(address)?.[0]
+
 export function referTypeOf({ accessway: channel, pagerefer, scene }: Past): number {
   if (channel === accessway.bdbcp) return PAID
-  const number = engines.find(([, owns]) => owns(pagerefer))?.[0] ?? 0
-  return number === 2 && scene > 0 ? PAID : number
+  const [name, number] = findEngine(pagerefer) ?? ['', 0]
+  return name === 'baidu' && scene > 0 ? PAID : number
 }
 
 const seconds = (from: number, to: number) => Math.max(0, Math.round((to - from) / 1_000))

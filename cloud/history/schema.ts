@@ -53,6 +53,17 @@ export interface HistoryMarkTable {
   id: number
 }
 
+/** An agent's export, the only one until it is given up; its file lies beside the database. */
+export interface HistoryExportTable {
+  tsid: string
+  agentid: number
+  /** 1 being prepared, 2 ready, 3 failed. */
+  status: number
+  createtime: number
+  /** What was ordered, as JSON text: a stop of the service begins it anew. */
+  wanted: string
+}
+
 /** The texts that are searched for words. */
 export const historyTexts = [
   'visitorname',
@@ -71,6 +82,7 @@ export interface HistoryTables {
   history_marks: HistoryMarkTable
   /** Conversations that have ended or changed since they were entered. */
   history_changes: { sessionid: string }
+  history_exports: HistoryExportTable
   /** Channel accounts over which somebody has written. */
   history_accounts: { kind: number; appid: string; appname: string }
 }
@@ -160,6 +172,18 @@ export const historyMigrations: Migration[] = [
       CREATE TRIGGER history_customer AFTER UPDATE OF phone, email, qq, weixin ON customers
         BEGIN ${CHANGED} SELECT sessionid FROM history WHERE visitorid = NEW.visitorid; END;
       ${CHANGED} SELECT sessionid FROM sessions WHERE endtime > 0 OR (status = 0 AND requesttime = 0);
+    `,
+  },
+  {
+    name: 'history-2',
+    sql: `
+      CREATE TABLE history_exports (
+        tsid TEXT PRIMARY KEY,
+        agentid INTEGER NOT NULL UNIQUE,
+        status INTEGER NOT NULL,
+        createtime INTEGER NOT NULL,
+        wanted TEXT NOT NULL
+      ) WITHOUT ROWID;
     `,
   },
 ]

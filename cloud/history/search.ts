@@ -72,7 +72,11 @@ export function sessionsOf(store: Store, ids: readonly number[]): HistorySession
   })
 }
 
-const seconds = (from: number, to: number) => Math.max(0, to - from) / 1_000
+/** Whole ones; less than a second keeps its part. */
+function seconds(from: number, to: number): number {
+  const span = Math.max(0, to - from) / 1_000
+  return span < 1 ? span : Math.round(span)
+}
 
 function toSession({ rating, robots, summary, ...row }: Row): HistorySession {
   const { requesttime, endtime, firstreplytime, leavetime } = row
@@ -85,7 +89,7 @@ function toSession({ rating, robots, summary, ...row }: Row): HistorySession {
     leavetime: leavetime || endtime,
     chatstarttime: requesttime,
     chatendtime: endtime,
-    chaspan: requesttime ? Math.round(seconds(requesttime, endtime)) : 0,
+    chaspan: requesttime ? seconds(requesttime, endtime) : 0,
     accesstime: firstreplytime ? seconds(requesttime, firstreplytime) : null,
     chatoperatorids: between(row.chatoperatorids.replaceAll(',', '|')),
     chatrobotids: between(robots ?? ''),

@@ -3,6 +3,7 @@ import { codeAndData, codeAndFields, codeOnly } from '../answers'
 import { customerChange, customerTag } from '../customer'
 import { historyQuery, type ExportTask, type HistoryListPage, type TrackList } from '../history'
 import { called, sent } from '../operation'
+import { programLanguages, type ProgramLanguage } from '../programLanguages'
 import { sessionid, text, visitorid } from '../schemas'
 
 const task = z.object({ tsid: text(64) })
@@ -18,9 +19,17 @@ export const hostHistory = {
   exporthistory: sent({
     callback: 'record',
     /** "1" pages to read, "0" a workbook. */
-    takes: [z.object({ search: historyQuery, export: z.enum(['0', '1']) })],
+    takes: [
+      z.object({
+        search: historyQuery,
+        export: z.enum(['0', '1']),
+        /** Added by the host: the language belongs to the machine. */
+        lng: z.enum(Object.keys(programLanguages) as ProgramLanguage[]).default('cn'),
+      }),
+    ],
     answers: codeAndFields<ExportTask>(1),
     right: 'k25',
+    byHost: true,
   }),
   exportstatus: sent({
     callback: 'record',

@@ -5,6 +5,7 @@ import {
   codeAndData,
   codeOnly,
   errorCodeAndData,
+  forSession,
   forVisitor,
   uploaded,
   type UploadedFile,
@@ -85,9 +86,13 @@ export const hostMain = {
   loadHistoryTrack: sent({
     callback: 'first',
     takes: [visitorid, sessionid],
-    answers: forVisitor<TrackList>(),
+    answers: forSession<TrackList>(),
   }),
-  loadCRMInfo: sent({ callback: 'first', takes: [visitorid], answers: forVisitor<Customer>() }),
+  loadCRMInfo: sent({
+    callback: 'first',
+    takes: [visitorid, sessionid.nullish()],
+    answers: forSession<Customer>(),
+  }),
   invitePublicChat: sent({
     callback: 'first',
     takes: [z.object({ accessway: channel, visitorid, contenttype: z.literal(0) })],

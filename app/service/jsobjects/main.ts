@@ -1,6 +1,7 @@
 import type { JsObject } from './handler'
 import { hostAbout } from './hostAbout'
 import { hostChat } from './hostChat'
+import { hostHistory } from './hostHistory'
 import { hostLogin } from './hostLogin'
 import { hostMain } from './hostMain'
 import { hostQuickReply } from './hostQuickReply'
@@ -11,5 +12,6 @@ export const jsobjects: Record<string, JsObject> = {
   hostAbout,
   hostMain,
   hostChat,
+  hostHistory,
   hostQuickReply,
 }

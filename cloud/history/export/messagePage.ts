@@ -1,0 +1,126 @@
+import { contentType, msgType } from '@/contract/enums'
+import type { Answered, EventContents, Message, MessageExtra } from '@/contract/message'
+import { eventReaders, type Event, type Reader } from '@/www/modules/main/messages/eventTexts'
+import type { Names } from './names'
+import type { TextOf } from './texts'
+
+/** Texts of strangers: nothing in them becomes more than text. */
+export const escaped = (text: unknown): string =>
+  String(text ?? '').replace(/["&'<>]/g, (character) => `&#${character.charCodeAt(0)};`)
+
+const entities: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', nbsp: ' ', '#39': "'" }
+
+/** The words of an agent's formatted text, each line on its own. */
+export const wordsOf = (markup: string): string =>
+  markup
+    .replace(/<br\s*\/?>|<\/(?:p|div|li)>/gi, '\n')
+    .replace(/<\/?[a-z][^>]*>/gi, '')
+    .replace(/&(amp|lt|gt|quot|nbsp|#39);/g, (_, name: string) => entities[name]!)
+    .trim()
+
+/** Gives the address of a file as the page reaches it, inside the export where it lies there. */
+export type FileAt = (url: string) => string
+
+const line = (text: string) => `<div>${escaped(text).replaceAll('\n', '<br>')}</div>`
+const isWeb = (url: string) => /^(https?:\/\/|\.\.\/files\/)/i.test(url)
+const linked = (url: string, text: string) =>
+  isWeb(url) ? `<a href="${escaped(url)}">${escaped(text || url)}</a>` : escaped(text || url)
+
+const rowsOf = (rows: readonly { title?: string; label?: string; value?: string }[]) =>
+  rows
+    .map(({ title, label, value }) => `<div><b>${escaped(title ?? label)}</b> ${escaped(value)}</div>`)
+    .join('')
+
+const parsed = <T>(text: unknown): T => JSON.parse(String(text ?? 'null')) as T
+
+type Content = Record<string, string> & { extra?: string }
+
+const isVisitors = ({ msgtype }: Message) => msgtype === msgType.visitormsg || msgtype === msgType.collectmsg
+
+function bodyOf(message: Message, content: Content, text: TextOf, fileAt: FileAt): string {
+  const { edited_content: edited }: MessageExtra = content.extra ? parsed(content.extra) : {}
+  const url = content.url ? fileAt(content.url) : ''
+  const media = (markup: string) => (isWeb(url) ? markup : escaped(url))
+  switch (message.contenttype) {
+    case contentType.txt:
+      return line(isVisitors(message) ? content.content! : wordsOf(edited || content.content!))
+    case contentType.img:
+      return media(`<a href="${escaped(url)}"><img src="${escaped(url)}" alt=""></a>`)
+    case contentType.voice:
+      return media(`<audio controls src="${escaped(url)}"></audio>`)
+    case contentType.video:
+      return media(`<video controls src="${escaped(url)}"></video>`)
+    case contentType.file:
+      return linked(url, content.name!)
+    case contentType.imgtxtlink:
+      return `${linked(content.linkurl!, content.title!)}${line(content.description!)}`
+    case contentType.txtlist:
+      return (
+        line(content.content!) +
+        (content.list as unknown as { text: string }[]).map((one) => line(`· ${one.text}`)).join('')
+      )
+    case contentType.form:
+      return rowsOf(parsed<Answered[]>(content.content))
+    case contentType.leaveform: {
+      const pictures = parsed<{ url: string }[] | null>(content.images || 'null') ?? []
+      const shown = pictures.map((picture) => fileAt(picture.url)).filter(isWeb)
+      const images = shown.map((address) => `<img src="${escaped(address)}" alt="">`)
+      return rowsOf(parsed<Answered[]>(content.content)) + images.join('')
+    }
+    case contentType.score: {
+      const { score, tags, remark } = content as unknown as { score: number; tags?: string[]; remark: string }
+      const verdict = text(Number(score) === 1 ? 'scoresat' : 'scoreunsat')
+      return `<b>${escaped(text('scoretitle'))}</b>${line([verdict, ...(tags ?? []), remark].filter(Boolean).join(', '))}`
+    }
+    case contentType.dymsgcard:
+    case contentType.xhsmsgtool:
+    case contentType.kscard: {
+      const card = parsed<{ title?: string; clist?: { label: string; value: string }[] }>(content.content)
+      return card.clist ? rowsOf(card.clist) : line(card.title ?? text('string48'))
+    }
+    default:
+      return line(text('unknownmsg'))
+  }
+}
+
+const eventNames = new Map<number, string>(Object.entries(msgType).map(([name, code]) => [code, name]))
+const fromCompany: readonly number[] = [
+  msgType.operatormsg,
+  msgType.autoreply,
+  msgType.robotmsg,
+  msgType.robottransfermsg,
+  msgType.keywordmsg,
+]
+
+/** Writes messages for one export, in its language. */
+export function messageWriter(text: TextOf, names: Names, fileAt: FileAt) {
+  const events = eventReaders(text, () => false)
+
+  const senderOf = ({ msgtype, sender, nickname }: Message) =>
+    nickname || (msgtype === msgType.robotmsg ? names.robot(sender) : names.agent(sender))
+
+  function eventOf(message: Message, content: Content): string {
+    const read = events[eventNames.get(message.msgtype) as Event] as Reader<Event> | undefined
+    const told = read?.(
+      content as unknown as EventContents[Event],
+      content.extra ? parsed(content.extra) : {},
+    )
+    const shown = [told?.text ?? wordsOf(told?.markup ?? ''), told?.marked, told?.summary].filter(Boolean)
+    return shown.length ? `<p class="event">${escaped(shown.join(' '))}</p>` : ''
+  }
+
+  /** One message as markup; one that can't be read leaves nothing. */
+  return (message: Message, visitor: string, time: string): string => {
+    try {
+      const content = parsed<Content>(message.content)
+      const isTheirs = isVisitors(message)
+      if (!isTheirs && !fromCompany.includes(message.msgtype)) return eventOf(message, content)
+      const isNote = !isTheirs && content.extra && Number(parsed<MessageExtra>(content.extra).replytype) === 1
+      const side = isTheirs ? 'theirs' : isNote ? 'ours note' : 'ours'
+      const head = `<small>${escaped(isTheirs ? visitor : senderOf(message))} ${time}</small>`
+      return `<div class="${side}">${head}<div class="said">${bodyOf(message, content, text, fileAt)}</div></div>`
+    } catch {
+      return ''
+    }
+  }
+}

@@ -1,0 +1,55 @@
+import { accessway } from '@/contract/enums'
+import type { HistorySession } from '@/contract/history'
+import type { Store } from '../../store/store'
+import { engineOf } from '../past'
+import type { TextOf } from './texts'
+
+/** Names behind the ids that conversations hold. */
+export interface Names {
+  agent(id: number | string): string
+  robot(id: number | string): string
+  customerTags(ids: string): string
+  sessionTags(ids: string): string
+  /** The titles of customer fields by their keys. */
+  field(key: string): string
+  channel(session: HistorySession): string
+  source(session: HistorySession): string
+}
+
+const channels = Object.fromEntries(Object.entries(accessway).map(([name, code]) => [code, name]))
+
+export function readNames(store: Store, text: TextOf): Names {
+  const read = (sql: string) => {
+    const rows = store.statement(sql).all() as { id: number | string; name: string }[]
+    const names = new Map(rows.map(({ id, name }) => [String(id), name]))
+    return (id: number | string, unknown = '') => names.get(String(id)) ?? unknown
+  }
+  const agents = read('SELECT id, operatorname AS name FROM agents')
+  const robots = read('SELECT id, name FROM robots')
+  const tags = read('SELECT id, name FROM customer_tags')
+  const labels = read('SELECT id, name FROM session_tags')
+  const fields = read(`SELECT value ->> 'field' AS id, value ->> 'name' AS name
+    FROM system_settings, json_each(paramvalue) WHERE ownerid = 0 AND paramname = 'customerfields'`)
+  const all = (names: typeof tags) => (ids: string) =>
+    ids
+      .split(',')
+      .map((id) => names(id))
+      .filter(Boolean)
+      .join(', ')
+
+  return {
+    agent: (id) => agents(id, text('sysname')),
+    robot: (id) => robots(id, text('unknown')),
+    customerTags: all(tags),
+    sessionTags: all(labels),
+    field: (key) => fields(key, key),
+    channel: ({ accessway: code }) => text(channels[code] as 'web'),
+    source({ accessway: code, appname, pagerefer, searchkey }) {
+      if (code !== accessway.web && code !== accessway.bdbcp) return appname
+      if (!pagerefer) return text('refer_norefer')
+      const engine = engineOf(pagerefer)
+      if (!engine) return text('refer_friendlink')
+      return [text(`refer_${engine}`), searchkey].filter(Boolean).join('-')
+    },
+  }
+}

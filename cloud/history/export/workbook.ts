@@ -1,0 +1,92 @@
+import ExcelJS from 'exceljs'
+import type { HistorySession } from '@/contract/history'
+import { timeText } from '../../clock'
+import type { LeadItem } from '../leads'
+import type { Names } from './names'
+import type { TextOf } from './texts'
+
+type Cell = string | number | null
+
+interface Column {
+  title: string
+  width: number
+  value: (session: HistorySession) => Cell
+}
+
+const timeOf = (time: number) => (time ? timeText(new Date(time)) : '')
+const idsOf = (ids: string) => ids.split('|').filter(Boolean)
+const types = {
+  0: 'sessiontype_1',
+  1: 'sessiontype_5',
+  2: 'sessiontype_4',
+  3: 'sessiontype_3',
+  4: 'sessiontype_2',
+} as const
+const scores = { 1: 'evaluate_1', 2: 'evaluate_2', 3: 'evaluate_3' } as const
+
+/** What the list shows of a conversation, a column for each value. Lengths are in seconds, to reckon with. */
+export function columnsFor(text: TextOf, names: Names): Column[] {
+  const inSeconds = (title: string) => `${title} (${text('time_second')})`
+  const leadText = (clueinfo: string) =>
+    (JSON.parse(clueinfo || '[]') as LeadItem[])
+      .map(({ name, title, value }) => `${title || names.field(name)}${text('colon')} ${value}`)
+      .join('\n')
+  const column = (title: string, width: number, value: Column['value']): Column => ({ title, width, value })
+  return [
+    column(text('lbl_name'), 18, ({ remark, nickname }) => remark || nickname || text('unknown')),
+    column(text('lbl_visitorid'), 34, ({ visitorid }) => visitorid),
+    column(text('channel'), 14, names.channel),
+    column(text('string55'), 20, names.source),
+    column(
+      text('lbl_area'),
+      18,
+      ({ iplocation, country, province, city }) =>
+        iplocation || [country, province, city].filter(Boolean).join(' '),
+    ),
+    column(text('lbl_ip'), 16, ({ ip }) => ip),
+    column(text('session_starttime'), 20, ({ createtime }) => timeOf(createtime)),
+    column(text('session_endtime'), 20, ({ leavetime }) => timeOf(leavetime)),
+    column(inSeconds(text('lbl_staytime')), 14, ({ stayspan }) => stayspan),
+    column(text('chat_starttime'), 20, ({ chatstarttime }) => timeOf(chatstarttime)),
+    column(text('chat_endtime'), 20, ({ chatendtime }) => timeOf(chatendtime)),
+    column(inSeconds(text('chat_duration')), 14, ({ chaspan }) => chaspan),
+    column(inSeconds(text('response_accesstime')), 14, ({ accesstime }) => accesstime),
+    column(inSeconds(text('response_firsttime')), 14, ({ responsetime }) => responsetime),
+    column(text('chatoperators'), 14, ({ firstchatoid }) => (firstchatoid ? names.agent(firstchatoid) : '')),
+    column(text('lbl_searchchatoids'), 20, ({ chatoperatorids }) =>
+      idsOf(chatoperatorids).map(names.agent).join(', '),
+    ),
+    column(text('aigroup'), 14, ({ chatrobotids }) => idsOf(chatrobotids).map(names.robot).join(', ')),
+    column(text('lbl_vmsgnum'), 12, ({ vcount }) => vcount),
+    column(text('lbl_omsgnum'), 12, ({ ocount }) => ocount),
+    column(text('customerlabel'), 20, ({ tagids }) => names.customerTags(tagids)),
+    column(text('stagids'), 20, ({ stagids }) => names.sessionTags(stagids)),
+    column(text('chatssum'), 40, ({ ssum }) => ssum),
+    column(text('evaluate'), 12, ({ score }) => text(scores[score as 1])),
+    column(text('scorecontent'), 30, ({ scoretags, scoreremark }) =>
+      [scoretags, scoreremark].filter(Boolean).join('; '),
+    ),
+    column(text('clued_1'), 30, ({ clueinfo }) => leadText(clueinfo)),
+    column(text('sessionType'), 14, ({ sessiontype }) => text(types[sessiontype as 0])),
+    column(text('visit_1'), 10, ({ currentvisitpages }) => currentvisitpages),
+    column(text('string57'), 40, ({ pagerefer }) => pagerefer),
+    column(text('string58'), 40, ({ pageurl }) => pageurl),
+    column(text('string59'), 40, ({ chatpage }) => chatpage),
+  ]
+}
+
+/** A workbook with one row for each conversation. */
+export async function workbookOf(
+  sessions: Iterable<HistorySession>,
+  text: TextOf,
+  names: Names,
+): Promise<Uint8Array> {
+  const workbook = new ExcelJS.Workbook()
+  const sheet = workbook.addWorksheet(text('title'), { views: [{ state: 'frozen', xSplit: 1, ySplit: 1 }] })
+  const columns = columnsFor(text, names)
+  sheet.columns = columns.map(({ title, width }) => ({ header: title, width }))
+  sheet.getRow(1).font = { bold: true }
+  for (const session of sessions) sheet.addRow(columns.map(({ value }) => value(session)))
+  sheet.autoFilter = { from: { row: 1, column: 1 }, to: { row: 1, column: columns.length } }
+  return new Uint8Array(await workbook.xlsx.writeBuffer())
+}

@@ -1,0 +1,69 @@
+import { existsSync } from 'node:fs'
+import { join } from 'node:path'
+import ExcelJS from 'exceljs'
+import { strFromU8, unzipSync } from 'fflate'
+import { expect, it, vi } from 'vitest'
+import { visitorEnds } from '../chat/visitorActions'
+import { listen } from '../testing/openChat'
+import { startDesk, type TestAgent } from '../testing/startDesk'
+import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+import { searchFor } from './testing'
+
+const HOSTILE = '<img src=x onerror=alert(1)> & "more"'
+
+async function openCompany() {
+  const desk = await startDesk({ agents: ['mia', 'omar'] })
+  await openWindows(desk)
+  addVisitor(desk, 'v1', { nickname: HOSTILE })
+  write(desk, 'v1', HOSTILE)
+  await desk.as('mia').call('hostChat', 'sendText', outgoing('v1', '<b>Bold</b> words') as never)
+  visitorEnds(desk.office, 'v1')
+  return { desk, address: await listen(desk) }
+}
+
+async function exported(agent: TestAgent, kind: '0' | '1'): Promise<string> {
+  const order = { search: searchFor({}), export: kind, lng: 'en' as const }
+  const { tsid, status } = await agent.call('hostHistory', 'exporthistory', order)
+  expect(status).toBe(0)
+  await vi.waitFor(async () =>
+    expect(await agent.call('hostHistory', 'exportstatus', { tsid })).toEqual({ tsid, status: 2 }),
+  )
+  expect(await agent.call('hostHistory', 'getstatus', { kind: 100, subkind: 100 })).toMatchObject({ tsid })
+  return tsid
+}
+
+const fetchZip = async (address: string, { sid }: TestAgent, tsid: string) => {
+  const answer = await fetch(`${address}api/Export/historyexport/100001/${sid}/${tsid}`)
+  return answer.ok ? unzipSync(new Uint8Array(await answer.arrayBuffer())) : answer.status
+}
+
+it('exports pages in which strangers write nothing but text, for their owner alone', async () => {
+  const { desk, address } = await openCompany()
+  const [mia, omar] = [desk.as('mia'), desk.as('omar')]
+  const tsid = await exported(mia, '1')
+  const files = (await fetchZip(address, mia, tsid)) as Record<string, Uint8Array>
+  expect(Object.keys(files)).toEqual(['conversations/00001.html', 'index.html'])
+  for (const page of Object.values(files)) expect(strFromU8(page)).not.toContain('<img')
+  const page = strFromU8(files['conversations/00001.html']!)
+  expect(page).toContain('&#60;img src=x onerror=alert(1)&#62; &#38; &#34;more&#34;')
+  expect(page).toContain('Bold words')
+
+  expect(await fetchZip(address, omar, tsid)).toBe(404)
+  expect(await fetchZip(address, { ...mia, sid: 'none' }, tsid)).toBe(404)
+  await omar.call('hostHistory', 'delstatus', { tsid })
+  await mia.call('hostHistory', 'delstatus', { tsid })
+  expect(await fetchZip(address, mia, tsid)).toBe(404)
+  await vi.waitFor(() => expect(existsSync(join(desk.office.folder, 'exports', `${tsid}.zip`))).toBe(false))
+})
+
+it('exports a workbook with a row for each conversation', async () => {
+  const { desk, address } = await openCompany()
+  const mia = desk.as('mia')
+  const files = (await fetchZip(address, mia, await exported(mia, '0'))) as Record<string, Uint8Array>
+  const workbook = new ExcelJS.Workbook()
+  await workbook.xlsx.load(files['Chat History.xlsx']!.buffer as ArrayBuffer)
+  const sheet = workbook.worksheets[0]!
+  expect(sheet.rowCount).toBe(2)
+  expect(sheet.getRow(1).getCell(1).value).toBe('Visitor Name')
+  expect(sheet.getRow(2).getCell(1).value).toBe(HOSTILE)
+})
