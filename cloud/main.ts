@@ -1,4 +1,5 @@
 import { openSample } from './sample'
+import { playPast } from './sample/playPast'
 import { serve } from './server'
 import { openService } from './service'
 
@@ -18,13 +19,16 @@ async function main([folder, port, ...options]: string[]): Promise<void> {
   const service = openService({ folder, address: `http://127.0.0.1:${port}/` })
   const signIns = await openSample(service.office, { samples: !options.includes('--empty') })
   const stop = await serve(service, Number(port))
+  let isOpen = true
   end = () => {
+    isOpen = false
     void stop().then(() => {
       service.close()
       process.exit(0)
     })
   }
   process.send?.({ kind: 'ready', signIns })
+  playPast(service.office, () => isOpen).catch((error: unknown) => console.error('sample', error))
 }
 
 process.on('uncaughtException', (error) => console.error('uncaught', error))

@@ -4,9 +4,11 @@ import { foundCompany, type CompanyPlan, type NewSignIn } from './company'
 import { addDirectory } from './directory'
 import { addMarketingCards } from './marketingCards'
 import { addNotices } from './notices'
+import { expectPast } from './playPast'
 import { playScenes } from './playScenes'
 import { addQuickReplies } from './quickReplies'
 import { storeSampleFiles } from './sampleFiles'
+import { scenes } from './scenes'
 import { addSettings } from './settings'
 import { addWorkOrderTemplates } from './workOrders'
 
@@ -58,7 +60,7 @@ const sampleCompany: CompanyPlan = {
 export async function openSample(office: Office, { samples }: { samples: boolean }): Promise<NewSignIn[]> {
   const { store } = office
   if (store.first(store.query.selectFrom('company').select('accountid'))) return []
-  const files = samples ? await storeSampleFiles(office) : undefined
+  const files = samples ? await storeSampleFiles(office, scenes) : undefined
   return foundCompany(office, samples ? sampleCompany : emptyCompany, () => {
     addSettings(office, samples)
     addDirectory(office, samples)
@@ -67,6 +69,7 @@ export async function openSample(office: Office, { samples }: { samples: boolean
     addNotices(office)
     addMarketingCards(office, files)
     addQuickReplies(office, files)
-    playScenes(office, files)
+    playScenes(office, files, scenes)
+    expectPast(office)
   })
 }

@@ -6,14 +6,14 @@ import type { LiveSession } from '../chat/liveSessions'
 import { addMessage } from '../chat/messages'
 import type { VisitorTable } from '../chat/schema'
 import { answered } from '../chat/sending'
-import { visitorReads, visitorRates, visitorWrites } from '../chat/visitorActions'
-import { beginVisit, newId } from '../chat/visits'
+import { visitorLeaves, visitorRates, visitorReads, visitorWrites } from '../chat/visitorActions'
+import { beginVisit, currentSession, newId } from '../chat/visits'
 import type { CustomerTable } from '../customers/schema'
 import { recordFact } from '../facts'
 import type { Office } from '../office'
 import { saidContent } from './saidContent'
 import type { StoredFile } from './sampleFiles'
-import { scenes, type Line, type Scene, type Talk } from './scenes'
+import type { Line, Scene, Talk } from './scenes'
 
 const MINUTE = 60_000
 
@@ -23,8 +23,8 @@ interface Step {
   run(office: Office): void
 }
 
-/** Plays the sample conversations one step after the other, with the clock set to when each happened. */
-export function playScenes(office: Office, files: Map<string, StoredFile>): void {
+/** Plays sample conversations one step after the other, with the clock set to when each happened. */
+export function playScenes(office: Office, files: Map<string, StoredFile>, scenes: readonly Scene[]): void {
   const now = office.clock.now().getTime()
   const steps = scenes.flatMap((scene) => sceneSteps(scene, files, now))
   for (const { time, run } of steps.sort((a, b) => a.time - b.time)) {
@@ -34,10 +34,21 @@ export function playScenes(office: Office, files: Map<string, StoredFile>): void
 
 function sceneSteps(scene: Scene, files: Map<string, StoredFile>, now: number): Step[] {
   const visitorid = newId()
-  const first = now - scene.talks[0]!.ago * MINUTE
+  const {
+    looks,
+    talks: [opening],
+  } = scene
+  const first = now - (looks ?? opening!.ago) * MINUTE
   const arrival: Step = { time: first - 1, run: (office) => addVisitor(office, visitorid, scene) }
   const talks = scene.talks.flatMap((talk) => talkSteps(talk, visitorid, files, now - talk.ago * MINUTE))
-  return [arrival, ...talks]
+  const look: Step = {
+    time: first,
+    run(office) {
+      arrive(office, visitorid, opening!.visit!)
+      visitorLeaves({ ...office, clock: { now: () => new Date(first + 3 * MINUTE) } }, visitorid)
+    },
+  }
+  return [arrival, ...(looks ? [look] : []), ...talks]
 }
 
 function addVisitor(office: Office, visitorid: string, { visitor, tags, customer, talks }: Scene): void {
@@ -48,14 +59,16 @@ function addVisitor(office: Office, visitorid: string, { visitor, tags, customer
   const facts = { visitorid, tagids, firstvisittime: createtime, visittimes: talks.length - 1, ...visitor }
   store.run(query.insertInto('visitors').values(facts as VisitorTable))
   if (!customer) return
-  const owneroid = idOf(office, 'agents', talks[0]!.by ?? 'admin')
+  const owneroid = idOf(office, 'agents', agentOf(talks[0]!))
   const row = { visitorid, owneroid, createtime, ...customer }
   store.run(query.insertInto('customers').values(row as Insertable<CustomerTable>))
   recordFact(office, 'new_customers', owneroid, { visitorid })
 }
 
+const agentOf = ({ by = 'admin' }: Talk) => (by === 'robot' ? 'admin' : by)
+
 function talkSteps(talk: Talk, visitorid: string, files: Map<string, StoredFile>, begin: number): Step[] {
-  const { by, visit, lines, tags = [], ends, rating } = talk
+  const { by, visit, lines, tags = [], summary = '', ends, rating } = talk
   const last = begin + (lines.at(-1)![0] + 1) * MINUTE
   const live = (office: Office) => office.chat.live.get(visitorid)!
   const steps: Step[] = lines.map((line, index) => ({
@@ -64,15 +77,18 @@ function talkSteps(talk: Talk, visitorid: string, files: Map<string, StoredFile>
     run: (office) => say(office, visitorid, line, files),
   }))
   if (visit) steps.unshift({ time: begin - 1, run: (office) => arrive(office, visitorid, visit) })
-  if (by) steps.push({ time: begin + 0.5, run: (office) => join(office, live(office), by) })
+  // Who asked long ago never waited: whoever is there now mustn't get them.
+  if (by && ends)
+    steps.unshift({ time: begin - 0.5, run: (office) => join(office, currentSession(office, visitorid), by) })
+  else if (by) steps.push({ time: begin + 0.5, run: (office) => join(office, live(office), by) })
   steps.push({
     time: begin + 0.6,
     run(office) {
       const stagids = tags.map((name) => idOf(office, 'session_tags', name)).join(',')
-      office.chat.live.changeSession(live(office), { stagids })
+      office.chat.live.changeSession(live(office), { stagids, summary })
     },
   })
-  if (ends && by) steps.push({ time: last, run: (office) => end(office, live(office), ends, by) })
+  if (ends && by) steps.push({ time: last, run: (office) => end(office, visitorid, ends, agentOf(talk)) })
   if (rating)
     steps.push({ time: last + 1, run: (office) => void visitorRates(office, visitorid, rating, newId()) })
   return steps
@@ -114,9 +130,12 @@ function say(office: Office, visitorid: string, [, who, said]: Line, files: Map<
   chat.live.changeSession(session, { unread: 0 })
 }
 
-function end(office: Office, session: LiveSession, ends: 'agent' | 'visitor', by: string): void {
-  if (ends === 'visitor') return endChat(office, session, 'visitorendchat', {}, { isGone: true })
-  endChat(office, session, 'operatorclosechat', { nickname: by }, { by: idOf(office, 'agents', by) })
+function end(office: Office, visitorid: string, ends: 'agent' | 'visitor', by: string): void {
+  const session = office.chat.live.get(visitorid)!
+  if (ends === 'agent') {
+    endChat(office, session, 'operatorclosechat', { nickname: by }, { by: idOf(office, 'agents', by) })
+  }
+  visitorLeaves(office, visitorid)
 }
 
 const names = { agents: 'operatorname', customer_tags: 'name', session_tags: 'name' } as const

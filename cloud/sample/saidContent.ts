@@ -26,6 +26,11 @@ export function saidContent(
 ): { contenttype: number; content: string } {
   if (typeof said === 'string') return form('txt', { content: said })
   if ('note' in said) return form('txt', { content: said.note, extra: JSON.stringify({ replytype: 1 }) })
+  if ('left' in said) {
+    const rows = said.left.map(([title, value]) => ({ title, value }))
+    const images = [{ url: files.get(said.picture)!.url, thumburl: '' }]
+    return form('leaveform', { content: JSON.stringify(rows), images: JSON.stringify(images) })
+  }
   if ('picture' in said) return form('img', { url: files.get(said.picture)!.url, thumburl: '' })
   if ('file' in said) {
     const { url, length } = files.get(said.text)!
@@ -37,6 +42,14 @@ export function saidContent(
   }
   if ('questions' in said) {
     return form('txtlist', { content: said.heading, list: said.questions.map((text) => ({ text })) })
+  }
+  if ('video' in said) return form('video', { url: files.get(said.video)!.url, thumburl: '' })
+  if ('link' in said) {
+    const { link: linkurl, title, description } = said
+    return form('imgtxtlink', { title, description, imgurl: files.get('sofa')!.url, linkurl })
+  }
+  if ('form' in said) {
+    return form('form', { content: JSON.stringify(said.form.map(([title, value]) => ({ title, value }))) })
   }
   if ('lead' in said) {
     const clist = said.lead.map(([label, value]) => ({ label, value }))

@@ -1,8 +1,9 @@
 import { Readable } from 'node:stream'
 import { wavSeconds } from '../engines/espeak'
 import type { Office } from '../office'
+import { clips } from './clips'
 import { drawPicture, type Picture } from './pictures'
-import { scenes } from './scenes'
+import type { Scene } from './scenes'
 
 export interface StoredFile {
   url: string
@@ -13,21 +14,27 @@ export interface StoredFile {
 
 const pictures: Picture[] = ['sofa', 'table', 'damage', 'parcel']
 
-/** Makes the files that the sample conversations hold: pictures by name, others by what they say. */
-export async function storeSampleFiles(office: Office): Promise<Map<string, StoredFile>> {
+/** Makes the files that sample conversations hold: pictures and films by name, others by what they say. */
+export async function storeSampleFiles(
+  office: Office,
+  scenes: readonly Scene[],
+): Promise<Map<string, StoredFile>> {
   const stored = new Map<string, StoredFile>()
   const add = async (key: string, data: Buffer, name: string, playlength = 0) => {
     const file = await office.files.add(Readable.from([data]), name, office.uploadMaxSize)
     stored.set(key, { url: `${office.address}files/${file.name}`, length: file.length, playlength })
   }
-  const lines = scenes.flatMap(({ talks }) => talks).flatMap((talk) => talk.lines)
+  const said = new Set(
+    scenes.flatMap(({ talks }) => talks).flatMap(({ lines }) => lines.map(([, , what]) => what)),
+  )
   await Promise.all([
-    ...lines.map(async ([, , said]) => {
-      if (typeof said === 'string') return
-      if ('file' in said) await add(said.text, Buffer.from(said.text), said.file)
-      if (!('voice' in said) || !office.engines.speaker) return
-      const sound = await office.engines.speaker.speak(said.voice, 'cmn+m3')
-      await add(said.voice, sound, 'voice.wav', Math.round(wavSeconds(sound)))
+    ...Object.entries(clips).map(([name, clip]) => add(name, Buffer.from(clip, 'base64'), `${name}.webm`)),
+    ...[...said].map(async (what) => {
+      if (typeof what === 'string') return
+      if ('file' in what) await add(what.text, Buffer.from(what.text), what.file)
+      if (!('voice' in what) || !office.engines.speaker) return
+      const sound = await office.engines.speaker.speak(what.voice, 'cmn+m3')
+      await add(what.voice, sound, 'voice.wav', Math.round(wavSeconds(sound)))
     }),
     ...pictures.map((name) => add(name, drawPicture(name), `${name}.png`)),
   ])

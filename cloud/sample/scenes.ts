@@ -3,6 +3,7 @@ import type { CustomerTable } from '../customers/schema'
 import type { VisitorTable } from '../chat/schema'
 import type { Visit } from '../chat/visits'
 import { sampleAccounts } from './accounts'
+import type { Clip } from './clips'
 import type { Picture } from './pictures'
 
 /** Who says it: the visitor, an agent by name, or the robot. A "note" stays among agents. */
@@ -19,6 +20,12 @@ export type Said =
   | { lead: [label: string, value: string][] }
   | { questions: string[]; heading: string }
   | { note: string }
+  | { video: Clip }
+  | { link: string; title: string; description: string }
+  /** What the visitor filled in. */
+  | { form: [title: string, value: string][] }
+  /** What was left as a message while nobody was there, with a picture. */
+  | { left: [title: string, value: string][]; picture: Picture }
 
 /** Minutes after the beginning of the talk, who, and what. */
 export type Line = [minute: number, who: Speaker, said: Said]
@@ -31,6 +38,7 @@ export interface Talk {
   lines: Line[]
   tags?: string[]
   visit?: Visit
+  summary?: string
   ends?: 'agent' | 'visitor'
   rating?: { score: 0 | 1; tags: string[]; remark: string }
 }
@@ -40,6 +48,8 @@ export interface Scene {
   tags: string[]
   customer?: Partial<CustomerTable>
   talks: Talk[]
+  /** How many minutes ago the visitor only looked around. */
+  looks?: number
 }
 
 const DAY = 24 * 60

@@ -1,0 +1,43 @@
+import { setImmediate as nextTurn } from 'node:timers/promises'
+import { Chat } from '../chat/chat'
+import { Hub } from '../hub'
+import type { Office } from '../office'
+import { COMPANY, readSetting, saveSettings } from '../settings/records'
+import { pastScenes } from './pastScenes'
+import { playScenes } from './playScenes'
+import { storeSampleFiles } from './sampleFiles'
+
+/** How many past scenes a new company still lacks. */
+const MISSING = 'samplescenes'
+
+const keepMissing = ({ store }: Office, count: number): void =>
+  saveSettings(store, COMPANY, [{ paramname: MISSING, paramvalue: String(count), lng: 'none' }])
+
+/** Lets `playPast` give the company its past, once the service is ready. */
+export const expectPast = (office: Office): void => keepMissing(office, pastScenes().length)
+
+/**
+ * Plays the past conversations of a new company between the service's other work, so that nobody waits for them at the
+ * first start. What a stop interrupts goes on with the next start.
+ */
+export async function playPast(office: Office, isOpen: () => boolean): Promise<void> {
+  const { store, clock } = office
+  let missing = readSetting(store, COMPANY, MISSING, 0)
+  if (!missing) return
+  const scenes = pastScenes().slice(-missing)
+  const files = await storeSampleFiles(office, scenes)
+  // Nobody is told of them, and they never stand in the lists of live ones.
+  const hub = new Hub(store)
+  const chat = new Chat(store, hub, clock)
+  const quiet = { ...office, hub, chat }
+  const known = new Set(chat.live.all())
+  for (const scene of scenes) {
+    await nextTurn()
+    if (!isOpen()) return
+    store.write(() => {
+      playScenes(quiet, files, [scene])
+      for (const session of chat.live.all()) if (!known.has(session)) chat.live.drop(session)
+      keepMissing(office, --missing)
+    })
+  }
+}
