@@ -1,0 +1,75 @@
+import { shallowReactive } from 'vue'
+import { showFailed } from '@/www/modules/main/prompts'
+
+const FIRST_CHECK = 2_000
+const NEXT_CHECK = 5_000
+
+interface Answer {
+  code: number | string
+  status: number
+  tsid: string
+}
+
+interface Requests {
+  /** Each asks the host, whose answer then arrives at the member of the same name. */
+  check(tsid: string): void
+  discard(tsid: string): void
+}
+
+/** 0 and 1: the file is being prepared; 2: it is ready; all else: there is none. */
+const stateOf = (status: number) =>
+  status === 0 || status === 1 ? 'preparing' : status === 2 ? 'ready' : 'idle'
+
+/**
+ * An export that the service prepares in the background, also while its screen is closed; `ExportStatus.vue` shows how
+ * far it is.
+ */
+export function backgroundExport({ check, discard }: Requests) {
+  const task = shallowReactive({
+    state: 'idle' as 'idle' | 'preparing' | 'ready',
+    tsid: '',
+    timer: undefined as ReturnType<typeof setTimeout> | undefined,
+
+    /** The screen was opened anew. */
+    reset(): void {
+      clearTimeout(task.timer)
+      Object.assign(task, { state: 'idle', tsid: '' })
+    },
+
+    /** The answer to the wish for an export. */
+    started({ code, status, tsid }: Answer): void {
+      if (Number(code) !== 1) {
+        task.state = 'idle'
+        return showFailed()
+      }
+      if (stateOf(status) === 'preparing') follow(status, tsid, FIRST_CHECK)
+    },
+
+    /** What became of it; a failed answer ends the checks and leaves the rest as it is. */
+    checked({ code, status, tsid }: Answer): void {
+      // Discarded while the answer was on its way.
+      if (task.state === 'idle') return
+      if (Number(code) === 1) follow(status, tsid)
+    },
+
+    /** An export that was there before the screen. */
+    found({ code, status, tsid }: Answer): void {
+      if (Number(code) === 1) follow(status, stateOf(status) === 'idle' ? '' : tsid)
+    },
+
+    discard(): void {
+      clearTimeout(task.timer)
+      task.state = 'idle'
+      discard(task.tsid)
+    },
+  })
+
+  function follow(status: number, tsid: string, pause = NEXT_CHECK): void {
+    clearTimeout(task.timer)
+    Object.assign(task, { state: stateOf(status), tsid })
+    if (task.state === 'preparing') task.timer = setTimeout(() => check(task.tsid), pause)
+  }
+  return task
+}
+
+export type BackgroundExport = ReturnType<typeof backgroundExport>

@@ -1,0 +1,89 @@
+import { publish } from '@/www/modules/common/api'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { History_MultiLang } from '@/www/i18n/main/history'
+import { queryTypes, startForm } from './filterForm'
+import * as exporting from './historyExport'
+import { historyColumns } from './columns'
+import { fillForm, historyFilters } from './savedConditions'
+import * as texts from './texts'
+import * as sessionList from './sessionList'
+import * as viewing from './viewer'
+
+const { task } = exporting
+
+/**
+ * The conversation history. State and rules stand in modules beside this file; this object gathers what the host and
+ * other screens call by name.
+ */
+export const JSHistory = publish('JSHistory', {
+  get HistoryDefaultCol() {
+    return sessionList.historyTable.columns
+  },
+  get HistoryHeader() {
+    return sessionList.historyTable.header
+  },
+  get TotalCount() {
+    return sessionList.list.total
+  },
+  get TableCount() {
+    return sessionList.list.rows?.length ?? 0
+  },
+  get TableColumn() {
+    return viewing.steps.place
+  },
+  get Thirds() {
+    return sessionList.historyTable.thirds
+  },
+  get queryType() {
+    return queryTypes()
+  },
+  get CurrentSession() {
+    return viewing.viewer.session
+  },
+  get Tsid() {
+    return task.tsid
+  },
+
+  getsessionlist: sessionList.getsessionlist,
+  getSessionSuccess: sessionList.getSessionSuccess,
+  sessionlistSuccess: sessionList.sessionlistSuccess,
+  setTableHeader: sessionList.setTableHeader,
+
+  formatSessionType: texts.formatSessionType,
+  trimLine: texts.trimLine,
+  myFunction: texts.myFunction,
+
+  getFilterSuccess: historyFilters.load,
+  setLeftContent: fillForm,
+
+  viewHistoryDetails: viewing.viewHistoryDetails,
+  switchData: viewing.steps.refresh,
+  historyRecords: viewing.historyRecords,
+  crmInfo: viewing.crmInfo,
+  loadCRMInfoCompleted: viewing.loadCRMInfoCompleted,
+  loadHistoryTrackCompleted: viewing.loadHistoryTrackCompleted,
+  appendTracks: viewing.appendTracks,
+  publicChatSuccess: (): void => undefined,
+
+  exportHistory: exporting.exportHistory,
+  exportStatus: exporting.exportStatus,
+  getStatus: exporting.getStatus,
+  delStatus: exporting.delStatus,
+  exportHistorySuccess: task.started,
+  exportStatusSuccess: task.checked,
+  getStatusSuccess: task.found,
+  delStatusSuccess: (): void => undefined,
+
+  /** The start of the screen, each time it is opened. */
+  pageReady(): void {
+    Object.assign(viewing.viewer, { open: false, session: null })
+    sessionList.historyTable.columns = historyColumns()
+    startForm()
+    sessionList.getsessionlist()
+    historyFilters.load()
+    task.reset()
+    if (exporting.mayExport()) exporting.getStatus()
+  },
+})
+
+export const loadTexts = (): Promise<void> => History_MultiLang.load(Main_MultiLang.lng)

@@ -1,0 +1,45 @@
+import { api } from '@/www/modules/common/api'
+import { backgroundExport } from '@/www/modules/common/list/backgroundExport'
+import { format } from '@/www/modules/common/util/date'
+import { JSConfig } from '../config'
+import { checkPermissions } from '../permissions'
+import { saveAsFile } from '../viewers'
+import { historyQuery } from './historyQuery'
+
+const EXPORT = 'k25'
+const FILE = 2
+
+export const task = backgroundExport({
+  check: () => exportStatus(),
+  discard: () => delStatus(),
+})
+
+export const mayExport = (): boolean => checkPermissions(EXPORT)
+
+/** "1" pages to read, "0" a workbook. It finds what the filter panel describes now, sent or not. */
+export const exportHistory = (kind: '0' | '1'): void =>
+  api.send('hostHistory', 'exporthistory', {
+    search: historyQuery(),
+    export: kind,
+    callback: 'JSHistory.exportHistorySuccess',
+  })
+
+export const exportStatus = (): void =>
+  api.send('hostHistory', 'exportstatus', { tsid: task.tsid, callback: 'JSHistory.exportStatusSuccess' })
+
+/** An export that was begun earlier. */
+export const getStatus = (): void =>
+  api.send('hostHistory', 'getstatus', {
+    kind: 100,
+    subkind: 100,
+    callback: 'JSHistory.getStatusSuccess',
+  })
+
+export const delStatus = (): void =>
+  api.send('hostHistory', 'delstatus', { tsid: task.tsid, callback: 'JSHistory.delStatusSuccess' })
+
+export function download(): void {
+  const { ServerURL, AccountID, SID } = JSConfig
+  const address = `${ServerURL}api/Export/historyexport/${AccountID}/${SID}/${task.tsid}`
+  saveAsFile(address, FILE, `history_${format(null, 'YYYY_MM_DD')}.zip`)
+}

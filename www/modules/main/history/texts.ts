@@ -1,0 +1,76 @@
+import type { HistorySession } from '@/contract/history'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { History_MultiLang } from '@/www/i18n/main/history'
+import { getCustomerFields, getOperatorName, getRobotProfile } from '../lookups'
+
+const { getLngStr } = History_MultiLang
+
+/** The kind of a conversation by how much was said in it. */
+export function formatSessionType(type: number | string) {
+  const kinds = { 0: 'visit', 1: 'miss', 3: 'good', 4: 'best' } as const
+  return kinds[Number(type) as keyof typeof kinds] ?? 'general'
+}
+
+export const trimLine = (text: string | null | undefined): string => (text ?? '').replace(/^\|+|\|+$/g, '')
+
+const units = [
+  [86_400, 'time_days'],
+  [3_600, 'time_hours'],
+  [60, 'time_minutes'],
+  [1, 'time_seconds'],
+] as const
+
+/** A duration in days, hours, minutes and seconds, without the parts that are 0. */
+export function myFunction(seconds: number): string {
+  let rest = seconds
+  return units
+    .map(([length, name]) => {
+      const count = length === 1 ? Math.ceil(rest) : Math.floor(rest / length)
+      rest -= count * length
+      return count > 0 ? `${count}${Main_MultiLang.getLngStr(name)}` : ''
+    })
+    .join('')
+}
+
+type Lines = [name: string, value: string | number][]
+
+/** Nobody has answered: that took no time at all, however long the visitor waited. */
+const waitText = (seconds: number | null) => {
+  if (seconds === null) return '-'
+  return seconds < 1 ? getLngStr('responsetime_3') : myFunction(seconds)
+}
+
+export const responseLines = ({ accesstime, responsetime }: HistorySession): Lines => [
+  [getLngStr('responsetime_1'), waitText(accesstime)],
+  [getLngStr('responsetime_2'), waitText(responsetime)],
+]
+
+const people = (first: number | string, all: string, nameOf: (id: string) => string): Lines => [
+  [getLngStr('messagevolume_3'), Number(first) ? nameOf(String(first)) : '-'],
+  [getLngStr('messagevolume_4'), trimLine(all).split('|').filter(Boolean).map(nameOf).join(',') || '-'],
+]
+
+export const agentLines = ({ firstchatoid, chatoperatorids }: HistorySession): Lines =>
+  people(firstchatoid, chatoperatorids, getOperatorName)
+
+export const robotLines = ({ firstchatrid, chatrobotids }: HistorySession): Lines =>
+  people(firstchatrid, chatrobotids, (id) => getRobotProfile(id).name)
+
+export const volumeLines = ({ ocount, vcount }: HistorySession): Lines => [
+  [getLngStr('messagevolume_1'), ocount],
+  [getLngStr('messagevolume_2'), vcount],
+]
+
+/** The contacts of a lead, each under its own title or the name of its customer field. */
+export function leadLines({ clueinfo }: HistorySession): Lines {
+  try {
+    const items = JSON.parse(clueinfo || '[]') as { name: string; title: string; value: string }[]
+    const fields = getCustomerFields()
+    return items.map(({ name, title, value }) => {
+      const field = title || (fields.find((one) => one.field === name)?.name ?? name)
+      return [`${field}${Main_MultiLang.getLngStr('colon')}`, value]
+    })
+  } catch {
+    return []
+  }
+}

@@ -1,0 +1,114 @@
+import { shallowReactive } from 'vue'
+import type { SessionAnswer } from '@/contract/answers'
+import { replyHours } from '@/contract/channelRules'
+import type { Customer } from '@/contract/customer'
+import { accessway } from '@/contract/enums'
+import type { HistorySession, TrackList } from '@/contract/history'
+import type { Track } from '@/contract/message'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { History_MultiLang } from '@/www/i18n/main/history'
+import { api } from '@/www/modules/common/api'
+import { stepping } from '@/www/modules/common/list/stepping'
+import { getInervalHour } from '@/www/modules/common/util/date'
+import { customerPanel } from '../customers/customerPanel'
+import { pastConversations } from '../pastConversations'
+import { showConfirm } from '../prompts'
+import { list } from './sessionList'
+
+/** Whether the visitor can still be written to: `details_3` and `details_10` tell that it is too late. */
+export type Reach = 'open' | 'details_3' | 'details_10' | undefined
+
+/** The row that is open in the drawer. */
+export const viewer = shallowReactive({
+  open: false,
+  session: null as HistorySession | null,
+  reach: undefined as Reach,
+  /** The page that the visitor opened last. */
+  lastPage: undefined as Track | undefined,
+})
+
+export const historyRecords = pastConversations('JSHistory.historyRecords')
+
+export const crmInfo = customerPanel({
+  saveFields: (change) => api.invoke('hostHistory', 'saveCRMInfo', change),
+  tag: (tagged) => api.invoke('hostHistory', 'tagCustomer', tagged),
+  untag: (tagged) => api.invoke('hostHistory', 'unTagcustomer', tagged),
+})
+
+export const steps = stepping(
+  () => list.rows,
+  (place) => openRow(place),
+)
+
+export function openRow(place: number): void {
+  const session = list.rows?.[place]
+  if (!session) return
+  steps.place = place
+  viewHistoryDetails(session)
+}
+
+export const isWeb = ({ accessway: channel }: Pick<HistorySession, 'accessway'>): boolean =>
+  channel === accessway.web || channel === accessway.bdbcp
+
+export function viewHistoryDetails(session: HistorySession): void {
+  const { visitorid, sessionid } = session
+  Object.assign(viewer, { open: true, session, reach: reachOf(session), lastPage: undefined })
+  crmInfo.setInfo(null)
+  api.send('hostMain', 'loadCRMInfo', 'JSHistory.loadCRMInfoCompleted', visitorid, sessionid)
+  historyRecords.loadSessionMessage(visitorid, sessionid)
+  if (isWeb(session))
+    api.send('hostMain', 'loadHistoryTrack', 'JSHistory.loadHistoryTrackCompleted', visitorid, sessionid)
+  steps.refresh()
+}
+
+const always: readonly number[] = [accessway.xiaohongshu]
+
+/** Platforms take messages for a customer only for some time after the last one; it is told once for each opening. */
+export function reachOf({ accessway: channel, lastmsgtime }: HistorySession, now = new Date()): Reach {
+  if (always.includes(channel)) return 'open'
+  const window = replyHours(channel)
+  if (!window) return undefined
+  const isOver = getInervalHour(new Date(lastmsgtime), now) >= window
+  if (!isOver) return 'open'
+  return window === 24 ? 'details_10' : 'details_3'
+}
+
+/** Asks the visitor back into a conversation. */
+export function invite(): void {
+  const { session } = viewer
+  if (!session) return
+  const { accessway: channel, visitorid } = session
+  const send = () =>
+    api.send('hostMain', 'invitePublicChat', 'JSHistory.publicChatSuccess', {
+      accessway: channel as 100,
+      visitorid,
+      contenttype: 0,
+    })
+  showConfirm(Main_MultiLang.getLngStr('string13'), History_MultiLang.getLngStr('tip_3'), send)
+}
+
+/** Rows can be opened faster than the answers come. */
+const isShown = ({ visitorid, sessionid }: SessionAnswer<unknown>) =>
+  viewer.session?.visitorid === visitorid && viewer.session.sessionid === sessionid
+
+export function loadCRMInfoCompleted(answer: SessionAnswer<Customer>): void {
+  if (!isShown(answer)) return
+  const { visitorid, sessionid, remark, nickname } = viewer.session!
+  const customer = answer.code === 0 ? answer.data : null
+  crmInfo.setInfo(
+    customer && {
+      ...customer,
+      visitorid,
+      sessionid,
+      name: String(customer.name ?? '') || remark || nickname,
+    },
+  )
+}
+
+export function loadHistoryTrackCompleted(answer: SessionAnswer<TrackList>): void {
+  if (isShown(answer)) appendTracks(answer.data?.tracks)
+}
+
+export function appendTracks(tracks: readonly Track[] | undefined): void {
+  if (tracks?.length) viewer.lastPage = tracks.at(-1)
+}

@@ -1,0 +1,9 @@
+/** One column of a list. Its cells are drawn by the slot of its name; without one, the row's value of that name shows. */
+export interface Column<Field extends string = string> {
+  field: Field
+  title: string
+  /** In pixels; the agent can make it wider or narrower. */
+  width: number
+  /** Stays in sight while the others scroll sideways. */
+  fixed?: boolean
+}
