@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { startDesk } from '../testing/startDesk'
+import { connectionBack, followPresence } from './presence'
 import { operatorInfo } from './records'
 import { deskOf } from './signIn'
 
@@ -31,6 +32,21 @@ describe('signing in', () => {
     await expect(older.call('hostMain', 'getSettings')).rejects.toMatchObject({ code: 1010 })
     await expect(newer.call('hostMain', 'getSettings')).resolves.toBeDefined()
   })
+})
+
+it('takes everybody offline when the service ends, and tells each window that returns its chosen status', async () => {
+  const { office, as } = await startDesk()
+  const mia = as('mia')
+  await mia.call('hostMain', 'changeStatus', 2, 2)
+  const endService = followPresence(office)
+  endService()
+  expect(operatorInfo(office, mia.id)).toMatchObject({ status: 0, leavestatus: 0 })
+  // After a short break there is nothing to restore, but the window has shown itself offline.
+  for (const _break of ['long', 'short']) {
+    mia.pushes.length = 0
+    connectionBack(office, mia.sid, mia.id)
+    expect(mia.last('JSMain.setLoginStatus')).toEqual([{ status: 2, leavestatus: 2 }])
+  }
 })
 
 describe('the own account', () => {

@@ -2,6 +2,7 @@ import type { Area } from '../area'
 import type { Desk } from '../office'
 import { readGeneralSettings, userSettingOf } from './generalSettings'
 import { accountHostOperations, accountOperations } from './operations'
+import { followPresence } from './presence'
 import { operatorInfo, operatorList } from './records'
 import { accountMigrations } from './schema'
 
@@ -39,4 +40,5 @@ export const accounts: Area = {
   migrations: accountMigrations,
   answers: [accountOperations, accountHostOperations],
   config,
+  start: followPresence,
 }

@@ -18,14 +18,15 @@ export function connectionLost(office: Office, sid: string, agentid: number): vo
   timers.set(sid, timer)
 }
 
-/** The window is back; an agent who was taken offline meanwhile gets the earlier status again. */
+/** The window is back and hears its status; an agent who was taken offline meanwhile gets the earlier one again. */
 export function connectionBack(office: Office, sid: string, agentid: number): void {
   clearTimeout(timers.get(sid))
   timers.delete(sid)
   const { store } = office
   const { query } = store
-  const agent = store.first(query.selectFrom('agents').select('status').where('id', '=', agentid))
-  if (agent?.status !== operatorStatus.offline) return
+  const now = store.first(
+    query.selectFrom('agents').select(['status', 'leavestatus']).where('id', '=', agentid),
+  )!
   const chosen = store.first(
     query
       .selectFrom('agent_states')
@@ -34,5 +35,24 @@ export function connectionBack(office: Office, sid: string, agentid: number): vo
       .orderBy('id', 'desc')
       .limit(1),
   )
-  setStatus(office, agentid, chosen?.status ?? operatorStatus.online, chosen?.leavestatus ?? 0)
+  const { status, leavestatus } = now.status === operatorStatus.offline && chosen ? chosen : now
+  setStatus(office, agentid, status, leavestatus)
+}
+
+/** Nobody is there without the service. Of a service that died, windows that live on return within the usual time. */
+export function followPresence(office: Office): () => void {
+  const { store, hub } = office
+  const takeOffline = (isGone: (agentid: number) => boolean) => {
+    const { query } = store
+    const present = store.all(
+      query.selectFrom('agents').select('id').where('status', '!=', operatorStatus.offline),
+    )
+    for (const { id } of present) if (isGone(id)) setStatus(office, id, operatorStatus.offline, 0)
+  }
+  const timer = setTimeout(() => takeOffline((agentid) => !hub.isConnected(agentid)), GRACE)
+  timer.unref()
+  return () => {
+    clearTimeout(timer)
+    takeOffline(() => true)
+  }
 }
