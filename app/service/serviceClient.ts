@@ -53,6 +53,7 @@ export class ServiceClient {
   }
 
   async call(object: string, operation: string, args: unknown[]): Promise<unknown> {
+    if (this.closed) throw new ServiceError('client_sid_error')
     if (this.socket?.readyState !== WebSocket.OPEN) await this.backInTime()
     return this.ask(object, operation, ...args)
   }
