@@ -30,6 +30,8 @@ const POLICY = [
   'media-src http: https: data: blob:',
   'frame-src http: https:',
   "frame-ancestors 'none'",
+  // A form would open pages past the guard that holds for links.
+  "form-action 'none'",
 ].join('; ')
 
 const MOST_PICKED = 2 * 1024 * 1024 * 1024
