@@ -22,6 +22,7 @@ export interface StatusChoice {
   kind: string
   text: Parameters<typeof Main_MultiLang.getLngStr>[0]
   icon: Component
+  colour: string
 }
 
 const choice = (
@@ -30,19 +31,20 @@ const choice = (
   kind: string,
   text: StatusChoice['text'],
   icon: Component,
-): StatusChoice => ({ status, leavestatus, kind, text, icon })
+  colour = 'var(--warning)',
+): StatusChoice => ({ status, leavestatus, kind, text, icon, colour })
 
 const { online, leave, busy, hide } = operatorStatus
 
 /** What an agent can choose, the reasons for being away behind "away" itself. */
 export const statusChoices: readonly StatusChoice[] = [
-  choice(online, 0, 'online', 'string24', IconCircleFilled),
+  choice(online, 0, 'online', 'string24', IconCircleFilled, 'var(--good)'),
   choice(leave, 0, 'leave', 'string25', IconClock),
   choice(leave, 1, 'meeting', 'string25_1', IconUsers),
   choice(leave, 2, 'dine', 'string25_2', IconToolsKitchen2),
   choice(leave, 3, 'rest', 'string25_3', IconBed),
   choice(leave, 4, 'other', 'string25_4', IconDots),
-  choice(busy, 0, 'busy', 'string26', IconMinus),
+  choice(busy, 0, 'busy', 'string26', IconMinus, 'var(--danger)'),
   choice(hide, 0, 'hide', 'string27', IconEyeOff),
 ]
 

@@ -5,6 +5,9 @@ import type { Placement } from './place'
 export interface MenuItem {
   text: string
   icon?: Component
+  iconColour?: string
+  /** Stands under the entry above, as a part of it. */
+  indented?: boolean
   /** Given for entries of which one is in force, such as an agent's status. */
   checked?: boolean
   disabled?: boolean
