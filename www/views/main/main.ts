@@ -14,6 +14,7 @@ readIdentity(location.search)
 
 try {
   await Main_MultiLang.load(identity.lng)
+  document.title = Main_MultiLang.getLngStr('window_title')
   await JSMain.pageReady()
   createApp(MainWindow).mount('#app')
 } catch (error) {
