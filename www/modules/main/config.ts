@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import type { SharedConfig } from '@/contract/sharedConfig'
+import { publish } from '../common/api'
 
 /** What a page leaves for the material picker that it opens. */
 export interface MaterialPickerRequest {
@@ -10,7 +11,7 @@ export interface MaterialPickerRequest {
 }
 
 /** The configuration that every screen of the main window reads; keys are absent until the host sent them. */
-export const JSConfig = reactive<Partial<SharedConfig & MaterialPickerRequest>>({})
+export const JSConfig = publish('JSConfig', reactive<Partial<SharedConfig & MaterialPickerRequest>>({}))
 
 /** Replaces each key that `record` holds; nested records are replaced whole. */
 export function mergeConfig(record: Partial<SharedConfig> | null | undefined): void {
