@@ -149,7 +149,7 @@ export function findRow(
   if (!msgid) return undefined
   return store
     .statement(
-      `SELECT * FROM messages WHERE visitorid = ? AND clientmsgid = ?
+      `SELECT * FROM messages WHERE visitorid = ? AND clientmsgid = ? AND clientmsgid <> ''
        UNION ALL SELECT * FROM messages WHERE visitorid = ? AND id = ? LIMIT 1`,
     )
     .get(visitorid, msgid, visitorid, Number(msgid) || 0) as MessageRow | undefined

@@ -78,11 +78,11 @@ function seconds(from: number, to: number): number {
   return span < 1 ? span : Math.round(span)
 }
 
-function toSession({ rating, robots, summary, ...row }: Row): HistorySession {
-  const { requesttime, endtime, firstreplytime, leavetime } = row
+/** The row becomes the record: copying its many fields would take longer than reading them. */
+function toSession(row: Row): HistorySession {
+  const { requesttime, endtime, firstreplytime, leavetime, rating, robots } = row
   const [score, tags, remark] = (rating ? JSON.parse(rating) : []) as [number?, string?, string?]
-  return {
-    ...row,
+  return Object.assign(row, {
     isblack: row.isblack === 1,
     istop: 0,
     status: visitorStatus.leave,
@@ -93,11 +93,11 @@ function toSession({ rating, robots, summary, ...row }: Row): HistorySession {
     accesstime: firstreplytime ? seconds(requesttime, firstreplytime) : null,
     chatoperatorids: between(row.chatoperatorids.replaceAll(',', '|')),
     chatrobotids: between(robots ?? ''),
-    ssum: summary,
+    ssum: row.summary,
     score: score === undefined ? NOT_RATED : score === 1 ? 1 : 2,
     scoretags: tags ? (JSON.parse(tags) as string[]).join(',') : '',
     scoreremark: remark ?? '',
-  }
+  })
 }
 
 const between = (ids: string) => ids && `|${ids}|`
