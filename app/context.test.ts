@@ -76,7 +76,7 @@ it('opens nothing when the login window is closed while it signs in', async () =
   expect(shell.asked).toEqual(['open login', 'login: close'])
 })
 
-it('does not sign in by itself after signing out, nor after a sign-in elsewhere', async () => {
+it('does not sign in by itself after signing out, after a sign-in elsewhere, or beside another agent', async () => {
   const { open, request } = await startHost()
   const { page } = await open()
   const signIn = async (login: TestPage) => {
@@ -88,7 +88,7 @@ it('does not sign in by itself after signing out, nor after a sign-in elsewhere'
   const main = page()
   const elsewhere = await open()
   const other = elsewhere.page()
-  expect(await filledWith(other)).toMatchObject({ autoLogin: 1, remberpwd: 1 })
+  expect(await filledWith(other)).toMatchObject({ autoLogin: 0, remberpwd: 1 })
   other.send('hostLogin', 'login', request)
   expect(await main.next('JSMain.errorConfirm')).toEqual([{ code: 1010 }])
   main.send('hostMain', 'exit')
@@ -100,6 +100,7 @@ it('does not sign in by itself after signing out, nor after a sign-in elsewhere'
   otherMain.send('hostMain', 'logout')
   await otherMain.closed()
   expect(await filledWith(elsewhere.page())).toMatchObject({ autoLogin: 0 })
+  expect(await filledWith((await open()).page())).toMatchObject({ autoLogin: 1 })
 })
 
 it('remembers one sign-in for each account until it is deleted', async () => {

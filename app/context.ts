@@ -47,6 +47,10 @@ export class MainWindowContext {
     return [this.current, this.about].find((open) => open?.page === page)?.shell
   }
 
+  get isSignedIn(): boolean {
+    return Boolean(this.client ?? this.signingIn)
+  }
+
   bringToFront(): void {
     this.current?.shell.bringToFront()
   }
@@ -153,7 +157,8 @@ export class MainWindowContext {
     const { autoLogin, ...remembered } = program.settings.loginPage
     return {
       ...remembered,
-      autoLogin: mayAutoLogin ? autoLogin : 0,
+      // A login beside a running sign-in is meant for another agent.
+      autoLogin: mayAutoLogin && !program.hasSignIn ? autoLogin : 0,
       termsUrl: siteAddress(program, 'terms'),
       privacyUrl: siteAddress(program, 'privacy'),
     }

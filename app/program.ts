@@ -33,6 +33,11 @@ export class Program {
     this.server = new BridgeServer(options)
   }
 
+  /** Whether an agent works in one of the windows, or is signing in. */
+  get hasSignIn(): boolean {
+    return [...this.contexts].some(({ isSignedIn }) => isSignedIn)
+  }
+
   /** Opens a login window in a shell of its own; resolves when it is open. */
   async openLogin(shell: Shell): Promise<MainWindowContext> {
     const context = new MainWindowContext(this, shell)
