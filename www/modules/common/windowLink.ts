@@ -16,6 +16,8 @@ export interface WindowLink {
   onCommand(listener: (command: ShellCommand) => void): void
   /** The host doesn't know this window, as in a copied tab or after a new start of the program. */
   onRefused(listener: () => void): void
+  /** The host has gone, or is back. */
+  onConnection(listener: (connected: boolean) => void): void
   report(event: ShellEvent): void
   /** Proves to the host that a file handed to it comes from this window. */
   readonly secret: string
@@ -50,6 +52,7 @@ export function connect(): WindowLink {
   const waiting = new Map<number, Waiting>()
   const commandListeners = new Set<(command: ShellCommand) => void>()
   const refusalListeners = new Set<() => void>()
+  const connectionListeners = new Set<(connected: boolean) => void>()
   let unsent: PageFrame[] = []
   let early: HostFrame[] | undefined = []
   let socket: WebSocket
@@ -77,6 +80,7 @@ export function connect(): WindowLink {
       const frames: PageFrame[] = [['hello', secret], ...unsent]
       unsent = []
       for (const frame of frames) transmit(frame)
+      for (const listener of connectionListeners) listener(true)
     })
     socket.addEventListener('message', ({ data }) => {
       const frame = JSON.parse(data as string) as HostFrame
@@ -84,6 +88,7 @@ export function connect(): WindowLink {
       else receive(frame)
     })
     socket.addEventListener('close', ({ code }) => {
+      for (const listener of connectionListeners) listener(false)
       if (code !== REFUSED) setTimeout(open, RETRY)
       else for (const listener of refusalListeners) listener()
     })
@@ -105,6 +110,7 @@ export function connect(): WindowLink {
     },
     onCommand: (listener) => void commandListeners.add(listener),
     onRefused: (listener) => void refusalListeners.add(listener),
+    onConnection: (listener) => void connectionListeners.add(listener),
     report: (event) => transmit(['shell', event]),
   }
 }

@@ -8,7 +8,7 @@ import {
   IconToolsKitchen2,
   IconUsers,
 } from '@tabler/icons-vue'
-import { computed, reactive, type Component } from 'vue'
+import { computed, reactive, ref, type Component } from 'vue'
 import { enumErrorCode, operatorStatus } from '@/contract/enums'
 import type { SharedConfig } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
@@ -58,8 +58,11 @@ export const findStatus = ({ status, leavestatus }: { status: number; leavestatu
 
 const reported = reactive({ status: 0, leavestatus: 0 })
 
+/** Without the host nothing reaches the agent, whatever it reported last. */
+export const hostConnected = ref(true)
+
 /** The status that the host reported last. */
-export const currentStatus = computed(() => findStatus(reported))
+export const currentStatus = computed(() => (hostConnected.value ? findStatus(reported) : undefined))
 
 /** The header's picture; empty shows the default one. */
 export const ownAvatar = computed(() => JSConfig.OperatorInfo?.avatar ?? '')

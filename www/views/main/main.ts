@@ -4,12 +4,14 @@ import { createApp } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { openPage } from '@/www/modules/common/openPage'
 import '@/www/modules/main/chat/JSChat'
+import { hostConnected } from '@/www/modules/main/agentStatus'
 import { identity, readIdentity } from '@/www/modules/main/identity'
 import { JSMain } from '@/www/modules/main/JSMain'
 import MainWindow from './frame/MainWindow.vue'
 import StartFailed from './frame/StartFailed.vue'
 
 const link = openPage()
+link.onConnection((connected) => (hostConnected.value = connected))
 readIdentity(location.search)
 
 try {
