@@ -60,6 +60,9 @@ export class ChromiumShell implements Shell {
     port.onEvent((event) => {
       if (event.kind === 'resized') unlessClosed(notice())
     })
+    // The window may open maximised, and a page that was loaded anew knows nothing of its window.
+    unlessClosed(notice())
+    port.onAttached(() => changes.emit(state))
 
     return {
       onState: changes.on,
