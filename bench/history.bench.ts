@@ -116,12 +116,12 @@ async function besideSearches(agent: AgentLine, search: () => Promise<unknown>):
   const { visitorid } = await agent.call('hostChat', 'openColleagueChat', { oid: AGENT })
   const write = () => median(RUNS * 4, () => timed(() => agent.write(visitorid, '您好')))
   const alone = await write()
-  let searching = true
+  const ending = new AbortController()
   const searches = Array.from({ length: 4 }, async () => {
-    while (searching) await search()
+    while (!ending.signal.aborted) await search()
   })
   const beside = await write()
-  searching = false
+  ending.abort()
   await Promise.all(searches)
   return [
     { name: 'Message stored while nobody searches', value: alone, unit: 'ms', atMost: 20 },

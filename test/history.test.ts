@@ -1,0 +1,41 @@
+import { readFileSync } from 'node:fs'
+import { strFromU8, unzipSync } from 'fflate'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+
+beforeAll(async () => {
+  program = await startProgram()
+})
+afterAll(() => program.stop())
+
+it('finds a conversation after its end, opens it and exports it', async () => {
+  const agent = await program.signIn('林晓')
+  const visitor = await program.openTab(program.visitor)
+  await visitor.locator('textarea').first().fill('Is the walnut shelf back?')
+  await visitor.keyboard.press('Enter')
+  await agent.getByRole('region').getByRole('listitem').getByText('Is the walnut shelf back?').click()
+  await agent.locator('textarea').first().fill('From Monday on')
+  await agent.keyboard.press('Enter')
+  await visitor.getByText('From Monday on').waitFor()
+  await agent.getByRole('button', { name: '结束对话' }).click()
+  await agent.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await agent.getByRole('log').getByText('结束了本次对话').waitFor()
+
+  await agent.getByRole('navigation').getByRole('button', { name: '历史' }).click()
+  await agent.getByRole('textbox', { name: '对话内容' }).fill('walnut')
+  await agent.keyboard.press('Enter')
+  await agent.getByText('共1条').waitFor()
+  await agent.getByRole('row').nth(1).click()
+  const drawer = agent.getByRole('dialog')
+  await drawer.getByText('From Monday on').waitFor()
+  await drawer.getByRole('button', { name: '关闭' }).click()
+
+  await agent.getByRole('button', { name: '导出' }).click()
+  await agent.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  const download = agent.waitForEvent('download')
+  await agent.getByRole('button', { name: '点击下载' }).click()
+  const files = unzipSync(readFileSync(await (await download).path()))
+  expect(strFromU8(files['conversations/00001.html']!)).toContain('Is the walnut shelf back?')
+})
