@@ -37,6 +37,10 @@ it('lets a visitor write, leave, come back to the same conversation and rate it'
   await back.getByText('已评价：不满意').waitFor()
   const rating = (await agent.messages(session!.visitorid)).findLast(({ contenttype }) => contenttype === 30)
   expect(JSON.parse(rating!.content)).toEqual({ score: 0, tags: ['回复太慢'], remark: '' })
+
+  await agent.write(session!.visitorid, 'Sorry for the delay')
+  await back.getByText('Sorry for the delay').waitFor()
+  expect(await back.getByRole('button', { name: '不满意' }).count()).toBe(0)
   await back.close()
 })
 
