@@ -61,7 +61,7 @@ export function assign(
       // The agent's own time to answer begins now.
       waitsince: session.waitsince && now,
       waitreply: 0,
-      unread: chat.sync.isOpen(agentid, session.visitorid) ? 0 : session.unread,
+      unread: chat.sync.isOpen(agentid, session.visitorid) ? 0 : unreadFor(office, session),
     })
     takePart(office, session, agentid)
     if (event) addEvent(office, session, event, { nickname: agent.operatorname })
@@ -70,6 +70,18 @@ export function assign(
     if (by !== agentid) chat.sync.newChat(agentid)
     if (isFirst) sendWelcome(office, session, agentid)
   })
+}
+
+const UNANSWERED = `SELECT COUNT(*) AS count FROM messages
+  WHERE sessionid = ? AND msgtype = ${msgType.visitormsg} AND id > COALESCE((
+    SELECT id FROM messages WHERE sessionid = ? AND msgtype = ${msgType.operatormsg} ORDER BY id DESC LIMIT 1
+  ), 0)`
+
+/** What still waits for an answer is unread for the next agent, though the one before has seen it. */
+function unreadFor({ store }: Office, { sessionid, unread, waitsince }: LiveSession): number {
+  if (!waitsince) return unread
+  const { count } = store.statement(UNANSWERED).get(sessionid, sessionid) as { count: number }
+  return Math.max(unread, count)
 }
 
 /** A robot serves the visitor until an agent takes over. */

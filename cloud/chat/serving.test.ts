@@ -37,7 +37,7 @@ describe('accepting', () => {
 })
 
 describe('handing over', () => {
-  it('moves the conversation with its line, and rings only at the new agent', async () => {
+  it('moves the conversation with its line and open question, and rings only at the new agent', async () => {
     const desk = await startOffice({ mia: ['k2'], lena: ['k2'], boss: ['k3', 'k5'] })
     const [mia, lena, boss] = [desk.as('mia'), desk.as('lena'), desk.as('boss')]
     addVisitor(desk, 'omar')
@@ -46,8 +46,12 @@ describe('handing over', () => {
     await expect(boss.call('hostChat', 'transferChat', { ...transfer, opid: 999 })).rejects.toMatchObject({
       code: 1030,
     })
+    await mia.call('hostChat', 'loadConversation', 'omar')
     await mia.call('hostChat', 'transferChat', transfer)
-    expect(await synced(lena)).toMatchObject({ NewChat: 1, Sessions: [{ currentoperatorid: lena.id }] })
+    expect(await synced(lena)).toMatchObject({
+      NewChat: 1,
+      Sessions: [{ currentoperatorid: lena.id, unread: 1 }],
+    })
     await expect(mia.call('hostChat', 'transferChat', transfer)).rejects.toMatchObject({ code: 1013 })
     await boss.call('hostChat', 'transferChat', { ...transfer, opid: boss.id })
 
