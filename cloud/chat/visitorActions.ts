@@ -31,8 +31,7 @@ export function visitorWrites(
     const receiver = session.status === visitorStatus.chat ? session.currentoperatorid : 0
     const content = masked(office, session, message)
     const stored = addMessage(office, session, { ...message, content, msgtype: msgType.visitormsg, receiver })
-    // Once for everything that the visitor writes before there is an answer.
-    if (session.waitsince === stored.createtime) sendAwayReply(office, session)
+    sendAwayReply(office, session)
     return stored
   })
 }

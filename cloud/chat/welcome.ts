@@ -31,7 +31,10 @@ export function sendWelcome(office: Office, session: LiveSession, agentid: numbe
   replyAs(office, session, agentid, isBlank(own) ? (welcome.content ?? '') : own)
 }
 
-/** Answers a visitor's message with the reply for the reason why the agent is away, if there is one. */
+/**
+ * Answers a visitor's message with the reply for the reason why the agent is away, if there is one: once for
+ * everything that the visitor writes before there is an answer, and again when the agent has left meanwhile.
+ */
 export function sendAwayReply(office: Office, session: LiveSession): void {
   const { store } = office
   const { currentoperatorid: agentid, currentoperatortype } = session
@@ -41,5 +44,14 @@ export function sendAwayReply(office: Office, session: LiveSession): void {
   const reason = agent?.status === operatorStatus.leave ? reasons[agent.leavestatus] : undefined
   if (!reason) return
   const replies = readSetting<Partial<AwayReplies>>(store, agentid, 'oleavereply', {})
+  const { since } = store
+    .statement('SELECT since FROM agent_states WHERE agentid = ? AND until IS NULL')
+    .get(agentid) as { since: string }
+  const told = store
+    .statement(
+      'SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = ? AND sender = ? AND createtime >= ?',
+    )
+    .get(session.sessionid, msgType.autoreply, agentid, Math.max(session.waitsince, Date.parse(since)))
+  if (told) return
   replyAs(office, session, agentid, replies[reason] ?? '')
 }

@@ -1,0 +1,57 @@
+import { expect, it } from 'vitest'
+import { accessway, msgType, operatorStatus } from '@/contract/enums'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+
+it('sends an agent’s own welcome, and the reply for the reason why the agent is away', async () => {
+  const desk = await startDesk()
+  const mia = desk.as('mia')
+  await openWindows(desk)
+  const save = (paramname: 'oautoreply' | 'oleavereply', value: object) =>
+    mia.call('hostMain', 'updatePersonalAutoReply', [
+      { paramname, paramvalue: JSON.stringify(value), lng: 'none' },
+    ])
+  await save('oautoreply', {
+    enable: 1,
+    content: 'Hello',
+    customs: [
+      { accessway: String(accessway.web), content: '<p><br></p>' },
+      { accessway: String(accessway.telegram), content: 'Hi' },
+    ],
+  })
+  await save('oleavereply', { meeting: 'In a meeting', dining: 'At lunch', rest: '', other: '' })
+
+  const replies = async (visitorid: string) => {
+    const { Messages } = await mia.call('hostChat', 'loadConversation', visitorid)
+    return Messages.filter(({ msgtype }) => msgtype === msgType.autoreply).map(
+      ({ content }) => (JSON.parse(content) as { content: string }).content,
+    )
+  }
+  const writes = (text: string) => {
+    desk.clock.pass(1)
+    write(desk, 'omar', text)
+  }
+  const leaves = async (reason: number) => {
+    desk.clock.pass(1)
+    await mia.call('hostMain', 'changeStatus', operatorStatus.leave, reason)
+  }
+
+  addVisitor(desk, 'lin', { accessway: accessway.telegram })
+  write(desk, 'lin', 'hello')
+  expect(await replies('lin')).toEqual(['Hi'])
+
+  addVisitor(desk, 'omar')
+  writes('hello')
+  await leaves(2)
+  writes('are you there?')
+  writes('hello?')
+  expect(await replies('omar')).toEqual(['Hello', 'At lunch'])
+  await leaves(0)
+  writes('hello??')
+  await leaves(1)
+  writes('hello???')
+  expect(await replies('omar')).toEqual(['Hello', 'At lunch', 'In a meeting'])
+  await mia.call('hostChat', 'sendText', outgoing('omar', 'One moment'))
+  writes('fine')
+  expect(await replies('omar')).toEqual(['Hello', 'At lunch', 'In a meeting', 'In a meeting'])
+})
