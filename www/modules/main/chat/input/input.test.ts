@@ -197,12 +197,13 @@ describe('the keys of the text box', () => {
   })
 
   it('look quick replies up by their hot keys, for the open conversation', () => {
-    const reply = { id: 1, contenttype: 0, content: 'Good%20day%0A%0A100%25' } as FastReply
+    const text = 'Free for < 5 kg, paid for > 5 kg\n\n100%'
+    const reply = { id: 1, contenttype: 0, content: encodeURIComponent(text) } as FastReply
     press('1', { ctrlKey: true, shiftKey: true, keyCode: 49 })
     press('c', { ctrlKey: true, keyCode: 67 })
     expect(send.mock.calls.map((call) => call[3])).toEqual(['Ctrl+Shift+1'])
     findFastreplyByHotkeysSuccess(reply)
-    expect(inputSection.getValue()).toBe('Good day\n\n100%')
+    expect(inputSection.getValue()).toBe(text)
     press('1', { ctrlKey: true, shiftKey: true, keyCode: 49 })
     open('ben')
     findFastreplyByHotkeysSuccess(reply)

@@ -4,9 +4,9 @@ import type { FastReply, FastReplyContents, FastReplyKind, FastReplyPage } from 
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/api'
 import { copyTxt } from '@/www/modules/common/util/clipboard'
-import { htmlToTxt } from '@/www/modules/common/util/plainText'
 import { urlDecode } from '@/www/modules/common/util/urlEncoding'
 import { JSConfig } from '../../config'
+import { wordsOf } from '../../messages/plainText'
 import { showSuccessTip } from '../../prompts'
 import { viewImage } from '../../viewers'
 import { inputSection } from '../input/inputSection'
@@ -85,17 +85,13 @@ export async function fastreplyActions(act: 'send' | 'copy' | 'view', id: number
   if (!reply) return
   if (act === 'send' && target) fastreplySend(reply, target)
   if (act === 'view' && reply.url) viewImage(reply.url)
-  if (act === 'copy' && copyTxt(htmlToTxt(reply.content)))
+  if (act === 'copy' && copyTxt(wordsOf(reply.content)))
     showSuccessTip(Main_MultiLang.getLngStr('copycompleted'))
 }
 
-/** Texts without markup keep their lines as they were written. */
-const toText = (markup: string) =>
-  /[<&]/.test(markup) ? htmlToTxt(markup.replace(/<br\s*\/?>/gi, '\n')) : markup
-
 /** Puts the text of a reply into the box, as the agent has chosen. */
 export function quote(markup: string): void {
-  const text = toText(markup)
+  const text = wordsOf(markup)
   if (JSConfig.UserSetting?.fastReplyQuoteWay) inputSection.appendValue(text)
   else inputSection.setValue(text)
 }
