@@ -48,6 +48,8 @@ async function run(options: StartOptions): Promise<void> {
     host = load(options)
     if (process.env.NODE_ENV === 'development') followBuilds(await host)
     await (await host).start(() => void quit())
+    // Agents are at work now: what goes wrong in one place must not close every window.
+    process.on('uncaughtException', (error) => log.error('Something unexpected went wrong', error))
   } catch (error) {
     claim.release()
     throw error

@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import type { RawData, WebSocket } from 'ws'
 import type { HostFrame, PageFrame, ShellCommand, ShellEvent } from '@/contract/windowLink'
+import { log } from '../log'
 import type { PagePort, WindowKind } from '../shell/shell'
 
 /** A page that reloads is back well within this time. */
@@ -100,7 +101,15 @@ export class PageWindow implements PagePort {
       return
     }
     if (!Array.isArray(frame)) return
-    if (frame[0] === 'shell') this.listeners.event.forEach((listener) => listener(frame[1]))
-    else this.onFrame(frame)
+    if (frame[0] !== 'shell') return this.onFrame(frame)
+    const [, event] = frame
+    for (const listener of this.listeners.event) {
+      try {
+        listener(event)
+      } catch (error) {
+        // An event of another form concerns only the page that sent it.
+        log.error('An event of a window failed', error)
+      }
+    }
   }
 }
