@@ -3,6 +3,9 @@ import { playPast } from './sample/playPast'
 import { serve } from './server'
 import { openService } from './service'
 
+/** By then the first window is open and leaves the processor to others. */
+const AFTER_START = 3_000
+
 /**
  * The service as a process of its own: `cloud <data folder> <port> [--empty]`. It tells its parent the
  * sign-ins of a new company and that it is ready, and ends when the parent is gone.
@@ -28,6 +31,7 @@ async function main([folder, port, ...options]: string[]): Promise<void> {
     })
   }
   process.send?.({ kind: 'ready', signIns })
+  setTimeout(() => service.office.reader.prepare(), AFTER_START).unref()
   playPast(service.office, () => isOpen).catch((error: unknown) => console.error('sample', error))
 }
 

@@ -40,6 +40,11 @@ export class Reader {
     private readonly store: Store,
   ) {}
 
+  /** Opens the thread before somebody has to wait for it. */
+  prepare(): void {
+    if (existsSync(file)) this.worker ??= this.open()
+  }
+
   async run<Name extends keyof Reads>(name: Name, ...args: Given<Name>): Promise<Found<Name>> {
     if (!existsSync(file)) return (await perform(this.store, name, args)) as Found<Name>
     this.worker ??= this.open()

@@ -1,4 +1,4 @@
-import { writeExport } from './history/export/writeExport'
+import type { ExportOrder } from './history/export/writeExport'
 import { findPage } from './history/search'
 import type { Store } from './store/store'
 
@@ -8,7 +8,9 @@ import type { Store } from './store/store'
  */
 export const reads = {
   findHistory: findPage,
-  exportHistory: writeExport,
+  /** Read only when it is needed: workbooks take a library that would hold up the first list. */
+  exportHistory: async (store: Store, order: ExportOrder) =>
+    (await import('./history/export/writeExport')).writeExport(store, order),
 } satisfies Record<string, (store: Store, ...args: never[]) => unknown>
 
 export type Reads = typeof reads

@@ -68,7 +68,9 @@ export function pastMessages(
   const { agent } = desk
   const current = pastSession(desk, visitorid, sessionid)
   const viewer = { id: agent.id, seesAll: agent.may('k5') || agent.may('k24') }
-  const messages = messagesOf(desk, current.sessionid, true).filter((row) => mayRead(current, row, viewer))
+  const messages = mayReadRobots(desk, current)
+    ? messagesOf(desk, current.sessionid, true).filter((row) => mayRead(current, row, viewer))
+    : []
   const neighbour = (navtype: SessionNeighbour) => {
     const id = neighbourOf(desk, current, navtype)
     return id ? [{ ...pastSession(desk, visitorid, id), navtype }] : []
@@ -78,6 +80,10 @@ export function pastMessages(
     messages: step ? messages.reverse() : messages,
   }
 }
+
+/** What robots alone have talked about needs a right of its own. */
+const mayReadRobots = ({ agent }: Desk, { chatoperatorids, lastchatotype }: Session) =>
+  lastchatotype !== 1 || chatoperatorids !== '' || agent.may('k5') || agent.may('k9')
 
 function neighbourOf(
   { store }: Office,

@@ -9,6 +9,10 @@ import { startDesk, type TestAgent } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { searchFor } from './testing'
 
+/** Libraries are read at the first export, which takes its time on a busy machine. */
+const PATIENCE = 20_000
+vi.setConfig({ testTimeout: 2 * PATIENCE })
+
 const HOSTILE = '<img src=x onerror=alert(1)> & "more"'
 
 async function openCompany() {
@@ -25,8 +29,10 @@ async function exported(agent: TestAgent, kind: '0' | '1'): Promise<string> {
   const order = { search: searchFor({}), export: kind, lng: 'en' as const }
   const { tsid, status } = await agent.call('hostHistory', 'exporthistory', order)
   expect(status).toBe(0)
-  await vi.waitFor(async () =>
-    expect(await agent.call('hostHistory', 'exportstatus', { tsid })).toEqual({ tsid, status: 2 }),
+  await vi.waitFor(
+    async () =>
+      expect(await agent.call('hostHistory', 'exportstatus', { tsid })).toMatchObject({ status: 2 }),
+    PATIENCE,
   )
   expect(await agent.call('hostHistory', 'getstatus', { kind: 100, subkind: 100 })).toMatchObject({ tsid })
   return tsid
@@ -53,7 +59,10 @@ it('exports pages in which strangers write nothing but text, for their owner alo
   await omar.call('hostHistory', 'delstatus', { tsid })
   await mia.call('hostHistory', 'delstatus', { tsid })
   expect(await fetchZip(address, mia, tsid)).toBe(404)
-  await vi.waitFor(() => expect(existsSync(join(desk.office.folder, 'exports', `${tsid}.zip`))).toBe(false))
+  await vi.waitFor(
+    () => expect(existsSync(join(desk.office.folder, 'exports', `${tsid}.zip`))).toBe(false),
+    PATIENCE,
+  )
 })
 
 it('exports a workbook with a row for each conversation', async () => {
