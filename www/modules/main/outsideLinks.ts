@@ -6,7 +6,7 @@ export const isWebAddress = (address: string | null | undefined): boolean =>
 
 function openOutside(event: MouseEvent): void {
   const link = (event.target as Element).closest<HTMLAnchorElement>('a[href]')
-  if (!link || link.isContentEditable || !/^(?:https?|mailto):/i.test(link.getAttribute('href')!)) return
+  if (!link || link.isContentEditable || !/^(?:https?|ftp):/i.test(link.getAttribute('href')!)) return
   event.preventDefault()
   api.send('hostMain', 'openURL', link.href)
 }
