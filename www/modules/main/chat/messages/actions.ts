@@ -1,4 +1,5 @@
-import { accessway, contentType, msgType } from '@/contract/enums'
+import { channelCan } from '@/contract/channelRules'
+import { contentType, msgType } from '@/contract/enums'
 import type { CodeAndFields } from '@/contract/answers'
 import type { ContentType, Message, MessageContents } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
@@ -16,7 +17,6 @@ import { currentMessages, findEntry, removeEntry } from '../stream/stream'
 import { translate } from './translation'
 
 const { txt, img, file, voice, video } = contentType
-const { web, douyin, xiaohongshu } = accessway
 
 const EDITABLE = 30
 const RECALLABLE = 2
@@ -49,17 +49,22 @@ function offers(message: Message): Record<MessageAct, boolean> {
   const is = (...types: ContentType[]) => types.includes(contenttype)
   return {
     copy: is(txt, img),
-    reply: channel === web && isNormal && is(txt, img, file, video),
+    reply: channelCan(channel, 'quote') && isNormal && is(txt, img, file, video),
     forward: is(txt, img, file, video),
     view: is(img, video),
     saveas: is(img, video, file),
     translate: is(txt),
     undo:
       Boolean(recall?.enable) &&
-      [web, douyin, xiaohongshu].includes(channel as typeof web) &&
+      channelCan(channel, 'recall') &&
       msgtype === msgType.operatormsg &&
       minutes <= (Number(recall?.timespan) || RECALLABLE),
-    reedit: is(txt) && channel === web && isNormal && msgtype !== msgType.visitormsg && minutes <= EDITABLE,
+    reedit:
+      is(txt) &&
+      channelCan(channel, 'edit') &&
+      isNormal &&
+      msgtype !== msgType.visitormsg &&
+      minutes <= EDITABLE,
   }
 }
 

@@ -1,4 +1,5 @@
-import { accessway, contentType } from '@/contract/enums'
+import { channelCan } from '@/contract/channelRules'
+import { contentType } from '@/contract/enums'
 import { readMessage, replyTypeOf } from '../../messages/readMessage'
 import { openChat } from '../openChat'
 import { isRead } from '../stream/receipts'
@@ -15,14 +16,11 @@ const uploads: readonly number[] = [
 /** A file on its way, which the stored message replaces. */
 export const isUpload = (contenttype: number): boolean => uploads.includes(contenttype)
 
-/** The channels that tell what a visitor has read. */
-const tellReading: readonly number[] = [accessway.web, accessway.applet, accessway.bdbcp]
-
 /** The name of the read mark's text; none where nobody knows or nothing went out. */
 export function readMarkOf({ kind, message }: MessageEntry): 'isread' | 'isunread' | undefined {
   const { current } = openChat
   if (kind !== 'right' || message.id || !current || isUpload(message.contenttype)) return undefined
-  if (!tellReading.includes(current.accessway) || current.currentoperatortype !== 0) return undefined
+  if (!channelCan(current.accessway, 'readMark') || current.currentoperatortype !== 0) return undefined
   const { extra } = readMessage(message)
   if (Number(extra.entsenshit) || Number(extra.botsenshit) || replyTypeOf(extra) === 1) return undefined
   return isRead(message.seqid) ? 'isread' : 'isunread'

@@ -1,6 +1,7 @@
-import { accessway, contentType } from '@/contract/enums'
+import { channelCan, type ChannelAbility } from '@/contract/channelRules'
+import { contentType } from '@/contract/enums'
 import type { MessageButton } from '@/contract/message'
-import type { FastReply, FastReplyContents, FastReplyKind, FastReplyPage } from '@/contract/quickReplies'
+import type { FastReply, FastReplyContents, FastReplyPage } from '@/contract/quickReplies'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/api'
 import { copyTxt } from '@/www/modules/common/util/clipboard'
@@ -15,19 +16,20 @@ import { quickReply } from '../panels/quickReply'
 import { sendMessage, type Outgoing } from './send'
 import { canSend, currentTarget, getReplyType, type Target } from './target'
 
-const { web, colleague, mp, wework, applet, app, wxkefu, wxshop } = accessway
+/** What a channel must take for each kind of quick reply to be sent there; texts and pictures go everywhere. */
+const needs: readonly (ChannelAbility | 'nothing')[] = [
+  'nothing',
+  'richText',
+  'nothing',
+  'file',
+  'link',
+  'voice',
+]
 
-/** The channels that take a kind of quick reply; kinds without an entry go everywhere. */
-const channels: Partial<Record<FastReplyKind, readonly number[]>> = {
-  1: [web, colleague],
-  3: [web, colleague, mp, wework, applet, app, wxkefu],
-  4: [web, colleague, applet, app, mp, wxkefu],
-  5: [web, colleague, mp, wework, applet, app, wxshop, wxkefu],
-  6: [],
+function accepts(channel: number, kind: number): boolean {
+  const ability = needs[kind]
+  return ability === 'nothing' || (ability !== undefined && channelCan(channel, ability))
 }
-
-const accepts = (channel: number, kind: number) =>
-  kind >= 0 && kind <= 6 && (channels[kind as FastReplyKind]?.includes(channel) ?? true)
 
 /** Whether the open conversation takes a quick reply of that kind now. */
 export function fastreplyCanSend(kind: number): boolean {
