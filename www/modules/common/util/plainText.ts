@@ -41,6 +41,10 @@ export function htmlToTxt(markup: Markup): string {
   return text.replace(/&#\d+;|[<>]|\r\n/g, '')
 }
 
+/** The same markup with a line break behind each of its lines, for what keeps only the text. */
+export const breakLines = (markup: string): string =>
+  markup.replace(/<br\s*\/?>|<\/(?:p|div|li|h[1-6])>(?!$)/gi, '\n')
+
 /** All text of the markup; nothing in it is loaded or run. */
 export function htmlToPlain(markup: Markup): string {
   return new DOMParser().parseFromString(markup ?? '', 'text/html').body.textContent

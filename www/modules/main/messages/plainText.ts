@@ -2,13 +2,12 @@ import { contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { escapeHtmlEntities } from '@/www/modules/common/util/markup'
-import { htmlToPlain } from '@/www/modules/common/util/plainText'
+import { breakLines, htmlToPlain } from '@/www/modules/common/util/plainText'
 import { readMessage } from './readMessage'
 import { isVisitors } from './side'
 
 /** The words of markup as they are read, each line on its own. */
-export const wordsOf = (markup: string): string =>
-  htmlToPlain(escapeHtmlEntities(markup).replace(/<br\s*\/?>|<\/(?:p|div|li)>(?!$)/gi, '\n'))
+export const wordsOf = (markup: string): string => htmlToPlain(breakLines(escapeHtmlEntities(markup)))
 
 /** What a text message says now, without markup: visitors' texts have none, whatever they look like. */
 export function textOf(message: Message): string {
