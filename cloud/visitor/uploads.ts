@@ -34,11 +34,10 @@ export function uploadRoute(http: FastifyInstance, { office, guard }: VisitorDoo
       raw.resume()
       return reply.code(code).send()
     }
-    // Bodies of other types were read before they got here.
-    if (headers['content-type'] !== 'application/octet-stream') return reply.code(415).send()
     const length = Number(headers['content-length'])
-    if (!(length > 0 && length <= office.uploadMaxSize))
-      return reply.code(413).header('Connection', 'close').send()
+    // Bodies of other types were read before they got here.
+    if (headers['content-type'] !== 'application/octet-stream' || length === 0) return reply.code(415).send()
+    if (!(length <= office.uploadMaxSize)) return reply.code(413).header('Connection', 'close').send()
 
     const visitorid = findVisitor(office, headers.authorization?.replace(/^Bearer /, '') ?? '')
     const ip = addressOf(raw)

@@ -8,7 +8,8 @@ const ANSWER_TIME = 10_000
 /** A message on its way. It stays until the service has told that it is stored. */
 export interface Draft {
   clientmsgid: string
-  time: number
+  /** The newest message when it was written: a refused one stays there, so that answers still come last. */
+  after: number
   /** What goes out; missing until the file is up. */
   body?: SentBody
   /** What the page shows meanwhile. */
@@ -27,6 +28,7 @@ export interface Attachment {
 
 interface Connection {
   isOpen(): boolean
+  newest(): number
   token(): string
   send(frame: FromVisitorPage): void
   /** It doesn't answer. */
@@ -90,7 +92,7 @@ export class Outbox {
   }
 
   private add(shown: ShownBody, body?: SentBody): Draft {
-    this.drafts.push({ clientmsgid: newClientId(), time: Date.now(), shown, body })
+    this.drafts.push({ clientmsgid: newClientId(), after: this.connection.newest(), shown, body })
     const draft = this.drafts.at(-1)!
     this.keep()
     if (body) this.deliver(draft)

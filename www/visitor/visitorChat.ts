@@ -37,6 +37,7 @@ export class VisitorChat {
     })
     this.outbox = new Outbox(`${name}unsent`, {
       isOpen: () => this.view.connection === 'open' && this.line.isOpen,
+      newest: () => this.view.messages.at(-1)?.id ?? 0,
       token: () => this.token ?? '',
       send: (frame) => this.line.send(frame),
       restart: () => this.line.restart(),
