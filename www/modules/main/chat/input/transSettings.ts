@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import type { MessageExtra } from '@/contract/message'
 import { identity } from '../../identity'
 import { storage } from '../../storage'
 import { isOwn } from '../list/viewer'
@@ -46,6 +47,12 @@ function ownChoice(): Partial<TransSettings> {
 export function getTransSettings(): TransSettings {
   void changes.value
   return { ...(storage.get<TransSettings>(KEY) ?? usual()), ...ownChoice() }
+}
+
+/** The options of a text, with the language that it goes out in by the present choice. */
+export function withLanguage(extra: MessageExtra): MessageExtra {
+  const { srclang, sendtr } = getTransSettings()
+  return { ...extra, to_lang: sendtr ? srclang : undefined }
 }
 
 export function updateTransSettings(changed: Partial<TransSettings>): void {

@@ -3,6 +3,8 @@ import type { ContentType, Message, MsgType } from '@/contract/message'
 import { api } from '@/www/modules/common/api'
 import { getGuid } from '@/www/modules/common/util/text'
 import { getCurrentOperatorId } from '../../lookups'
+import { readMessage } from '../../messages/readMessage'
+import { withLanguage } from '../input/transSettings'
 import { moveToTop, setLastMsg } from '../list/sessions'
 import { isOpen, openChat } from '../openChat'
 import { appendMessage } from '../stream/messages'
@@ -76,13 +78,19 @@ export function onSendCompleted({ clientmsgid, state }: { clientmsgid: string; s
   if (entry) replaceMessage(entry, { ...entry.message, state })
 }
 
-/** Sends a refused message once more. */
+/** Sends a refused message once more, in the language that the agent wants by now. */
 export function sendAgain(message: Message): void {
-  const again = { ...message, state: 1 }
+  const again = { ...message, state: 1, content: contentNow(message) }
   const entry = findEntry(message.clientmsgid)
   if (entry) replaceMessage(entry, again)
   remember(again, openChat.current?.sessionid ?? '')
   handOver(again)
+}
+
+function contentNow(message: Message): string {
+  if (message.contenttype !== contentType.txt) return message.content
+  const { content, extra } = readMessage(message)
+  return JSON.stringify({ ...content, extra: JSON.stringify(withLanguage(extra)) })
 }
 
 /** A finished recording or synthesis. */

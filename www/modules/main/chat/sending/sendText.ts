@@ -1,11 +1,11 @@
 import { contentType } from '@/contract/enums'
-import type { MessageExtra } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/api'
 import { countTxtLength } from '@/www/modules/common/util/text'
 import { showErrorTip, showFailed } from '../../prompts'
 import { inputSection } from '../input/inputSection'
 import { wantsScreencut } from '../input/tools'
+import { withLanguage } from '../input/transSettings'
 import { sendEditText } from './editing'
 import { sendMessage } from './send'
 import { canSend, currentTarget, type Target } from './target'
@@ -20,8 +20,7 @@ export function sendText(): void {
   const text = inputSection.getValue()
   if (!text) return
   if (countTxtLength(text) > LONGEST) return showErrorTip(Main_MultiLang.getLngStr('input_tip4'))
-  const { srclang, sendtr } = inputSection.getTransSettings()
-  const extra: MessageExtra = sendtr ? { ...target.extra, to_lang: srclang } : target.extra
+  const extra = withLanguage(target.extra)
   inputSection.empty()
   inputSection.clearEntered()
   inputSection.clearEditReply()

@@ -4,6 +4,7 @@ import type { Message, MessageExtra } from '@/contract/message'
 import type { FastReply } from '@/contract/quickReplies'
 import { prompts } from '../../prompts'
 import { inputSection } from '../input/inputSection'
+import { updateTransSettings } from '../input/transSettings'
 import { JSChat } from '../JSChat'
 import { findItem } from '../list/items'
 import { isMessage, stream } from '../stream/stream'
@@ -79,18 +80,21 @@ describe('a text', () => {
   it('that was refused is marked, waits when the conversation is opened again, and can be sent again', async () => {
     const { told } = await openWorkbench()
     open('r')
+    updateTransSettings({ sendtr: 1 })
     await write('hello')
     const { clientmsgid } = shown()[0]!
     open('b')
     JSChat.onSendCompleted({ clientmsgid, state: 3 })
     open('r')
     expect(shown()).toMatchObject([{ clientmsgid, state: 3 }])
+    updateTransSettings({ sendtr: 0 })
     JSChat.sendAgain(shown()[0]!)
     expect(shown()).toMatchObject([{ clientmsgid, state: 1 }])
     expect(told('sendText').map(([, again]) => (again as Message).clientmsgid)).toEqual([
       clientmsgid,
       clientmsgid,
     ])
+    expect(told('sendText').map(([, again]) => extraOf(again).to_lang)).toEqual(['en', undefined])
     open('r', {}, [message('r', 3, { clientmsgid, msgtype: msgType.operatormsg, sender: 1 })])
     expect(shown()).toMatchObject([{ msgid: '3' }])
   })
