@@ -11,14 +11,15 @@ import { namesOf } from './names'
 const MOST_VISITORS = 100
 const MOST_MESSAGES = 1_000
 
-/** Live visitors by name or id, those of one agent or of all, the latest first. */
+/** Live visitors by name or by their whole id, those of one agent or of all, the latest first. */
 export function searchVisitors(desk: Desk, keyword: string, oid: number): Session[] {
-  const wanted = keyword.toLowerCase()
+  const wanted = keyword.trim().toLowerCase()
   return visibleSessions(
     desk,
     (session) =>
       (!oid || session.currentoperatorid === oid) &&
-      [session.visitorid, ...namesOf(desk, session)].some((name) => name.toLowerCase().includes(wanted)),
+      (session.visitorid === wanted ||
+        namesOf(desk, session).some((name) => name.toLowerCase().includes(wanted))),
   )
     .reverse()
     .slice(0, MOST_VISITORS)
