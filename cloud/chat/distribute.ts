@@ -16,7 +16,11 @@ export function agentLoads({ chat }: Office): (agentid: number) => number {
  * Picks the agent for a new conversation: online, below the own limit, the one who last served the visitor
  * first, then whoever serves the fewest. Nobody when all are busy or away: the visitor then waits.
  */
-export function chooseAgent(office: Office, session: LiveSession): number | undefined {
+export function chooseAgent(
+  office: Office,
+  session: LiveSession,
+  mayTake: (agentid: number) => boolean = () => true,
+): number | undefined {
   const { store } = office
   const load = agentLoads(office)
   const free = store
@@ -28,7 +32,7 @@ export function chooseAgent(office: Office, session: LiveSession): number | unde
         .where('deleted', '=', 0)
         .orderBy('id'),
     )
-    .filter(({ id, maxreception }) => load(id) < maxreception)
+    .filter(({ id, maxreception }) => load(id) < maxreception && mayTake(id))
   const known = free.find(({ id }) => id === session.lastchatoid && session.lastchatotype === 0)
   return (known ?? free.sort((a, b) => load(a.id) - load(b.id))[0])?.id
 }

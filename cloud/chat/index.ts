@@ -15,6 +15,7 @@ import { tagOperations } from './operations/tags'
 import { dropOutdated } from './outdated'
 import { writingOperations } from './operations/writing'
 import { followOverdue } from './overdue'
+import { followQueue } from './queue'
 import { chatMigrations } from './schema'
 
 /** The window is ready: from now on it follows the conversations that its agent may see. */
@@ -54,7 +55,7 @@ export const chat: Area = {
   ],
   start(office) {
     followAddress(office)
-    const ends = [followOverdue(office), followMessages(office), dropOutdated(office)]
+    const ends = [followOverdue(office), followQueue(office), followMessages(office), dropOutdated(office)]
     return () => ends.forEach((end) => end())
   },
   refresh,

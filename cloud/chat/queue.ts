@@ -1,0 +1,32 @@
+import { visitorStatus } from '@/contract/enums'
+import type { Office } from '../office'
+import { assign } from './conversation'
+import { chooseAgent } from './distribute'
+
+const EVERY = 2_000
+
+const BLIND = `SELECT a.id FROM agents a JOIN roles r ON r.id = a.roleid
+  WHERE ',' || r.permissions || ',' NOT LIKE '%,k5,%'`
+
+/**
+ * Visitors who wait are taken over by the agents who see them. Those who may not see them are given the one who has
+ * waited longest as soon as they have room: else nobody would come where only they are at work.
+ */
+export function serveQueue(office: Office): void {
+  const { store, chat } = office
+  const waiting = chat.live.all().filter(({ status }) => status === visitorStatus.wait)
+  if (!waiting.length) return
+  const blind = new Set((store.statement(BLIND).all() as { id: number }[]).map(({ id }) => id))
+  for (const session of waiting.toSorted((a, b) => a.requesttime - b.requesttime)) {
+    const agentid = chooseAgent(office, session, (id) => blind.has(id))
+    if (!agentid) return
+    assign(office, session, agentid, { event: 'operatoracceptchat' })
+  }
+}
+
+/** Looks again and again until the service closes. */
+export function followQueue(office: Office): () => void {
+  const timer = setInterval(() => serveQueue(office), EVERY)
+  timer.unref()
+  return () => clearInterval(timer)
+}
