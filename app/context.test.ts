@@ -91,8 +91,10 @@ it('does not sign in by itself after signing out, after a sign-in elsewhere, or 
   expect(await filledWith(other)).toMatchObject({ autoLogin: 0, remberpwd: 1 })
   other.send('hostLogin', 'login', request)
   expect(await main.next('JSMain.errorConfirm')).toEqual([{ code: 1010 }])
-  main.send('hostMain', 'exit')
-  await main.closed()
+  const reloaded = page()
+  expect(await reloaded.next('JSMain.errorConfirm')).toEqual([{ code: 1010 }])
+  reloaded.send('hostMain', 'exit')
+  await reloaded.closed()
   expect(await filledWith(page())).toMatchObject({ autoLogin: 0, recentLogins: [{ name: request.name }] })
 
   await other.closed()

@@ -28,6 +28,8 @@ export class MainWindowContext {
   private client?: ServiceClient
   private signedIn?: LoginRequest
   private signingIn?: Promise<void>
+  /** Why the sign-in is over, for a main window that is loaded anew before the agent has left it. */
+  private endedWith?: unknown[]
   /** After signing out, or being signed out by another machine, the window must not sign in again by itself. */
   private mayAutoLogin = true
   private changing = false
@@ -87,6 +89,7 @@ export class MainWindowContext {
       // The agent closed the login window meanwhile.
       if (!this.current) return await client.signOut()
       this.client = client
+      this.endedWith = undefined
       this.signedIn = request
       this.rememberLogin(request)
       await this.replaceWindow('main', { lng: settings.language, accountid, operatorid })
@@ -167,6 +170,7 @@ export class MainWindowContext {
   private receivePush(entryPoint: string, args: unknown[]): void {
     if (entryPoint === 'JSMain.errorConfirm') {
       this.mayAutoLogin = false
+      this.endedWith = args
       this.client?.close()
     }
     this.push(entryPoint, ...args)
@@ -213,8 +217,10 @@ export class MainWindowContext {
     const address = `${server.address}${path}?${parameters}#${page.secret}`
     const shell = await this.shell.open({ kind, address, ...plan }, page)
     shell.onClosed(() => this.closed(page))
-    if (kind === 'main')
+    if (kind === 'main') {
       shell.onState((state) => page.push('JSMain.setMaxState', state === 'maximised' ? 2 : 1))
+      page.onAttached(() => this.endedWith && page.push('JSMain.errorConfirm', ...this.endedWith))
+    }
     return { page, shell }
   }
 

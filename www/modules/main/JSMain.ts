@@ -64,7 +64,9 @@ export const JSMain = publish('JSMain', {
 
   /** The start of the window, once its texts are there. */
   async pageReady(): Promise<void> {
-    mergeConfig(await api.invoke('hostMain', 'getInitConifg'))
+    const config = await api.invoke('hostMain', 'getInitConifg')
+    if (!config) throw new Error('The window got no configuration')
+    mergeConfig(config)
     commonInit()
     openLinksOutside()
     themeRender.init()
