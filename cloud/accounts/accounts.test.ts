@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { startDesk } from '../testing/startDesk'
 import { connectionBack, followPresence } from './presence'
 import { operatorInfo } from './records'
@@ -47,6 +47,20 @@ it('takes everybody offline when the service ends, and tells each window that re
     connectionBack(office, mia.sid, mia.id)
     expect(mia.last('JSMain.setLoginStatus')).toEqual([{ status: 2, leavestatus: 2 }])
   }
+})
+
+it('counts agents as present until their service died, not until it starts again', async () => {
+  const { office, clock, as } = await startDesk()
+  const { id } = as('mia')
+  office.hub.closeAgent(id)
+  clock.pass(600)
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const endService = followPresence(office)
+  vi.runOnlyPendingTimers()
+  endService()
+  const stretches = office.store.all(office.store.query.selectFrom('agent_states').selectAll())
+  expect(stretches).toMatchObject([{ agentid: id, until: '2026-03-02 10:00:00' }])
 })
 
 describe('the own account', () => {

@@ -1,9 +1,13 @@
 import { operatorStatus } from '@/contract/enums'
 import type { Office } from '../office'
+import { COMPANY, readSetting, saveSettings } from '../settings/records'
 import { setStatus } from './status'
 
 /** How long a window may be without connection before its agent counts as offline. */
 const GRACE = 30_000
+
+const ALIVE = 'servicealive'
+const MINUTE = 60_000
 
 const timers = new Map<string, NodeJS.Timeout>()
 
@@ -39,19 +43,32 @@ export function connectionBack(office: Office, sid: string, agentid: number): vo
   setStatus(office, agentid, status, leavestatus)
 }
 
-/** Nobody is there without the service. Of a service that died, windows that live on return within the usual time. */
+/**
+ * Nobody is there without the service. Of a service that died, windows that live on return within the usual time; all
+ * others were there until it was last alive.
+ */
 export function followPresence(office: Office): () => void {
-  const { store, hub } = office
-  const takeOffline = (isGone: (agentid: number) => boolean) => {
+  const { store, hub, clock } = office
+  const lastAlive = new Date(readSetting(store, COMPANY, ALIVE, clock.now().getTime()))
+  const beAlive = () => {
+    const paramvalue = String(clock.now().getTime())
+    saveSettings(store, COMPANY, [{ paramname: ALIVE, paramvalue, lng: 'none' }])
+  }
+  beAlive()
+  const pulse = setInterval(beAlive, MINUTE)
+  pulse.unref()
+
+  const takeOffline = (isGone: (agentid: number) => boolean, time?: Date) => {
     const { query } = store
     const present = store.all(
       query.selectFrom('agents').select('id').where('status', '!=', operatorStatus.offline),
     )
-    for (const { id } of present) if (isGone(id)) setStatus(office, id, operatorStatus.offline, 0)
+    for (const { id } of present) if (isGone(id)) setStatus(office, id, operatorStatus.offline, 0, time)
   }
-  const timer = setTimeout(() => takeOffline((agentid) => !hub.isConnected(agentid)), GRACE)
+  const timer = setTimeout(() => takeOffline((agentid) => !hub.isConnected(agentid), lastAlive), GRACE)
   timer.unref()
   return () => {
+    clearInterval(pulse)
     clearTimeout(timer)
     takeOffline(() => true)
   }

@@ -1,14 +1,21 @@
+import { sql } from 'kysely'
 import { operatorStatus } from '@/contract/enums'
 import { timeText } from '../clock'
 import type { Office } from '../office'
 
-/** Sets an agent's status, keeps the stretch for the reports and tells the agent's window. */
-export function setStatus(office: Office, agentid: number, status: number, reason: number): void {
-  const { store, hub, clock } = office
+/** Sets an agent's status from `time` on, keeps the stretch for the reports and tells the agent's window. */
+export function setStatus(
+  office: Office,
+  agentid: number,
+  status: number,
+  reason: number,
+  time = office.clock.now(),
+): void {
+  const { store, hub } = office
   const { query } = store
   const leavestatus = status === operatorStatus.leave ? reason : 0
   store.write(() => {
-    const now = timeText(clock.now())
+    const now = timeText(time)
     const before = store.first(
       query.selectFrom('agents').select(['status', 'leavestatus']).where('id', '=', agentid),
     )
@@ -18,7 +25,7 @@ export function setStatus(office: Office, agentid: number, status: number, reaso
       store.run(
         query
           .updateTable('agent_states')
-          .set({ until: now })
+          .set({ until: sql<string>`max(since, ${now})` })
           .where('agentid', '=', agentid)
           .where('until', 'is', null),
       )
