@@ -51,6 +51,7 @@ it('keeps saved filters over a restart, and offers to update only one that is st
 })
 
 it('says so when a filter could not be kept, and leaves the list as it is stored', () => {
+  vi.spyOn(console, 'error').mockReturnValue()
   const filters = savedFilters<number>({ key: 'some', empty: '' })
   filters.load('no list')
   filters.add('one', 1)

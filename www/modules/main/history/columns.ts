@@ -58,7 +58,7 @@ export function historyColumns(): HistoryColumn[] {
     ssum: [getLngStr('chatssum'), 300],
     evaluate: [getLngStr('evaluate'), 220],
     clueinfo: [getLngStr('clued_1'), 240],
-    sessiontype: [getLngStr('sessionType'), 170],
+    sessiontype: [getLngStr('sessionType'), 190],
     channel: [main('channel'), 140],
     source: [main('string55'), 200],
     visit: [getLngStr('visit'), 280],
