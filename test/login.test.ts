@@ -8,7 +8,7 @@ beforeAll(async () => {
 })
 afterAll(() => program.stop())
 
-it('signs in by keyboard alone, after a wrong password and a question for consent', async () => {
+it('signs in and opens a screen by keyboard alone, after a wrong password and a question for consent', async () => {
   const login = await program.openLogin()
   const { accountid, name, password } = program.agents[1]!
   const consent = login.getByRole('checkbox', { name: '我已阅读并同意' })
@@ -35,6 +35,9 @@ it('signs in by keyboard alone, after a wrong password and a question for consen
   await login.keyboard.insertText(password)
   await login.keyboard.press('Enter')
   await login.waitForURL('**/views/main/**')
+  const history = login.getByRole('navigation').first().getByRole('button', { name: '历史', exact: true })
+  await history.press('Enter')
+  await expect.poll(() => history.getAttribute('aria-current')).toBe('page')
   await login.close()
 })
 
