@@ -11,6 +11,8 @@ export interface FormTexts {
   priorities: readonly [string, string, string, string]
   /** Told when a field that has to be filled in is empty. */
   missing: (field: FormField) => string
+  /** Stands in an empty editor. */
+  write: string
   bytes: string
   tooLarge: (size: string) => string
   uploadFailed: (name: string) => string

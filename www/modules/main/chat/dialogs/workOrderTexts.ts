@@ -26,6 +26,7 @@ export function workOrderTexts(): FormTexts {
       const key = missing[control as keyof typeof missing]
       return key ? getLngStr(key) : getLngStr('order_missing', field.label)
     },
+    write: getLngStr('chat_182'),
     bytes: getLngStr('order_bytes'),
     tooLarge: (size) => getLngStr('chat_186', size),
     uploadFailed: (name) => getLngStr('chat_187', name),
