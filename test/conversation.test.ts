@@ -17,7 +17,7 @@ async function write(page: Page, text: string) {
   await page.keyboard.press('Enter')
 }
 
-it('brings visitor and agents together, and keeps all when a window is loaded again', async () => {
+it('brings people together until an agent ends it by keys, and keeps all over a reload', async () => {
   const agent = await program.signIn('林晓')
   const visitor = await program.openTab(program.visitor)
   await write(visitor, 'Is the sofa in stock?')
@@ -41,6 +41,11 @@ it('brings visitor and agents together, and keeps all when a window is loaded ag
   const texts = ['Is the sofa in stock?', 'Yes, in grey', 'Then I take two']
   expect(texts.map((text) => shown.split(text).length - 1)).toEqual([1, 1, 1])
   expect(texts.toSorted((a, b) => shown.indexOf(a) - shown.indexOf(b))).toEqual(texts)
+
+  await agent.keyboard.press('Control+j')
+  await agent.getByRole('button', { name: '确定' }).and(agent.locator(':focus')).waitFor()
+  await agent.keyboard.press('Enter')
+  await messages(agent).getByText('林晓 结束了本次对话').waitFor()
 })
 
 it('loses no message when the service dies, and shows none twice', async () => {
