@@ -121,10 +121,16 @@ export function useStreamWindow(viewport: Readonly<Ref<HTMLElement | null>>) {
   )
 
   async function showInMiddle(key: number) {
+    const scrollTo = (row: HTMLElement, element: HTMLElement, behavior?: ScrollBehavior) => {
+      const middle = Math.max(0, row.offsetTop + (row.offsetHeight - element.clientHeight) / 2)
+      // Near the end the stream stays there, and goes on following new messages.
+      scrolling.atBottom = middle + element.clientHeight + NEAR_END >= element.scrollHeight
+      row.scrollIntoView({ block: 'center', behavior })
+    }
     scrolling.atBottom = false
     const near = rowOf(key)
-    if (near) near.scrollIntoView({ block: 'center', behavior: 'smooth' })
-    else await bring(key, (row) => row.scrollIntoView({ block: 'center' }))
+    if (near) scrollTo(near, viewport.value!, 'smooth')
+    else await bring(key, scrollTo)
     marked.value = key
     setTimeout(() => {
       if (marked.value === key) marked.value = undefined
