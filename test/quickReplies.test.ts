@@ -69,14 +69,14 @@ it('keeps the order that was dragged, with the keys or the mouse', async () => {
   const handle = (name: string) =>
     group('常用').getByRole('listitem').filter({ hasText: name }).getByRole('button', { name: '拖动排序' })
   const order = async () => (await titles('常用')).map((text) => text.split('\n')[0])
-  expect(await order()).toEqual(['开场白', '稍等', '结束语'])
+  await expect.poll(order).toEqual(['开场白', '稍等', '结束语'])
   await handle('结束语').dragTo(handle('开场白'))
   await expect.poll(order).toEqual(['结束语', '开场白', '稍等'])
   await handle('稍等').press('ArrowUp')
   await agent.getByText('操作成功').waitFor()
   await agent.reload()
   await openReplies(agent)
-  expect(await order()).toEqual(['结束语', '稍等', '开场白'])
+  await expect.poll(order).toEqual(['结束语', '稍等', '开场白'])
 })
 
 it('writes a workbook of texts and reads one, telling which rows it left out', async () => {

@@ -50,7 +50,9 @@ export function draftOf(reply: FastReply): Draft {
 export const editReply = (reply: FastReply): void => void (editor.draft = draftOf(reply))
 
 export function newReply(scope: Scope, { id: groupid }: ShownGroup): void {
-  if (replyLists[scope].count >= MOST_REPLIES) return showErrorTip(getLngStr('quickreply_full'))
+  // After a search only those that were found count here; the service counts them all.
+  const { length } = replyLists[scope].groups.flatMap(({ replys }) => replys)
+  if (length >= MOST_REPLIES) return showErrorTip(getLngStr('quickreply_full'))
   const contents = emptyContents()
   editor.draft = { id: 0, groupid, scope, title: '', kind: 0, contents, hotkeys: '', buttons: [] }
 }

@@ -18,14 +18,12 @@ export interface ShownGroup extends FastReplyGroup {
 /** One of the two lists of the page. */
 export interface ReplyList {
   groups: readonly ShownGroup[]
-  /** How many replies the last answer held; the limit is tested with it. */
-  count: number
   /** The words that were searched for last. */
   key: string
   folded: ReadonlySet<number>
 }
 
-const emptyList = (): ReplyList => ({ groups: [], count: 0, key: '', folded: new Set() })
+const emptyList = (): ReplyList => ({ groups: [], key: '', folded: new Set() })
 
 /** The page's two lists, and which of them shows. */
 export const replyLists = shallowReactive({ tab: 1 as Scope, 0: emptyList(), 1: emptyList() })
@@ -52,10 +50,7 @@ function show(scope: Scope, { groups, replys }: FastReplyPage, key = ''): void {
     ...group,
     replys: bySeq(own.filter(({ groupid }) => sameId(groupid, group.id))),
   }))
-  change(scope, {
-    groups: key ? shown.filter(({ replys: found }) => found.length) : shown,
-    count: own.length,
-  })
+  change(scope, { groups: key ? shown.filter(({ replys: found }) => found.length) : shown })
 }
 
 const loaded = answersInTurn<boolean>()
