@@ -32,13 +32,18 @@ export interface FastReply {
   url?: string
 }
 
-const address = url.min(1)
+const fileAddress = url.regex(/^https?:\/\//i)
 /** The content of kinds that are more than a text, as records. */
 export const fastReplyContents = {
-  2: z.object({ url: address, thumburl: url, filename: text(255), length: count }),
-  3: z.object({ url: address, name: text(255), savename: text(255), length: count }),
-  4: z.object({ linkurl: address, imgurl: address, title: text(64, 1), description: text(200, 1) }),
-  5: z.object({ url: address, content: text(255), playlength: count, length: count }),
+  2: z.object({ url: fileAddress, thumburl: url, filename: text(255), length: count }),
+  3: z.object({ url: fileAddress, name: text(255), savename: text(255), length: count }),
+  4: z.object({
+    linkurl: url.min(1),
+    imgurl: fileAddress,
+    title: text(64, 1),
+    description: text(200, 1),
+  }),
+  5: z.object({ url: fileAddress, content: text(255), playlength: count, length: count }),
 }
 export type FastReplyContents = {
   [Kind in keyof typeof fastReplyContents]: z.infer<(typeof fastReplyContents)[Kind]>

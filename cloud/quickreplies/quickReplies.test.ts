@@ -115,7 +115,8 @@ describe('quick replies', () => {
   it('find words that people read, not addresses or markup', async () => {
     const mia = (await startDesk()).as('mia')
     const group = await addGroup(mia, 0, 'g')
-    const link = { linkurl: 'https://shop.test/span', imgurl: 'u', title: 'Sofa', description: 'In grey' }
+    const imgurl = 'https://shop.test/1.png'
+    const link = { linkurl: 'https://shop.test/span', imgurl, title: 'Sofa', description: 'In grey' }
     await add(mia, group, 0, 'card', { contenttype: 4, content: JSON.stringify(link) })
     await add(mia, group, 0, 'rich', { contenttype: 1, content: '<span>Sofa</span>' })
     const found = async (key: string) =>
@@ -153,7 +154,7 @@ describe('an import', () => {
       row(3, { group: ' ' }),
       row(4, { title: '' }),
       row(5, { contenttype: null }),
-      row(6, { contenttype: 2, content: 'picture' }),
+      row(6, { contenttype: 2, content: '{"url":"a.png","thumburl":"","filename":"a.png","length":0}' }),
       row(7, { buttons: ['no such button'] }),
       row(8, { title: 'r2' }),
       row(9, { group: 'returns' }),

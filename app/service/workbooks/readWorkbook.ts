@@ -1,3 +1,4 @@
+import type { CellValue } from 'exceljs'
 import { ServiceError } from '@/contract/serviceError'
 import { requireZipWithin } from './zipSize'
 import { readXls } from './xls'
@@ -18,6 +19,17 @@ const ignoreNodes = [
   'hyperlinks',
 ]
 
+/** What a cell shows; nothing where a formula failed. */
+function textOf(value: CellValue | undefined): string {
+  if (value instanceof Date)
+    return value.toISOString().slice(0, 19).replace('T', ' ').replace(' 00:00:00', '')
+  if (typeof value !== 'object') return String(value ?? '')
+  if (value === null) return ''
+  if ('richText' in value) return value.richText.map(({ text }) => text).join('')
+  if ('result' in value) return textOf(value.result)
+  return 'text' in value ? textOf(value.text) : ''
+}
+
 async function readXlsx(file: Buffer): Promise<string[][]> {
   requireZipWithin(file, MOST_UNPACKED)
   const { default: exceljs } = await import('exceljs')
@@ -26,7 +38,7 @@ async function readXlsx(file: Buffer): Promise<string[][]> {
   const rows: string[][] = []
   workbook.worksheets[0]?.eachRow((row, number) => {
     const cells: string[] = []
-    row.eachCell((cell, column) => (cells[column - 1] = cell.text))
+    row.eachCell((cell, column) => (cells[column - 1] = textOf(cell.value)))
     rows[number - 1] = cells
   })
   return rows
@@ -39,16 +51,18 @@ const readers: [start: string, read: (file: Buffer) => string[][] | Promise<stri
 
 /**
  * The texts of a workbook's first sheet, `rows[4][0]` being cell A5. What a file is, its content tells, not its name;
- * one that can't be read fails with `format_error`.
+ * one that can't be read fails with `format_error`, one with too much in it with `limit_error`.
  */
 export async function readWorkbook(file: Buffer): Promise<string[][]> {
   const read = readers.find(([start]) => file.toString('hex', 0, 4) === start)?.[1]
+  if (!read) throw new ServiceError('format_error')
+  if (file.length > MOST_BYTES) throw new ServiceError('limit_error')
+  let rows: string[][]
   try {
-    if (!read || file.length > MOST_BYTES) throw new RangeError('No workbook')
-    const rows = await read(file)
-    if (rows.length > MOST_ROWS) throw new RangeError('Too many rows')
-    return Array.from(rows, (row = []) => Array.from(row.slice(0, MOST_COLUMNS), (text = '') => text))
+    rows = await read(file)
   } catch {
     throw new ServiceError('format_error')
   }
+  if (rows.length > MOST_ROWS) throw new ServiceError('limit_error')
+  return Array.from(rows, (row = []) => Array.from(row.slice(0, MOST_COLUMNS), (text = '') => text))
 }

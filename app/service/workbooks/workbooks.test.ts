@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { deflateRawSync } from 'node:zlib'
+import { Workbook } from 'exceljs'
 import { describe, expect, it } from 'vitest'
 import type { FastReply } from '@/contract/quickReplies'
 import { exportSheet, readReplyRows, templateSheets } from '../quickReplies/layout'
@@ -40,6 +41,21 @@ describe('a workbook', () => {
     expect(rows[61]!.slice(0, 2)).toEqual(['数字', '1.25'])
   })
 
+  it('gives what its cells show', async () => {
+    const workbook = new Workbook()
+    workbook
+      .addWorksheet('a')
+      .addRow([
+        { formula: '1+1', result: 2 },
+        { formula: '1/0', result: { error: '#DIV/0!' } },
+        new Date(Date.UTC(2026, 0, 2)),
+        { richText: [{ text: 'a' }, { text: 'b' }] },
+        { text: 'shop', hyperlink: 'https://shop.test' },
+      ])
+    const rows = await readWorkbook(Buffer.from(await workbook.xlsx.writeBuffer()))
+    expect(rows).toEqual([['2', '', '2026-01-02', 'ab', 'shop']])
+  })
+
   it('that is broken, something else or too large unpacked is refused', async () => {
     const xlsx = await writeWorkbook([{ name: 'a', widths: [9], rows: [['a']] }])
     // A table of sectors that leads back to its beginning.
@@ -54,6 +70,8 @@ describe('a workbook', () => {
     }
     for (const [name, file] of Object.entries(refused))
       await expect(readWorkbook(file), name).rejects.toMatchObject({ code: 1018 })
+    const large = Buffer.concat([xlsx, Buffer.alloc(20 * 1024 * 1024)])
+    await expect(readWorkbook(large)).rejects.toMatchObject({ code: 1016 })
 
     const zeros = zipOf(Buffer.alloc(5_000_000))
     expect(() => requireZipWithin(zeros, 5_000_000)).not.toThrow()

@@ -5,7 +5,7 @@ import { mergeConfig } from '../../../config'
 import { prompts } from '../../../prompts'
 import { quickButtons } from './buttons'
 import { editor, editReply, newReply, saveReply } from './editor'
-import { chooseWorkbook, confirmImport, forgetWorkbook, importing } from './importing'
+import { chooseWorkbook, confirmImport, forgetWorkbook, importing, problemsOf } from './importing'
 import { JSQuickReply } from './JSQuickReply'
 import { dropReply, loadReplies, replyLists, search, type Scope } from './replyLists'
 
@@ -133,7 +133,7 @@ it('imports a workbook once, and none that was put away', async () => {
   expect(sent('importReply')).toEqual({ filename: 'issued', op: '1', kind: '0' })
   JSQuickReply.importReplySuccess(0, { taken: 1, refused: [{ row: 3, problem: 'title' }] })
   // What was left out stays to be read.
-  expect(importing).toMatchObject({ open: true, outcome: { taken: 1, failed: false } })
+  expect(importing).toMatchObject({ open: true, outcome: { taken: 1, code: 0 } })
 
   const putAway = [() => JSQuickReply.importExcel.show(), forgetWorkbook]
   for (const act of putAway) {
@@ -144,4 +144,7 @@ it('imports a workbook once, and none that was put away', async () => {
   }
   JSQuickReply.importReplySuccess(1001)
   expect(importing.open).toBe(true)
+
+  const refused = [3, 4, 5, 7].map((row) => ({ row, problem: 'full' as const }))
+  expect(problemsOf(refused).map(({ rows }) => rows)).toEqual(['3–5', '7'])
 })
