@@ -1,7 +1,7 @@
 import { msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { avatarImage } from '../avatarImage'
+import { avatarImage, ownPicture } from '../avatarImage'
 import { getOperatorProfile, getRobotProfile, isGroupChat } from '../lookups'
 import { getVisitorAvatar, getVisitorFullName, type VisitorRecord } from '../presentation'
 import { readMessage } from './readMessage'
@@ -16,7 +16,7 @@ const ROBOT = 1
 /** Who stands on the left: the visitor, the member of a group who wrote, or the other colleague. */
 export function leftSender(session: VisitorRecord, message: Message): Sender {
   const name = getVisitorFullName(session)
-  if (!isGroupChat(session)) return { name, avatar: getVisitorAvatar(session) }
+  if (!isGroupChat(session)) return { name, avatar: ownPicture(getVisitorAvatar(session)) }
   const member = readMessage(message).content
   return { name: member.nickname || name, avatar: member.avatar || avatarImage('unknown') }
 }
@@ -45,6 +45,5 @@ export function rightSender(message: Message): Sender {
     name: Main_MultiLang.getLngStr('sysname'),
     avatar: avatarImage('system'),
   }
-  // Who has no picture of his own is shown by the first letter of his name.
-  return { name, avatar: avatar === avatarImage('avatar') ? '' : avatar }
+  return { name, avatar: ownPicture(avatar) }
 }
