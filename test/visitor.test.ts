@@ -44,6 +44,22 @@ it('lets a visitor write, leave, come back to the same conversation and rate it'
   await back.close()
 })
 
+it('shows an answer below a file that was refused', async () => {
+  await agent.call('hostChat', 'clearSelected')
+  const page = await program.openTab(program.visitor)
+  await page.getByRole('textbox').fill('Can you open this?')
+  await page.keyboard.press('Enter')
+  await page.getByText('已送达').waitFor()
+  const file = { name: 'run.exe', mimeType: 'application/x-msdownload', buffer: Buffer.from('MZ') }
+  await page.locator('input[type=file]').setInputFiles(file)
+  await page.getByText('不能发送这种文件').waitFor()
+  const [session] = await agent.sessions()
+  await agent.write(session!.visitorid, 'Send a picture instead')
+  await page.getByText('Send a picture instead').waitFor()
+  expect(await page.getByRole('article').last().innerText()).toContain('Send a picture instead')
+  await page.close()
+})
+
 it('brings a message whose answer got lost exactly once', async () => {
   await agent.call('hostChat', 'clearSelected')
   const page = await program.openTab('about:blank')
