@@ -78,6 +78,7 @@ export function fastreplySend(reply: FastReply, target = replyTarget()): void {
   const buttons = isText(reply) && reply.buttons && (JSON.parse(reply.buttons) as MessageButton[])
   const extra = buttons ? { ...target.extra, buttons } : target.extra
   sendMessage({ ...target, extra }, contentOf(reply))
+  inputSection.focus()
 }
 
 /** What the panel and the search offer for a quick reply. */
