@@ -2,7 +2,7 @@ import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { isBlockedIp } from '../blacklist/blocking'
-import { recordFact } from '../facts'
+import { recordFact, recordLead } from '../facts'
 import type { Office } from '../office'
 import { maskWords } from '../sensitiveWords/filter'
 import { endChat, requestChat } from './conversation'
@@ -12,6 +12,9 @@ import { addMessage, contentText, findMessage } from './messages'
 import { passing } from './overdue'
 import { currentSession } from './visits'
 import { sendAwayReply } from './welcome'
+
+/** What visitors fill in so that the company can reach them. */
+const leadForms: readonly number[] = [contentType.form, contentType.dymsgcard]
 
 /** A visitor sends something: the first message asks for the conversation. */
 export function visitorWrites(
@@ -31,6 +34,8 @@ export function visitorWrites(
     const receiver = session.status === visitorStatus.chat ? session.currentoperatorid : 0
     const content = masked(office, session, message)
     const stored = addMessage(office, session, { ...message, content, msgtype: msgType.visitormsg, receiver })
+    if (leadForms.includes(message.contenttype))
+      recordLead(office, session.currentoperatortype === 0 ? receiver : 0, { visitorid, field: '' })
     sendAwayReply(office, session)
     return stored
   })

@@ -3,7 +3,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { email, mobile, qq } from '@/www/modules/common/util/validate'
 import type { VisitorTable } from '../chat/schema'
 import { changeVisitor } from '../chat/visitors'
-import { recordFact } from '../facts'
+import { recordFact, recordLead } from '../facts'
 import type { Desk, Office } from '../office'
 import { readCompanySetting } from '../settings/records'
 import { customerColumns, type CustomerTable } from './schema'
@@ -41,7 +41,7 @@ export function saveCustomer(desk: Desk, visitorid: string, fields: Record<strin
     }
     const contact = changes.find(([key, value]) => value && contacts.includes(key))?.[0]
     const hadContact = contacts.some((key) => before[key as Column])
-    if (contact && !hadContact) recordFact(desk, 'new_leads', desk.agent.id, { visitorid, field: contact })
+    if (contact && !hadContact) recordLead(desk, desk.agent.id, { visitorid, field: contact })
     announceCustomer(desk, visitorid)
   })
 }

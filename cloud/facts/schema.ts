@@ -14,7 +14,7 @@ export interface FactTables {
   scores: { sessionid: string; visitorid: string; score: number; tags: string; remark: string }
   customer_tag_uses: { visitorid: string; tagid: number }
   new_customers: { visitorid: string }
-  /** `field`: the contact that became known first. */
+  /** `field`: the contact that became known first; empty for a form that the visitor filled in. */
   new_leads: { visitorid: string; field: string }
   page_visits: {
     visitorid: string
@@ -66,4 +66,5 @@ export const factMigrations: Migration[] = [
       ),
     ].join(''),
   },
+  { name: 'facts-2', sql: 'CREATE INDEX new_leads_by_visitor ON new_leads (visitorid)' },
 ]

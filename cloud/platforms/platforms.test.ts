@@ -53,3 +53,15 @@ it('keeps what customers do beside writing, without asking an agent for an answe
   await page.next('message', ({ message }) => message.side === 'visitor')
   expect(session().status).toBe(visitorStatus.chat)
 })
+
+it('makes a customer a lead with the first card that they fill in', async () => {
+  const { desk, mia, page } = await play(accessway.douyin)
+  const answers = [{ label: 'phone', value: '13800138000' }]
+  for (const clientmsgid of ['v-card-1', 'v-card-2']) {
+    page.send({ kind: 'act', clientmsgid, act: { name: 'card', answers } })
+    await page.next('message', ({ message }) => message.clientmsgid === clientmsgid)
+  }
+  const { store } = desk.office
+  const leads = store.all(store.query.selectFrom('new_leads').selectAll())
+  expect(leads).toMatchObject([{ agentid: mia.id, field: '' }])
+})
