@@ -94,7 +94,7 @@ export async function fastreplyActions(act: 'send' | 'copy' | 'view', id: number
 
 /** Puts the text of a reply into the box, as the agent has chosen. */
 export function quote(markup: string): void {
-  const text = wordsOf(markup)
+  const text = wordsOf(markup).trimEnd()
   if (JSConfig.UserSetting?.fastReplyQuoteWay) inputSection.appendValue(text)
   else inputSection.setValue(text)
 }
