@@ -4,7 +4,7 @@ import { demandVisitor } from '../chat/visitors'
 import type { Desk } from '../office'
 import { customerRecord, saveCustomer } from './records'
 import { customerMigrations } from './schema'
-import { tagCustomer } from './tags'
+import { tagCustomer, untagCustomer } from './tags'
 
 function loadRecord(desk: Desk, visitorid: string) {
   demandVisitor(desk, visitorid)
@@ -13,23 +13,11 @@ function loadRecord(desk: Desk, visitorid: string) {
 
 const chatOperations = answers('hostChat', {
   getCRMInfo: loadRecord,
-  saveCustomerInfo(desk, { visitorid, fields }) {
-    demandVisitor(desk, visitorid)
-    saveCustomer(desk, visitorid, fields)
-  },
-  tagCustomer(desk, { visitorid, tagid }) {
-    demandVisitor(desk, visitorid)
-    tagCustomer(desk, visitorid, tagid, true)
-  },
-  unTagcustomer(desk, { visitorid, tagid }) {
-    demandVisitor(desk, visitorid)
-    tagCustomer(desk, visitorid, tagid, false)
-  },
+  saveCustomerInfo: saveCustomer,
+  tagCustomer,
+  unTagcustomer: untagCustomer,
   batchTagCustomer: (desk, { tagid, visitors }) =>
-    forEach(visitors, ({ visitorid }) => {
-      demandVisitor(desk, visitorid)
-      tagCustomer(desk, visitorid, tagid, true)
-    }),
+    forEach(visitors, ({ visitorid }) => tagCustomer(desk, { visitorid, tagid })),
 })
 
 export const customers: Area = {

@@ -1,8 +1,8 @@
-import type { Customer } from '@/contract/customer'
+import type { Customer, CustomerChange } from '@/contract/customer'
 import { ServiceError } from '@/contract/serviceError'
 import { email, mobile, qq } from '@/www/modules/common/util/validate'
 import type { VisitorTable } from '../chat/schema'
-import { changeVisitor } from '../chat/visitors'
+import { changeVisitor, demandVisitor } from '../chat/visitors'
 import { recordFact, recordLead } from '../facts'
 import type { Desk, Office } from '../office'
 import { readCompanySetting } from '../settings/records'
@@ -29,7 +29,8 @@ export function customerRecord(office: Pick<Office, 'store'>, visitorid: string)
 }
 
 /** Saves changed fields and shows them in every window that has the visitor. */
-export function saveCustomer(desk: Desk, visitorid: string, fields: Record<string, string>): void {
+export function saveCustomer(desk: Desk, { visitorid, fields }: CustomerChange): void {
+  demandVisitor(desk, visitorid)
   const { store } = desk
   const changes = Object.entries(fields)
   if (!changes.every(([key, value]) => isValid(desk, key, value))) throw new ServiceError('data_error')

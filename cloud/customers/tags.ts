@@ -1,12 +1,18 @@
+import type { CustomerTag } from '@/contract/customer'
 import { ServiceError } from '@/contract/serviceError'
-import type { Id } from '@/contract/sharedConfig'
-import { changeVisitor } from '../chat/visitors'
+import { changeVisitor, demandVisitor } from '../chat/visitors'
 import { recordFact } from '../facts'
 import type { Desk } from '../office'
 import { announceCustomer, keepAsCustomer } from './records'
 
-/** Puts a tag on a customer or takes it off; a tag that stands already as wanted changes nothing. */
-export function tagCustomer(desk: Desk, visitorid: string, tag: Id, isWanted: boolean): void {
+type Tagged = Pick<CustomerTag, 'visitorid' | 'tagid'>
+
+export const tagCustomer = (desk: Desk, tagged: Tagged): void => setTag(desk, tagged, true)
+export const untagCustomer = (desk: Desk, tagged: Tagged): void => setTag(desk, tagged, false)
+
+/** A tag that stands already as wanted changes nothing. */
+function setTag(desk: Desk, { visitorid, tagid: tag }: Tagged, isWanted: boolean): void {
+  demandVisitor(desk, visitorid)
   const { store, agent } = desk
   const tagid = Number(tag)
   const visitor = store.statement('SELECT tagids FROM visitors WHERE visitorid = ?').get(visitorid)

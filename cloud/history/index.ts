@@ -2,7 +2,7 @@ import { answers, type Area } from '../area'
 import { demandVisitor } from '../chat/visitors'
 import { pastTracks } from '../chat/pastSessions'
 import { saveCustomer } from '../customers/records'
-import { tagCustomer } from '../customers/tags'
+import { tagCustomer, untagCustomer } from '../customers/tags'
 import type { Desk } from '../office'
 import { conditionsOf, type Reader } from './conditions'
 import { catchUp, followEndings } from './enter'
@@ -38,18 +38,9 @@ const historyOperations = answers('hostHistory', {
     return { tracks: pastTracks(desk, visitorid, sessionid) }
   },
 
-  saveCRMInfo(desk, { visitorid, fields }) {
-    demandVisitor(desk, visitorid)
-    saveCustomer(desk, visitorid, fields)
-  },
-  tagCustomer(desk, { visitorid, tagid }) {
-    demandVisitor(desk, visitorid)
-    tagCustomer(desk, visitorid, tagid, true)
-  },
-  unTagcustomer(desk, { visitorid, tagid }) {
-    demandVisitor(desk, visitorid)
-    tagCustomer(desk, visitorid, tagid, false)
-  },
+  saveCRMInfo: saveCustomer,
+  tagCustomer,
+  unTagcustomer: untagCustomer,
 })
 
 /** Past conversations, searched and exported. */
