@@ -1,13 +1,5 @@
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
-import {
-  isBaidu,
-  isBing,
-  isGoogle,
-  isSM,
-  isSo,
-  isSogou,
-  isToutiao,
-} from '@/www/modules/common/util/searchengine'
+import { engineOf } from '@/www/modules/common/util/searchengine'
 import { SAYS, TEXT } from '../chat/messageSearch'
 import type { SessionTable, VisitorTable } from '../chat/schema'
 import type { Store } from '../store/store'
@@ -72,27 +64,15 @@ export function readPast(store: Store, sessionid: string): Past | undefined {
 const isOver = ({ endtime, status, requesttime }: SessionTable) =>
   endtime > 0 || (status === visitorStatus.leave && requesttime === 0)
 
-/** The engines with their numbers in the filter; a paid result of the first is 3. */
-const engines = [
-  ['baidu', 2, isBaidu],
-  ['so', 4, isSo],
-  ['sogou', 5, isSogou],
-  ['sm', 6, isSM],
-  ['bing', 7, isBing],
-  ['google', 8, isGoogle],
-  ['toutiao', 9, isToutiao],
-] as const
+/** The engines as the filter numbers them; a paid result of the first is 3. */
+const referTypes = { baidu: 2, so: 4, sogou: 5, sm: 6, bing: 7, google: 8, toutiao: 9 }
 const PAID = 3
-
-const findEngine = (address: string) => engines.find(([, , owns]) => owns(address))
-
-/** The search engine that an address belongs to. */
-export const engineOf = (address: string) => findEngine(address)?.[0]
 
 export function referTypeOf({ accessway: channel, pagerefer, scene }: Past): number {
   if (channel === accessway.bdbcp) return PAID
-  const [name, number] = findEngine(pagerefer) ?? ['', 0]
-  return name === 'baidu' && scene > 0 ? PAID : number
+  const engine = engineOf(pagerefer)
+  if (!engine) return 0
+  return engine === 'baidu' && scene > 0 ? PAID : referTypes[engine]
 }
 
 const seconds = (from: number, to: number) => Math.max(0, Math.round((to - from) / 1_000))

@@ -1,7 +1,7 @@
 import { accessway } from '@/contract/enums'
 import type { HistorySession } from '@/contract/history'
+import { engineOf } from '@/www/modules/common/util/searchengine'
 import type { Store } from '../../store/store'
-import { engineOf } from '../past'
 import type { TextOf } from './texts'
 
 /** Names behind the ids that conversations hold. */

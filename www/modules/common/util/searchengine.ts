@@ -19,6 +19,22 @@ export const isSo = onHost(/\.so\./i)
 export const isSM = onHost(/\.sm\./i)
 export const isToutiao = onHost(/\.toutiao\./i)
 
+/** The engines by the names of their texts, and what tells their addresses. */
+export const searchEngines = {
+  baidu: isBaidu,
+  google: isGoogle,
+  bing: isBing,
+  sogou: isSogou,
+  so: isSo,
+  sm: isSM,
+  toutiao: isToutiao,
+}
+export type SearchEngine = keyof typeof searchEngines
+
+/** The search engine that an address belongs to. */
+export const engineOf = (address: Address): SearchEngine | undefined =>
+  (Object.keys(searchEngines) as SearchEngine[]).find((name) => searchEngines[name](address))
+
 const parameter = (name: string) => new RegExp(`[?&]${name}=([^&]*)`, 'i')
 const anyEndingIn = (name: string) => new RegExp(`${name}=([^&]*)`, 'i')
 

@@ -1,8 +1,8 @@
 import { accessway, appletType } from '@/contract/enums'
+import { engineOf } from '@/www/modules/common/util/searchengine'
 import { avatarImage } from '../avatarImage'
 import { getOperatorAvatar } from '../lookups'
 import { otherOperator } from './colleague'
-import { findEngine } from './referrer'
 import type { VisitorRecord } from './visitorRecord'
 
 const channelImages = new Map<number, string>([
@@ -31,6 +31,16 @@ const appletImages = new Map<number, string>([
   [appletType.AliyPay, 'applet_zfb'],
 ])
 
+const engineImages = {
+  baidu: 'browser_baidu',
+  google: 'browser_google',
+  bing: 'browser_bing',
+  sogou: 'browser_sougou',
+  so: 'browser_360',
+  sm: 'browser_sm',
+  toutiao: 'browser_toutiao',
+}
+
 /** The visitor's own picture, or the one of the channel. */
 export function getVisitorAvatar(visitor: VisitorRecord): string {
   if (visitor.avatar) return visitor.avatar
@@ -46,7 +56,8 @@ export function getVisitorAvatar(visitor: VisitorRecord): string {
 /** The picture of the search engine that brought a web visitor, or of the entrance to the chat. */
 export function getWebVisitorAvatar(visitor: VisitorRecord): string {
   if (Number(visitor.accessway) === accessway.bdbcp) return avatarImage('browser_baidu_bcp')
-  const engine = findEngine(visitor.pagerefer)
-  if (engine?.name === 'baidu' && Number(visitor.scene) > 0) return avatarImage('browser_baidu_bcp')
-  return avatarImage(engine?.avatar ?? (String(visitor.apptype) === '0' ? 'web_plugin' : 'web_link'))
+  const engine = engineOf(visitor.pagerefer)
+  if (engine === 'baidu' && Number(visitor.scene) > 0) return avatarImage('browser_baidu_bcp')
+  if (engine) return avatarImage(engineImages[engine])
+  return avatarImage(String(visitor.apptype) === '0' ? 'web_plugin' : 'web_link')
 }

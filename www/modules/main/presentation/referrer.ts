@@ -1,33 +1,16 @@
 import { accessway } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
 import {
+  engineOf,
   getSearchWord,
-  isBaidu,
-  isBing,
-  isGoogle,
-  isSM,
-  isSo,
-  isSogou,
-  isToutiao,
+  searchEngines,
+  type SearchEngine,
 } from '@/www/modules/common/util/searchengine'
 import { getOperatorName } from '../lookups'
 import { otherOperator } from './colleague'
 import type { VisitorRecord } from './visitorRecord'
 
 type Address = string | null | undefined
-
-const engines = [
-  { name: 'baidu', refer: 'baidu', avatar: 'browser_baidu', owns: isBaidu },
-  { name: 'google', refer: 'google', avatar: 'browser_google', owns: isGoogle },
-  { name: 'bing', refer: 'bing', avatar: 'browser_bing', owns: isBing },
-  { name: 'sogou', refer: 'sougou', avatar: 'browser_sougou', owns: isSogou },
-  { name: 'so', refer: 'so', avatar: 'browser_360', owns: isSo },
-  { name: 'sm', refer: 'sm', avatar: 'browser_sm', owns: isSM },
-  { name: 'toutiao', refer: 'toutiao', avatar: 'browser_toutiao', owns: isToutiao },
-] as const
-
-/** The search engine that an address belongs to. */
-export const findEngine = (address: Address) => engines.find(({ owns }) => owns(address))
 
 export interface Referrer {
   /** The engine, or "link" for any other page. */
@@ -39,17 +22,17 @@ export interface Referrer {
 }
 
 export function parsePagerefer(address: Address): Referrer {
-  const engine = findEngine(address)
+  const engine = engineOf(address)
   if (!engine) return { refer: 'link', engine_name: '', word: '', engine_word: '' }
-  const word = getSearchWord(address, engine.name) ?? ''
-  const name = Main_MultiLang.getLngStr(`refer_${engine.name}`)
-  return { refer: engine.refer, engine_name: name, word, engine_word: word ? `${name} - ${word}` : name }
+  const word = getSearchWord(address, engine) ?? ''
+  const name = Main_MultiLang.getLngStr(`refer_${engine}`)
+  const refer = engine === 'sogou' ? 'sougou' : engine
+  return { refer, engine_name: name, word, engine_word: word ? `${name} - ${word}` : name }
 }
 
 /** Whether the address lies on a host with that label, such as "so" in www.so.com. */
-export function checkSearchEngine(address: Address, word: string): boolean {
-  return engines.some(({ name, owns }) => name === word && owns(address))
-}
+export const checkSearchEngine = (address: Address, word: string): boolean =>
+  Object.hasOwn(searchEngines, word) && searchEngines[word as SearchEngine](address)
 
 /** Where a visitor came from: the search engine, the channel's account or the colleague. */
 export function getChannelName(visitor: VisitorRecord): string {
