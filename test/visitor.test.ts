@@ -76,8 +76,8 @@ it('brings a message whose answer got lost exactly once', async () => {
   await page.goto(program.visitor)
   await page.getByRole('textbox').fill('only once')
   await page.keyboard.press('Enter')
-  await page.getByText('已送达').waitFor()
-  expect(lost).toBe(1)
+  await expect.poll(() => lost).toBe(1)
+  await page.getByText('发送中…').waitFor({ state: 'detached' })
   const [session] = await agent.sessions()
   const texts = (await agent.messages(session!.visitorid)).filter(({ content }) =>
     content.includes('only once'),

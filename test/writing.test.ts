@@ -17,6 +17,7 @@ const text = (expected: string) => expect.poll(() => box().inputValue()).toBe(ex
 async function open(visitor: string): Promise<void> {
   await main.locator('li').getByRole('button', { name: visitor }).click()
   await main.getByRole('main').getByText(visitor).first().waitFor()
+  await box().and(main.locator(':focus')).waitFor()
 }
 
 it('keeps drafts, caret and undo apart for each visitor', async () => {
