@@ -1,4 +1,4 @@
-import type { Said, Talk } from './scenes'
+import type { Said, Talk } from './scene'
 
 /** What was said in an earlier conversation: "v" the visitor, "a" who serves them, "n" a note among agents. */
 export interface Dialogue {

@@ -2,7 +2,7 @@ import { accessway } from '@/contract/enums'
 import type { Visit } from '../chat/visits'
 import { sampleAccounts } from './accounts'
 import { chinese, english, ofRobot, withCards, type Dialogue } from './dialogues'
-import type { Line, Scene, Talk } from './scenes'
+import type { Line, Scene, Talk } from './scene'
 
 const HOUR = 60
 const DAY = 24 * HOUR

@@ -13,7 +13,7 @@ import { recordFact } from '../facts'
 import type { Office } from '../office'
 import { saidContent } from './saidContent'
 import type { StoredFile } from './sampleFiles'
-import type { Line, Scene, Talk } from './scenes'
+import type { Line, Scene, Talk } from './scene'
 
 const MINUTE = 60_000
 

@@ -2,7 +2,7 @@ import { accessway, contentType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import type { Office } from '../office'
 import type { StoredFile } from './sampleFiles'
-import type { Said } from './scenes'
+import type { Said } from './scene'
 
 type Form = keyof MessageContents
 

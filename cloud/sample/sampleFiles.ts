@@ -3,7 +3,7 @@ import { wavSeconds } from '../engines/espeak'
 import type { Office } from '../office'
 import { clips } from './clips'
 import { drawPicture, type Picture } from './pictures'
-import type { Scene } from './scenes'
+import type { Scene } from './scene'
 
 export interface StoredFile {
   url: string
