@@ -20,4 +20,3 @@ export const newGroupBot = z.object({
   secret: text(200),
   channeltype: numeric.pipe(z.literal([1, 2, 3])),
 })
-export type NewGroupBot = z.input<typeof newGroupBot>

@@ -67,7 +67,6 @@ export const leaveQuery = z.object({
     order: z.enum(['0', '1']),
   }),
 })
-export type LeaveQuery = z.input<typeof leaveQuery>
 
 const reply = {
   sessionid,
@@ -84,7 +83,6 @@ export const leaveReply = z.object({
   /** Typed replies come as JSON text, quick replies as the record itself. */
   content: json.or(z.record(z.string(), z.unknown()).transform((content) => JSON.stringify(content))),
 })
-export type LeaveReply = z.input<typeof leaveReply>
 
 export const leavePicture = z.object({ ...reply, extra: z.object({ replytype: z.literal([0, 1, 2]) }) })
 

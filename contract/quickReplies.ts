@@ -134,7 +134,6 @@ export const quickButtonInput = z.object({
   acttype: quickButtonAction,
   content: json,
 })
-export type QuickButtonInput = z.input<typeof quickButtonInput>
 
 export interface QuickButtonPage {
   buttons: QuickButton[]

@@ -51,5 +51,3 @@ export function pagedList<Search, Row>(send: (search: Search, page: number, size
   }
   return list
 }
-
-export type PagedList<Row> = ReturnType<typeof pagedList<unknown, Row>>
