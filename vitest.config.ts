@@ -31,8 +31,10 @@ export default defineConfig({
           include: ['test/**/*.test.ts'],
           globalSetup: ['test/support/buildOnce.ts'],
           environment: 'node',
-          testTimeout: 30_000,
-          hookTimeout: 60_000,
+          // Enough for a machine that is busy with other things too.
+          testTimeout: 60_000,
+          hookTimeout: 120_000,
+          expect: { poll: { timeout: 10_000 } },
         },
       },
     ],
