@@ -23,6 +23,12 @@ export type ChannelAbility = keyof typeof able
 export const channelCan = (channel: number, ability: ChannelAbility): boolean =>
   (able[ability] as number[]).includes(channel)
 
+/** On the company's own pages visitors are seen before they write, with their browser and the way they came. */
+export const isWebChannel = (channel: number): boolean => channel === web || channel === bdbcp
+
+/** Whether the pages through which a visitor came are known. */
+export const tellsPages = (channel: number): boolean => isWebChannel(channel) || channel === wxopen
+
 const limitedForms: Partial<Record<number, ChannelAbility>> = {
   [contentType.file]: 'file',
   [contentType.voice]: 'voice',

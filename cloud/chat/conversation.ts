@@ -1,4 +1,5 @@
-import { accessway, msgType, visitorStatus } from '@/contract/enums'
+import { isWebChannel } from '@/contract/channelRules'
+import { msgType, visitorStatus } from '@/contract/enums'
 import type { EventContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { recordFact } from '../facts'
@@ -119,16 +120,13 @@ interface EndOptions {
   chatendtype?: number
 }
 
-/** Only on pages of the company itself a visitor can be there without a conversation. */
-const withVisits: readonly number[] = [accessway.web, accessway.bdbcp]
-
 /** Ends a conversation. The visitor can be written to again, which begins the next one. */
 export function endChat<Name extends Ending>(
   office: Office,
   session: LiveSession,
   ending: Name,
   content: EventContents[Name],
-  { by = 0, isGone = !withVisits.includes(session.accessway), chatendtype = 0 }: EndOptions = {},
+  { by = 0, isGone = !isWebChannel(session.accessway), chatendtype = 0 }: EndOptions = {},
 ): void {
   const { store, clock, chat } = office
   if (session.status !== visitorStatus.chat && session.status !== visitorStatus.wait) return

@@ -1,3 +1,4 @@
+import { isWebChannel } from '@/contract/channelRules'
 import { accessway } from '@/contract/enums'
 import type { Visit } from '../chat/visits'
 import { sampleAccounts } from './accounts'
@@ -143,7 +144,7 @@ function scene(
   agos: number[],
   dialogues: readonly Dialogue[],
 ): Scene {
-  const isWeb = visitor.accessway === accessway.web || visitor.accessway === accessway.bdbcp
+  const isWeb = isWebChannel(visitor.accessway)
   const by = dialogues === ofRobot ? 'robot' : pick(agents, number)
   const talks = agos.map((ago, index) =>
     talkOf(number + index, ago, pick(dialogues, number + index), by, isWeb),

@@ -1,3 +1,4 @@
+import { isWebChannel } from '@/contract/channelRules'
 import { accessway } from '@/contract/enums'
 import type { HistorySession } from '@/contract/history'
 import { engineOf } from '@/www/modules/common/util/searchengine'
@@ -45,7 +46,7 @@ export function readNames(store: Store, text: TextOf): Names {
     field: (key) => fields(key, key),
     channel: ({ accessway: code }) => text(channels[code] as 'web'),
     source({ accessway: code, appname, pagerefer, searchkey }) {
-      if (code !== accessway.web && code !== accessway.bdbcp) return appname
+      if (!isWebChannel(code)) return appname
       if (!pagerefer) return text('refer_norefer')
       const engine = engineOf(pagerefer)
       if (!engine) return text('refer_friendlink')

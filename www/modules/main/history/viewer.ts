@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { SessionAnswer } from '@/contract/answers'
-import { replyHours } from '@/contract/channelRules'
+import { isWebChannel, replyHours } from '@/contract/channelRules'
 import type { Customer } from '@/contract/customer'
 import { accessway } from '@/contract/enums'
 import type { HistorySession, TrackList } from '@/contract/history'
@@ -47,16 +47,13 @@ export function openRow(place: number): void {
   viewHistoryDetails(session)
 }
 
-export const isWeb = ({ accessway: channel }: Pick<HistorySession, 'accessway'>): boolean =>
-  channel === accessway.web || channel === accessway.bdbcp
-
 export function viewHistoryDetails(session: HistorySession): void {
   const { visitorid, sessionid } = session
   Object.assign(viewer, { open: true, session, reach: reachOf(session), lastPage: undefined })
   crmInfo.setInfo(null)
   api.send('hostMain', 'loadCRMInfo', 'JSHistory.loadCRMInfoCompleted', visitorid, sessionid)
   historyRecords.loadSessionMessage(visitorid, sessionid)
-  if (isWeb(session))
+  if (isWebChannel(session.accessway))
     api.send('hostMain', 'loadHistoryTrack', 'JSHistory.loadHistoryTrackCompleted', visitorid, sessionid)
   steps.refresh()
 }

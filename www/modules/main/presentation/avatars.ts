@@ -1,3 +1,4 @@
+import { isWebChannel } from '@/contract/channelRules'
 import { accessway, appletType } from '@/contract/enums'
 import { engineOf } from '@/www/modules/common/util/searchengine'
 import { avatarImage } from '../avatarImage'
@@ -46,7 +47,7 @@ export function getVisitorAvatar(visitor: VisitorRecord): string {
   if (visitor.avatar) return visitor.avatar
   const channel = Number(visitor.accessway)
   if (channel === accessway.colleague) return getOperatorAvatar(otherOperator(visitor))
-  if (channel === accessway.web || channel === accessway.bdbcp) return getWebVisitorAvatar(visitor)
+  if (isWebChannel(channel)) return getWebVisitorAvatar(visitor)
   if (channel === accessway.applet)
     return avatarImage(appletImages.get(Number(visitor.appkind)) ?? 'applet_wx')
   const image = channelImages.get(channel)

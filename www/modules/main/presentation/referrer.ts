@@ -1,3 +1,4 @@
+import { isWebChannel } from '@/contract/channelRules'
 import { accessway } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
 import {
@@ -38,7 +39,7 @@ export const checkSearchEngine = (address: Address, word: string): boolean =>
 export function getChannelName(visitor: VisitorRecord): string {
   const channel = Number(visitor.accessway)
   if (channel === accessway.colleague) return getOperatorName(otherOperator(visitor))
-  if (channel !== accessway.web && channel !== accessway.bdbcp) return visitor.appname ?? ''
+  if (!isWebChannel(channel)) return visitor.appname ?? ''
   if (!visitor.pagerefer) return Main_MultiLang.getLngStr('refer_norefer')
   const { refer, engine_name } = parsePagerefer(visitor.pagerefer)
   if (refer === 'link') return Main_MultiLang.getLngStr('refer_friendlink')

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { VisitorAnswer } from '@/contract/answers'
-import { accessway } from '@/contract/enums'
+import { tellsPages } from '@/contract/channelRules'
 import type { HistoryMessagePage } from '@/contract/history'
 import { api } from '@/www/modules/common/api'
 import { showFailed } from '../../prompts'
@@ -13,11 +13,9 @@ const WAIT = 500
 const earlierLine = (visitorid: string, sessionid: string): EarlierEntry =>
   shallowReactive<EarlierEntry>({ key: nextKey(), kind: 'earlier', visitorid, sessionid, loading: false })
 
-const withPages: readonly number[] = [accessway.web, accessway.bdbcp, accessway.wxopen]
-
 /** What stands above the messages: the way to the conversation before, and the pages through which the visitor came. */
 export function addHead({ visitorid, lastsid, accessway: channel }: OpenSession): void {
-  if (withPages.includes(channel)) addEntries([{ key: nextKey(), kind: 'pages' }], 'top')
+  if (tellsPages(channel)) addEntries([{ key: nextKey(), kind: 'pages' }], 'top')
   if (lastsid) addEntries([earlierLine(visitorid, lastsid)], 'top')
 }
 
