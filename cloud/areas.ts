@@ -8,13 +8,13 @@ import { facts } from './facts'
 import { history } from './history'
 import { marketing } from './marketing'
 import { notices } from './notices'
-import { quickReplies } from './quickreplies'
+import { quickReplies } from './quickReplies'
 import { sensitiveWords } from './sensitiveWords'
 import { settings } from './settings'
 import { site } from './site'
 import { speech } from './speech'
 import { visitor } from './visitor'
-import { workOrders } from './workorders'
+import { workOrders } from './workOrders'
 
 /** Every subject of the service. A new one joins here, its tables in `tables.ts`. */
 export const areas: readonly Area[] = [

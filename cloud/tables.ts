@@ -7,12 +7,12 @@ import type { FactRows } from './facts/schema'
 import type { HistoryTables } from './history/schema'
 import type { MarketingTables } from './marketing/schema'
 import type { NoticeTables } from './notices/schema'
-import type { QuickReplyTables } from './quickreplies/schema'
+import type { QuickReplyTables } from './quickReplies/schema'
 import type { SensitiveWordTables } from './sensitiveWords/schema'
 import type { SettingTables } from './settings/schema'
 import type { SpeechTables } from './speech/schema'
 import type { VisitorLinkTables } from './visitor/schema'
-import type { WorkOrderTables } from './workorders/schema'
+import type { WorkOrderTables } from './workOrders/schema'
 
 /** Every table of the service; each area declares its own. */
 export interface Tables

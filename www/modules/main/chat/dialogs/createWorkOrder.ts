@@ -6,7 +6,7 @@ import { api } from '@/www/modules/common/api'
 import { findById } from '@/www/modules/common/ids'
 import { showDone, showErrorTip, showFailed, showLoadFailed } from '../../prompts'
 import { storage } from '../../storage'
-import { newForm, requestOf, type OrderedFor, type WorkOrderForm } from '../../workorders/form'
+import { newForm, requestOf, type OrderedFor, type WorkOrderForm } from '../../workOrders/form'
 import { settledChat } from '../openChat'
 
 const LAST_TEMPLATE = 'workordertemplate'

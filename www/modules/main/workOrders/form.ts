@@ -1,0 +1,142 @@
+import { reactive } from 'vue'
+import type {
+  Attachment,
+  NewWorkOrder,
+  TemplateField,
+  TemplateFieldValue,
+  WorkOrderTemplate,
+} from '@/contract/workOrders'
+import { get_id_groups, type ChosenItem } from '@/www/assets/cascader/choice'
+import { htmlToPlain } from '@/www/modules/common/util/plainText'
+
+/** What each kind of field holds. Those of the system are told by their name, the company's own by their type. */
+interface Values {
+  description: string
+  priority: NonNullable<NewWorkOrder['priority']>
+  /** One group, or one agent in a group. */
+  assignedids: ChosenItem[]
+  ccids: ChosenItem[]
+  expiretime: number | undefined
+  attachment: Attachment[]
+  line: string
+  lines: string
+  richtext: string
+  choice: string
+  /** Joined by commas. */
+  choices: string
+  time: number | undefined
+}
+
+export type FormField = {
+  [Control in keyof Values]: { control: Control; field: TemplateField; value: Values[Control] }
+}[keyof Values]
+
+type Control = FormField['control']
+
+const systemControls = [
+  'description',
+  'priority',
+  'assignedids',
+  'ccids',
+  'expiretime',
+  'attachment',
+] as const
+const customControls = ['line', 'lines', 'richtext', 'choice', 'choices', 'time'] as const
+
+const blank: { [C in Control]: () => Values[C] } = {
+  description: () => '',
+  priority: () => '0',
+  assignedids: () => [],
+  ccids: () => [],
+  expiretime: () => undefined,
+  attachment: () => [],
+  line: () => '',
+  lines: () => '',
+  richtext: () => '',
+  choice: () => '',
+  choices: () => '',
+  time: () => undefined,
+}
+
+/** The template itself is chosen above the form. */
+const TEMPLATE = 'tmplateid'
+
+function controlOf({ name, type }: TemplateField): Control | undefined {
+  return name === TEMPLATE ? undefined : (systemControls.find((one) => one === name) ?? customControls[type])
+}
+
+/** An empty form with the fields of a template; `WorkOrderForm.vue` shows it. */
+export function newForm({ id, fields }: WorkOrderTemplate) {
+  return reactive({
+    templateid: String(id),
+    fields: (JSON.parse(fields) as TemplateField[]).flatMap((field) => {
+      const control = controlOf(field)
+      return control ? [{ control, field, value: blank[control]() } as FormField] : []
+    }),
+  })
+}
+
+export type WorkOrderForm = ReturnType<typeof newForm>
+
+/** A picture alone is no text. */
+const writtenIn = (markup: string) => (htmlToPlain(markup) ? markup : undefined)
+
+const isEmpty = ({ control, value }: FormField): boolean =>
+  control === 'richtext' ? !writtenIn(value) : Array.isArray(value) ? !value.length : !value
+
+export const isRequired = ({ control, field }: FormField): boolean =>
+  control === 'description' || Number(field.required) === 1
+
+/** The first field that has to be filled in; the description goes before all others. */
+export function missingField({ fields }: WorkOrderForm): FormField | undefined {
+  const missing = fields.filter((field) => isRequired(field) && isEmpty(field))
+  return missing.find(({ control }) => control === 'description') ?? missing[0]
+}
+
+const isCustom = ({ control }: FormField) => customControls.some((one) => one === control)
+
+function customValue({ control, field, value }: FormField): TemplateFieldValue {
+  const { name, label, type } = field
+  const given = control === 'richtext' ? writtenIn(value) : (value as string | number | undefined)
+  return { name, label, type, value: given }
+}
+
+/** What a field of the system adds to the request. */
+function systemPart({ control, value }: FormField): Partial<NewWorkOrder> {
+  switch (control) {
+    case 'description':
+      return { description: value }
+    case 'priority':
+      return { priority: value }
+    case 'assignedids': {
+      const { level_1_ids, level_2_ids } = get_id_groups(value)
+      return { state: 1, assignedgid: Number(level_1_ids[0] ?? 0), assignedoid: Number(level_2_ids[0] ?? 0) }
+    }
+    case 'ccids':
+      return { ccids: get_id_groups(value).level_2_ids.join(',') }
+    case 'expiretime':
+      return value ? { expiretime: value } : {}
+    case 'attachment':
+      return { attachment: JSON.stringify(value) }
+    default:
+      return {}
+  }
+}
+
+export type OrderedFor = Pick<NewWorkOrder, 'visitorid' | 'accessway'>
+
+/** The request for a new work order. */
+export function requestOf({ templateid, fields }: WorkOrderForm, visitor: OrderedFor): NewWorkOrder {
+  return Object.assign(
+    {
+      tmplateid: templateid,
+      description: '',
+      ...visitor,
+      ccids: '',
+      extra: JSON.stringify(fields.filter(isCustom).map(customValue)),
+      attachment: '',
+      followids: '',
+    },
+    ...fields.map(systemPart),
+  ) as NewWorkOrder
+}
