@@ -21,7 +21,7 @@ function thisMonth(): Range {
   return [new Date(now.getFullYear(), now.getMonth()), now]
 }
 
-/** The quick ranges of every date-range picker: `<ElDatePicker type="daterange" :shortcuts="layuiTimeShortcuts()">`. */
+/** The quick ranges of `DaysPicker`. */
 export function layuiTimeShortcuts(): TimeShortcut[] {
   const { getLngStr } = Main_MultiLang
   return [
