@@ -52,7 +52,7 @@ export default defineConfig({
     emptyOutDir: true,
     // The workbench runs in Chromium; visitors also come with phones.
     target: ['chrome110', 'safari15'],
-    // Charts and rich text are large; they load with the screens that show them.
+    // The editor of formatted text is large; it loads with the screens that need it.
     chunkSizeWarningLimit: 2_000,
     rollupOptions: {
       input: pages,

@@ -4,7 +4,7 @@ import { MainWindowContext } from './context'
 import { MachineSettings } from './settings/machineSettings'
 import type { Shell } from './shell/shell'
 
-export interface ProgramOptions {
+interface ProgramOptions {
   /** Where this machine's settings lie. */
   folder: string
   /** The built pages. */

@@ -10,7 +10,7 @@ import { addDirectory } from '@/cloud/sample/directory'
 import { addSettings } from '@/cloud/sample/settings'
 import { openService, type Service } from '@/cloud/service'
 
-export const CONVERSATIONS = 200_000
+const CONVERSATIONS = 200_000
 const MESSAGES_EACH = 10
 const YEAR = 365 * 86_400_000
 
@@ -19,7 +19,7 @@ const cache = process.env.XDG_CACHE_HOME ?? join(homedir(), '.cache')
 export const folder = join(cache, 'quorvanta-workbench', 'busy-year-1')
 const done = join(folder, 'sign-in.json')
 
-export interface SignIn {
+interface SignIn {
   accountid: number
   name: string
   password: string

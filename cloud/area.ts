@@ -29,7 +29,7 @@ export function answers<Name extends keyof Answerable>(
 }
 
 /** Gathers keys of the shared configuration, for the agent it goes to. */
-export type ConfigSource = (desk: Desk) => Partial<SharedConfig>
+type ConfigSource = (desk: Desk) => Partial<SharedConfig>
 
 /** A subject of the service: its tables, what it answers, and what it does by itself. */
 export interface Area {

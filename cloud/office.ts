@@ -34,7 +34,7 @@ export interface Office {
   refresh(desk: Desk): void
 }
 
-export interface SignedInAgent {
+interface SignedInAgent {
   id: number
   sid: string
   may(right: string): boolean

@@ -14,7 +14,7 @@ import { Store } from './store/store'
 
 const MEGABYTE = 1024 * 1024
 
-export interface ServiceOptions {
+interface ServiceOptions {
   folder: string
   /** The service's public address, ending in "/". */
   address: string

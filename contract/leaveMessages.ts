@@ -21,7 +21,7 @@ export interface LeaveSession {
 }
 
 /** 0 pending, 1 processing, 2 processed, 3 needs no action. */
-export type LeaveStatus = 0 | 1 | 2 | 3
+type LeaveStatus = 0 | 1 | 2 | 3
 
 export interface LeavePage {
   sessions: LeaveSession[]

@@ -6,7 +6,7 @@ import type { AnswerForm } from './answers'
  * `callback` of its record, or a fixed one such as `JSQuickReply.loadreplySuccess`. With `JSDialogueLables.*` the
  * record's `callback` holds a member's bare name. Without any of these it has no answer.
  */
-export type CallbackPlace = 'first' | 'last' | 'record' | `JS${string}.${string}`
+type CallbackPlace = 'first' | 'last' | 'record' | `JS${string}.${string}`
 
 /** One role permission, or several of which one is enough. */
 export type Right = string | readonly string[]

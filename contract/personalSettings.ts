@@ -24,7 +24,7 @@ export const generalSettings = z.object({
 export type GeneralSettings = z.infer<typeof generalSettings>
 
 /** One row of settings, read by name; `lng` is "none" or a visitor language. */
-export const systemSettingRecord = z.object({
+const systemSettingRecord = z.object({
   paramname: text(64, 1),
   paramvalue: text(200_000),
   lng: text(16),

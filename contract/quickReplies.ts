@@ -123,7 +123,7 @@ export interface QuickButton {
   seq: number
 }
 
-export const quickButtonAction = z.enum(['send', 'link', 'call', 'copy', 'layer'])
+const quickButtonAction = z.enum(['send', 'link', 'call', 'copy', 'layer'])
 export type QuickButtonAction = z.infer<typeof quickButtonAction>
 
 export const quickButtonInput = z.object({

@@ -1,6 +1,6 @@
 import { enumErrorCode } from './enums'
 
-export type ErrorName = keyof typeof enumErrorCode
+type ErrorName = keyof typeof enumErrorCode
 
 /** Thrown where a rule breaks; the bridge turns it into the answer's own form of failure. */
 export class ServiceError extends Error {

@@ -25,16 +25,16 @@ export interface OperatorInfo {
 
 export type OperatorEntry = Pick<OperatorInfo, 'id' | 'operatorname' | 'avatar' | 'groupid'>
 
-export interface NamedEntry {
+interface NamedEntry {
   id: Id
   name: string
 }
 
-export interface RobotEntry extends NamedEntry {
+interface RobotEntry extends NamedEntry {
   avatar: string
 }
 
-export interface TagGroupEntry extends NamedEntry {
+interface TagGroupEntry extends NamedEntry {
   seq: number
 }
 

@@ -5,7 +5,7 @@ import { flag, text } from './schemas'
  * The company's settings are read and saved by name. Each operation takes the names of its own pages only, so that
  * the right for one page never opens the settings of another.
  */
-export const settingsNamed = <const Names extends readonly [string, ...string[]]>(names: Names) => ({
+const settingsNamed = <const Names extends readonly [string, ...string[]]>(names: Names) => ({
   wanted: z.array(z.object({ paramname: z.enum(names) })).max(names.length),
   record: z.object({
     paramname: z.enum(names),

@@ -36,7 +36,7 @@ const POLICY = [
 
 const MOST_PICKED = 2 * 1024 * 1024 * 1024
 
-export interface BridgeOptions {
+interface BridgeOptions {
   pages: string
   port: number
   origins?: string[]

@@ -9,7 +9,7 @@ import { upload } from './upload'
 
 export const PICTURES = 'image/png,image/jpeg,image/gif,image/webp,image/bmp'
 export const VIDEOS = 'video/mp4,video/quicktime,video/webm'
-export const SOUNDS = 'audio/*'
+const SOUNDS = 'audio/*'
 
 const FAILED = 1003
 

@@ -10,7 +10,7 @@ const HANDSHAKE = 15_000
 
 type Waiting = { resolve: (result: unknown) => void; reject: (error: ServiceError) => void }
 
-export interface ServiceClientOptions {
+interface ServiceClientOptions {
   /** The service's address, ending in "/". */
   address: string
   /** Goes through the proxy that the agent set, if any. */

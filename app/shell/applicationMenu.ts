@@ -1,7 +1,7 @@
 import type { HostTexts } from '../texts/hostText'
 import type { ApplicationMenu } from './shell'
 
-export interface MenuActions {
+interface MenuActions {
   showAbout(): void
   exit(): void
 }

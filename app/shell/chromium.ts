@@ -18,7 +18,7 @@ export interface BrowserPage {
   onClosed(listener: () => void): void
 }
 
-export interface ChromiumOptions {
+interface ChromiumOptions {
   executable: string
   profile: string
   /** An empty page of our own: the real address holds a secret, and others can read command lines. */

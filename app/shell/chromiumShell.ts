@@ -8,7 +8,7 @@ import { signal } from './signal'
 import { WindowFrame } from './windowFrame'
 import { placeOn, type WindowPlaces } from './windowPlaces'
 
-export interface ChromiumShellOptions extends PageRules, DownloadOffers {
+interface ChromiumShellOptions extends PageRules, DownloadOffers {
   browser: Chromium
   places: WindowPlaces
 }

@@ -1,7 +1,7 @@
 import type { Readable, Writable } from 'node:stream'
 import { signal } from './signal'
 
-export interface DevToolsEvent {
+interface DevToolsEvent {
   method: string
   params: Record<string, unknown>
   sessionId?: string

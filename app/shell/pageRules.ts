@@ -12,7 +12,7 @@ export interface PageRules {
   development: boolean
 }
 
-export interface EditedPage {
+interface EditedPage {
   edit(action: EditAction): void
   showDeveloperTools(): void
 }

@@ -51,7 +51,7 @@ export interface ApplicationMenu {
   items: ApplicationMenuItem[]
 }
 
-export type ApplicationMenuItem =
+type ApplicationMenuItem =
   | { separator: true }
   /** One of the system's own actions, such as hiding the program. */
   | { label: string; role: string }

@@ -13,7 +13,7 @@ export interface JoinRequest {
 }
 
 /** Does what a later start asks; its answer is what that start prints. */
-export type OnJoin = (request: JoinRequest) => Promise<string[]>
+type OnJoin = (request: JoinRequest) => Promise<string[]>
 
 /** Leads later starts to the running host: its port and a key, which only the folder's owner can read. */
 const noteIn = (folder: string) => join(folder, 'host.json')

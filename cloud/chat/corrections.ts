@@ -24,7 +24,7 @@ const PLATFORM_MINUTES = 2
 /** What the page shows as the last message after a recall, in its own language. */
 const RECALLED = '[UNDOMSG]'
 
-export interface RecallRule {
+interface RecallRule {
   enable: number
   timespan: number
 }

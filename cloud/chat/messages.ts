@@ -7,7 +7,7 @@ import type { LiveSession } from './liveSessions'
 import { keepPageVisit } from './pageVisits'
 import type { MessageRow } from './schema'
 
-export interface NewMessage {
+interface NewMessage {
   msgtype: number
   contenttype?: number
   /** The content as JSON text. */

@@ -16,7 +16,7 @@ const sections = {
   register: ['register_1', 'register_2'],
 } as const
 
-export type SitePage = keyof typeof sections
+type SitePage = keyof typeof sections
 
 const STYLE = `
   body { margin: 0; padding: 12vh 24px 48px; background: #f5f7f7; color: #1f2329;

@@ -35,7 +35,7 @@ const names: Record<string, string> = {
 const nameFor = (visitorid: string, lng = '') =>
   (names[lng] ?? en.nickname).replace('{0}', visitorid.slice(0, 4).toUpperCase())
 
-export type NewVisitor = Partial<VisitorTable> & Pick<VisitorTable, 'accessway'>
+type NewVisitor = Partial<VisitorTable> & Pick<VisitorTable, 'accessway'>
 
 /** Makes somebody known who comes for the first time, with a token that only their browser keeps. */
 export function addVisitor(

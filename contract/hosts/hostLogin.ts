@@ -4,7 +4,7 @@ import type { LoginFailure } from '../login'
 import { sent } from '../operation'
 import { count, flag, text, url } from '../schemas'
 
-export const loginRequest = z.object({
+const loginRequest = z.object({
   accountid: z.int(),
   name: text(50),
   password: text(64),

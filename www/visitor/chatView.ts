@@ -7,7 +7,7 @@ import type {
 } from '@/contract/visitorLink'
 
 /** What the page shows of a conversation. */
-export interface ChatView {
+interface ChatView {
   connection: 'new' | 'open' | 'lost'
   company: string
   /** How long a first answer usually takes. */

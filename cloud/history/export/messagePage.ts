@@ -19,7 +19,7 @@ export const wordsOf = (markup: string): string =>
     .trim()
 
 /** Gives the address of a file as the page reaches it, inside the export where it lies there. */
-export type FileAt = (url: string) => string
+type FileAt = (url: string) => string
 
 const line = (text: string) => `<div>${escaped(text).replaceAll('\n', '<br>')}</div>`
 const isWeb = (url: string) => /^(https?:\/\/|\.\.\/files\/)/i.test(url)

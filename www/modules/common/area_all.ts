@@ -1,7 +1,7 @@
 import provinces from './places/china.json'
 import countries from './places/countries.json'
 
-export interface AreaProvince {
+interface AreaProvince {
   name: string
   cities: string[]
 }

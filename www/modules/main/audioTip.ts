@@ -14,7 +14,7 @@ interface Settings {
   preload: boolean
 }
 
-export interface PlayOptions {
+interface PlayOptions {
   src?: string
   url?: string
   /** Sounds of one id share an element, so that a new one takes the place of the old. */

@@ -3,7 +3,7 @@ import type { SharedConfig } from '@/contract/sharedConfig'
 import { publish } from '../common/api'
 
 /** What a page leaves for the material picker that it opens. */
-export interface MaterialPickerRequest {
+interface MaterialPickerRequest {
   Media_Type: number
   Messenger_Media_Type: number
   Multiple: number

@@ -13,7 +13,7 @@ const sections = [
   ['emoji_tip8', [8]],
 ] as const
 
-export interface EmojiSection {
+interface EmojiSection {
   title: 'emoji_tip1' | (typeof sections)[number][0]
   list: Emoji[]
 }

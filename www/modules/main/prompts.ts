@@ -3,7 +3,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 
 const TOAST_TIME = 2_000
 
-export type ToastStyle = 'error' | 'success' | 'signal'
+type ToastStyle = 'error' | 'success' | 'signal'
 
 interface Question {
   title: string

@@ -4,7 +4,7 @@ import { checkPermissions } from './permissions'
 import { showErrorTip } from './prompts'
 import { ScreenSlot } from '../common/screenSlot'
 
-export interface SectionEntry {
+interface SectionEntry {
   title: string
   hide: boolean
   /** Address of the page. */

@@ -2,7 +2,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 
 type Range = [start: Date, end: Date]
 
-export interface TimeShortcut {
+interface TimeShortcut {
   text: string
   /** Worked out when it is chosen. */
   value: () => Range

@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { showDone, showFailed } from '@/www/modules/main/prompts'
 import { storage } from '@/www/modules/main/storage'
 
-export interface SavedFilter<Conditions> {
+interface SavedFilter<Conditions> {
   name: string
   value: Conditions
 }

@@ -3,7 +3,7 @@ import { shallowReactive } from 'vue'
 const SETTLE = 400
 
 /** Which of two arrows can be used where a drawer steps through the rows of one page. */
-export function arrowsFor(place: number, count: number): { previous: boolean; next: boolean } {
+function arrowsFor(place: number, count: number): { previous: boolean; next: boolean } {
   if (count === 1) return { previous: false, next: false }
   if (place === 0) return { previous: false, next: true }
   return { previous: true, next: place + 1 !== count }

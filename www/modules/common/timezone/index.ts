@@ -1,4 +1,4 @@
-export interface Timezone {
+interface Timezone {
   id: number
   name: string
   /** Such as "+08:00"; it stays the same in summer. */

@@ -14,7 +14,7 @@ type Answer = Promise<{ code: number }>
 export const fieldKind = { text: 0, number: 1, choice: 3, choices: 4 } as const
 
 /** Which host operations a screen saves its customers with. */
-export interface CustomerSaving {
+interface CustomerSaving {
   saveFields(change: Whose & { fields: Record<string, string> }): Answer
   tag(tagged: Whose & { tagid: string }): Answer
   untag(tagged: Whose & { tagid: string }): Answer
@@ -42,7 +42,7 @@ const checks = {
 } as const
 
 /** The name of the text that tells why a value can't be saved. */
-export function refusalOf(field: string, value: string) {
+function refusalOf(field: string, value: string) {
   if (!value.trim()) return field === 'name' ? 'string81' : undefined
   const [isValid, refusal] = checks[field as keyof typeof checks] ?? []
   return isValid?.(value) === false ? refusal : undefined

@@ -60,7 +60,7 @@ export interface FilterForm {
 export const noAgent = (): AgentPick => ({ gid: '', oid: '', text: '' })
 export const noChannel = (): ChannelPick => ({ accessway: '-1', appid: '', text: '' })
 
-export const lastWeek = (): string => `${otherDate(-6)} ~ ${format()}`
+const lastWeek = (): string => `${otherDate(-6)} ~ ${format()}`
 
 const RANGE = '1'
 const NO_LIMIT = '0'

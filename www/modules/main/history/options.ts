@@ -45,7 +45,7 @@ export const engineOptions = (): Option[] =>
   engines.map(([id, key]) => ({ id, name: Main_MultiLang.getLngStr(key) }))
 
 /** The options whose ids are all among the joined ones. */
-export function optionsIn(options: readonly Option[], ids: string): Option[] {
+function optionsIn(options: readonly Option[], ids: string): Option[] {
   const chosen = ids.split(',')
   return options.filter(({ id }) => id.split(',').every((one) => chosen.includes(one)))
 }

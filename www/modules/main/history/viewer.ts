@@ -16,7 +16,7 @@ import { showConfirm } from '../prompts'
 import { list } from './sessionList'
 
 /** Whether the visitor can still be written to: `details_3` and `details_10` tell that it is too late. */
-export type Reach = 'open' | 'details_3' | 'details_10' | undefined
+type Reach = 'open' | 'details_3' | 'details_10' | undefined
 
 /** The row that is open in the drawer. */
 export const viewer = shallowReactive({

@@ -3,7 +3,7 @@ import { format } from '@/www/modules/common/util/date'
 import { getDomain } from '@/www/modules/common/util/addresses'
 import { parsePagerefer } from '../presentation'
 
-export interface TrackLine {
+interface TrackLine {
   /** From a search engine, from any other site, or into a page. */
   kind: 'search' | 'from' | 'page'
   /** What the visitor searched for. */

@@ -1,4 +1,4 @@
-export interface Layer {
+interface Layer {
   panel: HTMLElement
   /** A click on it is no click elsewhere: it has its own way to open and close the panel. */
   opener?: Element

@@ -5,7 +5,7 @@ import { newItem, type ListItem } from '../list/items'
 import { foundItems } from '../list/search'
 
 /** How many conversations one action takes. */
-export const MOST_SELECTED = 20
+const MOST_SELECTED = 20
 
 /**
  * Batch mode: a copy of the conversation list in its place, from which conversations are chosen. Those with colleagues

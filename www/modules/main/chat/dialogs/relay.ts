@@ -19,7 +19,7 @@ const forwarded: Partial<Record<number, readonly string[]>> = {
 }
 
 /** The content of the copies as JSON text; an edited text goes on as it reads now. */
-export function forwardContent(message: Message): string | undefined {
+function forwardContent(message: Message): string | undefined {
   const keys = forwarded[message.contenttype]
   if (!keys) return undefined
   const { content, extra } = readMessage(message)

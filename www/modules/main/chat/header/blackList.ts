@@ -6,7 +6,7 @@ import { showConfirm, showDone, showFailed } from '../../prompts'
 import { batchSelect } from '../dialogs/batchSelect'
 import { isOpen, openChat } from '../openChat'
 
-export interface BlockedVisitor {
+interface BlockedVisitor {
   visitorid: string
   accessway: number
   name: string

@@ -35,7 +35,7 @@ const texts = {
 
 export type MessageAct = keyof typeof texts
 
-export interface MessageAction {
+interface MessageAction {
   act: MessageAct
   txt: string
 }

@@ -27,7 +27,7 @@ export interface EarlierEntry {
 }
 
 /** The pages through which the visitor came, and the line between two conversations. */
-export interface FixedEntry {
+interface FixedEntry {
   readonly key: number
   readonly kind: 'pages' | 'divider'
 }

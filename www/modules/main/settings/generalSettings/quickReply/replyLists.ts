@@ -16,7 +16,7 @@ export interface ShownGroup extends FastReplyGroup {
 }
 
 /** One of the two lists of the page. */
-export interface ReplyList {
+interface ReplyList {
   groups: readonly ShownGroup[]
   /** The words that were searched for last. */
   key: string
