@@ -1,4 +1,5 @@
 import { operatorStatus } from '@/contract/enums'
+import { repeat } from '../background'
 import type { Office } from '../office'
 import { COMPANY, readSetting, saveSettings } from '../settings/records'
 import { setStatus } from './status'
@@ -55,8 +56,7 @@ export function followPresence(office: Office): () => void {
     saveSettings(store, COMPANY, [{ paramname: ALIVE, paramvalue, lng: 'none' }])
   }
   beAlive()
-  const pulse = setInterval(beAlive, MINUTE)
-  pulse.unref()
+  const endPulse = repeat(beAlive, MINUTE)
 
   const takeOffline = (isGone: (agentid: number) => boolean, time?: Date) => {
     const { query } = store
@@ -68,7 +68,7 @@ export function followPresence(office: Office): () => void {
   const timer = setTimeout(() => takeOffline((agentid) => !hub.isConnected(agentid), lastAlive), GRACE)
   timer.unref()
   return () => {
-    clearInterval(pulse)
+    endPulse()
     clearTimeout(timer)
     takeOffline(() => true)
   }

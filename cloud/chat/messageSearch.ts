@@ -1,4 +1,5 @@
 import { contentType, msgType } from '@/contract/enums'
+import { workThrough } from '../background'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 import type { MessageRow } from './schema'
@@ -112,13 +113,5 @@ export function indexMessages(store: Store): boolean {
 }
 
 /** Fills the index between other work, so that storing a message never waits for it. */
-export function followMessages({ store }: Office): () => void {
-  let timer: NodeJS.Timeout
-  const fill = () => {
-    timer = setTimeout(fill, indexMessages(store) ? 0 : PAUSE)
-    timer.unref()
-  }
-  timer = setTimeout(fill, PAUSE)
-  timer.unref()
-  return () => clearTimeout(timer)
-}
+export const followMessages = ({ store }: Office): (() => void) =>
+  workThrough(() => indexMessages(store), PAUSE)

@@ -1,3 +1,4 @@
+import { repeat } from '../background'
 import type { Office } from '../office'
 
 const EVERY = 10 * 60_000
@@ -13,7 +14,5 @@ export function dropOutdated({ store, chat }: Office): () => void {
     })
   }
   look()
-  const timer = setInterval(look, EVERY)
-  timer.unref()
-  return () => clearInterval(timer)
+  return repeat(look, EVERY)
 }

@@ -1,5 +1,6 @@
 import { msgType, visitorStatus } from '@/contract/enums'
 import type { Message } from '@/contract/message'
+import { repeat } from '../background'
 import type { Office } from '../office'
 import { readCompanySetting } from '../settings/records'
 import type { LiveSession } from './liveSessions'
@@ -56,9 +57,4 @@ export const passing = (
   state: 1,
 })
 
-/** Looks again and again until the service closes. */
-export function followOverdue(office: Office): () => void {
-  const timer = setInterval(() => remindOverdue(office), EVERY)
-  timer.unref()
-  return () => clearInterval(timer)
-}
+export const followOverdue = (office: Office): (() => void) => repeat(() => remindOverdue(office), EVERY)

@@ -1,4 +1,5 @@
 import { visitorStatus } from '@/contract/enums'
+import { repeat } from '../background'
 import type { Office } from '../office'
 import { assign } from './conversation'
 import { chooseAgent } from './distribute'
@@ -24,9 +25,4 @@ export function serveQueue(office: Office): void {
   }
 }
 
-/** Looks again and again until the service closes. */
-export function followQueue(office: Office): () => void {
-  const timer = setInterval(() => serveQueue(office), EVERY)
-  timer.unref()
-  return () => clearInterval(timer)
-}
+export const followQueue = (office: Office): (() => void) => repeat(() => serveQueue(office), EVERY)

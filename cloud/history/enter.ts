@@ -1,4 +1,5 @@
 import { accessway, msgType } from '@/contract/enums'
+import { workThrough } from '../background'
 import type { Office } from '../office'
 import { bareName } from '../place'
 import type { Store } from '../store/store'
@@ -139,13 +140,4 @@ export function catchUp(store: Store, count = BATCH): boolean {
 }
 
 /** Keeps the history up to date between other work, so that ending a conversation never waits for it. */
-export function followEndings({ store }: Office): () => void {
-  let timer: NodeJS.Timeout
-  const look = () => {
-    timer = setTimeout(look, catchUp(store) ? 0 : PAUSE)
-    timer.unref()
-  }
-  timer = setTimeout(look, PAUSE)
-  timer.unref()
-  return () => clearTimeout(timer)
-}
+export const followEndings = ({ store }: Office): (() => void) => workThrough(() => catchUp(store), PAUSE)

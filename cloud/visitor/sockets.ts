@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify'
 import { WebSocketServer } from 'ws'
+import { repeat } from '../background'
 import { addressOf } from './address'
 import type { VisitorDoor } from './door'
 import { VisitorPage } from './visitorPage'
@@ -21,7 +22,7 @@ export function socketRoute(http: FastifyInstance, door: VisitorDoor): void {
   })
 
   const silent = new WeakSet<object>()
-  const heartbeat = setInterval(() => {
+  const endHeartbeat = repeat(() => {
     for (const link of sockets.clients) {
       if (silent.has(link)) link.terminate()
       silent.add(link)
@@ -29,9 +30,8 @@ export function socketRoute(http: FastifyInstance, door: VisitorDoor): void {
       link.ping()
     }
   }, BEAT)
-  heartbeat.unref()
   http.addHook('preClose', async () => {
-    clearInterval(heartbeat)
+    endHeartbeat()
     for (const link of sockets.clients) link.terminate()
   })
 }
