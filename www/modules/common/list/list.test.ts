@@ -27,6 +27,12 @@ it('pages through the search that filled the list, and shows the newest answer a
     ['sofa', 2, 50],
   ])
   expect([list.arrive(), list.loading, list.arrive(), list.loading]).toEqual([false, true, true, false])
+  list.show({ rows: [1], page: 2, size: 50 })
+
+  list.load('refused')
+  list.arrive()
+  list.turn(3)
+  expect(send).toHaveBeenLastCalledWith('sofa', 3, 50)
 })
 
 it('keeps saved filters over a restart, and offers to update only one that is still there', () => {

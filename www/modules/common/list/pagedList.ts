@@ -11,24 +11,27 @@ export const PAGE_SIZE = 20
  *     if (list.arrive()) list.show(answer)    // at the entry point
  */
 export function pagedList<Search, Row>(send: (search: Search, page: number, size: number) => void) {
-  let search: Search | undefined
+  let asked: Search | undefined
   let due = 0
 
   const list = shallowReactive({
     /** None before the first answer. */
     rows: undefined as readonly Row[] | undefined,
+    /** The search that gave the rows. */
+    search: undefined as Search | undefined,
     total: 0,
     page: 1,
     size: PAGE_SIZE,
     loading: false,
 
-    load(wanted: Search, page = 1, size = PAGE_SIZE): void {
-      search = wanted
-      request(page, size)
+    load(search: Search, page = 1, size = PAGE_SIZE): void {
+      request(search, page, size)
     },
 
     turn(page: number, size = list.size): void {
-      request(page, size)
+      // A search that failed is over: its rows never came.
+      const search = list.loading ? asked : list.search
+      if (search !== undefined) request(search, page, size)
     },
 
     /** Answers come in the order of the requests. False for one that a newer request has overtaken. */
@@ -39,12 +42,12 @@ export function pagedList<Search, Row>(send: (search: Search, page: number, size
     },
 
     show(found: { rows: readonly Row[]; total?: number; page: number; size: number }): void {
-      Object.assign(list, found)
+      Object.assign(list, found, { search: asked })
     },
   })
 
-  function request(page: number, size: number): void {
-    if (search === undefined) return
+  function request(search: Search, page: number, size: number): void {
+    asked = search
     due++
     list.loading = true
     send(search, page, size)

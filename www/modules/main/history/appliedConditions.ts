@@ -46,7 +46,8 @@ export function conditionNames(): Record<keyof FilterForm, string> {
 
 function rangeText({ type, start, end }: NumberRange): string {
   if (type === '1') return start || end ? `${start || 0} ~ ${end}`.trim() : ''
-  return type !== '0' && start ? `${queryTypes()[Number(type)]} ${start}` : ''
+  // "More than" counts from 0 where no number is given.
+  return type === '2' || (type === '3' && start) ? `${queryTypes()[Number(type)]} ${start || 0}` : ''
 }
 
 function textOf(key: keyof FilterForm): string {

@@ -8,7 +8,13 @@ import { arrange, columns, historyColumns, type HistoryColumn } from './columns'
 import { applied, type AppliedCondition } from './appliedConditions'
 import { historyQuery } from './historyQuery'
 
-export const list = pagedList<HistoryQuery, HistorySession>((search, page, size) =>
+interface Search {
+  query: HistoryQuery
+  /** The same as the agent reads it. */
+  conditions: readonly AppliedCondition[]
+}
+
+export const list = pagedList<Search, HistorySession>(({ query: search }, page, size) =>
   api.send('hostHistory', 'getsessionlist', { search, page, size } as never),
 )
 
@@ -19,14 +25,11 @@ export const historyTable = shallowReactive({
   header: '',
   /** The bound accounts of each channel. */
   thirds: [] as readonly BoundAccount[],
-  /** The conditions of the request that filled the list. */
-  conditions: [] as readonly AppliedCondition[],
 })
 
 /** Asks for the list that the filter panel describes at this moment. */
 export function getsessionlist(page = 1, size = PAGE_SIZE): void {
-  historyTable.conditions = applied()
-  list.load(historyQuery(), page, size)
+  list.load({ query: historyQuery(), conditions: applied() }, page, size)
 }
 
 export function getSessionSuccess(answer: CodeAndFields<HistoryListPage>): void {
