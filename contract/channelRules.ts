@@ -3,6 +3,16 @@ import { accessway, contentType } from './enums'
 const { colleague, web, mp, wxopen, wework, douyin, weibo, applet, app, bdbcp, wxkefu } = accessway
 const { toutiaoapp, kuaishou, messenger, whatsapp, line, feishu, xiaohongshu, wxshop } = accessway
 
+export type Channel = keyof typeof accessway
+
+/** Names of products, the same in every language. */
+export const productNames: Partial<Record<Channel, string>> = {
+  messenger: 'Messenger',
+  line: 'LINE',
+  whatsapp: 'WhatsApp',
+  telegram: 'Telegram',
+}
+
 /** What only some channels let agents do or send; texts, pictures and videos pass on every one. */
 const able = {
   richText: [web, colleague],

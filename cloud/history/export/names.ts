@@ -1,4 +1,4 @@
-import { isWebChannel } from '@/contract/channelRules'
+import { isWebChannel, productNames, type Channel } from '@/contract/channelRules'
 import { accessway } from '@/contract/enums'
 import type { HistorySession } from '@/contract/history'
 import { engineOf } from '@/www/modules/common/util/searchengine'
@@ -17,7 +17,7 @@ export interface Names {
   source(session: HistorySession): string
 }
 
-const channels = Object.fromEntries(Object.entries(accessway).map(([name, code]) => [code, name]))
+const channels = Object.fromEntries(Object.entries(accessway).map(([name, code]) => [code, name as Channel]))
 
 export function readNames(store: Store, text: TextOf): Names {
   const read = (sql: string) => {
@@ -44,7 +44,10 @@ export function readNames(store: Store, text: TextOf): Names {
     customerTags: all(tags),
     sessionTags: all(labels),
     field: (key) => fields(key, key),
-    channel: ({ accessway: code }) => text(channels[code] as 'web'),
+    channel({ accessway: code }) {
+      const channel = channels[code]!
+      return productNames[channel] ?? text(channel as 'web')
+    },
     source({ accessway: code, appname, pagerefer, searchkey }) {
       if (!isWebChannel(code)) return appname
       if (!pagerefer) return text('refer_norefer')

@@ -1,3 +1,4 @@
+import { productNames, type Channel } from '@/contract/channelRules'
 import { accessway } from '@/contract/enums'
 import type { Id } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
@@ -24,16 +25,6 @@ const pickable = [
 /** The channels that an agent can choose from. */
 export function getAccesswayList(): AccesswayEntry[] {
   return pickable.map((code) => ({ accessway: code, name: getAccesswayName(code) }))
-}
-
-type Channel = keyof typeof accessway
-
-/** Names of products, the same in every language. */
-const productNames: Partial<Record<Channel, string>> = {
-  messenger: 'Messenger',
-  line: 'LINE',
-  whatsapp: 'WhatsApp',
-  telegram: 'Telegram',
 }
 
 export function getAccesswayName(code: Id | null | undefined): string {
