@@ -39,3 +39,20 @@ it('finds a conversation after its end, opens it and exports it', async () => {
   const files = unzipSync(readFileSync(await (await download).path()))
   expect(strFromU8(files['conversations/00001.html']!)).toContain('Is the walnut shelf back?')
 })
+
+it('saves a filter and steps through conversations by keyboard alone', async () => {
+  const agent = await program.signIn('admin')
+  await agent.getByRole('navigation').getByRole('button', { name: '历史' }).click()
+  await agent.getByRole('button', { name: '保存筛选条件' }).press('Enter')
+  const dialog = agent.getByRole('dialog')
+  await dialog.getByRole('textbox').fill('Last week')
+  await agent.keyboard.press('Enter')
+  await agent.getByText('操作成功').waitFor()
+  await dialog.waitFor({ state: 'hidden' })
+
+  const rows = agent.getByRole('row')
+  await rows.nth(1).press('Enter')
+  await dialog.getByRole('button', { name: '下一条' }).and(agent.locator(':enabled')).waitFor()
+  await agent.keyboard.press('Alt+ArrowRight')
+  await agent.locator('tr[aria-current]').and(agent.locator('tr:nth-child(2)')).waitFor()
+})
