@@ -61,6 +61,9 @@ export const volumeLines = ({ ocount, vcount }: HistorySession): Lines => [
   [getLngStr('messagevolume_2'), vcount],
 ]
 
+/** A full-width colon brings its own space. */
+const colon = () => Main_MultiLang.getLngStr('colon').replace(':', ': ')
+
 /** The contacts of a lead, each under its own title or the name of its customer field. */
 export function leadLines({ clueinfo }: HistorySession): Lines {
   try {
@@ -68,7 +71,7 @@ export function leadLines({ clueinfo }: HistorySession): Lines {
     const fields = getCustomerFields()
     return items.map(({ name, title, value }) => {
       const field = title || (fields.find((one) => one.field === name)?.name ?? name)
-      return [`${field}${Main_MultiLang.getLngStr('colon')}`, value]
+      return [`${field}${colon()}`, value]
     })
   } catch {
     return []
