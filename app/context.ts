@@ -115,9 +115,14 @@ export class MainWindowContext {
     this.rememberLogin(this.signedIn)
   }
 
-  async callService(object: string, operation: string, args: unknown[]): Promise<unknown> {
+  async callService(
+    object: string,
+    operation: string,
+    args: unknown[],
+    isRepeatable = false,
+  ): Promise<unknown> {
     if (!this.client) throw new ServiceError('client_sid_error')
-    return this.client.call(object, operation, args)
+    return this.client.call(object, operation, args, isRepeatable)
   }
 
   get sid(): string {

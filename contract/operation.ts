@@ -34,6 +34,8 @@ export interface Operation<
   readonly right?: Right
   /** The host answers itself (windows, files, the clipboard) instead of asking the service. */
   readonly byHost: boolean
+  /** Asking twice does no more than asking once, so the host asks again when the answer was lost on its way. */
+  readonly repeatable: boolean
   /** Only in types. */
   readonly types?: { args: Args; taken: Taken; result: Result; sent: Sent }
 }
@@ -44,13 +46,14 @@ interface Declaration<A extends Schemas, F> {
   answers?: F
   right?: Right
   byHost?: boolean
+  repeatable?: boolean
 }
 
 function declare(
   form: 'call' | 'send',
   declaration: Declaration<Schemas, AnswerForm> & { callback?: CallbackPlace },
 ): Operation {
-  const { takes, callback, answers, right, byHost = false } = declaration
+  const { takes, callback, answers, right, byHost = false, repeatable = false } = declaration
   return {
     form,
     callback,
@@ -58,6 +61,7 @@ function declare(
     answers,
     right,
     byHost,
+    repeatable,
   }
 }
 

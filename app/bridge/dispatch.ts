@@ -67,7 +67,7 @@ async function perform(
     if (operation.byHost && operation.right) await context.callService('hostSelf', 'permit', [object, name])
     const result = operation.byHost
       ? await hostHandler(object, name)({ context, window }, ...checkedArguments(operation, args))
-      : await context.callService(object, name, args)
+      : await context.callService(object, name, args, operation.repeatable)
     return result === noAnswer ? undefined : (operation.answers?.ok(result, args) ?? [])
   } catch (error) {
     const known = error instanceof ServiceError ? error : new ServiceError('server_error')

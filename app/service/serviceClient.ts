@@ -6,7 +6,16 @@ import type { FromService, SignedIn, SignInRequest, ToService } from '@/contract
 const RETRY_FIRST = 200
 const RETRY_LONGEST = 5_000
 const PATIENCE = 8_000
+/** Messages wait longer: an agent would rather see them go out late than not at all. */
+const PATIENCE_TO_REPEAT = 60_000
 const HANDSHAKE = 15_000
+
+/** The connection broke before the answer came; whether the service did what was asked is unknown. */
+class AnswerLost extends ServiceError {
+  constructor() {
+    super('server_error')
+  }
+}
 
 type Waiting = { resolve: (result: unknown) => void; reject: (error: ServiceError) => void }
 
@@ -52,10 +61,23 @@ export class ServiceClient {
     return this.signedIn
   }
 
-  async call(object: string, operation: string, args: unknown[]): Promise<unknown> {
-    if (this.closed) throw new ServiceError('client_sid_error')
-    if (this.socket?.readyState !== WebSocket.OPEN) await this.backInTime()
-    return this.ask(object, operation, ...args)
+  /** Asks the service; what may be repeated is asked again until an answer comes or patience ends. */
+  async call(object: string, operation: string, args: unknown[], isRepeatable = false): Promise<unknown> {
+    const end = performance.now() + (isRepeatable ? PATIENCE_TO_REPEAT : PATIENCE)
+    for (;;) {
+      if (this.closed) throw new ServiceError('client_sid_error')
+      if (!this.isReady) await this.backBefore(end)
+      try {
+        return await this.ask(object, operation, ...args)
+      } catch (error) {
+        if (!isRepeatable || !(error instanceof AnswerLost)) throw error
+      }
+    }
+  }
+
+  /** Connected, and known to the service again after a break. */
+  private get isReady(): boolean {
+    return this.socket?.readyState === WebSocket.OPEN && !this.connected
   }
 
   async signOut(): Promise<void> {
@@ -76,9 +98,9 @@ export class ServiceClient {
     })
   }
 
-  private async backInTime(): Promise<void> {
+  private async backBefore(end: number): Promise<void> {
     const late = new Promise<never>((_resolve, reject) => {
-      setTimeout(() => reject(new ServiceError('server_error')), PATIENCE).unref()
+      setTimeout(() => reject(new ServiceError('server_error')), end - performance.now()).unref()
     })
     await Promise.race([this.connected ?? late, late])
   }
@@ -119,7 +141,7 @@ export class ServiceClient {
   }
 
   private lost(): void {
-    for (const { reject } of this.waiting.values()) reject(new ServiceError('server_error'))
+    for (const { reject } of this.waiting.values()) reject(new AnswerLost())
     this.waiting.clear()
     if (this.closed || !this.signedIn || this.connected) return
     this.options.onConnection(false)

@@ -11,7 +11,7 @@ import {
   type AnswerForm,
 } from '../answers'
 import { customerChange, customerTag, type Customer } from '../customer'
-import { outgoingMessage, type Message } from '../message'
+import { outgoingMessage, type Message, type OutgoingMessage } from '../message'
 import { called, sent } from '../operation'
 import type { FastReply, FastReplyPage } from '../quickReplies'
 import { channel, code, count, flag, id, json, sessionid, text, time, url, visitorid } from '../schemas'
@@ -68,6 +68,17 @@ const opened: AnswerForm<OpenedConversation, [OpenedConversation]> = {
   failed: (_code, _details, [visitorid]) => [{ Visitorid: visitorid as string, Messages: [] }],
 }
 
+const outcomeOf = (message: unknown, state: number) => ({
+  clientmsgid: (message as OutgoingMessage | undefined)?.clientmsgid ?? '',
+  state,
+})
+
+/** What became of a sent message: 1 the service has it, 3 it could not be sent and is marked. */
+const handedOver: AnswerForm<void, [{ clientmsgid: string; state: number }]> = {
+  ok: (_result, [message]) => [outcomeOf(message, 1)],
+  failed: (_code, _details, [message]) => [outcomeOf(message, 3)],
+}
+
 export const hostChat = {
   // The list
   reloadSessions: called({
@@ -99,8 +110,18 @@ export const hostChat = {
   loadTrackMessages: called({ takes: [visitorid], answers: bare<Message[]>([]) }),
 
   // Sending; how it went arrives in pushes
-  sendText: sent({ takes: [outgoingMessage] }),
-  sendMsg: sent({ takes: [outgoingMessage] }),
+  sendText: sent({
+    callback: 'JSChat.onSendCompleted',
+    takes: [outgoingMessage],
+    answers: handedOver,
+    repeatable: true,
+  }),
+  sendMsg: sent({
+    callback: 'JSChat.onSendCompleted',
+    takes: [outgoingMessage],
+    answers: handedOver,
+    repeatable: true,
+  }),
   editMsg: sent({
     callback: 'first',
     takes: [z.object({ visitorid, msgid: text(64, 1), content: text(20_000, 1) })],

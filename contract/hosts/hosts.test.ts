@@ -104,6 +104,7 @@ describe('answers of notifications', () => {
       hostStatistic JSCsReport oprWorkorderSts>oprWorkorderStsCallback
       hostStatistic JSWorkorderLeavemessage getLeaveStatisticData>getLeaveStatisticDataCallback
       hostHistory JSHistory getsessionlist>getSessionSuccess
+      hostChat JSChat sendText>onSendCompleted sendMsg>onSendCompleted
       hostLeave JSLeave leaveGetLeaveMsg>initLeaveSessionList leaveGetLeaveMsgPage>pageLeaveSessionList
         leaveGetLeaveMessage>getLeaveMessageCallback leaveUpdateLeaveMsg>markSingleDisposeCallback
         batchUpdateStatus>batchUpdateStatusCallback leaveLoadFastReply>getFastReplyCallBack

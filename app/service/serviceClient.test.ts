@@ -1,0 +1,60 @@
+import { WebSocketServer, type WebSocket } from 'ws'
+import { expect, it, onTestFinished } from 'vitest'
+import { ServiceClient } from './serviceClient'
+
+type Request = [number: number, ...rest: unknown[]]
+
+/** A service that answers sign-ins and leaves everything else to the test. */
+async function openLine() {
+  const server = new WebSocketServer({ port: 0, host: '127.0.0.1' })
+  const asked: { link: WebSocket; request: Request }[] = []
+  let heard = () => {}
+  server.on('connection', (link) =>
+    link.on('message', (data) => {
+      const request = JSON.parse(String(data)) as Request
+      if (request[1] === 'signIn') return link.send(JSON.stringify(['answer', request[0], 0, { sid: 's' }]))
+      asked.push({ link, request })
+      heard()
+    }),
+  )
+  await new Promise((resolve) => server.once('listening', resolve))
+  const { port } = server.address() as { port: number }
+  const client = new ServiceClient({
+    address: `http://127.0.0.1:${port}/`,
+    onPush: () => {},
+    onConnection: () => {},
+    onEnded: () => {},
+  })
+  onTestFinished(() => {
+    client.close()
+    server.close()
+  })
+  await client.signIn({ accountid: 1, name: 'mia', password: '' })
+  const next = async () => {
+    while (!asked.length) await new Promise<void>((resolve) => (heard = resolve))
+    return asked.shift()!
+  }
+  const answer = ({ link, request }: Awaited<ReturnType<typeof next>>, result: unknown) =>
+    link.send(JSON.stringify(['answer', request[0], 0, result]))
+  return { client, next, answer }
+}
+
+it('asks again for what may be repeated, once the service knows the window again', async () => {
+  const { client, next, answer } = await openLine()
+  const repeated = client.call('hostChat', 'sendText', ['hello'], true)
+  const once = client.call('hostMain', 'changeStatus', [1, 0])
+  once.catch(() => {})
+  const { link } = await next()
+  await next()
+  link.terminate()
+  await expect(once).rejects.toMatchObject({ code: 1002 })
+
+  const resume = await next()
+  expect(resume.request[1]).toBe('resume')
+  const later = client.call('hostMain', 'getSettings', [])
+  answer(resume, { sid: 's' })
+  const requests = [await next(), await next()]
+  expect(requests.map(({ request }) => request[2]).sort()).toEqual(['getSettings', 'sendText'])
+  for (const request of requests) answer(request, request.request[2])
+  await expect(Promise.all([repeated, later])).resolves.toEqual(['sendText', 'getSettings'])
+})
