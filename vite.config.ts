@@ -3,9 +3,9 @@ import { resolve } from 'node:path'
 import vue from '@vitejs/plugin-vue'
 import { ElementPlusResolver } from 'unplugin-vue-components/resolvers'
 import components from 'unplugin-vue-components/vite'
-import { defineConfig, type Plugin } from 'vite'
+import { defineConfig, normalizePath, type Plugin, type Rolldown } from 'vite'
 
-const page = (path: string) => resolve(import.meta.dirname, 'www', path)
+const page = (path: string) => normalizePath(resolve(import.meta.dirname, 'www', path))
 
 /** Every page of the program, by its path: `views/login/index`. */
 const pages = Object.fromEntries(
@@ -37,6 +37,28 @@ const plainEmojis: Plugin = {
   },
 }
 
+type Modules = Pick<Rolldown.PluginContext, 'getModuleInfo'>
+
+/** A module and all through which it is loaded at once. */
+function loadedWith(id: string, modules: Modules): Set<string> {
+  const found = new Set([id])
+  for (const one of found) for (const above of modules.getModuleInfo(one)?.importers ?? []) found.add(above)
+  return found
+}
+
+/** The names of the pages that begin with a module: `login-main`. */
+function pagesOf(id: string, modules: Modules): string | null {
+  const found = loadedWith(id, modules)
+  const names = Object.keys(pages).filter((name) => found.has(pages[name]!))
+  return names.map((name) => /([^/]+?)(\/index)?$/.exec(name)![1]).join('-') || null
+}
+
+/** The screen with which the main window begins. Only our own modules tell which parts of a package they use. */
+function chatScreen(id: string, modules: Modules): string | null {
+  const isPackage = id.includes('node_modules') && !id.includes('@tabler')
+  return !isPackage && loadedWith(id, modules).has(page('views/main/chat/chat.screen.vue')) ? 'chat' : null
+}
+
 export default defineConfig({
   root: 'www',
   base: './',
@@ -56,6 +78,16 @@ export default defineConfig({
     chunkSizeWarningLimit: 2_000,
     rollupOptions: {
       input: pages,
+      output: {
+        codeSplitting: {
+          // What loads together travels in one file: a hundred small ones would slow each start.
+          groups: [
+            { debugName: 'pages', name: pagesOf, tags: ['$initial'] },
+            { debugName: 'chat', name: chatScreen },
+          ],
+          includeDependenciesRecursively: false,
+        },
+      },
     },
   },
 })

@@ -13,6 +13,8 @@ import StartFailed from './frame/StartFailed.vue'
 const link = openPage()
 link.onConnection((connected) => (hostConnected.value = connected))
 readIdentity(location.search)
+// Every window begins with this screen, so it loads beside texts and configuration.
+import('./chat/chat.screen.vue').catch(() => undefined)
 
 try {
   await Main_MultiLang.load(identity.lng)
