@@ -1,4 +1,4 @@
-import { computed, nextTick, shallowRef, triggerRef, watch, type ObjectDirective, type Ref } from 'vue'
+import { computed, nextTick, shallowRef, toRaw, triggerRef, watch, type ObjectDirective, type Ref } from 'vue'
 import { useVisibleRows } from '@/www/modules/common/useVisibleRows'
 import { scrolling } from './scrolling'
 import { loadOlder, older } from './older'
@@ -19,10 +19,12 @@ export function useStreamWindow(viewport: Readonly<Ref<HTMLElement | null>>) {
   const heights = shallowRef(new Map<number, number>())
   const marked = shallowRef<number>()
 
+  /** Taken out of the entries once, since following ten thousand of them would slow each scroll. */
+  const keys = computed(() => stream.value.map((entry) => toRaw(entry).key))
   const { rows, top } = useVisibleRows(viewport, () => {
-    const entries = stream.value
     const known = heights.value
-    return { count: entries.length, heightOf: (index) => known.get(entries[index]!.key) ?? ESTIMATE }
+    const order = keys.value
+    return { count: order.length, heightOf: (index) => known.get(order[index]!) ?? ESTIMATE }
   })
   const shown = computed(() => stream.value.slice(rows.value.start, rows.value.end))
 
