@@ -1,3 +1,4 @@
+import { findSaying } from './chat/messageSearch'
 import type { ExportOrder } from './history/export/writeExport'
 import { findPage } from './history/search'
 import type { Store } from './store/store'
@@ -7,6 +8,7 @@ import type { Store } from './store/store'
  * beside the service, so that live messages never wait. What they take and give travels between threads.
  */
 export const reads = {
+  findSaying,
   findHistory: findPage,
   /** Read only when it is needed: workbooks take a library that would hold up the first list. */
   exportHistory: async (store: Store, order: ExportOrder) =>

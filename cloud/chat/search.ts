@@ -5,7 +5,6 @@ import type { Session } from '@/contract/session'
 import type { Desk } from '../office'
 import { visibleSessions } from './lists'
 import { toMessage } from './messages'
-import { findSaying } from './messageSearch'
 import { namesOf } from './names'
 
 const MOST_VISITORS = 100
@@ -48,14 +47,14 @@ const types: Record<number, string> = {
 }
 
 /** What was said in the live conversations that the agent may see, by visitor, the newest first. */
-export function searchMessages(desk: Desk, query: MessageQuery) {
+export async function searchMessages(desk: Desk, query: MessageQuery) {
   const { keyword, sender, type, starttime, endtime } = query
   const live = 'm.sessionid IN (SELECT sessionid FROM visitors WHERE listed = 1)'
   const condition = {
     sql: `${live} AND ${senders[sender]} AND ${types[type]} AND m.createtime >= ? AND m.createtime < ?`,
     parameters: [starttime, endOfDay(endtime)],
   }
-  const rows = findSaying(desk.store, keyword, condition, MOST_MESSAGES)
+  const rows = await desk.reader.run('findSaying', keyword, condition, MOST_MESSAGES)
 
   const viewer = desk.chat.sync.watcher(desk.agent.id)!
   const maps: Record<string, Message[]> = {}
