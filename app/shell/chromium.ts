@@ -36,6 +36,8 @@ const FLAGS = [
   '--disable-sync',
   '--disable-search-engine-choice-screen',
   '--disable-features=Translate,MediaRouter',
+  // One process less to wait for; the few windows need no network process of their own.
+  '--enable-features=NetworkServiceInProcess2',
   '--hide-crash-restore-bubble',
   // The profile keeps no passwords, so the system's key ring needn't be unlocked.
   '--password-store=basic',
