@@ -1,12 +1,26 @@
 import { readdirSync } from 'node:fs'
+import { availableParallelism, loadavg } from 'node:os'
 import type { Measurement } from './measure'
 
-/** Runs each measurement of this folder, one after another, and prints what they found. */
-const files = readdirSync(import.meta.dirname).filter((name) => name.endsWith('.bench.ts'))
+/** Runs the measurements of this folder one after another, all or those named, and prints what they found. */
+const wanted = process.argv.slice(2)
+const names = readdirSync(import.meta.dirname)
+  .filter((file) => file.endsWith('.bench.ts'))
+  .map((file) => file.replace('.bench.ts', ''))
+  .filter((name) => !wanted.length || wanted.includes(name))
+
+const [load] = loadavg() as [number]
+if (load > availableParallelism() / 2)
+  console.log(
+    `This machine is busy with other work (load ${load.toFixed(1)}): it will seem slower than it is.`,
+  )
+
 const rows: Measurement[] = []
-for (const file of files.sort()) {
-  console.log(`Measuring ${file.replace('.bench.ts', '')} …`)
-  const { default: measure } = (await import(`./${file}`)) as { default: () => Promise<Measurement[]> }
+for (const name of names.sort()) {
+  console.log(`Measuring ${name} …`)
+  const { default: measure } = (await import(`./${name}.bench.ts`)) as {
+    default: () => Promise<Measurement[]>
+  }
   rows.push(...(await measure()))
 }
 
@@ -14,8 +28,7 @@ const width = Math.max(...rows.map(({ name }) => name.length))
 console.log()
 for (const { name, value, unit, atMost } of rows) {
   const figure = `${value.toFixed(unit === 'times' ? 2 : 0)} ${unit}`.padStart(12)
-  console.log(
-    `${name.padEnd(width)}${figure}   at most ${atMost} ${unit}   ${value <= atMost ? 'kept' : 'MISSED'}`,
-  )
+  const bound = atMost && `   at most ${atMost} ${unit}`.padEnd(22) + (value <= atMost ? 'kept' : 'MISSED')
+  console.log(`${name.padEnd(width)}${figure}${bound ?? ''}`)
 }
 process.exit()

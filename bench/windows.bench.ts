@@ -1,26 +1,29 @@
 import { ProgramWindows } from '@/test/support/windows'
-import { median, timed, type Measurement } from './measure'
+import { percentile, type Measurement } from './measure'
+import { runIn, whenDrawn } from './openWindow'
+
+const STARTS = 7
 
 /** What an agent waits for each morning. */
 export default async function (): Promise<Measurement[]> {
   const program = new ProgramWindows()
-  await program.start()
-  await program.end()
+  const starts: number[] = []
   const signIns: number[] = []
-  const start = await median(5, async () => {
-    const started = await timed(() => program.start())
-    signIns.push(await timed(() => program.signIn()))
+  // The first start founds the company.
+  for (let start = 0; start <= STARTS; start++) {
+    const begin = Date.now()
+    const browser = await program.launch()
+    const login = await runIn(browser, '/login/', whenDrawn('form'))
+    const click = await runIn(browser, '/login/', `document.forms[0].requestSubmit(), Date.now()`)
+    const main = await runIn(browser, '/main/', whenDrawn('[aria-current]'))
     await program.end()
-    return started
-  })
+    if (!start) continue
+    starts.push(login - begin)
+    signIns.push(main - click)
+  }
   await program.stop()
   return [
-    { name: 'Warm start to usable login window', value: start, unit: 'ms', atMost: 1000 },
-    {
-      name: 'Sign-in to usable main window',
-      value: await median(signIns.length, async () => signIns.pop()!),
-      unit: 'ms',
-      atMost: 1000,
-    },
+    { name: 'Warm start to usable login window', value: percentile(starts), unit: 'ms', atMost: 1000 },
+    { name: 'Sign-in to usable main window', value: percentile(signIns), unit: 'ms', atMost: 1000 },
   ]
 }

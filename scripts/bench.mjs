@@ -6,5 +6,5 @@ import { installTestBrowser } from './parts/testBrowser.mjs'
 await installPackages()
 await installTestBrowser()
 await buildChanged()
-const { code } = await tool('tsx/dist/cli.mjs', ['bench/run.ts'])
+const { code } = await tool('tsx/dist/cli.mjs', ['bench/run.ts', ...process.argv.slice(2)])
 process.exit(code)

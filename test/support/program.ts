@@ -20,7 +20,7 @@ export class RunningProgram {
   readonly agents: Agent[] = []
   workbench = ''
   visitor = ''
-  private readonly folder = mkdtempSync(join(tmpdir(), 'workbench-'))
+  readonly folder = mkdtempSync(join(tmpdir(), 'workbench-'))
   private host?: StartedHost
   private browser!: Browser
   private context!: BrowserContext

@@ -22,7 +22,9 @@ export async function runHost(
     env: { ...process.env, ...env },
   })
   // A test that fails before it ends its program must not leave it running.
-  process.once('exit', () => child.kill('SIGKILL'))
+  const kill = () => child.kill('SIGKILL')
+  process.once('exit', kill)
+  child.once('exit', () => process.off('exit', kill))
   const lines: string[] = []
   for await (const line of createInterface(child.stdout)) {
     lines.push(line)

@@ -9,25 +9,26 @@ import { endHost, runHost, type StartedHost } from './runHost'
 /** The program with app windows of its own, in a browser that draws them without a screen. */
 export class ProgramWindows {
   host!: StartedHost
+  private starting!: Promise<StartedHost>
   private browser!: Browser
   private readonly folder = mkdtempSync(join(tmpdir(), 'windows-'))
 
-  /** Resolves when the login window can be used. */
-  async start(): Promise<Page> {
+  /** Starts the program; gives the address at which its browser can be steered. */
+  async launch(): Promise<string> {
     const withoutScreen = join(this.folder, 'browser.sh')
     const flags = '--headless --remote-debugging-port=0 --screen-info={1440x900}'
     writeFileSync(withoutScreen, `#!/bin/sh\nexec ${findBrowser()} ${flags} "$@"\n`, { mode: 0o755 })
     const portFile = join(this.folder, 'browser/DevToolsActivePort')
     rmSync(portFile, { force: true })
-    const starting = runHost(this.folder, ['--port', '0'], {
-      QUORVANTA_BROWSER: withoutScreen,
-      DISPLAY: ':0',
-    })
+    this.starting = runHost(this.folder, ['--port', '0'], { QUORVANTA_BROWSER: withoutScreen, DISPLAY: ':0' })
     while (!existsSync(portFile) || !readFileSync(portFile, 'utf8').includes('\n')) await pause(5)
-    this.browser = await chromium.connectOverCDP(
-      `http://127.0.0.1:${readFileSync(portFile, 'utf8').split('\n')[0]}`,
-    )
-    this.host = await starting
+    return `http://127.0.0.1:${readFileSync(portFile, 'utf8').split('\n')[0]}`
+  }
+
+  /** Resolves when the login window can be used. */
+  async start(): Promise<Page> {
+    this.browser = await chromium.connectOverCDP(await this.launch())
+    this.host = await this.starting
     while (!this.windows[0]) await pause(5)
     await this.windows[0].locator('form').waitFor()
     return this.windows[0]
@@ -46,8 +47,8 @@ export class ProgramWindows {
     return main
   }
 
-  end(): Promise<number | null> {
-    return endHost(this.host)
+  async end(): Promise<number | null> {
+    return endHost(await this.starting)
   }
 
   async stop(): Promise<void> {

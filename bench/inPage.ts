@@ -1,0 +1,85 @@
+import type { Page } from 'playwright-core'
+
+declare global {
+  interface Window {
+    /** When the last key or button went down; like all times here comparable between pages. */
+    acted: number
+    drawn: Promise<number>
+  }
+}
+
+/** Gives a page what the functions below need. */
+export async function prepare(page: Page): Promise<void> {
+  // The compiler names inner functions by this helper, which pages don't have.
+  await page.evaluate('globalThis.__name = (named) => named')
+  await page.evaluate(() => {
+    for (const event of ['keydown', 'mousedown'])
+      addEventListener(event, ({ timeStamp }) => (window.acted = performance.timeOrigin + timeStamp), true)
+  })
+}
+
+/** The time from an action in one page until the messages that another shows hold a text, on the screen. */
+export async function untilShown(
+  { acting, showing }: { acting: Page; showing: Page },
+  text: string,
+  act: () => Promise<unknown>,
+): Promise<number> {
+  await showing.evaluate((wanted) => {
+    window.drawn = new Promise((resolve) => {
+      const look = () => {
+        if (!document.querySelector('[role=log]')?.textContent?.includes(wanted)) return
+        observer.disconnect()
+        // What follows a frame's own callbacks runs once it is drawn.
+        requestAnimationFrame(() => setTimeout(() => resolve(performance.timeOrigin + performance.now())))
+      }
+      const observer = new MutationObserver(look)
+      observer.observe(document.body, { childList: true, subtree: true, characterData: true })
+    })
+  }, text)
+  await act()
+  const drawn = await showing.evaluate(() => window.drawn)
+  return drawn - (await acting.evaluate(() => window.acted))
+}
+
+/** Scrolls the shown messages up to the one that holds a text; gives the longest time between two frames. */
+export const scrollBackTo = (page: Page, text: string, step: number): Promise<number> =>
+  page.evaluate(
+    ([wanted, pixels]) =>
+      new Promise<number>((resolve) => {
+        const log = document.querySelector('[role=log]')!
+        let longest = 0
+        let before = performance.now()
+        const scroll = (now: number) => {
+          longest = Math.max(longest, now - before)
+          before = now
+          if (!log.scrollTop && log.textContent!.includes(wanted)) return resolve(longest)
+          log.scrollTop -= pixels
+          requestAnimationFrame(scroll)
+        }
+        requestAnimationFrame(scroll)
+      }),
+    [text, step] as const,
+  )
+
+interface TraceEvent {
+  name: string
+  pid: number
+  tid: number
+  /** Microseconds of the processor, without those that it gave to other programs. */
+  tdur?: number
+  args: { name?: string }
+}
+
+/** The longest that a page's thread was busy with one thing while `run` lasted, in milliseconds. */
+export async function longestTask(page: Page, run: () => Promise<unknown>): Promise<number> {
+  const browser = page.context().browser()!
+  await browser.startTracing(page, { categories: ['toplevel'] })
+  await run()
+  const { traceEvents } = JSON.parse(String(await browser.stopTracing())) as { traceEvents: TraceEvent[] }
+  const threadOf = ({ pid, tid }: TraceEvent) => `${pid} ${tid}`
+  const pages = new Set(
+    traceEvents.filter(({ args }) => args?.name === 'CrRendererMain').map((event) => threadOf(event)),
+  )
+  const tasks = traceEvents.filter((event) => event.name.endsWith('RunTask') && pages.has(threadOf(event)))
+  return Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / 1000
+}

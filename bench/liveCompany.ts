@@ -1,0 +1,109 @@
+import { once } from 'node:events'
+import { join } from 'node:path'
+import { WebSocket } from 'ws'
+import { accessway, msgType } from '@/contract/enums'
+import type { FromVisitorPage } from '@/contract/visitorLink'
+import type { LiveSession } from '@/cloud/chat/liveSessions'
+import { addMessage } from '@/cloud/chat/messages'
+import { visitorWrites } from '@/cloud/chat/visitorActions'
+import { openService, type Service } from '@/cloud/service'
+import { addVisitor } from '@/cloud/visitor/identity'
+import { startProgram, type RunningProgram } from '@/test/support/program'
+
+const lines = [
+  '你好，这款沙发有现货吗？',
+  'How long does delivery take?',
+  '好的，谢谢',
+  '请问可以开发票吗？我的订单昨天已经付款了',
+]
+
+const text = (content: string) => ({ contenttype: 0, content: JSON.stringify({ content }) })
+
+/** A service on a data folder, filled with what a measurement needs before the program starts on it. */
+export const openAt = (folder: string): Service => openService({ folder, address: 'http://127.0.0.1:1/' })
+
+const COLLEAGUES = `
+  INSERT INTO agents (operatorname, password, roleid, groupid, groupids, createtime, status, maxreception)
+  SELECT 'agent' || value, '', roleid, groupid, groupids, createtime, 1, 1000
+  FROM agents, json_each('[1, 2, 3, 4, 5, 6, 7, 8, 9]')`
+
+/** Begins a conversation of a new web visitor, with whoever has the fewest. The token lets a visitor's page go on with it. */
+export function beginChat({ office }: Service, nickname: string): { session: LiveSession; token: string } {
+  const { visitorid, token } = addVisitor(office, { accessway: accessway.web, nickname })
+  visitorWrites(office, visitorid, { ...text(lines[0]!), clientmsgid: 'first000' })
+  return { session: office.chat.live.get(visitorid)!, token }
+}
+
+/** Lets visitor and agent write in turn. */
+export function talk({ office }: Service, session: LiveSession, count: number): void {
+  for (let index = 0; index < count; index++) {
+    const isVisitor = index % 2 === 0
+    addMessage(office, session, {
+      ...text(`#${index + 1} ${lines[index % lines.length]}`),
+      msgtype: isVisitor ? msgType.visitormsg : msgType.operatormsg,
+      sender: isVisitor ? 0 : session.currentoperatorid,
+      clientmsgid: `said-${index}`,
+    })
+  }
+}
+
+/** The program with so many live conversations of ten agents, and the tokens of their visitors. */
+export async function startLive(
+  count: number,
+  more?: (service: Service) => void,
+): Promise<{ program: RunningProgram; tokens: string[] }> {
+  const program = await startProgram('--empty')
+  await program.end()
+  const service = openAt(join(program.folder, 'service'))
+  const { store } = service.office
+  const tokens = store.write(() => {
+    store.statement(COLLEAGUES).run()
+    store.statement('UPDATE agents SET status = 1').run()
+    more?.(service)
+    const begun = Array.from({ length: count }, (_, index) => {
+      const { session, token } = beginChat(service, `Visitor ${index + 1}`)
+      talk(service, session, 6)
+      return token
+    })
+    store.statement('UPDATE agents SET status = 0').run()
+    return begun
+  })
+  service.close()
+  await program.start()
+  return { program, tokens }
+}
+
+/** Lets the visitors write in turn, so many messages a second in all, each from an address of their own. */
+export async function letWrite(
+  address: string,
+  tokens: readonly string[],
+  perSecond: number,
+): Promise<() => void> {
+  const page = { url: 'https://shop.example/sofa', title: 'Sofa', referrer: '' }
+  const sockets = await Promise.all(
+    tokens.map(async (token, index) => {
+      const socket = new WebSocket(address.replace('http', 'ws').replace('chat', 'visitors'), {
+        headers: { 'X-Forwarded-For': `198.51.${index >> 8}.${index & 255}` },
+      })
+      const send = (frame: FromVisitorPage) => socket.send(JSON.stringify(frame))
+      await once(socket, 'open')
+      send({ kind: 'visit', token, lng: 'zh-CN', page, again: true })
+      await once(socket, 'message')
+      return { socket, send }
+    }),
+  )
+  let written = 0
+  const run = Date.now()
+  const started = performance.now()
+  const timer = setInterval(() => {
+    while (written < ((performance.now() - started) / 1000) * perSecond) {
+      const { send } = sockets[written % sockets.length]!
+      const text = `${written} ${lines[written % lines.length]}`
+      send({ kind: 'send', clientmsgid: `written-${run}-${written++}`, body: { form: 'txt', text } })
+    }
+  }, 5)
+  return () => {
+    clearInterval(timer)
+    for (const { socket } of sockets) socket.terminate()
+  }
+}
