@@ -35,8 +35,8 @@ const FLAGS = [
   '--disable-default-apps',
   '--disable-sync',
   '--disable-search-engine-choice-screen',
-  '--disable-features=Translate,MediaRouter',
-  // One process less to wait for; the few windows need no network process of their own.
+  // A spare process for pages to come would hold up the first one, as would a process of its own for the network.
+  '--disable-features=Translate,MediaRouter,SpareRendererForSitePerProcess',
   '--enable-features=NetworkServiceInProcess2',
   '--hide-crash-restore-bubble',
   // The profile keeps no passwords, so the system's key ring needn't be unlocked.
