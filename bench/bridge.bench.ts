@@ -39,7 +39,7 @@ export default async function (): Promise<Measurement[]> {
       unit: 'times',
       atMost: 3,
     },
-    { name: 'First load of the main window', value: loaded / 1024, unit: 'kB', atMost: 1000 },
+    { name: 'First load of the main window', value: loaded / 1024, unit: 'kB', atMost: 750 },
   ]
 }
 

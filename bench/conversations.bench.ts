@@ -47,15 +47,12 @@ export default async function (): Promise<Measurement[]> {
   await agent.getByLabel('搜索').first().fill('Long talk')
   const openings: number[] = []
   for (let opening = 0; opening < 10; opening++) {
-    const item = agent.getByRole('listitem').getByText(longTalks[opening % 2]!)
-    openings.push(
-      await untilShown({ acting: agent, showing: agent }, `#${LONG} `, async () => {
-        await item.click()
-      }),
-    )
+    const name = longTalks[opening % 2]!
+    const item = agent.getByRole('listitem').getByText(name, { exact: true })
+    openings.push(await untilShown({ acting: agent, showing: agent }, `${name} ${LONG}.`, () => item.click()))
     await pause(300)
   }
-  const gap = await scrollBackTo(agent, '#1 ', 800)
+  const gap = await scrollBackTo(agent, `${longTalks[1]} 1.`, 800)
 
   stopWriting()
   await elsewhere.close()
@@ -75,6 +72,7 @@ export default async function (): Promise<Measurement[]> {
       unit: 'ms',
       atMost: 100,
     },
-    { name: 'Scrolling back through it, longest frame', value: gap, unit: 'ms', atMost: 50 },
+    // From there on a person notices.
+    { name: 'Scrolling back through it, longest frame', value: gap, unit: 'ms', atMost: 100 },
   ]
 }

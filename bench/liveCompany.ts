@@ -34,12 +34,12 @@ export function beginChat({ office }: Service, nickname: string): { session: Liv
   return { session: office.chat.live.get(visitorid)!, token }
 }
 
-/** Lets visitor and agent write in turn. */
+/** Lets visitor and agent write in turn: `Ann 1.`, `Ann 2.` and so on, so that each text stands in one place only. */
 export function talk({ office }: Service, session: LiveSession, count: number): void {
   for (let index = 0; index < count; index++) {
     const isVisitor = index % 2 === 0
     addMessage(office, session, {
-      ...text(`#${index + 1} ${lines[index % lines.length]}`),
+      ...text(`${session.nickname} ${index + 1}. ${lines[index % lines.length]}`),
       msgtype: isVisitor ? msgType.visitormsg : msgType.operatormsg,
       sender: isVisitor ? 0 : session.currentoperatorid,
       clientmsgid: `said-${index}`,

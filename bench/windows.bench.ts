@@ -12,10 +12,12 @@ export default async function (): Promise<Measurement[]> {
   // The first start founds the company.
   for (let start = 0; start <= STARTS; start++) {
     const begin = Date.now()
-    const browser = await program.launch()
+    // On the port of the last start, as for any agent: what the browser keeps hangs on it.
+    const browser = await program.launch([])
     const login = await runIn(browser, '/login/', whenDrawn('form'))
     const click = await runIn(browser, '/login/', `document.forms[0].requestSubmit(), Date.now()`)
-    const main = await runIn(browser, '/main/', whenDrawn('[aria-current]'))
+    // With the conversations that wait for the agent.
+    const main = await runIn(browser, '/main/', whenDrawn('li button'))
     await program.end()
     if (!start) continue
     starts.push(login - begin)

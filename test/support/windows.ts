@@ -14,13 +14,13 @@ export class ProgramWindows {
   private readonly folder = mkdtempSync(join(tmpdir(), 'windows-'))
 
   /** Starts the program; gives the address at which its browser can be steered. */
-  async launch(): Promise<string> {
+  async launch(options = ['--port', '0']): Promise<string> {
     const withoutScreen = join(this.folder, 'browser.sh')
     const flags = '--headless --remote-debugging-port=0 --screen-info={1440x900}'
     writeFileSync(withoutScreen, `#!/bin/sh\nexec ${findBrowser()} ${flags} "$@"\n`, { mode: 0o755 })
     const portFile = join(this.folder, 'browser/DevToolsActivePort')
     rmSync(portFile, { force: true })
-    this.starting = runHost(this.folder, ['--port', '0'], { QUORVANTA_BROWSER: withoutScreen, DISPLAY: ':0' })
+    this.starting = runHost(this.folder, options, { QUORVANTA_BROWSER: withoutScreen, DISPLAY: ':0' })
     while (!existsSync(portFile) || !readFileSync(portFile, 'utf8').includes('\n')) await pause(5)
     return `http://127.0.0.1:${readFileSync(portFile, 'utf8').split('\n')[0]}`
   }
