@@ -73,6 +73,6 @@ export default async function (): Promise<Measurement[]> {
       atMost: 100,
     },
     // From there on a person notices.
-    { name: 'Scrolling back through it, longest frame', value: gap, unit: 'ms', atMost: 100 },
+    { name: 'Scrolling back through it, longest frame', value: gap, unit: 'ms', atMost: 50 },
   ]
 }
