@@ -1,9 +1,11 @@
 /** Where the service takes its time from; tests set their own. */
 export interface Clock {
   now(): Date
+  /** Milliseconds that only grow, to measure spans: the time of day may be set back. */
+  elapsed(): number
 }
 
-export const systemClock: Clock = { now: () => new Date() }
+export const systemClock: Clock = { now: () => new Date(), elapsed: () => performance.now() }
 
 const two = (n: number) => String(n).padStart(2, '0')
 

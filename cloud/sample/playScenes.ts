@@ -28,7 +28,7 @@ export function playScenes(office: Office, files: Map<string, StoredFile>, scene
   const now = office.clock.now().getTime()
   const steps = scenes.flatMap((scene) => sceneSteps(scene, files, now))
   for (const { time, run } of steps.sort((a, b) => a.time - b.time)) {
-    run({ ...office, clock: { now: () => new Date(time) } })
+    run({ ...office, clock: { ...office.clock, now: () => new Date(time) } })
   }
 }
 
@@ -45,7 +45,8 @@ function sceneSteps(scene: Scene, files: Map<string, StoredFile>, now: number): 
     time: first,
     run(office) {
       arrive(office, visitorid, opening!.visit!)
-      visitorLeaves({ ...office, clock: { now: () => new Date(first + 3 * MINUTE) } }, visitorid)
+      const clock = { ...office.clock, now: () => new Date(first + 3 * MINUTE) }
+      visitorLeaves({ ...office, clock }, visitorid)
     },
   }
   return [arrival, ...(looks ? [look] : []), ...talks]

@@ -45,8 +45,14 @@ export async function startDesk(plan: Plan = {}) {
   const folder = mkdtempSync(join(tmpdir(), 'desk-'))
   const clock = {
     time: new Date(plan.now ?? '2026-03-02T10:00:00'),
+    passed: 0,
     now: () => new Date(clock.time),
-    pass: (minutes: number) => void (clock.time = new Date(clock.time.getTime() + minutes * 60_000)),
+    elapsed: () => clock.passed,
+    /** Lets time pass; only setting `time` is a clock that jumps. */
+    pass(minutes: number) {
+      clock.time = new Date(clock.time.getTime() + minutes * 60_000)
+      clock.passed += minutes * 60_000
+    },
   }
   const service = openService({ folder, address: 'http://127.0.0.1:1/', clock })
   onTestFinished(() => {

@@ -18,7 +18,7 @@ export class Allowance {
   ) {}
 
   take(key: string): boolean {
-    const now = this.clock.now().getTime()
+    const now = this.clock.elapsed()
     const account = this.accounts.get(key) ?? { left: this.burst, since: now }
     const left = Math.min(this.burst, account.left + ((now - account.since) / 1000) * this.perSecond)
     // The oldest leave first, as the newest are set anew.

@@ -142,6 +142,17 @@ describe('whoever misuses the service', () => {
     await chat.next('message', ({ message }) => message.clientmsgid.startsWith('vcalm'))
   })
 
+  it('goes on when the clock is set back', async () => {
+    const { desk, address } = await openDesk()
+    const { chat } = await openChat(address)
+    chat.send(written('before'))
+    await chat.next('message', ({ message }) => message.side === 'visitor')
+    desk.clock.time = new Date(desk.clock.time.getTime() - 600_000)
+    chat.send(written('afterwards'))
+    await chat.next('message', ({ message }) => message.side === 'visitor')
+    await openChat(address)
+  })
+
   it('can send only files whose content is what it may be', async () => {
     const { desk, address } = await openDesk()
     const { store } = desk.office
