@@ -3,6 +3,7 @@ import type { hostSelf } from '@/contract/hosts/hostSelf'
 import type { HandlerArguments, HandlerResult } from '@/contract/operation'
 import type { SharedConfig } from '@/contract/sharedConfig'
 import type { FastifyInstance } from 'fastify'
+import type { JobKind } from './jobs/job'
 import type { Desk, Office } from './office'
 import type { Migration } from './store/store'
 
@@ -36,6 +37,8 @@ export interface Area {
   migrations?: readonly Migration[]
   answers?: readonly Answers[]
   config?: ConfigSource
+  /** What it does later or again until it succeeds; ordered with `office.jobs.add`. */
+  jobs?: readonly JobKind[]
   /** What the subject serves over HTTP, to visitors and to hosts. */
   routes?(http: FastifyInstance, office: Office): void
   /** Runs once at the start of the service; returns what ends it. */

@@ -6,6 +6,7 @@ import { customers } from './customers'
 import { directory } from './directory'
 import { facts } from './facts'
 import { history } from './history'
+import { jobs } from './jobs'
 import { marketing } from './marketing'
 import { notices } from './notices'
 import { quickReplies } from './quickReplies'
@@ -20,6 +21,7 @@ import { workOrders } from './workOrders'
 export const areas: readonly Area[] = [
   accounts,
   settings,
+  jobs,
   directory,
   notices,
   facts,

@@ -4,6 +4,7 @@ import type { Clock } from './clock'
 import type { Engines } from './engines'
 import type { FileStore } from './files/fileStore'
 import type { Hub } from './hub'
+import type { Jobs } from './jobs/jobs'
 import type { Reader } from './reader'
 import type { Store } from './store/store'
 
@@ -23,6 +24,8 @@ export interface Office {
   folder: string
   chat: Chat
   engines: Engines
+  /** For what happens later, or must survive a stop. */
+  jobs: Jobs
   log: Log
   /** The service's own public address, ending in "/". */
   address: string

@@ -7,6 +7,7 @@ import { systemClock, type Clock } from './clock'
 import { localSpeaker } from './engines/espeak'
 import { FileStore } from './files/fileStore'
 import { Hub } from './hub'
+import { Jobs } from './jobs/jobs'
 import type { Log, Office } from './office'
 import { Operations } from './operations'
 import { Reader } from './reader'
@@ -47,6 +48,11 @@ export function openService({
     hub,
     chat: new Chat(store, hub, clock),
     engines: { speaker: localSpeaker() },
+    jobs: new Jobs(
+      store,
+      clock,
+      areas.flatMap((area) => area.jobs ?? []),
+    ),
     files: new FileStore(join(folder, 'files')),
     folder,
     log,

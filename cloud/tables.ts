@@ -5,6 +5,7 @@ import type { CustomerTables } from './customers/schema'
 import type { DirectoryTables } from './directory/schema'
 import type { FactRows } from './facts/schema'
 import type { HistoryTables } from './history/schema'
+import type { JobTables } from './jobs/schema'
 import type { MarketingTables } from './marketing/schema'
 import type { NoticeTables } from './notices/schema'
 import type { QuickReplyTables } from './quickReplies/schema'
@@ -24,6 +25,7 @@ export interface Tables
     DirectoryTables,
     FactRows,
     HistoryTables,
+    JobTables,
     MarketingTables,
     NoticeTables,
     QuickReplyTables,
