@@ -3,12 +3,12 @@ import { contentType, msgType } from '@/contract/enums'
 import type { Message, MsgType } from '@/contract/message'
 import type { Session } from '@/contract/session'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { isMessage, stream } from '@/www/modules/main/chat/stream/stream'
-import { appendMessages } from '@/www/modules/main/chat/stream/messages'
 import { openChat } from '@/www/modules/main/chat/openChat'
-import { mergeConfig } from '@/www/modules/main/config'
+import { appendMessages } from '@/www/modules/main/chat/stream/messages'
+import { isMessage, stream } from '@/www/modules/main/chat/stream/stream'
+import { mergeConfig } from '@/www/modules/main/config/config'
+import HistoryMessages from '@/www/shared/messages/HistoryMessages.vue'
 import MessageBubble from '@/www/views/main/chat/messages/MessageBubble.vue'
-import HistoryMessages from '@/www/views/main/messages/HistoryMessages.vue'
 
 /** A message of every kind in which a stranger's words reach an agent, with the same text in each of its places. */
 function messagesWith(text: string): Message[] {

@@ -1,6 +1,6 @@
 import { contentType, msgType } from '@/contract/enums'
 import type { Answered, EventContents, Message, MessageExtra } from '@/contract/message'
-import { eventReaders, type Event, type Reader } from '@/www/modules/main/messages/eventTexts'
+import { eventReaders, type Event, type Reader } from '@/www/shared/messages/eventTexts'
 import type { Names } from './names'
 import type { TextOf } from './texts'
 

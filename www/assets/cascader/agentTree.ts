@@ -1,5 +1,5 @@
 import { sameId } from '@/www/modules/common/ids'
-import { JSConfig } from '@/www/modules/main/config'
+import { JSConfig } from '@/www/modules/main/config/config'
 import type { SourceItem } from './choice'
 
 /** The agent groups, each with its agents: what agent pickers offer. */

@@ -1,6 +1,6 @@
 import { h } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { openMenu } from '@/www/views/common/shared/menu'
+import { openMenu } from '@/www/shared/menus/menu'
 
 interface Entry {
   text?: string

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import type { AboutInfo, WindowStateCode } from '@/contract/hosts/hostAbout'
-import { api } from './api'
+import { api } from './requests/api'
 
 /** State of the about box; the host tells it of the window's focus. */
 export const JSAbout = reactive({

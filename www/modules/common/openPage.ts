@@ -1,8 +1,8 @@
 import { isProgramLanguage, programLanguages } from '@/contract/programLanguages'
-import { api, publish, useTransport } from './api'
+import { api, publish, useTransport } from './requests/api'
+import { connect, type WindowLink } from './requests/windowLink'
 import { installShell } from './shell/installShell'
 import { getLanguage } from './util/common'
-import { connect, type WindowLink } from './windowLink'
 
 /** The first step of every page: connects it to the host. `start` of the answer lets pushes in. */
 export function openPage(): WindowLink {

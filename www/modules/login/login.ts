@@ -3,7 +3,7 @@ import type { ProxySettings } from '@/contract/hosts/hostLogin'
 import type { LoginFailure, LoginPageState, RecentLogin } from '@/contract/login'
 import type { Flag } from '@/contract/sharedConfig'
 import { MultiLang } from '@/www/i18n/login'
-import { api } from '../common/api'
+import { api } from '@/www/modules/common/requests/api'
 import { parseInt } from '../common/util/number'
 import { failureText, isWrongPassword } from './failureText'
 

@@ -1,9 +1,9 @@
 import { reactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { ScreenSlot } from '../common/screenSlot'
-import { fixedMenus, menus, type Menu } from './menus'
-import { resetNav } from './navSettings'
-import { checkPermissions } from './permissions'
+import { checkPermissions } from './config/permissions'
+import { fixedMenus, menus, type Menu } from './frame/menus'
+import { resetNav } from './frame/navSettings'
 import { hideWaitingTip, showErrorTip } from './prompts'
 
 const NO_PERMISSION = 'views/main/noPermission'

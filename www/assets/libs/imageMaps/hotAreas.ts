@@ -1,4 +1,4 @@
-import type { Size } from '@/www/views/common/shared/place'
+import type { Size } from '@/www/shared/menus/place'
 
 export interface HotArea {
   title: string

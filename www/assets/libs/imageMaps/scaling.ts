@@ -1,4 +1,4 @@
-import type { Size } from '@/www/views/common/shared/place'
+import type { Size } from '@/www/shared/menus/place'
 
 /** Tells by which factors a picture is shown, from its own size and the width there is for it. */
 export type Scaling = (picture: Size, room: number) => Size

@@ -1,5 +1,5 @@
 import type { MenuItem } from '@/contract/windowLink'
-import type { WindowLink } from '../windowLink'
+import type { WindowLink } from '@/www/modules/common/requests/windowLink'
 import { editFlags, keepSelection } from './editing'
 
 /** Asks the host for a menu at each right-click that no screen has answered itself, and shows it. */
@@ -17,7 +17,7 @@ export function installEditMenu(link: WindowLink): (items: MenuItem[]) => void {
   return async (items) => {
     if (!clicked) return
     const goBack = keepSelection()
-    const { openMenu } = await import('@/www/views/common/shared/menu')
+    const { openMenu } = await import('@/www/shared/menus/menu')
     const shown = items.flatMap((item, n) => {
       if ('separator' in item) return []
       const divided = n > 0 && 'separator' in items[n - 1]!

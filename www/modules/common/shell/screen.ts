@@ -32,7 +32,7 @@ async function takePicture(): Promise<OffscreenCanvas | undefined> {
 export async function captureScreen(): Promise<string> {
   const picture = await takePicture()
   if (!picture) return ''
-  const { cropPicture } = await import('@/www/views/common/shared/cropPicture')
+  const { cropPicture } = await import('@/www/shared/dialogs/cropPicture')
   const part = await cropPicture(picture)
   return part ? addressOf(await part.convertToBlob()) : ''
 }

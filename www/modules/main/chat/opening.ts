@@ -1,5 +1,5 @@
 import type { OpenedConversation, Session } from '@/contract/session'
-import { api } from '@/www/modules/common/api'
+import { api } from '@/www/modules/common/requests/api'
 import { maininit } from '../maininit'
 import { inputSection } from './input/inputSection'
 import { refreshSessionAndUnreadCount } from './list/counts'

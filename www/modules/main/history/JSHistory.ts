@@ -1,12 +1,12 @@
-import { publish } from '@/www/modules/common/api'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { History_MultiLang } from '@/www/i18n/main/history'
+import { publish } from '@/www/modules/common/requests/api'
+import { historyColumns } from './columns'
 import { queryTypes, startForm } from './filterForm'
 import * as exporting from './historyExport'
-import { historyColumns } from './columns'
 import { fillForm, historyFilters } from './savedConditions'
-import * as texts from './texts'
 import * as sessionList from './sessionList'
+import * as texts from './texts'
 import * as viewing from './viewer'
 
 const { task } = exporting

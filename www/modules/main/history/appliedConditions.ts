@@ -1,6 +1,6 @@
 import { Main_MultiLang } from '@/www/i18n/main'
 import { History_MultiLang } from '@/www/i18n/main/history'
-import type { NumberRange } from '@/www/modules/common/list/numberRange'
+import type { NumberRange } from '@/www/shared/lists/numberRange'
 import { filterForm, queryTypes, type FilterForm } from './filterForm'
 import { shownText } from './savedConditions'
 

@@ -1,7 +1,7 @@
 import { Main_MultiLang } from '@/www/i18n/main'
 import { History_MultiLang } from '@/www/i18n/main/history'
-import { columnChoice } from '@/www/modules/common/list/columnChoice'
-import type { Column } from '@/www/views/common/shared/list/columns'
+import { columnChoice } from '@/www/shared/lists/columnChoice'
+import type { Column } from '@/www/shared/lists/columns'
 
 const fields = [
   'visitorname',

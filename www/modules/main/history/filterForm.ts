@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { History_MultiLang } from '@/www/i18n/main/history'
-import { emptyRange, type NumberRange } from '@/www/modules/common/list/numberRange'
 import { format, otherDate } from '@/www/modules/common/util/date'
+import { emptyRange, type NumberRange } from '@/www/shared/lists/numberRange'
 
 /** An agent or AI employee, or a whole group of agents. `gid` is "robot" for AI employees. */
 export interface AgentPick {

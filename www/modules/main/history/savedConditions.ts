@@ -1,5 +1,5 @@
-import { savedFilters } from '@/www/modules/common/list/savedFilters'
-import { getCustomerTags, getSessionTags, type Tag } from '../lookups'
+import { getCustomerTags, getSessionTags, type Tag } from '@/www/modules/main/config/lookups'
+import { savedFilters } from '@/www/shared/lists/savedFilters'
 import { areaNames } from './areaChoice'
 import {
   filterForm,

@@ -1,11 +1,11 @@
 import { shallowReactive } from 'vue'
 import type { CodeAndFields } from '@/contract/answers'
 import type { BoundAccount, HistoryListPage, HistoryQuery, HistorySession } from '@/contract/history'
-import { api } from '@/www/modules/common/api'
-import { PAGE_SIZE, pagedList } from '@/www/modules/common/list/pagedList'
+import { api } from '@/www/modules/common/requests/api'
+import { PAGE_SIZE, pagedList } from '@/www/shared/lists/pagedList'
 import { showDone, showFailed, showLoadFailed } from '../prompts'
-import { arrange, columns, historyColumns, type HistoryColumn } from './columns'
 import { applied, type AppliedCondition } from './appliedConditions'
+import { arrange, columns, historyColumns, type HistoryColumn } from './columns'
 import { historyQuery } from './historyQuery'
 
 interface Search {

@@ -1,9 +1,9 @@
 import type { CodeAndData } from '@/contract/answers'
 import type { PersonalAutoReply } from '@/contract/personalSettings'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { answersInTurn } from '../../common/answersInTurn'
-import { api, publish } from '../../common/api'
-import { agentStatus } from '../agentStatus'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { api, publish } from '@/www/modules/common/requests/api'
+import { agentStatus } from '@/www/modules/main/frame/agentStatus'
 import { showDone, showErrorTip } from '../prompts'
 
 interface Outcome {

@@ -1,10 +1,10 @@
 import { watch } from 'vue'
 import type { AccountCard, CardField } from '@/contract/accountCard'
 import { PersonalSet_MultiLang } from '@/www/i18n/main/personalSet'
-import { api } from '../../common/api'
-import { useEditBlock } from '../../common/editBlock'
+import { api } from '@/www/modules/common/requests/api'
+import { JSConfig } from '@/www/modules/main/config/config'
+import { useEditBlock } from '@/www/shared/settings/editBlock'
 import { email, phone, qq } from '../../common/util/validate'
-import { JSConfig } from '../config'
 
 type Text = Parameters<typeof PersonalSet_MultiLang.getLngStr>[0]
 

@@ -1,7 +1,7 @@
 import { accessway } from '@/contract/enums'
 import type { AwayReplies, PersonalAutoReply, WelcomeMessage } from '@/contract/personalSettings'
-import { api } from '../../common/api'
-import { useEditBlock } from '../../common/editBlock'
+import { api } from '@/www/modules/common/requests/api'
+import { useEditBlock } from '@/www/shared/settings/editBlock'
 import { parseInt } from '../../common/util/number'
 import { loadAutoReplies } from './JSPersonalSet'
 

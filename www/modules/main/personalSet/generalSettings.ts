@@ -1,6 +1,6 @@
 import type { GeneralSettings } from '@/contract/personalSettings'
-import { api } from '../../common/api'
-import { useInstantSettings } from '../../common/instantSettings'
+import { api } from '@/www/modules/common/requests/api'
+import { useInstantSettings } from '@/www/shared/settings/instantSettings'
 import { showDone, showFailed } from '../prompts'
 
 export function useGeneralSettings() {

@@ -1,7 +1,7 @@
 import { enumErrorCode } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { PersonalSet_MultiLang } from '@/www/i18n/main/personalSet'
-import type { Refusal } from '../../common/editBlock'
+import type { Refusal } from '@/www/shared/settings/editBlock'
 import { hasSpecialSymbol } from '../../common/util/string'
 import { verifyPassword } from '../../common/util/validate'
 import { showDone, showErrorTip, showFailed } from '../prompts'

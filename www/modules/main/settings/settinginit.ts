@@ -11,8 +11,8 @@ import {
 } from '@tabler/icons-vue'
 import type { Component } from 'vue'
 import { Settings_MultiLang } from '@/www/i18n/main/settings'
-import { publish } from '../../common/api'
-import { sectionNavigator, type SectionGroup } from '../sectionNavigator'
+import { publish } from '@/www/modules/common/requests/api'
+import { sectionNavigator, type SectionGroup } from '@/www/shared/sections/sectionNavigator'
 
 const { getLngStr } = Settings_MultiLang
 type Title = Parameters<typeof getLngStr>[0]

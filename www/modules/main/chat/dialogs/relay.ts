@@ -3,9 +3,9 @@ import { contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { api } from '@/www/modules/common/api'
-import { newestAnswer } from '@/www/modules/common/newestAnswer'
-import { readMessage } from '../../messages/readMessage'
+import { api } from '@/www/modules/common/requests/api'
+import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { readMessage } from '@/www/shared/messages/readMessage'
 import { showErrorTip, showFailed } from '../../prompts'
 
 export const MOST_RECEIVERS = 10

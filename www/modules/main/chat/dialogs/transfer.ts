@@ -1,12 +1,12 @@
 import { shallowReactive } from 'vue'
 import type { TransferCandidate } from '@/contract/session'
-import { api } from '@/www/modules/common/api'
-import { newestAnswer } from '@/www/modules/common/newestAnswer'
+import { api } from '@/www/modules/common/requests/api'
+import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { showFailed } from '../../prompts'
 import { openChat } from '../openChat'
 import { batchSelect } from './batchSelect'
-import { newChoice, type TransferChoice } from './transferChoice'
 import { transferAccount } from './transferAccount'
+import { newChoice, type TransferChoice } from './transferChoice'
 
 type Visitor = { visitorid: string }
 

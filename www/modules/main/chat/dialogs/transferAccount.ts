@@ -1,10 +1,10 @@
 import { shallowReactive } from 'vue'
 import type { OutsideAgent } from '@/contract/session'
-import { api } from '@/www/modules/common/api'
 import { sameId } from '@/www/modules/common/ids'
-import { newestAnswer } from '@/www/modules/common/newestAnswer'
+import { api } from '@/www/modules/common/requests/api'
+import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { integer } from '@/www/modules/common/util/validate'
-import { JSConfig } from '../../config'
+import { JSConfig } from '@/www/modules/main/config/config'
 import { newChoice } from './transferChoice'
 
 const take = newestAnswer()

@@ -1,5 +1,5 @@
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
-import type { FormTexts } from '../../workOrders/formTexts'
+import type { FormTexts } from '@/www/shared/workOrders/formTexts'
 
 const missing = {
   description: 'chat_189',

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { accessway } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { api } from '@/www/modules/common/api'
+import { api } from '@/www/modules/common/requests/api'
 import { showConfirm, showDone, showFailed } from '../../prompts'
 import { batchSelect } from '../dialogs/batchSelect'
 import { isOpen, openChat } from '../openChat'

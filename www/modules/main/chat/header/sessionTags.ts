@@ -1,4 +1,4 @@
-import { api } from '@/www/modules/common/api'
+import { api } from '@/www/modules/common/requests/api'
 import { showDone, showFailed } from '../../prompts'
 import { isOpen, openChat } from '../openChat'
 

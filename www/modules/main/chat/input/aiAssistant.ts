@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { api } from '@/www/modules/common/api'
+import { api } from '@/www/modules/common/requests/api'
 import { showFailed } from '../../prompts'
 import { sessionSummary } from '../dialogs/sessionSummary'
 import { isOpen, settledChat } from '../openChat'

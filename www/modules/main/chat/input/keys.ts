@@ -1,5 +1,5 @@
 import { getShortcut } from '@/www/modules/common/util/shortcut'
-import { shortcuts } from '../../shortcuts'
+import { shortcuts } from '@/www/modules/main/frame/shortcuts'
 import { hotKey_NextChat, hotKey_PreviousChat } from '../hotKeys'
 import { hotKey_searchFastreply } from '../sending/quickReplies'
 import { sendText } from '../sending/sendText'

@@ -1,10 +1,10 @@
 import { shallowRef } from 'vue'
 import type { PastedFile } from '@/contract/uploads'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { handOver } from '@/www/modules/common/api'
+import { handOver } from '@/www/modules/common/requests/api'
 import { getGuid } from '@/www/modules/common/util/text'
-import { JSConfig } from '../../config'
-import { fileMeta } from '../../fileMeta'
+import { JSConfig } from '@/www/modules/main/config/config'
+import { fileMeta } from '@/www/shared/media/fileMeta'
 import { showErrorTip } from '../../prompts'
 
 const MOST = 5

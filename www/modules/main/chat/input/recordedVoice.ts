@@ -1,4 +1,4 @@
-import { api } from '@/www/modules/common/api'
+import { api } from '@/www/modules/common/requests/api'
 import { showFailed } from '../../prompts'
 import { isOpen } from '../openChat'
 import { sendVoice } from '../sending/send'

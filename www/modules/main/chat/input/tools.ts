@@ -1,4 +1,4 @@
-import { api } from '@/www/modules/common/api'
+import { api } from '@/www/modules/common/requests/api'
 import { showFailed } from '../../prompts'
 import { isOpen, openChat, settledChat } from '../openChat'
 import { canSend, currentTarget } from '../sending/target'

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { api } from '@/www/modules/common/api'
+import { api } from '@/www/modules/common/requests/api'
 import { inputSection } from './inputSection'
 import { rewriteDraft } from './rewriting'
 

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { mayReply } from '@/contract/conversationRights'
 import { accessway, visitorStatus } from '@/contract/enums'
-import { checkPermissions } from '../../permissions'
+import { checkPermissions } from '@/www/modules/main/config/permissions'
 import { actor, isOwn } from '../list/viewer'
 import { openChat } from '../openChat'
 

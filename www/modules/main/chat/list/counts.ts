@@ -1,6 +1,6 @@
-import { api } from '@/www/modules/common/api'
-import { oneAtATime } from '@/www/modules/common/oneAtATime'
-import { badges } from '../../badges'
+import { api } from '@/www/modules/common/requests/api'
+import { oneAtATime } from '@/www/modules/common/requests/oneAtATime'
+import { badges } from '@/www/modules/main/frame/badges'
 import { navBar } from '../navigation/navBar'
 
 const REST = 300

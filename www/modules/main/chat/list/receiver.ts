@@ -1,6 +1,6 @@
 import type { Session } from '@/contract/session'
 import { findById } from '@/www/modules/common/ids'
-import { JSConfig } from '../../config'
+import { JSConfig } from '@/www/modules/main/config/config'
 
 export interface Receiver {
   name: string

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import { audioTip } from '../../audioTip'
-import { remind as reminders, type RemindSettings } from '../../remind'
+import { audioTip } from '@/www/modules/main/reminders/audioTip'
+import { remind as reminders, type RemindSettings } from '@/www/modules/main/reminders/remind'
 import { JSChat } from '../JSChat'
 import { openWorkbench } from '../testing'
 

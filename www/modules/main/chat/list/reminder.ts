@@ -1,7 +1,7 @@
 import { Main_MultiLang } from '@/www/i18n/main'
-import { api } from '@/www/modules/common/api'
-import { audioTip } from '../../audioTip'
-import { remind as reminders, type RemindKind } from '../../remind'
+import { api } from '@/www/modules/common/requests/api'
+import { audioTip } from '@/www/modules/main/reminders/audioTip'
+import { remind as reminders, type RemindKind } from '@/www/modules/main/reminders/remind'
 
 const texts = { msg: 'newmsgtip', chat: 'newchattip', wait: 'newwaittip' } as const
 

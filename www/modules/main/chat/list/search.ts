@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import { accessway } from '@/contract/enums'
 import type { Session } from '@/contract/session'
-import { getVisitorName } from '../../lookups'
-import { getVisitorFullName } from '../../presentation'
+import { getVisitorName } from '@/www/modules/main/config/lookups'
+import { getVisitorFullName } from '@/www/shared/presentation'
 import { listed, type ListItem } from './items'
 
 /** What the list is searched for. */

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { accessway, contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
-import { mergeConfig } from '../../config'
+import { mergeConfig } from '@/www/modules/main/config/config'
 import { prompts } from '../../prompts'
 import { inputSection } from '../input/inputSection'
 import { JSChat } from '../JSChat'

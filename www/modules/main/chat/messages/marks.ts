@@ -1,6 +1,6 @@
 import { channelCan } from '@/contract/channelRules'
 import { contentType } from '@/contract/enums'
-import { readMessage, replyTypeOf } from '../../messages/readMessage'
+import { readMessage, replyTypeOf } from '@/www/shared/messages/readMessage'
 import { openChat } from '../openChat'
 import { isRead } from '../stream/receipts'
 import type { MessageEntry } from '../stream/stream'

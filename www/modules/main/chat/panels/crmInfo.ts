@@ -1,6 +1,6 @@
 import { Main_MultiLang } from '@/www/i18n/main'
-import { api } from '@/www/modules/common/api'
-import { customerPanel } from '../../customers/customerPanel'
+import { api } from '@/www/modules/common/requests/api'
+import { customerPanel } from '@/www/shared/customers/customerPanel'
 import { showSuccessTip } from '../../prompts'
 
 /** The customer record of the open conversation. */

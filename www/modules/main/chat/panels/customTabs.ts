@@ -1,4 +1,4 @@
-import { companyPages, pageModule } from '../../companyPages'
+import { companyPages, pageModule } from '@/www/shared/companyPages/companyPages'
 
 /** The company's own pages beside the conversation. */
 export const customTabs = companyPages(pageModule.conversation)

@@ -1,4 +1,4 @@
-import { pastConversations } from '../../pastConversations'
+import { pastConversations } from '@/www/shared/pastConversations/pastConversations'
 
 /** The past conversations of the open conversation's visitor. */
 export const historyRecords = pastConversations('JSChat.historyRecords')

@@ -1,7 +1,7 @@
 import type { VisitorAnswer } from '@/contract/answers'
 import type { Customer } from '@/contract/customer'
 import type { HistorySessionList } from '@/contract/history'
-import { api } from '@/www/modules/common/api'
+import { api } from '@/www/modules/common/requests/api'
 import { isOpen, openChat } from '../openChat'
 import { crmInfo } from './crmInfo'
 import { customTabs } from './customTabs'

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { FastReply, FastReplyGroup } from '@/contract/quickReplies'
-import { useTransport } from '@/www/modules/common/api'
+import { useTransport } from '@/www/modules/common/requests/api'
 import { quickReply, shownGroups } from './quickReply'
 
 const group = (id: number, op: number, seq: number) =>

@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
 import type { FastReply, FastReplyGroup, FastReplyPage } from '@/contract/quickReplies'
-import { api } from '@/www/modules/common/api'
-import { newestAnswer } from '@/www/modules/common/newestAnswer'
-import { JSConfig } from '../../config'
+import { api } from '@/www/modules/common/requests/api'
+import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { JSConfig } from '@/www/modules/main/config/config'
 
 export type ReplyOwner = 'personal' | 'enterprise'
 

@@ -2,8 +2,8 @@ import { contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { FastReply } from '@/contract/quickReplies'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { textOf, wordsOf } from '../../messages/plainText'
-import { readMessage } from '../../messages/readMessage'
+import { textOf, wordsOf } from '@/www/shared/messages/plainText'
+import { readMessage } from '@/www/shared/messages/readMessage'
 
 const BEFORE = 12
 

@@ -2,7 +2,7 @@ import type { Message } from '@/contract/message'
 import type { FastReply } from '@/contract/quickReplies'
 import type { Session } from '@/contract/session'
 import type { Id } from '@/contract/sharedConfig'
-import { api } from '@/www/modules/common/api'
+import { api } from '@/www/modules/common/requests/api'
 
 export const searchTabs = ['visitor', 'chathistory', 'quickreply'] as const
 export type SearchTab = (typeof searchTabs)[number]

@@ -1,6 +1,6 @@
 import { Main_MultiLang } from '@/www/i18n/main'
-import { api } from '@/www/modules/common/api'
-import { checkPermissions } from '../../permissions'
+import { api } from '@/www/modules/common/requests/api'
+import { checkPermissions } from '@/www/modules/main/config/permissions'
 import { showConfirm } from '../../prompts'
 import { createWorkOrder as workOrder } from '../dialogs/createWorkOrder'
 import { sessionSummary } from '../dialogs/sessionSummary'

@@ -1,6 +1,6 @@
 import { contentType } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { api } from '@/www/modules/common/api'
+import { api } from '@/www/modules/common/requests/api'
 import { countTxtLength } from '@/www/modules/common/util/text'
 import { showErrorTip, showFailed } from '../../prompts'
 import { inputSection } from '../input/inputSection'

@@ -1,6 +1,6 @@
 import type { Message, Upload } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { api } from '@/www/modules/common/api'
+import { api } from '@/www/modules/common/requests/api'
 import { convertToFileSize } from '@/www/modules/common/util/text'
 import { showErrorTip } from '../../prompts'
 import { isOpen } from '../openChat'

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { Voice } from '@/contract/voices'
-import { api } from '@/www/modules/common/api'
+import { api } from '@/www/modules/common/requests/api'
 import { showFailed } from '../../prompts'
 import { soundPlayer } from '../stream/voicePlayer'
 

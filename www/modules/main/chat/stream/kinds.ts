@@ -1,6 +1,6 @@
 import { msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
-import { sideOf } from '../../messages/side'
+import { sideOf } from '@/www/shared/messages/side'
 import type { OpenSession } from '../openChat'
 import type { MessageEntry } from './stream'
 

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { api } from '@/www/modules/common/api'
+import { api } from '@/www/modules/common/requests/api'
 import { openChat } from '../openChat'
 import { addHead } from './earlier'
 import { prependOlder } from './messages'

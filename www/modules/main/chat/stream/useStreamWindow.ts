@@ -1,7 +1,7 @@
 import { computed, nextTick, shallowRef, toRaw, triggerRef, watch, type ObjectDirective, type Ref } from 'vue'
-import { useVisibleRows } from '@/www/modules/common/useVisibleRows'
-import { scrolling } from './scrolling'
+import { useVisibleRows } from '@/www/shared/lists/useVisibleRows'
 import { loadOlder, older } from './older'
+import { scrolling } from './scrolling'
 import { findEntry, stream } from './stream'
 
 /** What a row is thought to take before it was drawn. */

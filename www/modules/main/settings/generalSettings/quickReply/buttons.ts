@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import type { ButtonCopy, QuickButton } from '@/contract/quickReplies'
-import { api } from '@/www/modules/common/api'
 import { sameId } from '@/www/modules/common/ids'
+import { api } from '@/www/modules/common/requests/api'
 import { showLoadFailed } from '../../../prompts'
 
 /** The company's quick buttons; nothing until they have arrived. */

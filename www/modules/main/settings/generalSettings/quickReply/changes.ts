@@ -1,9 +1,9 @@
 import type { FastReply, FastReplyGroup } from '@/contract/quickReplies'
 import { Settings_quickReply_MultiLang } from '@/www/i18n/main/settings/generalSettings/quickReply'
-import { answersInTurn } from '@/www/modules/common/answersInTurn'
-import { api } from '@/www/modules/common/api'
-import type { Refusal } from '@/www/modules/common/editBlock'
 import { sameId } from '@/www/modules/common/ids'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { api } from '@/www/modules/common/requests/api'
+import type { Refusal } from '@/www/shared/settings/editBlock'
 import { showConfirm, showDone, showFailed } from '../../../prompts'
 import { change, changeGroup, ownerOf, replyLists, scopeOf, type Scope, type ShownGroup } from './replyLists'
 

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { ImportOutcome, ImportProblem } from '@/contract/quickReplies'
 import type { ReplyFile } from '@/contract/uploads'
-import { api } from '@/www/modules/common/api'
+import { api } from '@/www/modules/common/requests/api'
 import { showDone, showFailed } from '../../../prompts'
 import { loadReplies, replyLists } from './replyLists'
 

@@ -1,11 +1,11 @@
 import { shallowReactive } from 'vue'
 import type { FastReply, FastReplyGroup, FastReplyPage } from '@/contract/quickReplies'
 import type { Id } from '@/contract/sharedConfig'
-import { answersInTurn } from '@/www/modules/common/answersInTurn'
-import { api } from '@/www/modules/common/api'
 import { sameId } from '@/www/modules/common/ids'
-import { isTight, placeNumber } from '@/www/modules/common/sparseOrder'
-import { getCurrentOperatorId } from '../../../lookups'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { api } from '@/www/modules/common/requests/api'
+import { getCurrentOperatorId } from '@/www/modules/main/config/lookups'
+import { isTight, placeNumber } from '@/www/shared/lists/sparseOrder'
 import { showDone, showFailed } from '../../../prompts'
 
 /** 1 the agent's own replies, 0 the company's. */

@@ -1,0 +1,63 @@
+import { shallowReactive } from 'vue'
+import type { DataAccessPage } from '@/contract/dockingPage'
+import type { Session } from '@/contract/session'
+import { JSConfig } from '@/www/modules/main/config/config'
+import { getVisitorName } from '@/www/modules/main/config/lookups'
+import { isWebAddress } from '@/www/modules/main/frame/outsideLinks'
+import { parsePagerefer } from '../presentation'
+
+/** The screens that show company pages, by their numbers in the settings. */
+export const pageModule = { conversation: 1, customer: 3, leaveMessage: 5 } as const
+
+/** What a page can learn about the conversation, in the order in which its address tells it. */
+const facts: Record<string, (session: Session) => string | number | undefined> = {
+  visitorid: ({ visitorid }) => visitorid,
+  name: getVisitorName,
+  ip: ({ ip }) => ip,
+  area: ({ country, province, city }) =>
+    [country, province].map((part) => part && `${part} `).join('') + city,
+  source: ({ accessway }) => accessway,
+  pageurl: ({ pageurl }) => pageurl,
+  chatpage: ({ chatpage }) => chatpage,
+  keyword: ({ pagerefer }) => parsePagerefer(pagerefer).engine_word,
+  operatorid: ({ currentoperatorid }) => currentoperatorid,
+  appid: ({ appid }) => appid,
+  openid: ({ openid }) => openid,
+  extra: ({ extra }) => extra,
+}
+
+/** The address of a page with the facts that it asks for; the company's key proves where they come from. */
+export function addressOf({ url, params }: DataAccessPage, session: Session): string {
+  const { DataAccessSecret, DataAccessSecretEnable } = JSConfig
+  const told = Object.entries(facts).filter(([name]) => params.includes(name))
+  const pairs = told.map(([name, tell]) => `${name}=${encodeURIComponent(tell(session) ?? '')}`)
+  if (DataAccessSecretEnable && DataAccessSecret)
+    pairs.unshift(`secret=${encodeURIComponent(DataAccessSecret)}`)
+  if (!pairs.length) return url
+  return `${url}${url.includes('?') ? '&' : '?'}${pairs.join('&')}`
+}
+
+const pagesOf = (module: number) =>
+  (JSON.parse(JSConfig.DataAccessPages || '[]') as DataAccessPage[]).filter(
+    ({ modules, state, url }) => state === 1 && modules.includes(module) && isWebAddress(url),
+  )
+
+/** The company's own pages on one screen; `CompanyPages.vue` shows them. */
+export function companyPages(module: number) {
+  const tabs = shallowReactive({
+    /** Those of the first time: a page in use isn't taken away by a change of the settings. */
+    pages: undefined as readonly DataAccessPage[] | undefined,
+    active: 0,
+    session: null as Session | null,
+
+    setPage(session: Session): void {
+      tabs.pages ??= pagesOf(module)
+      tabs.session = session
+    },
+
+    activateTab: (index: number): void => void (tabs.active = index),
+  })
+  return tabs
+}
+
+export type CompanyPageTabs = ReturnType<typeof companyPages>

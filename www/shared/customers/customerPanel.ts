@@ -1,0 +1,118 @@
+import { shallowReactive } from 'vue'
+import type { Customer } from '@/contract/customer'
+import type { CustomerField } from '@/contract/sharedConfig'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { parseInt } from '@/www/modules/common/util/number'
+import { email, mobile, qq } from '@/www/modules/common/util/validate'
+import { getCustomerFields } from '@/www/modules/main/config/lookups'
+import { showDone, showErrorTip, showFailed } from '@/www/modules/main/prompts'
+
+type Whose = Pick<Customer, 'visitorid' | 'sessionid'>
+type Answer = Promise<{ code: number }>
+
+/** The kinds of customer fields that have a control. */
+export const fieldKind = { text: 0, number: 1, choice: 3, choices: 4 } as const
+
+/** Which host operations a screen saves its customers with. */
+interface CustomerSaving {
+  saveFields(change: Whose & { fields: Record<string, string> }): Answer
+  tag(tagged: Whose & { tagid: string }): Answer
+  untag(tagged: Whose & { tagid: string }): Answer
+  /** Tells that a field is saved. */
+  showSaved?: () => void
+}
+
+/** The fields that the company shows, in its order. Times have no control; the remark is always text. */
+export const shownFields = (): CustomerField[] =>
+  getCustomerFields()
+    .filter(({ display }) => display === 1)
+    .map((field) => (field.field === 'remark' ? { ...field, kind: fieldKind.text } : field))
+    .filter(({ kind }) => Object.values<number>(fieldKind).includes(kind))
+
+/** What a field's control shows of a record. */
+export function fieldText(customer: Customer | null, { field, kind }: CustomerField): string {
+  const value = String(customer?.[field] ?? '')
+  return value && kind === fieldKind.number ? String(parseInt(value)) : value
+}
+
+const checks = {
+  phone: [mobile, 'string82'],
+  email: [email, 'string83'],
+  qq: [qq, 'string84'],
+} as const
+
+/** The name of the text that tells why a value can't be saved. */
+function refusalOf(field: string, value: string) {
+  if (!value.trim()) return field === 'name' ? 'string81' : undefined
+  const [isValid, refusal] = checks[field as keyof typeof checks] ?? []
+  return isValid?.(value) === false ? refusal : undefined
+}
+
+const idsOf = (text: string) => text.split(',').filter(Boolean)
+
+/**
+ * A customer's record beside a conversation, a leave message or a work order: every change is saved at once.
+ * `CustomerFields.vue` and `CustomerTags.vue` show it.
+ */
+export function customerPanel({ saveFields, tag, untag, showSaved = showDone }: CustomerSaving) {
+  /** Values on their way, so that leaving a field twice saves it once. */
+  const sent = new Map<string, string>()
+
+  const panel = shallowReactive({
+    customer: null as Customer | null,
+
+    setInfo(customer: Customer | null): void {
+      panel.customer = customer
+    },
+
+    /** Saves a field. False when the value is refused, and the former one holds. */
+    onFieldChanged(field: string, value: string, customer = panel.customer): boolean {
+      const refusal = refusalOf(field, value)
+      if (refusal) showErrorTip(Main_MultiLang.getLngStr(refusal))
+      else if (customer) void save(customer, field, value)
+      return !refusal
+    },
+
+    onAddTag: (tagid: string): Promise<void> => changeTags(tag, tagid, true),
+    onRemoveTag: (tagid: string): Promise<void> => changeTags(untag, tagid, false),
+  })
+
+  /** Answers come late: they change the record only while it is still shown. */
+  function update({ visitorid }: Whose, changes: (customer: Customer) => Partial<Customer>): void {
+    const { customer } = panel
+    if (customer?.visitorid === visitorid) panel.customer = { ...customer, ...changes(customer) }
+  }
+
+  async function save(customer: Customer, field: string, value: string): Promise<void> {
+    const { visitorid, sessionid } = customer
+    const key = `${visitorid} ${field}`
+    if (value === (sent.get(key) ?? String(customer[field] ?? ''))) return
+    sent.set(key, value)
+    const { code } = await saveFields({ visitorid, sessionid, fields: { [field]: value } }).finally(
+      () => sent.get(key) === value && sent.delete(key),
+    )
+    if (code !== 0) return showFailed()
+    update(customer, () => ({ [field]: value }))
+    showSaved()
+  }
+
+  async function changeTags(operation: CustomerSaving['tag'], tagid: string, isWanted: boolean) {
+    const { customer } = panel
+    if (!customer) return
+    const { visitorid, sessionid } = customer
+    const show = (has: boolean) =>
+      update(customer, ({ tagids }) => {
+        const others = idsOf(tagids).filter((id) => id !== tagid)
+        return { tagids: (has ? [...others, tagid] : others).join(',') }
+      })
+    show(isWanted)
+    const { code } = await operation({ visitorid, sessionid, tagid })
+    if (code === 0) return showDone()
+    show(!isWanted)
+    showFailed()
+  }
+
+  return panel
+}
+
+export type CustomerPanel = ReturnType<typeof customerPanel>

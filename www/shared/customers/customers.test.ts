@@ -1,0 +1,102 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { createApp, h, nextTick, type App } from 'vue'
+import type { Customer } from '@/contract/customer'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { mergeConfig } from '@/www/modules/main/config/config'
+import { prompts } from '@/www/modules/main/prompts'
+import CustomerFields from './CustomerFields.vue'
+import { customerPanel } from './customerPanel'
+
+const customer = (visitorid: string, changes: Partial<Customer> = {}): Customer => ({
+  visitorid,
+  sessionid: '',
+  tagids: '1',
+  name: visitorid,
+  phone: '',
+  ...changes,
+})
+
+const saveFields = vi.fn(async (_change: unknown) => ({ code: 0 }))
+const tag = vi.fn(async () => ({ code: 0 }))
+let panel: ReturnType<typeof customerPanel>
+let app: App
+
+const box = (name: string) =>
+  [...document.querySelectorAll('label')].find(({ textContent }) => textContent === name)!
+    .control as HTMLInputElement
+
+async function type(name: string, text: string, leave = true) {
+  box(name).value = text
+  box(name).dispatchEvent(new Event('input'))
+  if (leave) box(name).dispatchEvent(new Event('blur'))
+  await new Promise(process.nextTick)
+}
+
+const saved = () => saveFields.mock.calls.map(([change]) => change)
+
+beforeEach(async () => {
+  await Main_MultiLang.load('cn')
+  const fields = ['name', 'phone', 'email', 'qq'].map((field, seq) => ({
+    field,
+    name: field,
+    seq,
+    kind: 0,
+    display: 1,
+  }))
+  mergeConfig({ CustomerFields: JSON.stringify(fields), RolePermissions: 'k8,k12' })
+  vi.clearAllMocks()
+  panel = customerPanel({ saveFields, tag, untag: tag })
+  panel.setInfo(customer('omar'))
+  app = createApp(() => h(CustomerFields, { panel }))
+  app.mount(document.body.appendChild(document.createElement('div')))
+})
+afterEach(() => {
+  app.unmount()
+  document.body.replaceChildren()
+})
+
+it('saves a field once, and again after it could not be saved', async () => {
+  saveFields.mockResolvedValueOnce({ code: 1 })
+  await type('phone', '13800138000')
+  expect(prompts.toast?.style).toBe('error')
+  expect(box('phone').value).toBe('13800138000')
+  await type('phone', '13800138000')
+  await type('phone', '13800138000')
+  const change = { visitorid: 'omar', sessionid: '', fields: { phone: '13800138000' } }
+  expect(saved()).toEqual([change, change])
+})
+
+it('saves what was typed for the customer for whom it was typed', async () => {
+  await type('phone', '13800138000', false)
+  panel.setInfo(customer('lena'))
+  await nextTick()
+  expect(saved()).toMatchObject([{ visitorid: 'omar' }])
+  expect(box('phone').value).toBe('')
+})
+
+it('keeps what is being typed when a newer record arrives', async () => {
+  await type('phone', '138', false)
+  panel.setInfo(customer('omar', { phone: '13900139000', email: 'omar@example.com' }))
+  await nextTick()
+  expect([box('phone').value, box('email').value]).toEqual(['138', 'omar@example.com'])
+})
+
+it.each([
+  ['name', ' ', 'omar'],
+  ['phone', '12800138000', ''],
+  ['phone', '1380013800', ''],
+  ['email', 'omar@', ''],
+  ['qq', '01234', ''],
+])('refuses the %s "%s"', async (name, text, former) => {
+  await type(name, text)
+  expect(box(name).value).toBe(former)
+  expect(saved()).toEqual([])
+})
+
+it('takes a tag back that could not be saved', async () => {
+  tag.mockResolvedValueOnce({ code: 1 })
+  const adding = panel.onAddTag('2')
+  expect(panel.customer?.tagids).toBe('1,2')
+  await adding
+  expect(panel.customer?.tagids).toBe('1')
+})

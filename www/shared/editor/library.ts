@@ -1,0 +1,74 @@
+// The editor's library weighs as much as the whole frame: only `loadEditor` reaches it.
+import '@wangeditor-next/editor/dist/css/style.css'
+import {
+  Boot,
+  DomEditor,
+  i18nAddResources,
+  i18nChangeLanguage,
+  t,
+  type IButtonMenu,
+  type IDomEditor,
+} from '@wangeditor-next/editor'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { editorTexts } from '@/www/i18n/main/editor'
+import { api } from '@/www/modules/common/requests/api'
+import { insertPicture } from './insertPicture'
+
+export { createEditor, createToolbar, type IDomEditor } from '@wangeditor-next/editor'
+
+// The library fills the shapes of an icon and knows no strokes.
+const pictureIcon =
+  '<svg viewBox="0 0 24 24"><path fill-rule="evenodd" d="M3 4h18v16H3zM5 6v9l4-4 4 4 2-2 4 4V6zM15 8h2v2h-2z"/></svg>'
+const openIcon =
+  '<svg viewBox="0 0 24 24"><path d="M14 3h7v7h-2V6.4l-8.3 8.3-1.4-1.4L17.6 5H14zM4 5h7v2H6v11h11v-5h2v7H4z"/></svg>'
+
+const common = { tag: 'button', isActive: () => false }
+
+const insertPic = (): IButtonMenu => ({
+  ...common,
+  title: Main_MultiLang.getLngStr('index_39'),
+  iconSvg: pictureIcon,
+  alwaysEnable: true,
+  getValue: () => '',
+  isDisabled: () => false,
+  exec: (editor) => void (editor.isDisabled() || insertPicture(editor)),
+})
+
+/** The library's own buttons open a window of the browser, and a program has none. */
+function openAddress(type: 'link' | 'image', key: 'url' | 'href', title: string): IButtonMenu {
+  const address = (editor: IDomEditor) => {
+    const node = DomEditor.getSelectedNodeByType(editor, type) as Record<string, unknown> | null
+    return String(node?.[key] ?? '')
+  }
+  return {
+    ...common,
+    title,
+    iconSvg: openIcon,
+    getValue: address,
+    isDisabled: (editor) => !address(editor),
+    exec: (_, url) => api.send('hostMain', 'openURL', String(url)),
+  }
+}
+
+/** `{ 'link.view': … }` as `{ link: { view: … } }`. */
+function nested(texts: Record<string, string>): object {
+  const result: Record<string, Record<string, string>> = {}
+  for (const [path, text] of Object.entries(texts)) {
+    const [group = '', name = ''] = path.split('.')
+    ;(result[group] ??= {})[name] = text
+  }
+  return result
+}
+
+/** Registers the menus that every editor has; the library takes each name only once. */
+export async function register(): Promise<void> {
+  const { lng } = Main_MultiLang
+  i18nAddResources(lng, nested(await editorTexts(lng)))
+  i18nChangeLanguage(lng)
+  Boot.registerMenu({ key: 'insertPic', factory: insertPic })
+  Boot.registerMenu({ key: 'openLink', factory: () => openAddress('link', 'url', t('link.view')) })
+  Boot.registerMenu({
+    key: 'openPictureLink',
+    factory: () => openAddress('image', 'href', t('image.viewLink')),
+  })
+}

@@ -1,0 +1,29 @@
+import { storage } from '@/www/modules/main/config/storage'
+
+interface Rules {
+  /** The agent's storage key. */
+  key: string
+  separator: '|' | ','
+  /** The first column, which always shows. */
+  fixed: string
+  /** Whether the fixed column is stored with the others. */
+  keepsFixed: boolean
+  /** Shown until the agent has chosen. */
+  defaults: readonly string[]
+}
+
+/** Which columns a list shows, in the agent's order; `ColumnDialog.vue` changes it. */
+export function columnChoice({ key, separator, fixed, keepsFixed, defaults }: Rules) {
+  const textOf = (fields: readonly string[]) => (keepsFixed ? [fixed, ...fields] : fields).join(separator)
+
+  const fieldsIn = (text: string) => text.split(separator).filter((field) => field && field !== fixed)
+
+  return {
+    textOf,
+    /** The chosen columns of a stored text beside the fixed one. */
+    fieldsIn,
+    read: (): string[] => fieldsIn(storage.get<string>(key) || textOf(defaults)),
+
+    save: (fields: readonly string[]): boolean => storage.set(key, textOf(fields)),
+  }
+}

@@ -1,0 +1,122 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { storage } from '@/www/modules/main/config/storage'
+import { prompts } from '@/www/modules/main/prompts'
+import { backgroundExport } from './backgroundExport'
+import { columnChoice } from './columnChoice'
+import { pagedList } from './pagedList'
+import { savedFilters } from './savedFilters'
+import { stepping } from './stepping'
+
+beforeEach(async () => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  await Main_MultiLang.load('en')
+})
+afterEach(() => vi.useRealTimers())
+
+it('pages through the search that filled the list, and shows the newest answer alone', () => {
+  const send = vi.fn()
+  const list = pagedList<string, number>(send)
+  list.turn(2)
+  expect(send).not.toHaveBeenCalled()
+  list.load('sofa')
+  list.turn(2, 50)
+  expect(send.mock.calls).toEqual([
+    ['sofa', 1, 20],
+    ['sofa', 2, 50],
+  ])
+  expect([list.arrive(), list.loading, list.arrive(), list.loading]).toEqual([false, true, true, false])
+  list.show({ rows: [1], page: 2, size: 50 })
+
+  list.load('refused')
+  list.arrive()
+  list.turn(3)
+  expect(send).toHaveBeenLastCalledWith('sofa', 3, 50)
+})
+
+it('keeps saved filters over a restart, and offers to update only one that is still there', () => {
+  const filters = savedFilters<number>({ key: 'some' })
+  filters.load()
+  filters.add('one', 1)
+  filters.add('two', 2)
+  expect(JSON.parse(storage.get<string>('some')!)).toEqual([
+    { name: 'one', value: 1 },
+    { name: 'two', value: 2 },
+  ])
+
+  filters.load()
+  expect(filters.entries.map(({ id }) => id)).toEqual([0, 1])
+  filters.applied = 0
+  filters.update('first', 3)
+  expect(filters.entries[0]).toEqual({ id: 0, name: 'first', value: 3 })
+  filters.remove(0)
+  expect(filters.applied).toBeUndefined()
+  filters.remove(1)
+  expect(storage.get('some')).toBe('[]')
+})
+
+it('says so when a filter could not be kept, and leaves the list as it is stored', () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const filters = savedFilters<number>({ key: 'some', empty: '' })
+  filters.load('no list')
+  filters.add('one', 1)
+  vi.spyOn(storage, 'set').mockReturnValue(false)
+  expect(filters.remove(filters.entries[0]!.id)).toBe(false)
+  expect(prompts.toast).toMatchObject({ style: 'error', text: 'Operation failed' })
+  expect(filters.entries).toHaveLength(1)
+  vi.restoreAllMocks()
+})
+
+it.each([
+  ['|', true, 'name|a|b', 'name'],
+  [',', false, 'a,b', ''],
+] as const)('stores columns with "%s"', (separator, keepsFixed, stored, none) => {
+  const columns = columnChoice({ key: 'columns', separator, fixed: 'name', keepsFixed, defaults: ['b'] })
+  expect(columns.read()).toEqual(['b'])
+  columns.save(['a', 'b'])
+  expect([storage.get('columns'), columns.read()]).toEqual([stored, ['a', 'b']])
+  columns.save([])
+  expect(storage.get('columns')).toBe(none)
+})
+
+it('steps through the rows of one page and never beyond', () => {
+  const open = vi.fn()
+  let rows = [1, 2, 3]
+  const steps = stepping(() => rows, open)
+  const arrows = () => {
+    steps.refresh()
+    vi.runAllTimers()
+    return [steps.previous, steps.next]
+  }
+  expect(arrows()).toEqual([false, true])
+  steps.step(-1)
+  steps.step(1)
+  expect([open.mock.calls, arrows()]).toEqual([[[1]], [true, true]])
+  steps.step(1)
+  expect(arrows()).toEqual([true, false])
+  rows = [1]
+  steps.place = 0
+  expect(arrows()).toEqual([false, false])
+})
+
+it('asks for a prepared export until it is ready, and forgets one that was given up', () => {
+  const [check, discard] = [vi.fn(), vi.fn()]
+  const task = backgroundExport({ check, discard })
+  task.started({ code: 1, status: 0, tsid: 't' })
+  vi.advanceTimersByTime(2_000)
+  expect([task.state, check.mock.calls]).toEqual(['preparing', [['t']]])
+  task.checked({ code: 1, status: 1, tsid: 't' })
+  vi.advanceTimersByTime(4_999)
+  expect(check).toHaveBeenCalledOnce()
+  vi.advanceTimersByTime(1)
+  task.discard()
+  task.checked({ code: 1, status: 1, tsid: 't' })
+  vi.runAllTimers()
+  expect([task.state, check.mock.calls.length, discard.mock.calls]).toEqual(['idle', 2, [['t']]])
+
+  task.found({ code: 1, status: 2, tsid: 'u' })
+  expect([task.state, task.tsid]).toEqual(['ready', 'u'])
+  task.started({ code: 1013, status: 0, tsid: '' })
+  expect([task.state, prompts.toast?.text]).toEqual(['idle', 'Operation failed'])
+})

@@ -1,0 +1,65 @@
+import { accessway, msgType } from '@/contract/enums'
+import type { Message, MessageExtra, ReplyType } from '@/contract/message'
+import type { Session } from '@/contract/session'
+import { sameId } from '@/www/modules/common/ids'
+import { getCurrentOperatorId } from '@/www/modules/main/config/lookups'
+import { checkPermissions } from '@/www/modules/main/config/permissions'
+import { bodyOf, type Body } from './body'
+import { eventLineOf } from './events'
+import type { EventLine } from './eventTexts'
+import { readMessage, replyTypeOf } from './readMessage'
+import { leftSender, rightSender, type Sender } from './senders'
+import { isVisitors, sideOf } from './side'
+
+/** What an agent may read who mustn't see the conversations of others. */
+function isOwnPart({ accessway: channel, initiator, receiver }: Session, message: Message): boolean {
+  const isMine = (id: number | '') => sameId(id, getCurrentOperatorId())
+  if (channel === accessway.colleague) return isMine(initiator) || isMine(receiver)
+  if (message.msgtype === msgType.visitormsg) return !message.receiver || isMine(message.receiver)
+  return message.msgtype !== msgType.operatormsg || isMine(message.sender)
+}
+
+/** The messages of a past conversation that the agent may read, oldest first however they came. */
+export function readableMessages(session: Session, messages: readonly Message[]): Message[] {
+  const readable = checkPermissions('k5')
+    ? messages
+    : messages.filter((message) => isOwnPart(session, message))
+  return readable.toSorted((a, b) => (a.seqid ?? 0) - (b.seqid ?? 0) || a.createtime - b.createtime)
+}
+
+interface PastLine {
+  side: 'centre'
+  id: string
+  time: number
+  line: EventLine
+}
+
+interface PastBubble {
+  side: 'left' | 'right'
+  id: string
+  time: number
+  sender: Sender
+  replytype: ReplyType
+  extra: MessageExtra
+  body: Body
+}
+
+/** The look of a stored message; nothing for what leaves no trace or can't be read. */
+export function pastEntry(session: Session, message: Message): PastLine | PastBubble | undefined {
+  const side = sideOf(session, message)
+  const { msgid: id, createtime: time } = message
+  if (!side) return undefined
+  if (side === 'centre') {
+    const line = eventLineOf(message)
+    return line && { side, id, time, line }
+  }
+  const body = bodyOf(message, isVisitors(message))
+  if (!body) return undefined
+  const { extra } = readMessage(message)
+  if (side === 'left')
+    return { side, id, time, sender: leftSender(session, message), replytype: 0, extra, body }
+  // Whoever has left the company since is still known by the name of that time.
+  const sender = rightSender(message)
+  const name = message.nickname || sender.name
+  return { side, id, time, sender: { ...sender, name }, replytype: replyTypeOf(extra), extra, body }
+}

@@ -1,0 +1,9 @@
+import type { Id } from '@/contract/sharedConfig'
+import { sameId } from '@/www/modules/common/ids'
+import { getCurrentOperatorId } from '@/www/modules/main/config/lookups'
+import type { VisitorRecord } from './visitorRecord'
+
+/** The agent at the other end of a colleague conversation. */
+export function otherOperator({ initiator, receiver }: VisitorRecord): Id | undefined {
+  return sameId(initiator, getCurrentOperatorId()) ? receiver : initiator
+}

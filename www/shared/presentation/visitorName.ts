@@ -1,0 +1,12 @@
+import { accessway } from '@/contract/enums'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { getOperatorName } from '@/www/modules/main/config/lookups'
+import { otherOperator } from './colleague'
+import type { VisitorRecord } from './visitorRecord'
+
+/** The visitor's name behind the place, or the colleague's name. */
+export function getVisitorFullName(visitor: VisitorRecord): string {
+  if (Number(visitor.accessway) === accessway.colleague) return getOperatorName(otherOperator(visitor))
+  const name = visitor.remark || visitor.nickname || ''
+  return (visitor.iplocation ? `${visitor.iplocation} ${name}` : name) || Main_MultiLang.getLngStr('unknown')
+}

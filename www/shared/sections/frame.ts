@@ -1,0 +1,9 @@
+import { inject, provide, type InjectionKey } from 'vue'
+import type { SectionNavigator } from './sectionNavigator'
+
+const key: InjectionKey<SectionNavigator> = Symbol('section frame')
+
+export const provideNavigator = (navigator: SectionNavigator): void => provide(key, navigator)
+
+/** The menu beside which a page stands. */
+export const useNavigator = (): SectionNavigator | undefined => inject(key, undefined)

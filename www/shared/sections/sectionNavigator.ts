@@ -1,0 +1,83 @@
+import { shallowReactive, type Component } from 'vue'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { ScreenSlot } from '@/www/modules/common/screenSlot'
+import { checkPermissions } from '@/www/modules/main/config/permissions'
+import { showErrorTip } from '@/www/modules/main/prompts'
+
+interface SectionEntry {
+  title: string
+  hide: boolean
+  /** Address of the page. */
+  href: string
+}
+
+/** A group of entries, or a single entry that stands by itself. */
+export interface SectionGroup {
+  title: string
+  hide: boolean
+  /** The group's name. */
+  icon: string
+  symbol: Component
+  /** The role permission that each of its entries needs. */
+  permission?: string
+  href?: string
+  child?: SectionEntry[]
+}
+
+const NO_PERMISSION = 'views/main/noPermission'
+
+const newState = () => ({
+  menus: [] as readonly SectionGroup[],
+  /** The chosen entry's address. */
+  active: '',
+  folded: new Set<string>() as ReadonlySet<string>,
+  /** The column with the menu makes room for the page. */
+  hidden: false,
+  slot: new ScreenSlot(() => showErrorTip(Main_MultiLang.getLngStr('page_loadfailed'))),
+})
+
+/**
+ * The menu of a screen that consists of many pages, such as the settings centre; `SectionFrame.vue` draws it with the
+ * page beside it. `render` starts it anew with its first page.
+ */
+export function sectionNavigator(getMenus: () => SectionGroup[]) {
+  const state = shallowReactive(newState())
+
+  const navigator = {
+    state,
+    getMenus,
+
+    clear: (): void => void Object.assign(state, newState()),
+
+    render(): void {
+      const menus = getMenus().filter(({ hide }) => !hide)
+      Object.assign(state, newState(), { menus })
+      const first = menus[0]
+      const href = first?.href ?? first?.child?.find(({ hide }) => !hide)?.href
+      if (first && href) void navigator.choose(first, href)
+    },
+
+    async choose({ permission }: SectionGroup, href: string): Promise<void> {
+      state.active = href
+      await navigator.renderPageContent(!permission || checkPermissions(permission) ? href : NO_PERMISSION)
+    },
+
+    /** Shows a page unless it is the one that is shown. */
+    renderPageContent: (address: string): Promise<void> => state.slot.show(address),
+
+    fold({ icon }: SectionGroup): void {
+      const folded = new Set(state.folded)
+      if (!folded.delete(icon)) folded.add(icon)
+      state.folded = folded
+    },
+
+    /** Hides the menu or shows it again; pages that measure themselves do so in `after`. */
+    setWindowLeft(after?: unknown): void {
+      state.hidden = !state.hidden
+      if (typeof after === 'function') after()
+    },
+  }
+  return navigator
+}
+
+export type SectionNavigator = ReturnType<typeof sectionNavigator>
