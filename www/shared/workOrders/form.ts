@@ -6,8 +6,8 @@ import type {
   TemplateFieldValue,
   WorkOrderTemplate,
 } from '@/contract/workOrders'
-import { get_id_groups, type ChosenItem } from '@/www/assets/cascader/choice'
 import { htmlToPlain } from '@/www/modules/common/util/plainText'
+import { get_id_groups, type ChosenItem } from '@/www/shared/cascader/choice'
 
 /** What each kind of field holds. Those of the system are told by their name, the company's own by their type. */
 interface Values {

@@ -59,7 +59,7 @@ import { syncData } from './syncData'
  *   input/InputSection.vue        no props                  the whole reply area; state in input/inputSection.ts
  *   panels/QuickReplyPanel.vue    no props                  the tab "quick replies"; state in panels/quickReply.ts
  *   panels/CustomerPanel.vue      no props                  who the visitor is; the parts that other screens show too
- *                                                           stand in www/views/main/shared: customers,
+ *                                                           stand in www/shared: customers,
  *                                                           pastConversations, companyPages
  *   dialogs/…Dialog.vue           no props                  mounted once by ChatDialogs.vue; each opens by the object of
  *                                                           its name: transfer, relay, batchSelect, collaborate …

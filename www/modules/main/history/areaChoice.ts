@@ -5,7 +5,7 @@ import {
   nameOf,
   type ChosenItem,
   type SourceItem,
-} from '@/www/assets/cascader/choice'
+} from '@/www/shared/cascader/choice'
 import type { AreaPick } from './filterForm'
 
 const isWhole = (item: SourceItem, entry: ChosenItem) => markOf(item, entry) === 'all'

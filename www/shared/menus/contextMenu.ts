@@ -1,6 +1,6 @@
 import { h } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { openMenu } from '@/www/shared/menus/menu'
+import { openMenu } from './menu'
 
 interface Entry {
   text?: string
