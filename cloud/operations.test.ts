@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { hosts } from '@/contract/hosts'
+import { sentFor } from '@/contract/requestNames'
 import { startDesk } from './testing/startDesk'
 
 const operations = Object.entries(hosts).flatMap(([object, declared]) =>
@@ -18,7 +19,9 @@ describe('every declared operation', () => {
         code: 1010,
       })
       if (operation.right) {
-        await expect(call('nobody', object, name), label).rejects.toMatchObject({ code: 1013 })
+        await expect(call('nobody', object, ...sentFor(name, [])), label).rejects.toMatchObject({
+          code: 1013,
+        })
       }
       if (operation.takes && desk.operations.isAnswered(object, name)) {
         const misfit = Array.from({ length: 12 }, () => Symbol.iterator)
@@ -36,6 +39,14 @@ describe('every declared operation', () => {
       ['hostCustomer', 'crmReady'],
     ] as const) {
       await expect(desk.operations.call(undefined, object, name, [])).rejects.toMatchObject({ code: 1001 })
+    }
+  })
+  it('is answered when it is passed on without data, however the screen says so', async () => {
+    const desk = await startDesk({ agents: { mia: { rights: ['k44'] } } })
+    const { call } = desk.as('mia')
+    for (const data of [undefined, null, {}]) {
+      const request = { api: 'litelist', route: 'quickbutton', data }
+      expect(await call('hostAutomation', 'post', request)).toEqual({ buttons: [] })
     }
   })
 })

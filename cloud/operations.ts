@@ -1,5 +1,7 @@
 import { checkedArguments, findOperation } from '@/contract/hosts/find'
 import type { Operation } from '@/contract/operation'
+import { passesOn } from '@/contract/passing'
+import { nameOf, type PassedRequest } from '@/contract/requestNames'
 import { ServiceError } from '@/contract/serviceError'
 import type { Area } from './area'
 import { InTurn } from './inTurn'
@@ -36,6 +38,10 @@ export class Operations {
     if (!operation) throw new ServiceError('param_error')
     if (!desk) throw new ServiceError('client_sid_error')
     if (!hasRight(desk, operation)) throw new ServiceError('authorize_error')
+    if (operation === passesOn) {
+      const [request] = checkedArguments(operation, args) as [PassedRequest]
+      return this.call(desk, object, ...requested(object, name, request))
+    }
     const handler = this.handlers.get(`${object}.${name}`)
     if (!handler) throw new ServiceError('server_error')
     const result = handler(desk, ...checkedArguments(operation, args))
@@ -43,6 +49,12 @@ export class Operations {
       ? this.answersInTurn.run(`${desk.agent.sid}.${object}.${name}`, () => result)
       : result
   }
+}
+
+/** The declared request behind one that is passed on. Where it has no data, screens send null or an empty record. */
+function requested(object: string, passing: string, request: PassedRequest): [name: string, args: unknown[]] {
+  const [name, data] = nameOf(passing, request)
+  return [name, [data].slice(0, findOperation(object, name)?.takes?.def.items.length)]
 }
 
 function hasRight({ agent }: Desk, { right }: Operation): boolean {

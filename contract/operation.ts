@@ -28,7 +28,7 @@ export interface Operation<
   readonly form: Form
   readonly callback: Callback
   /** Absent for operations whose screens are still to come: they take anything and answer a failure. */
-  readonly takes?: z.ZodType
+  readonly takes?: z.ZodTuple
   readonly answers?: AnswerForm
   /** The role permission that the service asks for. */
   readonly right?: Right

@@ -8,7 +8,6 @@ import { fileOperations } from './operations/files'
 import { listOperations } from './operations/list'
 import { followMessages } from './messageSearch'
 import { messageOperations } from './operations/messages'
-import { requestOperations } from './operations/requests'
 import { searchOperations } from './operations/search'
 import { servingOperations } from './operations/serving'
 import { tagOperations } from './operations/tags'
@@ -48,7 +47,6 @@ export const chat: Area = {
     servingOperations,
     tagOperations,
     searchOperations,
-    requestOperations,
     writingOperations,
     historyOperations,
     fileOperations,

@@ -10,6 +10,8 @@ const page = (office: Office) => ({ buttons: readButtons(office) })
 
 export const buttonOperations = [
   answers('hostQuickReply', { quickButtonLoad: page }),
+  answers('hostRobotFlow', { 'post quickbutton:litelist': page }),
+  answers('hostAutomation', { 'post quickbutton:litelist': page }),
   answers('hostQuickButton', {
     quickButtonLoad: page,
 

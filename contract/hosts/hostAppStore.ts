@@ -1,7 +1,6 @@
-import { errorCodeAndData } from '../answers'
-import { later } from '../operation'
+import { passesOn } from '../passing'
 
 export const hostAppStore = {
-  post: later.called(errorCodeAndData()),
-  get: later.called(errorCodeAndData()),
+  post: passesOn,
+  get: passesOn,
 }

@@ -1,7 +1,9 @@
 import { errorCodeAndData } from '../answers'
-import { later } from '../operation'
+import { passed, passesOn } from '../passing'
+import type { QuickButtonPage } from '../quickReplies'
 
 export const hostAutomation = {
-  post: later.called(errorCodeAndData()),
-  get: later.called(errorCodeAndData()),
+  post: passesOn,
+  get: passesOn,
+  'post quickbutton:litelist': passed({ answers: errorCodeAndData<QuickButtonPage>(), right: 'k44' }),
 }

@@ -11,11 +11,24 @@ import {
   type AnswerForm,
 } from '../answers'
 import { customerChange, customerTag, type Customer } from '../customer'
-import { outgoingMessage, type Message, type OutgoingMessage } from '../message'
+import {
+  cardAccount,
+  noteQuery,
+  type KuaishouCards,
+  type NotePage,
+  type XiaohongshuCards,
+} from '../marketing'
+import { outgoingMessage, type MarketingCard, type Message, type OutgoingMessage } from '../message'
 import { called, sent } from '../operation'
+import { passed, passesOn } from '../passing'
 import type { FastReply, FastReplyPage } from '../quickReplies'
 import { channel, code, count, flag, id, json, sessionid, text, time, url, visitorid } from '../schemas'
-import { serviceRequest } from '../serviceRequest'
+import {
+  changedSensitiveRule,
+  sensitiveKind,
+  sensitiveRule,
+  type StoredSensitiveRule,
+} from '../sensitiveWords'
 import {
   groupRule,
   sessionTab,
@@ -278,6 +291,31 @@ export const hostChat = {
   addWorkOrder: sent({ callback: 'last', takes: [newWorkOrder], answers: codeOnly<WorkOrderRefusal>(1) }),
   workUploadFile: called({ answers: uploaded<WorkOrderFile>(), byHost: true }),
 
-  post_withauth: called({ takes: [serviceRequest], answers: errorCodeAndData<unknown>() }),
+  post_withauth: passesOn,
+  'post_withauth DouYinSettings:getablemsgcard': passed({
+    takes: [cardAccount],
+    answers: errorCodeAndData<MarketingCard[]>(),
+  }),
+  'post_withauth KuaiShouSettings:kscardinit': passed({
+    takes: [cardAccount],
+    answers: errorCodeAndData<KuaishouCards>(),
+  }),
+  'post_withauth XiaoHongShuSettings:xhscardinit': passed({
+    takes: [cardAccount],
+    answers: errorCodeAndData<XiaohongshuCards>(),
+  }),
+  'post_withauth XiaoHongShuSettings:getnotes': passed({
+    takes: [noteQuery],
+    answers: errorCodeAndData<NotePage>(),
+  }),
+  'post_withauth Sensitive:getlist': passed({
+    takes: [z.object({ kind: sensitiveKind })],
+    answers: errorCodeAndData<{ sensitives: StoredSensitiveRule[] }>(),
+    right: 'k52',
+  }),
+  'post_withauth Sensitive:add': passed({ takes: [sensitiveRule], right: 'k52' }),
+  'post_withauth Sensitive:edit': passed({ takes: [changedSensitiveRule], right: 'k52' }),
+  'post_withauth Sensitive:delete': passed({ takes: [z.array(id).min(1).max(200)], right: 'k52' }),
+
   saveSettingWith: called({ takes: [extendedFunctions.record], answers: codeOnly(), right: 'k52' }),
 }

@@ -1,9 +1,10 @@
-import { bare, errorCodeAndData } from '../answers'
+import { bare } from '../answers'
 import { later } from '../operation'
+import { passesOn } from '../passing'
 
 export const hostInteraction = {
-  post: later.called(errorCodeAndData()),
-  get: later.called(errorCodeAndData()),
+  post: passesOn,
+  get: passesOn,
   getSeesionList: later.called(bare([])),
   openURL: later.called(),
 }

@@ -1,9 +1,10 @@
-import { codeAndData, errorCodeAndData } from '../answers'
+import { codeAndData } from '../answers'
 import { later } from '../operation'
+import { passesOn } from '../passing'
 
 export const hostLine = {
-  post: later.called(errorCodeAndData()),
-  get: later.called(errorCodeAndData()),
+  post: passesOn,
+  get: passesOn,
   getSystemSettings: later.called(codeAndData()),
   saveSystemSettings: later.called(codeAndData()),
 }

@@ -1,11 +1,12 @@
 import { bare, bareCode, codeAndData, codeAndFields, codeOnly, errorCodeAndData, uploaded } from '../answers'
 import { later } from '../operation'
+import { passesOn } from '../passing'
 
 /** A number above 0 when the file was written. */
 const exported = bare(0)
 
 export const hostRobot = {
-  post: later.called(errorCodeAndData()),
+  post: passesOn,
 
   getRobotBaseList: later.sent('last', codeAndFields(1)),
   addRobotBaseList: later.sent('last', codeOnly(1)),

@@ -1,8 +1,9 @@
 import { errorCodeAndData } from '../answers'
 import { later } from '../operation'
+import { passesOn } from '../passing'
 
 export const hostWebApp = {
-  post: later.called(errorCodeAndData()),
+  post: passesOn,
   appPreview: later.called(errorCodeAndData()),
   downQRCode: later.called(),
   downChatPage: later.called(),

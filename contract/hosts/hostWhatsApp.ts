@@ -1,9 +1,10 @@
 import { errorCodeAndData } from '../answers'
 import { later } from '../operation'
+import { passesOn } from '../passing'
 
 export const hostWhatsApp = {
-  post: later.called(errorCodeAndData()),
-  get: later.called(errorCodeAndData()),
+  post: passesOn,
+  get: passesOn,
   importfile: later.called(errorCodeAndData()),
   contactsDownloadTemplate: later.sent(),
   whatsappExport: later.sent(),

@@ -1,5 +1,6 @@
 import type { HostName, Hosts } from '@/contract/hosts'
 import type { Operation, PageAnswer, PageArguments } from '@/contract/operation'
+import { sentFor } from '@/contract/requestNames'
 import type { PickedFile } from '@/contract/windowLink'
 import { handOver as handFileOver } from '@/www/modules/common/shell/files'
 import type { WindowLink } from './windowLink'
@@ -38,7 +39,8 @@ function connected(): Transport {
 }
 
 export const api = {
-  invoke: (object, operation, ...args) => connected().invoke(object, operation as string, ...args) as never,
+  invoke: (object, operation, ...args) =>
+    connected().invoke(object, ...sentFor(operation as string, args)) as never,
   send: (object, operation, ...args) => connected().send(object, operation as string, ...args),
 } satisfies Bridge as Bridge
 

@@ -1,5 +1,4 @@
 import type { PushedTo } from '@/contract/pushes'
-import type { ServiceRequest } from '@/contract/serviceRequest'
 import type { Session } from '@/contract/session'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { buildTrack } from '@/www/shared/messages/track'
@@ -84,8 +83,8 @@ export const JSChat = publish('JSChat', {
   pageReady: (): void => api.send('hostMain', 'ready', {}),
 
   /** Hands a request to an area of the service; callers report failures themselves. */
-  httpPost: (api_: string, data: unknown, route: string) =>
-    api.invoke('hostChat', 'post_withauth', { api: api_, data, route } as ServiceRequest),
+  httpPost: (path: string, data: unknown, route: string) =>
+    api.invoke('hostChat', 'post_withauth', { api: path, data, route } as never),
 
   syncData,
   /** The header follows by itself; an empty record changes nothing. */

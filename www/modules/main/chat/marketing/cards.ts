@@ -1,3 +1,4 @@
+import type { CardFields, XiaohongshuCards } from '@/contract/marketing'
 import type { MarketingCard } from '@/contract/message'
 
 export type CardList =
@@ -18,23 +19,11 @@ export interface Card {
   sent: MarketingCard
 }
 
-type Fields = Record<string, string | number>
-
-/** What the service answers for Xiaohongshu. */
-export interface XiaohongshuCards {
-  list: Fields[]
-  count: number
-  pages: Fields[]
-  namecard: Fields[]
-  trade: Fields[]
-  depositcard: Fields[]
-}
-
 const text = (value: unknown) => String(value ?? '')
 
 /** A card whose content holds the named fields of its record. */
 function xiaohongshuCard(list: CardList, card_type: number, id: string, ...fields: string[]) {
-  return (record: Fields): Card => ({
+  return (record: CardFields): Card => ({
     list,
     title: text(record.title),
     picture: text(record.cover ?? record.image),
@@ -60,7 +49,7 @@ const tradePlatforms: Record<string, string> = {
   meituan: 'c_meituanapplet',
 }
 
-export const noteCards = (notes: readonly Fields[] = []): Card[] =>
+export const noteCards = (notes: readonly CardFields[] = []): Card[] =>
   notes.map((record) => ({
     ...note(record),
     author: { name: text(record.nickname), avatar: text(record.header_image) },
@@ -100,7 +89,7 @@ export const douyinCards = (cards: readonly MarketingCard[] = []): Card[] =>
   cards.map(({ card_type, card_id, content }) => {
     const { src, title, components = [], content: subtitle } = JSON.parse(content) as DouyinCard
     const shown = { title, picture: src, sent: { card_type, card_id, content } }
-    // Fields are numbered from 1, as their texts are.
+    // CardFields are numbered from 1, as their texts are.
     return card_type === 0
       ? { ...shown, list: 'leaving', fields: components.map((field) => `dymsgcard_tip${field}`) }
       : { ...shown, list: 'applet', text: subtitle }

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
+import type { ErrorCodeAndData } from '@/contract/answers'
 import { accessway } from '@/contract/enums'
-import type { MarketingCard } from '@/contract/message'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
@@ -9,24 +9,29 @@ import { showErrorTip, showFailed } from '../../prompts'
 import { settledChat } from '../openChat'
 import { sendTools } from '../sending/send'
 import { canSend, currentTarget, type Target } from '../sending/target'
-import {
-  douyinCards,
-  kuaishouCards,
-  noteCards,
-  xiaohongshuCards,
-  type Card,
-  type CardList,
-  type XiaohongshuCards,
-} from './cards'
+import { douyinCards, kuaishouCards, noteCards, xiaohongshuCards, type Card, type CardList } from './cards'
 
 type TextKey = Parameters<typeof Chat_MultiLang.getLngStr>[0]
 
 interface Channel {
   title: TextKey
-  api: string
-  route: string
   tabs: [list: CardList, name: TextKey][]
-  read: (data: unknown) => Card[]
+  /** The cards of an account; the first page of those that come by pages. */
+  ask(appid: string): Promise<ErrorCodeAndData<Loaded>>
+}
+
+interface Loaded {
+  cards: readonly Card[]
+  count?: number
+}
+
+/** Reads the answer of a request into cards. */
+async function read<Data>(
+  answer: Promise<ErrorCodeAndData<Data>>,
+  reader: (data: Data) => Loaded,
+): Promise<ErrorCodeAndData<Loaded>> {
+  const { error_code, data } = await answer
+  return { error_code, data: error_code ? { cards: [] } : reader(data) }
 }
 
 /** The channels with cards: where they come from and how they are sorted. */
@@ -35,8 +40,6 @@ const channels = new Map<number, Channel>([
     accessway.xiaohongshu,
     {
       title: 'chat_149',
-      api: 'xhscardinit',
-      route: 'XiaoHongShuSettings',
       tabs: [
         ['note', 'chat_150'],
         ['landing', 'chat_151'],
@@ -44,35 +47,41 @@ const channels = new Map<number, Channel>([
         ['trading', 'chat_154'],
         ['leaving', 'chat_153'],
       ],
-      read: (data) => xiaohongshuCards(data as XiaohongshuCards),
+      ask: (appid) =>
+        read(api.invoke('hostChat', 'post_withauth XiaoHongShuSettings:xhscardinit', { appid }), (found) => ({
+          cards: xiaohongshuCards(found),
+          count: found.count,
+        })),
     },
   ],
   [
     accessway.kuaishou,
     {
       title: 'chat_155',
-      api: 'kscardinit',
-      route: 'KuaiShouSettings',
       tabs: [
         ['leaving', 'chat_153'],
         ['linking', 'chat_156'],
         ['store', 'chat_157'],
         ['wecom', 'chat_158'],
       ],
-      read: (data) => kuaishouCards((data as { card?: MarketingCard[] }).card),
+      ask: (appid) =>
+        read(api.invoke('hostChat', 'post_withauth KuaiShouSettings:kscardinit', { appid }), ({ card }) => ({
+          cards: kuaishouCards(card),
+        })),
     },
   ],
   [
     accessway.douyin,
     {
       title: 'chat_159',
-      api: 'getablemsgcard',
-      route: 'DouYinSettings',
       tabs: [
         ['leaving', 'chat_153'],
         ['applet', 'chat_173'],
       ],
-      read: (data) => douyinCards(data as MarketingCard[]),
+      ask: (appid) =>
+        read(api.invoke('hostChat', 'post_withauth DouYinSettings:getablemsgcard', { appid }), (cards) => ({
+          cards: douyinCards(cards),
+        })),
     },
   ],
 ])
@@ -108,10 +117,7 @@ export const marketingTool = shallowReactive({
       chosen: undefined,
       notes: usualPage(),
     })
-    await load(channel.api, { appid }, (data) => {
-      marketingTool.cards = channel.read(data)
-      countNotes(data)
-    })
+    await load(channel.ask(appid), ({ cards }) => (marketingTool.cards = cards))
   },
 
   choose(list: CardList): void {
@@ -125,12 +131,15 @@ export const marketingTool = shallowReactive({
     marketingTool.notes = { ...marketingTool.notes, ...change }
     const { page, size, title } = marketingTool.notes
     const request = { page, size, appid: target.appid, title: trimAll(title) }
-    await load('getnotes', request, (data) => {
-      const others = marketingTool.cards.filter(({ list }) => list !== 'note')
-      marketingTool.cards = [...noteCards((data as XiaohongshuCards).list), ...others]
-      marketingTool.chosen = undefined
-      countNotes(data)
-    })
+    const found = api.invoke('hostChat', 'post_withauth XiaoHongShuSettings:getnotes', request)
+    await load(
+      read(found, ({ list, count }) => ({ cards: noteCards(list), count })),
+      ({ cards }) => {
+        const others = marketingTool.cards.filter(({ list }) => list !== 'note')
+        marketingTool.cards = [...cards, ...others]
+        marketingTool.chosen = undefined
+      },
+    )
   },
 
   close: (): void => void (marketingTool.open = false),
@@ -143,17 +152,15 @@ export const marketingTool = shallowReactive({
   },
 })
 
-function countNotes(data: unknown): void {
-  const { count = 0 } = data as Partial<XiaohongshuCards>
-  marketingTool.notes = { ...marketingTool.notes, count }
-}
-
-async function load(request: string, data: object, apply: (data: unknown) => void): Promise<void> {
-  const { route } = marketingTool.channel!
+async function load(
+  answer: Promise<ErrorCodeAndData<Loaded>>,
+  apply: (found: Loaded) => void,
+): Promise<void> {
   marketingTool.loading = true
-  await take(api.invoke('hostChat', 'post_withauth', { api: request, data, route }), (answer) => {
+  await take(answer, ({ error_code, data }) => {
     marketingTool.loading = false
-    if (answer.error_code === 0) apply(answer.data)
-    else showFailed()
+    if (error_code !== 0) return showFailed()
+    apply(data)
+    marketingTool.notes = { ...marketingTool.notes, count: data.count ?? 0 }
   })
 }
