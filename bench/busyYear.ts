@@ -79,7 +79,7 @@ export async function busyYear(): Promise<SignIn> {
   addDirectory(service.office, true)
   fill(service)
   while (indexMessages(service.office.store));
-  while (catchUp(service.office.store, 2_000));
+  while (catchUp(service.office, 2_000));
   service.office.store.statement('ANALYZE').run()
   service.close()
   writeFileSync(done, JSON.stringify(signIn))

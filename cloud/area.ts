@@ -3,6 +3,9 @@ import type { hostSelf } from '@/contract/hosts/hostSelf'
 import type { HandlerArguments, HandlerResult } from '@/contract/operation'
 import type { SharedConfig } from '@/contract/sharedConfig'
 import type { FastifyInstance } from 'fastify'
+import type { Round } from './background'
+import type { RoutingSteps } from './chat/routing/step'
+import type { Listeners } from './events'
 import type { JobKind } from './jobs/job'
 import type { Desk, Office } from './office'
 import type { Migration } from './store/store'
@@ -39,6 +42,14 @@ export interface Area {
   config?: ConfigSource
   /** What it does later or again until it succeeds; ordered with `office.jobs.add`. */
   jobs?: readonly JobKind[]
+  /** Who gets a new conversation: steps at their places in `chat/routing/order.ts`. */
+  routing?: RoutingSteps
+  /** Hear what happened, once it is stored. A failure is logged and hurts nobody. */
+  hears?: Listeners
+  /** Write down, in the change that makes it happen, what must not be missed: as a rule they order a job. */
+  records?: Listeners
+  /** Rules that take effect with time, looked after again and again. */
+  rounds?: readonly Round[]
   /** What the subject serves over HTTP, to visitors and to hosts. */
   routes?(http: FastifyInstance, office: Office): void
   /** Runs once at the start of the service; returns what ends it. */

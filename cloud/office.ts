@@ -2,6 +2,7 @@ import type { SharedConfig } from '@/contract/sharedConfig'
 import type { Chat } from './chat/chat'
 import type { Clock } from './clock'
 import type { Engines } from './engines'
+import type { Events } from './events'
 import type { FileStore } from './files/fileStore'
 import type { Hub } from './hub'
 import type { Jobs } from './jobs/jobs'
@@ -19,6 +20,8 @@ export interface Office {
   reader: Reader
   clock: Clock
   hub: Hub
+  /** What happens in one subject and others want to know. */
+  events: Events
   files: FileStore
   /** The data folder, for what is no part of the database. */
   folder: string

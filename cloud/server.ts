@@ -8,7 +8,10 @@ import type { Service } from './service'
 const MEGABYTE = 1024 * 1024
 
 /** Puts an opened service on the network: loopback only, as it stands in for one beyond the machine. */
-export async function serve({ office, operations }: Service, port: number): Promise<() => Promise<void>> {
+export async function serve(
+  { office, operations }: Pick<Service, 'office' | 'operations'>,
+  port: number,
+): Promise<() => Promise<void>> {
   const http = fastify({ bodyLimit: MEGABYTE, forceCloseConnections: true })
   // Uploads are read as they come, never gathered in memory.
   http.addContentTypeParser('application/octet-stream', (_request, _payload, done) => done(null))

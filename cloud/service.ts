@@ -1,10 +1,13 @@
 import { mkdirSync } from 'node:fs'
 import { join } from 'node:path'
 import type { SharedConfig } from '@/contract/sharedConfig'
-import { areas } from './areas'
+import type { Area } from './area'
+import { areas as allAreas } from './areas'
+import { Rounds } from './background'
 import { Chat } from './chat/chat'
 import { systemClock, type Clock } from './clock'
 import { localSpeaker } from './engines/espeak'
+import { Events } from './events'
 import { FileStore } from './files/fileStore'
 import { Hub } from './hub'
 import { Jobs } from './jobs/jobs'
@@ -21,11 +24,13 @@ interface ServiceOptions {
   address: string
   clock?: Clock
   log?: Log
+  areas?: readonly Area[]
 }
 
 export interface Service {
   office: Office
   operations: Operations
+  rounds: Rounds
   close(): void
 }
 
@@ -35,10 +40,11 @@ export function openService({
   address,
   clock = systemClock,
   log = console,
+  areas = allAreas,
 }: ServiceOptions): Service {
   mkdirSync(folder, { recursive: true })
   const path = join(folder, 'service.db')
-  const store = new Store(path)
+  const store = new Store(path, { log })
   store.migrate(areas.flatMap((area) => area.migrations ?? []))
   const hub = new Hub(store)
   const office: Office = {
@@ -46,7 +52,13 @@ export function openService({
     reader: new Reader(path, store),
     clock,
     hub,
-    chat: new Chat(store, hub, clock),
+    events: new Events(store, log),
+    chat: new Chat(
+      store,
+      hub,
+      clock,
+      areas.flatMap((area) => area.routing ?? []),
+    ),
     engines: { speaker: localSpeaker() },
     jobs: new Jobs(
       store,
@@ -62,11 +74,15 @@ export function openService({
       Object.assign({}, ...areas.map((area) => area.config?.(desk))) as Partial<SharedConfig>,
     refresh: (desk) => areas.forEach((area) => area.refresh?.(desk)),
   }
-  const ends = areas.map((area) => area.start?.(office))
+  for (const { hears, records } of areas) office.events.join(office, hears, records)
+  const rounds = new Rounds(areas.flatMap((area) => area.rounds ?? []))
+  const ends = [rounds.start(office), ...areas.map((area) => area.start?.(office))]
   return {
     office,
     operations: new Operations(areas),
+    rounds,
     close() {
+      office.events.close()
       for (const end of ends) end?.()
       office.reader.close()
       store.close()

@@ -11,7 +11,7 @@ export function setStatus(
   reason: number,
   time = office.clock.now(),
 ): void {
-  const { store, hub } = office
+  const { store, hub, events } = office
   const { query } = store
   const leavestatus = status === operatorStatus.leave ? reason : 0
   store.write(() => {
@@ -35,6 +35,7 @@ export function setStatus(
         )
       }
     }
+    if (before.status !== status) events.tell('statusChanged', { agentid, before: before.status, status })
     hub.toAgent(agentid, 'JSMain.setLoginStatus', { status, leavestatus })
   })
 }

@@ -1,7 +1,7 @@
 import { answers, type Area } from '../area'
 import { forEach } from '../chat/access'
 import { demandVisitor } from '../chat/visitors'
-import { blockVisitor, unblockVisitor } from './blocking'
+import { blockVisitor, isBlockedIp, unblockVisitor } from './blocking'
 import { blacklistMigrations } from './schema'
 
 const operations = answers('hostChat', {
@@ -20,4 +20,11 @@ const operations = answers('hostChat', {
   },
 })
 
-export const blacklist: Area = { migrations: blacklistMigrations, answers: [operations] }
+export const blacklist: Area = {
+  migrations: blacklistMigrations,
+  answers: [operations],
+  routing: {
+    blocked: (office, { isblack, ip }) =>
+      isblack || isBlockedIp(office, ip) ? { to: 'refuse', error: 'block_error' } : undefined,
+  },
+}

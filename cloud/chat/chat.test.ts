@@ -76,12 +76,14 @@ describe('a conversation', () => {
     await openWindows(desk)
     addVisitor(desk, 'omar')
     write(desk, 'omar', 'hello')
-    const { live, messageListeners } = desk.office.chat
+    const { store, chat } = desk.office
+    const { live } = chat
     const before = { ...live.get('omar') }
-    messageListeners.push(() => {
+    const change = () => {
+      write(desk, 'omar', 'still there?')
       throw new Error('no more')
-    })
-    expect(() => write(desk, 'omar', 'still there?')).toThrow('no more')
+    }
+    expect(() => store.write(change)).toThrow('no more')
     expect(() => write(desk, 'nobody', 'hello')).toThrow('visitorid_invalid')
     expect(live.get('omar')).toEqual(before)
   })

@@ -1,7 +1,7 @@
 import { accessway, visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { Desk, Office } from '../office'
-import { takePart } from './conversation'
+import { takePart } from './acts/assign'
 import type { LiveSession } from './liveSessions'
 import type { VisitorTable } from './schema'
 import { newId } from './visits'

@@ -8,7 +8,7 @@ import { maskWords } from '../sensitiveWords/filter'
 import { readCompanySetting } from '../settings/records'
 import { demand, sessionFor } from './access'
 import { digestOf } from './digest'
-import { extraOf, forVisitor, withExtra } from './forVisitor'
+import { extraOf, forVisitor, tellVisitor, withExtra } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import { indexAgain } from './messageSearch'
 import { addEvent, findRow, toMessage } from './messages'
@@ -60,7 +60,7 @@ export function editMessage(desk: Desk, visitorid: string, msgid: string, text: 
       (watcher) => watcher.id !== agent.id && mayRead(session, message, watcher),
     )
     const shown = forVisitor(message)
-    if (shown) chat.tellVisitor(session, { kind: 'edited', message: shown })
+    if (shown) tellVisitor(desk, session, { kind: 'edited', message: shown })
   })
   return message
 }
@@ -82,7 +82,7 @@ export function recallMessage(desk: Desk, visitorid: string, msgid: string): voi
     showAsLast(desk, session, row, RECALLED)
     const undoclientid = row.clientmsgid
     chat.sync.pushToOpeners(session, 'JSChat.onUndoMsg', { undoclientid }, ({ id }) => id !== agent.id)
-    chat.tellVisitor(session, { kind: 'recalled', msgid: String(row.id) })
+    tellVisitor(desk, session, { kind: 'recalled', msgid: String(row.id) })
     addEvent(desk, session, 'undomsg', { sender: agent.id, nickname: agentName(desk, agent.id) })
   })
 }

@@ -1,5 +1,8 @@
 import { msgType } from '@/contract/enums'
 import type { Message, MessageExtra } from '@/contract/message'
+import type { Office } from '../office'
+import type { VisitorNews } from './events'
+import type { LiveSession } from './liveSessions'
 
 /** Options of a message, from the JSON text inside its content. What can't be read has none. */
 export function extraOf(content: string): MessageExtra {
@@ -25,3 +28,10 @@ export function forVisitor(message: Message): Message | undefined {
   if (Number(replytype) === 1 || entsenshit) return undefined
   return sendas ? { ...message, sender: sendas } : message
 }
+
+/** Tells the visitor's page that an agent types, has read, edited or recalled something, once it is stored. */
+export const tellVisitor = (
+  { events }: Pick<Office, 'events'>,
+  { visitorid, sessionid }: LiveSession,
+  news: VisitorNews,
+): void => events.tell('news', { visitorid, sessionid, news })

@@ -9,7 +9,7 @@ import { visibleSessions } from './lists'
 import { contentText } from './messages'
 import { namesOf } from './names'
 import { sendMessage } from './sending'
-import { isInReach } from './serving'
+import { isInReach } from './reach'
 import { newId } from './visits'
 
 const MOST = 100

@@ -6,15 +6,16 @@ import { conversationOperations } from './operations/conversation'
 import { historyOperations } from './operations/history'
 import { fileOperations } from './operations/files'
 import { listOperations } from './operations/list'
-import { followMessages } from './messageSearch'
+import { indexMessages } from './messageSearch'
 import { messageOperations } from './operations/messages'
 import { searchOperations } from './operations/search'
 import { servingOperations } from './operations/serving'
 import { tagOperations } from './operations/tags'
 import { dropOutdated } from './outdated'
 import { writingOperations } from './operations/writing'
-import { followOverdue } from './overdue'
-import { followQueue } from './queue'
+import { remindOverdue } from './overdue'
+import { serveQueue } from './queue'
+import { chatSteps } from './routing/steps'
 import { chatMigrations } from './schema'
 
 /** The window is ready: from now on it follows the conversations that its agent may see. */
@@ -53,8 +54,14 @@ export const chat: Area = {
   ],
   start(office) {
     followAddress(office)
-    const ends = [followOverdue(office), followQueue(office), followMessages(office), dropOutdated(office)]
-    return () => ends.forEach((end) => end())
+    dropOutdated(office)
   },
+  routing: chatSteps,
+  rounds: [
+    { name: 'overdue answers', every: 2_000, run: remindOverdue },
+    { name: 'queue', every: 2_000, run: serveQueue },
+    { name: 'message search', every: 1_000, run: ({ store }) => indexMessages(store) },
+    { name: 'outdated visitors', every: 600_000, run: dropOutdated },
+  ],
   refresh,
 }

@@ -31,7 +31,7 @@ export class LiveSessions {
     private readonly store: Store,
     private readonly clock: Clock,
   ) {
-    store.onRollback(() => this.restore())
+    store.onRollback((isWhole) => this.restore(isWhole))
     for (const session of this.read()) this.byVisitor.set(session.visitorid, session)
   }
 
@@ -128,7 +128,7 @@ export class LiveSessions {
     this.touched.add(visitorid)
   }
 
-  private restore(): void {
+  private restore(isWhole: boolean): void {
     for (const visitorid of this.touched) {
       const [stored] = this.read(visitorid)
       const shown = this.byVisitor.get(visitorid)
@@ -136,7 +136,9 @@ export class LiveSessions {
       else if (shown?.sessionid === stored.sessionid) Object.assign(shown, stored)
       else this.byVisitor.set(visitorid, stored)
     }
-    this.touched.clear()
+    // What is left of the change may still fail.
+    if (isWhole) this.touched.clear()
+    else this.store.afterCommit(() => this.touched.clear())
   }
 
   private read(visitorid?: string): LiveSession[] {

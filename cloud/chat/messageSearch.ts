@@ -1,19 +1,17 @@
 import { contentType, msgType } from '@/contract/enums'
-import { workThrough } from '../background'
-import type { Office } from '../office'
 import type { Store } from '../store/store'
 import type { MessageRow } from './schema'
 
 const { txt, file, imgtxtlink } = contentType
 
-/** What a message `m` says, for messages that say something. */
-export const TEXT = `CASE m.contenttype
+/** What a message `m` says, for messages that say something. One that can't be read says nothing. */
+export const TEXT = `CASE WHEN json_valid(m.content) THEN CASE m.contenttype
   WHEN ${txt} THEN coalesce(
     CASE WHEN json_valid(m.content ->> 'extra') THEN m.content ->> 'extra' ->> 'edited_content' END,
     m.content ->> 'content')
   WHEN ${file} THEN m.content ->> 'name'
   WHEN ${imgtxtlink} THEN (m.content ->> 'title') || ' ' || (m.content ->> 'description')
-END`
+END END`
 export const SAYS = `m.contenttype IN (${txt}, ${file}, ${imgtxtlink}) AND m.msgtype IN (${[
   msgType.visitormsg,
   msgType.operatormsg,
@@ -23,7 +21,8 @@ export const SAYS = `m.contenttype IN (${txt}, ${file}, ${imgtxtlink}) AND m.msg
 ].join(', ')})`
 
 const IS_NOTE = `coalesce(CAST(
-  CASE WHEN json_valid(m.content ->> 'extra') THEN m.content ->> 'extra' ->> 'replytype' END AS INTEGER), 0) = 1`
+  CASE WHEN json_valid(m.content) AND json_valid(m.content ->> 'extra') THEN m.content ->> 'extra' ->> 'replytype' END
+  AS INTEGER), 0) = 1`
 
 const ADD = `INSERT INTO message_search (rowid, text)
   SELECT m.id, ${TEXT} FROM messages m WHERE m.id BETWEEN ? AND ? AND ${SAYS}`
@@ -97,9 +96,11 @@ export function indexAgain(store: Store, id: number): void {
 }
 
 const BATCH = 200
-const PAUSE = 1_000
 
-/** Adds the next messages; false when the index has them all. */
+/**
+ * Adds the next messages; false when the index has them all. It is filled between other work, so that storing a message
+ * never waits for it.
+ */
 export function indexMessages(store: Store): boolean {
   const from = indexedUpTo(store)
   const last = store.statement('SELECT max(id) AS id FROM messages').get() as { id: number | null }
@@ -111,7 +112,3 @@ export function indexMessages(store: Store): boolean {
   })
   return true
 }
-
-/** Fills the index between other work, so that storing a message never waits for it. */
-export const followMessages = ({ store }: Office): (() => void) =>
-  workThrough(() => indexMessages(store), PAUSE)

@@ -4,20 +4,20 @@ import type { Message } from '@/contract/message'
 import { saveSettings } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, synced, write } from '../testing/visitors'
-import type { VisitorNews } from './chat'
+import type { VisitorNews } from './events'
 
 /** Two agents have Omar's conversation open, and his page hears what reaches him. */
 async function startTalk(recall = { enable: 1, timespan: 5 }) {
   const desk = await startDesk({ agents: ['mia', 'lena'] })
-  const { store, chat } = desk.office
+  const { store, events } = desk.office
   const paramvalue = JSON.stringify(recall)
   saveSettings(store, 0, [{ paramname: 'cmundo', paramvalue, lng: 'none' }])
   await openWindows(desk)
   const [mia, lena] = [desk.as('mia'), desk.as('lena')]
   const seen: Message[] = []
   const news: VisitorNews[] = []
-  chat.messageListeners.push((_session, message) => seen.push(message))
-  chat.newsListeners.push((_session, entry) => news.push(entry))
+  events.on('message', ({ message }) => seen.push(message))
+  events.on('news', (event) => news.push(event.news))
   addVisitor(desk, 'omar')
   write(desk, 'omar', 'hello')
   for (const agent of [mia, lena]) await agent.call('hostChat', 'loadConversation', 'omar')

@@ -2,7 +2,7 @@ import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums
 import type { EventContents, Message, MessageContents } from '@/contract/message'
 import type { Office } from '../office'
 import { digestOf } from './digest'
-import { forVisitor } from './forVisitor'
+import { forVisitor, tellVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import { keepPageVisit } from './pageVisits'
 import type { MessageRow } from './schema'
@@ -68,13 +68,14 @@ export function addMessage(office: Office, session: LiveSession, given: NewMessa
     if (isCounted) count(office, session, message, Boolean(shown))
     if (msgtype === msgType.trackmsg) keepPageVisit(office, sessionid, message)
     chat.sync.messageAdded(session, message, isCounted, msgtype === visitormsg)
-    if (shown) for (const listener of chat.messageListeners) listener(session, shown)
+    if (shown) office.events.tell('message', { visitorid, sessionid, message: shown })
     return message
   })
 }
 
 /** Brings the conversation's last message and counters up to date. Notes among agents answer nobody. */
-function count({ store, chat }: Office, session: LiveSession, message: Message, isShown: boolean): void {
+function count(office: Office, session: LiveSession, message: Message, isShown: boolean): void {
+  const { store, chat } = office
   const { msgtype, contenttype, content, createtime } = message
   const { visitorid, currentoperatorid, currentoperatortype, status } = session
   const changes = { lastmsg: digestOf(contenttype, content), lastmsgtime: createtime }
@@ -90,7 +91,7 @@ function count({ store, chat }: Office, session: LiveSession, message: Message, 
   } else if (msgtype === visitormsg || msgtype === collectmsg) {
     const isAsking = status === visitorStatus.chat || status === visitorStatus.wait
     const isRead = currentoperatortype === 0 && chat.sync.isOpen(currentoperatorid, visitorid)
-    if (isRead) chat.tellVisitor(session, { kind: 'read' })
+    if (isRead) tellVisitor(office, session, { kind: 'read' })
     chat.live.count(session, {
       ...changes,
       vcount: session.vcount + 1,

@@ -1,11 +1,8 @@
 import { msgType, visitorStatus } from '@/contract/enums'
 import type { Message } from '@/contract/message'
-import { repeat } from '../background'
 import type { Office } from '../office'
 import { readCompanySetting } from '../settings/records'
 import type { LiveSession } from './liveSessions'
-
-const EVERY = 2_000
 
 interface ReminderRule {
   enable: number | string
@@ -56,5 +53,3 @@ export const passing = (
   receiver: '',
   state: 1,
 })
-
-export const followOverdue = (office: Office): (() => void) => repeat(() => remindOverdue(office), EVERY)

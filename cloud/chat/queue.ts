@@ -1,10 +1,8 @@
 import { visitorStatus } from '@/contract/enums'
-import { repeat } from '../background'
 import type { Office } from '../office'
-import { assign } from './conversation'
-import { chooseAgent } from './distribute'
-
-const EVERY = 2_000
+import { assign } from './acts/assign'
+import { findAgent } from './routing/agents'
+import { route } from './routing/route'
 
 const BLIND = `SELECT a.id FROM agents a JOIN roles r ON r.id = a.roleid
   WHERE ',' || r.permissions || ',' NOT LIKE '%,k5,%'`
@@ -18,11 +16,10 @@ export function serveQueue(office: Office): void {
   const waiting = chat.live.all().filter(({ status }) => status === visitorStatus.wait)
   if (!waiting.length) return
   const blind = new Set((store.statement(BLIND).all() as { id: number }[]).map(({ id }) => id))
+  const mayTake = (agentid: number) => blind.has(agentid)
   for (const session of waiting.toSorted((a, b) => a.requesttime - b.requesttime)) {
-    const agentid = chooseAgent(office, session, (id) => blind.has(id))
-    if (!agentid) return
-    assign(office, session, agentid, { event: 'operatoracceptchat' })
+    if (!findAgent(office, { to: 'agents' }, mayTake)) return
+    const outcome = route(office, session, { kinds: ['agents'], mayTake })
+    if (outcome.to === 'agent') assign(office, session, outcome.agentid, { event: 'operatoracceptchat' })
   }
 }
-
-export const followQueue = (office: Office): (() => void) => repeat(() => serveQueue(office), EVERY)

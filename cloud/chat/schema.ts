@@ -79,6 +79,8 @@ export interface SessionTable {
   endtime: number
   /** When the visitor was gone; 0 as long as they are there, and for who wrote again first. */
   leavetime: number
+  /** 1 when nobody took the conversation and the visitor is asked to leave a message. */
+  unserved: number
   /** The message type that ended it; 0 while it lasts. */
   endtype: number
   /** Of `systemclosechat`: how it ended. */
@@ -223,5 +225,9 @@ export const chatMigrations: Migration[] = [
   {
     name: 'chat-4',
     sql: 'ALTER TABLE sessions ADD COLUMN leavetime INTEGER NOT NULL DEFAULT 0;',
+  },
+  {
+    name: 'chat-5',
+    sql: 'ALTER TABLE sessions ADD COLUMN unserved INTEGER NOT NULL DEFAULT 0;',
   },
 ]

@@ -1,11 +1,13 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
-import { isBlockedIp } from '../blacklist/blocking'
-import { recordFact, recordLead } from '../facts'
+import { recordLead } from '../customers/leads'
+import { recordFact } from '../facts'
 import type { Office } from '../office'
 import { maskWords } from '../sensitiveWords/filter'
-import { endChat, requestChat } from './conversation'
+import { agent } from './acts/by'
+import { endChat } from './acts/end'
+import { requestChat } from './acts/request'
 import { extraOf, withExtra } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import { addMessage, contentText, findMessage } from './messages'
@@ -28,14 +30,12 @@ export function visitorWrites(
     const known = isRunning ? undefined : findMessage(office, visitorid, message.clientmsgid)
     if (known) return known
     const session = currentSession(office, visitorid)
-    const isNew = session.status === visitorStatus.visit || session.status === visitorStatus.leave
-    if (session.isblack || (isNew && isBlockedIp(office, session.ip))) throw new ServiceError('block_error')
+    if (session.isblack) throw new ServiceError('block_error')
     requestChat(office, session)
-    const receiver = session.status === visitorStatus.chat ? session.currentoperatorid : 0
+    const receiver = session.currentoperatortype === 0 ? session.currentoperatorid : 0
     const content = masked(office, session, message)
     const stored = addMessage(office, session, { ...message, content, msgtype: msgType.visitormsg, receiver })
-    if (leadForms.includes(message.contenttype))
-      recordLead(office, session.currentoperatortype === 0 ? receiver : 0, { visitorid, field: '' })
+    if (leadForms.includes(message.contenttype)) recordLead(office, agent(receiver), { visitorid, field: '' })
     sendAwayReply(office, session)
     return stored
   })
@@ -77,7 +77,7 @@ export function visitorRates(
   rating: MessageContents['score'],
   clientmsgid: string,
 ): Message {
-  const { store, chat } = office
+  const { store, chat, events } = office
   const session = chat.live.get(visitorid)
   if (!session?.accepttime) throw new ServiceError('session_not_exist')
   const { sessionid, lastchatoid, lastchatotype } = session
@@ -89,6 +89,7 @@ export function visitorRates(
     const { score, tags, remark } = rating
     const agentid = lastchatotype === 0 ? lastchatoid : 0
     recordFact(office, 'scores', agentid, { sessionid, visitorid, score, tags: JSON.stringify(tags), remark })
+    events.tell('rated', { visitorid, sessionid, rating })
     return addMessage(office, session, {
       msgtype: msgType.collectmsg,
       contenttype: contentType.score,
@@ -106,10 +107,11 @@ export function visitorEnds(office: Office, visitorid: string): void {
 
 /** The visitor is gone from the page. */
 export function visitorLeaves(office: Office, visitorid: string): void {
-  const { store, clock, chat } = office
+  const { store, clock, chat, events } = office
   const session = chat.live.get(visitorid)
   if (!session) return
   store.write(() => {
+    events.tell('left', { visitorid, sessionid: session.sessionid })
     endChat(office, session, 'visitorendchat', {}, { isGone: true })
     if (session.status === visitorStatus.leave) return
     chat.live.changeSession(session, { status: visitorStatus.leave, leavetime: clock.now().getTime() })

@@ -12,7 +12,7 @@ async function startTalk() {
   const mia = desk.as('mia')
   const { Session } = await mia.call('hostChat', 'loadConversation', 'omar')
   const seen: Message[] = []
-  desk.office.chat.messageListeners.push((_session, message) => seen.push(message))
+  desk.office.events.on('message', ({ message }) => seen.push(message))
   return { desk, mia, msgid, sessionid: Session!.sessionid, seen }
 }
 

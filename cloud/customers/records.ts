@@ -1,11 +1,13 @@
 import type { Customer, CustomerChange } from '@/contract/customer'
 import { ServiceError } from '@/contract/serviceError'
 import { email, mobile, qq } from '@/www/modules/common/util/validate'
+import { agent, agentOf, type By } from '../chat/acts/by'
 import type { VisitorTable } from '../chat/schema'
 import { changeVisitor, demandVisitor } from '../chat/visitors'
-import { recordFact, recordLead } from '../facts'
+import { recordFact } from '../facts'
 import type { Desk, Office } from '../office'
 import { readCompanySetting } from '../settings/records'
+import { recordLead } from './leads'
 import { customerColumns, type CustomerTable } from './schema'
 
 type Column = (typeof customerColumns)[number]
@@ -31,18 +33,20 @@ export function customerRecord(office: Pick<Office, 'store'>, visitorid: string)
 /** Saves changed fields and shows them in every window that has the visitor. */
 export function saveCustomer(desk: Desk, { visitorid, fields }: CustomerChange): void {
   demandVisitor(desk, visitorid)
-  const { store } = desk
+  const { store, events } = desk
+  const by = agent(desk.agent.id)
   const changes = Object.entries(fields)
   if (!changes.every(([key, value]) => isValid(desk, key, value))) throw new ServiceError('data_error')
   store.write(() => {
-    const before = keepAsCustomer(desk, visitorid)
+    const before = keepAsCustomer(desk, visitorid, by)
     for (const [key, value] of changes) {
       if (key === 'name') changeVisitor(desk, visitorid, { remark: value })
       else store.statement(`UPDATE customers SET ${key} = ? WHERE visitorid = ?`).run(value, visitorid)
     }
     const contact = changes.find(([key, value]) => value && contacts.includes(key))?.[0]
     const hadContact = contacts.some((key) => before[key as Column])
-    if (contact && !hadContact) recordLead(desk, desk.agent.id, { visitorid, field: contact })
+    if (contact && !hadContact) recordLead(desk, by, { visitorid, field: contact })
+    events.tell('customerChanged', { visitorid, by, fields: changes.map(([key]) => key) })
     announceCustomer(desk, visitorid)
   })
 }
@@ -55,16 +59,17 @@ function isValid({ store }: Office, key: string, value: string): boolean {
   return !value || (checks[key]?.(value) ?? true)
 }
 
-/** Makes a visitor a customer, who then belongs to the agent; an existing record stays as it is. */
-export function keepAsCustomer(desk: Desk, visitorid: string): CustomerTable {
-  const { store, clock, agent } = desk
-  const known = findCustomer(desk, visitorid)
+/** Makes a visitor a customer, who then belongs to the agent, if one did it; an existing record stays as it is. */
+export function keepAsCustomer(office: Office, visitorid: string, by: By): CustomerTable {
+  const { store, clock, events } = office
+  const known = findCustomer(office, visitorid)
   if (known) return known
   store
     .statement('INSERT INTO customers (visitorid, owneroid, createtime) VALUES (?, ?, ?)')
-    .run(visitorid, agent.id, clock.now().getTime())
-  recordFact(desk, 'new_customers', agent.id, { visitorid })
-  return findCustomer(desk, visitorid)!
+    .run(visitorid, agentOf(by), clock.now().getTime())
+  recordFact(office, 'new_customers', agentOf(by), { visitorid })
+  events.tell('customerAdded', { visitorid, by })
+  return findCustomer(office, visitorid)!
 }
 
 /** Gives an existing customer to another agent. */

@@ -1,8 +1,9 @@
 import type { CustomerTag } from '@/contract/customer'
 import { ServiceError } from '@/contract/serviceError'
+import { agent, agentOf, type By } from '../chat/acts/by'
 import { changeVisitor, demandVisitor } from '../chat/visitors'
 import { recordFact } from '../facts'
-import type { Desk } from '../office'
+import type { Desk, Office } from '../office'
 import { announceCustomer, keepAsCustomer } from './records'
 
 type Tagged = Pick<CustomerTag, 'visitorid' | 'tagid'>
@@ -10,23 +11,27 @@ type Tagged = Pick<CustomerTag, 'visitorid' | 'tagid'>
 export const tagCustomer = (desk: Desk, tagged: Tagged): void => setTag(desk, tagged, true)
 export const untagCustomer = (desk: Desk, tagged: Tagged): void => setTag(desk, tagged, false)
 
-/** A tag that stands already as wanted changes nothing. */
-function setTag(desk: Desk, { visitorid, tagid: tag }: Tagged, isWanted: boolean): void {
+function setTag(desk: Desk, { visitorid, tagid }: Tagged, isOn: boolean): void {
   demandVisitor(desk, visitorid)
-  const { store, agent } = desk
-  const tagid = Number(tag)
+  tagVisitor(desk, visitorid, agent(desk.agent.id), Number(tagid), isOn)
+}
+
+/** Puts a tag on a customer or takes it off, for anyone. One that stands already as wanted changes nothing. */
+export function tagVisitor(office: Office, visitorid: string, by: By, tagid: number, isOn = true): void {
+  const { store, events } = office
   const visitor = store.statement('SELECT tagids FROM visitors WHERE visitorid = ?').get(visitorid)
   if (!visitor) throw new ServiceError('visitorid_invalid')
   const ids = (visitor as { tagids: string }).tagids.split(',').filter(Boolean)
-  if (ids.includes(String(tagid)) === isWanted) return
-  if (isWanted && !store.statement('SELECT 1 FROM customer_tags WHERE id = ?').get(tagid)) {
+  if (ids.includes(String(tagid)) === isOn) return
+  if (isOn && !store.statement('SELECT 1 FROM customer_tags WHERE id = ?').get(tagid)) {
     throw new ServiceError('param_error')
   }
   store.write(() => {
-    keepAsCustomer(desk, visitorid)
+    keepAsCustomer(office, visitorid, by)
     const others = ids.filter((id) => id !== String(tagid))
-    changeVisitor(desk, visitorid, { tagids: (isWanted ? [...ids, tagid] : others).join(',') })
-    if (isWanted) recordFact(desk, 'customer_tag_uses', agent.id, { visitorid, tagid })
-    announceCustomer(desk, visitorid)
+    changeVisitor(office, visitorid, { tagids: (isOn ? [...ids, tagid] : others).join(',') })
+    if (isOn) recordFact(office, 'customer_tag_uses', agentOf(by), { visitorid, tagid })
+    events.tell('customerTagged', { visitorid, by, tagid, isOn })
+    announceCustomer(office, visitorid)
   })
 }

@@ -17,10 +17,4 @@ export function recordFact<Name extends keyof FactTables>(
     .run(clock.now().getTime(), agentid, ...Object.values(fact))
 }
 
-/** A visitor is a lead from the first way on that the company has to reach them. */
-export function recordLead(office: Office, agentid: number, lead: FactTables['new_leads']): void {
-  const known = office.store.statement('SELECT 1 FROM new_leads WHERE visitorid = ?').get(lead.visitorid)
-  if (!known) recordFact(office, 'new_leads', agentid, lead)
-}
-
 export const facts: Area = { migrations: factMigrations }

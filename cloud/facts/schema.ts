@@ -5,7 +5,8 @@ import type { Migration } from '../store/store'
  * columns each has the time in milliseconds and the agent, 0 for the service itself.
  */
 export interface FactTables {
-  chat_transfers: { sessionid: string; fromid: number; toid: number }
+  /** The types are 1 for AI employees. */
+  chat_transfers: { sessionid: string; fromid: number; fromtype: number; toid: number; totype: number }
   /** How long a visitor waited for an answer, in milliseconds. `agenttype` 1 is a robot. */
   response_times: { sessionid: string; agenttype: number; span: number; isfirst: number }
   chat_endings: { sessionid: string; endtype: number; chatendtype: number }
@@ -67,4 +68,11 @@ export const factMigrations: Migration[] = [
     ].join(''),
   },
   { name: 'facts-2', sql: 'CREATE INDEX new_leads_by_visitor ON new_leads (visitorid)' },
+  {
+    name: 'facts-3',
+    sql: `
+      ALTER TABLE chat_transfers ADD COLUMN fromtype INTEGER NOT NULL DEFAULT 0;
+      ALTER TABLE chat_transfers ADD COLUMN totype INTEGER NOT NULL DEFAULT 0;
+    `,
+  },
 ]

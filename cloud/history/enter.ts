@@ -1,5 +1,4 @@
 import { accessway, msgType } from '@/contract/enums'
-import { workThrough } from '../background'
 import type { Office } from '../office'
 import { bareName } from '../place'
 import type { Store } from '../store/store'
@@ -122,22 +121,22 @@ const textsOf = (past: Past) => ({
 })
 
 const BATCH = 100
-const PAUSE = 500
 
-/** Enters what has ended or changed since, at most `count` conversations; false when nothing is left. */
-export function catchUp(store: Store, count = BATCH): boolean {
+/**
+ * Enters what has ended or changed since, at most `count` conversations; false when nothing is left. It is done between
+ * other work, so that ending a conversation never waits for it. One that can't be entered is left out.
+ */
+export function catchUp({ store, log }: Pick<Office, 'store' | 'log'>, count = BATCH): boolean {
   const waiting = store.statement('SELECT sessionid FROM history_changes LIMIT ?').all(count) as {
     sessionid: string
   }[]
   if (!waiting.length) return false
   store.write(() => {
     for (const { sessionid } of waiting) {
-      enter(store, sessionid)
+      const error = store.attempt(() => enter(store, sessionid))
+      if (error) log.error(`history of ${sessionid}`, error)
       store.statement('DELETE FROM history_changes WHERE sessionid = ?').run(sessionid)
     }
   })
   return waiting.length === count
 }
-
-/** Keeps the history up to date between other work, so that ending a conversation never waits for it. */
-export const followEndings = ({ store }: Office): (() => void) => workThrough(() => catchUp(store), PAUSE)

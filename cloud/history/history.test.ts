@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
 import type { HistoryQuery } from '@/contract/history'
-import { assignRobot } from '../chat/conversation'
+import { assignRobot } from '../chat/acts/assign'
 import { visitorEnds, visitorLeaves, visitorRates } from '../chat/visitorActions'
 import { addTrack } from '../visitor/arrival'
 import { beginVisit } from '../chat/visits'

@@ -5,7 +5,7 @@ import { saveCustomer } from '../customers/records'
 import { tagCustomer, untagCustomer } from '../customers/tags'
 import type { Desk } from '../office'
 import { conditionsOf, type Reader } from './conditions'
-import { catchUp, followEndings } from './enter'
+import { catchUp } from './enter'
 import { dropExport, exportRoute, exportState, resumeExports, startExport } from './exports'
 import { historyMigrations } from './schema'
 
@@ -15,15 +15,24 @@ const readerOf = ({ agent }: Desk): Reader => ({
   seesRobots: agent.may('k9'),
 })
 
+/** A full disk must not keep anybody from reading. */
+function bringUpToDate(desk: Desk): void {
+  try {
+    catchUp(desk)
+  } catch (error) {
+    desk.log.error('history', error)
+  }
+}
+
 const historyOperations = answers('hostHistory', {
   getsessionlist(desk, { search, page, size }) {
     // What has just ended is found at once.
-    catchUp(desk.store)
+    bringUpToDate(desk)
     return desk.reader.run('findHistory', { search, reader: readerOf(desk), page, size })
   },
 
   exporthistory(desk, { search, export: kind, lng }) {
-    catchUp(desk.store)
+    bringUpToDate(desk)
     // What makes no sense is refused now, not when the file is due.
     conditionsOf(desk.store, search, readerOf(desk))
     const readsAll = desk.agent.may('k5') || desk.agent.may('k24')
@@ -48,8 +57,6 @@ export const history: Area = {
   migrations: historyMigrations,
   answers: [historyOperations],
   routes: exportRoute,
-  start(office) {
-    resumeExports(office)
-    return followEndings(office)
-  },
+  rounds: [{ name: 'history', every: 500, run: catchUp }],
+  start: resumeExports,
 }

@@ -28,7 +28,7 @@ export async function playPast(office: Office, isOpen: () => boolean): Promise<v
   const files = await storeSampleFiles(office, scenes)
   // Nobody is told of them, and they never stand in the lists of live ones.
   const hub = new Hub(store)
-  const chat = new Chat(store, hub, clock)
+  const chat = new Chat(store, hub, clock, office.chat.routing)
   const quiet = { ...office, hub, chat }
   const known = new Set(chat.live.all())
   for (const scene of scenes) {

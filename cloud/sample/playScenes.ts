@@ -1,14 +1,17 @@
 import type { Insertable } from 'kysely'
 import { accessway, msgType } from '@/contract/enums'
 import type { Track } from '@/contract/message'
-import { assign, assignRobot, endChat } from '../chat/conversation'
+import { assign, assignRobot } from '../chat/acts/assign'
+import { agent, robot } from '../chat/acts/by'
+import { end as endChat } from '../chat/acts/end'
+import { answered } from '../chat/acts/say'
 import type { LiveSession } from '../chat/liveSessions'
 import { addMessage } from '../chat/messages'
 import type { VisitorTable } from '../chat/schema'
-import { answered } from '../chat/sending'
 import { visitorLeaves, visitorRates, visitorReads, visitorWrites } from '../chat/visitorActions'
 import { beginVisit, currentSession, newId } from '../chat/visits'
 import type { CustomerTable } from '../customers/schema'
+import { Events } from '../events'
 import { recordFact } from '../facts'
 import type { Office } from '../office'
 import { saidContent } from './saidContent'
@@ -26,9 +29,11 @@ interface Step {
 /** Plays sample conversations one step after the other, with the clock set to when each happened. */
 export function playScenes(office: Office, files: Map<string, StoredFile>, scenes: readonly Scene[]): void {
   const now = office.clock.now().getTime()
+  // Nobody is there any more who could be answered.
+  const events = new Events(office.store, office.log)
   const steps = scenes.flatMap((scene) => sceneSteps(scene, files, now))
   for (const { time, run } of steps.sort((a, b) => a.time - b.time)) {
-    run({ ...office, clock: { ...office.clock, now: () => new Date(time) } })
+    run({ ...office, events, clock: { ...office.clock, now: () => new Date(time) } })
   }
 }
 
@@ -127,15 +132,13 @@ function say(office: Office, visitorid: string, [, who, said]: Line, files: Map<
   const sender = isRobot ? 1 : idOf(office, 'agents', who)
   const msgtype = isRobot ? msgType.robotmsg : msgType.operatormsg
   addMessage(office, session, { ...content, msgtype, sender, clientmsgid: newId() })
-  answered(office, session, sender, isRobot ? 1 : 0)
+  answered(office, session, isRobot ? robot(sender) : agent(sender))
   chat.live.changeSession(session, { unread: 0 })
 }
 
 function end(office: Office, visitorid: string, ends: 'agent' | 'visitor', by: string): void {
   const session = office.chat.live.get(visitorid)!
-  if (ends === 'agent') {
-    endChat(office, session, 'operatorclosechat', { nickname: by }, { by: idOf(office, 'agents', by) })
-  }
+  if (ends === 'agent') endChat(office, session, agent(idOf(office, 'agents', by)))
   visitorLeaves(office, visitorid)
 }
 

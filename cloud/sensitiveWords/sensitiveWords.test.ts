@@ -38,7 +38,7 @@ it('masks what visitors write and holds back what agents write, on the channels 
   expect(said('line')).toBe(text)
 
   const reached: string[] = []
-  desk.office.chat.messageListeners.push((_session, { content }) => reached.push(content))
+  desk.office.events.on('message', ({ message }) => reached.push(message.content))
   await mia.call('hostChat', 'sendText', outgoing('omar', 'No REFUND'))
   expect(reached).toEqual([])
   const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')

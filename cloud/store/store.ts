@@ -8,6 +8,7 @@ import {
   type Compilable,
   type InferResult,
 } from 'kysely'
+import type { Log } from '../office'
 import type { Tables } from '../tables'
 
 /** One step of the schema. A released one is never edited: some database has already run it. */
@@ -34,11 +35,14 @@ export class Store {
   private readonly db: Database.Database
   private readonly prepared = new Map<string, Database.Statement>()
   private waiting: (() => void)[] = []
-  private readonly rollbackListeners: (() => void)[] = []
+  private readonly rollbackListeners: ((isWhole: boolean) => void)[] = []
 
-  constructor(path: string, options: { readonly?: boolean } = {}) {
-    this.db = new Database(path, options)
-    if (!options.readonly) {
+  private readonly log: Log
+
+  constructor(path: string, { readonly = false, log = console }: { readonly?: boolean; log?: Log } = {}) {
+    this.log = log
+    this.db = new Database(path, { readonly })
+    if (!readonly) {
       this.db.pragma('journal_mode = WAL')
       // The log survives the death of the process; only a power cut could lose the last moments.
       this.db.pragma('synchronous = NORMAL')
@@ -97,23 +101,53 @@ export class Store {
     } catch (error) {
       this.waiting = []
       if (this.db.inTransaction) this.db.exec('ROLLBACK')
-      for (const listener of this.rollbackListeners) listener()
+      for (const listener of this.rollbackListeners) listener(true)
       throw error
     }
     const actions = this.waiting
     this.waiting = []
-    for (const action of actions) action()
+    for (const action of actions) this.follow(action)
     return result
   }
 
-  /** Runs `action` once the running change is stored, or at once outside of one; never after a rollback. */
-  afterCommit(action: () => void): void {
-    if (this.db.inTransaction) this.waiting.push(action)
-    else action()
+  /** A part of a change that may fail by itself: then it alone is undone, and its error is the answer. */
+  attempt(part: () => void): unknown {
+    return this.write(() => {
+      const before = this.waiting.length
+      this.db.exec('SAVEPOINT part')
+      try {
+        part()
+        this.db.exec('RELEASE part')
+      } catch (error) {
+        // Some errors, such as a full disk, have already undone the whole change.
+        if (!this.db.inTransaction) throw error
+        this.db.exec('ROLLBACK TO part; RELEASE part')
+        this.waiting.length = before
+        for (const listener of this.rollbackListeners) listener(false)
+        return error
+      }
+    })
   }
 
-  /** Runs after a change failed, for what is kept in memory beside the tables. */
-  onRollback(listener: () => void): void {
+  /**
+   * Runs `action` once the running change is stored, or at once outside of one; never after a rollback. Its failure is
+   * logged: what it follows has happened.
+   */
+  afterCommit(action: () => void): void {
+    if (this.db.inTransaction) this.waiting.push(action)
+    else this.follow(action)
+  }
+
+  private follow(action: () => void): void {
+    try {
+      action()
+    } catch (error) {
+      this.log.error('after a change', error)
+    }
+  }
+
+  /** Runs after a change, or a part of one, was undone: for what is kept in memory beside the tables. */
+  onRollback(listener: (isWhole: boolean) => void): void {
     this.rollbackListeners.push(listener)
   }
 

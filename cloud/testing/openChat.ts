@@ -21,7 +21,7 @@ async function freePort(): Promise<number> {
 /** Puts a test's service on the network; gives its address. */
 export async function listen({ office, operations }: Desk): Promise<string> {
   const port = await freePort()
-  const stop = await serve({ office, operations, close: () => undefined }, port)
+  const stop = await serve({ office, operations }, port)
   onTestFinished(stop)
   return `http://127.0.0.1:${port}/`
 }

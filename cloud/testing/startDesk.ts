@@ -6,6 +6,9 @@ import type { HostName, Hosts } from '@/contract/hosts'
 import type { HandlerArguments, HandlerResult } from '@/contract/operation'
 import { permissionCodes } from '@/contract/permissions'
 import { deskOf, signIn } from '../accounts/signIn'
+import type { Area } from '../area'
+import { areas } from '../areas'
+import type { Log } from '../office'
 import { foundCompany } from '../sample/company'
 import { openService } from '../service'
 
@@ -22,6 +25,9 @@ interface Plan {
   agents?: Record<string, AgentPlan> | string[]
   groups?: string[]
   now?: string
+  /** A subject of the test's own, beside all others. */
+  area?: Area
+  log?: Log
 }
 
 /** One agent's window, as the service sees it. */
@@ -54,7 +60,8 @@ export async function startDesk(plan: Plan = {}) {
       clock.passed += minutes * 60_000
     },
   }
-  const service = openService({ folder, address: 'http://127.0.0.1:1/', clock })
+  const extra = { areas: [...areas, ...(plan.area ? [plan.area] : [])], log: plan.log }
+  const service = openService({ folder, address: 'http://127.0.0.1:1/', clock, ...extra })
   onTestFinished(() => {
     service.close()
     rmSync(folder, { recursive: true, force: true })
@@ -98,6 +105,13 @@ export async function startDesk(plan: Plan = {}) {
   return {
     office: service.office,
     operations: service.operations,
+    /** Lets time pass and the service do all that it then has to. */
+    async pass(minutes: number) {
+      clock.pass(minutes)
+      service.rounds.runDue(service.office)
+      await Promise.resolve() // Who hears of it may order jobs.
+      await service.office.jobs.settle()
+    },
     clock,
     passwordOf: (name: string) => signIns.find((entry) => entry.name === name)!.password,
     /** Signs an agent in once more, as on another machine. */

@@ -24,7 +24,7 @@ const LINK = 1
 
 /** A web visitor opens the chat: known by the token, or made known now. */
 export function arrive(office: Office, visit: Visit, origin: Origin): { visitorid: string; token: string } {
-  const { store, chat } = office
+  const { store, chat, events } = office
   return store.write(() => {
     const facts = factsOf(visit, origin)
     const known = visit.token && findVisitor(office, visit.token, accessway.web)
@@ -36,7 +36,10 @@ export function arrive(office: Office, visit: Visit, origin: Origin): { visitori
     const session = chat.live.get(who.visitorid)
     const isNew = !session || session.status === visitorStatus.leave
     const current = isNew ? beginWebVisit(office, who.visitorid, visit, !!known) : session
-    if (isNew || !visit.again) addTrack(office, current, visit.page)
+    if (isNew || !visit.again) {
+      addTrack(office, current, visit.page)
+      events.tell('came', { visitorid: who.visitorid, sessionid: current.sessionid, isNew })
+    }
     return who
   })
 }

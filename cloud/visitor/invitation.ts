@@ -1,23 +1,19 @@
 import { msgType } from '@/contract/enums'
-import { inviteScore } from '../chat/conversation'
-import type { LiveSession } from '../chat/liveSessions'
+import { SERVICE } from '../chat/acts/by'
+import { inviteScore } from '../chat/acts/score'
 import type { VisitorDoor } from './door'
 import { isSwitchedOn } from './features'
 
-const { operatorclosechat, systemclosechat, offlineclosechat, visitorendchat, operatorinvitescore } = msgType
-const endings: readonly number[] = [operatorclosechat, systemclosechat, offlineclosechat, visitorendchat]
-
-const INVITED = `SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = ${operatorinvitescore}`
+const INVITED = `SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = ${msgType.operatorinvitescore}`
 
 /** Asks visitors for a rating when their conversation has ended, unless an agent did so before. */
 export function inviteAfterEnding({ office, lines }: VisitorDoor): void {
-  const { store, chat } = office
-  const isWanted = ({ visitorid, accepttime, sessionid }: LiveSession) =>
-    accepttime > 0 && lines.has(visitorid) && !store.statement(INVITED).get(sessionid)
-
-  chat.messageListeners.push((session, { msgtype }) => {
-    if (endings.includes(msgtype) && isSwitchedOn(office, 'evatauto') && isWanted(session)) {
-      inviteScore(office, session, 0, '')
+  const { store, chat, events } = office
+  events.on('ended', ({ visitorid, sessionid }) => {
+    const session = chat.live.get(visitorid)
+    if (session?.sessionid !== sessionid || !session.accepttime || !lines.has(visitorid)) return
+    if (isSwitchedOn(office, 'evatauto') && !store.statement(INVITED).get(sessionid)) {
+      inviteScore(office, session, SERVICE)
     }
   })
 }

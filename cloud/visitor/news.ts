@@ -1,23 +1,15 @@
 import { msgType, visitorStatus } from '@/contract/enums'
-import type { VisitorNews } from '../chat/chat'
+import type { VisitorNews } from '../chat/events'
 import type { VisitorDoor } from './door'
 import { newestId } from './history'
 import { formNames, toShown } from './shown'
 import { chatState } from './state'
 
 const QUEUE_DELAY = 500
-const { operatoracceptchat, operatordirectchat, visitorendchat, operatorclosechat, systemclosechat } = msgType
-const changesQueue: readonly number[] = [
-  operatoracceptchat,
-  operatordirectchat,
-  visitorendchat,
-  operatorclosechat,
-  systemclosechat,
-]
 
 /** Brings what happens in a conversation to the open pages of its visitor, once it is stored. */
 export function bringNews({ office, lines }: VisitorDoor): void {
-  const { store, chat } = office
+  const { chat, events } = office
 
   const tellState = (visitorid: string) =>
     lines.tell(visitorid, { kind: 'state', state: chatState(office, visitorid) })
@@ -35,21 +27,22 @@ export function bringNews({ office, lines }: VisitorDoor): void {
     }, QUEUE_DELAY).unref()
   }
 
-  chat.messageListeners.push(({ visitorid }, message) => {
+  events.on('message', ({ visitorid, message }) => {
     // The visitor's own messages go back as the answer to sending them.
     if (message.msgtype === msgType.visitormsg || message.msgtype === msgType.collectmsg) return
-    store.afterCommit(() => {
-      if (changesQueue.includes(message.msgtype)) tellQueue()
-      if (!lines.has(visitorid)) return
-      const shown = toShown(office, message)
-      if (shown) lines.tell(visitorid, { kind: 'message', message: shown })
-      if (shown?.side === 'event' || message.msgtype === msgType.visitorrequestchat) tellState(visitorid)
-    })
+    const shown = lines.has(visitorid) && toShown(office, message)
+    if (shown) lines.tell(visitorid, { kind: 'message', message: shown })
   })
-
-  chat.newsListeners.push(({ visitorid }, news) => {
+  events.on('news', ({ visitorid, news }) => {
     if (lines.has(visitorid)) tell(visitorid, news)
   })
+
+  for (const change of ['queued', 'accepted', 'unserved', 'ended'] as const) {
+    events.on(change, ({ visitorid }) => {
+      tellQueue()
+      if (lines.has(visitorid)) tellState(visitorid)
+    })
+  }
 
   function tell(visitorid: string, news: VisitorNews): void {
     switch (news.kind) {

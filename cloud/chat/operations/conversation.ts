@@ -6,10 +6,11 @@ import { answers } from '../../area'
 import { InTurn } from '../../inTurn'
 import type { Desk } from '../../office'
 import { sessionFor } from '../access'
-import { inviteScore } from '../conversation'
+import { agent } from '../acts/by'
+import { inviteScore } from '../acts/score'
+import { tellVisitor } from '../forVisitor'
 import type { LiveSession } from '../liveSessions'
 import { latestMessages, pageVisits } from '../messages'
-import { agentName } from '../names'
 import { sendMessage, type Outgoing } from '../sending'
 import { translated } from '../translating'
 
@@ -51,16 +52,17 @@ export const conversationOperations = answers('hostChat', {
   sendMsg: (desk, message) => send(desk, message),
 
   inputting(desk, { visitorid }) {
-    desk.chat.tellVisitor(sessionFor(desk, visitorid), {
+    tellVisitor(desk, sessionFor(desk, visitorid), {
       kind: 'typing',
       agentid: desk.agent.id,
       typing: true,
     })
   },
 
-  changeInputState({ chat, agent }) {
+  changeInputState(desk) {
+    const { chat, agent } = desk
     const session = chat.live.get(chat.sync.watcher(agent.id)?.open ?? '')
-    if (session) chat.tellVisitor(session, { kind: 'typing', agentid: agent.id, typing: false })
+    if (session) tellVisitor(desk, session, { kind: 'typing', agentid: agent.id, typing: false })
   },
 
   inviteScore(desk, { visitorid }) {
@@ -69,12 +71,13 @@ export const conversationOperations = answers('hostChat', {
     if (status !== visitorStatus.chat || channel === accessway.colleague) {
       throw new ServiceError('session_status_error')
     }
-    inviteScore(desk, session, desk.agent.id, agentName(desk, desk.agent.id))
+    inviteScore(desk, session, agent(desk.agent.id))
   },
 })
 
 /** What the serving agent has opened is read. */
-function markRead({ store, chat, agent }: Desk, session: LiveSession): void {
+function markRead(desk: Desk, session: LiveSession): void {
+  const { store, chat, agent } = desk
   const { visitorid, unread, currentoperatorid, currentoperatortype } = session
   if (session.accessway === accessway.colleague) {
     const own = 'DELETE FROM colleague_unread WHERE visitorid = ? AND agentid = ?'
@@ -82,7 +85,7 @@ function markRead({ store, chat, agent }: Desk, session: LiveSession): void {
   }
   if (currentoperatortype !== 0 || currentoperatorid !== agent.id) return
   if (unread) chat.live.changeSession(session, { unread: 0 })
-  chat.tellVisitor(session, { kind: 'read' })
+  tellVisitor(desk, session, { kind: 'read' })
 }
 
 function readable({ chat, agent }: Desk, session: LiveSession, messages: Message[]): Message[] {

@@ -5,23 +5,26 @@ import { absolute } from '../../accounts/records'
 import { answers } from '../../area'
 import type { Desk } from '../../office'
 import { forEach, sessionFor } from '../access'
-import { agentLoads } from '../distribute'
-import { acceptChat, closeChat, inviteChat, transferChat } from '../serving'
+import { inviteChat } from '../acts/invite'
+import { agentLoads } from '../routing/agents'
+import { acceptChat, closeChat, transferChat } from '../serving'
 
 /** Other accounts can't be reached: this service holds one company. */
 function noOtherAccount(): never {
   throw new ServiceError('account_invalid')
 }
 
+const invite = (desk: Desk, visitorid: string): void =>
+  void inviteChat(desk, sessionFor(desk, visitorid), desk.agent.id)
+
 export const servingOperations = answers('hostChat', {
   acceptChat: (desk, visitorid) => acceptChat(desk, visitorid),
   closeChat: (desk, visitorid) => closeChat(desk, visitorid),
-  inviteChat: (desk, visitorid) => void inviteChat(desk, sessionFor(desk, visitorid)),
+  inviteChat: (desk, visitorid) => invite(desk, visitorid),
 
   batchAcceptChat: (desk, visitorids) => forEach(visitorids, (id) => acceptChat(desk, id)),
   batchCloseChat: (desk, visitorids) => forEach(visitorids, (id) => closeChat(desk, id)),
-  batchInviteChat: (desk, visitors) =>
-    forEach(visitors, ({ visitorid }) => inviteChat(desk, sessionFor(desk, visitorid))),
+  batchInviteChat: (desk, visitors) => forEach(visitors, ({ visitorid }) => invite(desk, visitorid)),
 
   loadTransferObjects: (desk, word, current) => transferCandidates(desk, word, Number(current)),
   transferChat: (desk, { visitorid, opid, remark }) => transferChat(desk, visitorid, Number(opid), remark),

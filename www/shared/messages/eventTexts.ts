@@ -37,11 +37,10 @@ export function eventReaders(
     targetname,
     remark,
   }: EventContents['operatortransferchat']) {
+    const name = nameOr(nickname)
     if (isMe(sender) && isMe(receiver))
-      return remark ? getLngStr('string68', nickname, remark) : getLngStr('string67', nickname)
-    return remark
-      ? getLngStr('string73', nickname, targetname, remark)
-      : getLngStr('string70', nickname, targetname)
+      return remark ? getLngStr('string68', name, remark) : getLngStr('string67', name)
+    return remark ? getLngStr('string73', name, targetname, remark) : getLngStr('string70', name, targetname)
   }
 
   function blocked({ isblack, nickname, reason }: EventContents['blacklist']) {

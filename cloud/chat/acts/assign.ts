@@ -1,0 +1,112 @@
+import { msgType, visitorStatus } from '@/contract/enums'
+import { ServiceError } from '@/contract/serviceError'
+import type { Office } from '../../office'
+import type { LiveSession } from '../liveSessions'
+import { addEvent } from '../messages'
+import { sendWelcome } from '../welcome'
+import { agent, robot, type By } from './by'
+
+interface Assignment {
+  event?: 'operatoracceptchat' | 'operatordirectchat'
+  /** Who gives the conversation to the agent; nobody is told of what they did themselves. */
+  by?: By
+}
+
+/** Gives a conversation to an agent and counts the agent among those who took part, in one step. */
+export function assign(
+  office: Office,
+  session: LiveSession,
+  agentid: number,
+  { event, by }: Assignment = {},
+): void {
+  const { store, clock, chat, events } = office
+  const { query } = store
+  store.write(() => {
+    const card = store.first(
+      query
+        .selectFrom('agents')
+        .select(['operatorname', 'groupid'])
+        .where('id', '=', agentid)
+        .where('deleted', '=', 0),
+    )
+    if (!card) throw new ServiceError('operatorid_invalid')
+    const now = clock.now().getTime()
+    const isFirst = !session.accepttime
+    chat.live.changeSession(session, {
+      status: visitorStatus.chat,
+      currentoperatorid: agentid,
+      currentoperatortype: 0,
+      currentoperatorgid: card.groupid,
+      lastchatoid: agentid,
+      lastchatotype: 0,
+      lastchatgid: card.groupid,
+      requesttime: session.requesttime || now,
+      accepttime: session.accepttime || now,
+      // The agent's own time to answer begins now.
+      waitsince: session.waitsince && now,
+      waitreply: 0,
+      unread: chat.sync.isOpen(agentid, session.visitorid) ? 0 : unreadFor(office, session),
+    })
+    takePart(office, session, agentid)
+    if (event) addEvent(office, session, event, { nickname: card.operatorname })
+    chat.sync.sessionChanged(session)
+    chat.sync.resetSession(session)
+    if (by?.type !== 0 || by.id !== agentid) chat.sync.newChat(agentid)
+    const { visitorid, sessionid } = session
+    events.tell('accepted', { visitorid, sessionid, by: agent(agentid), isFirst })
+    if (isFirst) sendWelcome(office, session, agentid)
+  })
+}
+
+const UNANSWERED = `SELECT COUNT(*) AS count FROM messages
+  WHERE sessionid = ? AND msgtype = ${msgType.visitormsg} AND id > COALESCE((
+    SELECT id FROM messages WHERE sessionid = ? AND msgtype = ${msgType.operatormsg} ORDER BY id DESC LIMIT 1
+  ), 0)`
+
+/** What still waits for an answer is unread for the next agent, though the one before has seen it. */
+function unreadFor({ store }: Office, { sessionid, unread, waitsince }: LiveSession): number {
+  if (!waitsince) return unread
+  const { count } = store.statement(UNANSWERED).get(sessionid, sessionid) as { count: number }
+  return Math.max(unread, count)
+}
+
+/** An AI employee serves the visitor until an agent takes over. */
+export function assignRobot(office: Office, session: LiveSession, robotid: number): void {
+  const { store, clock, chat, events } = office
+  const now = clock.now().getTime()
+  store.write(() => {
+    const isFirst = !session.accepttime
+    chat.live.changeSession(session, {
+      status: visitorStatus.chat,
+      currentoperatorid: robotid,
+      currentoperatortype: 1,
+      currentoperatorgid: 0,
+      lastchatoid: robotid,
+      lastchatotype: 1,
+      lastchatgid: 0,
+      requesttime: session.requesttime || now,
+      accepttime: session.accepttime || now,
+    })
+    store
+      .statement(
+        'INSERT INTO session_agents (sessionid, agentid, agenttype) VALUES (?, ?, 1) ON CONFLICT DO NOTHING',
+      )
+      .run(session.sessionid, robotid)
+    chat.sync.sessionChanged(session)
+    chat.sync.resetSession(session)
+    const { visitorid, sessionid } = session
+    events.tell('accepted', { visitorid, sessionid, by: robot(robotid), isFirst })
+  })
+}
+
+/** Counts an agent among those who took part, which lets them see the conversation from now on. */
+export function takePart({ store, chat }: Office, session: LiveSession, agentid: number): void {
+  const ids = session.chatoperatorids.split(',').filter(Boolean)
+  if (ids.includes(String(agentid))) return
+  chat.live.changeSession(session, { chatoperatorids: [...ids, agentid].join(',') })
+  store
+    .statement(
+      'INSERT INTO session_agents (sessionid, agentid, agenttype) VALUES (?, ?, 0) ON CONFLICT DO NOTHING',
+    )
+    .run(session.sessionid, agentid)
+}

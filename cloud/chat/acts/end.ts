@@ -1,0 +1,66 @@
+import { isWebChannel } from '@/contract/channelRules'
+import { msgType, visitorStatus } from '@/contract/enums'
+import type { EventContents } from '@/contract/message'
+import { recordFact } from '../../facts'
+import type { Office } from '../../office'
+import type { LiveSession } from '../liveSessions'
+import { addEvent } from '../messages'
+import { agentOf, nameOf, SERVICE, type By } from './by'
+
+type Ending = 'operatorclosechat' | 'systemclosechat' | 'visitorendchat' | 'offlineclosechat'
+
+interface EndOptions {
+  by?: By
+  /** The visitor is no longer there. */
+  isGone?: boolean
+  chatendtype?: number
+}
+
+/** Ends a conversation. The visitor can be written to again, which begins the next one. */
+export function endChat<Name extends Ending>(
+  office: Office,
+  session: LiveSession,
+  ending: Name,
+  content: EventContents[Name],
+  { by = SERVICE, isGone = !isWebChannel(session.accessway), chatendtype = 0 }: EndOptions = {},
+): void {
+  const { store, clock, chat, events } = office
+  if (session.status !== visitorStatus.chat && session.status !== visitorStatus.wait) return
+  store.write(() => {
+    const endtype = msgType[ending]
+    const now = clock.now().getTime()
+    const { visitorid, sessionid } = session
+    addEvent(office, session, ending, content)
+    recordFact(office, 'chat_endings', agentOf(by), { sessionid, endtype, chatendtype })
+    chat.live.changeSession(session, {
+      status: isGone ? visitorStatus.leave : visitorStatus.visit,
+      endtime: now,
+      leavetime: isGone ? now : 0,
+      endtype,
+      chatendtype,
+      currentoperatorid: 0,
+      currentoperatortype: 0,
+      currentoperatorgid: 0,
+      unread: 0,
+      waitreply: 0,
+      waitsince: 0,
+    })
+    chat.sync.sessionChanged(session)
+    chat.sync.resetSession(session)
+    events.tell('ended', { visitorid, sessionid, by, endtype, chatendtype })
+  })
+}
+
+/** Of `systemclosechat`: ended as it should be, not because of silence. */
+const NORMAL = 10
+const TIMED_OUT = 0
+
+/** Ends a conversation as an agent does, or by a rule: then `isIdle` tells that nobody wrote any more. */
+export function end(office: Office, session: LiveSession, by: By, isIdle = false): void {
+  if (by.id && by.type === 0) {
+    return endChat(office, session, 'operatorclosechat', { nickname: nameOf(office, by) }, { by })
+  }
+  const chatendtype = isIdle ? TIMED_OUT : NORMAL
+  const extra = JSON.stringify({ chatendtype })
+  endChat(office, session, 'systemclosechat', { extra }, { by, chatendtype })
+}

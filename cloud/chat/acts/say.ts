@@ -1,0 +1,64 @@
+import { msgType } from '@/contract/enums'
+import type { Message } from '@/contract/message'
+import { ServiceError } from '@/contract/serviceError'
+import { recordFact } from '../../facts'
+import type { Office } from '../../office'
+import { forVisitor } from '../forVisitor'
+import type { LiveSession } from '../liveSessions'
+import { addMessage } from '../messages'
+import { pushReminder } from '../overdue'
+import { checkChannel } from '../reach'
+import { takePart } from './assign'
+import type { By } from './by'
+
+export interface Said {
+  contenttype: number
+  /** A record of `MessageContents` as JSON text. */
+  content: string
+  clientmsgid?: string
+  /** Of automatic messages, where it is no plain `autoreply`. */
+  msgtype?: number
+}
+
+/**
+ * Puts a message into the visitor's conversation or visit, as it stands; it begins none. What agents and AI employees
+ * say answers the visitor. What rules, welcomes and flows send under `SERVICE` answers nobody.
+ */
+export function say(office: Office, session: LiveSession, by: By, said: Said): Message {
+  if (session.isblack) throw new ServiceError('block_error')
+  checkChannel(office, session, said.contenttype)
+  return deliver(office, session, by, said)
+}
+
+/** The same for what was tested already. */
+export function deliver(office: Office, session: LiveSession, by: By, said: Said): Message {
+  return office.store.write(() => {
+    const message = keep(office, session, by, said)
+    if (by.id && forVisitor(message)) answered(office, session, by)
+    return message
+  })
+}
+
+/** Stores what is said, without anybody having an answer by it. */
+export function keep(office: Office, session: LiveSession, by: By, said: Said): Message {
+  if (by.id && by.type === 0) takePart(office, session, by.id)
+  return addMessage(office, session, { msgtype: typeFor(by), ...said, sender: by.id })
+}
+
+function typeFor({ id, type }: By): number {
+  if (type === 1) return msgType.robotmsg
+  return id ? msgType.operatormsg : msgType.autoreply
+}
+
+/** The visitor has an answer: their wait is over, and its length is kept. */
+export function answered(office: Office, session: LiveSession, { id, type: agenttype }: By): void {
+  const { clock, chat } = office
+  const { sessionid, waitsince, firstreplytime } = session
+  if (!waitsince) return
+  const now = clock.now().getTime()
+  const isfirst = firstreplytime ? 0 : 1
+  recordFact(office, 'response_times', id, { sessionid, agenttype, span: now - waitsince, isfirst })
+  const wasOverdue = session.waitreply > 0
+  chat.live.changeSession(session, { waitsince: 0, waitreply: 0, firstreplytime: firstreplytime || now })
+  if (wasOverdue) pushReminder(office, session)
+}

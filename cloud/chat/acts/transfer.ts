@@ -1,0 +1,88 @@
+import { visitorStatus } from '@/contract/enums'
+import { ServiceError } from '@/contract/serviceError'
+import { setOwner } from '../../customers/records'
+import { recordFact } from '../../facts'
+import type { Office } from '../../office'
+import { readCompanySetting } from '../../settings/records'
+import type { LiveSession } from '../liveSessions'
+import { addEvent } from '../messages'
+import { outcomeOf, route, type Outcome } from '../routing/route'
+import type { Decision } from '../routing/step'
+import { assign, assignRobot } from './assign'
+import { agent, agentOf, nameOf, robot, SERVICE, type By } from './by'
+import { end } from './end'
+import { joinQueue, leaveUnserved } from './request'
+
+/** Hands a conversation to somebody, who need not be free, with a line for them. */
+export function transfer(office: Office, session: LiveSession, by: By, to: By, remark = ''): void {
+  const { store, events } = office
+  const { visitorid, sessionid } = session
+  const from: By = { id: session.currentoperatorid, type: session.currentoperatortype === 1 ? 1 : 0 }
+  store.write(() => {
+    if (by.type === 0) {
+      const names = { nickname: nameOf(office, by), targetname: nameOf(office, to) }
+      addEvent(office, session, 'operatortransferchat', { sender: by.id, receiver: to.id, ...names, remark })
+    }
+    const move = { fromid: from.id, fromtype: from.type, toid: to.id, totype: to.type }
+    recordFact(office, 'chat_transfers', agentOf(by), { sessionid, ...move })
+    events.tell('transferred', { visitorid, sessionid, by, from, to })
+    if (to.type === 1) return assignRobot(office, session, to.id)
+    assign(office, session, to.id, { by, ...(by.type === 1 && { event: 'operatoracceptchat' }) })
+    if (readCompanySetting(store, 'tchangeowner') === '1') setOwner(office, visitorid, to.id)
+  })
+}
+
+interface Handover {
+  /** Who shall go on; when none of them is free, or without it, the routing steps are asked. */
+  to?: Decision
+  /** Why an AI employee gives up: 0 not understood several times, 1 a keyword, 2 the visitor asked for a person. */
+  reason?: number
+  remark?: string
+}
+
+/**
+ * Finds somebody else for a conversation that is served or waits. What an AI employee hands over doesn't go to another
+ * one. Tells what became of it.
+ */
+export function handOver(
+  office: Office,
+  session: LiveSession,
+  by: By,
+  { to, reason = 2, remark }: Handover = {},
+): Outcome {
+  const { status, currentoperatorid, currentoperatortype } = session
+  const isWaiting = status === visitorStatus.wait
+  if (!isWaiting && status !== visitorStatus.chat) throw new ServiceError('session_status_error')
+  const mayTake = (agentid: number) => currentoperatortype === 1 || agentid !== currentoperatorid
+  return office.store.write(() => {
+    if (by.type === 1) addEvent(office, session, 'robottooperator', { reason })
+    const outcome =
+      (to && outcomeOf(office, to, mayTake)) ??
+      route(office, session, {
+        kinds: by.type === 1 ? ['agents', 'rest'] : ['robots', 'agents', 'rest'],
+        mayTake,
+      })
+    switch (outcome.to) {
+      case 'agent':
+      case 'robot': {
+        const next = outcome.to === 'agent' ? agent(outcome.agentid) : robot(outcome.robotid)
+        if (!isWaiting) transfer(office, session, by, next, remark)
+        else if (next.type === 1) assignRobot(office, session, next.id)
+        else assign(office, session, next.id, { event: 'operatoracceptchat', by })
+        break
+      }
+      case 'wait':
+        if (isWaiting) break
+        if (by.type === 0) addEvent(office, session, 'chatautoback', {})
+        joinQueue(office, session)
+        break
+      case 'leaveMessage':
+        end(office, session, SERVICE)
+        leaveUnserved(office, session)
+        break
+      case 'refuse':
+        end(office, session, by)
+    }
+    return outcome
+  })
+}

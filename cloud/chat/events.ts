@@ -1,0 +1,40 @@
+import type { Message, MessageContents } from '@/contract/message'
+import type { By } from './acts/by'
+
+interface InSession {
+  visitorid: string
+  sessionid: string
+}
+
+/** What a visitor sees of the agents' side that is no new message. */
+export type VisitorNews =
+  | { kind: 'typing'; agentid: number; typing: boolean }
+  | { kind: 'read' }
+  | { kind: 'edited'; message: Message }
+  | { kind: 'recalled'; msgid: string }
+  /** The channel didn't take a message of this form; customers never hear of it, but who tries the channel does. */
+  | { kind: 'refused'; contenttype: number; code: number }
+
+/** What happens in conversations, in the order in which it mostly does. */
+export interface ChatEvents {
+  /** A visitor opened a page with the chat; `isNew` when a visit began with it. */
+  came: InSession & { isNew: boolean }
+  /** A conversation was asked for by the visitor, or begun by an agent. */
+  begun: InSession & { by?: By }
+  /** Nobody is free: the visitor waits, for the first time or again. */
+  queued: InSession
+  /** Nobody takes the conversation: the visitor is asked to leave a message. */
+  unserved: InSession
+  /** Somebody serves the visitor from now on; `isFirst` in this conversation. */
+  accepted: InSession & { by: By; isFirst: boolean }
+  transferred: InSession & { by: By; from: By; to: By }
+  /** A message or event that the visitor may see. Look at its type and sender before you answer: it may be yours. */
+  message: InSession & { message: Message }
+  news: InSession & { news: VisitorNews }
+  tagged: InSession & { by: By; tagid: number; isOn: boolean }
+  rated: InSession & { rating: MessageContents['score'] }
+  /** `endtype` is the message type that ended it; `by` the service also where the visitor did. */
+  ended: InSession & { by: By; endtype: number; chatendtype: number }
+  /** The visitor closed the last page. */
+  left: InSession
+}

@@ -1,0 +1,54 @@
+import type { ServiceErrorName } from '@/contract/serviceError'
+import type { Office } from '../../office'
+import type { LiveSession } from '../liveSessions'
+import { findAgent } from './agents'
+import { routingOrder, type Place, type PlaceKind } from './order'
+import type { Decision, RoutingStep } from './step'
+
+export type Outcome =
+  | { to: 'agent'; agentid: number }
+  | { to: 'robot'; robotid: number }
+  | { to: 'wait' }
+  | { to: 'leaveMessage' }
+  | { to: 'refuse'; error: ServiceErrorName }
+
+interface Asked {
+  kinds: readonly PlaceKind[]
+  /** Agents for whom it is false are passed over. */
+  mayTake?: (agentid: number) => boolean
+}
+
+/** Asks all steps in their order who serves the visitor; without any answer the visitor waits. */
+export function route(office: Office, session: LiveSession, { kinds, mayTake }: Asked): Outcome {
+  for (const [place, kind] of Object.entries(routingOrder) as [Place, PlaceKind][]) {
+    if (!kinds.includes(kind)) continue
+    for (const steps of office.chat.routing) {
+      const decision = steps[place] && ask(office, session, place, steps[place])
+      const outcome = decision && outcomeOf(office, decision, mayTake)
+      if (outcome) return outcome
+    }
+  }
+  return { to: 'wait' }
+}
+
+/** What becomes of a decision now; nothing when none of the agents meant is free and that was left open. */
+export function outcomeOf(
+  office: Office,
+  decision: Decision,
+  mayTake?: Asked['mayTake'],
+): Outcome | undefined {
+  if (decision.to !== 'agents') return decision
+  const agentid = findAgent(office, decision, mayTake)
+  if (agentid) return { to: 'agent', agentid }
+  return decision.otherwise && { to: decision.otherwise }
+}
+
+/** A step that fails has no opinion: an odd setting keeps nobody from being served. */
+function ask(office: Office, session: LiveSession, place: Place, step: RoutingStep): Decision | undefined {
+  try {
+    return step(office, session)
+  } catch (error) {
+    office.log.error(`routing step "${place}"`, error)
+    return undefined
+  }
+}

@@ -1,0 +1,32 @@
+import type { ServiceErrorName } from '@/contract/serviceError'
+import type { Office } from '../../office'
+import type { LiveSession } from '../liveSessions'
+import type { Place } from './order'
+
+/**
+ * Agents who shall serve the visitor: those named and all of the groups named, or everybody. One of them who is free
+ * gets the conversation; when there is none, the next step is asked unless `otherwise` says what happens.
+ */
+export interface ToAgents {
+  to: 'agents'
+  agents?: readonly number[]
+  groups?: readonly number[]
+  /** The first of `agents` who is free, instead of the one whose turn it is. */
+  inOrder?: boolean
+  /** Also who serves as many as they may. */
+  beyondLimit?: boolean
+  otherwise?: 'wait' | 'leaveMessage'
+}
+
+export type Decision =
+  | ToAgents
+  | { to: 'robot'; robotid: number }
+  | { to: 'wait' }
+  | { to: 'leaveMessage' }
+  /** The visitor's message isn't taken at all. */
+  | { to: 'refuse'; error: ServiceErrorName }
+
+/** Says who serves the visitor; nothing when it has no opinion. It changes nothing. */
+export type RoutingStep = (office: Office, session: LiveSession) => Decision | undefined
+
+export type RoutingSteps = { [Name in Place]?: RoutingStep }

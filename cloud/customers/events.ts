@@ -1,0 +1,15 @@
+import type { By } from '../chat/acts/by'
+
+interface OfCustomer {
+  visitorid: string
+  by: By
+}
+
+export interface CustomerEvents {
+  customerAdded: OfCustomer
+  /** `fields`: what was changed of the record. */
+  customerChanged: OfCustomer & { fields: string[] }
+  customerTagged: OfCustomer & { tagid: number; isOn: boolean }
+  /** The company knows from now on how to reach the visitor; `field` is empty when they filled in a form. */
+  leadGiven: OfCustomer & { field: string }
+}
