@@ -24,11 +24,13 @@ for (const name of names.sort()) {
   rows.push(...(await measure()))
 }
 
+const isMissed = ({ value, atMost }: Measurement) => atMost !== undefined && !(value <= atMost)
 const width = Math.max(...rows.map(({ name }) => name.length))
 console.log()
-for (const { name, value, unit, atMost } of rows) {
+for (const row of rows) {
+  const { name, value, unit, atMost } = row
   const figure = `${value.toFixed(unit === 'times' ? 2 : 0)} ${unit}`.padStart(12)
-  const bound = atMost && `   at most ${atMost} ${unit}`.padEnd(22) + (value <= atMost ? 'kept' : 'MISSED')
+  const bound = atMost && `   at most ${atMost} ${unit}`.padEnd(22) + (isMissed(row) ? 'MISSED' : 'kept')
   console.log(`${name.padEnd(width)}${figure}${bound ?? ''}`)
 }
-process.exit()
+process.exit(rows.some(isMissed) ? 1 : 0)
