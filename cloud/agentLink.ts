@@ -2,46 +2,55 @@ import type { RawData, WebSocket } from 'ws'
 import { ServiceError } from '@/contract/serviceError'
 import type { FromService, SignedIn, SignInRequest, ToService } from '@/contract/serviceLink'
 import { connectionBack, connectionLost } from './accounts/presence'
-import { deskOf, endSignIns, signIn } from './accounts/signIn'
+import { deskOf, endSignIns, heldSignIn, signIn, type OpenSignIn } from './accounts/signIn'
 import { setStatus } from './accounts/status'
+import { keepAlive } from './heartbeat'
 import type { Deliver } from './hub'
 import type { Office } from './office'
 import type { Operations } from './operations'
 
 /** Serves the socket of one host window: its sign-in first, then its operations and pushes. */
 export function serveAgent(socket: WebSocket, office: Office, operations: Operations): void {
-  let signedIn: { sid: string; agentid: number } | undefined
+  let signedIn: OpenSignIn | undefined
   const deliver: Deliver = (number, entryPoint, args) => send(['push', number, entryPoint, ...args])
 
   const send = (frame: FromService) => {
     if (socket.readyState === socket.OPEN) socket.send(JSON.stringify(frame))
   }
 
-  const attach = (sid: string, agentid: number, lastPush?: number): SignedIn => {
-    signedIn = { sid, agentid }
-    office.hub.connect(sid, agentid, deliver)
-    const stale = lastPush !== undefined && !office.hub.replay(sid, lastPush)
+  const state = ({ secret, sid, agentid }: OpenSignIn, stale: boolean): SignedIn => {
     const { accountid } = office.store.first(office.store.query.selectFrom('company').select('accountid'))!
-    return { sid, accountid, operatorid: agentid, stale }
+    return { secret, sid, accountid, operatorid: agentid, stale }
+  }
+
+  const lost = () => {
+    if (!signedIn) return
+    office.hub.disconnect(signedIn.sid, deliver)
+    connectionLost(office, signedIn.sid, signedIn.agentid)
   }
 
   const answer = async (request: ToService): Promise<unknown> => {
     const [, first, ...rest] = request
     if (first === 'signIn') {
-      const { sid, agentid } = await signIn(office, rest[0] as SignInRequest)
-      return attach(sid, agentid)
+      signedIn = await signIn(office, rest[0] as SignInRequest)
+      office.hub.connect(signedIn.sid, signedIn.agentid, deliver)
+      // The host may be gone since it asked.
+      if (socket.readyState !== socket.OPEN) lost()
+      return state(signedIn, false)
     }
     if (first === 'resume') {
-      const [sid, lastPush] = rest as [string, number]
-      const desk = deskOf(office, sid)
-      if (!desk) throw new ServiceError('client_sid_error')
-      const state = attach(sid, desk.agent.id, lastPush)
-      connectionBack(office, sid, desk.agent.id)
-      if (state.stale) {
+      const [secret, lastPush] = rest as [string, number]
+      signedIn = heldSignIn(office, secret)
+      if (!signedIn) throw new ServiceError('client_sid_error')
+      const { sid, agentid } = signedIn
+      const isWhole = office.hub.resume(sid, agentid, deliver, lastPush)
+      connectionBack(office, sid, agentid)
+      if (!isWhole) {
+        const desk = deskOf(office, sid)!
         office.hub.toSid(sid, 'JSMain.updateJSConfig', office.configuration(desk))
         office.refresh(desk)
       }
-      return state
+      return state(signedIn, !isWhole)
     }
     const desk = signedIn && deskOf(office, signedIn.sid)
     if (first === 'signOut') {
@@ -72,11 +81,8 @@ export function serveAgent(socket: WebSocket, office: Office, operations: Operat
     )
   })
 
-  socket.on('close', () => {
-    if (!signedIn) return
-    office.hub.disconnect(signedIn.sid, deliver)
-    connectionLost(office, signedIn.sid, signedIn.agentid)
-  })
+  socket.on('close', lost)
+  keepAlive(socket)
   socket.on('error', () => socket.terminate())
 }
 

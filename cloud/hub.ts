@@ -26,21 +26,20 @@ export class Hub {
 
   constructor(private readonly store: Store) {}
 
-  /** Opens the line of a sign-in, or takes up one that is still held. */
+  /** Opens the line of a sign-in. */
   connect(sid: string, agentid: number, deliver: Deliver): void {
-    const line = this.lines.get(sid)
-    if (line) line.deliver = deliver
-    // Numbers begin with the time, so that they rise over a restart of the service too.
-    else this.lines.set(sid, { agentid, next: Date.now() * 1000, kept: [], deliver })
+    this.lines.set(sid, { agentid, next: 1, kept: [], deliver })
   }
 
-  /** Sends again what came after `lastPush`; false when some of it is no longer kept. */
-  replay(sid: string, lastPush: number): boolean {
-    const line = this.lines.get(sid)
-    if (!line) return false
+  /** Takes a line up again and sends what came after `lastPush`; false when some of it is no longer kept. */
+  resume(sid: string, agentid: number, deliver: Deliver, lastPush: number): boolean {
+    // A restart of the service loses the lines: numbers then go on behind the last one, with a gap for what was lost.
+    const line = this.lines.get(sid) ?? { agentid, next: lastPush + 2, kept: [] }
+    this.lines.set(sid, line)
+    line.deliver = deliver
     const missed = line.kept.filter(([number]) => number > lastPush)
-    const whole = lastPush < line.next && missed.length === line.next - 1 - lastPush
-    if (whole) for (const push of missed) line.deliver?.(...push)
+    const whole = missed.length === line.next - 1 - lastPush
+    if (whole) for (const push of missed) deliver(...push)
     return whole
   }
 

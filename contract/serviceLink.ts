@@ -7,7 +7,7 @@ import type { Id } from './sharedConfig'
  */
 export type ToService =
   | [number: number, kind: 'signIn', request: SignInRequest]
-  | [number: number, kind: 'resume', sid: string, lastPush: number]
+  | [number: number, kind: 'resume', secret: string, lastPush: number]
   | [number: number, kind: 'signOut']
   | [number: number, object: string, operation: string, ...args: unknown[]]
 
@@ -23,6 +23,9 @@ export interface SignInRequest {
 }
 
 export interface SignedIn {
+  /** Takes up a lost line. It never leaves the host. */
+  secret: string
+  /** Lets pages and downloads reach files. */
   sid: string
   accountid: number
   operatorid: Id

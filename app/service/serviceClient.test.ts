@@ -1,5 +1,9 @@
+import { connect, createServer, type AddressInfo, type Socket } from 'node:net'
 import { WebSocketServer, type WebSocket } from 'ws'
-import { expect, it, onTestFinished } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { listen } from '@/cloud/testing/openChat'
+import { startDesk } from '@/cloud/testing/startDesk'
+import { BEAT, SILENCE } from '@/contract/heartbeat'
 import { ServiceClient } from './serviceClient'
 
 type Request = [number: number, ...rest: unknown[]]
@@ -57,4 +61,56 @@ it('asks again for what may be repeated, once the service knows the window again
   expect(requests.map(({ request }) => request[2]).sort()).toEqual(['getSettings', 'sendText'])
   for (const request of requests) answer(request, request.request[2])
   await expect(Promise.all([repeated, later])).resolves.toEqual(['sendText', 'getSettings'])
+})
+
+/** A way to the service that can swallow what it carries, both ways and without a word. */
+async function openRelay(service: string) {
+  const links: Socket[] = []
+  const relay = createServer((link) => {
+    const target = connect(Number(new URL(service).port), '127.0.0.1')
+    link.pipe(target).pipe(link)
+    for (const socket of [link, target]) socket.on('error', () => undefined)
+    links.push(link, target)
+  })
+  onTestFinished(() => {
+    for (const link of links) link.destroy()
+    relay.close()
+  })
+  await new Promise<void>((resolve) => {
+    relay.listen(0, '127.0.0.1', resolve)
+  })
+  const swallow = () => links.splice(0).forEach((link) => link.unpipe())
+  return { address: `http://127.0.0.1:${(relay.address() as AddressInfo).port}/`, swallow }
+}
+
+it('takes a line that swallows everything for dead on both ends, and catches up on another', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const desk = await startDesk()
+  const { hub } = desk.office
+  const { address, swallow } = await openRelay(await listen(desk))
+  const heard: unknown[] = []
+  const connections: boolean[] = []
+  const client = new ServiceClient({
+    address,
+    onPush: (entryPoint, args) => heard.push([entryPoint, ...args]),
+    onConnection: (connected) => connections.push(connected),
+    onEnded: () => {},
+  })
+  onTestFinished(() => client.close())
+  const { operatorid } = await client.signIn({
+    accountid: 100001,
+    name: 'mia',
+    password: desk.passwordOf('mia'),
+  })
+  const agentid = Number(operatorid)
+
+  swallow()
+  hub.toAgent(agentid, 'JSMain.setMaxState', 2)
+  const lost = client.call('hostMain', 'getSettings', [])
+  for (let time = 0; time < SILENCE; time += BEAT) vi.advanceTimersByTime(BEAT)
+  await expect(lost).rejects.toMatchObject({ code: 1002 })
+  await vi.waitFor(() => expect(connections).toEqual([false, true]))
+  expect(heard).toContainEqual(['JSMain.setMaxState', 2])
+  expect(hub.isConnected(agentid)).toBe(true)
 })

@@ -1,5 +1,6 @@
 import type { Agent } from 'node:http'
 import WebSocket from 'ws'
+import { keepAlive } from '@/cloud/heartbeat'
 import { ServiceError } from '@/contract/serviceError'
 import type { FromService, SignedIn, SignInRequest, ToService } from '@/contract/serviceLink'
 
@@ -8,7 +9,9 @@ const RETRY_LONGEST = 5_000
 const PATIENCE = 8_000
 /** Messages wait longer: an agent would rather see them go out late than not at all. */
 const PATIENCE_TO_REPEAT = 60_000
-const HANDSHAKE = 15_000
+const HANDSHAKE = 10_000
+/** A dead line must not keep an agent from leaving. */
+const FAREWELL = 2_000
 
 /** The connection broke before the answer came; whether the service did what was asked is unknown. */
 class AnswerLost extends ServiceError {
@@ -81,7 +84,11 @@ export class ServiceClient {
   }
 
   async signOut(): Promise<void> {
-    if (this.socket?.readyState === WebSocket.OPEN) await this.ask('signOut').catch(() => undefined)
+    if (this.socket?.readyState === WebSocket.OPEN) {
+      const late = setTimeout(() => this.socket?.terminate(), FAREWELL)
+      await this.ask('signOut').catch(() => undefined)
+      clearTimeout(late)
+    }
     this.close()
   }
 
@@ -115,11 +122,14 @@ export class ServiceClient {
     this.socket = socket
     socket.on('message', (data) => this.receive(JSON.parse(String(data)) as FromService))
     return new Promise((resolve, reject) => {
-      socket.once('open', resolve)
-      socket.once('error', () => reject(new ServiceError('server_error')))
+      socket.once('open', () => {
+        keepAlive(socket)
+        resolve()
+      })
+      socket.on('error', () => reject(new ServiceError('server_error')))
       socket.once('close', () => {
         reject(new ServiceError('server_error'))
-        this.lost()
+        if (this.socket === socket) this.lost()
       })
     })
   }
@@ -154,15 +164,15 @@ export class ServiceClient {
       this.retry = Math.min(this.retry * 2, RETRY_LONGEST)
       try {
         await this.connect()
-        await this.ask('resume', this.signedIn!.sid, this.lastPush)
+        await this.ask('resume', this.signedIn!.secret, this.lastPush)
         this.retry = RETRY_FIRST
         this.options.onConnection(true)
         return
       } catch (error) {
+        this.socket?.terminate()
         const { code } = error as ServiceError
         if (code !== 1002) {
           this.closed = true
-          this.socket?.close()
           this.options.onEnded(code)
         }
       }

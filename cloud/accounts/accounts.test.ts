@@ -2,7 +2,7 @@ import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { startDesk } from '../testing/startDesk'
 import { connectionBack, followPresence } from './presence'
 import { operatorInfo } from './records'
-import { deskOf } from './signIn'
+import { deskOf, heldSignIn, signIn } from './signIn'
 
 describe('signing in', () => {
   it('counts wrong passwords, locks at the seventh and opens again after half an hour', async () => {
@@ -15,6 +15,27 @@ describe('signing in', () => {
     desk.clock.pass(31)
     await expect(desk.open('mia', 'wrong')).rejects.toMatchObject({ code: 1007, details: { count: 1 } })
     await expect(desk.open('mia')).resolves.toBeDefined()
+  })
+
+  it('ends a lock after half an hour, also when the clock was set back', async () => {
+    const desk = await startDesk()
+    for (let count = 1; count <= 7; count++) await desk.open('mia', 'wrong').catch(() => undefined)
+    desk.clock.time = new Date(desk.clock.time.getTime() - 600_000)
+    desk.clock.pass(29)
+    await expect(desk.open('mia')).rejects.toMatchObject({ code: 1041 })
+    desk.clock.pass(2)
+    await expect(desk.open('mia')).resolves.toBeDefined()
+  })
+
+  it('lets only the host take a line up again, not whoever knows the id that pages have', async () => {
+    const { office, as, passwordOf } = await startDesk()
+    const { secret, sid } = await signIn(office, {
+      accountid: 100001,
+      name: 'mia',
+      password: passwordOf('mia'),
+    })
+    expect(heldSignIn(office, sid)).toBeUndefined()
+    expect(heldSignIn(office, secret)).toMatchObject({ sid, agentid: as('mia').id })
   })
 
   it('counts attempts that arrive at the same moment one by one', async () => {

@@ -4,8 +4,10 @@ import type { Office } from '../office'
 import { COMPANY, readSetting, saveSettings } from '../settings/records'
 import { setStatus } from './status'
 
-/** How long a window may be without connection before its agent counts as offline. */
-const GRACE = 30_000
+/** How long a window may be without connection before its agent counts as offline, beside the silence before. */
+const GRACE = 5_000
+/** All windows return at once after a start of the service. */
+const GRACE_AFTER_START = 30_000
 
 const ALIVE = 'servicealive'
 const MINUTE = 60_000
@@ -65,7 +67,10 @@ export function followPresence(office: Office): () => void {
     )
     for (const { id } of present) if (isGone(id)) setStatus(office, id, operatorStatus.offline, 0, time)
   }
-  const timer = setTimeout(() => takeOffline((agentid) => !hub.isConnected(agentid), lastAlive), GRACE)
+  const timer = setTimeout(
+    () => takeOffline((agentid) => !hub.isConnected(agentid), lastAlive),
+    GRACE_AFTER_START,
+  )
   timer.unref()
   return () => {
     endPulse()

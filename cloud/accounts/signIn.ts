@@ -2,26 +2,33 @@ import { createHash, randomBytes } from 'node:crypto'
 import { operatorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { SignInRequest } from '@/contract/serviceLink'
-import { timeText } from '../clock'
+import { timeText, type Clock } from '../clock'
 import { InTurn } from '../inTurn'
 import type { Desk, Office } from '../office'
 import { isPassword } from './passwords'
 import { setStatus } from './status'
 
 const WRONG_PASSWORDS_ALLOWED = 6
-const LOCKED_MINUTES = 30
+const LOCKED = 30 * 60_000
 /** The company may no longer use the service. */
 const ACCOUNT_STOPPED = 1065
 
 const attempts = new InTurn()
 
-/** Only the hash of a sign-in is stored: the database alone lets nobody act as an agent. */
-const hashed = (sid: string) => createHash('sha256').update(sid).digest('hex')
+/** Only the hash of a sign-in's id is stored: the database alone lets nobody act as an agent. */
+const hashed = (text: string) => createHash('sha256').update(text).digest('hex')
 
-export async function signIn(
-  office: Office,
-  request: SignInRequest,
-): Promise<{ sid: string; agentid: number }> {
+export interface OpenSignIn {
+  /** Known to the host that signed in alone, which takes up a lost line with it. */
+  secret: string
+  /** What pages and addresses of downloads carry: a ticket for files, which leads nobody back to the secret. */
+  sid: string
+  agentid: number
+}
+
+const ticketOf = (secret: string) => hashed(`files ${secret}`)
+
+export async function signIn(office: Office, request: SignInRequest): Promise<OpenSignIn> {
   const { store } = office
   const { query } = store
   const company = store.first(
@@ -36,14 +43,22 @@ export async function signIn(
   if (!agent) throw new ServiceError('loginname_invalid')
   // One attempt after another, or many at once would all pass the count of wrong passwords.
   await attempts.run(agent.id, () => checkPassword(office, agent.id, request.password))
-  return { sid: openSignIn(office, agent.id), agentid: agent.id }
+  return openSignIn(office, agent.id)
 }
+
+/** When locks end by the clock that only runs forward. After a restart the stored time of day must do. */
+const lockEnds = new WeakMap<Clock, Map<number, number>>()
 
 async function checkPassword({ store, clock }: Office, agentid: number, password: string): Promise<void> {
   const { query } = store
+  const ends = lockEnds.get(clock) ?? new Map<number, number>()
+  lockEnds.set(clock, ends)
   const agent = store.first(query.selectFrom('agents').selectAll().where('id', '=', agentid))!
   const now = clock.now()
-  if (agent.lockeduntil > timeText(now)) throw new ServiceError('pwdlocked_error')
+  const end = ends.get(agentid)
+  const isLocked = end === undefined ? agent.lockeduntil > timeText(now) : clock.elapsed() < end
+  if (isLocked) throw new ServiceError('pwdlocked_error')
+  ends.delete(agentid)
 
   const change = (wrongpasswords: number, lockeduntil = '') =>
     store.run(query.updateTable('agents').set({ wrongpasswords, lockeduntil }).where('id', '=', agentid))
@@ -53,23 +68,32 @@ async function checkPassword({ store, clock }: Office, agentid: number, password
   }
   const count = (agent.lockeduntil ? 0 : agent.wrongpasswords) + 1
   if (count > WRONG_PASSWORDS_ALLOWED) {
-    change(0, timeText(new Date(now.getTime() + LOCKED_MINUTES * 60_000)))
+    change(0, timeText(new Date(now.getTime() + LOCKED)))
+    ends.set(agentid, clock.elapsed() + LOCKED)
     throw new ServiceError('pwdlocked_error')
   }
   change(count)
   throw new ServiceError('password_error', { count })
 }
 
-function openSignIn(office: Office, agentid: number): string {
+function openSignIn(office: Office, agentid: number): OpenSignIn {
   const { store, clock } = office
-  const sid = randomBytes(24).toString('base64url')
+  const secret = randomBytes(24).toString('base64url')
+  const sid = ticketOf(secret)
   store.write(() => {
     endSignIns(office, agentid, 'client_sid_error')
     const since = timeText(clock.now())
     store.run(store.query.insertInto('signins').values({ sid: hashed(sid), agentid, since, ended: '' }))
     setStatus(office, agentid, operatorStatus.online, 0)
   })
-  return sid
+  return { secret, sid, agentid }
+}
+
+/** The sign-in that a host held before its line broke, unless it has ended. */
+export function heldSignIn(office: Office, secret: string): OpenSignIn | undefined {
+  const sid = ticketOf(secret)
+  const desk = deskOf(office, sid)
+  return desk && { secret, sid, agentid: desk.agent.id }
 }
 
 /** Ends every sign-in of an agent; its window tells why and closes. */
@@ -91,7 +115,7 @@ export function endSignIns(
   )
 }
 
-/** The agent behind a sign-in with the rights of the moment, or nothing once it has ended. */
+/** The agent behind a sign-in's id, with the rights of the moment, or nothing once it has ended. */
 export function deskOf(office: Office, sid: string): Desk | undefined {
   const row = office.store
     .statement(
