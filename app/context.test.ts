@@ -76,7 +76,7 @@ it('opens nothing when the login window is closed while it signs in', async () =
   expect(shell.asked).toEqual(['open login', 'login: close'])
 })
 
-it('does not sign in by itself after signing out, after a sign-in elsewhere, or beside another agent', async () => {
+it('keeps the choice to sign in by itself, but waits after a sign-out, a sign-in elsewhere and beside another agent', async () => {
   const { open, request } = await startHost()
   const { page } = await open()
   const signIn = async (login: TestPage) => {
@@ -88,21 +88,35 @@ it('does not sign in by itself after signing out, after a sign-in elsewhere, or 
   const main = page()
   const elsewhere = await open()
   const other = elsewhere.page()
-  expect(await filledWith(other)).toMatchObject({ autoLogin: 0, remberpwd: 1 })
+  expect(await filledWith(other)).toMatchObject({ autoLogin: 1, remberpwd: 1, waits: true })
   other.send('hostLogin', 'login', request)
   expect(await main.next('JSMain.errorConfirm')).toEqual([{ code: 1010 }])
   const reloaded = page()
   expect(await reloaded.next('JSMain.errorConfirm')).toEqual([{ code: 1010 }])
   reloaded.send('hostMain', 'exit')
   await reloaded.closed()
-  expect(await filledWith(page())).toMatchObject({ autoLogin: 0, recentLogins: [{ name: request.name }] })
+  expect(await filledWith(page())).toMatchObject({ waits: true, recentLogins: [{ name: request.name }] })
 
   await other.closed()
   const otherMain = elsewhere.page()
   otherMain.send('hostMain', 'logout')
   await otherMain.closed()
-  expect(await filledWith(elsewhere.page())).toMatchObject({ autoLogin: 0 })
-  expect(await filledWith((await open()).page())).toMatchObject({ autoLogin: 1 })
+  expect(await filledWith(elsewhere.page())).toMatchObject({ autoLogin: 1, waits: true })
+  expect(await filledWith((await open()).page())).toMatchObject({ autoLogin: 1, waits: false })
+})
+
+it('leaves a page alone that only lost its connection, and a refused sign-in to the agent', async () => {
+  const { open, request } = await startHost()
+  const { page } = await open()
+  const login = page()
+  await filledWith(login)
+  login.send('hostLogin', 'login', { ...request, password: 'wrong' })
+  await login.next('JSLogin.loginError')
+  const back = page({ again: true })
+  back.send('hostLogin', 'login', { ...request, password: 'wrong' })
+  await back.next('JSLogin.loginError')
+  expect(back.pushes).toEqual([])
+  expect(await filledWith(page())).toMatchObject({ waits: true })
 })
 
 it('remembers one sign-in for each account until it is deleted', async () => {

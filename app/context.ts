@@ -30,7 +30,7 @@ export class MainWindowContext {
   private signingIn?: Promise<void>
   /** Why the sign-in is over, for a main window that is loaded anew before the agent has left it. */
   private endedWith?: unknown[]
-  /** After signing out, or being signed out by another machine, the window must not sign in again by itself. */
+  /** After signing out, being signed out by another machine or a refusal, the window must not sign in by itself. */
   private mayAutoLogin = true
   private changing = false
 
@@ -60,7 +60,8 @@ export class MainWindowContext {
   async showLogin(): Promise<void> {
     const { settings } = this.program
     await this.replaceWindow('login', { lng: settings.language }, (page) =>
-      page.onAttached(() => page.push('JSLogin.initUI', this.loginPageState())),
+      // A page that only lost its connection holds what the agent is typing.
+      page.onAttached((again) => again || page.push('JSLogin.initUI', this.loginPageState())),
     )
   }
 
@@ -95,6 +96,7 @@ export class MainWindowContext {
       await this.replaceWindow('main', { lng: settings.language, accountid, operatorid })
     } catch (error) {
       this.client = undefined
+      this.mayAutoLogin = false
       void client.signOut()
       throw error
     }
@@ -162,11 +164,10 @@ export class MainWindowContext {
 
   private loginPageState(): LoginPageState {
     const { program, mayAutoLogin } = this
-    const { autoLogin, ...remembered } = program.settings.loginPage
     return {
-      ...remembered,
+      ...program.settings.loginPage,
       // A login beside a running sign-in is meant for another agent.
-      autoLogin: mayAutoLogin && !program.hasSignIn ? autoLogin : 0,
+      waits: !mayAutoLogin || program.hasSignIn,
       termsUrl: siteAddress(program, 'terms'),
       privacyUrl: siteAddress(program, 'privacy'),
     }

@@ -13,6 +13,8 @@ export interface LoginPageState {
   autoLogin: Flag
   remberpwd: Flag
   agree: Flag
+  /** The agent left, or failed to get in: the window keeps its boxes, but doesn't sign in by itself. */
+  waits?: boolean
   /** The pages behind the links of the consent sentence. */
   termsUrl: string
   privacyUrl: string

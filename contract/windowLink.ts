@@ -3,7 +3,8 @@
  * its secret; frames are JSON lists that begin with their kind.
  */
 export type PageFrame =
-  | [kind: 'hello', secret: string]
+  /** `again`: the page has only lost its connection and still holds all it had. */
+  | [kind: 'hello', secret: string, again?: boolean]
   | [kind: 'call', number: number, object: string, operation: string, ...args: unknown[]]
   | [kind: 'send', object: string, operation: string, ...args: unknown[]]
   | [kind: 'shell', event: ShellEvent]

@@ -19,7 +19,7 @@ export class PageWindow implements PagePort {
   private readonly listeners = {
     event: new Set<(event: ShellEvent) => void>(),
     gone: new Set<() => void>(),
-    attached: new Set<() => void>(),
+    attached: new Set<(again: boolean) => void>(),
   }
 
   constructor(
@@ -27,7 +27,8 @@ export class PageWindow implements PagePort {
     private readonly onFrame: (frame: PageFrame) => void,
   ) {}
 
-  attach(socket: WebSocket): void {
+  /** `again`: the page has only lost its connection. */
+  attach(socket: WebSocket, again = false): void {
     clearTimeout(this.gone)
     this.socket?.close()
     this.socket = socket
@@ -38,7 +39,7 @@ export class PageWindow implements PagePort {
       this.gone = setTimeout(() => this.listeners.gone.forEach((listener) => listener()), GONE_AFTER)
       this.gone.unref()
     })
-    for (const listener of this.listeners.attached) listener()
+    for (const listener of this.listeners.attached) listener(again)
     const frames = this.waiting
     this.waiting = []
     for (const frame of frames) this.send(frame)
@@ -66,13 +67,15 @@ export class PageWindow implements PagePort {
     this.listeners.gone.add(listener)
   }
 
-  /** Runs each time the page has loaded and connected. */
-  onAttached(listener: () => void): void {
+  /** Runs each time the page has connected, newly loaded or `again`. */
+  onAttached(listener: (again: boolean) => void): void {
     this.listeners.attached.add(listener)
   }
 
   ready(): Promise<void> {
-    return this.socket ? Promise.resolve() : new Promise((resolve) => this.listeners.attached.add(resolve))
+    return this.socket
+      ? Promise.resolve()
+      : new Promise((resolve) => this.listeners.attached.add(() => resolve()))
   }
 
   /** The window is closed: its secret opens nothing any more. */

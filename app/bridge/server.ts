@@ -127,9 +127,9 @@ export class BridgeServer {
   private greet(socket: WebSocket): void {
     socket.on('error', () => socket.terminate())
     socket.once('message', (data) => {
-      const key = readHello(String(data))
+      const [key, again] = readHello(String(data))
       const window = key && this.windows.get(key)
-      if (window) return window.attach(socket)
+      if (window) return window.attach(socket, again)
       const launch = key && this.onLaunch ? this.onLaunch(key) : Promise.resolve(undefined)
       void launch.then((address) => {
         if (address) socket.send(JSON.stringify(['shell', { kind: 'show', address }]))
@@ -189,11 +189,11 @@ export class BridgeServer {
   }
 }
 
-function readHello(data: string): string | undefined {
+function readHello(data: string): [key?: string, again?: boolean] {
   try {
-    const [kind, key] = JSON.parse(data) as PageFrame
-    return kind === 'hello' && typeof key === 'string' ? key : undefined
+    const [kind, key, again] = JSON.parse(data) as PageFrame
+    return kind === 'hello' && typeof key === 'string' ? [key, again === true] : []
   } catch {
-    return undefined
+    return []
   }
 }

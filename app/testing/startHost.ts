@@ -21,10 +21,11 @@ export class TestPage {
   private called = 0
   private gone = false
 
-  constructor(address: string) {
+  /** `again`: a page that had lost its connection. */
+  constructor(address: string, { again = false } = {}) {
     const { origin, hash } = new URL(address)
     this.socket = new WebSocket(`${origin.replace('http', 'ws')}/bridge`, { origin })
-    this.socket.on('open', () => this.socket.send(JSON.stringify(['hello', hash.slice(1)])))
+    this.socket.on('open', () => this.socket.send(JSON.stringify(['hello', hash.slice(1), again])))
     this.socket.on('message', (data) => {
       const frame = JSON.parse(String(data)) as HostFrame
       if (frame[0] === 'push') this.pushes.push(frame.slice(1) as [string, ...unknown[]])
@@ -105,7 +106,8 @@ export async function startHost() {
     async open() {
       const shell = new RecordingShell()
       const context = await program.openLogin(shell)
-      return { context, shell, page: () => new TestPage(shell.windows.at(-1)!.plan.address) }
+      const page = (state?: { again: boolean }) => new TestPage(shell.windows.at(-1)!.plan.address, state)
+      return { context, shell, page }
     },
   }
 }

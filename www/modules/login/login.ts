@@ -35,7 +35,7 @@ export const JSLogin = reactive({
 
   /** Called by the host when the page has loaded. */
   initUI(state: LoginPageState): void {
-    const { recentLogins = [], autoLogin, remberpwd, agree, termsUrl, privacyUrl } = state
+    const { recentLogins = [], autoLogin, remberpwd, agree, waits, termsUrl, privacyUrl } = state
     const [first] = recentLogins
     this.filled = true
     this.recentLogins = recentLogins
@@ -45,7 +45,7 @@ export const JSLogin = reactive({
     this.findMissing()
 
     clearTimeout(autoLoginTimer)
-    if (first && autoLogin === 1 && remberpwd === 1) {
+    if (first && autoLogin === 1 && remberpwd === 1 && !waits) {
       autoLoginTimer = setTimeout(() => this.login(), AUTO_LOGIN_AFTER)
     }
   },

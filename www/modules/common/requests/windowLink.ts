@@ -57,6 +57,7 @@ export function connect(): WindowLink {
   let early: HostFrame[] | undefined = []
   let socket: WebSocket
   let number = 0
+  let again = false
 
   const transmit = (frame: PageFrame) => {
     if (socket.readyState === WebSocket.OPEN) socket.send(JSON.stringify(frame, bytesAsText))
@@ -77,8 +78,9 @@ export function connect(): WindowLink {
   const open = () => {
     socket = new WebSocket(`${location.origin.replace(/^http/, 'ws')}/bridge`)
     socket.addEventListener('open', () => {
-      const frames: PageFrame[] = [['hello', secret], ...unsent]
+      const frames: PageFrame[] = [['hello', secret, again], ...unsent]
       unsent = []
+      again = true
       for (const frame of frames) transmit(frame)
       for (const listener of connectionListeners) listener(true)
     })
