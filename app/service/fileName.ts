@@ -8,10 +8,19 @@ const EXTENSIONS: Record<number, string> = {
 
 const RESERVED = /^(con|prn|aux|nul|com\d|lpt\d)(\.|$)/i
 
+/** The last part of an address. Whoever made it may have meant a plain "%". */
+export function nameIn(address: string): string {
+  const last = address.split('/').pop() ?? ''
+  try {
+    return decodeURIComponent(last)
+  } catch {
+    return last
+  }
+}
+
 /** A name that every file system takes and that stays inside its folder, whoever made the suggested one. */
 export function safeFileName(suggested: string, address: string, kind: number): string {
-  const fromAddress = decodeURIComponent(new URL(address).pathname.split('/').pop() ?? '')
-  const last = (suggested || fromAddress).split(/[\\/]/).pop() ?? ''
+  const last = (suggested || nameIn(new URL(address).pathname)).split(/[\\/]/).pop() ?? ''
   // eslint-disable-next-line no-control-regex -- control characters are what must go
   const clean = last.replace(/[<>:"|?*\u0000-\u001f\u202a-\u202e]/g, '_').replace(/^[. ]+|[. ]+$/g, '')
   const name = RESERVED.test(clean) ? `_${clean}` : clean

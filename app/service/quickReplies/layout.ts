@@ -7,6 +7,7 @@ import {
   type ImportedReply,
 } from '@/contract/quickReplies'
 import { ServiceError } from '@/contract/serviceError'
+import { nameIn } from '../fileName'
 import type { Sheet } from '../workbooks/writeWorkbook'
 import { allSheetTexts, type SheetTexts } from './texts'
 
@@ -35,7 +36,7 @@ function readContentCell(kind: FastReplyKind, cell: string): string {
     const text = isField ? value : line
     texts[name] = texts[name] === undefined ? text : `${texts[name]}\n${text}`
   }
-  const fileName = decodeURIComponent(texts.url?.split('/').pop() ?? '')
+  const fileName = nameIn(texts.url ?? '')
   const missing: Record<string, string | undefined> = { thumburl: texts.url, length: '0', playlength: '0' }
   const record = names.map((field) => {
     const text = texts[field] ?? missing[field] ?? (kind === 4 ? '' : fileName)
