@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import type { RecentLogin } from '@/contract/login'
+import { FOUNDED, type PasswordMark } from '@/contract/serviceProcess'
 import { version } from '../package.json'
 import { Program } from './program'
 import type { Chromium } from './shell/chromium'
@@ -24,8 +24,8 @@ export class Host {
   readonly program: Program
   readonly service: ServiceProcess
   private readonly places: WindowPlaces
-  private readonly newCompany: boolean
-  private readonly signIns: Promise<RecentLogin[]>
+  private readonly isNew: boolean
+  private readonly serviceReady: Promise<PasswordMark[]>
   private started?: Promise<unknown>
   private ended?: Promise<unknown>
 
@@ -37,20 +37,20 @@ export class Host {
   ) {
     const { folder, empty } = options
     const serviceFolder = join(folder, 'service')
-    this.newCompany = !existsSync(serviceFolder)
-    this.service = new ServiceProcess(built('./cloud.js'), [
-      serviceFolder,
-      String(ports.service),
-      ...(empty ? ['--empty'] : []),
-    ])
-    this.signIns = this.service.start()
+    this.isNew = !existsSync(join(serviceFolder, FOUNDED))
+    this.service = new ServiceProcess({
+      program: built('./cloud.js'),
+      args: [serviceFolder, String(ports.service), ...(empty ? ['--empty'] : [])],
+      onFounding: (signIns) => this.program.settings.keepFirstSignIns(signIns),
+    })
+    this.serviceReady = this.service.start()
     this.places = new WindowPlaces(join(folder, 'windows.json'))
     this.program = new Program({
       folder,
       pages: built('./www'),
       port: ports.workbench,
       service: `http://127.0.0.1:${ports.service}/`,
-      serviceReady: this.signIns,
+      serviceReady: this.serviceReady,
       version,
     })
     this.program.server.onLaunch = (key) => this.openInTab(key)
@@ -81,20 +81,27 @@ export class Host {
   private async run(quit: () => void): Promise<void> {
     await this.program.server.listen()
     // The first login window has the administrator's sign-in filled in; later ones needn't wait for the service.
-    if (this.newCompany) this.tellSignIns(await this.signIns)
-    for (const line of this.addresses()) console.log(line)
-    if (this.browser) await openDesktop(this.program, this.windowShell(), quit)
-    await this.signIns
+    if (this.isNew) this.fillIn(await this.serviceReady)
+    await Promise.all([
+      this.browser && openDesktop(this.program, this.windowShell(), quit),
+      this.serviceReady.then((passwords) => this.tell(passwords)),
+    ])
   }
 
-  private tellSignIns(signIns: RecentLogin[]): void {
-    const [administrator] = signIns
+  private fillIn(passwords: PasswordMark[]): void {
+    const { settings } = this.program
+    const [administrator] = settings.firstSignIns(passwords)
     if (!administrator) return
-    this.program.settings.rememberLogin(administrator)
-    this.program.settings.rememberChoices({ autoLogin: 0, remberpwd: 1, agree: 1 })
-    for (const { accountid, name, password } of signIns) {
+    settings.rememberLogin(administrator)
+    settings.rememberChoices({ autoLogin: 0, remberpwd: 1, agree: 1 })
+  }
+
+  /** Tells how to get in, now that everything runs. */
+  private tell(passwords: PasswordMark[]): void {
+    for (const { accountid, name, password } of this.program.settings.firstSignIns(passwords)) {
       console.log(`Sign in  ${accountid} ${name} ${password}`)
     }
+    for (const line of this.addresses()) console.log(line)
   }
 
   private addresses(): string[] {

@@ -1,20 +1,25 @@
-import { accessSync, constants, mkdirSync } from 'node:fs'
+import { startErrorOf } from '@/contract/startError'
 import type { Host } from './host'
 import { log } from './log'
 import { whyNoWindow } from './shell/findBrowser'
 import { startBrowser } from './shell/startBrowser'
+import { prepareDataFolder } from './start/dataFolder'
 import { isInstallerEvent } from './start/installerEvents'
-import { readOptions, StartError, type StartOptions } from './start/options'
+import { readOptions, type StartOptions } from './start/options'
 import { choosePorts } from './start/ports'
 import { joinOrBecomeHost, joinRunningHost } from './start/runningHost'
 
 /** Starts the program, or has the one that runs already open another login. */
 export async function start(args: string[]): Promise<void> {
   if (isInstallerEvent(args)) return
+  let folder = ''
   try {
-    await run(readOptions(args))
+    const options = readOptions(args)
+    folder = options.folder
+    await run(options)
   } catch (error) {
-    if (error instanceof StartError) console.error(error.message)
+    const problem = startErrorOf(error, folder)
+    if (problem) console.error(problem.message)
     else log.error('The program could not start', error)
     process.exit(1)
   }
@@ -30,7 +35,7 @@ export async function join(args: string[]): Promise<boolean> {
 
 async function run(options: StartOptions): Promise<void> {
   const { folder, window } = options
-  prepareFolder(folder)
+  prepareDataFolder(folder)
   let host: Promise<Host> | undefined
   const claim = await joinOrBecomeHost(folder, { window }, async (request) => (await host!).join(request))
   if ('joined' in claim) return claim.joined.forEach((line) => console.log(line))
@@ -51,6 +56,7 @@ async function run(options: StartOptions): Promise<void> {
     // Agents are at work now: what goes wrong in one place must not close every window.
     process.on('uncaughtException', (error) => log.error('Something unexpected went wrong', error))
   } catch (error) {
+    await host?.then((started) => started.end()).catch(() => undefined)
     claim.release()
     throw error
   }
@@ -70,13 +76,4 @@ async function load(options: StartOptions): Promise<Host> {
 /** The development command tells what it has built anew. */
 function followBuilds({ program, service }: Host): void {
   process.on('message', (built) => (built === 'pages' ? program.server.reloadPages() : service.restart()))
-}
-
-function prepareFolder(folder: string): void {
-  try {
-    mkdirSync(folder, { recursive: true, mode: 0o700 })
-    accessSync(folder, constants.W_OK)
-  } catch {
-    throw new StartError(`The data folder ${folder} can't be written. Choose another with --data <folder>.`)
-  }
 }

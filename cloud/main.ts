@@ -1,3 +1,8 @@
+import { once } from 'node:events'
+import type { FromServiceProcess, ToServiceProcess } from '@/contract/serviceProcess'
+import { startErrorOf } from '@/contract/startError'
+import { passwordMarks } from './accounts/passwords'
+import { databaseIn, markFounded } from './openStore'
 import { openSample } from './sample'
 import { playPast } from './sample/playPast'
 import { serve } from './server'
@@ -5,6 +10,8 @@ import { openService } from './service'
 
 /** By then the first window is open and leaves the processor to others. */
 const AFTER_START = 3_000
+
+const tell = (message: FromServiceProcess) => process.send?.(message)
 
 /**
  * The service as a process of its own: `cloud <data folder> <port> [--empty]`. It tells its parent the
@@ -18,9 +25,14 @@ async function main([folder, port, ...options]: string[]): Promise<void> {
   process.on('disconnect', () => end())
   process.on('SIGTERM', () => end())
   process.on('SIGINT', () => undefined) // Ctrl+C reaches the whole group; the host ends the service itself.
+  process.on('message', ({ kind }: ToServiceProcess) => kind === 'ping' && tell({ kind: 'alive' }))
 
   const service = openService({ folder, address: `http://127.0.0.1:${port}/` })
-  const signIns = await openSample(service.office, { samples: !options.includes('--empty') })
+  await openSample(service.office, {
+    samples: !options.includes('--empty'),
+    tell: async (signIns) => tell({ kind: 'founding', signIns }) && once(process, 'message'),
+  })
+  markFounded(folder)
   const stop = await serve(service, Number(port))
   let isOpen = true
   end = () => {
@@ -30,15 +42,22 @@ async function main([folder, port, ...options]: string[]): Promise<void> {
       process.exit(0)
     })
   }
-  process.send?.({ kind: 'ready', signIns })
+  tell({ kind: 'ready', passwords: passwordMarks(service.office.store) })
   setTimeout(() => service.office.reader.prepare(), AFTER_START).unref()
   playPast(service.office, () => isOpen).catch((error: unknown) => console.error('sample', error))
+}
+
+/** Tells in a sentence why the service can't start; only what nobody foresaw is shown with its stack. */
+function fail(error: unknown): void {
+  const [folder = ''] = process.argv.slice(2)
+  const problem = startErrorOf(error, folder, databaseIn(folder))
+  if (!problem || !process.send) console.error(problem?.message ?? error)
+  if (problem && process.send)
+    process.send({ kind: 'failed', reason: problem.message }, () => process.exit(1))
+  else process.exit(1)
 }
 
 process.on('uncaughtException', (error) => console.error('uncaught', error))
 process.on('unhandledRejection', (error) => console.error('unhandled', error))
 
-main(process.argv.slice(2)).catch((error: unknown) => {
-  console.error(error instanceof Error ? error.message : error)
-  process.exit(1)
-})
+main(process.argv.slice(2)).catch(fail)

@@ -1,4 +1,3 @@
-import { mkdirSync } from 'node:fs'
 import { join } from 'node:path'
 import type { SharedConfig } from '@/contract/sharedConfig'
 import type { Area } from './area'
@@ -12,9 +11,9 @@ import { FileStore } from './files/fileStore'
 import { Hub } from './hub'
 import { Jobs } from './jobs/jobs'
 import type { Log, Office } from './office'
+import { databaseIn, openStore } from './openStore'
 import { Operations } from './operations'
 import { Reader } from './reader'
-import { Store } from './store/store'
 
 const MEGABYTE = 1024 * 1024
 
@@ -42,14 +41,11 @@ export function openService({
   log = console,
   areas = allAreas,
 }: ServiceOptions): Service {
-  mkdirSync(folder, { recursive: true })
-  const path = join(folder, 'service.db')
-  const store = new Store(path, { log })
-  store.migrate(areas.flatMap((area) => area.migrations ?? []))
+  const store = openStore(folder, areas, log)
   const hub = new Hub(store)
   const office: Office = {
     store,
-    reader: new Reader(path, store),
+    reader: new Reader(databaseIn(folder), store),
     clock,
     hub,
     events: new Events(store, log),

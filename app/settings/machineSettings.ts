@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import type { ProxySettings } from '@/contract/hosts/hostLogin'
 import type { LoginPageState, RecentLogin } from '@/contract/login'
 import { isProgramLanguage } from '@/contract/programLanguages'
+import type { FirstSignIn, PasswordMark } from '@/contract/serviceProcess'
 import type { Flag } from '@/contract/sharedConfig'
 import { Sealer } from './sealer'
 
@@ -13,6 +14,8 @@ interface Stored {
   proxy?: ProxySettings
   /** Newest first, one for each account number; passwords and the proxy's password are sealed. */
   logins: RecentLogin[]
+  /** Those of a company that was founded here, until their passwords are changed; sealed too. */
+  firstSignIns: FirstSignIn[]
   autoLogin: Flag
   remberpwd: Flag
   agree: Flag
@@ -36,6 +39,7 @@ export class MachineSettings {
     this.stored = {
       language: 'cn',
       logins: [],
+      firstSignIns: [],
       autoLogin: 0,
       remberpwd: 1,
       agree: 0,
@@ -105,6 +109,24 @@ export class MachineSettings {
     })
   }
 
+  /** Keeps the sign-ins of a company that is being founded, beside those of an attempt that may have succeeded. */
+  keepFirstSignIns(signIns: readonly FirstSignIn[]): void {
+    const sealed = signIns.map((signIn) => ({ ...signIn, password: this.sealer.seal(signIn.password) }))
+    this.change({ firstSignIns: [...this.stored.firstSignIns, ...sealed] })
+  }
+
+  /** Those that still open the company, under the names that its agents have now; others are forgotten. */
+  firstSignIns(passwords: readonly PasswordMark[]): RecentLogin[] {
+    const names = new Map(passwords.map(({ name, mark }) => [mark, name]))
+    const valid = this.stored.firstSignIns.filter(({ mark }) => names.has(mark))
+    if (valid.length < this.stored.firstSignIns.length) this.change({ firstSignIns: valid })
+    return valid.map(({ accountid, password, mark }) => ({
+      accountid,
+      name: names.get(mark)!,
+      password: this.sealer.open(password),
+    }))
+  }
+
   rememberChoices(choices: Pick<Stored, 'autoLogin' | 'remberpwd' | 'agree'>): void {
     this.change(choices)
   }
@@ -112,7 +134,9 @@ export class MachineSettings {
   private read(): Partial<Stored> {
     try {
       return JSON.parse(readFileSync(this.file, 'utf8')) as Partial<Stored>
-    } catch {
+    } catch (error) {
+      // A damaged file costs what was remembered; one that can't be read at all is told of.
+      if (!(error instanceof SyntaxError) && (error as NodeJS.ErrnoException).code !== 'ENOENT') throw error
       return {}
     }
   }

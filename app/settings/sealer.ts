@@ -1,17 +1,17 @@
 import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto'
-import { readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+
+const LENGTH = 32
 
 /** Seals texts with a key that only this user of the machine can read. */
 export class Sealer {
   private readonly key: Buffer
 
   constructor(keyFile: string) {
-    try {
-      this.key = readFileSync(keyFile)
-    } catch {
-      this.key = randomBytes(32)
-      writeFileSync(keyFile, this.key, { mode: 0o600 })
-    }
+    const kept = existsSync(keyFile) ? readFileSync(keyFile) : undefined
+    // What was sealed with a damaged key is lost; a new one lets agents type it again.
+    this.key = kept?.length === LENGTH ? kept : randomBytes(LENGTH)
+    if (this.key !== kept) writeFileSync(keyFile, this.key, { mode: 0o600 })
   }
 
   seal(text: string): string {

@@ -1,6 +1,6 @@
 import { spawn, type ChildProcess } from 'node:child_process'
 import type { Readable, Writable } from 'node:stream'
-import { StartError } from '../start/options'
+import { StartError } from '@/contract/startError'
 import { DevTools } from './devTools'
 import { signal, type Signal } from './signal'
 

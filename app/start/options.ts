@@ -1,10 +1,8 @@
 import { homedir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { parseArgs } from 'node:util'
+import { StartError } from '@/contract/startError'
 import { APPLICATION_NAME } from '../application'
-
-/** A reason for not starting that the reader can act on; it is shown without a stack. */
-export class StartError extends Error {}
 
 export interface StartOptions {
   /** Whether to open windows, or only print addresses. */

@@ -3,7 +3,7 @@ import { createServer, type Server } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, it } from 'vitest'
-import { StartError } from './options'
+import { StartError } from '@/contract/startError'
 import { choosePorts } from './ports'
 
 let folder: string

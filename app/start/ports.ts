@@ -1,7 +1,7 @@
 import { readFileSync, writeFileSync } from 'node:fs'
 import { createServer } from 'node:net'
 import { join } from 'node:path'
-import { StartError } from './options'
+import { StartError } from '@/contract/startError'
 
 const FIRST = 7310
 

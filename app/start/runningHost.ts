@@ -3,7 +3,7 @@ import { readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { createServer, type Server } from 'node:http'
 import { join } from 'node:path'
 import { text } from 'node:stream/consumers'
-import { StartError } from './options'
+import { StartError } from '@/contract/startError'
 
 const PATIENCE = 20_000
 

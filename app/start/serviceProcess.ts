@@ -1,37 +1,64 @@
 import { fork, type ChildProcess } from 'node:child_process'
-import type { RecentLogin } from '@/contract/login'
+import type {
+  FirstSignIn,
+  FromServiceProcess,
+  PasswordMark,
+  ToServiceProcess,
+} from '@/contract/serviceProcess'
+import { StartError } from '@/contract/startError'
 import { log } from '../log'
 
 const RETRY_FIRST = 200
 const RETRY_LONGEST = 10_000
 const LONGEST_END = 5_000
 
-/** The cloud service as a child of the host; one that dies is started again. */
+const PING = 4_000
+/** Some seconds of work are no reason to end it. */
+const MOST_UNANSWERED = 3
+
+interface ServiceProcessOptions {
+  program: string
+  args: string[]
+  /** Keeps the sign-ins of a company that is about to be founded; after that they are told to nobody else. */
+  onFounding(signIns: FirstSignIn[]): void
+}
+
+/** The cloud service as a child of the host; one that dies or no longer answers is started again. */
 export class ServiceProcess {
   private child?: ChildProcess
   private stopping = false
   private retry = RETRY_FIRST
 
-  constructor(
-    private readonly program: string,
-    private readonly args: string[],
-  ) {}
+  constructor(private readonly options: ServiceProcessOptions) {}
 
-  /** Resolves when the service answers, with the sign-ins of a company that was just made. */
-  start(): Promise<RecentLogin[]> {
-    const child = fork(this.program, this.args, { execArgv: [] })
+  /** Resolves when the service answers, with the marks of its agents' passwords. */
+  start(): Promise<PasswordMark[]> {
+    const { program, args, onFounding } = this.options
+    const child = fork(program, args, { execArgv: [] })
     this.child = child
     return new Promise((resolve, reject) => {
       let ready = false
-      child.once('message', (message) => {
-        ready = true
-        this.retry = RETRY_FIRST
-        resolve((message as { signIns?: RecentLogin[] }).signIns ?? [])
+      let reason = 'The service ended before it was ready; the lines above tell why.'
+      child.on('message', (message: FromServiceProcess) => {
+        if (message.kind === 'failed') reason = message.reason
+        else if (message.kind === 'founding') {
+          try {
+            onFounding(message.signIns)
+            tell(child, { kind: 'kept' })
+          } catch (error) {
+            reject(error as Error)
+          }
+        } else if (message.kind === 'ready') {
+          ready = true
+          this.retry = RETRY_FIRST
+          watch(child)
+          resolve(message.passwords)
+        }
       })
-      child.once('exit', (code) => {
+      child.once('exit', () => {
         if (this.stopping) return
         if (ready) this.startAgain()
-        else reject(new Error(`The service ended with code ${code}`))
+        else reject(new StartError(reason))
       })
     })
   }
@@ -54,11 +81,28 @@ export class ServiceProcess {
   private startAgain(): void {
     setTimeout(() => {
       if (this.stopping) return
-      this.start().catch((error: unknown) => {
-        log.error('The service could not be started again', error)
+      this.start().catch((error: Error) => {
+        log.error(`The service could not be started again: ${error.message}`)
         this.retry = Math.min(this.retry * 2, RETRY_LONGEST)
         this.startAgain()
       })
     }, this.retry)
   }
+}
+
+/** A child that has just ended takes no message; its exit tells enough. */
+const tell = (child: ChildProcess, message: ToServiceProcess) => child.send(message, () => undefined)
+
+/** Ends a service that stands still, so that another takes its place. Pings are counted: a machine may have slept. */
+function watch(child: ChildProcess): void {
+  let unanswered = 0
+  child.on('message', () => (unanswered = 0))
+  const timer = setInterval(() => {
+    if (unanswered++ < MOST_UNANSWERED) return tell(child, { kind: 'ping' })
+    log.error('The service no longer answers and is started anew.')
+    clearInterval(timer)
+    child.kill('SIGKILL')
+  }, PING)
+  timer.unref()
+  child.once('exit', () => clearInterval(timer))
 }

@@ -1,4 +1,6 @@
-import { randomBytes, randomInt, scrypt, timingSafeEqual } from 'node:crypto'
+import { createHash, randomBytes, randomInt, scrypt, timingSafeEqual } from 'node:crypto'
+import type { PasswordMark } from '@/contract/serviceProcess'
+import type { Store } from '../store/store'
 
 const LENGTH = 32
 const COST = { N: 16_384, r: 8, p: 1 }
@@ -17,6 +19,14 @@ export async function isPassword(password: string, stored: string): Promise<bool
   const [salt = '', key = ''] = stored.split(':').map((part) => Buffer.from(part, 'base64'))
   return key.length === LENGTH && timingSafeEqual(await derive(password, salt as Buffer), key as Buffer)
 }
+
+/** Tells whether a password was changed, and nothing else of it. */
+export const markOf = (stored: string): string => createHash('sha256').update(stored).digest('hex')
+
+export const passwordMarks = (store: Store): PasswordMark[] =>
+  store
+    .all(store.query.selectFrom('agents').select(['operatorname', 'password']).where('deleted', '=', 0))
+    .map(({ operatorname, password }) => ({ name: operatorname, mark: markOf(password) }))
 
 const LETTERS = 'abcdefghijkmnpqrstuvwxyzABCDEFGHJKLMNPQRSTUVWXYZ'
 const DIGITS = '23456789'

@@ -1,13 +1,8 @@
 import type { Flag } from '@/contract/sharedConfig'
-import { drawPassword, hashPassword } from '../accounts/passwords'
+import type { FirstSignIn } from '@/contract/serviceProcess'
+import { drawPassword, hashPassword, markOf } from '../accounts/passwords'
 import { timeText } from '../clock'
 import type { Office } from '../office'
-
-export interface NewSignIn {
-  accountid: number
-  name: string
-  password: string
-}
 
 export interface Staff {
   name: string
@@ -26,26 +21,38 @@ export interface CompanyPlan {
   staff: Staff[]
 }
 
+export interface Founding {
+  /** Adds what the company starts with. */
+  furnish?: () => void
+  /** Brings the sign-ins to safety. The company is founded after that, so that none begins without an entrance. */
+  tell?: (signIns: FirstSignIn[]) => Promise<unknown>
+}
+
 /**
- * Founds a company; every agent gets a password drawn at random, which only the answer tells. `furnish` adds what
- * the company starts with: all of it is stored together or nothing.
+ * Founds a company in one step: all of it is stored or nothing. Every agent gets a password drawn at random, which is
+ * known to nobody else.
  */
 export async function foundCompany(
   office: Office,
   plan: CompanyPlan,
-  furnish?: () => void,
-): Promise<NewSignIn[]> {
+  { furnish, tell }: Founding = {},
+): Promise<FirstSignIn[]> {
   const { store, clock } = office
   const { query } = store
-  const signIns = plan.staff.map(({ name }) => ({
+  const passwords = plan.staff.map(drawPassword)
+  const hashes = await Promise.all(passwords.map(hashPassword))
+  const signIns = plan.staff.map(({ name }, index) => ({
     accountid: plan.accountid,
     name,
-    password: drawPassword(),
+    password: passwords[index]!,
+    mark: markOf(hashes[index]!),
   }))
-  const hashes = await Promise.all(signIns.map(({ password }) => hashPassword(password)))
+  await tell?.(signIns)
   const createtime = timeText(clock.now())
 
   store.write(() => {
+    // A service that outlived its host may have founded it in the meantime.
+    if (store.first(query.selectFrom('company').select('accountid'))) return
     store.run(query.insertInto('company').values({ accountid: plan.accountid, name: plan.name, active: 1 }))
     const roles = plan.roles.map((role) => store.run(query.insertInto('roles').values(role)).id)
     const groups = plan.groups.map((name) => store.run(query.insertInto('agent_groups').values({ name })).id)

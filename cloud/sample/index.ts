@@ -1,6 +1,7 @@
 import { permissionCodes } from '@/contract/permissions'
+import type { FirstSignIn } from '@/contract/serviceProcess'
 import type { Office } from '../office'
-import { foundCompany, type CompanyPlan, type NewSignIn } from './company'
+import { foundCompany, type CompanyPlan, type Founding } from './company'
 import { addDirectory } from './directory'
 import { addMarketingCards } from './marketingCards'
 import { addNotices } from './notices'
@@ -57,11 +58,14 @@ const sampleCompany: CompanyPlan = {
 }
 
 /** Founds the company of a new data folder; an existing one is left as it is. */
-export async function openSample(office: Office, { samples }: { samples: boolean }): Promise<NewSignIn[]> {
+export async function openSample(
+  office: Office,
+  { samples, tell }: { samples: boolean } & Pick<Founding, 'tell'>,
+): Promise<FirstSignIn[]> {
   const { store } = office
   if (store.first(store.query.selectFrom('company').select('accountid'))) return []
   const files = samples ? await storeSampleFiles(office, scenes) : undefined
-  return foundCompany(office, samples ? sampleCompany : emptyCompany, () => {
+  const furnish = () => {
     addSettings(office, samples)
     addDirectory(office, samples)
     addWorkOrderTemplates(office, samples)
@@ -71,5 +75,6 @@ export async function openSample(office: Office, { samples }: { samples: boolean
     addQuickReplies(office, files)
     playScenes(office, files, scenes)
     expectPast(office)
-  })
+  }
+  return foundCompany(office, samples ? sampleCompany : emptyCompany, { furnish, tell })
 }

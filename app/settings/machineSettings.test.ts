@@ -1,0 +1,41 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterEach, beforeEach, expect, it } from 'vitest'
+import { MachineSettings } from './machineSettings'
+
+let folder: string
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'settings-'))
+})
+afterEach(() => rmSync(folder, { recursive: true }))
+
+const signIn = (name: string, mark: string) => ({ accountid: 1, name, password: `secret of ${mark}`, mark })
+
+it('tells the first sign-ins at each start until their passwords change, whichever founding succeeded', () => {
+  const settings = new MachineSettings(folder)
+  settings.keepFirstSignIns([signIn('admin', 'lost')])
+  settings.keepFirstSignIns([signIn('admin', 'a'), signIn('mia', 'b')])
+  const renamed = [
+    { name: 'boss', mark: 'a' },
+    { name: 'mia', mark: 'b' },
+  ]
+  const told = [
+    { accountid: 1, name: 'boss', password: 'secret of a' },
+    { accountid: 1, name: 'mia', password: 'secret of b' },
+  ]
+  expect(settings.firstSignIns(renamed)).toEqual(told)
+  const later = new MachineSettings(folder)
+  expect(later.firstSignIns(renamed)).toEqual(told)
+  expect(later.firstSignIns([{ name: 'boss', mark: 'changed' }, renamed[1]!])).toEqual([told[1]])
+})
+
+it('takes a new key in place of a damaged one', () => {
+  const login = { accountid: 1, name: 'mia', password: 'open sesame' }
+  new MachineSettings(folder).rememberLogin(login)
+  writeFileSync(join(folder, 'machine.key'), 'damaged')
+  const settings = new MachineSettings(folder)
+  expect(settings.loginPage.recentLogins).toEqual([{ ...login, password: '' }])
+  settings.rememberLogin(login)
+  expect(new MachineSettings(folder).loginPage.recentLogins).toEqual([login])
+})

@@ -1,0 +1,23 @@
+import { accessSync, chmodSync, constants, mkdirSync, readdirSync, statSync } from 'node:fs'
+import { StartError } from '@/contract/startError'
+
+/** What a start puts there before anything else. */
+const OWN = ['host.json', 'port', 'machine.json', 'service']
+
+const FOR_OTHERS = 0o077
+const SHARED_BY_ALL = 0o1000
+
+/** Makes the data folder where there is none, and shuts it to everybody but its owner. */
+export function prepareDataFolder(folder: string): void {
+  mkdirSync(folder, { recursive: true, mode: 0o700 })
+  accessSync(folder, constants.R_OK | constants.W_OK)
+  const { mode } = statSync(folder)
+  if (process.platform === 'win32' || !(mode & FOR_OTHERS)) return
+  const names = readdirSync(folder)
+  const isOwn = !names.length || names.some((name) => OWN.includes(name))
+  // Shutting a folder that others work in would lock them out.
+  if (!isOwn || mode & SHARED_BY_ALL) {
+    throw new StartError(`${folder} is shared with others. Choose a folder of its own with --data <folder>.`)
+  }
+  chmodSync(folder, 0o700)
+}

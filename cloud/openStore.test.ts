@@ -1,0 +1,44 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import Database from 'better-sqlite3'
+import { afterEach, beforeEach, expect, it } from 'vitest'
+import { startErrorOf } from '@/contract/startError'
+import { signIn } from './accounts/signIn'
+import { areas } from './areas'
+import { databaseIn, markFounded, openStore } from './openStore'
+import { openSample } from './sample'
+import { openService } from './service'
+
+let folder: string
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'store-'))
+})
+afterEach(() => rmSync(folder, { recursive: true }))
+
+it('founds the company again when the first start was interrupted before anybody was told', async () => {
+  const { office, close } = openService({ folder, address: 'http://127.0.0.1:1/' })
+  const interrupted = openSample(office, { samples: false, tell: () => Promise.reject(new Error('gone')) })
+  await expect(interrupted).rejects.toThrow('gone')
+  const [admin] = await openSample(office, { samples: false })
+  await expect(signIn(office, admin!)).resolves.toBeDefined()
+  await expect(openSample(office, { samples: false })).resolves.toEqual([])
+  close()
+})
+
+it.each<[kind: string, spoil: (path: string) => void, reason: string]>([
+  ['deleted', () => markFounded(folder), 'gone'],
+  ['damaged', (path) => writeFileSync(path, 'no database at all'), 'damaged'],
+  ['foreign', (path) => new Database(path).exec('CREATE TABLE notes (text)').close(), 'another program'],
+])('names a %s database and leaves it as it is', (_kind, spoil, reason) => {
+  const path = databaseIn(folder)
+  spoil(path)
+  let problem: Error | undefined
+  try {
+    openStore(folder, areas, console)
+  } catch (error) {
+    problem = startErrorOf(error, folder, path)
+  }
+  expect(problem?.message).toContain(path)
+  expect(problem?.message).toContain(reason)
+})

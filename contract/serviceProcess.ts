@@ -1,0 +1,26 @@
+import type { RecentLogin } from './login'
+
+/** A sign-in of a new company, with the mark of its password. */
+export interface FirstSignIn extends RecentLogin {
+  mark: string
+}
+
+/** An agent's name beside the mark of the password, which changes with it and tells nothing of it. */
+export interface PasswordMark {
+  name: string
+  mark: string
+}
+
+/** A file of this name stands in the service's folder from the founding of its company on. */
+export const FOUNDED = 'founded'
+
+/** What the service tells the host that started it as a process of its own. */
+export type FromServiceProcess =
+  /** The company is founded once the host has kept its sign-ins: nobody else could tell them later. */
+  | { kind: 'founding'; signIns: FirstSignIn[] }
+  | { kind: 'ready'; passwords: PasswordMark[] }
+  /** One sentence for whoever started the program. */
+  | { kind: 'failed'; reason: string }
+  | { kind: 'alive' }
+
+export type ToServiceProcess = { kind: 'kept' } | { kind: 'ping' }
