@@ -10,7 +10,7 @@ beforeAll(async () => {
 })
 afterAll(() => program.stop())
 
-it('tells the sign-ins of its sample company once and fills in the first', async () => {
+it('tells the sign-ins of its sample company and fills in the first', async () => {
   expect(program.agents.length).toBeGreaterThanOrEqual(4)
   const login = await program.openLogin()
   const [administrator] = program.agents
@@ -47,10 +47,10 @@ it('is joined by a second start, which ends at once', async () => {
   await expect.poll(() => process.exitCode).toBe(0)
 })
 
-it('ends cleanly and knows its agents again', async () => {
+it('ends cleanly and tells the same sign-ins again', async () => {
   expect(await program.end()).toBe(0)
-  const { length } = program.agents
+  const agents = program.agents
   await program.start()
-  expect(program.agents).toHaveLength(length)
+  expect(program.agents).toEqual(agents)
   await program.signIn('周扬')
 })

@@ -17,7 +17,7 @@ interface Agent {
  * `const program = await startProgram()`, `const main = await program.signIn('林晓')`, `await program.stop()`.
  */
 export class RunningProgram {
-  readonly agents: Agent[] = []
+  agents: Agent[] = []
   workbench = ''
   visitor = ''
   readonly folder = mkdtempSync(join(tmpdir(), 'workbench-'))
@@ -32,6 +32,7 @@ export class RunningProgram {
       viewport: { width: 1440, height: 900 },
     })
     this.host = await this.run('--port', '0', ...options)
+    this.agents = []
     for (const line of this.host.lines) {
       const [name, rest = ''] = line.split('  ')
       const [accountid = '', agent = '', password = ''] = rest.split(' ')
