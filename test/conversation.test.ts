@@ -37,6 +37,7 @@ it('brings people together until an agent ends it by keys, and keeps all over a 
 
   await agent.reload()
   await list(agent).getByText('Then I take two').click()
+  await messages(agent).getByText('Then I take two').waitFor()
   const shown = await messages(agent).innerText()
   const texts = ['Is the sofa in stock?', 'Yes, in grey', 'Then I take two']
   expect(texts.map((text) => shown.split(text).length - 1)).toEqual([1, 1, 1])

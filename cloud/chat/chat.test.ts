@@ -21,7 +21,13 @@ describe('a conversation', () => {
     expect(first.States).toMatchObject([{ lastmsg: 'hello', unread: 1, vcount: 1, newmsg: 1 }])
 
     const opened = await mia.call('hostChat', 'loadConversation', 'omar')
-    expect(opened.Session).toMatchObject({ unread: 0 })
+    const unread = () => desk.office.chat.live.get('omar')?.unread
+    const { seqid } = write(desk, 'omar', 'anybody there?')
+    expect([opened.Session?.unread, unread()]).toEqual([1, 2])
+    await mia.call('hostChat', 'readMessages', { visitorid: 'omar', seqid: seqid - 1 })
+    expect(unread()).toBe(1)
+    await mia.call('hostChat', 'readMessages', { visitorid: 'omar', seqid })
+    expect(unread()).toBe(0)
     expect(opened.Messages.map(({ msgtype }) => msgtype)).toEqual([
       msgType.visitorrequestchat,
       msgType.operatoracceptchat,

@@ -2,7 +2,7 @@ import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums
 import type { EventContents, Message, MessageContents } from '@/contract/message'
 import type { Office } from '../office'
 import { digestOf } from './digest'
-import { forVisitor, tellVisitor } from './forVisitor'
+import { forVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import { keepPageVisit } from './pageVisits'
 import type { MessageRow } from './schema'
@@ -77,12 +77,11 @@ export function addMessage(office: Office, session: LiveSession, given: NewMessa
 function count(office: Office, session: LiveSession, message: Message, isShown: boolean): void {
   const { store, chat } = office
   const { msgtype, contenttype, content, createtime } = message
-  const { visitorid, currentoperatorid, currentoperatortype, status } = session
+  const { visitorid, status } = session
   const changes = { lastmsg: digestOf(contenttype, content), lastmsgtime: createtime }
   if (session.accessway === accessway.colleague) {
     chat.live.count(session, { ...changes, ocount: session.ocount + 1 })
     const other = message.sender === session.initiator ? session.receiver : session.initiator
-    if (chat.sync.isOpen(other, visitorid)) return
     store
       .statement(
         `INSERT INTO colleague_unread VALUES (?, ?, 1) ON CONFLICT DO UPDATE SET unread = unread + 1`,
@@ -90,12 +89,10 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
       .run(visitorid, other)
   } else if (msgtype === visitormsg || msgtype === collectmsg) {
     const isAsking = status === visitorStatus.chat || status === visitorStatus.wait
-    const isRead = currentoperatortype === 0 && chat.sync.isOpen(currentoperatorid, visitorid)
-    if (isRead) tellVisitor(office, session, { kind: 'read' })
     chat.live.count(session, {
       ...changes,
       vcount: session.vcount + 1,
-      unread: isRead ? 0 : session.unread + 1,
+      unread: session.unread + 1,
       waitsince: session.waitsince || (isAsking ? createtime : 0),
     })
   } else {

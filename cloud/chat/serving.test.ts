@@ -90,6 +90,18 @@ describe('handing over', () => {
     ])
   })
 
+  it('marks a conversation for its new agent, though nothing in it waits for an answer', async () => {
+    const desk = await startOffice({ mia: ['k2'], lena: ['k2'] })
+    const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+    addVisitor(desk, 'omar')
+    write(desk, 'omar', 'hello')
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'hi'))
+    const { seqid } = (await mia.call('hostChat', 'loadConversation', 'omar')).Messages.at(-1)!
+    await mia.call('hostChat', 'readMessages', { visitorid: 'omar', seqid })
+    await mia.call('hostChat', 'transferChat', { visitorid: 'omar', opid: lena.id, remark: '' })
+    expect(await synced(lena)).toMatchObject({ Sessions: [{ unread: 1 }] })
+  })
+
   it('knows no other company account', async () => {
     const mia = (await startDesk()).as('mia')
     await expect(mia.call('hostChat', 'loadTransferOutObjects', '123456')).rejects.toMatchObject({

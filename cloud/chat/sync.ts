@@ -58,10 +58,6 @@ export class Sync {
     return this.watchers.get(agentid)
   }
 
-  isOpen(agentid: number, visitorid: string): boolean {
-    return this.watchers.get(agentid)?.open === visitorid
-  }
-
   setOpen(agentid: number, visitorid?: string): void {
     const watcher = this.watchers.get(agentid)
     if (watcher) watcher.open = visitorid

@@ -121,6 +121,8 @@ export const hostChat = {
   }),
   getCRMInfo: sent({ callback: 'first', takes: [visitorid], answers: forVisitor<Customer>() }),
   loadTrackMessages: called({ takes: [visitorid], answers: bare<Message[]>([]) }),
+  /** The messages up to `seqid` stood on the agent's screen. */
+  readMessages: sent({ takes: [z.object({ visitorid, seqid: count })] }),
 
   // Sending; how it went arrives in pushes
   sendText: sent({

@@ -32,6 +32,7 @@ export function assign(
     if (!card) throw new ServiceError('operatorid_invalid')
     const now = clock.now().getTime()
     const isFirst = !session.accepttime
+    const isOwnAct = by?.type === 0 && by.id === agentid
     chat.live.changeSession(session, {
       status: visitorStatus.chat,
       currentoperatorid: agentid,
@@ -45,13 +46,14 @@ export function assign(
       // The agent's own time to answer begins now.
       waitsince: session.waitsince && now,
       waitreply: 0,
-      unread: chat.sync.isOpen(agentid, session.visitorid) ? 0 : unreadFor(office, session),
+      // What somebody else hands over stands out until it is opened.
+      unread: Math.max(by && !isOwnAct ? 1 : 0, unreadFor(office, session)),
     })
     takePart(office, session, agentid)
     if (event) addEvent(office, session, event, { nickname: card.operatorname })
     chat.sync.sessionChanged(session)
     chat.sync.resetSession(session)
-    if (by?.type !== 0 || by.id !== agentid) chat.sync.newChat(agentid)
+    if (!isOwnAct) chat.sync.newChat(agentid)
     const { visitorid, sessionid } = session
     events.tell('accepted', { visitorid, sessionid, by: agent(agentid), isFirst })
     if (isFirst) sendWelcome(office, session, agentid)

@@ -11,6 +11,7 @@ import { inviteScore } from '../acts/score'
 import { tellVisitor } from '../forVisitor'
 import type { LiveSession } from '../liveSessions'
 import { latestMessages, pageVisits } from '../messages'
+import { readMessages } from '../reading'
 import { sendMessage, type Outgoing } from '../sending'
 import { translated } from '../translating'
 
@@ -22,11 +23,10 @@ export const conversationOperations = answers('hostChat', {
     const { chat, agent } = desk
     const session = sessionFor(desk, visitorid)
     chat.sync.setOpen(agent.id, visitorid)
-    markRead(desk, session)
     const messages = latestMessages(desk, session.sessionid, PAGE + 1)
     const hasmore = messages.length > PAGE
     return {
-      Session: { ...chat.sync.forAgent(session, agent.id), unread: 0 },
+      Session: chat.sync.forAgent(session, agent.id),
       Visitorid: visitorid,
       Messages: readable(desk, session, hasmore ? messages.slice(1) : messages),
       hasmore,
@@ -47,6 +47,8 @@ export const conversationOperations = answers('hostChat', {
   },
 
   loadTrackMessages: (desk, visitorid) => pageVisits(desk, sessionFor(desk, visitorid).sessionid),
+
+  readMessages: (desk, { visitorid, seqid }) => readMessages(desk, sessionFor(desk, visitorid), seqid),
 
   sendText: (desk, message) => send(desk, message),
   sendMsg: (desk, message) => send(desk, message),
@@ -74,19 +76,6 @@ export const conversationOperations = answers('hostChat', {
     inviteScore(desk, session, agent(desk.agent.id))
   },
 })
-
-/** What the serving agent has opened is read. */
-function markRead(desk: Desk, session: LiveSession): void {
-  const { store, chat, agent } = desk
-  const { visitorid, unread, currentoperatorid, currentoperatortype } = session
-  if (session.accessway === accessway.colleague) {
-    const own = 'DELETE FROM colleague_unread WHERE visitorid = ? AND agentid = ?'
-    return void store.statement(own).run(visitorid, agent.id)
-  }
-  if (currentoperatortype !== 0 || currentoperatorid !== agent.id) return
-  if (unread) chat.live.changeSession(session, { unread: 0 })
-  tellVisitor(desk, session, { kind: 'read' })
-}
 
 function readable({ chat, agent }: Desk, session: LiveSession, messages: Message[]): Message[] {
   const viewer = chat.sync.watcher(agent.id)!

@@ -45,7 +45,7 @@ import { syncData } from './syncData'
  * The conversation workbench. State and rules stand in modules beside this file, and the components of the same folder
  * under www/views/main/chat show them; this object only gathers what the host and other screens call by name.
  *
- *   openChat.ts        which conversation is chosen (`selected`) and open (`current`); `settledChat()` to write to it
+ *   openChat.ts        which conversation stands in the middle: `openChat.current`
  *   list/              the conversation list: `findItem(visitorid)` with the draft and the banner, counts, reminders
  *   navigation/        the strip of lists and the agent's own groups
  *   stream/            the messages shown: `stream` (entries), `currentMessages`, typing, receipts, scrolling

@@ -7,23 +7,15 @@ export type OpenSession = Session & {
   lastinputting?: number
 }
 
-/** Which conversation stands in the middle. */
+/** Which conversation stands in the middle: the one chosen in the list, from the click on. */
 export const openChat = shallowReactive({
-  /** The visitor chosen in the list; the record follows when the host has answered. */
   selected: '',
   current: null as OpenSession | null,
+  /** Its messages are on their way. */
+  loading: false,
 })
 
 export const isOpen = (visitorid: string): boolean => openChat.current?.visitorid === visitorid
-
-/**
- * The conversation that the agent sees and means. There is none between a click in the list and its answer: what is
- * sent then would go to the visitor before.
- */
-export function settledChat(): OpenSession | null {
-  const { current, selected } = openChat
-  return current?.visitorid === selected ? current : null
-}
 
 /** Takes a newer record of the open visitor; what the visitor has read never becomes unread again. */
 export function replaceCurrent(session: Session): void {

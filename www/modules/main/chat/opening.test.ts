@@ -2,7 +2,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest'
 import { prompts } from '../prompts'
 import { JSChat } from './JSChat'
 import { findItem, listed } from './list/items'
-import { openChat, replaceCurrent, settledChat } from './openChat'
+import { openChat, replaceCurrent } from './openChat'
 import { currentPage } from './stream/tracks'
 import { isMessage, stream } from './stream/stream'
 import { message, openWorkbench, session } from './testing'
@@ -27,13 +27,18 @@ describe('opening', () => {
     open('a')
     JSChat.updateSessions([session('b'), session('c')])
     JSChat.selectVisitor('b')
-    expect(settledChat()).toBeNull()
+    expect([openChat.current?.visitorid, shown()]).toEqual(['b', []])
     JSChat.selectVisitor('c')
     JSChat.loadConversationCompleted({ Session: session('b'), Visitorid: 'b', Messages: [] })
     JSChat.loadConversationCompleted({ Visitorid: 'b', Messages: [] })
-    expect(openChat.current?.visitorid).toBe('a')
-    JSChat.loadConversationCompleted({ Session: session('c'), Visitorid: 'c', Messages: [] })
-    expect(settledChat()?.visitorid).toBe('c')
+    expect(openChat).toMatchObject({ current: { visitorid: 'c' }, loading: true })
+    JSChat.syncData({ Messages: [message('c', 2)] })
+    JSChat.loadConversationCompleted({
+      Session: session('c'),
+      Visitorid: 'c',
+      Messages: [message('c', 1)],
+    })
+    expect([openChat.loading, shown()]).toEqual([false, ['1', '2']])
     expect(told('clearSelected')).toHaveLength(0)
   })
 

@@ -5,14 +5,14 @@ import { inputSection } from './input/inputSection'
 import { refreshSessionAndUnreadCount } from './list/counts'
 import { dropItem, findItem, listed } from './list/items'
 import { refreshSession, updateSessions } from './list/sessions'
-import { isOpen, openChat } from './openChat'
+import { isOpen, openChat, replaceCurrent } from './openChat'
 import { loadPanels } from './panels/loading'
 import { unconfirmed } from './sending/outbox'
 import { showUploads } from './sending/uploads'
 import { appendMessages } from './stream/messages'
 import { beginStream, loadBackTo } from './stream/older'
 import { scrolling, scrollToBottom, scrollToMessage } from './stream/scrolling'
-import { clearStream } from './stream/stream'
+import { clearStream, isMessage, stream } from './stream/stream'
 import { currentPage } from './stream/tracks'
 import { clearVisitorInputting } from './stream/typing'
 import { voicePlayer } from './stream/voicePlayer'
@@ -24,7 +24,18 @@ export function selectVisitor(visitorid: string): void {
 
 export function onVisitorSelected(visitorid: string): void {
   openChat.selected = visitorid
+  openChat.loading = true
   api.send('hostChat', 'loadConversation', 'JSChat.loadConversationCompleted', visitorid)
+  if (!isOpen(visitorid)) show(findItem(visitorid)?.session)
+}
+
+/** Header, text box and panels change with the click, so that nothing is written to the visitor before. */
+function show(session: Session | undefined): void {
+  openChat.current = session ? { ...session } : null
+  emptyStream()
+  inputSection.init()
+  voicePlayer.reset()
+  loadPanels()
 }
 
 /** An answer for a visitor who is no longer chosen changes nothing. */
@@ -32,14 +43,14 @@ export function loadConversationCompleted(opened: OpenedConversation): void {
   const { Session, Visitorid, Messages, hasmore } = opened
   if (Visitorid !== openChat.selected) return
   if (!Session) return selectNone()
-  openChat.current = Session
-  refreshSession(Session)
-  refreshSessionAndUnreadCount()
-  inputSection.init()
-  voicePlayer.reset()
-  loadPanels()
+  if (isOpen(Visitorid)) replaceCurrent(Session)
+  else show(Session)
+  inputSection.reset()
   initMessages(Messages, hasmore)
   scrollToBottom()
+  refreshSession(Session)
+  // From now on what it shows is read.
+  openChat.loading = false
 }
 
 function emptyStream(): void {
@@ -51,17 +62,21 @@ function emptyStream(): void {
 
 export function initMessages(messages: OpenedConversation['Messages'], hasmore?: boolean): void {
   const { current } = openChat
+  // What was pushed while these were on their way came after them.
+  const stored = messages.at(-1)?.seqid ?? 0
+  const since = stream.value.flatMap((entry) =>
+    isMessage(entry) && entry.message.seqid > stored ? entry.message : [],
+  )
   emptyStream()
   if (!current) return
-  appendMessages(messages)
+  appendMessages([...messages, ...since])
   appendMessages(unconfirmed(current))
   showUploads(current.visitorid)
   beginStream(hasmore)
 }
 
 export function selectNone(): void {
-  openChat.selected = ''
-  openChat.current = null
+  Object.assign(openChat, { selected: '', current: null, loading: false })
   emptyStream()
   api.send('hostChat', 'clearSelected')
 }

@@ -1,8 +1,9 @@
 import type { Session, SyncPayload } from '@/contract/session'
 import { remind } from './list/reminder'
 import { setStates, updateSessions } from './list/sessions'
-import { openChat, replaceCurrent } from './openChat'
+import { replaceCurrent } from './openChat'
 import { updateMessages } from './stream/messages'
+import { tellRead } from './stream/reading'
 
 /** The list of website visitors follows, once its screen was opened in this window. */
 function syncTraffic(sessions: Session[]): void {
@@ -13,15 +14,16 @@ function syncTraffic(sessions: Session[]): void {
 /** Takes everything that changed since the last push. */
 export function syncData(changes: SyncPayload): void {
   const { Sessions, States, CurrentSession, Messages, NewChat = 0, NewWait = 0 } = changes
+  if (CurrentSession) replaceCurrent(CurrentSession)
+  if (Messages?.length) updateMessages(Messages)
+  // Told before the counts are asked for, so that what is seen at once never shows as unread.
+  tellRead()
   if (Sessions?.length) {
     updateSessions(Sessions)
     syncTraffic(Sessions)
   }
   if (States?.length) setStates(States)
-  if (openChat.current) {
-    if (CurrentSession) replaceCurrent(CurrentSession)
-    if (Messages?.length) updateMessages(Messages)
-  }
+  tellRead()
   const newMessages = (States ?? []).reduce((sum, { newmsg = 0 }) => sum + newmsg, 0)
   remind(newMessages, NewChat, NewWait)
 }

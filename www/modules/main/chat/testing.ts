@@ -12,6 +12,7 @@ import { inputSection } from './input/inputSection'
 import { fillList } from './list/items'
 import { navBar } from './navigation/navBar'
 import { selectNone } from './opening'
+import { scrolling } from './stream/scrolling'
 
 export const ME = 1
 const COLLEAGUE = 2
@@ -97,6 +98,7 @@ export async function openWorkbench(rights = 'k1,k5,k6,k11') {
     RolePermissions: rights,
     UserSetting: undefined,
   })
+  scrolling.isShown = true
   selectNone()
   inputSection.switchNormal()
   fillList([])

@@ -7,7 +7,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { storage } from '@/www/modules/main/config/storage'
 import { newForm, requestOf, type OrderedFor, type WorkOrderForm } from '@/www/shared/workOrders/form'
 import { showDone, showErrorTip, showFailed, showLoadFailed } from '../../prompts'
-import { settledChat } from '../openChat'
+import { openChat } from '../openChat'
 
 const LAST_TEMPLATE = 'workordertemplate'
 const REPEATED = '1016'
@@ -22,7 +22,7 @@ export const createWorkOrder = shallowReactive({
   loading: false,
 
   show(): void {
-    const session = settledChat()
+    const session = openChat.current
     if (!session) return
     const { visitorid, accessway } = session
     Object.assign(createWorkOrder, {

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { api } from '@/www/modules/common/requests/api'
 import { showDone, showFailed } from '../../prompts'
-import { settledChat } from '../openChat'
+import { openChat } from '../openChat'
 
 /** The summary of a conversation, written by the agent or drafted by the service. */
 export const sessionSummary = shallowReactive({
@@ -12,7 +12,7 @@ export const sessionSummary = shallowReactive({
 
   /** Opens with a draft, or with what could not be saved of this visitor's summary. */
   show(draft = ''): void {
-    const session = settledChat()
+    const session = openChat.current
     if (!session) return
     const { visitorid, accessway } = session
     if (draft || visitorid !== sessionSummary.visitor.visitorid) sessionSummary.text = draft

@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { api } from '@/www/modules/common/requests/api'
 import { showFailed } from '../../prompts'
 import { sessionSummary } from '../dialogs/sessionSummary'
-import { isOpen, settledChat } from '../openChat'
+import { isOpen, openChat } from '../openChat'
 import { rewriteDraft } from './rewriting'
 
 export const tones = ['kind', 'politeness', 'major', 'soothe', 'concise', 'relaxed'] as const
@@ -37,7 +37,7 @@ export const aiAssistant = shallowReactive({
 
   chatSummary: (): Promise<void> =>
     aiAssistant.run(async () => {
-      const session = settledChat()
+      const session = openChat.current
       if (!session) return
       const { visitorid, sessionid } = session
       const { code, data } = await api.invoke('hostChat', 'sessionSummary', { visitorid, sessionid })

@@ -1,6 +1,6 @@
 import type { CodeAndData } from '@/contract/answers'
 import { showFailed } from '../../prompts'
-import { isOpen, settledChat } from '../openChat'
+import { isOpen, openChat } from '../openChat'
 import { inputSection } from './inputSection'
 
 type Rewritten = CodeAndData<{ content: string }>
@@ -10,7 +10,7 @@ type Rewritten = CodeAndData<{ content: string }>
  * is dropped, and so is one for a text that the agent has sent or changed meanwhile.
  */
 export async function rewriteDraft(rewrite: (text: string) => Promise<Rewritten>): Promise<void> {
-  const session = settledChat()
+  const session = openChat.current
   if (!session) return
   const text = inputSection.getValue()
   const { code, data } = await rewrite(text)

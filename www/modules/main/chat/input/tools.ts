@@ -1,6 +1,6 @@
 import { api } from '@/www/modules/common/requests/api'
 import { showFailed } from '../../prompts'
-import { isOpen, openChat, settledChat } from '../openChat'
+import { isOpen, openChat } from '../openChat'
 import { canSend, currentTarget } from '../sending/target'
 import { inputSection } from './inputSection'
 
@@ -29,7 +29,7 @@ export function sendScreencut(): void {
 export const wantsScreencut = (): boolean => !screencutFor || isOpen(screencutFor)
 
 export async function inviteScore(): Promise<void> {
-  const session = settledChat()
+  const session = openChat.current
   if (!session) return
   inputSection.focus()
   const { code } = await api.invoke('hostChat', 'inviteScore', { visitorid: session.visitorid })

@@ -105,10 +105,11 @@ describe('what stands in a list', () => {
 })
 
 describe('an item', () => {
-  it('counts unread messages of own conversations, but not of the open one', async () => {
+  it('counts unread messages of own conversations, but not of the one before the agent', async () => {
     await openWorkbench()
     show('allChat', ofColleague('c'), session('a'), session('open'))
     JSChat.selectVisitor('open')
+    JSChat.loadConversationCompleted({ Session: session('open'), Visitorid: 'open', Messages: [] })
     JSChat.setStates([state('a', 3), state('open', 3), state('c', 3), state('unknown')])
     const unread = (visitorid: string) => findItem(visitorid)!.session.unread
     expect([unread('a'), unread('open'), unread('c')]).toEqual([3, 0, 0])

@@ -3,6 +3,7 @@ import type { Session, SessionState } from '@/contract/session'
 import { inputSection } from '../input/inputSection'
 import { navBar } from '../navigation/navBar'
 import { isOpen, openChat, replaceCurrent } from '../openChat'
+import { isWatched } from '../stream/reading'
 import { refreshSessionAndUnreadCount } from './counts'
 import { dropItem, findItem, newItem, placeItem, type ListItem } from './items'
 import { belowPinned, pinnedPlace, unpinnedPlace } from './placement'
@@ -51,7 +52,7 @@ function setState(state: SessionState): void {
   if (!item) return
   const { session } = item
   const own = countsForAgent(session)
-  const isRead = !own || openChat.selected === state.visitorid
+  const isRead = !own || isWatched(state.visitorid)
   item.session = {
     ...session,
     lastmsg: state.lastmsg,

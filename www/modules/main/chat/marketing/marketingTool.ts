@@ -6,7 +6,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { trimAll } from '@/www/modules/common/util/values'
 import { showErrorTip, showFailed } from '../../prompts'
-import { settledChat } from '../openChat'
+import { openChat } from '../openChat'
 import { sendTools } from '../sending/send'
 import { canSend, currentTarget, type Target } from '../sending/target'
 import { douyinCards, kuaishouCards, noteCards, xiaohongshuCards, type Card, type CardList } from './cards'
@@ -103,7 +103,7 @@ export const marketingTool = shallowReactive({
   notes: usualPage(),
 
   async show(): Promise<void> {
-    const session = settledChat()
+    const session = openChat.current
     const target = currentTarget()
     const channel = channels.get(session?.accessway ?? 0)
     if (!session || !target || !channel || !canSend()) return

@@ -11,7 +11,7 @@ import { viewImage } from '@/www/shared/media/viewers'
 import { wordsOf } from '@/www/shared/messages/plainText'
 import { showSuccessTip } from '../../prompts'
 import { inputSection } from '../input/inputSection'
-import { openChat, settledChat } from '../openChat'
+import { openChat } from '../openChat'
 import { quickReply } from '../panels/quickReply'
 import { sendMessage, type Outgoing } from './send'
 import { canSend, currentTarget, getReplyType, type Target } from './target'
@@ -33,7 +33,7 @@ function accepts(channel: number, kind: number): boolean {
 
 /** Whether the open conversation takes a quick reply of that kind now. */
 export function fastreplyCanSend(kind: number): boolean {
-  const session = settledChat()
+  const session = openChat.current
   return session !== null && canSend() && accepts(session.accessway, kind)
 }
 
@@ -66,7 +66,7 @@ function contentOf({ contenttype: kind, content }: FastReply): Outgoing {
 
 /** The conversation that is open now, if the agent may write there. */
 function replyTarget(): (Target & { channel: number }) | undefined {
-  const session = settledChat()
+  const session = openChat.current
   const target = canSend() ? currentTarget() : undefined
   return session && target
     ? { ...target, extra: { replytype: getReplyType() }, channel: session.accessway }

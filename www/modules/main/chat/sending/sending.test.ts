@@ -111,15 +111,6 @@ it('sends what took its time to the visitor for whom it was made', async () => {
   expect(findItem('a')!.session.lastmsg).toBe('[VOICE]')
 })
 
-it('sends nothing between the click on another conversation and its answer', async () => {
-  const { told } = await openWorkbench()
-  open('a')
-  JSChat.updateSessions([session('b')])
-  JSChat.selectVisitor('b')
-  await write('hello')
-  expect(told('sendText')).toHaveLength(0)
-})
-
 describe('quick replies', () => {
   const kinds = [0, 1, 2, 3, 4, 5, 6, 7]
   it.each([

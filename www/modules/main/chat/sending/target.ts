@@ -2,7 +2,7 @@ import { mayReply } from '@/contract/conversationRights'
 import type { MessageExtra, ReplyType } from '@/contract/message'
 import { inputSection, type ReplyTab } from '../input/inputSection'
 import { actor } from '../list/viewer'
-import { settledChat } from '../openChat'
+import { openChat } from '../openChat'
 
 /**
  * To whom a message goes and how. It is taken at the click: what is ready only later, such as a voice or a picture,
@@ -16,7 +16,7 @@ export interface Target {
 
 /** Whether the agent may write into the open conversation. */
 export function canSend(): boolean {
-  const session = settledChat()
+  const session = openChat.current
   return session !== null && mayReply(session, actor())
 }
 
@@ -36,7 +36,7 @@ export function getExtra(): MessageExtra {
 
 /** The open conversation as target; none while no conversation is open or another one is being opened. */
 export function currentTarget(): Target | undefined {
-  const session = settledChat()
+  const session = openChat.current
   return session
     ? { visitorid: session.visitorid, sessionid: session.sessionid, extra: getExtra() }
     : undefined

@@ -7,7 +7,7 @@ import { formatUrl } from '@/www/modules/main/config/lookups'
 import { showErrorTip } from '../../prompts'
 import { aiAssistant } from '../input/aiAssistant'
 import { inputSection } from '../input/inputSection'
-import { settledChat } from '../openChat'
+import { openChat } from '../openChat'
 import { sendVoice } from '../sending/send'
 import { canSend, currentTarget } from '../sending/target'
 
@@ -25,7 +25,7 @@ export const speech = shallowReactive({
 
   /** Reads what the text box holds. */
   async textToSpeech(voice: string): Promise<void> {
-    if (!settledChat()) return
+    if (!openChat.current) return
     const text = trimAll(inputSection.getValue())
     if (!text) return showErrorTip(Main_MultiLang.getLngStr('string132'))
     await aiAssistant.run(() => synthesise(text, voice))

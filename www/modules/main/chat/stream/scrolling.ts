@@ -3,6 +3,8 @@ import { shallowReactive } from 'vue'
 /** Where the stream stands, and where it is to go; `MessageStream.vue` follows. */
 export const scrolling = shallowReactive({
   atBottom: true,
+  /** Other screens take the place of the workbench, which stays as it is behind them. */
+  isShown: false,
   /** A new object for each wish, so that the same one can come twice. */
   target: undefined as { msgid?: string } | undefined,
 })

@@ -2,8 +2,11 @@ import { afterEach, describe, expect, it, vi } from 'vitest'
 import { accessway, msgType } from '@/contract/enums'
 import { JSChat } from '../JSChat'
 import { message, openWorkbench, session } from '../testing'
+import { findItem } from '../list/items'
 import { loadOlder } from './older'
+import { unseen } from './reading'
 import { isRead } from './receipts'
+import { scrolling } from './scrolling'
 import { currentMessages, isMessage, stream } from './stream'
 
 afterEach(() => {
@@ -89,6 +92,27 @@ it('counts a message as read once the visitor read that far, never before it is 
   expect([0, 3, 4].map(isRead)).toEqual([false, true, false])
   JSChat.onCSeqIdUpdate({ maxseqid: 4 })
   expect(isRead(4)).toBe(true)
+})
+
+it('tells that messages are read when they stand on the screen, and counts them until then', async () => {
+  const { told } = await openWorkbench()
+  const read = () => told('readMessages').map(([, upTo]) => (upTo as { seqid: number }).seqid)
+  const arrive = (seqid: number) => {
+    const state = { visitorid: 'a', lastmsg: '', lastmsgtime: 1, unread: 1, vcount: 1, ocount: 1 }
+    JSChat.syncData({ Messages: [message('a', seqid)], States: [state] })
+    return [read().at(-1), unseen.value, findItem('a')!.session.unread]
+  }
+  open({ unread: 1 })
+  expect(arrive(2)).toEqual([2, 0, 0])
+  scrolling.atBottom = false
+  expect(arrive(3)).toEqual([2, 1, 1])
+  expect(arrive(4)).toEqual([2, 2, 1])
+  scrolling.atBottom = true
+  expect([unseen.value, findItem('a')!.session.unread]).toEqual([0, 0])
+  scrolling.isShown = false
+  expect(arrive(5)).toEqual([4, 1, 1])
+  scrolling.isShown = true
+  expect(read()).toEqual([1, 2, 4, 5])
 })
 
 it('puts older messages of a long conversation above, and what stands before it once it has begun', async () => {

@@ -55,9 +55,13 @@ export function useStreamWindow(viewport: Readonly<Ref<HTMLElement | null>>) {
 
   // A reply that grows takes its room from here.
   const room = new ResizeObserver(() => scrolling.atBottom && toEnd())
+  const screen = new IntersectionObserver((changes) => (scrolling.isShown = changes.at(-1)!.isIntersecting))
   watch(viewport, (element, before) => {
-    if (before) room.unobserve(before)
-    if (element) room.observe(element)
+    for (const observer of [room, screen]) {
+      if (before) observer.unobserve(before)
+      if (element) observer.observe(element)
+    }
+    if (!element) scrolling.isShown = false
   })
 
   let lastTop = 0
