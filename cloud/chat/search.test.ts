@@ -1,7 +1,11 @@
 import { expect, it } from 'vitest'
+import { contentType, msgType } from '@/contract/enums'
+import { find } from '../history/testing'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { indexMessages } from './messageSearch'
+import { addMessage } from './messages'
+import { visitorEnds } from './visitorActions'
 
 const all = { sender: 0, type: 0, starttime: 0, endtime: 0 } as const
 
@@ -52,4 +56,34 @@ it('counts the whole last day, and shows nobody what they may not read', async (
   expect((await search('mia', '2026-03-02')).sessions).toMatchObject([{ visitorid: 'omar' }])
   expect((await search('mia', '2026-03-01')).sessions).toEqual([])
   expect(await search('lena', '2026-03-02')).toEqual({ sessions: [], maps: {} })
+})
+
+it('passes over messages that cannot be read, here and in the history', async () => {
+  const log: string[] = []
+  const desk = await startDesk({ log: { error: (message) => void log.push(message) } })
+  await openWindows(desk)
+  const { office } = desk
+  const mia = desk.as('mia')
+  const deep = `{"content":"hello","more":${'['.repeat(1_500)}${']'.repeat(1_500)}}`
+  for (const visitorid of ['omar', 'ana']) {
+    addVisitor(desk, visitorid)
+    write(desk, visitorid, 'hello')
+  }
+  await mia.call('hostChat', 'sendText', { ...outgoing('omar', '', 'odd'), content: deep })
+  expect(mia.last('JSChat.onSendCompleted')).toEqual([{ clientmsgid: 'odd', state: 3 }])
+
+  // As stored before such were refused.
+  const session = office.chat.live.get('omar')!
+  addMessage(office, session, { msgtype: msgType.operatormsg, content: deep })
+  addMessage(office, session, { msgtype: msgType.visitormsg, contenttype: contentType.form, content: '{}' })
+  const found = async () => {
+    const { maps } = await mia.call('hostChat', 'chatHistorySearch', { ...all, keyword: 'hello' })
+    return [maps.omar?.length, maps.ana?.length]
+  }
+  expect(await found()).toEqual([1, 1])
+  await desk.pass(1)
+  expect(await found()).toEqual([1, 1])
+  for (const visitorid of ['omar', 'ana']) visitorEnds(office, visitorid)
+  expect((await find(mia)).list.Item1).toBe(2)
+  expect(log).toEqual([])
 })

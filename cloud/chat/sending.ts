@@ -30,7 +30,7 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
   if (known) return known
 
   const session = sessionFor(desk, visitorid)
-  if (!isRecord(outgoing.content)) throw new ServiceError('format_error')
+  if (!isRecord(desk, outgoing.content)) throw new ServiceError('format_error')
   const extra = extraOf(outgoing.content)
   demand(mayReply(session, desk.agent))
   const by = agent(desk.agent.id)
@@ -52,14 +52,12 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
   })
 }
 
-function isRecord(content: string): boolean {
-  try {
-    const read: unknown = JSON.parse(content)
-    return typeof read === 'object' && read !== null && !Array.isArray(read)
-  } catch {
-    return false
-  }
-}
+/** The database has to read it later, and takes no more than a thousand brackets in each other. */
+const isRecord = ({ store }: Office, content: string): boolean =>
+  store.statement(RECORD).get(content) !== undefined
+
+const RECORD = `SELECT 1 FROM (SELECT ? AS text)
+  WHERE CASE WHEN json_valid(text) THEN json_type(text) = 'object' END`
 
 /** What the service adds: under whose name an anonymous reply goes out, and that a sensitive word holds it back. */
 function marksFor(

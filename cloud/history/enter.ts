@@ -124,7 +124,7 @@ const BATCH = 100
 
 /**
  * Enters what has ended or changed since, at most `count` conversations; false when nothing is left. It is done between
- * other work, so that ending a conversation never waits for it. One that can't be entered is left out.
+ * other work, so that ending a conversation never waits for it. One that can't be entered holds up no other.
  */
 export function catchUp({ store, log }: Pick<Office, 'store' | 'log'>, count = BATCH): boolean {
   const waiting = store.statement('SELECT sessionid FROM history_changes LIMIT ?').all(count) as {
@@ -134,9 +134,20 @@ export function catchUp({ store, log }: Pick<Office, 'store' | 'log'>, count = B
   store.write(() => {
     for (const { sessionid } of waiting) {
       const error = store.attempt(() => enter(store, sessionid))
-      if (error) log.error(`history of ${sessionid}`, error)
+      if (error) {
+        log.error(`history of ${sessionid}`, error)
+        store.statement('INSERT OR IGNORE INTO history_failures VALUES (?)').run(sessionid)
+      }
       store.statement('DELETE FROM history_changes WHERE sessionid = ?').run(sessionid)
     }
   })
   return waiting.length === count
+}
+
+/** What failed may have been mended since. */
+export function tryAgain({ store }: Pick<Office, 'store'>): void {
+  store.write(() => {
+    store.statement('INSERT OR IGNORE INTO history_changes SELECT sessionid FROM history_failures').run()
+    store.statement('DELETE FROM history_failures').run()
+  })
 }

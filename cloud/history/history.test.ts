@@ -8,6 +8,7 @@ import { beginVisit } from '../chat/visits'
 import { addDirectory } from '../sample/directory'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+import { tryAgain } from './enter'
 import { find } from './testing'
 
 const shop = 'https://shop.test'
@@ -212,4 +213,24 @@ it('follows what changes after the end', async () => {
   expect(await found(desk, 'mia', { visitorname: 'Rossi', tagids: '2' })).toBe('bruno')
   write(desk, 'carl', 'Back again')
   expect(await found(desk, 'mia', { visitorid: 'carl' })).toBe('')
+})
+
+it('leaves out a conversation that cannot be entered, until the next start', async () => {
+  const log: string[] = []
+  const desk = await startDesk({ log: { error: (message) => void log.push(message) } })
+  const { store, chat } = desk.office
+  const odd = `CREATE TEMP TRIGGER odd BEFORE INSERT ON main.history WHEN NEW.visitorid = 'omar'
+    BEGIN SELECT RAISE(ABORT, 'odd'); END`
+  store.statement(odd).run()
+  for (const visitorid of ['omar', 'ana']) {
+    addVisitor(desk, visitorid)
+    write(desk, visitorid, 'hello')
+    visitorEnds(desk.office, visitorid)
+    desk.clock.pass(1)
+  }
+  expect(await found(desk, 'mia')).toBe('ana')
+  expect(log).toEqual([`history of ${chat.live.get('omar')!.sessionid}`])
+  store.statement('DROP TRIGGER odd').run()
+  tryAgain(desk.office)
+  expect(await found(desk, 'mia')).toBe('ana omar')
 })

@@ -5,7 +5,7 @@ import { saveCustomer } from '../customers/records'
 import { tagCustomer, untagCustomer } from '../customers/tags'
 import type { Desk } from '../office'
 import { conditionsOf, type Reader } from './conditions'
-import { catchUp } from './enter'
+import { catchUp, tryAgain } from './enter'
 import { dropExport, exportRoute, exportState, resumeExports, startExport } from './exports'
 import { historyMigrations } from './schema'
 
@@ -58,5 +58,8 @@ export const history: Area = {
   answers: [historyOperations],
   routes: exportRoute,
   rounds: [{ name: 'history', every: 500, run: catchUp }],
-  start: resumeExports,
+  start(office) {
+    tryAgain(office)
+    resumeExports(office)
+  },
 }

@@ -82,6 +82,8 @@ export interface HistoryTables {
   history_marks: HistoryMarkTable
   /** Conversations that have ended or changed since they were entered. */
   history_changes: { sessionid: string }
+  /** Those that could not be entered; the next start tries them again. */
+  history_failures: { sessionid: string }
   history_exports: HistoryExportTable
   /** Channel accounts over which somebody has written. */
   history_accounts: { kind: number; appid: string; appname: string }
@@ -185,5 +187,9 @@ export const historyMigrations: Migration[] = [
         wanted TEXT NOT NULL
       ) WITHOUT ROWID;
     `,
+  },
+  {
+    name: 'history-3',
+    sql: 'CREATE TABLE history_failures (sessionid TEXT PRIMARY KEY) WITHOUT ROWID',
   },
 ]

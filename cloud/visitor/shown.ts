@@ -33,8 +33,17 @@ const events = new Map<number, ShownEvent['event']>([
   [msgType.undomsg, 'recalled'],
 ])
 
-/** A message as its visitor's page draws it; nothing for what is meant for agents only. */
-export function toShown(office: Office, given: Message): ShownMessage | undefined {
+/** A message as its visitor's page draws it; nothing for what is meant for agents only, or can't be read. */
+export function toShown(office: Office, message: Message): ShownMessage | undefined {
+  try {
+    return draw(office, message)
+  } catch (error) {
+    office.log.error(`message ${message.msgid}`, error)
+    return undefined
+  }
+}
+
+function draw(office: Office, given: Message): ShownMessage | undefined {
   const message = forVisitor(given)
   if (!message) return undefined
   const content = JSON.parse(message.content) as Content

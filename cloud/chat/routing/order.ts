@@ -10,7 +10,7 @@ export const routingOrder = {
   /** Where and when nobody may begin: foreign domains, widgets that only answer. */
   closed: 'entry',
   /** An AI employee who takes everybody first. */
-  robotFirst: 'robots',
+  robotFirst: 'entry',
   /** Whom the visitor came for: by a link, a campaign, or the answer given before the chat. */
   wanted: 'agents',
   /** The company's own rules. */
@@ -30,7 +30,7 @@ export const routingOrder = {
 export type Place = keyof typeof routingOrder
 
 /**
- * What a place is for. `entry` is asked of those who begin a conversation, not of one that is handed on; `robots` not
- * when an AI employee hands it on; `agents` also for those who wait, again and again.
+ * When a place is asked: `entry` only as a conversation begins, not when it is handed over; `robots` not when an AI
+ * employee hands it over; `agents` also for those who wait, again and again.
  */
 export type PlaceKind = (typeof routingOrder)[Place]

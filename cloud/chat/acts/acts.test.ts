@@ -1,0 +1,74 @@
+import { expect, it } from 'vitest'
+import { msgType, visitorStatus } from '@/contract/enums'
+import type { FactTables } from '../../facts/schema'
+import { addDirectory } from '../../sample/directory'
+import { startDesk } from '../../testing/startDesk'
+import { addVisitor, openWindows, write } from '../../testing/visitors'
+import { contentText } from '../messages'
+import { assignRobot } from './assign'
+import { robot, SERVICE } from './by'
+import { end } from './end'
+import { say } from './say'
+import { tagSession } from './tag'
+import { handOver } from './transfer'
+
+const text = (content: string) => ({ contenttype: 0, content: contentText('txt', { content }) })
+
+/** Omar has asked Mia something. */
+async function startTalk(agents: string[]) {
+  const desk = await startDesk({ agents })
+  const { office } = desk
+  await openWindows(desk)
+  addVisitor(desk, 'omar')
+  write(desk, 'omar', 'hello')
+  const facts = (name: keyof FactTables) =>
+    office.store.all(office.store.query.selectFrom(name).selectAll()) as object[]
+  return { desk, office, facts, live: office.chat.live.get('omar')! }
+}
+
+it('answers a visitor with what an AI employee says, not with texts of rules', async () => {
+  const { desk, office, facts, live } = await startTalk(['mia'])
+  say(office, live, SERVICE, text('All lines are busy'))
+  expect(live.waitsince).toBeGreaterThan(0)
+  desk.clock.pass(1)
+  assignRobot(office, live, 7)
+  expect(say(office, live, robot(7), text('How can I help?'))).toMatchObject({
+    msgtype: msgType.robotmsg,
+    sender: 7,
+  })
+  expect(live.waitsince).toBe(0)
+  expect(facts('response_times')).toMatchObject([{ agentid: 7, agenttype: 1, span: 60_000, isfirst: 1 }])
+})
+
+it('moves conversations by rules under agent 0: to whoever else is free, or back into the queue', async () => {
+  const { desk, office, facts, live } = await startTalk(['mia', 'lena'])
+  const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+  expect(handOver(office, live, SERVICE)).toEqual({ to: 'agent', agentid: lena.id })
+  expect(facts('chat_transfers')).toMatchObject([{ agentid: 0, fromid: mia.id, toid: lena.id }])
+
+  await mia.call('hostMain', 'changeStatus', 3, 0)
+  expect(handOver(office, live, SERVICE)).toEqual({ to: 'wait' })
+  expect(live).toMatchObject({ status: visitorStatus.wait, currentoperatorid: 0 })
+  await mia.call('hostChat', 'acceptChat', 'omar')
+  const away = { to: 'agents', agents: [lena.id], otherwise: 'leaveMessage' } as const
+  await lena.call('hostMain', 'changeStatus', 2, 1)
+  handOver(office, live, SERVICE, { to: away })
+  expect(live).toMatchObject({ status: visitorStatus.visit, unserved: 1 })
+  expect(facts('chat_endings')).toMatchObject([{ agentid: 0, endtype: msgType.systemclosechat }])
+})
+
+it('tags and ends by itself, told as done by the service', async () => {
+  const { office, live } = await startTalk(['mia'])
+  const heard: unknown[] = []
+  for (const name of ['tagged', 'ended'] as const) office.events.on(name, ({ by }) => heard.push([name, by]))
+  addDirectory(office, true)
+  tagSession(office, live, SERVICE, 2)
+  tagSession(office, live, SERVICE, 2)
+  end(office, live, SERVICE)
+  await Promise.resolve()
+  expect(live.stagids).toBe('2')
+  expect(heard).toEqual([
+    ['tagged', SERVICE],
+    ['ended', SERVICE],
+  ])
+})
