@@ -6,6 +6,7 @@ import { ServiceError } from '@/contract/serviceError'
 import type { Area } from './area'
 import { InTurn } from './inTurn'
 import type { Desk } from './office'
+import { holds } from './rights'
 
 type Handler = (desk: Desk, ...args: unknown[]) => unknown
 
@@ -57,7 +58,4 @@ function requested(object: string, passing: string, request: PassedRequest): [na
   return [name, [data].slice(0, findOperation(object, name)?.takes?.def.items.length)]
 }
 
-function hasRight({ agent }: Desk, { right }: Operation): boolean {
-  if (right === undefined) return true
-  return typeof right === 'string' ? agent.may(right) : right.some((code) => agent.may(code))
-}
+const hasRight = (desk: Desk, { right }: Operation): boolean => right === undefined || holds(desk, right)

@@ -11,7 +11,7 @@ type CallbackPlace = 'first' | 'last' | 'record' | `JS${string}.${string}`
 /** One role permission, or several of which one is enough. */
 export type Right = string | readonly string[]
 
-type Schemas = readonly z.ZodType[]
+type Schemas = readonly z.core.$ZodType[]
 type Passed<A extends Schemas> = z.input<z.ZodTuple<A, null>>
 type Checked<A extends Schemas> = z.output<z.ZodTuple<A, null>>
 type ResultOf<F> = F extends AnswerForm<infer Result, infer _Sent> ? Result : never

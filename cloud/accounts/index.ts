@@ -1,6 +1,7 @@
 import type { Area } from '../area'
 import type { Desk } from '../office'
-import { readGeneralSettings, userSettingOf } from './generalSettings'
+import { readSetting } from '../settings/records'
+import { userSettingOf } from './generalSettings'
 import { accountHostOperations, accountOperations } from './operations'
 import { followPresence } from './presence'
 import { operatorInfo, operatorList } from './records'
@@ -31,7 +32,7 @@ function config(desk: Desk) {
     SID: agent.sid,
     StaticFileHost: new URL(address).host,
     UploadMaxSize: desk.uploadMaxSize,
-    UserSetting: userSettingOf(readGeneralSettings(store, agent.id)),
+    UserSetting: userSettingOf(readSetting(store, 'generalsettings', agent.id)),
     WebURL: address,
   }
 }

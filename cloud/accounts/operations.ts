@@ -3,13 +3,12 @@ import { ServiceError } from '@/contract/serviceError'
 import { hasSpecialSymbol } from '@/www/modules/common/util/string'
 import { verifyPassword } from '@/www/modules/common/util/validate'
 import { answers } from '../area'
-import { readSettings, saveSettings } from '../settings/records'
-import { readGeneralSettings, saveGeneralSettings, userSettingOf } from './generalSettings'
+import { readableText, readSetting, saveSetting, storeText } from '../settings/records'
+import { userSettingOf } from './generalSettings'
 import { hashPassword, isPassword } from './passwords'
 import { announceOperator } from './records'
 import { setStatus } from './status'
 
-const OWN_REPLIES = ['oautoreply', 'oleavereply'] as const
 const CHOSEN_STATUSES: number[] = [
   operatorStatus.online,
   operatorStatus.leave,
@@ -58,24 +57,26 @@ export const accountOperations = answers('hostMain', {
     store.run(query.updateTable('agents').set({ password }).where('id', '=', agent.id))
   },
 
-  getSettings: ({ store, agent }) => readGeneralSettings(store, agent.id),
+  getSettings: ({ store, agent }) => readSetting(store, 'generalsettings', agent.id),
 
   saveSettings({ store, hub, agent }, changed) {
     store.write(() => {
-      saveGeneralSettings(store, agent.id, changed)
-      hub.toAgent(agent.id, 'JSMain.updateUserSetting', userSettingOf(readGeneralSettings(store, agent.id)))
+      const settings = { ...readSetting(store, 'generalsettings', agent.id), ...changed }
+      saveSetting(store, 'generalsettings', settings, agent.id)
+      hub.toAgent(agent.id, 'JSMain.updateUserSetting', userSettingOf(settings))
     })
     return true
   },
 
-  loadPersonalAutoReply({ store, agent }) {
-    const records = readSettings(store, agent.id, OWN_REPLIES)
-    const valueOf = (name: string) => records.find(({ paramname }) => paramname === name)?.paramvalue ?? ''
-    return { oautoreply: valueOf('oautoreply'), oleavereply: valueOf('oleavereply') }
-  },
+  loadPersonalAutoReply: ({ store, agent }) => ({
+    oautoreply: readableText(store, 'oautoreply', agent.id) ?? '',
+    oleavereply: readableText(store, 'oleavereply', agent.id) ?? '',
+  }),
 
   updatePersonalAutoReply({ store, agent }, records) {
-    saveSettings(store, agent.id, records)
+    store.write(() => {
+      for (const record of records) storeText(store, { ...record, op: agent.id })
+    })
   },
 
   getInitConifg: (desk) => desk.configuration(desk),

@@ -1,7 +1,7 @@
 import { operatorStatus } from '@/contract/enums'
 import { repeat } from '../background'
 import type { Office } from '../office'
-import { COMPANY, readSetting, saveSettings } from '../settings/records'
+import { readNote, writeNote } from '../settings/records'
 import { setStatus } from './status'
 
 /** How long a window may be without connection before its agent counts as offline, beside the silence before. */
@@ -52,11 +52,8 @@ export function connectionBack(office: Office, sid: string, agentid: number): vo
  */
 export function followPresence(office: Office): () => void {
   const { store, hub, clock } = office
-  const lastAlive = new Date(readSetting(store, COMPANY, ALIVE, clock.now().getTime()))
-  const beAlive = () => {
-    const paramvalue = String(clock.now().getTime())
-    saveSettings(store, COMPANY, [{ paramname: ALIVE, paramvalue, lng: 'none' }])
-  }
+  const lastAlive = new Date(Number(readNote(store, ALIVE) ?? clock.now().getTime()))
+  const beAlive = () => writeNote(store, ALIVE, String(clock.now().getTime()))
   beAlive()
   const endPulse = repeat(beAlive, MINUTE)
 

@@ -5,7 +5,7 @@ import type { Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import type { Desk, Office } from '../office'
 import { maskWords } from '../sensitiveWords/filter'
-import { readCompanySetting } from '../settings/records'
+import { readSetting } from '../settings/records'
 import { demand, sessionFor } from './access'
 import { digestOf } from './digest'
 import { extraOf, forVisitor, tellVisitor, withExtra } from './forVisitor'
@@ -23,17 +23,6 @@ const PLATFORM_MINUTES = 2
 
 /** What the page shows as the last message after a recall, in its own language. */
 const RECALLED = '[UNDOMSG]'
-
-interface RecallRule {
-  enable: number
-  timespan: number
-}
-
-/** Whether and for how many minutes agents can recall what they sent. */
-export function recallRule({ store }: Pick<Office, 'store'>): RecallRule {
-  const { enable, timespan } = JSON.parse(readCompanySetting(store, 'cmundo')) as RecallRule
-  return { enable: Number(enable), timespan: Number(timespan) || 2 }
-}
 
 /** Gives a text that went out another wording. */
 export function editMessage(desk: Desk, visitorid: string, msgid: string, text: string): Message {
@@ -71,8 +60,8 @@ export function recallMessage(desk: Desk, visitorid: string, msgid: string): voi
   const session = sessionFor(desk, visitorid)
   const row = rowOf(desk, visitorid, msgid)
   demand(row.msgtype === msgType.operatormsg && row.sender === agent.id)
-  const { enable, timespan } = recallRule(desk)
-  if (enable !== 1 || !channelCan(session.accessway, 'recall')) throw new ServiceError('data_not_allow_edit')
+  const { enable, timespan } = readSetting(store, 'cmundo')
+  if (!enable || !channelCan(session.accessway, 'recall')) throw new ServiceError('data_not_allow_edit')
   const limit = session.accessway === accessway.web ? timespan : Math.min(timespan, PLATFORM_MINUTES)
   if (minutesSince(desk, row) > limit) throw new ServiceError('timeout_error')
 

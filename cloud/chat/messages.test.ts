@@ -1,17 +1,17 @@
 import { describe, expect, it } from 'vitest'
 import { accessway, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
-import { saveSettings } from '../settings/records'
+import type { SettingValue } from '@/contract/settings'
+import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, synced, write } from '../testing/visitors'
 import type { VisitorNews } from './events'
 
 /** Two agents have Omar's conversation open, and his page hears what reaches him. */
-async function startTalk(recall = { enable: 1, timespan: 5 }) {
+async function startTalk(recall: SettingValue<'cmundo'> = { enable: 1, timespan: 5 }) {
   const desk = await startDesk({ agents: ['mia', 'lena'] })
   const { store, events } = desk.office
-  const paramvalue = JSON.stringify(recall)
-  saveSettings(store, 0, [{ paramname: 'cmundo', paramvalue, lng: 'none' }])
+  saveSetting(store, 'cmundo', recall)
   await openWindows(desk)
   const [mia, lena] = [desk.as('mia'), desk.as('lena')]
   const seen: Message[] = []

@@ -1,21 +1,15 @@
 import { msgType, visitorStatus } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { Office } from '../office'
-import { readCompanySetting } from '../settings/records'
+import { readSetting } from '../settings/records'
 import type { LiveSession } from './liveSessions'
-
-interface ReminderRule {
-  enable: number | string
-  /** Seconds without an answer. */
-  time: number
-}
 
 /** Marks the conversations whose visitor has waited too long for the serving agent's answer. */
 export function remindOverdue(office: Office): void {
   const { store, clock, chat } = office
-  const { enable, time } = JSON.parse(readCompanySetting(store, 'chattimeoutrmd')) as ReminderRule
-  if (Number(enable) !== 1 || !(Number(time) > 0)) return
-  const limit = clock.now().getTime() - Number(time) * 1000
+  const { enable, time } = readSetting(store, 'chattimeoutrmd')
+  if (!enable) return
+  const limit = clock.now().getTime() - time * 1000
   for (const session of chat.live.all()) {
     const { status, currentoperatortype, waitsince, waitreply } = session
     if (status !== visitorStatus.chat || currentoperatortype !== 0) continue

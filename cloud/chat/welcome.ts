@@ -1,5 +1,4 @@
 import { accessway, msgType, operatorStatus } from '@/contract/enums'
-import type { AwayReplies, WelcomeMessage } from '@/contract/personalSettings'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import type { LiveSession } from './liveSessions'
@@ -25,10 +24,10 @@ function replyAs(office: Office, session: LiveSession, agentid: number, content:
 
 /** The agent's own welcome: the text for the channel, else the one for all. */
 export function sendWelcome(office: Office, session: LiveSession, agentid: number): void {
-  const welcome = readSetting<Partial<WelcomeMessage>>(office.store, agentid, 'oautoreply', {})
-  if (Number(welcome.enable) !== 1 || session.accessway === accessway.colleague) return
+  const welcome = readSetting(office.store, 'oautoreply', agentid)
+  if (!welcome.enable || session.accessway === accessway.colleague) return
   const own = welcome.customs?.find((entry) => Number(entry.accessway) === session.accessway)?.content ?? ''
-  replyAs(office, session, agentid, isBlank(own) ? (welcome.content ?? '') : own)
+  replyAs(office, session, agentid, isBlank(own) ? welcome.content : own)
 }
 
 /**
@@ -43,7 +42,7 @@ export function sendAwayReply(office: Office, session: LiveSession): void {
     { status: number; leavestatus: number } | undefined
   const reason = agent?.status === operatorStatus.leave ? reasons[agent.leavestatus] : undefined
   if (!reason) return
-  const replies = readSetting<Partial<AwayReplies>>(store, agentid, 'oleavereply', {})
+  const replies = readSetting(store, 'oleavereply', agentid)
   const { since } = store
     .statement('SELECT since FROM agent_states WHERE agentid = ? AND until IS NULL')
     .get(agentid) as { since: string }
@@ -53,5 +52,5 @@ export function sendAwayReply(office: Office, session: LiveSession): void {
     )
     .get(session.sessionid, msgType.autoreply, agentid, Math.max(session.waitsince, Date.parse(since)))
   if (told) return
-  replyAs(office, session, agentid, replies[reason] ?? '')
+  replyAs(office, session, agentid, replies[reason])
 }

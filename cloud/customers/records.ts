@@ -6,7 +6,7 @@ import type { VisitorTable } from '../chat/schema'
 import { changeVisitor, demandVisitor } from '../chat/visitors'
 import { recordFact } from '../facts'
 import type { Desk, Office } from '../office'
-import { readCompanySetting } from '../settings/records'
+import { readSetting } from '../settings/records'
 import { recordLead } from './leads'
 import { customerColumns, type CustomerTable } from './schema'
 
@@ -54,7 +54,7 @@ export function saveCustomer(desk: Desk, { visitorid, fields }: CustomerChange):
 function isValid({ store }: Office, key: string, value: string): boolean {
   if (value.length > LONGEST) return false
   if (key === 'name') return Boolean(value.trim())
-  const known = JSON.parse(readCompanySetting(store, 'customerfields')) as { field: string }[]
+  const known = readSetting(store, 'customerfields')
   if (!isColumn(key) || !known.some(({ field }) => field === key)) return false
   return !value || (checks[key]?.(value) ?? true)
 }

@@ -1,5 +1,5 @@
 import type { Office } from '../office'
-import { COMPANY, readSettings, saveSettings } from '../settings/records'
+import { readNote, writeNote } from '../settings/records'
 
 const NAME = 'serviceaddress'
 
@@ -17,7 +17,7 @@ const places = [
 
 /** After a start at another address, what was stored leads to the files there. */
 export function followAddress({ store, address }: Office): void {
-  const before = readSettings(store, COMPANY, [NAME])[0]?.paramvalue
+  const before = readNote(store, NAME)
   if (before === address) return
   store.write(() => {
     for (const [table, column] of before ? places : []) {
@@ -25,6 +25,6 @@ export function followAddress({ store, address }: Office): void {
         .statement(`UPDATE ${table} SET ${column} = replace(${column}, ?, ?) WHERE ${column} LIKE ?`)
         .run(`${before}files/`, `${address}files/`, `%${before}files/%`)
     }
-    saveSettings(store, COMPANY, [{ paramname: NAME, paramvalue: address, lng: 'none' }])
+    writeNote(store, NAME, address)
   })
 }

@@ -11,10 +11,9 @@ import { MOST_BUTTONS, MOST_REPLIES } from '@/contract/quickReplyLimits'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
 import type { Desk } from '../office'
-import { COMPANY } from '../settings/records'
 import { addGroup } from './groups'
 import { offerAnew } from './readers'
-import { readButtons, readReplies, requireOwner } from './records'
+import { COMPANY, readButtons, readReplies, requireOwner } from './records'
 import { addReply, countReplies } from './replies'
 
 /** Copies of the quick buttons with these titles; nothing when one of them doesn't exist. */

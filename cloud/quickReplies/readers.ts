@@ -1,7 +1,6 @@
 import { answers } from '../area'
 import type { Desk, Office } from '../office'
-import { COMPANY } from '../settings/records'
-import { findReply, matching, readReplies } from './records'
+import { COMPANY, findReply, matching, readReplies } from './records'
 
 /** What an agent can answer with: the company's replies and the own ones, or those that hold the words. */
 function offered(desk: Desk, key = '') {

@@ -2,7 +2,9 @@ import type { FastReply, FastReplyGroup, FastReplyPage, QuickButton } from '@/co
 import { ServiceError } from '@/contract/serviceError'
 import type { Desk, Office } from '../office'
 import { forArranging, inOrder } from '../ordering'
-import { COMPANY } from '../settings/records'
+
+/** The owner of company replies; agents own theirs under their id. */
+export const COMPANY = 0
 
 /** Company replies are for everybody to read, and for some to write; an agent's own are nobody else's. */
 export function requireOwner({ agent }: Desk, ownerid: number): void {

@@ -5,10 +5,9 @@ import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
 import type { Desk } from '../office'
 import { lastPlace, moveTo } from '../ordering'
-import { COMPANY } from '../settings/records'
 import { ownerOfGroup } from './groups'
 import { offerAnew } from './readers'
-import { findReply, ownerOf, readToArrange, requireOwner, matching } from './records'
+import { COMPANY, findReply, matching, ownerOf, readToArrange, requireOwner } from './records'
 
 type Written = Pick<
   z.output<typeof fastReplyInput>,

@@ -2,7 +2,7 @@ import { setImmediate as nextTurn } from 'node:timers/promises'
 import { Chat } from '../chat/chat'
 import { Hub } from '../hub'
 import type { Office } from '../office'
-import { COMPANY, readSetting, saveSettings } from '../settings/records'
+import { readNote, writeNote } from '../settings/records'
 import { pastScenes } from './pastScenes'
 import { playScenes } from './playScenes'
 import { storeSampleFiles } from './sampleFiles'
@@ -10,8 +10,7 @@ import { storeSampleFiles } from './sampleFiles'
 /** How many past scenes a new company still lacks. */
 const MISSING = 'samplescenes'
 
-const keepMissing = ({ store }: Office, count: number): void =>
-  saveSettings(store, COMPANY, [{ paramname: MISSING, paramvalue: String(count), lng: 'none' }])
+const keepMissing = ({ store }: Office, count: number): void => writeNote(store, MISSING, String(count))
 
 /** Lets `playPast` give the company its past, once the service is ready. */
 export const expectPast = (office: Office): void => keepMissing(office, pastScenes().length)
@@ -22,7 +21,7 @@ export const expectPast = (office: Office): void => keepMissing(office, pastScen
  */
 export async function playPast(office: Office, isOpen: () => boolean): Promise<void> {
   const { store, clock } = office
-  let missing = readSetting(store, COMPANY, MISSING, 0)
+  let missing = Number(readNote(store, MISSING) ?? 0)
   if (!missing) return
   const scenes = pastScenes().slice(-missing)
   const files = await storeSampleFiles(office, scenes)

@@ -1,7 +1,8 @@
+import type { SettingValue } from '@/contract/settings'
 import type { Office } from '../office'
-import { COMPANY, saveSettings } from '../settings/records'
+import { saveSetting } from '../settings/records'
 
-const rating = {
+const rating: NonNullable<SettingValue<'evatset'>> = {
   tip: {
     default: '感谢来访，请对我们的服务进行评价~',
     'zh-TW': '感謝來訪，請對我們的服務進行評價~',
@@ -22,31 +23,20 @@ const rating = {
 
 /** A new company starts with everything that a conversation can do switched on. */
 export function addSettings({ store }: Office, samples: boolean): void {
-  const values = {
-    cwebfeatures: {
-      filetransfer: 1,
-      webnotify: 1,
-      viewhistory: 1,
-      viewlatest: 1,
-      speechtotext: 1,
-      hidelogo: 1,
-    },
-    cmpredict: 1,
-    chatsessiontype: {
-      best: { vmin: '8', omin: '8' },
-      good: { vmin: '4', omin: '4' },
-      normal: { vmin: '1', omin: '1' },
-    },
-    cmundo: { enable: 1, timespan: 2 },
-    ...(samples && { evatset: rating }),
-  }
-  saveSettings(
-    store,
-    COMPANY,
-    Object.entries(values).map(([paramname, value]) => ({
-      paramname,
-      paramvalue: JSON.stringify(value),
-      lng: 'none',
-    })),
-  )
+  saveSetting(store, 'cwebfeatures', {
+    filetransfer: 1,
+    webnotify: 1,
+    viewhistory: 1,
+    viewlatest: 1,
+    speechtotext: 1,
+    hidelogo: 1,
+  })
+  saveSetting(store, 'cmpredict', 1)
+  saveSetting(store, 'chatsessiontype', {
+    best: { vmin: 8, omin: 8 },
+    good: { vmin: 4, omin: 4 },
+    normal: { vmin: 1, omin: 1 },
+  })
+  saveSetting(store, 'cmundo', { enable: 1, timespan: 2 })
+  if (samples) saveSetting(store, 'evatset', rating)
 }

@@ -1,3 +1,4 @@
+import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { SensitiveRuleTable } from './schema'
 
@@ -22,10 +23,7 @@ export function maskWords(store: Store, side: keyof typeof sides, channel: numbe
 
 function patterns(store: Store, side: keyof typeof sides, channel: number): RegExp[] {
   const { kind, setting } = sides[side]
-  const saved = store
-    .statement('SELECT paramvalue FROM system_settings WHERE ownerid = 0 AND paramname = ?')
-    .get(setting) as { paramvalue: string } | undefined
-  if (saved?.paramvalue !== '1') return []
+  if (!readSetting(store, setting)) return []
   const rules = store.statement('SELECT * FROM sensitive_rules WHERE kind = ?').all(kind)
   return (rules as SensitiveRuleTable[]).flatMap(({ ruletype, word, accessway }) => {
     const channels = JSON.parse(accessway) as string[]

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
-import { saveSettings } from '../settings/records'
+import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 
@@ -29,11 +29,8 @@ it('masks what visitors write and holds back what agents write, on the channels 
   const said = (visitorid: string) =>
     (JSON.parse(write(desk, visitorid, text).content) as { content: string }).content
   expect(said('omar')).toBe(text)
-  const on = { paramvalue: '1', lng: 'none' }
-  saveSettings(desk.office.store, 0, [
-    { paramname: 'sensvenable', ...on },
-    { paramname: 'sensoenable', ...on },
-  ])
+  saveSetting(desk.office.store, 'sensvenable', 1)
+  saveSetting(desk.office.store, 'sensoenable', 1)
   expect(said('omar')).toBe('**** **! call ***********')
   expect(said('line')).toBe(text)
 

@@ -1,5 +1,5 @@
 import { answers, type Area } from '../area'
-import { companySettings, saveCompanySettings, sharedSettings } from './companySettings'
+import { saveSettingRecords, settingRecords, sharedSettings } from './forPages'
 import { settingMigrations } from './schema'
 
 export const settings: Area = {
@@ -7,19 +7,14 @@ export const settings: Area = {
   config: sharedSettings,
   answers: [
     answers('hostMain', {
-      getSystemSettings: (desk, wanted) => ({
-        data: companySettings(
-          desk,
-          wanted.map(({ paramname }) => paramname),
-        ),
-      }),
-      saveSettingWith: (desk, record) => saveCompanySettings(desk, [record]),
+      getSystemSettings: (desk, wanted) => ({ data: settingRecords(desk, wanted) }),
+      saveSettingWith: (desk, record) => saveSettingRecords(desk, [record]),
     }),
-    answers('hostChat', { saveSettingWith: (desk, record) => saveCompanySettings(desk, [record]) }),
+    answers('hostChat', { saveSettingWith: (desk, record) => saveSettingRecords(desk, [record]) }),
     answers('hostSettings', {
       /** The answer lets the settings centre draw its menu. */
       pageReady: () => undefined,
-      saveSettingWith: (desk, record) => saveCompanySettings(desk, [record]),
+      saveSettingWith: (desk, record) => saveSettingRecords(desk, [record]),
     }),
   ],
 }

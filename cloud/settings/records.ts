@@ -1,39 +1,55 @@
-import type { SystemSettingRecord } from '@/contract/personalSettings'
-import { settingDefaults, type DefaultedSetting } from '@/contract/settingDefaults'
+import type { Id } from '@/contract/sharedConfig'
+import {
+  settings,
+  settingValue,
+  type OwnerOf,
+  type SettingName,
+  type SettingValue,
+  type SystemSettingRecord,
+} from '@/contract/settings'
+import { readText, textOf, type Setting } from '@/contract/settings/setting'
 import type { Store } from '../store/store'
 
-/** Owner of the company's own settings; agents own theirs under their id. */
-export const COMPANY = 0
+const COMPANY = '0'
 
-export function readSettings(store: Store, ownerid: number, names: readonly string[]): SystemSettingRecord[] {
-  return store.all(
-    store.query
-      .selectFrom('system_settings')
-      .select(['paramname', 'paramvalue', 'lng'])
-      .where('ownerid', '=', ownerid)
-      .where('paramname', 'in', [...names]),
-  )
+/** The text of a setting as it was saved; the company's own stand under no `owner`. */
+export function storedText(store: Store, name: string, owner: Id = COMPANY): string | undefined {
+  const row = store
+    .statement('SELECT paramvalue FROM system_settings WHERE ownerid = ? AND paramname = ?')
+    .get(String(owner), name) as { paramvalue: string } | undefined
+  return row?.paramvalue
 }
 
-export function saveSettings(store: Store, ownerid: number, records: readonly SystemSettingRecord[]): void {
-  store.write(() => {
-    for (const record of records) {
-      store.run(
-        store.query
-          .insertInto('system_settings')
-          .values({ ownerid, ...record })
-          .onConflict((conflict) => conflict.columns(['ownerid', 'paramname']).doUpdateSet(record)),
-      )
-    }
-  })
+export function storeText(store: Store, record: SystemSettingRecord): void {
+  const { op = COMPANY, paramname, paramvalue, lng } = record
+  store
+    .statement(
+      'INSERT OR REPLACE INTO system_settings (ownerid, paramname, paramvalue, lng) VALUES (?, ?, ?, ?)',
+    )
+    .run(String(op), paramname, paramvalue, lng)
 }
 
-/** The value of one record, read as JSON; `fallback` when it was never saved. */
-export function readSetting<T>(store: Store, ownerid: number, name: string, fallback: T): T {
-  const record = readSettings(store, ownerid, [name])[0]
-  return record?.paramvalue ? (JSON.parse(record.paramvalue) as T) : fallback
+/** The text of a setting, unless it can't be read. */
+export function readableText(store: Store, name: SettingName, owner?: Id): string | undefined {
+  const text = storedText(store, name, owner)
+  return text !== undefined && readText(settings[name] as Setting, text) !== undefined ? text : undefined
 }
 
-/** The text of a company's record, as saved or by default. */
-export const readCompanySetting = (store: Store, name: DefaultedSetting): string =>
-  readSettings(store, COMPANY, [name])[0]?.paramvalue ?? settingDefaults[name]
+/** What a setting says: `readSetting(store, 'cmundo')`, `readSetting(store, 'oautoreply', agentid)`. */
+export const readSetting = <Name extends SettingName>(
+  store: Store,
+  name: Name,
+  ...[owner]: OwnerOf<Name>
+): SettingValue<Name> => settingValue(name, storedText(store, name, owner))
+
+export const saveSetting = <Name extends SettingName>(
+  store: Store,
+  name: Name,
+  value: NonNullable<SettingValue<Name>>,
+  ...[op]: OwnerOf<Name>
+): void => storeText(store, { paramname: name, paramvalue: textOf(value), lng: 'none', op })
+
+/** What the service notes down for its next start. */
+export const readNote = storedText
+export const writeNote = (store: Store, name: string, text: string): void =>
+  storeText(store, { paramname: name, paramvalue: text, lng: 'none' })

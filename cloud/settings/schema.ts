@@ -1,8 +1,11 @@
 import type { Migration } from '../store/store'
 
-/** Settings records, one for each name: the company's under owner 0, an agent's own under the agent's id. */
+/**
+ * Settings records, one for each name and owner: "0" for the company's, otherwise the id of the agent, AI employee or
+ * channel account. A name tells which of them it belongs to.
+ */
 export interface SystemSettingTable {
-  ownerid: number
+  ownerid: string
   paramname: string
   paramvalue: string
   lng: string
@@ -23,6 +26,21 @@ export const settingMigrations: Migration[] = [
         lng TEXT NOT NULL,
         PRIMARY KEY (ownerid, paramname)
       ) WITHOUT ROWID;
+    `,
+  },
+  {
+    name: 'settings-2',
+    sql: `
+      ALTER TABLE system_settings RENAME TO earlier_settings;
+      CREATE TABLE system_settings (
+        ownerid TEXT NOT NULL,
+        paramname TEXT NOT NULL,
+        paramvalue TEXT NOT NULL,
+        lng TEXT NOT NULL,
+        PRIMARY KEY (ownerid, paramname)
+      ) WITHOUT ROWID;
+      INSERT INTO system_settings SELECT * FROM earlier_settings;
+      DROP TABLE earlier_settings;
     `,
   },
 ]

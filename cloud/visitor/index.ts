@@ -3,7 +3,7 @@ import { accessway, visitorStatus } from '@/contract/enums'
 import type { Area } from '../area'
 import { visitorLeaves } from '../chat/visitorActions'
 import type { Office } from '../office'
-import { isSwitchedOn } from './features'
+import { readSetting } from '../settings/records'
 import { Guard } from './guard'
 import { inviteAfterEnding } from './invitation'
 import { VisitorLines } from './lines'
@@ -34,7 +34,7 @@ function routes(http: FastifyInstance, office: Office): void {
 function takeLeave(office: Office, visitorid: string): void {
   const session = office.chat.live.get(visitorid)
   if (session?.accessway !== accessway.web) return
-  if (session.status !== visitorStatus.chat || isSwitchedOn(office, 'vcwautoend'))
+  if (session.status !== visitorStatus.chat || readSetting(office.store, 'vcwautoend'))
     visitorLeaves(office, visitorid)
 }
 

@@ -1,8 +1,8 @@
 import { msgType } from '@/contract/enums'
 import { SERVICE } from '../chat/acts/by'
 import { inviteScore } from '../chat/acts/score'
+import { readSetting } from '../settings/records'
 import type { VisitorDoor } from './door'
-import { isSwitchedOn } from './features'
 
 const INVITED = `SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = ${msgType.operatorinvitescore}`
 
@@ -12,7 +12,7 @@ export function inviteAfterEnding({ office, lines }: VisitorDoor): void {
   events.on('ended', ({ visitorid, sessionid }) => {
     const session = chat.live.get(visitorid)
     if (session?.sessionid !== sessionid || !session.accepttime || !lines.has(visitorid)) return
-    if (isSwitchedOn(office, 'evatauto') && !store.statement(INVITED).get(sessionid)) {
+    if (readSetting(store, 'evatauto') && !store.statement(INVITED).get(sessionid)) {
       inviteScore(office, session, SERVICE)
     }
   })

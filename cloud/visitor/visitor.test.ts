@@ -2,7 +2,7 @@ import { once } from 'node:events'
 import { describe, expect, it } from 'vitest'
 import { contentType, msgType } from '@/contract/enums'
 import { brokenFrames } from '@/test/hostileMessages'
-import { COMPANY, saveSettings } from '../settings/records'
+import { readSetting, saveSetting } from '../settings/records'
 import { listen, openChat, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 
@@ -156,9 +156,7 @@ describe('whoever misuses the service', () => {
   it('can send only files whose content is what it may be', async () => {
     const { desk, address } = await openDesk()
     const { store } = desk.office
-    saveSettings(store, COMPANY, [
-      { paramname: 'cwebfeatures', paramvalue: '{"filetransfer":1}', lng: 'none' },
-    ])
+    saveSetting(store, 'cwebfeatures', { ...readSetting(store, 'cwebfeatures'), filetransfer: 1 })
     const { chat, welcome } = await openChat(address)
     const send = (name: string, body: BodyInit) => upload(address, welcome.token, name, body)
     const png = new Uint8Array([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a, 0])

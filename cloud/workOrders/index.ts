@@ -3,7 +3,7 @@ import type { NewWorkOrder } from '@/contract/workOrders'
 import { answers, type Area } from '../area'
 import { demandVisitor } from '../chat/visitors'
 import type { Desk } from '../office'
-import { readCompanySetting } from '../settings/records'
+import { readSetting } from '../settings/records'
 import { workOrderMigrations } from './schema'
 
 const HOUR = 3_600_000
@@ -55,9 +55,9 @@ export function addWorkOrder(desk: Desk, order: NewWorkOrder): void {
 }
 
 function isRepeated({ store, clock }: Desk, visitorid: string): boolean {
-  const rule = JSON.parse(readCompanySetting(store, 'worepeat')) as { allow: number; hours: string }
-  if (Number(rule.allow) === 1) return false
-  const since = clock.now().getTime() - Number(rule.hours) * HOUR
+  const { allow, hours } = readSetting(store, 'worepeat')
+  if (allow) return false
+  const since = clock.now().getTime() - hours * HOUR
   const earlier = 'SELECT 1 FROM work_orders WHERE visitorid = ? AND createtime > ? LIMIT 1'
   return Boolean(store.statement(earlier).get(visitorid, since))
 }

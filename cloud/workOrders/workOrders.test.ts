@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { saveSettings } from '../settings/records'
+import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
 
@@ -29,8 +29,7 @@ it('creates one work order for a customer within the time of the rule', async ()
   await expect(add('omar')).rejects.toMatchObject({ details: { description: '1016' } })
   desk.clock.pass(24 * 60)
   await add('omar')
-  const paramvalue = JSON.stringify({ allow: 1, hours: '24' })
-  saveSettings(store, 0, [{ paramname: 'worepeat', paramvalue, lng: 'none' }])
+  saveSetting(store, 'worepeat', { allow: 1, hours: 24 })
   await add('omar')
   expect(store.all(store.query.selectFrom('work_orders').select('orderno'))).toHaveLength(4)
 })

@@ -38,7 +38,7 @@ import {
   type TransferCandidate,
   type UnreadCount,
 } from '../session'
-import { extendedFunctions } from '../systemSettings'
+import { savedSetting } from '../settingRecords'
 import { pastedFile } from '../uploads'
 import type { SynthesisedVoice, SynthesisEntry, Voice } from '../voices'
 import {
@@ -319,5 +319,5 @@ export const hostChat = {
   'post_withauth Sensitive:edit': passed({ takes: [changedSensitiveRule], right: 'k52' }),
   'post_withauth Sensitive:delete': passed({ takes: [z.array(id).min(1).max(200)], right: 'k52' }),
 
-  saveSettingWith: called({ takes: [extendedFunctions.record], answers: codeOnly(), right: 'k52' }),
+  saveSettingWith: called({ takes: [savedSetting], answers: codeOnly() }),
 }

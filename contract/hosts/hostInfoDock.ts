@@ -1,18 +1,18 @@
 import { z } from 'zod'
 import { codeAndData, dataThenCode } from '../answers'
 import { called, sent } from '../operation'
-import type { SystemSettingRecord } from '../personalSettings'
-import { dockingSettings, savedDockingSettings } from '../systemSettings'
+import { savedSettings, wantedSettings } from '../settingRecords'
+import type { SystemSettingRecord } from '../settings'
 
 export const hostInfoDock = {
   infoDockInit: sent({
     callback: 'JSInfoDock.initCallback',
-    takes: [dockingSettings.wanted],
+    takes: [wantedSettings],
     answers: dataThenCode<SystemSettingRecord[]>(),
     right: 'k51',
   }),
   saveSystemSettings: called({
-    takes: [z.array(savedDockingSettings.record).length(1)],
+    takes: [savedSettings],
     answers: codeAndData<SystemSettingRecord[]>(),
     right: 'k51',
   }),

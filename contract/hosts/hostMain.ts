@@ -14,18 +14,13 @@ import type { Customer } from '../customer'
 import { historyStep, type HistoryMessagePage, type HistorySessionList, type TrackList } from '../history'
 import type { NoticePage } from '../notices'
 import { called, sent } from '../operation'
-import {
-  accountCard,
-  generalSettings,
-  ownReplyRecord,
-  type GeneralSettings,
-  type PersonalAutoReply,
-  type SystemSettingRecord,
-} from '../personalSettings'
+import { accountCard, type GeneralSettings, type PersonalAutoReply } from '../personalSettings'
 import { channel, code, count, id, sessionid, text, url, visitorid } from '../schemas'
 import type { Session } from '../session'
+import { savedReplies, savedSetting, wantedSettings } from '../settingRecords'
+import type { SystemSettingRecord } from '../settings'
+import { changedGeneralSettings } from '../settings/personal'
 import type { SharedConfig } from '../sharedConfig'
-import { extendedFunctions } from '../systemSettings'
 import { recordedVoice, uploadOptions } from '../uploads'
 import { windowStateCode } from './hostAbout'
 
@@ -47,9 +42,9 @@ export const hostMain = {
   changeAvatar: sent({ callback: 'last', answers: bare<string | null>(null), byHost: true }),
 
   getSettings: called({ answers: bare<GeneralSettings>(), byHost: true }),
-  saveSettings: called({ takes: [generalSettings.partial()], answers: bare<boolean>(false), byHost: true }),
+  saveSettings: called({ takes: [changedGeneralSettings], answers: bare<boolean>(false), byHost: true }),
   loadPersonalAutoReply: sent({ callback: 'last', answers: codeAndData<PersonalAutoReply>() }),
-  updatePersonalAutoReply: called({ takes: [z.array(ownReplyRecord).max(2)], answers: codeOnly() }),
+  updatePersonalAutoReply: called({ takes: [savedReplies], answers: codeOnly() }),
 
   loadNotifyData: sent({
     callback: 'last',
@@ -60,11 +55,10 @@ export const hostMain = {
   notifyMarkAllRead: sent({ callback: 'last', answers: errorCodeAndData<null>() }),
 
   getSystemSettings: called({
-    takes: [extendedFunctions.wanted],
+    takes: [wantedSettings],
     answers: codeAndData<{ data: SystemSettingRecord[] }>(),
-    right: 'k52',
   }),
-  saveSettingWith: called({ takes: [extendedFunctions.record], answers: codeOnly(), right: 'k52' }),
+  saveSettingWith: called({ takes: [savedSetting], answers: codeOnly() }),
 
   // Past conversations; the customer screens pass "customer" for the latest one. An undefined last argument
   // arrives as null.

@@ -8,11 +8,11 @@ import {
   type OperationRecord,
 } from '../logs'
 import { called, sent } from '../operation'
-import { customerSettings } from '../systemSettings'
+import { savedSetting } from '../settingRecords'
 
 export const hostSettings = {
   pageReady: sent({ callback: 'JSSettings.ready', answers: bareCode() }),
-  saveSettingWith: called({ takes: [customerSettings.record], answers: codeOnly(), right: 'k53' }),
+  saveSettingWith: called({ takes: [savedSetting], answers: codeOnly() }),
 
   logGetLoginLogData: sent({
     callback: 'last',

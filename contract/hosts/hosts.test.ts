@@ -58,7 +58,7 @@ describe('arguments', () => {
 
   it.each<[string, Operation, unknown[]]>([
     ['text that is no JSON', hostNoticeService.notifyChannelDel, ['{"id":']],
-    ['settings of another page', hostMain.getSystemSettings, [[{ paramname: 'dasecret' }]]],
+    ['settings that nobody declared', hostMain.getSystemSettings, [[{ paramname: 'serviceaddress' }]]],
     ['more visitors than can be chosen', hostChat.batchCloseChat, [Array.from({ length: 21 }, String)]],
     ['fields with names that no customer field has', hostChat.saveCustomerInfo, [{ ...customer, 'a b': '' }]],
   ])('are refused: %s', (_what, operation, passed) => {

@@ -3,7 +3,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { setOwner } from '../../customers/records'
 import { recordFact } from '../../facts'
 import type { Office } from '../../office'
-import { readCompanySetting } from '../../settings/records'
+import { readSetting } from '../../settings/records'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
 import { outcomeOf, route, type Outcome } from '../routing/route'
@@ -28,7 +28,7 @@ export function transfer(office: Office, session: LiveSession, by: By, to: By, r
     events.tell('transferred', { visitorid, sessionid, by, from, to })
     if (to.type === 1) return assignRobot(office, session, to.id)
     assign(office, session, to.id, { by, ...(by.type === 1 && { event: 'operatoracceptchat' }) })
-    if (readCompanySetting(store, 'tchangeowner') === '1') setOwner(office, visitorid, to.id)
+    if (readSetting(store, 'tchangeowner')) setOwner(office, visitorid, to.id)
   })
 }
 

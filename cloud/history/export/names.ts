@@ -2,6 +2,7 @@ import { isWebChannel, productNames, type Channel } from '@/contract/channelRule
 import { accessway } from '@/contract/enums'
 import type { HistorySession } from '@/contract/history'
 import { engineOf } from '@/www/modules/common/util/searchengine'
+import { readSetting } from '../../settings/records'
 import type { Store } from '../../store/store'
 import type { TextOf } from './texts'
 
@@ -29,8 +30,7 @@ export function readNames(store: Store, text: TextOf): Names {
   const robots = read('SELECT id, name FROM robots')
   const tags = read('SELECT id, name FROM customer_tags')
   const labels = read('SELECT id, name FROM session_tags')
-  const fields = read(`SELECT value ->> 'field' AS id, value ->> 'name' AS name
-    FROM system_settings, json_each(paramvalue) WHERE ownerid = 0 AND paramname = 'customerfields'`)
+  const fields = new Map(readSetting(store, 'customerfields').map(({ field, name }) => [field, name]))
   const all = (names: typeof tags) => (ids: string) =>
     ids
       .split(',')
@@ -43,7 +43,7 @@ export function readNames(store: Store, text: TextOf): Names {
     robot: (id) => robots(id, text('unknown')),
     customerTags: all(tags),
     sessionTags: all(labels),
-    field: (key) => fields(key, key),
+    field: (key) => fields.get(key) ?? key,
     channel({ accessway: code }) {
       const channel = channels[code]!
       return productNames[channel] ?? text(channel as 'web')

@@ -1,0 +1,72 @@
+import { expect, it } from 'vitest'
+import { permissionCodes } from '@/contract/permissions'
+import { isOfCompany, isSetting, settings } from '@/contract/settings'
+import { textOf, type Setting } from '@/contract/settings/setting'
+import { Store } from '../store/store'
+import { startDesk } from '../testing/startDesk'
+import { readSetting } from './records'
+import { settingMigrations } from './schema'
+
+it('needs the right of each setting, whichever operation saves or reads it', async () => {
+  const desk = await startDesk({ agents: { nobody: { rights: [] }, mia: {} } })
+  const [nobody, mia] = [desk.as('nobody'), desk.as('mia')]
+  for (const [name, { preset, right, open, fixed }] of Object.entries<Setting>(settings)) {
+    if (!isSetting(name)) continue
+    const op = isOfCompany(name) ? undefined : 'a1'
+    const refused = { code: 1013 }
+    const read = nobody.call('hostMain', 'getSystemSettings', [{ paramname: name, op }])
+    if (!open) await expect(read, name).rejects.toMatchObject(refused)
+    if (preset === undefined) continue
+    const paramvalue = textOf(preset)
+    const record = { paramname: name, paramvalue, lng: 'none', op }
+    for (const object of ['hostMain', 'hostChat', 'hostSettings'] as const) {
+      await expect(nobody.call(object, 'saveSettingWith', record), name).rejects.toMatchObject(refused)
+    }
+    const saved = mia.call('hostMain', 'saveSettingWith', record)
+    if (right && !fixed) await saved
+    else await expect(saved, name).rejects.toMatchObject(refused)
+  }
+})
+
+it('keeps what is saved, refuses what can’t be read, and passes over what an earlier version left', async () => {
+  const others = permissionCodes.filter((code) => code !== 'k53')
+  const desk = await startDesk({ agents: { mia: { rights: others } } })
+  const { store } = desk.office
+  const mia = desk.as('mia')
+  const save = (paramvalue: string) =>
+    mia.call('hostMain', 'saveSettingWith', { paramname: 'cmundo', paramvalue, lng: 'none' })
+  const read = async () => (await mia.call('hostMain', 'getSystemSettings', [{ paramname: 'cmundo' }])).data
+  expect(await read()).toEqual([])
+  await save('{"enable":1,"timespan":"9"}')
+  expect(mia.last('JSMain.updateJSConfig')).toMatchObject([
+    { ChatMessageUndo: { enable: true, timespan: 9 } },
+  ])
+  await expect(save('{"enable":1')).rejects.toMatchObject({ code: 1001 })
+  expect(await read()).toMatchObject([{ paramvalue: '{"enable":1,"timespan":"9"}' }])
+
+  store.statement("UPDATE system_settings SET paramvalue = '' WHERE paramname = 'cmundo'").run()
+  expect(await read()).toEqual([])
+  expect(readSetting(store, 'cmundo')).toEqual({ enable: 0, timespan: 2 })
+})
+
+it('stands apart for each account of a channel', async () => {
+  const desk = await startDesk()
+  const paramname = 'linekeywordswitch'
+  await desk
+    .as('mia')
+    .call('hostMain', 'saveSettingWith', { paramname, paramvalue: '0', lng: 'none', op: '007' })
+  const { store } = desk.office
+  expect(['007', '7', 'a1'].map((appid) => readSetting(store, paramname, appid))).toEqual([0, 1, 1])
+})
+
+it('keeps the rows of earlier versions with their owners', () => {
+  const store = new Store(':memory:')
+  store.migrate(settingMigrations.slice(0, 1))
+  const add = store.statement('INSERT INTO system_settings VALUES (?, ?, ?, ?)')
+  add.run(0, 'cmpredict', '1', 'none')
+  add.run(7, 'oleavereply', '{"meeting":"Soon","dining":"","rest":"","other":""}', 'none')
+  store.migrate(settingMigrations)
+  expect(readSetting(store, 'cmpredict')).toBe(1)
+  expect(readSetting(store, 'oleavereply', 7).meeting).toBe('Soon')
+  store.close()
+})
