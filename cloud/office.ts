@@ -7,6 +7,7 @@ import type { FileStore } from './files/fileStore'
 import type { Hub } from './hub'
 import type { Jobs } from './jobs/jobs'
 import type { Reader } from './reader'
+import type { Secrets } from './secrets/secrets'
 import type { Store } from './store/store'
 
 export interface Log {
@@ -29,6 +30,9 @@ export interface Office {
   engines: Engines
   /** For what happens later, or must survive a stop. */
   jobs: Jobs
+  /** Seals keys, tokens and passwords for the database. */
+  secrets: Secrets
+  /** Holds no secrets: they are taken out of what is written here. */
   log: Log
   /** The service's own public address, ending in "/". */
   address: string

@@ -14,6 +14,7 @@ import type { Log, Office } from './office'
 import { databaseIn, openStore } from './openStore'
 import { Operations } from './operations'
 import { Reader } from './reader'
+import { Secrets } from './secrets/secrets'
 
 const MEGABYTE = 1024 * 1024
 
@@ -43,12 +44,14 @@ export function openService({
 }: ServiceOptions): Service {
   const store = openStore(folder, areas, log)
   const hub = new Hub(store)
+  const secrets = new Secrets(join(folder, 'service.key'))
+  const guarded = secrets.guard(log)
   const office: Office = {
     store,
     reader: new Reader(databaseIn(folder), store),
     clock,
     hub,
-    events: new Events(store, log),
+    events: new Events(store, guarded),
     chat: new Chat(
       store,
       hub,
@@ -63,7 +66,8 @@ export function openService({
     ),
     files: new FileStore(join(folder, 'files')),
     folder,
-    log,
+    secrets,
+    log: guarded,
     address,
     uploadMaxSize: 50 * MEGABYTE,
     configuration: (desk) =>

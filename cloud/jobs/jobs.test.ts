@@ -23,7 +23,7 @@ function openJobs(...kinds: JobKind[]) {
   const restart = () => {
     end()
     const jobs = new Jobs(store, clock, kinds)
-    end = jobs.start({ store, log: { error: () => {} } } as unknown as Office)
+    end = jobs.start({ store, log: { error: () => {} }, secrets: { hide: String } } as unknown as Office)
     return jobs
   }
   const rows = () => store.all(store.query.selectFrom('jobs').selectAll())

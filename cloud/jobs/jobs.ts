@@ -167,7 +167,7 @@ export class Jobs {
     const row = this.store.statement('SELECT * FROM jobs WHERE id = ?').get(id) as JobRow | undefined
     if (!row) return // Cancelled.
     office.log.error(`job ${kind.name}, try ${row.tries}`, error)
-    const reason = error instanceof Error ? error.message : String(error)
+    const reason = office.secrets.hide(error instanceof Error ? error.message : String(error))
     if (row.tries >= (kind.tries ?? TRIES)) return this.fail(office, kind, row, reason)
     const due = this.clock.now().getTime() + pauseAfter(row.tries)
     this.store.statement('UPDATE jobs SET due = ?, error = ? WHERE id = ?').run(due, reason, id)
