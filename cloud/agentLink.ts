@@ -10,7 +10,7 @@ import type { Office } from './office'
 import type { Operations } from './operations'
 
 /** Serves the socket of one host window: its sign-in first, then its operations and pushes. */
-export function serveAgent(socket: WebSocket, office: Office, operations: Operations): void {
+export function serveAgent(socket: WebSocket, ip: string, office: Office, operations: Operations): void {
   let signedIn: OpenSignIn | undefined
   const deliver: Deliver = (number, entryPoint, args) => send(['push', number, entryPoint, ...args])
 
@@ -32,7 +32,7 @@ export function serveAgent(socket: WebSocket, office: Office, operations: Operat
   const answer = async (request: ToService): Promise<unknown> => {
     const [, first, ...rest] = request
     if (first === 'signIn') {
-      signedIn = await signIn(office, rest[0] as SignInRequest)
+      signedIn = await signIn(office, rest[0] as SignInRequest, ip)
       office.hub.connect(signedIn.sid, signedIn.agentid, deliver)
       // The host may be gone since it asked.
       if (socket.readyState !== socket.OPEN) lost()

@@ -1,6 +1,7 @@
 import { accounts } from './accounts'
 import type { Area } from './area'
 import { blacklist } from './blacklist'
+import { channels } from './channels'
 import { chat } from './chat'
 import { customers } from './customers'
 import { directory } from './directory'
@@ -28,6 +29,7 @@ export const areas: readonly Area[] = [
   chat,
   customers,
   history,
+  channels,
   blacklist,
   marketing,
   sensitiveWords,

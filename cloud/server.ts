@@ -4,6 +4,7 @@ import { serveAgent } from './agentLink'
 import { areas } from './areas'
 import { fileRoutes } from './files/routes'
 import type { Service } from './service'
+import { addressOf } from './visitor/address'
 
 const MEGABYTE = 1024 * 1024
 
@@ -23,7 +24,9 @@ export async function serve(
     if (request.url !== '/agents') return
     // Browsers send an origin, hosts don't: no web page may act as a host.
     if (request.headers.origin) return socket.destroy()
-    agents.handleUpgrade(request, socket, head, (link) => serveAgent(link, office, operations))
+    agents.handleUpgrade(request, socket, head, (link) =>
+      serveAgent(link, addressOf(request), office, operations),
+    )
   })
   await http.listen({ host: '127.0.0.1', port })
 

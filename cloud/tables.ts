@@ -1,5 +1,6 @@
 import type { AccountTables } from './accounts/schema'
 import type { BlacklistTables } from './blacklist/schema'
+import type { ChannelTables } from './channels/schema'
 import type { ChatTables } from './chat/schema'
 import type { CustomerTables } from './customers/schema'
 import type { DirectoryTables } from './directory/schema'
@@ -20,6 +21,7 @@ export interface Tables
   extends
     AccountTables,
     BlacklistTables,
+    ChannelTables,
     ChatTables,
     CustomerTables,
     DirectoryTables,

@@ -5,3 +5,10 @@ export interface ChannelAccount {
   /** The channel's code. */
   kind: number
 }
+
+/** How much of each kind the company bound. */
+export interface BoundCounts {
+  list: { kind: number; count: number }[]
+  /** Apps of outside tools. */
+  appstore: { authcount: number }
+}

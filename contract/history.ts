@@ -1,4 +1,5 @@
 import { z } from 'zod'
+import type { ChannelAccount } from './channelAccounts'
 import type { Message, Track } from './message'
 import { id, numeric, text, time } from './schemas'
 import type { Session } from './session'
@@ -120,19 +121,12 @@ export interface HistorySession extends Session {
   currentvisitpages: number
 }
 
-/** An account of a channel that the company has bound. */
-export interface BoundAccount {
-  kind: number
-  appid: string
-  appname: string
-}
-
 export interface HistoryListPage {
   /** How many match in all, and the rows of this page. */
   list: { Item1: number; Item2: HistorySession[] }
   page: number
   size: number
-  thirds?: BoundAccount[]
+  thirds?: ChannelAccount[]
 }
 
 export interface ExportTask {

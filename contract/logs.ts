@@ -20,6 +20,29 @@ export interface LoginLogEntry {
   devicetype: number
 }
 
+/** What an agent did, as operation records tell it. */
+export const operationKind = {
+  addAgent: 100,
+  deleteAgent: 101,
+  editAgent: 102,
+  forceOutAgent: 103,
+  exportHistory: 104,
+  exportReport: 105,
+  exportCustomers: 106,
+  exportWorkOrders: 107,
+  readHiddenData: 108,
+  resetPassword: 109,
+  addGroup: 110,
+  editGroup: 111,
+  deleteGroup: 112,
+  addRole: 113,
+  editRole: 114,
+  deleteRole: 115,
+  addAccount: 116,
+  removeAccount: 117,
+} as const
+export type OperationKind = (typeof operationKind)[keyof typeof operationKind]
+
 export interface OperationRecord {
   actiontype: number
   operatorid: number

@@ -3,6 +3,7 @@ import { operatorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { SignInRequest } from '@/contract/serviceLink'
 import { timeText, type Clock } from '../clock'
+import { recordSignIn } from '../facts/signIns'
 import { InTurn } from '../inTurn'
 import type { Desk, Office } from '../office'
 import { isPassword } from './passwords'
@@ -28,7 +29,7 @@ export interface OpenSignIn {
 
 const ticketOf = (secret: string) => hashed(`files ${secret}`)
 
-export async function signIn(office: Office, request: SignInRequest): Promise<OpenSignIn> {
+export async function signIn(office: Office, request: SignInRequest, ip = ''): Promise<OpenSignIn> {
   const { store } = office
   const { query } = store
   const company = store.first(
@@ -43,7 +44,7 @@ export async function signIn(office: Office, request: SignInRequest): Promise<Op
   if (!agent) throw new ServiceError('loginname_invalid')
   // One attempt after another, or many at once would all pass the count of wrong passwords.
   await attempts.run(agent.id, () => checkPassword(office, agent.id, request.password))
-  return openSignIn(office, agent.id)
+  return openSignIn(office, agent.id, ip)
 }
 
 /** When locks end by the clock that only runs forward. After a restart the stored time of day must do. */
@@ -76,7 +77,7 @@ async function checkPassword({ store, clock }: Office, agentid: number, password
   throw new ServiceError('password_error', { count })
 }
 
-function openSignIn(office: Office, agentid: number): OpenSignIn {
+function openSignIn(office: Office, agentid: number, ip: string): OpenSignIn {
   const { store, clock } = office
   const secret = randomBytes(24).toString('base64url')
   const sid = ticketOf(secret)
@@ -85,6 +86,7 @@ function openSignIn(office: Office, agentid: number): OpenSignIn {
     const since = timeText(clock.now())
     store.run(store.query.insertInto('signins').values({ sid: hashed(sid), agentid, since, ended: '' }))
     setStatus(office, agentid, operatorStatus.online, 0)
+    recordSignIn(office, agentid, ip)
   })
   return { secret, sid, agentid }
 }

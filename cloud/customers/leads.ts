@@ -1,12 +1,18 @@
 import { agentOf, type By } from '../chat/acts/by'
+import type { VisitorTable } from '../chat/schema'
 import { recordFact } from '../facts'
 import type { FactTables } from '../facts/schema'
 import type { Office } from '../office'
 
+type Lead = Omit<FactTables['new_leads'], 'sessionid'>
+
 /** A visitor is a lead from the first way on that the company has to reach them. */
-export function recordLead(office: Office, by: By, lead: FactTables['new_leads']): void {
+export function recordLead(office: Office, by: By, lead: Lead): void {
   const { store, events } = office
   if (store.statement('SELECT 1 FROM new_leads WHERE visitorid = ?').get(lead.visitorid)) return
-  recordFact(office, 'new_leads', agentOf(by), lead)
+  const { sessionid } = store
+    .statement('SELECT sessionid FROM visitors WHERE visitorid = ?')
+    .get(lead.visitorid) as Pick<VisitorTable, 'sessionid'>
+  recordFact(office, 'new_leads', agentOf(by), { ...lead, sessionid })
   events.tell('leadGiven', { by, ...lead })
 }

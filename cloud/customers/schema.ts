@@ -65,4 +65,13 @@ export const customerMigrations: Migration[] = [
       CREATE INDEX customers_by_phone ON customers (phone) WHERE phone <> '';
     `,
   },
+  {
+    name: 'customers-2',
+    sql: `
+      UPDATE new_leads SET sessionid = COALESCE((
+        SELECT sessionid FROM sessions s WHERE s.visitorid = new_leads.visitorid AND s.createtime <= new_leads.time
+        ORDER BY s.createtime DESC LIMIT 1
+      ), '');
+    `,
+  },
 ]

@@ -16,7 +16,11 @@ export interface FactTables {
   customer_tag_uses: { visitorid: string; tagid: number }
   new_customers: { visitorid: string }
   /** `field`: the contact that became known first; empty for a form that the visitor filled in. */
-  new_leads: { visitorid: string; field: string }
+  new_leads: { visitorid: string; sessionid: string; field: string }
+  /** For the login log. `status` is the agent's at the time, `iplocation` the place of the address. */
+  sign_ins: { status: number; ip: string; iplocation: string; devicetype: number }
+  /** For the operation records; `recordOperation` writes them. `iplocation` holds address and place. */
+  operation_records: { actiontype: number; iplocation: string; devicetype: number; content: string }
   page_visits: {
     visitorid: string
     sessionid: string
@@ -73,6 +77,23 @@ export const factMigrations: Migration[] = [
     sql: `
       ALTER TABLE chat_transfers ADD COLUMN fromtype INTEGER NOT NULL DEFAULT 0;
       ALTER TABLE chat_transfers ADD COLUMN totype INTEGER NOT NULL DEFAULT 0;
+    `,
+  },
+  {
+    name: 'facts-4',
+    sql: `
+      ALTER TABLE new_leads ADD COLUMN sessionid TEXT NOT NULL DEFAULT '';
+      ${table(
+        'sign_ins',
+        `status INTEGER NOT NULL, ip TEXT NOT NULL, iplocation TEXT NOT NULL, devicetype INTEGER NOT NULL`,
+      )}
+      CREATE INDEX sign_ins_by_agent ON sign_ins (agentid, id);
+      INSERT INTO sign_ins (time, agentid, status, ip, iplocation, devicetype)
+        SELECT CAST(strftime('%s', since, 'utc') AS INTEGER) * 1000, agentid, 1, '', '', 0 FROM signins ORDER BY since;
+      ${table(
+        'operation_records',
+        `actiontype INTEGER NOT NULL, iplocation TEXT NOT NULL, devicetype INTEGER NOT NULL, content TEXT NOT NULL`,
+      )}
     `,
   },
 ]

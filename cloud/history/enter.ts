@@ -37,11 +37,9 @@ export function enter(store: Store, sessionid: string): void {
   insert(store, 'history', rowOf(store, past, id, known?.sessiontype))
   for (const mark of new Set(marksOf(past))) store.statement(MARK).run(mark, id)
   insert(store, 'history_search', { rowid: id, ...textsOf(past) })
-  if (past.appid) store.statement(ACCOUNT).run(past.accessway, past.appid, past.appname)
 }
 
 const MARK = 'INSERT INTO history_marks VALUES (?, ?)'
-const ACCOUNT = 'INSERT OR REPLACE INTO history_accounts VALUES (?, ?, ?)'
 
 function remove(store: Store, id: number): void {
   store.statement('DELETE FROM history WHERE id = ?').run(id)

@@ -4,8 +4,10 @@ import { rename, rm, stat } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { FastifyInstance } from 'fastify'
 import type { ExportTask } from '@/contract/history'
+import { operationKind } from '@/contract/logs'
 import type { ProgramLanguage } from '@/contract/programLanguages'
 import { deskOf } from '../accounts/signIn'
+import { recordOperation } from '../facts/operations'
 import type { Desk, Office } from '../office'
 import type { HistorySearch, Reader } from './conditions'
 import type { HistoryExportTable } from './schema'
@@ -43,9 +45,12 @@ export function startExport(desk: Desk, wanted: Wanted): ExportTask {
   const { store, clock, agent } = desk
   const tsid = randomBytes(16).toString('hex')
   dropExport(desk)
-  store
-    .statement('INSERT INTO history_exports VALUES (?, ?, ?, ?, ?)')
-    .run(tsid, agent.id, status.preparing, clock.now().getTime(), JSON.stringify(wanted))
+  store.write(() => {
+    store
+      .statement('INSERT INTO history_exports VALUES (?, ?, ?, ?, ?)')
+      .run(tsid, agent.id, status.preparing, clock.now().getTime(), JSON.stringify(wanted))
+    recordOperation(desk, agent.id, operationKind.exportHistory)
+  })
   void prepare(desk, tsid, wanted)
   return { status: 0, tsid }
 }

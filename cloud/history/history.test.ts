@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
 import type { HistoryQuery } from '@/contract/history'
+import { bindAccount } from '../channels/accounts'
 import { assignRobot } from '../chat/acts/assign'
 import { visitorEnds, visitorLeaves, visitorRates } from '../chat/visitorActions'
 import { addTrack } from '../visitor/arrival'
@@ -64,7 +65,9 @@ async function openCompany() {
   visitorLeaves(office, 'anna')
 
   clock.pass(24 * 60)
-  addVisitor(desk, 'bruno', { accessway: accessway.whatsapp, appid: 'wa', appname: 'WA', country: '美国' })
+  const whatsapp = { appid: 'wa', appname: 'WA' }
+  bindAccount(office, 0, { ...whatsapp, kind: accessway.whatsapp })
+  addVisitor(desk, 'bruno', { ...whatsapp, accessway: accessway.whatsapp, country: '美国' })
   await mia.call('hostMain', 'changeStatus', 2, 1)
   await desk.as('omar').call('hostMain', 'changeStatus', 1, 0)
   write(desk, 'bruno', 'Hello')
@@ -100,7 +103,7 @@ it('lists conversations and visits with all that is known of them', async () => 
   const { list, thirds } = await find(desk.as('mia'))
   expect(list.Item1).toBe(4)
   expect(list.Item2.map(({ visitorid }) => visitorid)).toEqual(['dina', 'carl', 'bruno', 'anna'])
-  expect(thirds).toEqual([{ kind: accessway.whatsapp, appid: 'wa', appname: 'WA' }])
+  expect(thirds).toContainEqual({ kind: accessway.whatsapp, appid: 'wa', appname: 'WA' })
   const { id: mia } = desk.as('mia')
   expect(list.Item2.at(-1)).toMatchObject({
     firstchatoid: mia,

@@ -85,8 +85,6 @@ export interface HistoryTables {
   /** Those that could not be entered; the next start tries them again. */
   history_failures: { sessionid: string }
   history_exports: HistoryExportTable
-  /** Channel accounts over which somebody has written. */
-  history_accounts: { kind: number; appid: string; appname: string }
 }
 
 const CHANGED = 'INSERT OR IGNORE INTO history_changes'

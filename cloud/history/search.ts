@@ -1,5 +1,6 @@
-import type { BoundAccount, HistoryListPage, HistorySession } from '@/contract/history'
+import type { HistoryListPage, HistorySession } from '@/contract/history'
 import { visitorStatus } from '@/contract/enums'
+import { boundAccounts } from '../channels/accounts'
 import type { SessionTable, VisitorTable } from '../chat/schema'
 import type { Store } from '../store/store'
 import { conditionsOf, type HistorySearch, type Reader } from './conditions'
@@ -37,12 +38,11 @@ export function findPage(
   const { size } = request
   const page = Math.min(request.page, Math.max(1, Math.ceil(total / size)))
   const ids = total ? idsOf(store, query, size, (page - 1) * size) : []
-  const thirds = store.statement('SELECT * FROM history_accounts ORDER BY kind, appname').all()
   return {
     list: { Item1: total, Item2: sessionsOf(store, ids) },
     page,
     size,
-    thirds: thirds as BoundAccount[],
+    thirds: boundAccounts(store),
   }
 }
 

@@ -10,12 +10,17 @@ const APPROVED = 1
 function cardsOf({ store }: Desk, channel: number, appid: string): MarketingCardTable[] {
   const cards = store.query
     .selectFrom('marketing_cards')
-    .selectAll()
+    .innerJoin('bound_accounts', (join) =>
+      join
+        .onRef('bound_accounts.kind', '=', 'marketing_cards.accessway')
+        .onRef('bound_accounts.appid', '=', 'marketing_cards.appid'),
+    )
+    .selectAll('marketing_cards')
     .where('accessway', '=', channel)
     .where('status', '=', APPROVED)
-    .orderBy('createtime', 'desc')
+    .orderBy('marketing_cards.createtime', 'desc')
     .orderBy('card_id')
-  return store.all(appid ? cards.where('appid', '=', appid) : cards)
+  return store.all(appid ? cards.where('marketing_cards.appid', '=', appid) : cards)
 }
 
 const forSending = ({ card_type, card_id, content }: MarketingCardTable) => ({ card_type, card_id, content })

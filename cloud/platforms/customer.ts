@@ -5,6 +5,7 @@ import type { Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { languageCode, languageOf } from '@/contract/visitorLanguages'
 import type { FromVisitorPage, PlatformAct } from '@/contract/visitorLink'
+import { boundAccounts } from '../channels/accounts'
 import type { LiveSession } from '../chat/liveSessions'
 import { addMessage } from '../chat/messages'
 import { visitorWrites } from '../chat/visitorActions'
@@ -24,7 +25,7 @@ export function playCustomer(office: Office, { token, channel, nickname, lng }: 
   const language = languageOf(lng)
   if (!known) {
     return addVisitor(office, {
-      ...accountOf(office, channel),
+      ...accountOn(office, channel),
       accessway: channel,
       nickname,
       lng: language ? languageCode(language) : '',
@@ -38,12 +39,10 @@ export function playCustomer(office: Office, { token, channel, nickname, lng }: 
   return { visitorid: known, token }
 }
 
-const ACCOUNT = `SELECT appid, appname FROM visitors WHERE accessway = ? AND appid <> '' LIMIT 1`
-
-/** The company's account on the platform, if any of its customers has come over one. */
-function accountOf(office: Office, channel: number): { appid: string; appname: string } {
-  const known = office.store.statement(ACCOUNT).get(channel) as ReturnType<typeof accountOf> | undefined
-  return known ?? { appid: '', appname: companyName(office) }
+/** The company's account on the platform. Without one the platform can be tried all the same. */
+function accountOn(office: Office, channel: number): { appid: string; appname: string } {
+  const [bound] = boundAccounts(office.store, channel)
+  return { appid: bound?.appid ?? '', appname: bound?.appname ?? companyName(office) }
 }
 
 /** What the customer does on the platform beside writing. */

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
+import type { LiveSession } from '../chat/liveSessions'
 import { listen, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 
@@ -63,5 +64,6 @@ it('makes a customer a lead with the first card that they fill in', async () => 
   }
   const { store } = desk.office
   const leads = store.all(store.query.selectFrom('new_leads').selectAll())
-  expect(leads).toMatchObject([{ agentid: mia.id, field: '' }])
+  const [{ sessionid }] = desk.office.chat.live.all() as [LiveSession]
+  expect(leads).toMatchObject([{ agentid: mia.id, field: '', sessionid }])
 })

@@ -1,4 +1,6 @@
 import { accessway } from '@/contract/enums'
+import { bindAccount } from '../channels/accounts'
+import type { Office } from '../office'
 
 /** The sample company's account on each outside channel, as conversations from there carry it. */
 export const sampleAccounts = {
@@ -12,4 +14,17 @@ export const sampleAccounts = {
   messenger: { accessway: accessway.messenger, appid: 'fb-qingchuan', appname: 'Qingchuan Home' },
   line: { accessway: accessway.line, appid: 'line-qingchuan', appname: 'Qingchuan TH' },
   telegram: { accessway: accessway.telegram, appid: 'tg-qingchuan', appname: 'Qingchuan Home' },
+  wework: { accessway: accessway.wework, appid: 'wework-qingchuan', appname: '晴川家居' },
+  weibo: { accessway: accessway.weibo, appid: 'weibo-qingchuan', appname: '晴川家居' },
+  applet: { accessway: accessway.applet, appid: 'applet-qingchuan', appname: '晴川家居', appkind: 1 },
+  app: { accessway: accessway.app, appid: 'app-qingchuan', appname: '晴川 App' },
+  toutiaoapp: { accessway: accessway.toutiaoapp, appid: 'toutiaoapp-qingchuan', appname: '晴川家居' },
+  feishu: { accessway: accessway.feishu, appid: 'feishu-qingchuan', appname: '晴川家居' },
+  wxshop: { accessway: accessway.wxshop, appid: 'wxshop-qingchuan', appname: '晴川小店' },
 } as const
+
+export function addAccounts(office: Office): void {
+  for (const { accessway: kind, appid, appname } of Object.values(sampleAccounts)) {
+    bindAccount(office, 0, { kind, appid, appname })
+  }
+}

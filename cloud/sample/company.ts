@@ -1,6 +1,7 @@
 import type { Flag } from '@/contract/sharedConfig'
 import type { FirstSignIn } from '@/contract/serviceProcess'
 import { drawPassword, hashPassword, markOf } from '../accounts/passwords'
+import { addDefaultWidget } from '../channels/accounts'
 import { timeText } from '../clock'
 import type { Office } from '../office'
 
@@ -70,6 +71,7 @@ export async function foundCompany(
         }),
       )
     })
+    addDefaultWidget(office, plan.name)
     furnish?.()
   })
   return signIns

@@ -1,6 +1,7 @@
 import { permissionCodes } from '@/contract/permissions'
 import type { FirstSignIn } from '@/contract/serviceProcess'
 import type { Office } from '../office'
+import { addAccounts } from './accounts'
 import { foundCompany, type CompanyPlan, type Founding } from './company'
 import { addDirectory } from './directory'
 import { addMarketingCards } from './marketingCards'
@@ -70,6 +71,7 @@ export async function openSample(
     addDirectory(office, samples)
     addWorkOrderTemplates(office, samples)
     if (!files) return
+    addAccounts(office)
     addNotices(office)
     addMarketingCards(office, files)
     addQuickReplies(office, files)

@@ -119,24 +119,9 @@ function webVisitor(number: number): Scene['visitor'] {
   }
 }
 
-const account = (channel: keyof typeof accessway, appname = '晴川家居') => ({
-  accessway: accessway[channel],
-  appid: `${channel}-qingchuan`,
-  appname,
-})
-
 const { whatsapp, messenger, line, telegram, ...inChina } = sampleAccounts
 const abroad = [whatsapp, messenger, line, telegram]
-const domestic = [
-  ...Object.values(inChina),
-  account('wework'),
-  account('weibo'),
-  { ...account('applet'), appkind: 1 },
-  account('app', '晴川 App'),
-  account('toutiaoapp'),
-  account('feishu'),
-  account('wxshop', '晴川小店'),
-]
+const domestic = Object.values(inChina)
 
 function scene(
   number: number,

@@ -1,6 +1,7 @@
 import type { Insertable } from 'kysely'
 import { accessway, msgType } from '@/contract/enums'
 import type { Track } from '@/contract/message'
+import { defaultWidget } from '../channels/accounts'
 import { assign, assignRobot } from '../chat/acts/assign'
 import { agent, robot } from '../chat/acts/by'
 import { end as endChat } from '../chat/acts/end'
@@ -62,7 +63,9 @@ function addVisitor(office: Office, visitorid: string, { visitor, tags, customer
   const { query } = store
   const createtime = clock.now().getTime()
   const tagids = tags.map((name) => idOf(office, 'customer_tags', name)).join(',')
-  const facts = { visitorid, tagids, firstvisittime: createtime, visittimes: talks.length - 1, ...visitor }
+  const widget = visitor.accessway === accessway.web ? defaultWidget(store) : undefined
+  const times = { firstvisittime: createtime, visittimes: talks.length - 1 }
+  const facts = { visitorid, tagids, ...times, ...widget, ...visitor }
   store.run(query.insertInto('visitors').values(facts as VisitorTable))
   if (!customer) return
   const owneroid = idOf(office, 'agents', agentOf(talks[0]!))

@@ -2,6 +2,7 @@ import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import type { Track } from '@/contract/message'
 import { languageCode, languageOf } from '@/contract/visitorLanguages'
 import type { FromVisitorPage, VisitedPage } from '@/contract/visitorLink'
+import { defaultWidget } from '../channels/accounts'
 import { getBrowserName, getOSName } from '@/www/modules/common/util/userAgent'
 import type { LiveSession } from '../chat/liveSessions'
 import { addMessage } from '../chat/messages'
@@ -30,7 +31,7 @@ export function arrive(office: Office, visit: Visit, origin: Origin): { visitori
     const known = visit.token && findVisitor(office, visit.token, accessway.web)
     const who = known
       ? { visitorid: known, token: visit.token! }
-      : addVisitor(office, { ...facts, accessway: accessway.web, apptype: LINK })
+      : addVisitor(office, { ...facts, ...defaultWidget(store), accessway: accessway.web, apptype: LINK })
     if (known) changeVisitor(office, known, facts)
 
     const session = chat.live.get(who.visitorid)

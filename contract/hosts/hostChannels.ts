@@ -1,6 +1,9 @@
-import { passesOn } from '../passing'
+import { errorCodeAndData } from '../answers'
+import type { BoundCounts } from '../channelAccounts'
+import { passed, passesOn } from '../passing'
 
 export const hostChannels = {
   post: passesOn,
   get: passesOn,
+  'get baseinfo': passed({ answers: errorCodeAndData<BoundCounts>(), right: ['k46', 'k47', 'k48'] }),
 }

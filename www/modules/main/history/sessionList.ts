@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { CodeAndFields } from '@/contract/answers'
-import type { BoundAccount, HistoryListPage, HistoryQuery, HistorySession } from '@/contract/history'
+import type { ChannelAccount } from '@/contract/channelAccounts'
+import type { HistoryListPage, HistoryQuery, HistorySession } from '@/contract/history'
 import { api } from '@/www/modules/common/requests/api'
 import { PAGE_SIZE, pagedList } from '@/www/shared/lists/pagedList'
 import { showDone, showFailed, showLoadFailed } from '../prompts'
@@ -24,7 +25,7 @@ export const historyTable = shallowReactive({
   /** The shown columns as they are stored. */
   header: '',
   /** The bound accounts of each channel. */
-  thirds: [] as readonly BoundAccount[],
+  thirds: [] as readonly ChannelAccount[],
 })
 
 /** Asks for the list that the filter panel describes at this moment. */

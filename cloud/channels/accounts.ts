@@ -1,0 +1,173 @@
+import { randomBytes } from 'node:crypto'
+import type { Selectable } from 'kysely'
+import { accessway } from '@/contract/enums'
+import type { ChannelAccount } from '@/contract/channelAccounts'
+import { operationKind } from '@/contract/logs'
+import { ServiceError } from '@/contract/serviceError'
+import { recordOperation } from '../facts/operations'
+import type { Office } from '../office'
+import type { SecretFields } from '../secrets/secrets'
+import type { Store } from '../store/store'
+import type { ChannelAccountTable } from './schema'
+
+type Row = Selectable<ChannelAccountTable>
+
+/** An account with what its channel alone keeps; `office.secrets` opens or masks its secrets. */
+export type StoredAccount<Details = object> = Omit<Row, 'details'> & { details: Details }
+
+type Changes = Partial<Pick<Row, 'appname' | 'appavatar' | 'apptype' | 'openappid' | 'state'>> & {
+  /** Only the fields that change. */
+  details?: object
+  secrets?: Partial<SecretFields>
+}
+
+export type NewAccount = Changes & Pick<Row, 'kind' | 'appid' | 'appname'>
+
+const toAccount = <Details>(row: Row): StoredAccount<Details> => ({
+  ...row,
+  details: JSON.parse(row.details) as Details,
+})
+
+function rowOf(store: Store, kind: number, appid: string): Row | undefined {
+  return store.statement('SELECT * FROM channel_accounts WHERE kind = ? AND appid = ?').get(kind, appid) as
+    Row | undefined
+}
+
+/** What pickers offer: every bound account, or those of one channel. */
+export const boundAccounts = (store: Store, kind?: number): ChannelAccount[] =>
+  store
+    .statement(
+      `SELECT kind, appid, appname FROM bound_accounts ${kind === undefined ? '' : 'WHERE kind = ?'}
+       ORDER BY kind, isdefault DESC, appname, appid`,
+    )
+    .all(...(kind === undefined ? [] : [kind])) as ChannelAccount[]
+
+/** How many accounts of each channel are bound. */
+export const countAccounts = (store: Store): { kind: number; count: number }[] =>
+  store.statement('SELECT kind, count(*) AS count FROM bound_accounts GROUP BY kind').all() as ReturnType<
+    typeof countAccounts
+  >
+
+/** A page of a channel's accounts whose name contains the text, the newest first. */
+export function findAccounts<Details = object>(
+  store: Store,
+  kind: number,
+  { name = '', page = 1, size }: { name?: string; page?: number; size: number },
+): { count: number; list: StoredAccount<Details>[] } {
+  const found = 'FROM bound_accounts WHERE kind = ? AND instr(lower(appname), lower(?)) > 0'
+  const { count } = store.statement(`SELECT count(*) AS count ${found}`).get(kind, name) as { count: number }
+  const rows = store
+    .statement(`SELECT * ${found} ORDER BY isdefault DESC, createtime DESC, appid LIMIT ? OFFSET ?`)
+    .all(kind, name, size, (page - 1) * size) as Row[]
+  return { count, list: rows.map((row) => toAccount<Details>(row)) }
+}
+
+/** The account, as long as it is bound. */
+export function accountOf<Details = object>(
+  store: Store,
+  kind: number,
+  appid: string,
+): StoredAccount<Details> | undefined {
+  const row = rowOf(store, kind, appid)
+  return row?.binding === 'bound' ? toAccount(row) : undefined
+}
+
+/** The widget of visitors who come by no other. */
+export const defaultWidget = (store: Store): Pick<Row, 'appid' | 'appname'> | undefined =>
+  store.statement('SELECT appid, appname FROM channel_accounts WHERE isdefault = 1').get() as
+    Pick<Row, 'appid' | 'appname'> | undefined
+
+/** Belongs to the founding of a company. */
+export function addDefaultWidget({ store, clock }: Office, appname: string): void {
+  store.run(
+    store.query.insertInto('channel_accounts').values({
+      kind: accessway.web,
+      appid: newAppid(),
+      appname,
+      isdefault: 1,
+      binding: 'bound',
+      createtime: clock.now().getTime(),
+    }),
+  )
+}
+
+/** For accounts that get their id here. */
+export const newAppid = (): string => randomBytes(8).toString('hex')
+
+/**
+ * Binds an account for an agent, or for the service itself (0). One that was unbound comes back with all that belongs to it; one that is bound is
+ * refused. Where a channel binds in two steps, the first leaves the account pending: nobody sees it until the second.
+ */
+export function bindAccount(
+  office: Office,
+  agentid: number,
+  { kind, appid, secrets = {}, details, ...fields }: NewAccount,
+  { isPending = false } = {},
+): void {
+  const { store, clock } = office
+  store.write(() => {
+    const known = rowOf(store, kind, appid)
+    if (known?.binding === 'bound') throw new ServiceError('appid_error')
+    const row = {
+      ...fields,
+      binding: isPending ? 'pending' : 'bound',
+      createtime: clock.now().getTime(),
+      details: JSON.stringify({ ...JSON.parse(known?.details ?? '{}'), ...details }),
+      secrets: office.secrets.change(known?.secrets ?? '', secrets),
+    } as const
+    store.run(
+      store.query
+        .insertInto('channel_accounts')
+        .values({ kind, appid, ...row })
+        .onConflict((conflict) => conflict.columns(['kind', 'appid']).doUpdateSet(row)),
+    )
+    if (!isPending && agentid)
+      recordOperation(office, agentid, operationKind.addAccount, { name: fields.appname, kind })
+  })
+}
+
+/** Changes a bound account; conversations show its new name at once. */
+export function changeAccount(
+  office: Office,
+  kind: number,
+  appid: string,
+  { details, secrets, ...fields }: Changes,
+): void {
+  const { store, chat } = office
+  const { query } = store
+  store.write(() => {
+    const row = rowOf(store, kind, appid)
+    if (row?.binding !== 'bound') throw new ServiceError('appid_error')
+    const changes = {
+      ...fields,
+      details: JSON.stringify({ ...JSON.parse(row.details), ...details }),
+      secrets: secrets ? office.secrets.change(row.secrets, secrets) : row.secrets,
+    }
+    store.run(
+      query.updateTable('channel_accounts').set(changes).where('kind', '=', kind).where('appid', '=', appid),
+    )
+    const { appname } = fields
+    if (appname === undefined || appname === row.appname) return
+    store.run(
+      query.updateTable('visitors').set({ appname }).where('accessway', '=', kind).where('appid', '=', appid),
+    )
+    for (const session of chat.live.all()) {
+      if (session.accessway !== kind || session.appid !== appid) continue
+      chat.live.changeVisitor(session, { appname })
+      chat.sync.visitorChanged(session)
+    }
+  })
+}
+
+/** Ends the binding: the account's secrets go, all else waits out of sight and out of force for its return. */
+export function unbindAccount(office: Office, agentid: number, kind: number, appid: string): void {
+  const { store } = office
+  store.write(() => {
+    const row = rowOf(store, kind, appid)
+    if (row?.binding !== 'bound' || row.isdefault) throw new ServiceError('appid_error')
+    store
+      .statement(`UPDATE channel_accounts SET binding = 'unbound', secrets = '' WHERE kind = ? AND appid = ?`)
+      .run(kind, appid)
+    recordOperation(office, agentid, operationKind.removeAccount, { name: row.appname, kind })
+  })
+}
