@@ -2,12 +2,13 @@ import { setTimeout as pause } from 'node:timers/promises'
 import { chromium } from 'playwright-core'
 import { findBrowser } from '@/app/shell/findBrowser'
 import { echoTime, openEcho } from './echo'
-import { prepare, scrollBackTo, untilShown } from './inPage'
+import { prepare, scrollBackTo, shareOfCore, untilShown } from './inPage'
 import { beginChat, letWrite, startLive, talk } from './liveCompany'
 import { percentile, type Measurement } from './measure'
 
 const PRESSES = 60
 const LONG = 10_000
+const WATCHED = 10_000
 const longTalks = ['Long talk A', 'Long talk B']
 
 /** An agent at work: 500 live conversations, in which visitors write 50 messages a second. */
@@ -31,6 +32,8 @@ export default async function (): Promise<Measurement[]> {
   await agent.getByRole('listitem').getByText('The first words').click()
   await agent.getByRole('log').getByText('The first words').waitFor()
   const stopWriting = await letWrite(program.visitor, tokens, 50)
+  await pause(1_000)
+  const share = await shareOfCore(agent, () => pause(WATCHED))
 
   const answers: number[] = []
   for (let press = 0; press < PRESSES; press++) {
@@ -59,6 +62,7 @@ export default async function (): Promise<Measurement[]> {
   await program.stop()
   const key = 'Key press of the visitor to the drawn bubble'
   return [
+    { name: 'Share of a core that the page takes meanwhile', value: share, unit: '%', atMost: 20 },
     { name: `${key}, half of them`, value: percentile(answers), unit: 'ms', atMost: 30 },
     { name: `${key}, 95 of 100`, value: percentile(answers, 0.95), unit: 'ms', atMost: 60 },
     {

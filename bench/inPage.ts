@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core'
+import { timed } from './measure'
 
 declare global {
   interface Window {
@@ -60,6 +61,19 @@ export const scrollBackTo = (page: Page, text: string, step: number): Promise<nu
       }),
     [text, step] as const,
   )
+
+/** What the pages of a browser take of one core while `run` lasts, in percent. */
+export async function shareOfCore(page: Page, run: () => Promise<unknown>): Promise<number> {
+  const session = await page.context().browser()!.newBrowserCDPSession()
+  const used = async () => {
+    const { processInfo } = await session.send('SystemInfo.getProcessInfo')
+    const pages = processInfo.filter(({ type }) => type === 'renderer')
+    return pages.reduce((sum, { cpuTime }) => sum + cpuTime, 0)
+  }
+  const before = await used()
+  const lasted = await timed(run)
+  return (((await used()) - before) / lasted) * 100_000
+}
 
 interface TraceEvent {
   name: string

@@ -3,7 +3,7 @@ import { oneAtATime } from '@/www/modules/common/requests/oneAtATime'
 import { badges } from '@/www/modules/main/frame/badges'
 import { navBar } from '../navigation/navBar'
 
-const REST = 300
+const REST = 500
 
 /** Asks how many conversations and unread messages each list has, for the strip and the sidebar. */
 export const refreshSessionAndUnreadCount = oneAtATime(async () => {

@@ -1,5 +1,5 @@
-import { shallowReactive, shallowRef } from 'vue'
 import type { Session } from '@/contract/session'
+import { calmRef, drawNow } from '@/www/modules/common/calmRef'
 
 /** A message that the agent answers or writes anew, as the banner above the text box shows it. */
 export interface EditReply {
@@ -20,12 +20,23 @@ export interface ListItem {
 const byVisitor = new Map<string, ListItem>()
 
 /** The items from top to bottom; each change gives a new array. */
-export const listed = shallowRef<readonly ListItem[]>([])
+export const listed = calmRef<readonly ListItem[]>([])
 
 export const findItem = (visitorid: string): ListItem | undefined => byVisitor.get(visitorid)
 
-export const newItem = (session: Session): ListItem =>
-  shallowReactive<ListItem>({ visitorid: session.visitorid, session, entered: '', editreply: undefined })
+export function newItem(session: Session): ListItem {
+  const record = calmRef(session)
+  return {
+    visitorid: session.visitorid,
+    get session() {
+      return record.value
+    },
+    set session(newer) {
+      record.value = newer
+    },
+    entered: '',
+  }
+}
 
 const without = (item: ListItem) => listed.value.filter((other) => other !== item)
 
@@ -48,4 +59,5 @@ export function fillList(items: readonly ListItem[]): void {
   byVisitor.clear()
   for (const item of items) byVisitor.set(item.visitorid, item)
   listed.value = items
+  drawNow()
 }

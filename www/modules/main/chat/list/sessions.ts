@@ -1,5 +1,6 @@
 import type { Message } from '@/contract/message'
 import type { Session, SessionState } from '@/contract/session'
+import { drawNow } from '@/www/modules/common/calmRef'
 import { inputSection } from '../input/inputSection'
 import { navBar } from '../navigation/navBar'
 import { isOpen, openChat, replaceCurrent } from '../openChat'
@@ -100,4 +101,5 @@ export function setChatTopSuccess({ visitorid, istop }: Pick<Session, 'visitorid
   if (!item) return
   item.session = { ...item.session, istop }
   placeItem(item, istop ? (items) => pinnedPlace(items, istop) : unpinnedPlace)
+  drawNow()
 }
