@@ -1,29 +1,25 @@
 import { expect, it } from 'vitest'
 import { startDesk } from './testing/startDesk'
+import { addVisitor, openWindows, write } from './testing/visitors'
 
-it('goes on with a round after it failed, and tells of the same failure once', async () => {
+it('goes on once a full disk has room again, having told of it once', async () => {
   const log: unknown[] = []
-  let isFull = true
-  let left = 3
-  const desk = await startDesk({
-    log: { error: (message, error) => void log.push([message, String(error)]) },
-    area: {
-      rounds: [
-        {
-          name: 'tidying',
-          every: 3_600_000,
-          run() {
-            if (isFull) throw new Error('disk is full')
-            return --left > 0
-          },
-        },
-      ],
-    },
-  })
+  const desk = await startDesk({ log: { error: (name, error) => void log.push([name, String(error)]) } })
+  const { store } = desk.office
+  await openWindows(desk)
+  addVisitor(desk, 'omar')
+  for (let n = 0; n < 200; n++) write(desk, 'omar', `${n} `.repeat(500))
+  store.statement('PRAGMA max_page_count = 1').get()
   await desk.pass(1)
   await desk.pass(1)
-  expect(log).toEqual([['tidying', 'Error: disk is full']])
-  isFull = false
+  expect(log.filter((entry) => String(entry).startsWith('message search'))).toEqual([
+    ['message search', 'SqliteError: database or disk is full'],
+  ])
+  expect(() => write(desk, 'omar', 'x'.repeat(9_000))).toThrow('full')
+
+  store.statement('PRAGMA max_page_count = 1000000').get()
   await desk.pass(1)
-  expect(left).toBe(0)
+  const indexed = store.statement('SELECT upto FROM message_search_state').pluck().get()
+  expect(indexed).toBe(store.statement('SELECT max(id) FROM messages').pluck().get())
+  write(desk, 'omar', 'there again')
 })

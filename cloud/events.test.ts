@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { job } from './jobs'
 import { startDesk } from './testing/startDesk'
 import { addVisitor, openWindows, write } from './testing/visitors'
 
@@ -35,24 +36,27 @@ it('hurts nobody when somebody fails who hears of a message or records it', asyn
   expect(store.all(store.query.selectFrom('visitors').select('remark'))).toEqual([{ remark: '' }])
 })
 
-it('tells nobody of what was not stored, and records nothing of it', async () => {
-  const heard: unknown[] = []
+it('tells and orders nothing of what was not stored', async () => {
+  const heard: string[] = []
+  const done: string[] = []
+  const push = job<{ visitorid: string }>({
+    name: 'push',
+    change: (_, { visitorid }) => void done.push(visitorid),
+  })
   const desk = await startDesk({
     area: {
-      hears: { begun: (_, event) => void heard.push(event) },
-      records: {
-        begun: ({ store }) => void store.run(store.query.updateTable('company').set({ name: 'changed' })),
-      },
+      jobs: [push],
+      hears: { begun: (_, { visitorid }) => void heard.push(visitorid) },
+      records: { begun: ({ jobs }, { visitorid }) => jobs.add(push, { visitorid }) },
     },
   })
-  addVisitor(desk, 'omar')
-  const { store } = desk.office
+  for (const visitorid of ['omar', 'ana']) addVisitor(desk, visitorid)
   const change = () => {
     write(desk, 'omar', 'hello')
     fail()
   }
-  expect(() => store.write(change)).toThrow('odd')
-  await Promise.resolve()
-  expect(heard).toEqual([])
-  expect(store.first(store.query.selectFrom('company').select('name'))).toEqual({ name: 'test' })
+  expect(() => desk.office.store.write(change)).toThrow('odd')
+  write(desk, 'ana', 'hello')
+  await desk.pass(0)
+  expect([heard, done]).toEqual([['ana'], ['ana']])
 })

@@ -48,6 +48,7 @@ export class Events {
 
   /** Call it within the change that makes it happen. */
   tell<Name extends keyof EventTypes>(name: Name, event: EventTypes[Name]): void {
+    if (!this.isOpen) return
     for (const record of this.recorders.get(name) ?? []) {
       const error = this.store.attempt(() => record(event as never))
       if (error) this.log.error(`recording "${name}"`, error)
@@ -59,7 +60,7 @@ export class Events {
     })
   }
 
-  /** What ends with the service concerns nobody any more. */
+  /** What happens as the service stops, such as agents going offline, has no consequences. */
   close(): void {
     this.isOpen = false
   }

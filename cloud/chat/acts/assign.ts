@@ -32,6 +32,8 @@ export function assign(
     if (!card) throw new ServiceError('operatorid_invalid')
     const now = clock.now().getTime()
     const isFirst = !session.accepttime
+    // An AI employee's greeting is not the agent's own.
+    const isUnknown = isFirst || !session.chatoperatorids
     const isOwnAct = by?.type === 0 && by.id === agentid
     chat.live.changeSession(session, {
       status: visitorStatus.chat,
@@ -56,7 +58,7 @@ export function assign(
     if (!isOwnAct) chat.sync.newChat(agentid)
     const { visitorid, sessionid } = session
     events.tell('accepted', { visitorid, sessionid, by: agent(agentid), isFirst })
-    if (isFirst) sendWelcome(office, session, agentid)
+    if (isUnknown) sendWelcome(office, session, agentid)
   })
 }
 
