@@ -4,13 +4,18 @@ import type { FromService, SignedIn, SignInRequest, ToService } from '@/contract
 import { connectionBack, connectionLost } from './accounts/presence'
 import { deskOf, endSignIns, heldSignIn, signIn, type OpenSignIn } from './accounts/signIn'
 import { setStatus } from './accounts/status'
-import { keepAlive } from './heartbeat'
 import type { Deliver } from './hub'
 import type { Office } from './office'
 import type { Operations } from './operations'
 
 /** Serves the socket of one host window: its sign-in first, then its operations and pushes. */
-export function serveAgent(socket: WebSocket, ip: string, office: Office, operations: Operations): void {
+export function serveAgent(
+  socket: WebSocket,
+  ip: string,
+  office: Office,
+  operations: Operations,
+  greeted: () => void,
+): void {
   let signedIn: OpenSignIn | undefined
   const deliver: Deliver = (number, entryPoint, args) => send(['push', number, entryPoint, ...args])
 
@@ -69,7 +74,10 @@ export function serveAgent(socket: WebSocket, ip: string, office: Office, operat
     if (!request) return socket.close(1003)
     const [number] = request
     answer(request).then(
-      (result) => send(['answer', number, 0, result]),
+      (result) => {
+        if (signedIn) greeted()
+        send(['answer', number, 0, result])
+      },
       (error: unknown) => {
         const known = error instanceof ServiceError ? error : new ServiceError('server_error')
         // Names only: arguments may hold passwords, sign-ins or what customers wrote.
@@ -82,8 +90,6 @@ export function serveAgent(socket: WebSocket, ip: string, office: Office, operat
   })
 
   socket.on('close', lost)
-  keepAlive(socket)
-  socket.on('error', () => socket.terminate())
 }
 
 function readRequest(data: RawData): ToService | undefined {

@@ -6,6 +6,7 @@ import type { FastifyInstance } from 'fastify'
 import type { Round } from './background'
 import type { RoutingSteps } from './chat/routing/step'
 import type { Listeners } from './events'
+import type { SocketRoutes } from './gate/sockets'
 import type { JobKind } from './jobs/job'
 import type { Desk, Office } from './office'
 import type { Migration } from './store/store'
@@ -50,8 +51,8 @@ export interface Area {
   records?: Listeners
   /** Rules that take effect with time, looked after again and again. */
   rounds?: readonly Round[]
-  /** What the subject serves over HTTP, to visitors and to hosts. */
-  routes?(http: FastifyInstance, office: Office): void
+  /** What the subject serves over HTTP and sockets, to visitors and to hosts; `cloud/gate/` keeps strangers within bounds. */
+  routes?(http: FastifyInstance, office: Office, sockets: SocketRoutes): void
   /** Runs once at the start of the service; returns what ends it. */
   start?(office: Office): (() => void) | void
   /** Brings a window up to date whose connection was lost for longer than pushes are kept. */

@@ -1,10 +1,10 @@
-import fastify from 'fastify'
-import { WebSocketServer } from 'ws'
 import { serveAgent } from './agentLink'
 import { areas } from './areas'
 import { fileRoutes } from './files/routes'
+import { addressOf } from './gate/address'
+import { openRoutes } from './gate/requests'
+import { SocketRoutes } from './gate/sockets'
 import type { Service } from './service'
-import { addressOf } from './visitor/address'
 
 const MEGABYTE = 1024 * 1024
 
@@ -13,25 +13,22 @@ export async function serve(
   { office, operations }: Pick<Service, 'office' | 'operations'>,
   port: number,
 ): Promise<() => Promise<void>> {
-  const http = fastify({ bodyLimit: MEGABYTE, forceCloseConnections: true })
-  // Uploads are read as they come, never gathered in memory.
-  http.addContentTypeParser('application/octet-stream', (_request, _payload, done) => done(null))
+  const http = openRoutes(office.clock)
+  const sockets = new SocketRoutes(http.server, office.clock)
   fileRoutes(http, office)
-  for (const area of areas) area.routes?.(http, office)
-
-  const agents = new WebSocketServer({ noServer: true, maxPayload: 8 * MEGABYTE })
-  http.server.on('upgrade', (request, socket, head) => {
-    if (request.url !== '/agents') return
-    // Browsers send an origin, hosts don't: no web page may act as a host.
-    if (request.headers.origin) return socket.destroy()
-    agents.handleUpgrade(request, socket, head, (link) =>
-      serveAgent(link, addressOf(request), office, operations),
-    )
+  for (const area of areas) area.routes?.(http, office, sockets)
+  sockets.add('/agents', {
+    largest: 8 * MEGABYTE,
+    serve(link, request, greeted) {
+      // Browsers send an origin, hosts don't: no web page may act as a host.
+      if (request.headers.origin) return link.terminate()
+      serveAgent(link, addressOf(request), office, operations, greeted)
+    },
   })
   await http.listen({ host: '127.0.0.1', port })
 
   return async () => {
-    for (const link of agents.clients) link.terminate()
+    sockets.close()
     await http.close()
   }
 }

@@ -160,6 +160,8 @@ export interface MessagePage {
 }
 
 export type ToVisitorPage =
+  /** A sign of life; a page that gets none opens another connection. */
+  | { kind: 'beat' }
   | ({
       kind: 'welcome'
       token: string

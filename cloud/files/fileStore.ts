@@ -1,42 +1,67 @@
 import { randomBytes } from 'node:crypto'
-import { createReadStream, createWriteStream, mkdirSync } from 'node:fs'
-import { rm, stat } from 'node:fs/promises'
+import { createReadStream, createWriteStream, mkdirSync, rmSync } from 'node:fs'
+import { rename, rm, stat } from 'node:fs/promises'
 import { extname, join } from 'node:path'
 import type { Readable } from 'node:stream'
 import { pipeline } from 'node:stream/promises'
+import { HEAD } from '@/contract/fileKinds'
 import { ServiceError } from '@/contract/serviceError'
 
 const ISSUED = /^[0-9a-f]{32}(\.[0-9a-z]{1,8})?$/
 
+/** Decides by the first bytes under which extension a file is kept; may refuse it by throwing. */
+type Judge = (head: Buffer) => string
+
 /** Files of the service, under names it makes itself; the sender's name is only ever shown. */
 export class FileStore {
+  /** What is still on its way, apart from the files: after a crash nobody will finish it. */
+  private readonly arriving: string
+
   constructor(readonly folder: string) {
-    mkdirSync(folder, { recursive: true })
+    this.arriving = join(folder, 'arriving')
+    rmSync(this.arriving, { recursive: true, force: true })
+    mkdirSync(this.arriving, { recursive: true })
   }
 
   /** Stores what the stream gives and returns the new name; refuses more than `maxsize` bytes. */
-  async add(source: Readable, shownName: string, maxsize: number): Promise<{ name: string; length: number }> {
-    const extension = /^\.[0-9a-z]{1,8}$/.exec(extname(shownName).toLowerCase())?.[0] ?? ''
-    const name = randomBytes(16).toString('hex') + extension
-    const path = join(this.folder, name)
+  add(source: Readable, shownName: string, maxsize: number): Promise<{ name: string; length: number }> {
+    const extension = /^\.([0-9a-z]{1,8})$/.exec(extname(shownName).toLowerCase())?.[1] ?? ''
+    return this.receive(source, maxsize, () => extension)
+  }
+
+  /** The same for a file whose content decides what it is. After a refusal the rest of the stream is left unread. */
+  async receive(source: Readable, maxsize: number, judge: Judge): Promise<{ name: string; length: number }> {
+    const id = randomBytes(16).toString('hex')
+    const path = join(this.arriving, id)
     let length = 0
+    let extension = ''
+    async function* admitted(chunks: AsyncIterable<Buffer>) {
+      // The beginning may come in any number of pieces.
+      let head: Buffer | undefined = Buffer.alloc(0)
+      for await (const chunk of chunks) {
+        length += chunk.length
+        if (length > maxsize) throw new ServiceError('param_error', { maxsize })
+        if (!head) yield chunk
+        else head = Buffer.concat([head, chunk])
+        if (!head || head.length < HEAD) continue
+        extension = judge(head)
+        yield head
+        head = undefined
+      }
+      if (!head) return
+      extension = judge(head)
+      yield head
+    }
     try {
-      await pipeline(
-        source,
-        async function* (chunks: AsyncIterable<Buffer>) {
-          for await (const chunk of chunks) {
-            length += chunk.length
-            if (length > maxsize) throw new ServiceError('param_error', { maxsize })
-            yield chunk
-          }
-        },
-        createWriteStream(path),
-      )
+      // Iterated, not piped: a stream in a pipeline takes its connection along, and with it the answer.
+      await pipeline(source.iterator({ destroyOnReturn: false }), admitted, createWriteStream(path))
+      const name = extension ? `${id}.${extension}` : id
+      await rename(path, join(this.folder, name))
+      return { name, length }
     } catch (error) {
       await rm(path, { force: true })
       throw error
     }
-    return { name, length }
   }
 
   /** The path of a file that the service issued; anything else has none. */
@@ -44,10 +69,14 @@ export class FileStore {
     return ISSUED.test(name) ? join(this.folder, name) : undefined
   }
 
-  async open(name: string, range?: { start: number; end?: number }) {
+  /** How long a file is; nothing when there is none of that name. */
+  async size(name: string): Promise<number | undefined> {
     const path = this.path(name)
-    if (!path) return undefined
-    const file = await stat(path).catch(() => undefined)
-    return file && { size: file.size, stream: createReadStream(path, range) }
+    return path === undefined ? undefined : (await stat(path).catch(() => undefined))?.size
+  }
+
+  /** Whoever reads must take the stream to its end or destroy it. */
+  read(name: string, range?: { start: number; end: number }): Readable {
+    return createReadStream(this.path(name)!, range)
   }
 }

@@ -1,3 +1,4 @@
+import { Readable } from 'node:stream'
 import type { FastifyInstance } from 'fastify'
 import { ServiceError } from '@/contract/serviceError'
 import { deskOf } from '../accounts/signIn'
@@ -20,6 +21,14 @@ const SHOWN: Record<string, string> = {
   mov: 'video/quicktime',
 }
 
+/** The asked part of a file, as far as there is one; a start behind its end when nothing of it exists. */
+function rangeOf(header = '', size: number): { start: number; end: number } | undefined {
+  const [, start, end] = /^bytes=(\d+)-(\d*)$/.exec(header) ?? []
+  return start === undefined
+    ? undefined
+    : { start: Number(start), end: Math.min(end ? Number(end) : Infinity, size - 1) }
+}
+
 export function fileRoutes(http: FastifyInstance, office: Office): void {
   /** Files go up as the bare body of the request, by a host with a live sign-in. */
   http.put<{ Querystring: { name?: string } }>('/files', async (request, reply) => {
@@ -34,16 +43,20 @@ export function fileRoutes(http: FastifyInstance, office: Office): void {
       return { url: `${office.address}files/${name}`, length }
     } catch (error) {
       if (!(error instanceof ServiceError)) throw error
+      request.raw.resume()
       return reply.code(413).send(error.details)
     }
   })
 
   http.get<{ Params: { name: string } }>('/files/:name', async (request, reply) => {
     const { name } = request.params
-    const asked = /^bytes=(\d+)-(\d*)$/.exec(request.headers.range ?? '')
-    const range = asked && { start: Number(asked[1]), end: asked[2] ? Number(asked[2]) : undefined }
-    const file = await office.files.open(name, range ?? undefined)
-    if (!file) return reply.code(404).send()
+    const size = await office.files.size(name)
+    if (size === undefined) return reply.code(404).send()
+    const range = rangeOf(request.headers.range, size)
+    // Nothing is opened before it is sure to be sent.
+    if (range && range.start > range.end) {
+      return reply.code(416).header('Content-Range', `bytes */${size}`).send()
+    }
 
     const type = SHOWN[name.split('.')[1] ?? '']
     reply.header('Content-Type', type ?? 'application/octet-stream')
@@ -52,14 +65,9 @@ export function fileRoutes(http: FastifyInstance, office: Office): void {
     reply.header('Cache-Control', 'private, max-age=31536000, immutable')
     reply.header('Accept-Ranges', 'bytes')
     if (!type) reply.header('Content-Disposition', 'attachment')
-    if (range) {
-      const last = Math.min(range.end ?? file.size - 1, file.size - 1)
-      if (range.start > last) return reply.code(416).header('Content-Range', `bytes */${file.size}`).send()
-      reply.code(206).header('Content-Range', `bytes ${range.start}-${last}/${file.size}`)
-      reply.header('Content-Length', last - range.start + 1)
-    } else {
-      reply.header('Content-Length', file.size)
-    }
-    return reply.send(file.stream)
+    reply.header('Content-Length', range ? range.end - range.start + 1 : size)
+    if (range) reply.code(206).header('Content-Range', `bytes ${range.start}-${range.end}/${size}`)
+    const isRead = size > 0 && request.method === 'GET'
+    return reply.send(isRead ? office.files.read(name, range) : Readable.from([]))
   })
 }

@@ -11,6 +11,7 @@ import type { VisitorTable } from '../chat/schema'
 import { beginVisit } from '../chat/visits'
 import type { Office } from '../office'
 import { placeOf, placeText } from '../place'
+import type { Caller } from './door'
 import { addVisitor, findVisitor } from './identity'
 
 export type Visit = Extract<FromVisitorPage, { kind: 'visit' }>
@@ -24,7 +25,8 @@ export interface Origin {
 const LINK = 1
 
 /** A web visitor opens the chat: known by the token, or made known now. */
-export function arrive(office: Office, visit: Visit, origin: Origin): { visitorid: string; token: string } {
+export function arrive(caller: Caller, visit: Visit): { visitorid: string; token: string } {
+  const { office, origin } = caller
   const { store, chat, events } = office
   return store.write(() => {
     const facts = factsOf(visit, origin)
@@ -38,7 +40,7 @@ export function arrive(office: Office, visit: Visit, origin: Origin): { visitori
     const isNew = !session || session.status === visitorStatus.leave
     const current = isNew ? beginWebVisit(office, who.visitorid, visit, !!known) : session
     if (isNew || !visit.again) {
-      addTrack(office, current, visit.page)
+      visitPage(caller, current, visit.page)
       events.tell('came', { visitorid: who.visitorid, sessionid: current.sessionid, isNew })
     }
     return who
@@ -90,6 +92,11 @@ function beginWebVisit(
     })
   }
   return session
+}
+
+/** The visitor opened a page; too many are left out. */
+export function visitPage({ office, guard, origin }: Caller, session: LiveSession, page: VisitedPage): void {
+  if (guard.pageVisits.take([session.visitorid, origin.ip])) addTrack(office, session, page)
 }
 
 /** Keeps a page that the visitor opened; a referrer of the same site is none. */

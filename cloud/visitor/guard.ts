@@ -1,25 +1,32 @@
 import type { Clock } from '../clock'
-import { Allowance } from './allowance'
+import { Share } from '../gate/allowance'
+import { Places } from '../gate/places'
 
-/**
- * How much strangers may do. One address can stand for a whole office or mobile network, so it gets far more than
- * one visitor.
- */
+const MEGABYTE = 1024 * 1024
+
+/** How much strangers may do: each visitor, everybody at the same address, and all together. */
 export class Guard {
-  readonly connections: Allowance
-  readonly messages: Allowance
-  readonly messagesOfAddress: Allowance
-  readonly uploads: Allowance
-  readonly uploadsOfAddress: Allowance
+  readonly messages: Share
   /** Typing, reading and the like; more than a person's page sends. */
-  readonly signals: Allowance
+  readonly signals: Share
+  readonly pageVisits: Share
+  /** People who weren't known before, by address. */
+  readonly newcomers: Share
+  readonly uploads: Share
+  readonly uploadedBytes: Share
+  readonly uploadPlaces = new Places(3, 20, 100)
 
   constructor(clock: Clock) {
-    this.connections = new Allowance(clock, 1_000, 20)
-    this.messages = new Allowance(clock, 20, 1)
-    this.messagesOfAddress = new Allowance(clock, 1_000, 100)
-    this.uploads = new Allowance(clock, 10, 0.2)
-    this.uploadsOfAddress = new Allowance(clock, 200, 5)
-    this.signals = new Allowance(clock, 60, 10)
+    this.messages = new Share(clock, [20, 1], [1_000, 100], [5_000, 500])
+    this.signals = new Share(clock, [60, 10])
+    this.pageVisits = new Share(clock, [20, 0.2], [500, 10], [2_000, 50])
+    this.newcomers = new Share(clock, [1_000, 0.5], [5_000, 10])
+    this.uploads = new Share(clock, [10, 0.2], [200, 5], [1_000, 50])
+    this.uploadedBytes = new Share(
+      clock,
+      [500 * MEGABYTE, 0.1 * MEGABYTE],
+      [2_000 * MEGABYTE, MEGABYTE],
+      [10_000 * MEGABYTE, 10 * MEGABYTE],
+    )
   }
 }

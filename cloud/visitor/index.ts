@@ -1,7 +1,10 @@
 import type { FastifyInstance } from 'fastify'
 import { accessway, visitorStatus } from '@/contract/enums'
+import type { ToVisitorPage } from '@/contract/visitorLink'
 import type { Area } from '../area'
 import { visitorLeaves } from '../chat/visitorActions'
+import { addressOf } from '../gate/address'
+import type { SocketRoutes } from '../gate/sockets'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { Guard } from './guard'
@@ -10,17 +13,27 @@ import { VisitorLines } from './lines'
 import { bringNews } from './news'
 import { pageRoutes } from './pages'
 import { visitorMigrations } from './schema'
-import { socketRoute } from './sockets'
+import { tidyUnsent } from './unsentFiles'
 import { uploadRoute } from './uploads'
+import { VisitorPage } from './visitorPage'
 
-function routes(http: FastifyInstance, office: Office): void {
+const LARGEST_FRAME = 32 * 1024
+
+function routes(http: FastifyInstance, office: Office, sockets: SocketRoutes): void {
   const lines = new VisitorLines((visitorid) => takeLeave(office, visitorid))
   const door = { office, lines, guard: new Guard(office.clock) }
   bringNews(door)
   inviteAfterEnding(door)
   pageRoutes(http, { '/chat': 'visitor/index.html', '/platforms': 'platforms/index.html' })
   uploadRoute(http, door)
-  socketRoute(http, door)
+  sockets.add('/visitors', {
+    largest: LARGEST_FRAME,
+    sign: JSON.stringify({ kind: 'beat' } satisfies ToVisitorPage),
+    serve(link, request, greeted) {
+      const useragent = (request.headers['user-agent'] ?? '').slice(0, 500)
+      new VisitorPage(link, door, { ip: addressOf(request), useragent }, greeted).open()
+    },
+  })
   // Whoever was there before the service started may still be; sample visitors have no browser that could leave.
   const key = office.store.statement('SELECT 1 FROM visitor_keys WHERE visitorid = ?')
   for (const { accessway: channel, status, visitorid } of office.chat.live.all()) {
@@ -39,4 +52,4 @@ function takeLeave(office: Office, visitorid: string): void {
 }
 
 /** People outside the company: the web chat, over which they write to it. */
-export const visitor: Area = { migrations: visitorMigrations, routes }
+export const visitor: Area = { migrations: visitorMigrations, routes, rounds: [tidyUnsent] }

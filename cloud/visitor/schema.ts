@@ -6,7 +6,15 @@ export interface VisitorKeyTable {
   visitorid: string
 }
 
+/** A file that came up and that no message holds yet. */
+export interface UnsentFileTable {
+  name: string
+  length: number
+  createtime: number
+}
+
 export interface VisitorLinkTables {
+  unsent_files: UnsentFileTable
   visitor_keys: VisitorKeyTable
 }
 
@@ -19,6 +27,16 @@ export const visitorMigrations: Migration[] = [
         visitorid TEXT NOT NULL REFERENCES visitors (visitorid) ON DELETE CASCADE
       ) WITHOUT ROWID;
       CREATE INDEX visitor_keys_by_visitor ON visitor_keys (visitorid);
+    `,
+  },
+  {
+    name: 'visitor-2',
+    sql: `
+      CREATE TABLE unsent_files (
+        name TEXT PRIMARY KEY,
+        length INTEGER NOT NULL,
+        createtime INTEGER NOT NULL
+      ) WITHOUT ROWID;
     `,
   },
 ]

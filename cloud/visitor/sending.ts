@@ -8,6 +8,7 @@ import { mayWrite } from './mayWrite'
 import { sentContent } from './sentContent'
 import { toShown } from './shown'
 import { chatState } from './state'
+import { noteSent } from './unsentFiles'
 
 type Frame<Kind extends FromVisitorPage['kind']> = Extract<FromVisitorPage, { kind: Kind }>
 
@@ -15,11 +16,11 @@ type Frame<Kind extends FromVisitorPage['kind']> = Extract<FromVisitorPage, { ki
 export function send(caller: Caller, visitorid: string, { clientmsgid, body }: Frame<'send'>): void {
   const { office } = caller
   admit(caller, visitorid)
-  acknowledge(
-    caller,
-    visitorid,
-    visitorWrites(office, visitorid, { ...sentContent(office, body), clientmsgid }),
-  )
+  const stored = office.store.write(() => {
+    if ('file' in body) noteSent(office, body.file)
+    return visitorWrites(office, visitorid, { ...sentContent(office, body), clientmsgid })
+  })
+  acknowledge(caller, visitorid, stored)
 }
 
 /** Takes what a platform's customer does beside writing. */
@@ -31,9 +32,7 @@ export function act(caller: Caller, visitorid: string, frame: Frame<'act'>): voi
 
 function admit({ office, guard, origin }: Caller, visitorid: string): void {
   if (!mayWrite(office, visitorid, origin.ip)) throw new ServiceError('block_error')
-  if (!guard.messages.take(visitorid) || !guard.messagesOfAddress.take(origin.ip)) {
-    throw new ServiceError('ratelimit_error')
-  }
+  if (!guard.messages.take([visitorid, origin.ip])) throw new ServiceError('ratelimit_error')
 }
 
 export function rate(caller: Caller, visitorid: string, { clientmsgid, rating }: Frame<'rate'>): void {

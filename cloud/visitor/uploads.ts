@@ -1,26 +1,14 @@
-import { once } from 'node:events'
-import type { Readable } from 'node:stream'
 import type { FastifyInstance } from 'fastify'
 import { accessway } from '@/contract/enums'
-import { extensionFor, HEAD } from '@/contract/fileKinds'
+import { extensionFor } from '@/contract/fileKinds'
+import { ServiceError } from '@/contract/serviceError'
+import { addressOf } from '../gate/address'
 import type { Office } from '../office'
-import { addressOf } from './address'
 import type { VisitorDoor } from './door'
 import { visitorFeatures } from './features'
 import { findVisitor } from './identity'
 import { mayWrite } from './mayWrite'
-
-/** Looks at the beginning of what comes, and leaves it in place. */
-async function peek(source: Readable, length: number): Promise<Buffer> {
-  for (;;) {
-    const head = source.read(length) as Buffer | null
-    if (head) {
-      source.unshift(head)
-      return head
-    }
-    await once(source, 'readable')
-  }
-}
+import { noteUnsent } from './unsentFiles'
 
 /** The company decides for its own chat page, not for platforms. */
 function maySendFiles(office: Office, visitorid: string): boolean {
@@ -30,24 +18,33 @@ function maySendFiles(office: Office, visitorid: string): boolean {
 /** Visitors' files come as the bare body of a request, beside the socket, so that talking goes on meanwhile. */
 export function uploadRoute(http: FastifyInstance, { office, guard }: VisitorDoor): void {
   http.put<{ Querystring: { name?: string } }>('/visitors/files', async ({ raw, headers, query }, reply) => {
-    const refuse = (code: number) => {
-      raw.resume()
-      return reply.code(code).send()
-    }
     const length = Number(headers['content-length'])
     // Bodies of other types were read before they got here.
     if (headers['content-type'] !== 'application/octet-stream' || length === 0) return reply.code(415).send()
     if (!(length <= office.uploadMaxSize)) return reply.code(413).header('Connection', 'close').send()
 
     const visitorid = findVisitor(office, headers.authorization?.replace(/^Bearer /, '') ?? '')
-    const ip = addressOf(raw)
-    if (!visitorid) return refuse(401)
-    if (!mayWrite(office, visitorid, ip) || !maySendFiles(office, visitorid)) return refuse(403)
-    if (!guard.uploads.take(visitorid) || !guard.uploadsOfAddress.take(ip)) return refuse(429)
+    if (!visitorid) return reply.code(401).send()
+    const who = [visitorid, addressOf(raw)] as const
+    if (!mayWrite(office, ...who) || !maySendFiles(office, visitorid)) return reply.code(403).send()
+    const isWithinShare = guard.uploads.take(who) && guard.uploadedBytes.take(who, length)
+    const leave = isWithinShare && guard.uploadPlaces.enter(who)
+    if (!leave) return reply.code(429).send()
 
-    const extension = extensionFor(String(query.name ?? ''), await peek(raw, Math.min(length, HEAD)))
-    if (!extension) return refuse(415)
-    const { name } = await office.files.add(raw, `file.${extension}`, office.uploadMaxSize)
-    return { file: name }
+    try {
+      const { name } = await office.files.receive(raw, length, (head) => {
+        const extension = extensionFor(String(query.name ?? ''), head)
+        if (!extension) throw new ServiceError('param_error')
+        return extension
+      })
+      noteUnsent(office, name, length)
+      return { file: name }
+    } catch (error) {
+      if (!(error instanceof ServiceError)) throw error
+      raw.resume()
+      return reply.code(415).send()
+    } finally {
+      leave()
+    }
   })
 }

@@ -1,5 +1,8 @@
 import { once } from 'node:events'
-import { describe, expect, it } from 'vitest'
+import { readdirSync, readFileSync } from 'node:fs'
+import { request, type IncomingMessage } from 'node:http'
+import { join } from 'node:path'
+import { describe, expect, it, vi } from 'vitest'
 import { contentType, msgType } from '@/contract/enums'
 import { brokenFrames } from '@/test/hostileMessages'
 import { readSetting, saveSetting } from '../settings/records'
@@ -22,7 +25,7 @@ const answer = (visitorid: string, content: string, extra = {}) => {
   }
 }
 
-/** The extension under which the service keeps a visitor's file, or the code of its refusal. */
+/** The name under which the service keeps a visitor's file, or the code of its refusal. */
 async function upload(
   address: string,
   token: string,
@@ -32,14 +35,14 @@ async function upload(
   const headers = { Authorization: `Bearer ${token}`, 'Content-Type': 'application/octet-stream' }
   const url = `${address}visitors/files?name=${encodeURIComponent(name)}`
   const answered = await fetch(url, { method: 'PUT', headers, body })
-  return answered.ok
-    ? ((await answered.json()) as { file: string }).file.replace(/.*\./, '')
-    : answered.status
+  return answered.ok ? ((await answered.json()) as { file: string }).file : answered.status
 }
 
 async function openDesk(...agents: string[]) {
   const desk = await startDesk({ agents: agents.length ? agents : ['mia'] })
   for (const name of agents.length ? agents : ['mia']) await desk.as(name).call('hostMain', 'ready', {})
+  const { store } = desk.office
+  saveSetting(store, 'cwebfeatures', { ...readSetting(store, 'cwebfeatures'), filetransfer: 1 })
   return { desk, mia: desk.as('mia'), address: await listen(desk) }
 }
 
@@ -153,18 +156,68 @@ describe('whoever misuses the service', () => {
     await openChat(address)
   })
 
-  it('can send only files whose content is what it may be', async () => {
+  it('cannot hold the service with pieces of a file, and leaves nothing of one that never ends', async () => {
     const { desk, address } = await openDesk()
-    const { store } = desk.office
-    saveSetting(store, 'cwebfeatures', { ...readSetting(store, 'cwebfeatures'), filetransfer: 1 })
+    const { welcome } = await openChat(address)
+    const begin = (length: number) => {
+      const sending = request(`${address}visitors/files?name=a.txt`, {
+        method: 'PUT',
+        headers: {
+          Authorization: `Bearer ${welcome.token}`,
+          'Content-Type': 'application/octet-stream',
+          'Content-Length': length,
+        },
+      })
+      sending.on('error', () => undefined)
+      return sending
+    }
+    const { folder } = desk.office.files
+    const arriving = () => readdirSync(join(folder, 'arriving'))
+
+    const slow = begin(600)
+    const answer = once(slow, 'response')
+    slow.write('a')
+    await vi.waitUntil(() => arriving().length)
+    // Answered while the rest of the file is missing.
+    await openChat(address)
+    slow.write('b'.repeat(300))
+    slow.end('c'.repeat(299))
+    const [response] = (await answer) as [IncomingMessage]
+    const { file } = JSON.parse(String((await response.toArray())[0])) as { file: string }
+    expect(readFileSync(join(folder, file), 'utf8')).toBe(`a${'b'.repeat(300)}${'c'.repeat(299)}`)
+
+    const cut = begin(600)
+    cut.write('a')
+    await vi.waitUntil(() => arriving().length)
+    cut.destroy()
+    await vi.waitUntil(() => !arriving().length)
+  })
+
+  it('loses a file that no message holds after a day', async () => {
+    const { desk, address } = await openDesk()
+    const { chat, welcome } = await openChat(address)
+    const bring = async () => String(await upload(address, welcome.token, 'a.txt', 'hello'))
+    const [sent, unsent] = [await bring(), await bring()]
+    const names = () => readdirSync(desk.office.files.folder).filter((name) => name.endsWith('.txt'))
+    chat.send({ kind: 'send', clientmsgid: 'v-with-file', body: { form: 'file', file: sent, name: 'a.txt' } })
+    await chat.next('message', ({ message }) => message.side === 'visitor')
+    desk.runDue()
+    expect(names()).toContain(unsent)
+    desk.clock.pass(24 * 60 + 1)
+    desk.runDue()
+    expect(names()).toEqual([sent])
+  })
+
+  it('can send only files whose content is what it may be', async () => {
+    const { address } = await openDesk()
     const { chat, welcome } = await openChat(address)
     const send = (name: string, body: BodyInit) => upload(address, welcome.token, name, body)
     const png = new Uint8Array([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a, 0])
-    expect(await send('photo.exe', png)).toBe('png')
+    expect(await send('photo.exe', png)).toMatch(/\.png$/)
     expect(await send('page.html', '<script>')).toBe(415)
     expect(await send('page.png', '<script>')).toBe(415)
     expect(await send('tool.txt', new Uint8Array([0x4d, 0x5a, 0, 0, 3]))).toBe(415)
-    expect(await send('notes.txt', 'a, b')).toBe('txt')
+    expect(await send('notes.txt', 'a, b')).toMatch(/\.txt$/)
     chat.send({
       kind: 'send',
       clientmsgid: 'v-unknown',

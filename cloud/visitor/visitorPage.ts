@@ -1,23 +1,25 @@
 import type { RawData, WebSocket } from 'ws'
+import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { languageOf } from '@/contract/visitorLanguages'
 import { fromVisitorPage, type FromVisitorPage, type ToVisitorPage } from '@/contract/visitorLink'
 import { visitorEnds } from '../chat/visitorActions'
 import type { Office } from '../office'
 import { playCustomer } from '../platforms/customer'
-import { addTrack, arrive, type Origin } from './arrival'
+import { arrive, visitPage, type Origin } from './arrival'
 import type { Caller, VisitorDoor } from './door'
 import { visitorFeatures } from './features'
 import type { Guard } from './guard'
 import { messagePage } from './history'
+import { findVisitor } from './identity'
 import type { VisitorLines } from './lines'
 import { act, rate, send } from './sending'
 import { read, type } from './signals'
 import { companyName } from './staff'
 import { chatState, usualMinutes } from './state'
 
-const TIME_TO_GREET = 10_000
-const MOST_WAITING = 1024 * 1024
+const TRY_LATER = 1013
+const MOST_WAITING = 256 * 1024
 
 type Greeting = Extract<FromVisitorPage, { kind: 'visit' | 'play' }>
 
@@ -32,6 +34,7 @@ export class VisitorPage implements Caller {
     private readonly socket: WebSocket,
     { office, lines, guard }: VisitorDoor,
     readonly origin: Origin,
+    private readonly greeted: () => void,
   ) {
     this.office = office
     this.lines = lines
@@ -40,12 +43,8 @@ export class VisitorPage implements Caller {
 
   open(): void {
     const { socket, lines } = this
-    const impatience = setTimeout(() => socket.terminate(), TIME_TO_GREET)
-    socket.once('message', () => clearTimeout(impatience))
     socket.on('message', (data) => this.take(data))
-    socket.on('error', () => socket.terminate())
     socket.on('close', () => {
-      clearTimeout(impatience)
       if (this.visitorid) lines.remove(this.visitorid, this.tell)
     })
   }
@@ -60,7 +59,7 @@ export class VisitorPage implements Caller {
 
   private take(data: RawData): void {
     const frame = readFrame(data)
-    const isFlood = this.visitorid && !this.guard.signals.take(this.visitorid)
+    const isFlood = this.visitorid && !this.guard.signals.take([this.visitorid])
     if (!frame || isFlood) return this.socket.close(1008)
     try {
       if (frame.kind === 'visit' || frame.kind === 'play') this.greet(frame)
@@ -69,6 +68,7 @@ export class VisitorPage implements Caller {
     } catch (error) {
       const known = error instanceof ServiceError ? error : new ServiceError('server_error')
       if (known !== error) this.office.log.error(`visitor ${frame.kind}`, error)
+      if (!this.visitorid) this.socket.close(TRY_LATER)
       if ('clientmsgid' in frame) {
         this.tell({ kind: 'refused', clientmsgid: frame.clientmsgid, code: known.code })
       }
@@ -77,9 +77,12 @@ export class VisitorPage implements Caller {
 
   private greet(greeting: Greeting): void {
     if (this.visitorid) return
-    const { office } = this
+    const { office, guard, origin } = this
+    const channel = greeting.kind === 'play' ? greeting.channel : accessway.web
+    const isKnown = greeting.token && findVisitor(office, greeting.token, channel)
+    if (!isKnown && !guard.newcomers.take([origin.ip])) return this.socket.close(TRY_LATER)
     const { visitorid, token } =
-      greeting.kind === 'visit' ? arrive(office, greeting, this.origin) : playCustomer(office, greeting)
+      greeting.kind === 'visit' ? arrive(this, greeting) : playCustomer(office, greeting)
     const { history, newestFirst, ...features } = visitorFeatures(office, languageOf(greeting.lng))
     const session = office.chat.live.get(visitorid)
     const page = messagePage(office, visitorid, {
@@ -88,6 +91,7 @@ export class VisitorPage implements Caller {
     })
     const own = page.messages.filter(({ side }) => side === 'visitor')
     this.visitorid = visitorid
+    this.greeted()
     this.lines.add(visitorid, this.tell)
     this.tell({
       kind: 'welcome',
@@ -119,7 +123,7 @@ export class VisitorPage implements Caller {
         return act(this, visitorid, frame)
       case 'page': {
         const session = office.chat.live.get(visitorid)
-        return session && addTrack(office, session, frame.page)
+        return session && visitPage(this, session, frame.page)
       }
       case 'earlier': {
         const sessionid = visitorFeatures(office).history

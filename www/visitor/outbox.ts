@@ -46,6 +46,7 @@ export class Outbox {
   readonly drafts: Draft[]
   private readonly attachments = new Map<string, Attachment>()
   private timer = 0
+  private bringing = Promise.resolve()
 
   /** `key` is where the browser keeps what is unsent. */
   constructor(
@@ -62,13 +63,13 @@ export class Outbox {
   attach(attachment: Attachment): void {
     const draft = this.add(attachment.shown)
     this.attachments.set(draft.clientmsgid, attachment)
-    void this.bring(draft)
+    this.queue(draft)
   }
 
   retry(draft: Draft): void {
     draft.failure = undefined
     if (draft.body) this.deliver(draft)
-    else void this.bring(draft)
+    else this.queue(draft)
   }
 
   /** The connection stands again. */
@@ -108,9 +109,14 @@ export class Outbox {
     }, ANSWER_TIME)
   }
 
+  /** One file after another: they arrive in their order, and each as soon as it can. */
+  private queue(draft: Draft): void {
+    this.bringing = this.bringing.then(() => this.bring(draft))
+  }
+
   private async bring(draft: Draft): Promise<void> {
-    const { file, body } = this.attachments.get(draft.clientmsgid)!
     try {
+      const { file, body } = this.attachments.get(draft.clientmsgid)!
       const name = await upload(file, this.connection.token(), (percent) => (draft.percent = percent))
       draft.body = body(name)
       this.deliver(draft)

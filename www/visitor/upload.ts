@@ -1,6 +1,9 @@
 /** Why a file wasn't taken, as the service's own codes for other refusals. */
 const codes: Record<number, number> = { 403: 1020, 413: 1016, 415: 1018, 429: 1042 }
 
+/** Without progress for so long the line is dead, and the next file waits. */
+const PATIENCE = 30_000
+
 export class Refusal extends Error {
   constructor(readonly code: number) {
     super(`refused: ${code}`)
@@ -15,14 +18,23 @@ export function upload(file: File, token: string, onProgress: (percent: number) 
     request.open('PUT', `visitors/files?name=${encodeURIComponent(file.name)}`)
     request.setRequestHeader('Authorization', `Bearer ${token}`)
     request.setRequestHeader('Content-Type', 'application/octet-stream')
-    request.upload.addEventListener('progress', ({ loaded, total }) =>
-      onProgress(Math.floor((loaded / total) * 100)),
-    )
+    let patience = 0
+    const wait = () => {
+      clearTimeout(patience)
+      patience = window.setTimeout(() => request.abort(), PATIENCE)
+    }
+    request.upload.addEventListener('progress', ({ loaded, total }) => {
+      wait()
+      onProgress(Math.floor((loaded / total) * 100))
+    })
     request.addEventListener('error', () => reject(new Refusal(0)))
+    request.addEventListener('abort', () => reject(new Refusal(0)))
+    request.addEventListener('loadend', () => clearTimeout(patience))
     request.addEventListener('load', () => {
       if (request.status === 200) resolve((JSON.parse(request.responseText) as { file: string }).file)
       else reject(new Refusal(codes[request.status] ?? 0))
     })
+    wait()
     request.send(file)
   })
 }

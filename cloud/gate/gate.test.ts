@@ -1,0 +1,45 @@
+import { once } from 'node:events'
+import { connect } from 'node:net'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { listen, TestPage } from '../testing/openChat'
+import { startDesk } from '../testing/startDesk'
+import { Share } from './allowance'
+import { Places } from './places'
+
+it('ends what comes without ever getting anywhere', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const desk = await startDesk()
+  const address = await listen(desk)
+  const stalled = connect(Number(new URL(address).port), '127.0.0.1')
+  stalled.write(
+    'PUT /visitors/files HTTP/1.1\r\nHost: a\r\nExpect: 100-continue\r\nContent-Length: 9\r\n\r\n',
+  )
+  await once(stalled, 'data')
+  const silent = await TestPage.open(address)
+  const [ended, closed] = [once(stalled, 'close'), once(silent.socket, 'close')]
+  vi.advanceTimersByTime(10_000)
+  await closed
+  vi.advanceTimersByTime(20_000)
+  await ended
+})
+
+it('gives each its share, and none at the cost of others', () => {
+  const clock = { time: 0, now: () => new Date(0), elapsed: () => clock.time }
+  const share = new Share(clock, [2, 1], [3, 1])
+  const take = (...keys: string[]) => share.take(keys)
+  expect([take('ann', 'office'), take('ann', 'office'), take('ann', 'office')]).toEqual([true, true, false])
+  expect([take('bob', 'office'), take('bob', 'office'), take('cat', 'home')]).toEqual([true, false, true])
+  clock.time += 1_000
+  expect(take('ann', 'office')).toBe(true)
+
+  const places = new Places(1, 2)
+  const leave = places.enter(['office'])!
+  expect(places.enter(['office'])).toBeUndefined()
+  places.enter(['home'])
+  expect(places.enter(['train'])).toBeUndefined()
+  leave()
+  leave()
+  expect(places.enter(['train'])).toBeDefined()
+  expect(places.enter(['office'])).toBeUndefined()
+})

@@ -1,0 +1,56 @@
+import fastify, { type FastifyInstance } from 'fastify'
+import { repeat } from '../background'
+import type { Clock } from '../clock'
+import { addressOf } from './address'
+import { Share } from './allowance'
+import { Places } from './places'
+
+const MEGABYTE = 1024 * 1024
+/** A request that moved less than this since the last look has ended, for all we know. */
+const LEAST_MOVED = 120 * 1024
+const LOOK = 30_000
+
+/**
+ * The service's routes. Each has a limit, a time and an end without doing anything for it: one address gets only so
+ * many requests, and whoever sends or reads too slowly is cut off.
+ */
+export function openRoutes(clock: Clock): FastifyInstance {
+  const http = fastify({
+    bodyLimit: MEGABYTE,
+    forceCloseConnections: true,
+    keepAliveTimeout: 10_000,
+    http: { headersTimeout: 10_000, connectionsCheckingInterval: 5_000 },
+  })
+  // Uploads are read as they come, never gathered in memory.
+  http.addContentTypeParser('application/octet-stream', (_request, _payload, done) => done(null))
+  const share = new Share(clock, [3_000, 300], [10_000, 2_000])
+  const places = new Places(200, 2_000)
+
+  http.addHook('onRequest', (request, reply, next) => {
+    const address = addressOf(request.raw)
+    const leave = share.take([address]) ? places.enter([address]) : undefined
+    if (!leave) {
+      reply.code(429).header('Retry-After', '5').header('Connection', 'close').send()
+      return
+    }
+    const { socket } = request.raw
+    const moved = () => socket.bytesRead + socket.bytesWritten
+    let before = moved()
+    const endLooking = repeat(() => {
+      if (moved() - before < LEAST_MOVED) socket.destroy()
+      before = moved()
+    }, LOOK)
+    // A body can go on coming after the answer.
+    const open = new Set([request.raw, reply.raw])
+    for (const side of open) {
+      side.once('close', () => {
+        open.delete(side)
+        if (open.size) return
+        endLooking()
+        leave()
+      })
+    }
+    next()
+  })
+  return http
+}

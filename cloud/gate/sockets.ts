@@ -1,0 +1,71 @@
+import type { IncomingMessage, Server } from 'node:http'
+import type { Duplex } from 'node:stream'
+import { WebSocketServer, type WebSocket } from 'ws'
+import type { Clock } from '../clock'
+import { keepAlive } from '../heartbeat'
+import { addressOf } from './address'
+import { Share } from './allowance'
+import { Places } from './places'
+
+const TIME_TO_GREET = 10_000
+
+interface SocketRoute {
+  /** The most bytes of one frame. */
+  largest: number
+  /** What pages get at every beat; hosts see the ping. */
+  sign?: string
+  /** `greeted` is to be called once it is known who is there; whoever doesn't tell is cut off. */
+  serve(link: WebSocket, request: IncomingMessage, greeted: () => void): void
+}
+
+/**
+ * The service's sockets. Each route has a limit, a time and an end without doing anything for it: so many for an
+ * address, a moment to tell who is there, and a heartbeat that ends what is dead.
+ */
+export class SocketRoutes {
+  private readonly routes = new Map<
+    string,
+    (request: IncomingMessage, socket: Duplex, head: Buffer) => void
+  >()
+  private readonly links = new Set<WebSocket>()
+
+  constructor(
+    server: Server,
+    private readonly clock: Clock,
+  ) {
+    server.on('upgrade', (request, socket, head) => {
+      const open = this.routes.get(request.url ?? '')
+      if (open) open(request, socket, head)
+      else socket.destroy()
+    })
+  }
+
+  add(path: string, { largest, sign, serve }: SocketRoute): void {
+    const share = new Share(this.clock, [1_000, 20], [5_000, 200])
+    const places = new Places(1_000, 10_000)
+    const sockets = new WebSocketServer({ noServer: true, maxPayload: largest, clientTracking: false })
+
+    this.routes.set(path, (request, socket, head) => {
+      const address = addressOf(request)
+      const leave = share.take([address]) ? places.enter([address]) : undefined
+      if (!leave) return void socket.destroy()
+      socket.once('close', leave)
+      sockets.handleUpgrade(request, socket, head, (link) => {
+        const impatience = setTimeout(() => link.terminate(), TIME_TO_GREET)
+        const greeted = () => clearTimeout(impatience)
+        this.links.add(link)
+        link.once('close', () => {
+          greeted()
+          this.links.delete(link)
+        })
+        link.on('error', () => link.terminate())
+        keepAlive(link, sign)
+        serve(link, request, greeted)
+      })
+    })
+  }
+
+  close(): void {
+    for (const link of this.links) link.terminate()
+  }
+}
