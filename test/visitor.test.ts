@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest'
+import { SILENCE } from '@/contract/heartbeat'
 import { AgentLine } from './support/agentLine'
 import { startProgram, type RunningProgram } from './support/program'
 
@@ -84,4 +85,30 @@ it('brings a message whose answer got lost exactly once', async () => {
   )
   expect(texts).toHaveLength(1)
   expect(await page.getByText('only once').count()).toBe(1)
+})
+
+it('notices a line that swallows everything, and catches up over another', async () => {
+  await agent.call('hostChat', 'clearSelected')
+  const page = await program.openTab('about:blank')
+  await page.clock.install()
+  let connections = 0
+  let isSwallowing = false
+  await page.routeWebSocket('**/visitors', (socket) => {
+    const isFirst = ++connections === 1
+    const service = socket.connectToServer()
+    const isDead = () => isFirst && isSwallowing
+    socket.onMessage((frame) => (isDead() ? undefined : service.send(frame)))
+    service.onMessage((frame) => (isDead() ? undefined : socket.send(frame)))
+  })
+  await page.goto(program.visitor)
+  await page.getByRole('textbox').fill('Are you there?')
+  await page.keyboard.press('Enter')
+  await page.getByText('已送达').waitFor()
+  isSwallowing = true
+  const [session] = await agent.sessions()
+  await agent.write(session!.visitorid, 'Written into the void')
+  await page.clock.fastForward(SILENCE)
+  await page.getByText('Written into the void').waitFor()
+  expect(connections).toBe(2)
+  await page.close()
 })
