@@ -201,10 +201,9 @@ describe('whoever misuses the service', () => {
     const names = () => readdirSync(desk.office.files.folder).filter((name) => name.endsWith('.txt'))
     chat.send({ kind: 'send', clientmsgid: 'v-with-file', body: { form: 'file', file: sent, name: 'a.txt' } })
     await chat.next('message', ({ message }) => message.side === 'visitor')
-    desk.runDue()
+    await desk.pass(1)
     expect(names()).toContain(unsent)
-    desk.clock.pass(24 * 60 + 1)
-    desk.runDue()
+    await desk.pass(24 * 60)
     expect(names()).toEqual([sent])
   })
 
