@@ -2,13 +2,16 @@ import { shallowReactive, type Component } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import type { LanguageTable } from './languageTable'
 
-/** A screen names the tables of its texts, which are there before it is drawn: `export const texts = [X_MultiLang]`. */
+/**
+ * A screen, or a dialog with texts of its own, names their tables beside its component, and they are there before it is
+ * drawn: `export const texts = [X_MultiLang]`.
+ */
 interface Screen {
   default: Component
   texts?: readonly Pick<LanguageTable<never>, 'load'>[]
 }
 
-type ScreenFile = () => Promise<Screen>
+export type ScreenFile = () => Promise<Screen>
 
 /** Every screen, by its address: `views/main/history/index` is the file `index.screen.vue` there. */
 const files = Object.fromEntries(
@@ -18,9 +21,8 @@ const files = Object.fromEntries(
   ]),
 )
 
-async function load(address: string): Promise<Component | undefined> {
-  if (!isBuilt(address)) return undefined
-  const { default: component, texts = [] } = await files[address]!()
+export async function loadScreen(load: ScreenFile): Promise<Component> {
+  const { default: component, texts = [] } = await load()
   await Promise.all(texts.map((table) => table.load(Main_MultiLang.lng)))
   return component
 }
@@ -49,7 +51,7 @@ export class ScreenSlot {
     if (this.chosen === address) return
     this.chosen = address
     try {
-      const component = await load(address)
+      const component = isBuilt(address) ? await loadScreen(files[address]!) : undefined
       if (this.chosen !== address) return
       Object.assign(this.shown, { address, component, opening: this.shown.opening + 1 })
     } catch (error) {

@@ -15,24 +15,38 @@ beforeEach(async () => {
 })
 afterEach(() => vi.useRealTimers())
 
-it('pages through the search that filled the list, and shows the newest answer alone', () => {
-  const send = vi.fn()
-  const list = pagedList<string, number>(send)
+it('pages through the search that filled the list, and shows the newest answer alone', async () => {
+  const answers: ((found?: { rows: number[]; total?: number; page: number; size: number }) => void)[] = []
+  const ask = vi.fn((_search: string, _page: number, _size: number) => {
+    return new Promise<Parameters<(typeof answers)[number]>[0]>((resolve) => answers.push(resolve))
+  })
+  const list = pagedList<string, number>(ask)
   list.turn(2)
-  expect(send).not.toHaveBeenCalled()
-  list.load('sofa')
+  expect(ask).not.toHaveBeenCalled()
+  void list.load('sofa', { by: ask })
   list.turn(2, 50)
-  expect(send.mock.calls).toEqual([
+  expect(ask.mock.calls).toEqual([
     ['sofa', 1, 20],
     ['sofa', 2, 50],
   ])
-  expect([list.arrive(), list.loading, list.arrive(), list.loading]).toEqual([false, true, true, false])
-  list.show({ rows: [1], page: 2, size: 50 })
+  answers[1]!({ rows: [2], total: 51, page: 2, size: 50 })
+  answers[0]!({ rows: [1], page: 1, size: 20 })
+  await vi.waitFor(() => expect(list).toMatchObject({ rows: [2], loading: false, search: 'sofa' }))
 
-  list.load('refused')
-  list.arrive()
+  // The page's only row was deleted.
+  list.reload()
+  answers[2]!({ rows: [], total: 50, page: 2, size: 50 })
+  await vi.waitFor(() => expect(ask).toHaveBeenLastCalledWith('sofa', 1, 50))
+
+  vi.spyOn(console, 'error').mockReturnValue()
+  for (const refused of [async () => undefined, () => Promise.reject(new Error('gone'))]) {
+    prompts.toast = undefined
+    await list.load('refused', { by: refused })
+    expect(prompts.toast).toMatchObject({ style: 'error' })
+    expect(list).toMatchObject({ rows: [2], loading: false, search: 'sofa' })
+  }
   list.turn(3)
-  expect(send).toHaveBeenLastCalledWith('sofa', 3, 50)
+  expect(ask).toHaveBeenLastCalledWith('sofa', 3, 50)
 })
 
 it('keeps saved filters over a restart, and offers to update only one that is still there', () => {

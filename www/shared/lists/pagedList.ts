@@ -1,18 +1,37 @@
 import { shallowReactive } from 'vue'
+import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { showLoadFailed } from '@/www/modules/main/prompts'
 
 export const PAGE_SIZE = 20
 
+export interface FoundPage<Row> {
+  rows: readonly Row[]
+  /** Left out where further pages keep the total of the first. */
+  total?: number
+  page: number
+  size: number
+}
+
+/** Nothing for an answer that is a refusal. */
+type Ask<Search, Row> = (search: Search, page: number, size: number) => Promise<FoundPage<Row> | undefined>
+
 /**
- * The state of a list that is asked for page by page; `ListTable.vue` and `ListPager.vue` show it. Further pages belong
- * to the search that gave the first one, whatever the filter holds by then.
+ * The state of a list that is asked for page by page; `ListTable.vue` and `ListPager.vue` show it. Only the newest
+ * answer is drawn; what fails is told, and leaves the list as it was. Further pages belong to the search that gave the
+ * first one, whatever the filter holds by then.
  *
- *     const list = pagedList<Query, Row>((search, page, size) => api.send('hostHistory', 'getsessionlist', …))
- *     list.load(search)                       // from the filter
- *     if (list.arrive()) list.show(answer)    // at the entry point
+ *     const list = pagedList<Query, Row>(async (search, page, size) => {
+ *       const { code, data } = await api.invoke('hostRules', 'getList', { ...search, page, size })
+ *       return code === 0 ? data : undefined
+ *     })
+ *     list.load(search)
+ *
+ * An answer that comes to an entry point is awaited with `answersInTurn`. Where another operation gives the first
+ * page, with all that the screen needs at its start, `askFirst` is that one: `list.load(search, { by: askFirst })`.
  */
-export function pagedList<Search, Row>(send: (search: Search, page: number, size: number) => void) {
+export function pagedList<Search, Row>(ask: Ask<Search, Row>) {
+  const take = newestAnswer()
   let asked: Search | undefined
-  let due = 0
 
   const list = shallowReactive({
     /** None before the first answer. */
@@ -24,33 +43,34 @@ export function pagedList<Search, Row>(send: (search: Search, page: number, size
     size: PAGE_SIZE,
     loading: false,
 
-    load(search: Search, page = 1, size = PAGE_SIZE): void {
-      request(search, page, size)
+    load(
+      search: Search,
+      { page = 1, size = PAGE_SIZE, by = ask }: { page?: number; size?: number; by?: Ask<Search, Row> } = {},
+    ): Promise<void> {
+      asked = search
+      list.loading = true
+      return take(
+        by(search, page, size).catch((error: unknown) => void console.error(error)),
+        (found) => {
+          list.loading = false
+          if (!found) return showLoadFailed()
+          const last = Math.ceil((found.total ?? list.total) / size)
+          // The page has lost its only row.
+          if (!found.rows.length && page > 1 && last < page) return list.turn(Math.max(1, last))
+          Object.assign(list, found, { search })
+        },
+      )
     },
 
+    /** Another page or page size. */
     turn(page: number, size = list.size): void {
       // A search that failed is over: its rows never came.
       const search = list.loading ? asked : list.search
-      if (search !== undefined) request(search, page, size)
+      if (search !== undefined) void list.load(search, { page, size })
     },
 
-    /** Answers come in the order of the requests. False for one that a newer request has overtaken. */
-    arrive(): boolean {
-      due = Math.max(0, due - 1)
-      list.loading = due > 0
-      return !list.loading
-    },
-
-    show(found: { rows: readonly Row[]; total?: number; page: number; size: number }): void {
-      Object.assign(list, found, { search: asked })
-    },
+    /** The same page again, as after a change to one of its rows. */
+    reload: (): void => list.turn(list.page),
   })
-
-  function request(search: Search, page: number, size: number): void {
-    asked = search
-    due++
-    list.loading = true
-    send(search, page, size)
-  }
   return list
 }

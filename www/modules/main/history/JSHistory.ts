@@ -1,5 +1,3 @@
-import { Main_MultiLang } from '@/www/i18n/main'
-import { History_MultiLang } from '@/www/i18n/main/history'
 import { publish } from '@/www/modules/common/requests/api'
 import { historyColumns } from './columns'
 import { queryTypes, startForm } from './filterForm'
@@ -46,7 +44,6 @@ export const JSHistory = publish('JSHistory', {
 
   getsessionlist: sessionList.getsessionlist,
   getSessionSuccess: sessionList.getSessionSuccess,
-  sessionlistSuccess: sessionList.sessionlistSuccess,
   setTableHeader: sessionList.setTableHeader,
 
   formatSessionType: texts.formatSessionType,
@@ -85,5 +82,3 @@ export const JSHistory = publish('JSHistory', {
     if (exporting.mayExport()) exporting.getStatus()
   },
 })
-
-export const loadTexts = (): Promise<void> => History_MultiLang.load(Main_MultiLang.lng)

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { accessway } from '@/contract/enums'
 import { historyQuery as schema, type HistorySession } from '@/contract/history'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { History_MultiLang } from '@/www/i18n/main/history'
 import { useTransport } from '@/www/modules/common/requests/api'
 import { mergeConfig } from '@/www/modules/main/config/config'
 import { areaTree } from '@/www/shared/cascader/areaTree'
@@ -10,8 +11,9 @@ import { prompts } from '../prompts'
 import { choiceOf, pickOf } from './areaChoice'
 import { filterForm, startForm } from './filterForm'
 import { historyQuery } from './historyQuery'
-import { JSHistory, loadTexts } from './JSHistory'
+import { JSHistory } from './JSHistory'
 import { fillForm, readConditions } from './savedConditions'
+import { list } from './sessionList'
 import { myFunction, responseLines } from './texts'
 import { reachOf, viewer } from './viewer'
 
@@ -25,21 +27,25 @@ beforeEach(async () => {
     invoke: async () => ({ code: 0 }),
   })
   await Main_MultiLang.load('cn')
-  await loadTexts()
+  await History_MultiLang.load('cn')
   mergeConfig({ RolePermissions: 'k23' })
   startForm()
 })
 
 const row = (changes: Partial<HistorySession> = {}) =>
   ({ id: 1, visitorid: 'v', sessionid: 's', accessway: 100, nickname: 'Anna', ...changes }) as HistorySession
+async function answerWith(answer: object) {
+  JSHistory.getSessionSuccess(answer as never)
+  await vi.waitFor(() => expect(list.loading).toBe(false))
+}
 const answer = (rows: HistorySession[], changes: object = {}) =>
-  JSHistory.getSessionSuccess({
+  answerWith({
     code: 1,
     list: { Item1: 40, Item2: rows },
     page: 1,
     size: 20,
     ...changes,
-  } as never)
+  })
 
 it('asks for nothing but the last week as long as the panel is untouched', () => {
   const { timebegin, timeend, ...others } = historyQuery()
@@ -92,20 +98,20 @@ it('names a place that is chosen whole, and what is left of it once a part is ta
   expect(strip(choiceOf(tree, pick))).toEqual(pick)
 })
 
-it('keeps the total of the first page, and the accounts until others come', () => {
+it('keeps the total of the first page, and the accounts until others come', async () => {
   JSHistory.getsessionlist()
-  answer([row()], { thirds: [{ kind: 101, appid: 'a', appname: 'A' }] })
+  await answer([row()], { thirds: [{ kind: 101, appid: 'a', appname: 'A' }] })
   JSHistory.getsessionlist(2)
-  answer([row({ id: 2 })], { page: 2, list: { Item1: 7, Item2: [row({ id: 2 }), row({ id: 3 })] } })
+  await answer([row({ id: 2 })], { page: 2, list: { Item1: 7, Item2: [row({ id: 2 }), row({ id: 3 })] } })
   expect([JSHistory.TotalCount, JSHistory.TableCount, JSHistory.Thirds.length]).toEqual([40, 2, 1])
   JSHistory.getsessionlist()
-  JSHistory.getSessionSuccess({ code: 1001 } as never)
+  await answerWith({ code: 1001 })
   expect([prompts.toast?.text, JSHistory.TableCount]).toEqual(['抱歉，数据加载失败！', 2])
 })
 
-it('shows the chosen columns in their order', () => {
+it('shows the chosen columns in their order', async () => {
   JSHistory.setTableHeader('visitorname|ssum|label')
-  answer([row()])
+  await answer([row()])
   const shown = JSHistory.HistoryDefaultCol.filter(({ hide }) => !hide).map(({ field }) => field)
   expect([shown, JSHistory.HistoryHeader]).toEqual([
     ['visitorname', 'ssum', 'label'],

@@ -2,9 +2,10 @@ import { shallowReactive } from 'vue'
 import type { CodeAndFields } from '@/contract/answers'
 import type { ChannelAccount } from '@/contract/channelAccounts'
 import type { HistoryListPage, HistoryQuery, HistorySession } from '@/contract/history'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { PAGE_SIZE, pagedList } from '@/www/shared/lists/pagedList'
-import { showDone, showFailed, showLoadFailed } from '../prompts'
+import { PAGE_SIZE, pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
+import { showDone, showFailed } from '../prompts'
 import { applied, type AppliedCondition } from './appliedConditions'
 import { arrange, columns, historyColumns, type HistoryColumn } from './columns'
 import { historyQuery } from './historyQuery'
@@ -15,9 +16,15 @@ interface Search {
   conditions: readonly AppliedCondition[]
 }
 
-export const list = pagedList<Search, HistorySession>(({ query: search }, page, size) =>
-  api.send('hostHistory', 'getsessionlist', { search, page, size } as never),
-)
+const answers = answersInTurn<CodeAndFields<HistoryListPage>>()
+export const getSessionSuccess = answers.arrive
+
+export const list = pagedList<Search, HistorySession>(async ({ query: search }, page, size) => {
+  const answer = await answers.after(() =>
+    api.send('hostHistory', 'getsessionlist', { search, page, size } as never),
+  )
+  return Number(answer.code) === 1 ? pageOf(answer) : undefined
+})
 
 export const historyTable = shallowReactive({
   /** Empty until the texts are there. */
@@ -30,23 +37,15 @@ export const historyTable = shallowReactive({
 
 /** Asks for the list that the filter panel describes at this moment. */
 export function getsessionlist(page = 1, size = PAGE_SIZE): void {
-  list.load({ query: historyQuery(), conditions: applied() }, page, size)
+  void list.load({ query: historyQuery(), conditions: applied() }, { page, size })
 }
 
-export function getSessionSuccess(answer: CodeAndFields<HistoryListPage>): void {
-  const isNewest = list.arrive()
-  if (Number(answer.code) !== 1) showLoadFailed()
-  else if (isNewest) sessionlistSuccess(answer)
-}
-
-export function sessionlistSuccess(answer: HistoryListPage | undefined): void {
-  if (answer?.thirds) historyTable.thirds = answer.thirds
-  if (!answer?.list) return
+function pageOf({ thirds, list: found, page, size }: HistoryListPage): FoundPage<HistorySession> {
+  if (thirds) historyTable.thirds = thirds
   arrangeColumns()
-  const { page, size } = answer
-  const { Item1: total, Item2: rows } = answer.list
+  const { Item1: total, Item2: rows } = found
   // Further pages keep the total of the first.
-  list.show({ rows, page, size, ...(page === 1 && { total }) })
+  return { rows, page, size, ...(page === 1 && { total }) }
 }
 
 function arrangeColumns(): void {
