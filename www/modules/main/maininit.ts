@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { ScreenSlot } from '../common/screenSlot'
+import { anyUnsaved, leaveUnsaved } from '@/www/shared/dialogs/unsaved'
 import { checkPermissions } from './config/permissions'
 import { fixedMenus, menus, type Menu } from './frame/menus'
 import { resetNav } from './frame/navSettings'
@@ -36,11 +37,19 @@ export const maininit = {
   async open(name: string): Promise<void> {
     const menu = [...menus, ...fixedMenus].find((entry) => entry.name === name)
     if (!menu || navigation.active === name) return
-    hideWaitingTip()
-    for (const listener of leaveListeners) listener()
-    navigation.active = name
-    navigation.container = menu.container
-    const permitted = !menu.permission || checkPermissions(menu.permission)
-    await containers[menu.container].show(permitted ? menu.screen : NO_PERMISSION)
+    // The conversations leave the other screen as it is, below them.
+    const { address } = containers[1]
+    const isReplaced = menu.container === 1 && address !== '' && address !== menu.screen
+    if (isReplaced && anyUnsaved()) leaveUnsaved(true, () => void enter(menu))
+    else await enter(menu)
   },
+}
+
+async function enter(menu: Menu): Promise<void> {
+  hideWaitingTip()
+  for (const listener of leaveListeners) listener()
+  navigation.active = menu.name
+  navigation.container = menu.container
+  const permitted = !menu.permission || checkPermissions(menu.permission)
+  await containers[menu.container].show(permitted ? menu.screen : NO_PERMISSION)
 }

@@ -25,6 +25,8 @@ export interface EditBlock<Values extends object> {
   load(values: Values): void
   edit(): void
   cancel(): void
+  /** Whether the edit holds something that cancelling would lose. */
+  isChanged(): boolean
   /** Tells whether the values are stored, or which field was refused; nothing when there was nothing to save. */
   save(): Promise<boolean | Refusal | undefined>
 }
@@ -62,6 +64,11 @@ export function useEditBlock<Values extends object>({
       block.values = copy(kept)
       block.state = 'viewing'
     },
+
+    isChanged: () =>
+      block.state !== 'viewing' &&
+      block.state !== 'empty' &&
+      JSON.stringify(block.values) !== JSON.stringify(kept),
 
     async save() {
       if (block.state !== 'editing') return undefined

@@ -26,7 +26,13 @@ function runHotKey(event: KeyboardEvent): void {
   }
 }
 
+/** The Escape that ends an input method's list of words must not close the dialog around the field. */
+function keepToInputMethod(event: KeyboardEvent): void {
+  if (event.isComposing && event.code === 'Escape') event.stopPropagation()
+}
+
 /** The keys of the conversation page work on every screen. */
 export function commonInit(): void {
   document.addEventListener('keydown', runHotKey)
+  window.addEventListener('keydown', keepToInputMethod, { capture: true })
 }

@@ -5,7 +5,17 @@ import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { showConfirm, showDone, showFailed } from '../../../prompts'
-import { change, changeGroup, ownerOf, replyLists, scopeOf, type Scope, type ShownGroup } from './replyLists'
+import { replySaved } from './editor'
+import {
+  change,
+  changeGroup,
+  ownerOf,
+  readAgain,
+  replyLists,
+  scopeOf,
+  type Scope,
+  type ShownGroup,
+} from './replyLists'
 
 const { getLngStr } = Settings_quickReply_MultiLang
 
@@ -50,7 +60,9 @@ export function deleteGroup(scope: Scope, { id }: ShownGroup): void {
 }
 
 export function addQuickReplySuccess(reply: FastReply | null, code: number): void {
-  if (!isDone(code) || !reply) return
+  const done = isDone(code)
+  replySaved.arrive(done)
+  if (!done || !reply) return
   changeGroup(scopeOf(reply.ownerid), reply.groupid, (group) => ({
     ...group,
     replys: [...group.replys, reply],
@@ -58,7 +70,9 @@ export function addQuickReplySuccess(reply: FastReply | null, code: number): voi
 }
 
 export function updQuickReplySuccess(reply: FastReply | null, code: number): void {
-  if (!isDone(code) || !reply) return
+  const done = isDone(code)
+  replySaved.arrive(done)
+  if (!done || !reply) return
   changeGroup(scopeOf(reply.ownerid), reply.groupid, (group) => ({
     ...group,
     replys: group.replys.map((other) => (sameId(other.id, reply.id) ? reply : other)),
@@ -86,5 +100,7 @@ export function delAllQuickReplySuccess(scope: Scope | null, code: number): void
   if (isDone(code) && scope !== null) change(scope, { groups: [] })
 }
 
-/** The entries are gone since the agent confirmed, whatever the answer says. */
-export const deleted = (_record: unknown, code: number): void => void isDone(code)
+/** The entries are gone since the agent confirmed; those that could not be deleted come back. */
+export function deleted(_record: unknown, code: number): void {
+  if (!isDone(code)) readAgain()
+}

@@ -2,6 +2,7 @@ import { reactive } from 'vue'
 import type { ButtonCopy, FastReply, FastReplyContents, FastReplyKind } from '@/contract/quickReplies'
 import { MOST_REPLIES } from '@/contract/quickReplyLimits'
 import { Settings_quickReply_MultiLang } from '@/www/i18n/main/settings/generalSettings/quickReply'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { showErrorTip } from '../../../prompts'
 import { current } from './buttons'
@@ -32,7 +33,13 @@ export interface Draft {
 }
 
 /** The reply that is being written; without one the list shows. */
-export const editor = reactive({ draft: undefined as Draft | undefined })
+export const editor = reactive({
+  draft: undefined as Draft | undefined,
+  saving: false,
+})
+
+/** Tells whether a reply is stored, when the answer has arrived. */
+export const replySaved = answersInTurn<boolean>()
 
 /** Old records hold the word instead of nothing. */
 const clean = (text: string | null | undefined) => (text === 'null' ? '' : (text ?? ''))
@@ -111,8 +118,9 @@ function contentOf({ kind, contents }: Draft): { content: string } | { refusal: 
   return record ? { content: JSON.stringify(record) } : { refusal: getLngStr(missing[kind]) }
 }
 
-/** Sends the reply and goes back to the list, where its answer arrives; or tells what is missing. */
-export function saveReply(draft: Draft): void {
+/** Saves the reply and goes back to the list, or tells what is missing. What was refused stays to be mended. */
+export async function saveReply(draft: Draft): Promise<void> {
+  if (editor.saving) return
   const { id, groupid, scope, kind } = draft
   const read = contentOf(draft)
   if ('refusal' in read) return showErrorTip(read.refusal)
@@ -121,7 +129,7 @@ export function saveReply(draft: Draft): void {
   if (!read.content || kind === 6) return showErrorTip(getLngStr('msg_tip'))
 
   const buttons = hasButtons(draft) ? current(draft.buttons) : []
-  api.send('hostQuickReply', id ? 'editQuickReply' : 'addQuickReply', {
+  const record = {
     id,
     groupid,
     ownerid: ownerOf(scope),
@@ -130,6 +138,11 @@ export function saveReply(draft: Draft): void {
     hotkeys: hasHotkeys(draft) ? draft.hotkeys : '',
     buttons: buttons.length ? JSON.stringify(buttons) : '',
     content: read.content,
-  })
-  closeEditor()
+  }
+  editor.saving = true
+  const stored = await replySaved.after(() =>
+    api.send('hostQuickReply', id ? 'editQuickReply' : 'addQuickReply', record),
+  )
+  editor.saving = false
+  if (stored && editor.draft === draft) closeEditor()
 }

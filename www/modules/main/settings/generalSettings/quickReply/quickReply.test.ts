@@ -33,6 +33,14 @@ const load = (...replys: FastReply[]) => {
 }
 const titles = (scope: Scope) =>
   replyLists[scope].groups.flatMap(({ replys }) => replys.map(({ title }) => title))
+/** Saves a reply as it is, and gives what was sent. */
+async function saveUnchanged(stored: FastReply) {
+  editReply(stored)
+  const saving = saveReply(editor.draft!)
+  JSQuickReply.updQuickReplySuccess(null, 0)
+  await saving
+  return sent('editQuickReply') as FastReply
+}
 const sent = (operation: string) => send.mock.calls.findLast(([, name]) => name === operation)?.[2] as unknown
 
 beforeEach(() => {
@@ -77,7 +85,7 @@ it('sends the number of a new place, and asks for new ones where none are left',
   expect(sent('quickreplySearch')).toEqual({ key: '', owner: ME })
 })
 
-it('keeps the buttons of a reply until the list of today is there', () => {
+it('keeps the buttons of a reply until the list of today is there', async () => {
   const copy = (id: number, title: string) => ({
     id,
     title,
@@ -86,27 +94,22 @@ it('keeps the buttons of a reply until the list of today is there', () => {
     style_type: 0 as const,
     content: '',
   })
-  const save = () => {
-    editReply(reply(1, { buttons: JSON.stringify([copy(1, 'old'), copy(2, 'gone')]) }))
-    saveReply(editor.draft!)
-    const { buttons } = sent('editQuickReply') as FastReply
+  const save = async () => {
+    const chosen = JSON.stringify([copy(1, 'old'), copy(2, 'gone')])
+    const { buttons } = await saveUnchanged(reply(1, { buttons: chosen }))
     return (JSON.parse(buttons) as QuickButton[]).map(({ title }) => title)
   }
-  expect(save()).toEqual(['old', 'gone'])
+  expect(await save()).toEqual(['old', 'gone'])
   quickButtons.value = [{ ...copy(1, 'new'), remark: '', seq: 1 }]
-  expect(save()).toEqual(['new'])
+  expect(await save()).toEqual(['new'])
 })
 
-it('stores with a reply what its kind and owner have, and begins each one empty', () => {
-  const edited = (more: Partial<FastReply>) => {
-    editReply(reply(1, { hotkeys: 'Ctrl+Alt+K', ...more }))
-    saveReply(editor.draft!)
-    return sent('editQuickReply') as FastReply
-  }
+it('stores with a reply what its kind and owner have, and begins each one empty', async () => {
+  const edited = (more: Partial<FastReply>) => saveUnchanged(reply(1, { hotkeys: 'Ctrl+Alt+K', ...more }))
   const voice = JSON.stringify({ url: 'u', content: 'a.mp3', playlength: 3, length: 9 })
-  expect(edited({}).hotkeys).toBe('Ctrl+Alt+K')
-  expect(edited({ ownerid: 0 })).toMatchObject({ hotkeys: '', ownerid: 0 })
-  expect(edited({ contenttype: 5, content: voice })).toMatchObject({ hotkeys: '', content: voice })
+  expect((await edited({})).hotkeys).toBe('Ctrl+Alt+K')
+  expect(await edited({ ownerid: 0 })).toMatchObject({ hotkeys: '', ownerid: 0 })
+  expect(await edited({ contenttype: 5, content: voice })).toMatchObject({ hotkeys: '', content: voice })
 
   load()
   newReply(1, replyLists[1].groups[0]!)
@@ -118,10 +121,28 @@ it('stores with a reply what its kind and owner have, and begins each one empty'
   ]
   for (const [typed] of refusals) {
     prompts.toast = undefined
-    saveReply(Object.assign(editor.draft!, typed))
+    void saveReply(Object.assign(editor.draft!, typed))
     expect(prompts.toast, JSON.stringify(typed)).toBeDefined()
   }
   expect(sent('addQuickReply')).toBeUndefined()
+})
+
+it('shows what is stored after a refusal, and keeps what was written', async () => {
+  load(reply(1), reply(2))
+  editReply(reply(1, { title: 'better' }))
+  for (const code of [1001, 0]) {
+    const saving = saveReply(editor.draft!)
+    expect(editor.saving).toBe(true)
+    JSQuickReply.updQuickReplySuccess(code ? null : reply(1, { title: 'better' }), code)
+    await saving
+    expect([editor.draft?.title, titles(1)[0]]).toEqual(code ? ['better', 'r1'] : [undefined, 'better'])
+  }
+
+  for (const refuse of [JSQuickReply.delQuickReplySuccess, JSQuickReply.updQuickReplySeqSuccess]) {
+    send.mockClear()
+    refuse(null, 1001)
+    expect(sent('quickreplySearch')).toEqual({ key: '', owner: ME })
+  }
 })
 
 it('imports a workbook once, and none that was put away', async () => {

@@ -72,6 +72,11 @@ export function search(scope: Scope, key: string): void {
   api.send('hostQuickReply', 'quickreplySearch', { key, owner: ownerOf(scope) })
 }
 
+/** Shows what is stored, after a change that was refused. */
+export function readAgain(): void {
+  for (const scope of [0, 1] as const) search(scope, replyLists[scope].key)
+}
+
 /** The answer belongs to the list that it names, whichever shows by now. */
 export function searchkeySuccess(found: (FastReplyPage & { owner: number; key: string }) | null): void {
   if (!found) return showFailed()
@@ -116,7 +121,10 @@ export function dropReply(scope: Scope, groupid: number, dropped: readonly FastR
 }
 
 export function movedSuccess(_record: unknown, code: number): void {
-  if (code) return showFailed()
+  if (code) {
+    showFailed()
+    return readAgain()
+  }
   showDone()
   for (const scope of tight) search(scope, replyLists[scope].key)
   tight.clear()

@@ -1,0 +1,47 @@
+import { inject, onScopeDispose, provide, type InjectionKey } from 'vue'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { showConfirm } from '@/www/modules/main/prompts'
+
+type IsUnsaved = () => boolean
+type Holder = Set<IsUnsaved>
+
+const key: InjectionKey<Holder> = Symbol('unsaved work')
+const holdsSome = (holder: Holder) => [...holder].some((isUnsaved) => isUnsaved())
+
+/** All that is typed and not saved, wherever it stands. */
+const everything: Holder = new Set()
+export const anyUnsaved: IsUnsaved = () => holdsSome(everything)
+
+/**
+ * Tells that a component holds typed work, so that the dialog, page or screen around it asks before it takes that away:
+ * `useUnsaved(() => draft.value !== kept)`.
+ */
+export function useUnsaved(isUnsaved: IsUnsaved): void {
+  for (const holder of new Set([everything, inject(key, everything)])) {
+    holder.add(isUnsaved)
+    onScopeDispose(() => holder.delete(isUnsaved))
+  }
+}
+
+/** For a component that can be closed with others inside: whether one of those holds typed work. */
+export function useUnsavedInside(): IsUnsaved {
+  const holder: Holder = new Set()
+  provide(key, holder)
+  return () => holdsSome(holder)
+}
+
+/** Goes on at once where nothing is lost, otherwise when the agent agrees. */
+export function leaveUnsaved(isUnsaved: boolean, goOn: () => void): void {
+  if (!isUnsaved) return goOn()
+  const { getLngStr } = Main_MultiLang
+  showConfirm('', getLngStr('unsaved_tip'), goOn, false, false, {
+    confirm: getLngStr('unsaved_discard'),
+    cancel: getLngStr('unsaved_keep'),
+  })
+}
+
+/** Whether a value has changed since this call: `const changed = changesOf(() => draft)`. */
+export function changesOf(value: () => unknown): IsUnsaved {
+  const before = JSON.stringify(value())
+  return () => JSON.stringify(value()) !== before
+}

@@ -1,0 +1,57 @@
+import { nextTick, type Ref } from 'vue'
+import { leaveUnsaved, useUnsaved, useUnsavedInside } from './unsaved'
+
+const EDITABLE = 'input:not([type=checkbox], [type=radio], [type=file]), textarea, [contenteditable=true]'
+/** Date boxes open their calendar with the focus. */
+const FIELD = `:is(${EDITABLE}):not(:disabled, .el-date-editor input)`
+/** Where Enter already means something else. */
+const OWN_ENTER = 'textarea, button, a, [contenteditable=true], [role=combobox], .el-date-editor'
+
+interface Dialog {
+  open: Ref<boolean>
+  content: () => HTMLElement | null | undefined
+  /** Whether it holds typed work beside that of the components inside. */
+  isUnsaved: () => boolean
+  canConfirm: () => boolean
+  confirm: () => void
+  focusConfirm: () => void
+}
+
+/** How dialogs and side panels take the focus, the Enter key, and their leave. */
+export function useDialog({ open, content, isUnsaved, canConfirm, confirm, focusConfirm }: Dialog) {
+  const inside = useUnsavedInside()
+  const holdsWork = () => open.value && (isUnsaved() || inside())
+  useUnsaved(holdsWork)
+
+  /** The close mark, the Escape key and a click beside it. */
+  const beforeClose = () => leaveUnsaved(holdsWork(), () => (open.value = false))
+
+  return {
+    beforeClose,
+
+    /** A select keeps the Escape key to itself even while its list is closed. */
+    closeByKey(event: KeyboardEvent): void {
+      if (!(event.target as Element).closest('[role=combobox][aria-expanded=false]')) return
+      event.stopPropagation()
+      beforeClose()
+    },
+
+    /** Element Plus gives the focus to the dialog itself, which comes first. */
+    async focusStart(): Promise<void> {
+      await nextTick()
+      await nextTick()
+      const first = ['[autofocus]', FIELD].map((field) => content()?.querySelector<HTMLElement>(field))
+      const field = first[0] ?? first[1]
+      if (field) field.focus()
+      else focusConfirm()
+    },
+
+    confirmByKey(event: KeyboardEvent): void {
+      const target = event.target as Element
+      if (event.isComposing || event.defaultPrevented || target.closest(OWN_ENTER) || !canConfirm()) return
+      // A form inside would be sent as well.
+      event.preventDefault()
+      confirm()
+    },
+  }
+}
