@@ -1,4 +1,5 @@
 import '@/www/assets/styles/base.css'
+import '@/www/assets/styles/controls.css'
 import '@/www/assets/styles/frame.css'
 import { createApp } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
