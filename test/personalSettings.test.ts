@@ -13,7 +13,7 @@ afterAll(() => program.stop())
 
 const section = (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 
-it('keeps typed values after a refused field, and gives them up with the section', async () => {
+it('keeps typed values after a refused field, and asks before another section takes them', async () => {
   const card = page.getByRole('region', { name: '客服名片' })
   const press = (name: string) => card.getByRole('button', { name })
   // Both halves of a double click fall on the same place, where "save" stands by then.
@@ -29,6 +29,10 @@ it('keeps typed values after a refused field, and gives them up with the section
   await press('编辑').click()
   await card.getByLabel('手机').fill('13800138000')
   await section('通用设置')
+  await page.getByRole('button', { name: '继续编辑' }).click()
+  expect(await card.getByLabel('手机').inputValue()).toBe('13800138000')
+  await section('通用设置')
+  await page.getByRole('button', { name: '放弃修改' }).click()
   await section('账号信息')
   await press('编辑').waitFor()
   expect(await card.innerText()).not.toContain('13800138000')

@@ -7,6 +7,20 @@ const FIELD = `:is(${EDITABLE}):not(:disabled, .el-date-editor input)`
 /** Where Enter already means something else. */
 const OWN_ENTER = 'textarea, button, a, [contenteditable=true], [role=combobox], .el-date-editor'
 
+/** What dialogs and side panels have in common. */
+export interface DialogProps {
+  title: string
+  width?: number
+  confirm?: string
+  cancel?: string
+  /** An answer is due: the buttons rest until it is in. */
+  busy?: boolean
+  /** False while nothing is chosen yet that could be confirmed. */
+  ready?: boolean
+  /** Holds typed work: it is asked about before the close mark or the Escape key takes it. */
+  unsaved?: boolean
+}
+
 interface Dialog {
   open: Ref<boolean>
   content: () => HTMLElement | null | undefined
