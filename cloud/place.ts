@@ -1,5 +1,6 @@
 import nodeModule from 'node:module'
 import { isIP } from 'node:net'
+import { bareName } from '@/contract/places'
 
 type Finder = InstanceType<typeof import('ip2region').default>
 
@@ -30,10 +31,6 @@ export function placeOf(ip: string): Place {
   const { country, province, city } = finder.search(ip) ?? nowhere
   return { country, province, city }
 }
-
-/** The name of a Chinese province or city without its kind: "广东", "深圳". */
-export const bareName = (name: string): string =>
-  name.replace(/(省|市|(壮族|回族|维吾尔)?自治区|特别行政区)$/, '')
 
 /** A place in few words: "广东深圳", "美国". */
 export function placeText({ country, province, city }: Place): string {

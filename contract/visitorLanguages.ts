@@ -28,6 +28,12 @@ export const visitorLanguages = Object.keys(codes) as VisitorLanguage[]
 /** The code of a visitor language as `Session.lng` and the texts `syslng_…` name it. */
 export const languageCode = (language: VisitorLanguage): string => codes[language]
 
+/** A visitor's language under each of its names, for conditions that compare it: "big5" is "zh-TW" too. */
+export function languageNames(code: string): string[] {
+  const key = visitorLanguages.find((language) => codes[language] === code)
+  return key ? [code, key] : [code]
+}
+
 /** The visitor language of a device, from the tag that its browser gives, such as "zh-Hant-HK". */
 export function languageOf(tag: string): VisitorLanguage | undefined {
   const [main, ...parts] = tag.toLowerCase().split('-')

@@ -1,7 +1,7 @@
 import type { z } from 'zod'
 import type { historyQuery } from '@/contract/history'
 import { ServiceError } from '@/contract/serviceError'
-import { bareName } from '../place'
+import { bareName } from '@/contract/places'
 import type { Store } from '../store/store'
 import { idAt } from './enter'
 import type { HistoryTable, HistoryText } from './schema'

@@ -1,6 +1,6 @@
 import { accessway, msgType } from '@/contract/enums'
+import { bareName } from '@/contract/places'
 import type { Office } from '../office'
-import { bareName } from '../place'
 import type { Store } from '../store/store'
 import { gradeOf, sessionType } from './grade'
 import { indexed } from './words'

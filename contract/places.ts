@@ -1,0 +1,3 @@
+/** The name of a Chinese province or city without its kind: "广东", "深圳". */
+export const bareName = (name: string): string =>
+  name.replace(/(省|市|(壮族|回族|维吾尔)?自治区|特别行政区)$/, '')
