@@ -5,7 +5,7 @@
 export interface AnswerForm<Result = unknown, Sent extends unknown[] = unknown[]> {
   /** `args` are those of the request, for answers that repeat whom they are about. */
   ok(result: Result, args: readonly unknown[]): Sent
-  failed(code: number, details: Record<string, unknown>, args: readonly unknown[]): Sent
+  failed(code: number, details: Record<string, unknown>, args: readonly unknown[]): Sent | undefined
   /** Only in types: what handlers return. */
   readonly result?: Result
 }
@@ -16,6 +16,9 @@ export function bare<T>(onFailure: T): AnswerForm<T, [T]>
 export function bare<T>(onFailure: T | null = null): AnswerForm<T, [T | null]> {
   return { ok: (value) => [value], failed: () => [onFailure] }
 }
+
+/** The value itself; a failure is never told. */
+export const onSuccess = <T>(): AnswerForm<T, [T]> => ({ ok: (value) => [value], failed: () => undefined })
 
 /** A number alone: `success`, or the code of the failure. */
 export const bareCode = (success = 0): AnswerForm<void, [number]> => ({

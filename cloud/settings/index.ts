@@ -1,20 +1,62 @@
+import type { SavedSetting, WantedSetting } from '@/contract/settingRecords'
 import { answers, type Area } from '../area'
+import type { Desk } from '../office'
 import { saveSettingRecords, settingRecords, sharedSettings } from './forPages'
 import { settingMigrations } from './schema'
 
+const readAll = (desk: Desk, wanted: WantedSetting[]) => settingRecords(desk, wanted, { all: true })
+const readOne = (desk: Desk, wanted: WantedSetting) => readAll(desk, [wanted])[0]!
+const readInside = (desk: Desk, wanted: WantedSetting[]) => ({ data: settingRecords(desk, wanted) })
+
+const saveOne = (desk: Desk, record: SavedSetting) => saveSettingRecords(desk, [record])
+const saveAndTell = (desk: Desk, records: SavedSetting[]) => {
+  saveSettingRecords(desk, records)
+  return records
+}
+
+/** The records behind the settings of every screen. */
 export const settings: Area = {
   migrations: settingMigrations,
   config: sharedSettings,
   answers: [
-    answers('hostMain', {
-      getSystemSettings: (desk, wanted) => ({ data: settingRecords(desk, wanted) }),
-      saveSettingWith: (desk, record) => saveSettingRecords(desk, [record]),
-    }),
-    answers('hostChat', { saveSettingWith: (desk, record) => saveSettingRecords(desk, [record]) }),
+    answers('hostMain', { getSystemSettings: readInside, saveSettingWith: saveOne }),
+    answers('hostChat', { saveSettingWith: saveOne }),
     answers('hostSettings', {
       /** The answer lets the settings centre draw its menu. */
       pageReady: () => undefined,
-      saveSettingWith: (desk, record) => saveSettingRecords(desk, [record]),
+      saveSettingWith: saveOne,
     }),
+    answers('hostSecurity', { saveSettingWith: saveOne }),
+
+    answers('hostChatForms', {
+      chatFormsInit: (desk, wanted) => ({ params: readAll(desk, wanted) }),
+      chatFormsSaveSettings: saveSettingRecords,
+      getParameter: readOne,
+    }),
+    answers('hostCustomerQueue', {
+      customerQueueInit: settingRecords,
+      customerQueueSaveSettings: saveSettingRecords,
+    }),
+    answers('hostDialogueRules', {
+      dialogueRulesInit: settingRecords,
+      dialogueRulesSaveSettings: saveAndTell,
+    }),
+    answers('hostDistribution', { distributionSaveSettings: saveSettingRecords }),
+    answers('hostEvaluationService', {
+      evaluationServiceInit: settingRecords,
+      saveSystemSettings: saveAndTell,
+    }),
+    answers('hostMessageSet', {
+      messageSetInit: settingRecords,
+      getSystemSetting: (desk, wanted) => ({ data: readOne(desk, wanted) }),
+      saveSystemSettings: saveAndTell,
+    }),
+    answers('hostPreventMalicious', { antiBlockInit: readAll, saveSystemSettings: saveAndTell }),
+
+    answers('hostSettingCustomer', { crmGetParameter: readOne, crmGetParameters: settingRecords }),
+    answers('hostWorkOrder', { getParams: settingRecords, saveParams: saveSettingRecords }),
+
+    answers('hostLine', { getSystemSettings: readInside, saveSystemSettings: saveAndTell }),
+    answers('hostTelegram', { getSystemSettings: readInside, saveSystemSettings: saveAndTell }),
   ],
 }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { permissionCodes } from '@/contract/permissions'
-import { isOfCompany, isSetting, settings } from '@/contract/settings'
+import { isOfCompany, isSetting, settings, type SettingName } from '@/contract/settings'
 import { textOf, type Setting } from '@/contract/settings/setting'
 import { Store } from '../store/store'
 import { startDesk } from '../testing/startDesk'
@@ -47,6 +47,19 @@ it('keeps what is saved, refuses what can’t be read, and passes over what an e
   store.statement("UPDATE system_settings SET paramvalue = '' WHERE paramname = 'cmundo'").run()
   expect(await read()).toEqual([])
   expect(readSetting(store, 'cmundo')).toEqual({ enable: 0, timespan: 2 })
+})
+
+it('is answered with its default, or empty, to screens that count on every name', async () => {
+  const mia = (await startDesk()).as('mia')
+  const names = (...wanted: SettingName[]) => wanted.map((paramname) => ({ paramname }))
+  const blocks = await mia.call(
+    'hostPreventMalicious',
+    'antiBlockInit',
+    names('antiblockurl', 'anticaptchamode'),
+  )
+  expect(blocks.map(({ paramvalue }) => paramvalue)).toEqual(['[]', '0'])
+  const { params } = await mia.call('hostChatForms', 'chatFormsInit', names('callotform'))
+  expect(params).toMatchObject([{ paramname: 'callotform', paramvalue: '' }])
 })
 
 it('stands apart for each account of a channel', async () => {

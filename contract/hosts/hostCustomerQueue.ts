@@ -1,7 +1,17 @@
 import { codeAndData, codeOnly } from '../answers'
-import { later } from '../operation'
+import { sent } from '../operation'
+import { savedSettings, wantedSettings } from '../settingRecords'
+import type { SystemSettingRecord } from '../settings'
 
 export const hostCustomerQueue = {
-  customerQueueInit: later.sent('JSCustomerQueue.initCallback', codeAndData(1)),
-  customerQueueSaveSettings: later.sent('JSCustomerQueue.saveCallback', codeOnly(1)),
+  customerQueueInit: sent({
+    callback: 'JSCustomerQueue.initCallback',
+    takes: [wantedSettings],
+    answers: codeAndData<SystemSettingRecord[]>(1),
+  }),
+  customerQueueSaveSettings: sent({
+    callback: 'JSCustomerQueue.saveCallback',
+    takes: [savedSettings],
+    answers: codeOnly(1),
+  }),
 }

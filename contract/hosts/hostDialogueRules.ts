@@ -1,7 +1,17 @@
 import { codeThenData, dataThenCode } from '../answers'
-import { later } from '../operation'
+import { sent } from '../operation'
+import { savedSettings, wantedSettings } from '../settingRecords'
+import type { SystemSettingRecord } from '../settings'
 
 export const hostDialogueRules = {
-  dialogueRulesInit: later.sent('JSDialogueRules.initCallback', codeThenData()),
-  dialogueRulesSaveSettings: later.sent('JSDialogueRules.saveCallback', dataThenCode()),
+  dialogueRulesInit: sent({
+    callback: 'JSDialogueRules.initCallback',
+    takes: [wantedSettings],
+    answers: codeThenData<SystemSettingRecord[]>(),
+  }),
+  dialogueRulesSaveSettings: sent({
+    callback: 'JSDialogueRules.saveCallback',
+    takes: [savedSettings],
+    answers: dataThenCode<SystemSettingRecord[]>(),
+  }),
 }

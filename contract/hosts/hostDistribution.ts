@@ -1,8 +1,13 @@
 import { codeAndFields, codeOnly } from '../answers'
-import { later } from '../operation'
+import { later, sent } from '../operation'
+import { savedSettings } from '../settingRecords'
 
 export const hostDistribution = {
   distributionInit: later.sent('JSDistribution.initCallback', codeAndFields(1)),
-  distributionSaveSettings: later.sent('JSDistribution.saveCallback', codeOnly(1)),
+  distributionSaveSettings: sent({
+    callback: 'JSDistribution.saveCallback',
+    takes: [savedSettings],
+    answers: codeOnly(1),
+  }),
   distributionUpdateOperatorSeq: later.sent('JSDistribution.updateOperatroSeqCallback', codeOnly(1)),
 }

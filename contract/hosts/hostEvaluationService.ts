@@ -1,7 +1,13 @@
 import { codeAndData } from '../answers'
-import { later } from '../operation'
+import { called, sent } from '../operation'
+import { savedSettings, wantedSettings } from '../settingRecords'
+import type { SystemSettingRecord } from '../settings'
 
 export const hostEvaluationService = {
-  evaluationServiceInit: later.sent('JSEvaluationService.initCallback', codeAndData(1)),
-  saveSystemSettings: later.called(codeAndData()),
+  evaluationServiceInit: sent({
+    callback: 'JSEvaluationService.initCallback',
+    takes: [wantedSettings],
+    answers: codeAndData<SystemSettingRecord[]>(1),
+  }),
+  saveSystemSettings: called({ takes: [savedSettings], answers: codeAndData<SystemSettingRecord[]>() }),
 }

@@ -1,8 +1,17 @@
-import { bare, codeAndData } from '../answers'
-import { later } from '../operation'
+import { codeAndData, onSuccess } from '../answers'
+import { called, sent } from '../operation'
+import { savedSettings, wantedSetting, wantedSettings } from '../settingRecords'
+import type { SystemSettingRecord } from '../settings'
 
 export const hostMessageSet = {
-  messageSetInit: later.sent('JSMessageSet.initCallback', bare()),
-  getSystemSetting: later.called(codeAndData()),
-  saveSystemSettings: later.called(codeAndData()),
+  messageSetInit: sent({
+    callback: 'JSMessageSet.initCallback',
+    takes: [wantedSettings],
+    answers: onSuccess<SystemSettingRecord[]>(),
+  }),
+  getSystemSetting: called({
+    takes: [wantedSetting],
+    answers: codeAndData<{ data: SystemSettingRecord }>(),
+  }),
+  saveSystemSettings: called({ takes: [savedSettings], answers: codeAndData<SystemSettingRecord[]>() }),
 }

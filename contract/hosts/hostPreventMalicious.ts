@@ -1,5 +1,7 @@
 import { bareCode, codeAndData, codeThenData, dataThenCode } from '../answers'
-import { later } from '../operation'
+import { called, later, sent } from '../operation'
+import { savedSettings, wantedSettings } from '../settingRecords'
+import type { SystemSettingRecord } from '../settings'
 
 export const hostPreventMalicious = {
   blackListPage: later.sent('JSPreventMalicious.blackListCallback', codeThenData()),
@@ -10,6 +12,11 @@ export const hostPreventMalicious = {
   editIpBlack: later.sent('JSPreventMalicious.editipblackCallback', bareCode()),
   delIpBlack: later.sent('JSPreventMalicious.delipblackCallback', bareCode()),
   batchdelIpBlack: later.sent('JSPreventMalicious.batchdelipblackCallback', bareCode()),
-  antiBlockInit: later.sent('JSPreventMalicious.antiBlockInitCallback', dataThenCode()),
-  saveSystemSettings: later.called(codeAndData()),
+
+  antiBlockInit: sent({
+    callback: 'JSPreventMalicious.antiBlockInitCallback',
+    takes: [wantedSettings],
+    answers: dataThenCode<SystemSettingRecord[]>(),
+  }),
+  saveSystemSettings: called({ takes: [savedSettings], answers: codeAndData<SystemSettingRecord[]>() }),
 }

@@ -1,7 +1,8 @@
 import { codeOnly, codeThenData } from '../answers'
-import { later } from '../operation'
+import { called, later } from '../operation'
+import { savedSetting } from '../settingRecords'
 
 export const hostSecurity = {
   securityReady: later.sent('last', codeThenData()),
-  saveSettingWith: later.called(codeOnly()),
+  saveSettingWith: called({ takes: [savedSetting], answers: codeOnly() }),
 }

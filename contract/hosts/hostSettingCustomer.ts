@@ -1,5 +1,7 @@
 import { errorCodeAndData } from '../answers'
-import { later } from '../operation'
+import { later, sent } from '../operation'
+import { wantedSetting, wantedSettings } from '../settingRecords'
+import type { SystemSettingRecord } from '../settings'
 
 export const hostSettingCustomer = {
   crmReady: later.sent('last', errorCodeAndData()),
@@ -11,6 +13,15 @@ export const hostSettingCustomer = {
   crmUpdateTag: later.sent('last', errorCodeAndData()),
   crmDelTag: later.sent('last', errorCodeAndData()),
   crmBatchUpdateSort: later.sent('last', errorCodeAndData()),
-  crmGetParameter: later.sent('last', errorCodeAndData()),
-  crmGetParameters: later.sent('last', errorCodeAndData()),
+
+  crmGetParameter: sent({
+    callback: 'last',
+    takes: [wantedSetting],
+    answers: errorCodeAndData<SystemSettingRecord>(),
+  }),
+  crmGetParameters: sent({
+    callback: 'last',
+    takes: [wantedSettings],
+    answers: errorCodeAndData<SystemSettingRecord[]>(),
+  }),
 }

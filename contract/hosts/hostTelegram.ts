@@ -1,10 +1,15 @@
 import { codeAndData } from '../answers'
-import { later } from '../operation'
+import { called } from '../operation'
 import { passesOn } from '../passing'
+import { savedSettings, wantedSettings } from '../settingRecords'
+import type { SystemSettingRecord } from '../settings'
 
 export const hostTelegram = {
   post: passesOn,
   get: passesOn,
-  getSystemSettings: later.called(codeAndData()),
-  saveSystemSettings: later.called(codeAndData()),
+  getSystemSettings: called({
+    takes: [wantedSettings],
+    answers: codeAndData<{ data: SystemSettingRecord[] }>(),
+  }),
+  saveSystemSettings: called({ takes: [savedSettings], answers: codeAndData<SystemSettingRecord[]>() }),
 }

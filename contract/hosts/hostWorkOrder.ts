@@ -1,5 +1,7 @@
 import { bare, bareCode, codeAndData, codeAndFields, codeOnly, uploaded } from '../answers'
-import { later } from '../operation'
+import { later, sent } from '../operation'
+import { savedSettings, wantedSettings } from '../settingRecords'
+import type { SystemSettingRecord } from '../settings'
 
 export const hostWorkOrder = {
   getInitData: later.sent('last', codeAndFields(1)),
@@ -24,8 +26,13 @@ export const hostWorkOrder = {
   tagCustomer: later.called(codeOnly()),
   unTagcustomer: later.called(codeOnly()),
 
-  getParams: later.sent('last', codeAndData(1)),
-  saveParams: later.sent('last', codeOnly(1)),
+  getParams: sent({
+    callback: 'last',
+    takes: [wantedSettings],
+    answers: codeAndData<SystemSettingRecord[]>(1),
+  }),
+  saveParams: sent({ callback: 'last', takes: [savedSettings], answers: codeOnly(1) }),
+
   getFieldList: later.sent('last', codeAndFields(1)),
   addField: later.sent('last', codeAndFields(1)),
   updateField: later.sent('last', codeAndFields(1)),
