@@ -29,6 +29,8 @@ export interface Message {
   avatar?: string
   /** 1 sent, 3 sending failed. */
   state: number
+  /** Why it could not be sent; only in the window that tried. */
+  code?: number
   translate?: string
 }
 

@@ -43,8 +43,8 @@ export interface Pushes {
   'JSChat.updateMessages': [messages: Message[]]
   'JSChat.onVisitorInputting': [typing: Pick<Message, 'msgtype' | 'visitorid' | 'content'>]
   'JSChat.onCSeqIdUpdate': [read: { maxseqid: number }]
-  /** `state` 3: sending failed. */
-  'JSChat.onSendCompleted': [outcome: { clientmsgid: string; state: number }]
+  /** `state` 1: the service has the message; 3: sending failed, and `code` tells why. */
+  'JSChat.onSendCompleted': [outcome: { clientmsgid: string; state: number; code?: number }]
   'JSChat.onEditMsg': [message: Message]
   'JSChat.onUndoMsg': [recalled: { undoclientid: string }]
   'JSChat.onTranslated': [translation: { msgid: string; code: number; translate: string }]

@@ -170,8 +170,9 @@ describe('inviting', () => {
     await desk.as('mia').call('hostChat', 'closeChat', 'omar')
     const before = desk.office.chat.live.get('omar')!.sessionid
 
-    await desk.as('lena').call('hostChat', 'sendText', outgoing('omar', 'hi', 'l1'))
-    expect(desk.as('lena').last('JSChat.onSendCompleted')).toEqual([{ clientmsgid: 'l1', state: 3 }])
+    await expect(desk.as('lena').call('hostChat', 'sendText', outgoing('omar', 'hi'))).rejects.toMatchObject({
+      code: 1013,
+    })
     await desk.as('mia').call('hostChat', 'sendText', outgoing('omar', 'hi again'))
     expect(desk.office.chat.live.get('omar')).toMatchObject({ status: chat, lastsid: before, ocount: 1 })
   })

@@ -33,12 +33,11 @@ describe('without an engine', () => {
       mia.call('hostChat', 'correctGrammar', { content: 'x' }),
       mia.call('hostChat', 'translate', { content: 'x', from: 'auto', to: 'en' }),
       mia.call('hostChat', 'sessionSummary', { visitorid: 'omar', sessionid }),
+      mia.call('hostChat', 'sendText', outgoing('omar', '你好', 'm1', { to_lang: 'en' })),
     ]
     for (const call of failing) await expect(call).rejects.toMatchObject({ code: 1047 })
     await mia.call('hostChat', 'batchTranslate', translation(msgid))
     expect(mia.last('JSChat.onTranslated')).toEqual([{ msgid, code: 1047, translate: '' }])
-    await mia.call('hostChat', 'sendText', outgoing('omar', '你好', 'm1', { to_lang: 'en' }))
-    expect(mia.last('JSChat.onSendCompleted')).toEqual([{ clientmsgid: 'm1', state: 3 }])
     expect(seen).toEqual([])
   })
 })

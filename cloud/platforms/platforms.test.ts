@@ -25,22 +25,23 @@ async function play(channel: (typeof accessway)['whatsapp' | 'mp' | 'douyin']) {
 }
 
 it('brings a customer only what the platform takes, and only as long as it does', async () => {
-  const { mia, page, send, session } = await play(accessway.whatsapp)
+  const { page, send, session } = await play(accessway.whatsapp)
   page.send(written('hello'))
   await page.next('message', ({ message }) => message.side === 'visitor')
   const { visitorid, accessway: channel, nickname } = session()
   expect([channel, nickname]).toEqual([accessway.whatsapp, 'Omar'])
 
-  await send(visitorid, 'a-file', contentType.file, { url: 'https://x.test/a.pdf', name: 'a.pdf', length: 1 })
+  const file = { url: 'https://x.test/a.pdf', name: 'a.pdf', length: 1 }
+  await expect(send(visitorid, 'a-file', contentType.file, file)).rejects.toMatchObject({ code: 1018 })
   expect(await page.next('undelivered')).toMatchObject({ form: 'file' })
-  expect(mia.last('JSChat.onSendCompleted')).toEqual([{ clientmsgid: 'a-file', state: 3 }])
   await send(visitorid, 'a-text', contentType.txt, { content: 'hi' })
   await page.next('message', ({ message }) => message.side === 'company')
 
   page.send({ kind: 'act', clientmsgid: 'v-silence', act: { name: 'silence' } })
   page.send({ kind: 'earlier', before: 1 })
   await page.next('earlier')
-  await send(visitorid, 'a-late', contentType.txt, { content: 'still there?' })
+  const late = send(visitorid, 'a-late', contentType.txt, { content: 'still there?' })
+  await expect(late).rejects.toMatchObject({ code: 1037 })
   expect(await page.next('undelivered')).toMatchObject({ code: 1037 })
 })
 

@@ -87,9 +87,9 @@ const outcomeOf = (message: unknown, state: number) => ({
 })
 
 /** What became of a sent message: 1 the service has it, 3 it could not be sent and is marked. */
-const handedOver: AnswerForm<void, [{ clientmsgid: string; state: number }]> = {
+const handedOver: AnswerForm<void, [{ clientmsgid: string; state: number; code?: number }]> = {
   ok: (_result, [message]) => [outcomeOf(message, 1)],
-  failed: (_code, _details, [message]) => [outcomeOf(message, 3)],
+  failed: (code, _details, [message]) => [{ ...outcomeOf(message, 3), code }],
 }
 
 export const hostChat = {

@@ -85,19 +85,11 @@ function readable({ chat, agent }: Desk, session: LiveSession, messages: Message
 /** Translations may take different times; what they are for leaves in the order in which it was written. */
 const inTurn = new InTurn()
 
-/** A refusal marks the copy that the agent's window already shows. */
 function send(desk: Desk, message: Outgoing): void | Promise<void> {
-  const { hub, agent } = desk
-  const refuse = (error: unknown) => {
-    hub.toSid(agent.sid, 'JSChat.onSendCompleted', { clientmsgid: message.clientmsgid, state: 3 })
-    if (!(error instanceof ServiceError)) throw error
-  }
-  try {
-    const translating = translated(desk, message)
-    if (!translating) return void sendMessage(desk, message)
-    const key = `${agent.id} ${message.visitorid}`
-    return inTurn.run(key, async () => void sendMessage(desk, await translating)).catch(refuse)
-  } catch (error) {
-    refuse(error)
-  }
+  const translating = translated(desk, message)
+  if (!translating) return void sendMessage(desk, message)
+  // One that fails before its turn is heard of when its turn comes.
+  translating.catch(() => undefined)
+  const key = `${desk.agent.id} ${message.visitorid}`
+  return inTurn.run(key, async () => void sendMessage(desk, await translating))
 }

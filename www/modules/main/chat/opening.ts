@@ -8,6 +8,7 @@ import { refreshSession, updateSessions } from './list/sessions'
 import { isOpen, openChat, replaceCurrent } from './openChat'
 import { loadPanels } from './panels/loading'
 import { unconfirmed } from './sending/outbox'
+import { sendUnconfirmed } from './sending/send'
 import { showUploads } from './sending/uploads'
 import { appendMessages } from './stream/messages'
 import { beginStream, loadBackTo } from './stream/older'
@@ -98,6 +99,7 @@ export function initCacheSessions(sessions: readonly Session[]): void {
   const held = new Set(sessions.map(({ visitorid }) => visitorid))
   removeSessions(listed.value.map(({ visitorid }) => visitorid).filter((id) => !held.has(id)))
   updateSessions(sessions)
+  sendUnconfirmed()
   if (openChat.selected) onVisitorSelected(openChat.selected)
 }
 

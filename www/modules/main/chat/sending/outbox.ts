@@ -1,24 +1,65 @@
+import { shallowReactive } from 'vue'
+import { enumErrorCode } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
+import { storage } from '@/www/modules/main/config/storage'
 
 interface Sent {
   message: Message
   sessionid: string
 }
 
-/** What this window sent and the service hasn't confirmed, by client id. */
+const KEY = 'outbox'
+const MINUTE = 60_000
+/** An answer that comes later than this may no longer fit: the agent decides. */
+const IN_TIME = 10 * MINUTE
+const KEPT = 24 * 60 * MINUTE
+
+/** What this agent sent and the service hasn't confirmed, by client id. It outlasts the page. */
 const outbox = new Map<string, Sent>()
 
-export const remember = (message: Message, sessionid: string): void =>
-  void outbox.set(message.clientmsgid, { message, sessionid })
+/** The visitors to whom something could not be sent. */
+const refused = shallowReactive(new Set<string>())
 
-export const confirm = (clientmsgid: string): void => void outbox.delete(clientmsgid)
+export const hasRefused = (visitorid: string): boolean => refused.has(visitorid)
+
+function changed(): void {
+  const sent = [...outbox.values()]
+  if (sent.length) storage.set(KEY, sent)
+  else storage.remove(KEY)
+  const visitors = new Set(sent.flatMap(({ message }) => (message.state === 3 ? message.visitorid : [])))
+  for (const visitorid of refused) if (!visitors.has(visitorid)) refused.delete(visitorid)
+  for (const visitorid of visitors) refused.add(visitorid)
+}
+
+export function remember(message: Message, sessionid: string): void {
+  outbox.set(message.clientmsgid, { message, sessionid })
+  changed()
+}
+
+export function confirm(clientmsgid: string): void {
+  if (outbox.delete(clientmsgid)) changed()
+}
 
 /** Marks a message as refused, also when its conversation is no longer open. */
-export function refuse(clientmsgid: string): Message | undefined {
+export function refuse(clientmsgid: string, code?: number): void {
   const sent = outbox.get(clientmsgid)
-  if (sent) sent.message = { ...sent.message, state: 3 }
-  return sent?.message
+  if (!sent) return
+  sent.message = { ...sent.message, state: 3, code }
+  changed()
+}
+
+/** Takes up what was on its way when the page ended; gives what is to be sent once more. */
+export function takeUp(): Message[] {
+  for (const sent of storage.get<Sent[]>(KEY) ?? []) {
+    const { clientmsgid, createtime } = sent.message
+    const age = Date.now() - createtime
+    if (outbox.has(clientmsgid) || age > KEPT) continue
+    outbox.set(clientmsgid, sent)
+    if (age > IN_TIME && sent.message.state !== 3) refuse(clientmsgid, enumErrorCode.server_error)
+  }
+  changed()
+  return [...outbox.values()].map(({ message }) => message).filter(({ state }) => state !== 3)
 }
 
 /** What a conversation that is opened again has to show below its stored messages. */

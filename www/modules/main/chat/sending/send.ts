@@ -10,7 +10,7 @@ import { isOpen, openChat } from '../openChat'
 import { appendMessage } from '../stream/messages'
 import { scrollToBottom } from '../stream/scrolling'
 import { findEntry, replaceMessage } from '../stream/stream'
-import { refuse, remember } from './outbox'
+import { confirm, refuse, remember, takeUp } from './outbox'
 import type { Target } from './target'
 
 export function buildMessage(
@@ -70,17 +70,24 @@ function handOver({ msgid, clientmsgid, contenttype, content, createtime, visito
   })
 }
 
+/** Sends what was on its way when the page or the program ended; the service takes each message once. */
+export function sendUnconfirmed(): void {
+  for (const message of takeUp()) handOver(message)
+}
+
+type Outcome = Pick<Message, 'clientmsgid' | 'state' | 'code'>
+
 /** A refused message stays and is marked. */
-export function onSendCompleted({ clientmsgid, state }: { clientmsgid: string; state: number }): void {
-  if (state !== 3) return
-  refuse(clientmsgid)
+export function onSendCompleted({ clientmsgid, state, code }: Outcome): void {
+  if (state !== 3) return confirm(clientmsgid)
+  refuse(clientmsgid, code)
   const entry = findEntry(clientmsgid)
-  if (entry) replaceMessage(entry, { ...entry.message, state })
+  if (entry) replaceMessage(entry, { ...entry.message, state, code })
 }
 
 /** Sends a refused message once more, in the language that the agent wants by now. */
 export function sendAgain(message: Message): void {
-  const again = { ...message, state: 1, content: contentNow(message) }
+  const again = { ...message, state: 1, code: undefined, content: contentNow(message) }
   const entry = findEntry(message.clientmsgid)
   if (entry) replaceMessage(entry, again)
   remember(again, openChat.current?.sessionid ?? '')

@@ -2,12 +2,14 @@ import { describe, expect, it } from 'vitest'
 import { accessway, msgType } from '@/contract/enums'
 import type { Message, MessageExtra } from '@/contract/message'
 import type { FastReply } from '@/contract/quickReplies'
+import { storage } from '@/www/modules/main/config/storage'
 import { prompts } from '../../prompts'
 import { inputSection } from '../input/inputSection'
 import { updateTransSettings } from '../input/transSettings'
 import { JSChat } from '../JSChat'
 import { findItem } from '../list/items'
 import { isMessage, stream } from '../stream/stream'
+import { hasRefused } from './outbox'
 import { message, ofColleague, openWorkbench, session } from '../testing'
 
 function open(visitorid: string, changes = {}, messages: Message[] = []) {
@@ -97,6 +99,26 @@ describe('a text', () => {
     expect(told('sendText').map(([, again]) => extraOf(again).to_lang)).toEqual(['en', undefined])
     open('r', {}, [message('r', 3, { clientmsgid, msgtype: msgType.operatormsg, sender: 1 })])
     expect(shown()).toMatchObject([{ msgid: '3' }])
+  })
+
+  it('outlasts the page until the service has it, and is left to the agent when it comes late', async () => {
+    const { told } = await openWorkbench()
+    open('k')
+    await write('hello')
+    const { clientmsgid } = shown()[0]!
+    const kept = () =>
+      (storage.get<{ message: Message }[]>('outbox') ?? []).filter(({ message }) => message.visitorid === 'k')
+    const [sent] = kept()
+    const reload = (createtime: number) => {
+      JSChat.onSendCompleted({ clientmsgid, state: 1 })
+      expect(kept()).toEqual([])
+      storage.set('outbox', [{ ...sent, message: { ...sent!.message, createtime } }])
+      JSChat.initCacheSessions([session('k')])
+      const again = told('sendText').filter(([, message]) => (message as Message).clientmsgid === clientmsgid)
+      return [again.length, hasRefused('k')]
+    }
+    expect(reload(Date.now())).toEqual([2, false])
+    expect(reload(Date.now() - 3_600_000)).toEqual([2, true])
   })
 })
 

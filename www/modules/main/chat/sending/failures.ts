@@ -1,0 +1,26 @@
+import { replyHours } from '@/contract/channelRules'
+import { enumErrorCode } from '@/contract/enums'
+import type { Session } from '@/contract/session'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { Chat_MultiLang } from '@/www/i18n/main/chat'
+
+/** Why the service didn't take a message. */
+export function whyNotSent(code: number | undefined, session: Pick<Session, 'accessway'> | null): string {
+  const { getLngStr } = Chat_MultiLang
+  switch (code) {
+    case enumErrorCode.timeout_error:
+      return getLngStr('send_late', replyHours(session?.accessway ?? 0) ?? 24)
+    case enumErrorCode.format_error:
+      return getLngStr('send_form')
+    case enumErrorCode.block_error:
+      return getLngStr('chat_54')
+    case enumErrorCode.authorize_error:
+      return Main_MultiLang.getLngStr('string133')
+    case enumErrorCode.businessconfig_error:
+      return getLngStr('send_translate')
+    case enumErrorCode.server_error:
+      return getLngStr('send_line')
+    default:
+      return getLngStr('send_failed')
+  }
+}
