@@ -69,8 +69,8 @@ it('passes over messages that cannot be read, here and in the history', async ()
     addVisitor(desk, visitorid)
     write(desk, visitorid, 'hello')
   }
-  await mia.call('hostChat', 'sendText', { ...outgoing('omar', '', 'odd'), content: deep })
-  expect(mia.last('JSChat.onSendCompleted')).toEqual([{ clientmsgid: 'odd', state: 3 }])
+  const odd = mia.call('hostChat', 'sendText', { ...outgoing('omar', ''), content: deep })
+  await expect(odd).rejects.toMatchObject({ code: 1018 })
 
   // As stored before such were refused.
   const session = office.chat.live.get('omar')!
