@@ -6,9 +6,13 @@ const MEGABYTE = 1024 * 1024
 
 /** How much strangers may do: each visitor, everybody at the same address, and all together. */
 export class Guard {
+  /** A person's first messages are taken whatever others at the address do. */
+  readonly fewMessages: Share
   readonly messages: Share
   /** Typing, reading and the like; more than a person's page sends. */
   readonly signals: Share
+  /** Who stays within it is served before those who ask for more. */
+  readonly calm: Share
   readonly pageVisits: Share
   /** People who weren't known before, by address. */
   readonly newcomers: Share
@@ -17,8 +21,10 @@ export class Guard {
   readonly uploadPlaces = new Places(3, 20, 100)
 
   constructor(clock: Clock) {
-    this.messages = new Share(clock, [20, 1], [1_000, 100], [5_000, 500])
+    this.fewMessages = new Share(clock, [5, 0.5])
+    this.messages = new Share(clock, [15, 0.5], [1_000, 100], [5_000, 500])
     this.signals = new Share(clock, [60, 10])
+    this.calm = new Share(clock, [5, 2])
     this.pageVisits = new Share(clock, [20, 0.2], [500, 10], [2_000, 50])
     this.newcomers = new Share(clock, [1_000, 0.5], [5_000, 10])
     this.uploads = new Share(clock, [10, 0.2], [200, 5], [1_000, 50])

@@ -5,6 +5,7 @@ import type { Area } from '../area'
 import { visitorLeaves } from '../chat/visitorActions'
 import { addressOf } from '../gate/address'
 import type { SocketRoutes } from '../gate/sockets'
+import { Turns } from '../gate/turns'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { Guard } from './guard'
@@ -13,6 +14,7 @@ import { VisitorLines } from './lines'
 import { bringNews } from './news'
 import { pageRoutes } from './pages'
 import { visitorMigrations } from './schema'
+import { remembered, usualMinutes } from './state'
 import { tidyUnsent } from './unsentFiles'
 import { uploadRoute } from './uploads'
 import { VisitorPage } from './visitorPage'
@@ -21,7 +23,9 @@ const LARGEST_FRAME = 32 * 1024
 
 function routes(http: FastifyInstance, office: Office, sockets: SocketRoutes): void {
   const lines = new VisitorLines((visitorid) => takeLeave(office, visitorid))
-  const door = { office, lines, guard: new Guard(office.clock) }
+  const turns = new Turns((error) => office.log.error('visitors', error))
+  const guard = new Guard(office.clock)
+  const door = { office, lines, guard, turns, usualMinutes: remembered(office, usualMinutes) }
   bringNews(door)
   inviteAfterEnding(door)
   pageRoutes(http, { '/chat': 'visitor/index.html', '/platforms': 'platforms/index.html' })
@@ -31,7 +35,8 @@ function routes(http: FastifyInstance, office: Office, sockets: SocketRoutes): v
     sign: JSON.stringify({ kind: 'beat' } satisfies ToVisitorPage),
     serve(link, request, greeted) {
       const useragent = (request.headers['user-agent'] ?? '').slice(0, 500)
-      new VisitorPage(link, door, { ip: addressOf(request), useragent }, greeted).open()
+      const origin = { ip: addressOf(request), useragent }
+      new VisitorPage(link, { ...door, origin }, greeted).open()
     },
   })
   // Whoever was there before the service started may still be; sample visitors have no browser that could leave.
@@ -40,7 +45,10 @@ function routes(http: FastifyInstance, office: Office, sockets: SocketRoutes): v
     if (channel !== accessway.web || status === visitorStatus.leave) continue
     if (key.get(visitorid)) lines.expect(visitorid)
   }
-  http.addHook('onClose', async () => lines.close())
+  http.addHook('onClose', async () => {
+    lines.close()
+    turns.close()
+  })
 }
 
 /** No page of the visitor is open any more. Customers of platforms stay where they are. */

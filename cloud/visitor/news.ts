@@ -8,7 +8,7 @@ import { chatState } from './state'
 const QUEUE_DELAY = 500
 
 /** Brings what happens in a conversation to the open pages of its visitor, once it is stored. */
-export function bringNews({ office, lines }: VisitorDoor): void {
+export function bringNews({ office, lines, turns }: VisitorDoor): void {
   const { chat, events } = office
 
   const tellState = (visitorid: string) =>
@@ -22,7 +22,7 @@ export function bringNews({ office, lines }: VisitorDoor): void {
     setTimeout(() => {
       isTelling = false
       for (const { visitorid, status } of chat.live.all()) {
-        if (status === visitorStatus.wait && lines.has(visitorid)) tellState(visitorid)
+        if (status === visitorStatus.wait && lines.has(visitorid)) turns.add(() => tellState(visitorid))
       }
     }, QUEUE_DELAY).unref()
   }

@@ -31,8 +31,9 @@ export function act(caller: Caller, visitorid: string, frame: Frame<'act'>): voi
 }
 
 function admit({ office, guard, origin }: Caller, visitorid: string): void {
+  const isWithinShare = guard.fewMessages.take([visitorid]) || guard.messages.take([visitorid, origin.ip])
+  if (!isWithinShare) throw new ServiceError('ratelimit_error')
   if (!mayWrite(office, visitorid, origin.ip)) throw new ServiceError('block_error')
-  if (!guard.messages.take([visitorid, origin.ip])) throw new ServiceError('ratelimit_error')
 }
 
 export function rate(caller: Caller, visitorid: string, { clientmsgid, rating }: Frame<'rate'>): void {

@@ -37,3 +37,13 @@ export function usualMinutes({ store, clock }: Office): number | undefined {
   const middle = times.sort((a, b) => a - b)[Math.floor(times.length / 2)]!
   return Math.max(1, Math.ceil(middle / MINUTE))
 }
+
+/** Counts anew after a minute only, as many may ask. */
+export function remembered<T>(office: Office, find: (office: Office) => T): () => T {
+  let found: { value: T; until: number } | undefined
+  return () => {
+    const now = office.clock.elapsed()
+    if (!found || now > found.until) found = { value: find(office), until: now + MINUTE }
+    return found.value
+  }
+}

@@ -4,49 +4,64 @@ import { ServiceError } from '@/contract/serviceError'
 import { languageOf } from '@/contract/visitorLanguages'
 import { fromVisitorPage, type FromVisitorPage, type ToVisitorPage } from '@/contract/visitorLink'
 import { visitorEnds } from '../chat/visitorActions'
-import type { Office } from '../office'
 import { playCustomer } from '../platforms/customer'
-import { arrive, visitPage, type Origin } from './arrival'
-import type { Caller, VisitorDoor } from './door'
+import { arrive, visitPage } from './arrival'
+import type { Caller } from './door'
 import { visitorFeatures } from './features'
-import type { Guard } from './guard'
 import { messagePage } from './history'
 import { findVisitor } from './identity'
-import type { VisitorLines } from './lines'
 import { act, rate, send } from './sending'
 import { read, type } from './signals'
 import { companyName } from './staff'
-import { chatState, usualMinutes } from './state'
+import { chatState } from './state'
 
 const TRY_LATER = 1013
+/** More than a page sends, even one that brings back all it couldn't send before. */
+const MOST_FRAMES = 100
 const MOST_WAITING = 256 * 1024
 
 type Greeting = Extract<FromVisitorPage, { kind: 'visit' | 'play' }>
 
 /** One open page of a visitor, over its socket. Whoever sends what no page sends is cut off. */
-export class VisitorPage implements Caller {
-  readonly office: Office
-  readonly lines: VisitorLines
-  readonly guard: Guard
+export class VisitorPage {
   private visitorid?: string
+  /** What it sent and nobody looked at yet. */
+  private frames: RawData[] = []
 
   constructor(
     private readonly socket: WebSocket,
-    { office, lines, guard }: VisitorDoor,
-    readonly origin: Origin,
+    private readonly caller: Caller,
     private readonly greeted: () => void,
-  ) {
-    this.office = office
-    this.lines = lines
-    this.guard = guard
-  }
+  ) {}
 
   open(): void {
-    const { socket, lines } = this
-    socket.on('message', (data) => this.take(data))
-    socket.on('close', () => {
-      if (this.visitorid) lines.remove(this.visitorid, this.tell)
+    const { socket, caller } = this
+    socket.on('message', (data) => {
+      if (socket.readyState !== socket.OPEN) return
+      if (this.frames.length === MOST_FRAMES) return this.cutOff()
+      this.frames.push(data)
+      if (this.frames.length === 1) this.queue()
     })
+    socket.on('close', () => {
+      if (this.visitorid) caller.lines.remove(this.visitorid, this.tell)
+    })
+  }
+
+  /** One frame at a time: a page that sends many waits for those that send few. */
+  private queue(): void {
+    const { turns, guard } = this.caller
+    const isCalm = !!this.visitorid && guard.calm.take([this.visitorid])
+    turns.add(() => {
+      const data = this.frames[0]
+      if (data) this.take(data)
+      this.frames.shift()
+      if (this.frames.length) this.queue()
+    }, isCalm)
+  }
+
+  private cutOff(): void {
+    this.frames = []
+    this.socket.close(1008)
   }
 
   private readonly tell = (frame: ToVisitorPage): void => {
@@ -59,15 +74,15 @@ export class VisitorPage implements Caller {
 
   private take(data: RawData): void {
     const frame = readFrame(data)
-    const isFlood = this.visitorid && !this.guard.signals.take([this.visitorid])
-    if (!frame || isFlood) return this.socket.close(1008)
+    const isFlood = this.visitorid && !this.caller.guard.signals.take([this.visitorid])
+    if (!frame || isFlood) return this.cutOff()
     try {
       if (frame.kind === 'visit' || frame.kind === 'play') this.greet(frame)
       else if (this.visitorid) this.handle(this.visitorid, frame)
-      else this.socket.close(1008)
+      else this.cutOff()
     } catch (error) {
       const known = error instanceof ServiceError ? error : new ServiceError('server_error')
-      if (known !== error) this.office.log.error(`visitor ${frame.kind}`, error)
+      if (known !== error) this.caller.office.log.error(`visitor ${frame.kind}`, error)
       if (!this.visitorid) this.socket.close(TRY_LATER)
       if ('clientmsgid' in frame) {
         this.tell({ kind: 'refused', clientmsgid: frame.clientmsgid, code: known.code })
@@ -76,13 +91,15 @@ export class VisitorPage implements Caller {
   }
 
   private greet(greeting: Greeting): void {
-    if (this.visitorid) return
-    const { office, guard, origin } = this
+    const { caller, socket } = this
+    const { office, guard, lines, origin } = caller
+    // It may have gone while others were served.
+    if (this.visitorid || socket.readyState !== socket.OPEN) return
     const channel = greeting.kind === 'play' ? greeting.channel : accessway.web
     const isKnown = greeting.token && findVisitor(office, greeting.token, channel)
-    if (!isKnown && !guard.newcomers.take([origin.ip])) return this.socket.close(TRY_LATER)
+    if (!isKnown && !guard.newcomers.take([origin.ip])) return socket.close(TRY_LATER)
     const { visitorid, token } =
-      greeting.kind === 'visit' ? arrive(this, greeting) : playCustomer(office, greeting)
+      greeting.kind === 'visit' ? arrive(caller, greeting) : playCustomer(office, greeting)
     const { history, newestFirst, ...features } = visitorFeatures(office, languageOf(greeting.lng))
     const session = office.chat.live.get(visitorid)
     const page = messagePage(office, visitorid, {
@@ -92,12 +109,12 @@ export class VisitorPage implements Caller {
     const own = page.messages.filter(({ side }) => side === 'visitor')
     this.visitorid = visitorid
     this.greeted()
-    this.lines.add(visitorid, this.tell)
+    lines.add(visitorid, this.tell)
     this.tell({
       kind: 'welcome',
       token,
       company: companyName(office),
-      minutes: usualMinutes(office),
+      minutes: caller.usualMinutes(),
       state: chatState(office, visitorid),
       // Platforms let their customers send files whatever the web chat does.
       features: { ...features, files: features.files || greeting.kind === 'play' },
@@ -107,23 +124,24 @@ export class VisitorPage implements Caller {
   }
 
   private handle(visitorid: string, frame: Exclude<FromVisitorPage, Greeting>): void {
-    const { office } = this
+    const { caller } = this
+    const { office } = caller
     switch (frame.kind) {
       case 'send':
-        return send(this, visitorid, frame)
+        return send(caller, visitorid, frame)
       case 'rate':
-        return rate(this, visitorid, frame)
+        return rate(caller, visitorid, frame)
       case 'read':
-        return read(this, visitorid, frame)
+        return read(caller, visitorid, frame)
       case 'typing':
-        return type(this, visitorid, frame)
+        return type(caller, visitorid, frame)
       case 'end':
         return visitorEnds(office, visitorid)
       case 'act':
-        return act(this, visitorid, frame)
+        return act(caller, visitorid, frame)
       case 'page': {
         const session = office.chat.live.get(visitorid)
-        return session && visitPage(this, session, frame.page)
+        return session && visitPage(caller, session, frame.page)
       }
       case 'earlier': {
         const sessionid = visitorFeatures(office).history

@@ -1,0 +1,26 @@
+import { setImmediate as turn } from 'node:timers/promises'
+import { expect, it } from 'vitest'
+import { Turns } from './turns'
+
+it('lets other work in between, serves first who asks for little, and survives what fails', async () => {
+  const failures: unknown[] = []
+  const turns = new Turns((error) => failures.push(error))
+  const done: string[] = []
+  const busy = (name: string) => () => {
+    const end = performance.now() + 6
+    while (performance.now() < end);
+    done.push(name)
+  }
+  turns.add(() => {
+    throw new Error('broken')
+  })
+  for (const name of ['a', 'b', 'c']) turns.add(busy(name))
+  expect(done).toEqual([])
+  await turn()
+  await turn()
+  expect(done.length).toBeLessThan(3)
+  turns.add(busy('short'), true)
+  while (done.length < 4) await turn()
+  expect(done.indexOf('short')).toBeLessThan(done.indexOf('c'))
+  expect(failures).toHaveLength(1)
+})
