@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest'
-import { fillAreaCity } from './area_city'
 import { loadAreas, loadLocations } from './loadAreas'
 import type { Place } from './location_chs'
 
@@ -64,15 +63,4 @@ it('has three levels of places, empty where nothing lies below', async () => {
     KOR: { 11: { n: '首尔', 0: { n: '' } } },
     USA: { n: '美国', DC: { n: '哥伦比亚特区' } },
   })
-})
-
-it('fills a page that has the lists of provinces and cities', () => {
-  document.body.innerHTML = '<ul class="allLiDiv"></ul><div class="area_city"></div>'
-  fillAreaCity()
-  const cityLists = [...document.querySelectorAll<HTMLElement>('.area_city > .cityLi')]
-
-  expect(document.querySelectorAll('.allLiDiv input:not(:checked)')).toHaveLength(34)
-  expect(cityLists).toHaveLength(34)
-  expect(cityLists.every((list) => list.hidden)).toBe(true)
-  expect(cityLists[2]?.firstChild?.textContent).toBe('石家庄市')
 })

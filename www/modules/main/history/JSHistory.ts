@@ -14,14 +14,8 @@ const { task } = exporting
  * other screens call by name.
  */
 export const JSHistory = publish('JSHistory', {
-  get HistoryDefaultCol() {
-    return sessionList.historyTable.columns
-  },
   get HistoryHeader() {
     return sessionList.historyTable.header
-  },
-  get TotalCount() {
-    return sessionList.list.total
   },
   get TableCount() {
     return sessionList.list.rows?.length ?? 0
@@ -46,15 +40,12 @@ export const JSHistory = publish('JSHistory', {
   getSessionSuccess: sessionList.getSessionSuccess,
   setTableHeader: sessionList.setTableHeader,
 
-  formatSessionType: texts.formatSessionType,
-  trimLine: texts.trimLine,
   myFunction: texts.myFunction,
 
   getFilterSuccess: historyFilters.load,
   setLeftContent: fillForm,
 
   viewHistoryDetails: viewing.viewHistoryDetails,
-  switchData: viewing.steps.refresh,
   historyRecords: viewing.historyRecords,
   crmInfo: viewing.crmInfo,
   loadCRMInfoCompleted: viewing.loadCRMInfoCompleted,
@@ -62,10 +53,6 @@ export const JSHistory = publish('JSHistory', {
   appendTracks: viewing.appendTracks,
   publicChatSuccess: (): void => undefined,
 
-  exportHistory: exporting.exportHistory,
-  exportStatus: exporting.exportStatus,
-  getStatus: exporting.getStatus,
-  delStatus: exporting.delStatus,
   exportHistorySuccess: task.started,
   exportStatusSuccess: task.checked,
   getStatusSuccess: task.found,

@@ -13,7 +13,7 @@ import { filterForm, startForm } from './filterForm'
 import { historyQuery } from './historyQuery'
 import { JSHistory } from './JSHistory'
 import { fillForm, readConditions } from './savedConditions'
-import { list } from './sessionList'
+import { historyTable, list } from './sessionList'
 import { myFunction, responseLines } from './texts'
 import { reachOf, viewer } from './viewer'
 
@@ -103,7 +103,7 @@ it('keeps the total of the first page, and the accounts until others come', asyn
   await answer([row()], { thirds: [{ kind: 101, appid: 'a', appname: 'A' }] })
   JSHistory.getsessionlist(2)
   await answer([row({ id: 2 })], { page: 2, list: { Item1: 7, Item2: [row({ id: 2 }), row({ id: 3 })] } })
-  expect([JSHistory.TotalCount, JSHistory.TableCount, JSHistory.Thirds.length]).toEqual([40, 2, 1])
+  expect([list.total, JSHistory.TableCount, JSHistory.Thirds.length]).toEqual([40, 2, 1])
   JSHistory.getsessionlist()
   await answerWith({ code: 1001 })
   expect([prompts.toast?.text, JSHistory.TableCount]).toEqual(['抱歉，数据加载失败！', 2])
@@ -112,7 +112,7 @@ it('keeps the total of the first page, and the accounts until others come', asyn
 it('shows the chosen columns in their order', async () => {
   JSHistory.setTableHeader('visitorname|ssum|label')
   await answer([row()])
-  const shown = JSHistory.HistoryDefaultCol.filter(({ hide }) => !hide).map(({ field }) => field)
+  const shown = historyTable.columns.filter(({ hide }) => !hide).map(({ field }) => field)
   expect([shown, JSHistory.HistoryHeader]).toEqual([
     ['visitorname', 'ssum', 'label'],
     'visitorname|ssum|label',

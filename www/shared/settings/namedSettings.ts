@@ -1,0 +1,127 @@
+import type { Id } from '@/contract/sharedConfig'
+import {
+  settingIn,
+  settingRecord,
+  type SettingName,
+  type SettingValue,
+  type SystemSettingRecord,
+} from '@/contract/settings'
+import { api } from '@/www/modules/common/requests/api'
+import { showDone, showFailed } from '@/www/modules/main/prompts'
+import { useEditBlock, type EditBlock, type Refusal } from './editBlock'
+import { useInstantSettings } from './instantSettings'
+
+type Value<Name extends SettingName> = NonNullable<SettingValue<Name>>
+type Values<Name extends SettingName> = { [One in Name]: Value<One> }
+type Records = SystemSettingRecord[]
+
+/** The operations that a page's host object has for its settings; nothing or false after a refusal. */
+interface Service {
+  read?: (wanted: { paramname: SettingName; op?: Id }[]) => Promise<Records | undefined>
+  save?: (record: Records[number]) => Promise<boolean>
+  /** Whose settings they are, where they aren't the company's. */
+  owner?: Id
+}
+
+interface BlockRules<Edited> {
+  check?: (values: Edited) => Refusal | undefined
+  /** What shows for a setting without a default until one is saved. */
+  blank?: Edited
+}
+
+const service: Required<Omit<Service, 'owner'>> = {
+  async read(wanted) {
+    const { code, data } = await api.invoke('hostMain', 'getSystemSettings', wanted)
+    return code === 0 ? data.data : undefined
+  },
+  save: async (record) => (await api.invoke('hostMain', 'saveSettingWith', record as never)).code === 0,
+}
+
+/**
+ * The settings of a page by their declared names; `load` reads all that are named here.
+ *
+ *     const settings = useNamedSettings()
+ *     const recall = settings.block('cmundo')                         // <EditBlock :block="recall"> … recall.values.timespan
+ *     const words = settings.blockOf(['sensvenable', 'sensoenable'])  // … words.values.sensvenable
+ *     const { values, set } = settings.instant(['cmpredict'])         // saved at once: set('cmpredict', 1)
+ *     <SectionPage :title :load="settings.load">
+ */
+export function useNamedSettings({ read = service.read, save = service.save, owner }: Service = {}) {
+  const op = owner === undefined ? {} : { op: owner }
+  const wanted = new Set<SettingName>()
+  const readers: ((records: Records) => void)[] = []
+
+  function onLoad(names: readonly SettingName[], reader: (records: Records) => void) {
+    for (const name of names) wanted.add(name)
+    readers.push(reader)
+  }
+
+  const valuesIn = <Name extends SettingName>(records: Records, names: readonly Name[]) =>
+    Object.fromEntries(names.map((name) => [name, settingIn(records, name)])) as Values<Name>
+
+  const saveOne = (name: SettingName, value: unknown) =>
+    save({ ...settingRecord(name as 'cmundo', value as Value<'cmundo'>), ...op })
+
+  /** A block whose fields hold what `gather` makes of the settings, and `valueOf` takes apart again. */
+  function editBlock<Edited extends object>(
+    names: readonly SettingName[],
+    gather: (records: Records) => Edited,
+    valueOf: (edited: Edited, name: SettingName) => unknown,
+    check?: BlockRules<Edited>['check'],
+  ): EditBlock<Edited> {
+    let stored: Records = []
+    const block = useEditBlock<Edited>({
+      blank: gather([]),
+      check,
+      async save(values) {
+        for (const name of names) {
+          const value = valueOf(values, name)
+          if (JSON.stringify(value) === JSON.stringify(settingIn(stored, name))) continue
+          if (!(await saveOne(name, value))) return false
+          const record = settingRecord(name as 'cmundo', value as Value<'cmundo'>)
+          stored = [...stored.filter(({ paramname }) => paramname !== name), record]
+        }
+        return true
+      },
+    })
+    onLoad(names, (records) => {
+      stored = records
+      block.load(gather(records))
+    })
+    return block
+  }
+
+  return {
+    /** An edit block for a setting that is a record. */
+    block<const Name extends SettingName>(name: Name, rules: BlockRules<Value<Name> & object> = {}) {
+      type Edited = Value<Name> & object
+      const gather = (records: Records) => (settingIn(records, name) ?? rules.blank) as Edited
+      return editBlock<Edited>([name], gather, (edited) => edited, rules.check)
+    },
+
+    /** An edit block for several settings, or for one that is no record. */
+    blockOf<const Name extends SettingName>(names: readonly Name[], rules: BlockRules<Values<Name>> = {}) {
+      const gather = (records: Records) => ({ ...rules.blank, ...valuesIn(records, names) })
+      return editBlock<Values<Name>>(names, gather, (edited, name) => edited[name as Name], rules.check)
+    },
+
+    /** Settings that are saved the moment they are changed. */
+    instant<const Name extends SettingName>(names: readonly Name[]) {
+      const { values, load, set } = useInstantSettings<Values<Name>>(async (changed) => {
+        const [name, value] = Object.entries(changed)[0]!
+        const stored = await saveOne(name as Name, value)
+        if (stored) showDone()
+        else showFailed()
+        return stored
+      })
+      onLoad(names, (records) => load(valuesIn(records, names)))
+      return { values, set }
+    },
+
+    async load(): Promise<boolean> {
+      const records = await read([...wanted].map((paramname) => ({ paramname, ...op })))
+      if (records) for (const reader of readers) reader(records)
+      return records !== undefined
+    },
+  }
+}
