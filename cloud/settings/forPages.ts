@@ -1,7 +1,13 @@
 import { ServiceError } from '@/contract/serviceError'
 import type { SavedSetting, WantedSetting } from '@/contract/settingRecords'
-import { isOfCompany, settings, type SettingName, type SystemSettingRecord } from '@/contract/settings'
-import { textOf, type Setting } from '@/contract/settings/setting'
+import {
+  isOfCompany,
+  settings,
+  settingText,
+  type SettingName,
+  type SystemSettingRecord,
+} from '@/contract/settings'
+import { presetText, type Setting } from '@/contract/settings/setting'
 import type { SharedConfig } from '@/contract/sharedConfig'
 import type { Desk, Office } from '../office'
 import { holds } from '../rights'
@@ -20,7 +26,7 @@ export function settingRecords(
     const declared: Setting = settings[paramname]
     if (!declared.open) demandRight(desk, paramname)
     const text = readableText(desk.store, paramname, ownerOf(paramname, op))
-    const paramvalue = text ?? (all ? textOf(declared.preset) : undefined)
+    const paramvalue = text ?? (all ? presetText(declared) : undefined)
     return paramvalue === undefined ? [] : { paramname, paramvalue, lng: 'none' }
   })
 }
@@ -55,7 +61,7 @@ export function sharedSettings({ store }: Pick<Office, 'store'>): Partial<Shared
   const { enable, timespan } = readSetting(store, 'cmundo')
   const provider = readSetting(store, 'tsprovider')
   return {
-    CustomerFields: textOf(readSetting(store, 'customerfields')),
+    CustomerFields: settingText('customerfields', readSetting(store, 'customerfields')),
     ChatMessageUndo: { enable: enable === 1, timespan },
     ...(provider && { TransPovider: { channel: provider.channel, mode: provider.mode } }),
   }

@@ -1,13 +1,14 @@
 import type { Id } from '@/contract/sharedConfig'
 import {
   settings,
+  settingText,
   settingValue,
   type OwnerOf,
   type SettingName,
   type SettingValue,
   type SystemSettingRecord,
 } from '@/contract/settings'
-import { readText, textOf, type Setting } from '@/contract/settings/setting'
+import { readText, type Setting } from '@/contract/settings/setting'
 import type { Store } from '../store/store'
 
 const COMPANY = '0'
@@ -47,7 +48,7 @@ export const saveSetting = <Name extends SettingName>(
   name: Name,
   value: NonNullable<SettingValue<Name>>,
   ...[op]: OwnerOf<Name>
-): void => storeText(store, { paramname: name, paramvalue: textOf(value), lng: 'none', op })
+): void => storeText(store, { paramname: name, paramvalue: settingText(name, value), lng: 'none', op })
 
 /** What the service notes down for its next start. */
 export const readNote = storedText

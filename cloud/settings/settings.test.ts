@@ -17,7 +17,7 @@ it('needs the right of each setting, whichever operation saves or reads it', asy
     const read = nobody.call('hostMain', 'getSystemSettings', [{ paramname: name, op }])
     if (!open) await expect(read, name).rejects.toMatchObject(refused)
     if (preset === undefined) continue
-    const paramvalue = textOf(preset)
+    const paramvalue = textOf(settings[name], preset)
     const record = { paramname: name, paramvalue, lng: 'none', op }
     for (const object of ['hostMain', 'hostChat', 'hostSettings'] as const) {
       await expect(nobody.call(object, 'saveSettingWith', record), name).rejects.toMatchObject(refused)

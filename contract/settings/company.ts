@@ -1,4 +1,4 @@
-import { flag, idNumber, list, maybe, record, text, whole } from './forms'
+import { asText, flag, idNumber, list, maybe, record, text, whole } from './forms'
 import { setting, withRight } from './setting'
 
 const addresses = list(record({ ipstart: text(15, 7), ipend: text(15, 7) }))
@@ -42,9 +42,9 @@ const docking = withRight('k51', {
 
 const workOrders = withRight('k54', {
   /** Without `allow`, a customer gets one work order within that many hours. */
-  worepeat: setting(record({ allow: flag, hours: whole(1, 10_000) }), { allow: 0, hours: 24 }),
+  worepeat: setting(record({ allow: flag, hours: asText(whole(1, 10_000)) }), { allow: 0, hours: 24 }),
   /** With `allow`, a work order is escalated once within that many minutes. */
-  woreminder: setting(record({ allow: flag, minutes: whole(1, 10_000) }), { allow: 0, minutes: 120 }),
+  woreminder: setting(record({ allow: flag, minutes: asText(whole(1, 10_000)) }), { allow: 0, minutes: 120 }),
 })
 
 const security = withRight('k56', {

@@ -1,4 +1,4 @@
-import { choice, flag, list, maybe, number, record, text, idNumber } from './forms'
+import { asText, choice, flag, list, maybe, number, record, text, idNumber } from './forms'
 import { setting, withRight } from './setting'
 
 const field = (seq: number, key: string, name: string) => ({
@@ -47,5 +47,5 @@ export const customers = withRight('k53', {
   customerallotprotect: setting(flag, 0),
   /** The other leads go to the agents of `customerallotops`: 0 by turns, 1 at random. */
   customerallottype: setting(flag, 0),
-  customerallotops: setting(list(record({ oid: idNumber })), []),
+  customerallotops: setting(list(record({ oid: asText(idNumber) })), []),
 })

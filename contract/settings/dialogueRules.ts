@@ -1,14 +1,19 @@
-import { choice, flag, record, whole } from './forms'
+import { asText, choice, flag, record, whole } from './forms'
 import { setting, withRight } from './setting'
 
 /** The least number of messages from the visitor and from agents. */
-const messages = record({ vmin: whole(1, 100_000), omin: whole(1, 100_000) })
+const messages = record({ vmin: asText(whole(1, 100_000)), omin: asText(whole(1, 100_000)) })
 
 /** What happens in conversations and to them by itself. */
 export const dialogueRules = withRight('k52', {
   /** Whether a conversation ends after so many minutes without a message: on the web, and on other channels. */
   chatautoend: setting(
-    record({ web: flag, webtime: whole(10, 720), third: flag, thirdtime: whole(10, 2_880) }),
+    record({
+      web: asText(flag),
+      webtime: asText(whole(10, 720)),
+      third: asText(flag),
+      thirdtime: asText(whole(10, 2_880)),
+    }),
     { web: 0, webtime: 10, third: 0, thirdtime: 10 },
   ),
   /** A visitor of the web has no conversation before the first message. */

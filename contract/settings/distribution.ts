@@ -1,4 +1,4 @@
-import { choice, flag, idNumber, list, record, text, whole } from './forms'
+import { asText, choice, flag, idNumber, list, record, text, whole } from './forms'
 import { setting, withRight } from './setting'
 
 const milliseconds = whole(0, Number.MAX_SAFE_INTEGER)
@@ -48,7 +48,7 @@ export const distribution = withRight('k52', {
   allotdlytrans: setting(
     record({
       enable: flag,
-      rules: list(record({ id: milliseconds, seconds: whole(20, 180), gid: idNumber }), 3),
+      rules: list(record({ id: milliseconds, seconds: asText(whole(20, 180)), gid: asText(idNumber) }), 3),
     }),
     { enable: 1, rules: [] },
   ),

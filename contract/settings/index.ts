@@ -66,9 +66,15 @@ export const settingIn = <Name extends SettingName>(
   name: Name,
 ): SettingValue<Name> => settingValue(name, records.find(({ paramname }) => paramname === name)?.paramvalue)
 
+/** The text in which a value is stored. */
+export const settingText = <Name extends SettingName>(
+  name: Name,
+  value: NonNullable<SettingValue<Name>>,
+): string => textOf(settings[name], value)
+
 /** The record that a page saves: `settingRecord('cmundo', { enable: 1, timespan: 5 })`. */
 export const settingRecord = <Name extends SettingName>(
   name: Name,
   value: NonNullable<SettingValue<Name>>,
   ...[op]: OwnerOf<Name>
-) => ({ paramname: name, paramvalue: textOf(value), lng: 'none', ...(op !== undefined && { op }) })
+) => ({ paramname: name, paramvalue: settingText(name, value), lng: 'none', ...(op !== undefined && { op }) })

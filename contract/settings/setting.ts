@@ -1,4 +1,4 @@
-import type * as z from 'zod/mini'
+import * as z from 'zod/mini'
 import type { Right } from '../operation'
 
 /** What pages may do with a setting. Without a right it is no page's business. */
@@ -64,6 +64,14 @@ export function readText<Value>(declared: Setting<Value>, text: string): Value |
   return read.success ? read.data : undefined
 }
 
-/** The text in which a value is stored. */
-export const textOf = (value: unknown): string =>
-  typeof value === 'string' ? value : value === undefined ? '' : JSON.stringify(value)
+/** The text in which a value is stored, in the form that the declaration has for it. */
+export function textOf({ form, plain }: Setting, value: unknown): string {
+  const encoded = plain ? undefined : z.safeEncode(form, value)
+  // A value that doesn't fit goes as it is, to be refused.
+  const stored = encoded?.success ? encoded.data : value
+  return typeof stored === 'string' ? stored : JSON.stringify(stored)
+}
+
+/** The default as pages get it that count on every name; empty where there is none. */
+export const presetText = (declared: Setting): string =>
+  declared.preset === undefined ? '' : textOf(declared, declared.preset)

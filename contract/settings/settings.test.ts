@@ -5,8 +5,8 @@ import { readText, textOf, type Setting } from './setting'
 it.each(Object.entries<Setting>(settings).filter(([, { preset }]) => preset !== undefined))(
   'the default of %s can be saved and read again',
   (name, declared) => {
-    expect(canSave(name as SettingName, textOf(declared.preset))).toBe(true)
-    expect(readText(declared, textOf(declared.preset))).toEqual(declared.preset)
+    expect(canSave(name as SettingName, textOf(declared, declared.preset))).toBe(true)
+    expect(readText(declared, textOf(declared, declared.preset))).toEqual(declared.preset)
   },
 )
 
@@ -46,11 +46,24 @@ it.each<[name: SettingName, text: string]>([
   expect(settingIn([{ paramname, paramvalue }], paramname)).toEqual(declared.preset)
 })
 
-it('is sent as a record of its name, with its owner where it isn’t the company’s', () => {
-  expect(settingRecord('cmundo', { enable: 1, timespan: 5 })).toEqual({
-    paramname: 'cmundo',
-    paramvalue: '{"enable":1,"timespan":5}',
-    lng: 'none',
-  })
+it.each([
+  [settingRecord('cmundo', { timespan: 5, enable: 1 }), '{"enable":1,"timespan":5}'],
+  [
+    settingRecord('chatautoend', { web: 1, webtime: 20, third: 0, thirdtime: 10 }),
+    '{"web":"1","webtime":"20","third":"0","thirdtime":"10"}',
+  ],
+  [settingRecord('lmallot', []), ''],
+  [settingRecord('lmallot', [{ gid: 1, oid: 2 }]), '[{"gid":"1","oid":"2"}]'],
+  [
+    settingRecord('evatset', { tip: { default: 'Hi', vi: 'Chào', en: 'Hi' }, sattags: [] }),
+    '{"tip":{"default":"Hi","vi":"Chào","en":"Hi"},"sattags":""}',
+  ],
+  // The service refuses it.
+  [settingRecord('cmundo', { enable: 1, timespan: 500 }), '{"enable":1,"timespan":500}'],
+])('$paramname is saved in the form that all its readers know', ({ lng, paramvalue }, text) => {
+  expect([paramvalue, lng]).toEqual([text, 'none'])
+})
+
+it('names its owner where it isn’t the company’s', () => {
   expect(settingRecord('linekeywordswitch', 0, 'a1')).toMatchObject({ paramvalue: '0', op: 'a1' })
 })

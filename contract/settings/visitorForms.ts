@@ -1,8 +1,21 @@
-import { choice, flag, idNumber, list, listOrBlank, maybe, record, text, translated, whole } from './forms'
+import {
+  asText,
+  choice,
+  flag,
+  idNumber,
+  list,
+  listOrBlank,
+  maybe,
+  record,
+  text,
+  translated,
+  whole,
+} from './forms'
 import { setting, withRight } from './setting'
 
 /** A customer field as it was when it came into the form: 0 text, 1 number, 2 time, 3 one of `items`, 4 several. */
-const field = { kind: choice(0, 1, 2, 3, 4), must: flag, items: list(text(1_000)) }
+const kind = choice(0, 1, 2, 3, 4)
+const items = list(text(1_000))
 const tags = maybe(listOrBlank(translated))
 
 /** What visitors are shown and asked before, after and in place of a conversation. */
@@ -16,7 +29,7 @@ export const visitorForms = withRight('k52', {
   /** The question by whose answer a visitor comes to a group or, unless `oid` is 0, to an agent. */
   callotform: setting(
     record({
-      items: list(record({ label: translated, gid: idNumber, oid: idNumber }), 10),
+      items: list(record({ label: translated, gid: asText(idNumber), oid: asText(idNumber) }), 10),
       tip: translated,
       enable: flag,
     }),
@@ -26,20 +39,20 @@ export const visitorForms = withRight('k52', {
     record({
       onlynew: flag,
       tip: translated,
-      fields: list(record({ ...field, name: text(64, 1), title: text(1_000) })),
+      fields: list(record({ kind, name: text(64, 1), title: text(1_000), must: flag, items })),
       enable: flag,
     }),
   ),
   /** What visitors fill in while nobody is there; `upload` lets them add pictures. */
   lmform: setting(
     record({
-      upload: flag,
+      upload: asText(flag),
       tip: translated,
-      fields: list(record({ ...field, field: text(64, 1), name: text(1_000) })),
+      fields: list(record({ kind, field: text(64, 1), name: text(1_000), must: flag, items })),
     }),
   ),
   /** The agents who get left messages by turns. */
-  lmallot: setting(list(record({ gid: idNumber, oid: idNumber })), []),
+  lmallot: setting(listOrBlank(record({ gid: asText(idNumber), oid: asText(idNumber) })), []),
   /** The rating: its text, the tags of good and bad ratings, and whether a bad one needs a tag or a remark. */
   evatset: setting(
     record({
