@@ -8,6 +8,7 @@ import { operationKind } from '@/contract/logs'
 import type { ProgramLanguage } from '@/contract/programLanguages'
 import { deskOf } from '../accounts/signIn'
 import { recordOperation } from '../facts/operations'
+import { job } from '../jobs'
 import type { Desk, Office } from '../office'
 import type { HistorySearch, Reader } from './conditions'
 import type { HistoryExportTable } from './schema'
@@ -16,7 +17,8 @@ const EXPORT = 'k25'
 const KEPT = 7 * 86_400_000
 const status = { none: 3, preparing: 1, ready: 2 } as const
 
-interface Wanted {
+interface Order {
+  tsid: string
   search: HistorySearch
   reader: Reader
   readsAll: boolean
@@ -41,57 +43,58 @@ export const exportState = (desk: Desk, tsid?: string): ExportTask =>
   taskOf(desk, tsid) ?? { status: status.none, tsid: '' }
 
 /** Begins an export, in place of the agent's one before. */
-export function startExport(desk: Desk, wanted: Wanted): ExportTask {
-  const { store, clock, agent } = desk
+export function startExport(desk: Desk, wanted: Omit<Order, 'tsid'>): ExportTask {
+  const { store, clock, jobs, agent } = desk
   const tsid = randomBytes(16).toString('hex')
   dropExport(desk)
+  const now = clock.now().getTime()
   store.write(() => {
     store
-      .statement('INSERT INTO history_exports VALUES (?, ?, ?, ?, ?)')
-      .run(tsid, agent.id, status.preparing, clock.now().getTime(), JSON.stringify(wanted))
+      .statement('INSERT INTO history_exports VALUES (?, ?, ?, ?)')
+      .run(tsid, agent.id, status.preparing, now)
+    jobs.add(prepareExport, { tsid, ...wanted }, { about: tsid })
+    jobs.add(removeExport, tsid, { at: now + KEPT })
     recordOperation(desk, agent.id, operationKind.exportHistory)
   })
-  void prepare(desk, tsid, wanted)
   return { status: 0, tsid }
 }
 
 /** Gives an export up and removes its file. */
 export function dropExport(desk: Desk, tsid?: string): void {
   const task = taskOf(desk, tsid)
-  if (!task) return
-  desk.store.statement('DELETE FROM history_exports WHERE tsid = ?').run(task.tsid)
-  void rm(pathOf(desk, task.tsid), { force: true })
+  if (task) remove(desk, task.tsid)
 }
 
-async function prepare(office: Office, tsid: string, wanted: Wanted): Promise<void> {
-  const { store, reader, files, address, log } = office
-  const unfinished = `${pathOf(office, tsid)}.part`
-  const setStatus = (now: number) =>
-    store.statement('UPDATE history_exports SET status = ? WHERE tsid = ?').run(now, tsid).changes > 0
-  try {
+export const prepareExport = job<Order>({
+  name: 'history.export',
+  atOnce: 2,
+  tries: 3,
+  async work(office, { tsid, ...wanted }) {
+    const { reader, files, address } = office
+    const unfinished = `${pathOf(office, tsid)}.part`
     mkdirSync(folderOf(office), { recursive: true })
     const from = { folder: files.folder, address: `${address}files/` }
     await reader.runApart('exportHistory', { ...wanted, path: unfinished, files: from })
     await rename(unfinished, pathOf(office, tsid))
     // Given up in the meantime.
-    if (!setStatus(status.ready)) await rm(pathOf(office, tsid), { force: true })
-  } catch (error) {
-    log.error('history export', error)
-    setStatus(status.none)
-    await rm(unfinished, { force: true })
-  }
-}
+    if (!setStatus(office, tsid, status.ready)) await rm(pathOf(office, tsid), { force: true })
+  },
+  failed(office, { tsid }) {
+    setStatus(office, tsid, status.none)
+    void rm(`${pathOf(office, tsid)}.part`, { force: true })
+  },
+})
 
-/** Goes on with what a stop interrupted, and removes what nobody has fetched for long. */
-export function resumeExports(office: Office): void {
-  const { store, clock } = office
-  const tasks = store.statement('SELECT * FROM history_exports').all() as HistoryExportTable[]
-  for (const { tsid, createtime, status: state, wanted } of tasks) {
-    if (createtime < clock.now().getTime() - KEPT) {
-      store.statement('DELETE FROM history_exports WHERE tsid = ?').run(tsid)
-      void rm(pathOf(office, tsid), { force: true })
-    } else if (state === status.preparing) void prepare(office, tsid, JSON.parse(wanted) as Wanted)
-  }
+const setStatus = ({ store }: Office, tsid: string, now: number): boolean =>
+  store.statement('UPDATE history_exports SET status = ? WHERE tsid = ?').run(now, tsid).changes > 0
+
+/** Nobody has fetched it for long. */
+export const removeExport = job<string>({ name: 'history.removeExport', change: remove })
+
+function remove(office: Office, tsid: string): void {
+  office.store.statement('DELETE FROM history_exports WHERE tsid = ?').run(tsid)
+  office.jobs.cancel(prepareExport, tsid)
+  office.store.afterCommit(() => void rm(pathOf(office, tsid), { force: true }))
 }
 
 interface Address {

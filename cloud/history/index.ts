@@ -6,7 +6,7 @@ import { tagCustomer, untagCustomer } from '../customers/tags'
 import type { Desk } from '../office'
 import { conditionsOf, type Reader } from './conditions'
 import { catchUp, tryAgain } from './enter'
-import { dropExport, exportRoute, exportState, resumeExports, startExport } from './exports'
+import { dropExport, exportRoute, exportState, prepareExport, removeExport, startExport } from './exports'
 import { historyMigrations } from './schema'
 
 const readerOf = ({ agent }: Desk): Reader => ({
@@ -58,8 +58,6 @@ export const history: Area = {
   answers: [historyOperations],
   routes: exportRoute,
   rounds: [{ name: 'history', every: 500, run: catchUp }],
-  start(office) {
-    tryAgain(office)
-    resumeExports(office)
-  },
+  jobs: [prepareExport, removeExport],
+  start: tryAgain,
 }

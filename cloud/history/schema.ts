@@ -60,8 +60,6 @@ export interface HistoryExportTable {
   /** 1 being prepared, 2 ready, 3 failed. */
   status: number
   createtime: number
-  /** What was ordered, as JSON text: a stop of the service begins it anew. */
-  wanted: string
 }
 
 /** The texts that are searched for words. */
@@ -189,5 +187,15 @@ export const historyMigrations: Migration[] = [
   {
     name: 'history-3',
     sql: 'CREATE TABLE history_failures (sessionid TEXT PRIMARY KEY) WITHOUT ROWID',
+  },
+  {
+    // Exports are jobs since; one that was interrupted before has to be ordered again.
+    name: 'history-4',
+    sql: `
+      UPDATE history_exports SET status = 3 WHERE status = 1;
+      ALTER TABLE history_exports DROP COLUMN wanted;
+      INSERT INTO jobs (kind, about, data, due, createtime)
+        SELECT 'history.removeExport', '', json_quote(tsid), createtime + 604800000, createtime FROM history_exports;
+    `,
   },
 ]
