@@ -61,7 +61,7 @@ export const chat: Area = {
     { name: 'overdue answers', every: 2_000, run: remindOverdue },
     { name: 'queue', every: 2_000, run: serveQueue },
     { name: 'message search', every: 1_000, run: ({ store }) => indexMessages(store) },
-    { name: 'outdated visitors', every: 600_000, run: dropOutdated },
+    { name: 'outdated visitors', every: 60_000, run: dropOutdated },
   ],
   refresh,
 }

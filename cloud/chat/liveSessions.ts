@@ -10,6 +10,9 @@ export type LiveSession = Omit<VisitorTable, 'isblack'> & SessionTable & Pick<Se
 /** Visitors who left stay in the lists for a day, so that agents can still write to them. */
 const KEPT_AFTER_LEAVING = 24 * 3_600_000
 
+/** Of those who left without a word; nobody reads through more, and a flood of them must not fill the lists. */
+const MOST_SILENT = 1_000
+
 type Changes<Row> = Partial<Omit<Row, 'visitorid' | 'sessionid'>>
 
 /** What every message changes. */
@@ -106,13 +109,16 @@ export class LiveSessions {
     })
   }
 
-  /** Those who left so long ago that they no longer belong into the lists. */
+  /** Those who left so long ago, or so many without a word, that they no longer belong into the lists. */
   outdated(): LiveSession[] {
     const limit = this.clock.now().getTime() - KEPT_AFTER_LEAVING
-    return this.all().filter(
-      ({ status, lastmsgtime, endtime, createtime }) =>
-        status === visitorStatus.leave && Math.max(lastmsgtime, endtime, createtime) < limit,
-    )
+    const gone = this.all().filter(({ status }) => status === visitorStatus.leave)
+    const silent = gone
+      .filter(({ requesttime, lastmsgtime }) => !requesttime && !lastmsgtime)
+      .sort((a, b) => b.createtime - a.createtime)
+    const isOld = ({ lastmsgtime, endtime, createtime }: LiveSession) =>
+      Math.max(lastmsgtime, endtime, createtime) < limit
+    return [...new Set([...gone.filter(isOld), ...silent.slice(MOST_SILENT)])]
   }
 
   private change(session: LiveSession, changes: Partial<LiveSession>, write: () => void): void {

@@ -26,7 +26,7 @@ export class Guard {
     this.signals = new Share(clock, [60, 10])
     this.calm = new Share(clock, [5, 2])
     this.pageVisits = new Share(clock, [20, 0.2], [500, 10], [2_000, 50])
-    this.newcomers = new Share(clock, [1_000, 0.5], [5_000, 10])
+    this.newcomers = new Share(clock, [1_000, 0.1], [5_000, 10])
     this.uploads = new Share(clock, [10, 0.2], [200, 5], [1_000, 50])
     this.uploadedBytes = new Share(
       clock,

@@ -40,11 +40,14 @@ export function pageRoutes(http: FastifyInstance, pages: Record<string, string>)
     })
   }
 
+  // One copy for all: whoever reads slowly would otherwise hold one each.
+  const read = new Map<string, Buffer>()
   http.get<{ Params: { '*': string } }>('/assets/*', async ({ params: { '*': file } }, reply) => {
     const type = types[extname(file)]
-    const content =
-      type && BUILT.test(file) && (await readFile(join(folder, 'assets', file)).catch(() => undefined))
+    if (!type || !BUILT.test(file)) return reply.code(404).send()
+    const content = read.get(file) ?? (await readFile(join(folder, 'assets', file)).catch(() => undefined))
     if (!content) return reply.code(404).send()
+    read.set(file, content)
     return reply
       .type(type)
       .header('Cache-Control', 'public, max-age=31536000, immutable')

@@ -5,9 +5,12 @@ import { join } from 'node:path'
 import { describe, expect, it, vi } from 'vitest'
 import { contentType, msgType } from '@/contract/enums'
 import { brokenFrames } from '@/test/hostileMessages'
+import { visitorLeaves } from '../chat/visitorActions'
+import { beginVisit } from '../chat/visits'
 import { readSetting, saveSetting } from '../settings/records'
 import { listen, openChat, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
+import { addVisitor } from '../testing/visitors'
 
 let number = 0
 
@@ -191,6 +194,27 @@ describe('whoever misuses the service', () => {
     await vi.waitUntil(() => arriving().length)
     cut.destroy()
     await vi.waitUntil(() => !arriving().length)
+  })
+
+  it('leaves room in the lists, however many come without a word', async () => {
+    const { desk, address } = await openDesk()
+    const { chat } = await openChat(address)
+    chat.send(written('hello'))
+    await chat.next('message', ({ message }) => message.side === 'visitor')
+    const { office } = desk
+    const [speaker] = office.chat.live.all()
+    office.store.write(() => {
+      visitorLeaves(office, speaker!.visitorid)
+      for (let number = 0; number < 1_200; number++) {
+        desk.clock.pass(0.001)
+        addVisitor(desk, `silent${number}`)
+        beginVisit(office, `silent${number}`)
+        visitorLeaves(office, `silent${number}`)
+      }
+    })
+    await desk.pass(1)
+    expect(office.chat.live.all()).toHaveLength(1_001)
+    expect(office.chat.live.get(speaker!.visitorid)).toBeDefined()
   })
 
   it('loses a file that no message holds after a day', async () => {
