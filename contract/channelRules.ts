@@ -74,3 +74,14 @@ export function replyHours(channel: number): number | undefined {
   if (twoDays.includes(channel)) return 48
   return oneDay.includes(channel) ? 24 : undefined
 }
+
+const HOUR = 3_600_000
+
+/** After how many hours of silence the platform has stopped taking answers; nothing as long as it takes them. */
+export function closedAfter(
+  { accessway: channel, lastmsgtime }: { accessway: number; lastmsgtime: number },
+  now: number,
+): number | undefined {
+  const hours = replyHours(channel)
+  return hours && lastmsgtime && now - lastmsgtime >= hours * HOUR ? hours : undefined
+}

@@ -60,6 +60,8 @@ export interface UserSetting {
   promptMode: number
 }
 
+export type Tool = 'translate' | 'rewrite' | 'summarise' | 'recognise' | 'speaker'
+
 /** What the host hands the main window at start and pushes, key by key, whenever it changes. */
 export interface SharedConfig {
   AccountID: number
@@ -89,6 +91,8 @@ export interface SharedConfig {
   SessionTagList: TagEntry[]
   SID: string
   StaticFileHost: string
+  /** What outside programs or services do for the company; all other tools rest. */
+  Tools: Tool[]
   TransPovider: { channel: number; mode: number }
   UploadMaxSize: number
   UserSetting: UserSetting

@@ -1,4 +1,5 @@
 import type { Area } from '../area'
+import { toolsOf } from '../engines'
 import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
 import { userSettingOf } from './generalSettings'
@@ -31,6 +32,7 @@ function config(desk: Desk) {
     ServerURL: address,
     SID: agent.sid,
     StaticFileHost: new URL(address).host,
+    Tools: toolsOf(desk.engines),
     UploadMaxSize: desk.uploadMaxSize,
     UserSetting: userSettingOf(readSetting(store, 'generalsettings', agent.id)),
     WebURL: address,

@@ -109,6 +109,15 @@ describe('a talk between colleagues', () => {
     const mine = (await lena.call('hostChat', 'statisticUnreadData')).find(({ type }) => type === 'myChat')
     expect(mine).toMatchObject({ msgCount: 1, sessionCount: 1 })
 
+    const saving = mia.call('hostChat', 'saveCustomerInfo', {
+      visitorid,
+      sessionid: 'any',
+      fields: { name: 'Lena' },
+    })
+    await expect(saving).rejects.toMatchObject({ code: 1033 })
+    const blocking = mia.call('hostChat', 'addBlacklist', { visitorid, reason: '', blockip: 0 })
+    await expect(blocking).rejects.toMatchObject({ code: 1033 })
+
     await lena.call('hostChat', 'closeChat', visitorid)
     await synced(lena)
     expect(lena.last('JSChat.removeSessions')).toEqual([[visitorid]])

@@ -1,19 +1,14 @@
-import { channelTakes, replyHours } from '@/contract/channelRules'
+import { channelTakes, closedAfter } from '@/contract/channelRules'
 import { ServiceError } from '@/contract/serviceError'
 import type { Office } from '../office'
 import { tellVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 
-const HOUR = 3_600_000
-
 /** Many platforms take no message for a customer who has been silent for too long. */
-export function isInReach(
+export const isInReach = (
   { clock }: Office,
-  { accessway: channel, lastmsgtime }: Pick<LiveSession, 'accessway' | 'lastmsgtime'>,
-): boolean {
-  const hours = replyHours(channel)
-  return !hours || !lastmsgtime || clock.now().getTime() - lastmsgtime < hours * HOUR
-}
+  contact: Pick<LiveSession, 'accessway' | 'lastmsgtime'>,
+): boolean => closedAfter(contact, clock.now().getTime()) === undefined
 
 /** Refuses what the channel's platform wouldn't bring to the customer. */
 export function checkChannel(office: Office, session: LiveSession, contenttype: number): void {

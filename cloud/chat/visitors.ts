@@ -25,11 +25,24 @@ const beyondOwn = ['k5', 'k13', 'k18', 'k21', 'k23', 'k41']
 const TOOK_PART = `SELECT 1 FROM sessions s JOIN session_agents a ON a.sessionid = s.sessionid
   WHERE s.visitorid = ? AND a.agentid = ? AND a.agenttype = 0 LIMIT 1`
 
-/** Refuses agents who have nothing to do with the visitor. A talk between colleagues concerns the two alone. */
-export function demandVisitor({ store, chat, agent }: Desk, visitorid: string): void {
-  const visitor = store
+type Partners = Pick<VisitorTable, 'accessway' | 'initiator' | 'receiver'>
+
+const partnersIn = ({ store }: Office, visitorid: string) =>
+  store
     .statement('SELECT accessway, initiator, receiver FROM visitors WHERE visitorid = ?')
-    .get(visitorid) as Pick<VisitorTable, 'accessway' | 'initiator' | 'receiver'> | undefined
+    .get(visitorid) as Partners | undefined
+
+/** The same for what is done with customers alone: a colleague has no customer data, tags or work orders. */
+export function demandVisitor(desk: Desk, visitorid: string): void {
+  demandReader(desk, visitorid)
+  if (partnersIn(desk, visitorid)?.accessway === accessway.colleague)
+    throw new ServiceError('accessway_error')
+}
+
+/** Refuses agents who have nothing to do with the visitor. A talk between colleagues concerns the two alone. */
+export function demandReader(desk: Desk, visitorid: string): void {
+  const { store, chat, agent } = desk
+  const visitor = partnersIn(desk, visitorid)
   if (visitor?.accessway === accessway.colleague) {
     if (visitor.initiator === agent.id || visitor.receiver === agent.id) return
     throw new ServiceError('authorize_error')

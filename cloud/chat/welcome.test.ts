@@ -16,7 +16,7 @@ it('sends an agent’s own welcome, and the reply for the reason why the agent i
     content: 'Hello',
     customs: [
       { accessway: String(accessway.web), content: '<p><br></p>' },
-      { accessway: String(accessway.telegram), content: 'Hi' },
+      { accessway: String(accessway.telegram), content: 'Reply <A> & wait &lt;' },
     ],
   })
   await save('oleavereply', { meeting: 'In a meeting', dining: 'At lunch', rest: '', other: '' })
@@ -38,7 +38,7 @@ it('sends an agent’s own welcome, and the reply for the reason why the agent i
 
   addVisitor(desk, 'lin', { accessway: accessway.telegram })
   write(desk, 'lin', 'hello')
-  expect(await replies('lin')).toEqual(['Hi'])
+  expect(await replies('lin')).toEqual(['Reply &lt;A> & wait &amp;lt;'])
 
   addVisitor(desk, 'omar')
   writes('hello')

@@ -1,4 +1,5 @@
 import { accessway, msgType, operatorStatus } from '@/contract/enums'
+import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import type { LiveSession } from './liveSessions'
@@ -11,12 +12,13 @@ const reasons = [undefined, 'meeting', 'dining', 'rest', 'other'] as const
 /** An editor that was left empty still gives markup. */
 const isBlank = (content: string) => !content.replace(/<(?!img)[^>]*>|&nbsp;|\s/g, '')
 
-function replyAs(office: Office, session: LiveSession, agentid: number, content: string): void {
-  if (isBlank(content)) return
+/** `markup`: what only the editor for the web channel gives; all other texts were typed as they are. */
+function replyAs(office: Office, session: LiveSession, agentid: number, markup: string): void {
+  if (isBlank(markup)) return
   addMessage(office, session, {
     msgtype: msgType.autoreply,
     // Windows show the agent as the sender where both are told.
-    content: contentText('txt', { content, sendertype: 0 }),
+    content: contentText('txt', { content: markup, sendertype: 0 }),
     nickname: agentName(office, agentid),
     sender: agentid,
   })
@@ -26,8 +28,10 @@ function replyAs(office: Office, session: LiveSession, agentid: number, content:
 export function sendWelcome(office: Office, session: LiveSession, agentid: number): void {
   const welcome = readSetting(office.store, 'oautoreply', agentid)
   if (!welcome.enable || session.accessway === accessway.colleague) return
-  const own = welcome.customs?.find((entry) => Number(entry.accessway) === session.accessway)?.content ?? ''
-  replyAs(office, session, agentid, isBlank(own) ? welcome.content : own)
+  const { accessway: channel } = session
+  const typed = welcome.customs?.find((entry) => Number(entry.accessway) === channel)?.content ?? ''
+  const own = channel === accessway.web ? typed : plainAsMarkup(typed)
+  replyAs(office, session, agentid, isBlank(own) ? plainAsMarkup(welcome.content) : own)
 }
 
 /**
@@ -52,5 +56,5 @@ export function sendAwayReply(office: Office, session: LiveSession): void {
     )
     .get(session.sessionid, msgType.autoreply, agentid, Math.max(session.waitsince, Date.parse(since)))
   if (told) return
-  replyAs(office, session, agentid, replies[reason])
+  replyAs(office, session, agentid, plainAsMarkup(replies[reason]))
 }

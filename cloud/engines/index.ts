@@ -1,4 +1,5 @@
 import { ServiceError } from '@/contract/serviceError'
+import type { Tool } from '@/contract/sharedConfig'
 import type { Voice } from '@/contract/voices'
 
 /** What an agent wants done to a draft: another tone, or plainer or more correct words. */
@@ -35,3 +36,7 @@ export function engine<Name extends keyof Engines>(
   if (!found) throw new ServiceError('businessconfig_error')
   return found
 }
+
+/** What pages can offer. */
+export const toolsOf = (engines: Engines): Tool[] =>
+  (Object.keys(engines) as (keyof Engines)[]).filter((name) => engines[name])

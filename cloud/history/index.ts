@@ -1,5 +1,5 @@
 import { answers, type Area } from '../area'
-import { demandVisitor } from '../chat/visitors'
+import { demandReader } from '../chat/visitors'
 import { pastTracks } from '../chat/pastSessions'
 import { saveCustomer } from '../customers/records'
 import { tagCustomer, untagCustomer } from '../customers/tags'
@@ -43,7 +43,7 @@ const historyOperations = answers('hostHistory', {
   delstatus: (desk, { tsid }) => dropExport(desk, tsid),
 
   loadHistoryTrack(desk, visitorid, sessionid) {
-    demandVisitor(desk, visitorid)
+    demandReader(desk, visitorid)
     return { tracks: pastTracks(desk, visitorid, sessionid) }
   },
 

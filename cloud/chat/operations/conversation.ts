@@ -25,10 +25,15 @@ export const conversationOperations = answers('hostChat', {
     chat.sync.setOpen(agent.id, visitorid)
     const messages = latestMessages(desk, session.sessionid, PAGE + 1)
     const hasmore = messages.length > PAGE
+    const page = hasmore && pageVisits(desk, session.sessionid).at(-1)
     return {
       Session: chat.sync.forAgent(session, agent.id),
       Visitorid: visitorid,
-      Messages: readable(desk, session, hasmore ? messages.slice(1) : messages),
+      // The page where the visitor is now may have been opened long before.
+      Messages: [
+        ...(page && page.seqid <= messages[0]!.seqid ? [page] : []),
+        ...readable(desk, session, hasmore ? messages.slice(1) : messages),
+      ],
       hasmore,
     }
   },

@@ -1,3 +1,4 @@
+import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../../area'
 import { engine, type Rewriting } from '../../engines'
@@ -27,6 +28,7 @@ export const writingOperations = answers('hostChat', {
   setSessionSummary(desk, { visitorid, summary }) {
     const { store, chat, agent } = desk
     const session = sessionFor(desk, visitorid)
+    if (session.accessway === accessway.colleague) throw new ServiceError('accessway_error')
     store.write(() => {
       chat.live.changeSession(session, { summary })
       addEvent(desk, session, 'sessionsummary', { nickname: agentName(desk, agent.id), summary })

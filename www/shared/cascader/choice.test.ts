@@ -69,6 +69,10 @@ describe('buildLevel', () => {
     expect(markOf(support, restored[1])).toBe('none')
   })
 
+  it('finds an agent who has moved, and never takes the former group for all its agents', () => {
+    expect(buildLevel('1', '4', '', groups)).toEqual(clicks([support, support.children![0]!]))
+  })
+
   it('restores three levels and leaves out what is gone', () => {
     const restored = buildLevel('中国, 火星', '山东', '青岛,亚特兰蒂斯', places)
     expect(restored).toEqual(clicks([china, shandong, qingdao]))
@@ -88,6 +92,7 @@ describe('shownNames', () => {
       childless,
       ['塞尔维亚,黑山', '济南'],
     ],
+    ['a city, not its province', places, clicks([china, shandong, jinan]), {}, ['济南']],
     ['a group that no longer exists', groups, [{ id: 9, name: 'Closed' }], {}, ['Closed']],
   ])('names %s', (_case, source, choice, strategy, expected) => {
     expect(shownNames(choice, source, strategy)).toEqual(expected)

@@ -83,20 +83,42 @@ export function choosePath([item, ...below]: readonly SourceItem[]): ChosenItem[
   return item ? [chosenItem(item, choosePath(below))] : []
 }
 
-/** Rebuilds a choice from kept ids, comma-joined for each level; ids that are gone are left out. */
+/**
+ * Rebuilds a choice from kept ids, comma-joined for each level; ids that are gone are left out. An agent who has moved to
+ * another group is chosen there, and never stands for the whole group of before.
+ */
 export function buildLevel(
   level1: string,
   level2: string,
   level3: string,
   sourceData: readonly SourceItem[],
 ): ChosenItem[] {
-  const keys = [level1, level2, level3].map((level) => new Set(level.split(',').map((key) => key.trim())))
+  const keys = [level1, level2, level3].map((level) =>
+    level
+      .split(',')
+      .map((key) => key.trim())
+      .filter(Boolean),
+  )
   const restore = (items: readonly SourceItem[], depth: number): ChosenItem[] =>
-    [...(keys[depth] ?? [])].flatMap((key) => {
+    [...new Set(keys[depth])].flatMap((key) => {
       const item = findItemById(items, key)
-      return item ? [chosenItem(item, restore(item.children ?? [], depth + 1))] : []
+      if (!item) return []
+      const children = restore(item.children ?? [], depth + 1)
+      const isPartOnly = hasChildren(item) && keys[depth + 1]?.length
+      return isPartOnly && !children.length ? [] : [chosenItem(item, children)]
     })
-  return restore(sourceData, 0)
+  const chosen = restore(sourceData, 0)
+  const found = new Set(chosen.flatMap((item) => (item.children ?? []).map(keyOf)))
+  const moved = keys[1]!.filter((key) => !found.has(key))
+  return moved.reduce((restored, key) => {
+    const parent = sourceData.find((item) => findItemById(item.children, key))
+    if (!parent) return restored
+    const child = chosenItem(findItemById(parent.children, key)!)
+    const entry = findItemById(restored, keyOf(parent))
+    if (!entry) return [...restored, chosenItem(parent, [child])]
+    const grown = chosenItem(parent, [...(entry.children ?? []), child])
+    return restored.map((other) => (other === entry ? grown : other))
+  }, chosen)
 }
 
 /** The ids of each level of a choice, as a page sends or keeps them. */
@@ -122,10 +144,13 @@ export function shownNames(
       .flatMap((item) => (hasChildren(item) ? item.children : [item]))
     return [...childless, ...ends].map(nameOf)
   }
-  return chosen
-    .flatMap((entry) => {
-      const item = findItemById(sourceData, keyOf(entry))
-      return !item || markOf(item, entry) === 'all' ? [entry] : (entry.children ?? [])
-    })
-    .map(nameOf)
+  return wholeOnes(chosen, sourceData).map(nameOf)
 }
+
+/** Each item that is chosen with all it holds; of the others, what is chosen in them. */
+const wholeOnes = (chosen: readonly ChosenItem[], items: readonly SourceItem[]): ChosenItem[] =>
+  chosen.flatMap((entry) => {
+    const item = findItemById(items, keyOf(entry))
+    if (!item || markOf(item, entry) === 'all') return [entry]
+    return wholeOnes(entry.children ?? [], item.children ?? [])
+  })

@@ -28,7 +28,7 @@ function profileOf(
   const { nickname: name, avatar = '', sendertype } = content
   switch (msgtype) {
     case msgType.autoreply:
-      if (!nickname || !sendertype) return undefined
+      if (!nickname || sendertype === undefined) return undefined
       return Number(sendertype) === ROBOT ? getRobotProfile(sender) : getOperatorProfile(sender)
     case msgType.operatormsg:
       return !sender && name ? { name, avatar } : getOperatorProfile(sender)

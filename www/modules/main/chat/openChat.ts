@@ -1,4 +1,5 @@
-import { shallowReactive } from 'vue'
+import { computed, shallowReactive } from 'vue'
+import { accessway } from '@/contract/enums'
 import type { Session } from '@/contract/session'
 
 /** The open conversation's record, with what only this window knows of it. */
@@ -14,6 +15,9 @@ export const openChat = shallowReactive({
   /** Its messages are on their way. */
   loading: false,
 })
+
+/** Between colleagues there is no customer, so what belongs to customers isn't offered. */
+export const isWithColleague = computed(() => openChat.current?.accessway === accessway.colleague)
 
 export const isOpen = (visitorid: string): boolean => openChat.current?.visitorid === visitorid
 

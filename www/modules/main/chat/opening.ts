@@ -18,9 +18,10 @@ import { currentPage } from './stream/tracks'
 import { clearVisitorInputting } from './stream/typing'
 import { voicePlayer } from './stream/voicePlayer'
 
-/** Opens a conversation, unless it is the one chosen already. */
+/** Opens a conversation. In the one that is open already, the agent goes on writing. */
 export function selectVisitor(visitorid: string): void {
   if (openChat.selected !== visitorid) onVisitorSelected(visitorid)
+  else inputSection.focus()
 }
 
 export function onVisitorSelected(visitorid: string): void {

@@ -3,7 +3,8 @@ import type { TransferCandidate } from '@/contract/session'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { showFailed } from '../../prompts'
-import { openChat } from '../openChat'
+import { findItem } from '../list/items'
+import { isOpen, openChat } from '../openChat'
 import { batchSelect } from './batchSelect'
 import { transferAccount } from './transferAccount'
 import { newChoice, type TransferChoice } from './transferChoice'
@@ -11,6 +12,12 @@ import { newChoice, type TransferChoice } from './transferChoice'
 type Visitor = { visitorid: string }
 
 const take = newestAnswer()
+
+/** The agent who serves a conversation; 0 when there is none. A robot's id may be that of an agent too. */
+function servingAgent(visitorid: string): number {
+  const session = isOpen(visitorid) ? openChat.current : findItem(visitorid)?.session
+  return session?.currentoperatortype === 0 ? session.currentoperatorid : 0
+}
 
 /** Hands conversations to a colleague, or to an agent of another account. */
 export const transfer = shallowReactive({
@@ -50,10 +57,10 @@ export const transfer = shallowReactive({
   /** Asks for the colleagues whose name holds the word; the choice and its note go with the former list. */
   async innerSearch(word: string): Promise<void> {
     transfer.word = word
-    const { current } = openChat
-    // A robot's id may be that of an agent too.
-    const serving = current?.currentoperatortype === 0 ? current.currentoperatorid : 0
-    await take(api.invoke('hostChat', 'loadTransferObjects', word, serving), (candidates) => {
+    const serving = new Set(transfer.visitorids.map(servingAgent))
+    // Whoever serves only some of them can take the others.
+    const current = serving.size === 1 ? [...serving][0]! : 0
+    await take(api.invoke('hostChat', 'loadTransferObjects', word, current), (candidates) => {
       transfer.candidates = candidates ?? []
       transfer.choice = newChoice()
     })
@@ -63,11 +70,13 @@ export const transfer = shallowReactive({
     transfer.tab === 'inner' ? transfer.innerConfirm() : transfer.outerConfirm(),
 
   innerConfirm: (): Promise<void> =>
-    handOver(transfer.choice, (request, visitorids) =>
-      visitorids.length > 1
-        ? api.invoke('hostChat', 'batchTransferChat', { ...request, visitorids: [...visitorids] })
-        : api.invoke('hostChat', 'transferChat', { ...request, visitorid: visitorids[0]! }),
-    ),
+    handOver(transfer.choice, async (request, chosen) => {
+      const visitorids = chosen.filter((visitorid) => String(servingAgent(visitorid)) !== request.opid)
+      if (!visitorids.length) return 0
+      return visitorids.length > 1
+        ? api.invoke('hostChat', 'batchTransferChat', { ...request, visitorids })
+        : api.invoke('hostChat', 'transferChat', { ...request, visitorid: visitorids[0]! })
+    }),
 
   async outerConfirm(): Promise<void> {
     const { targetid, choice } = transferAccount

@@ -9,7 +9,7 @@ import { shortcuts } from '@/www/modules/main/frame/shortcuts'
 import { prompts } from '../../prompts'
 import { sessionSummary } from '../dialogs/sessionSummary'
 import { listed } from '../list/items'
-import { updateSessions } from '../list/sessions'
+import { updateSession, updateSessions } from '../list/sessions'
 import { openChat } from '../openChat'
 import { loadConversationCompleted, selectVisitor } from '../opening'
 import { fastreplyActions, findFastreplyByHotkeysSuccess } from '../sending/quickReplies'
@@ -20,6 +20,7 @@ import { aiAssistant } from './aiAssistant'
 import { inputSection } from './inputSection'
 import { onBoxKey } from './keys'
 import { addFiles, pastedFiles } from './pastedFiles'
+import { onPaste } from './pasting'
 import { recordingToText, sendRecording } from './recordedVoice'
 import { sendScreencut } from './tools'
 import { translateDraft } from './translating'
@@ -244,4 +245,29 @@ it('takes pasted files that fit and refuses too many at once', () => {
   expect(pastedFiles.value).toHaveLength(1)
   addFiles(['1', '2', '3', '4'].map((name) => file(`${name}.png`)))
   expect(pastedFiles.value).toHaveLength(5)
+})
+
+it('tells that a pasted text was cut, and sends no blanks', () => {
+  const clipboardData = { items: [], files: [], getData: () => '字'.repeat(1_001) }
+  onPaste({ clipboardData } as unknown as ClipboardEvent)
+  expect([inputSection.getValue().length, prompts.toast?.style]).toEqual([1_000, 'error'])
+  inputSection.setValue(' \n ')
+  sendText()
+  expect(sentTo('sendText')).toEqual([])
+})
+
+it('sends nothing once the platform takes no more answers, but notes among colleagues', () => {
+  const silent = {
+    ...session('anna'),
+    accessway: accessway.whatsapp,
+    lastmsgtime: Date.now() - 25 * 3_600_000,
+  }
+  updateSession(silent)
+  inputSection.setValue('still there?')
+  sendText()
+  expect([sentTo('sendText').length, inputSection.getValue()]).toEqual([0, 'still there?'])
+  inputSection.tab = 'inside'
+  sendText()
+  expect(sentTo('sendText')).toHaveLength(1)
+  inputSection.switchNormal()
 })

@@ -1,11 +1,13 @@
 import { shallowRef } from 'vue'
 import type { PastedFile } from '@/contract/uploads'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { handOver } from '@/www/modules/common/requests/api'
 import { getGuid } from '@/www/modules/common/util/text'
 import { JSConfig } from '@/www/modules/main/config/config'
 import { fileMeta } from '@/www/shared/media/fileMeta'
 import { showErrorTip } from '../../prompts'
+import { takesFiles } from './writing'
 
 const MOST = 5
 /** Larger files go to the host beside the socket, so that messages needn't wait for them. */
@@ -40,7 +42,9 @@ export function addFiles(files: readonly File[]): void {
   for (const file of files) {
     const extension = fileMeta.getExtByFile(file)
     if (!fileMeta.isAllowPaste(extension)) continue
-    if (file.size > (JSConfig.UploadMaxSize ?? Infinity))
+    if (!takesFiles.value && !fileMeta.isImage(file) && !file.type.startsWith('video/'))
+      showErrorTip(Chat_MultiLang.getLngStr('send_form'))
+    else if (file.size > (JSConfig.UploadMaxSize ?? Infinity))
       showErrorTip(getLngStr('maxallowpastesize', file.name || getLngStr('file')))
     else add(named(file, extension))
   }

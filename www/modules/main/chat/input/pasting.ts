@@ -1,4 +1,6 @@
+import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { countTxtLength } from '@/www/modules/common/util/text'
+import { showErrorTip } from '../../prompts'
 import { inputSection } from './inputSection'
 import { addFiles } from './pastedFiles'
 
@@ -17,6 +19,6 @@ export function onPaste({ clipboardData }: ClipboardEvent): void {
   const text = clipboardData.getData('text/plain')
   if (!text.trim()) return
   const fits = countTxtLength(text) <= LONGEST
-  if (!fits) console.warn('粘贴内容过长，已截断')
+  if (!fits) showErrorTip(Chat_MultiLang.getLngStr('chat_206'))
   inputSection.appendValue(fits ? text : text.slice(0, LONGEST))
 }

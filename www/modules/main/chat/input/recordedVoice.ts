@@ -20,12 +20,16 @@ export async function sendRecording(target: Target, recording: Recording): Promi
   if (voice) sendVoice(target, voice.url, voice.playlength)
 }
 
-/** Puts what was said into the text box, unless another conversation is open by then. */
-export async function recordingToText({ visitorid }: Target, recording: Recording): Promise<void> {
+/**
+ * Puts what was said into the text box, unless another conversation is open by then. False when it could not be written
+ * down: the recording is still there to be sent.
+ */
+export async function recordingToText({ visitorid }: Target, recording: Recording): Promise<boolean> {
   const voice = await upload(recording)
-  if (!voice) return
-  const { code, data } = await api.invoke('hostChat', 'voiceToText', { url: voice.url })
-  if (!isOpen(visitorid)) return
-  if (code === 0) inputSection.setValue(data.content)
+  if (!voice) return false
+  const answer = await api.invoke('hostChat', 'voiceToText', { url: voice.url }).catch(() => undefined)
+  if (!isOpen(visitorid)) return true
+  if (answer?.code === 0) inputSection.setValue(answer.data.content)
   else showFailed()
+  return answer?.code === 0
 }

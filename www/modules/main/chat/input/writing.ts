@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { channelCan } from '@/contract/channelRules'
 import { mayReply } from '@/contract/conversationRights'
 import { accessway, visitorStatus } from '@/contract/enums'
 import { checkPermissions } from '@/www/modules/main/config/permissions'
@@ -26,3 +27,7 @@ export const takesScore = isRunning
 
 const withCards: readonly number[] = [accessway.douyin, accessway.kuaishou, accessway.xiaohongshu]
 export const takesCards = computed(() => withCards.includes(openChat.current?.accessway ?? 0))
+
+/** What only some channels take is offered there alone. */
+export const takesFiles = computed(() => channelCan(openChat.current?.accessway ?? 0, 'file'))
+export const takesVoice = computed(() => channelCan(openChat.current?.accessway ?? 0, 'voice'))

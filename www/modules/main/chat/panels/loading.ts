@@ -2,7 +2,7 @@ import type { VisitorAnswer } from '@/contract/answers'
 import type { Customer } from '@/contract/customer'
 import type { HistorySessionList } from '@/contract/history'
 import { api } from '@/www/modules/common/requests/api'
-import { isOpen, openChat } from '../openChat'
+import { isOpen, isWithColleague, openChat } from '../openChat'
 import { crmInfo } from './crmInfo'
 import { customTabs } from './customTabs'
 import { historyRecords } from './historyRecords'
@@ -14,7 +14,7 @@ let loadedFor = ''
 /** Loads what the tab beside the conversation shows, once for each visitor. */
 export function loadPanels(): void {
   const { current } = openChat
-  if (!current) return
+  if (!current || isWithColleague.value) return
   if (rightColumn.tab === 'customize') customTabs.setPage(current)
   if (rightColumn.tab !== 'customer' || loadedFor === current.visitorid) return
   loadedFor = current.visitorid

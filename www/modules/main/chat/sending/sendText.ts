@@ -1,11 +1,14 @@
 import { contentType } from '@/contract/enums'
+import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { api } from '@/www/modules/common/requests/api'
 import { countTxtLength } from '@/www/modules/common/util/text'
 import { showErrorTip, showFailed } from '../../prompts'
 import { inputSection } from '../input/inputSection'
 import { wantsScreencut } from '../input/tools'
 import { withLanguage } from '../input/transSettings'
+import { hoursClosed } from '../input/answeringTime'
 import { sendEditText } from './editing'
 import { sendMessage } from './send'
 import { canSend, currentTarget, type Target } from './target'
@@ -16,18 +19,20 @@ const LONGEST = 1_000
 export function sendText(): void {
   const target = currentTarget()
   if (!target || !canSend()) return
+  const closed = hoursClosed()
+  if (closed) return showErrorTip(Chat_MultiLang.getLngStr('send_late', closed))
   void sendPastedFile(target)
   const text = inputSection.getValue()
-  if (!text) return
+  if (!text.trim()) return
   if (countTxtLength(text) > LONGEST) return showErrorTip(Main_MultiLang.getLngStr('input_tip4'))
   const extra = withLanguage(target.extra)
   inputSection.empty()
   inputSection.clearEntered()
   inputSection.clearEditReply()
-  if (extra.replytype === 0 && extra.edit_msgid) return sendEditText(extra.edit_msgid, text)
+  if (extra.replytype === 0 && extra.edit_msgid) return sendEditText(extra.edit_msgid, plainAsMarkup(text))
   sendMessage(
     { ...target, extra },
-    { contenttype: contentType.txt, content: { content: text }, lastmsg: text },
+    { contenttype: contentType.txt, content: { content: plainAsMarkup(text) }, lastmsg: plainAsMarkup(text) },
   )
 }
 

@@ -90,7 +90,9 @@ export function useStreamWindow(viewport: Readonly<Ref<HTMLElement | null>>) {
   function stay() {
     const element = viewport.value
     const rows = [...(element?.querySelectorAll<HTMLElement>('[data-key]') ?? [])]
-    const held = rows.find((row) => row.offsetTop + row.offsetHeight > element!.scrollTop)
+    const isThere = (row: HTMLElement) => stream.value.some(({ key }) => key === Number(row.dataset.key))
+    // The line that brought them stands there still, but goes with this change.
+    const held = rows.find((row) => row.offsetTop + row.offsetHeight > element!.scrollTop && isThere(row))
     if (!held) return
     const offset = held.offsetTop - element!.scrollTop
     void bring(Number(held.dataset.key), (row) => {

@@ -1,0 +1,6 @@
+/**
+ * What somebody typed, for a message that is read as markup: what looks like a tag or a reference stays what it is.
+ * All other texts are left as they were, so that searches and platforms find the same words.
+ */
+export const plainAsMarkup = (text: string): string =>
+  text.replace(/&(?=(?:[a-z][a-z\d]*|#\d+|#x[\da-f]+);)/gi, '&amp;').replace(/<(?=[a-z/!])/gi, '&lt;')

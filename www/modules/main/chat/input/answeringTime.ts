@@ -1,0 +1,15 @@
+import { closedAfter } from '@/contract/channelRules'
+import { findItem } from '../list/items'
+import { openChat } from '../openChat'
+import { inputSection } from './inputSection'
+
+/**
+ * After how many hours of silence the platform has stopped taking answers for this customer; nothing as long as it takes
+ * them. Colleagues can still leave notes.
+ */
+export function hoursClosed(now = Date.now()): number | undefined {
+  const { current } = openChat
+  if (!current || inputSection.tab === 'inside') return undefined
+  const { lastmsgtime } = findItem(current.visitorid)?.session ?? current
+  return closedAfter({ accessway: current.accessway, lastmsgtime }, now)
+}
