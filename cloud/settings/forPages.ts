@@ -1,17 +1,11 @@
 import { ServiceError } from '@/contract/serviceError'
 import type { SavedSetting, WantedSetting } from '@/contract/settingRecords'
-import {
-  isOfCompany,
-  settings,
-  settingText,
-  type SettingName,
-  type SystemSettingRecord,
-} from '@/contract/settings'
+import { isOfCompany, settings, type SettingName, type SystemSettingRecord } from '@/contract/settings'
 import { presetText, type Setting } from '@/contract/settings/setting'
-import type { SharedConfig } from '@/contract/sharedConfig'
-import type { Desk, Office } from '../office'
+import type { Desk } from '../office'
 import { holds } from '../rights'
-import { readableText, readSetting, storeText } from './records'
+import { readableText, storeText } from './records'
+import { announceSettings } from './shared'
 
 /**
  * The records that a page wants to read. Those that hold nothing readable are left out, since pages know the defaults;
@@ -41,8 +35,14 @@ export function saveSettingRecords(desk: Desk, records: readonly SavedSetting[])
     for (const record of records) {
       storeText(desk.store, { ...record, op: ownerOf(record.paramname, record.op) })
     }
-    desk.hub.toEveryone('JSMain.updateJSConfig', sharedSettings(desk))
+    announceSettings(desk)
   })
+}
+
+/** The same for pages that want to know what was saved. */
+export function saveAndTell(desk: Desk, records: readonly SavedSetting[]): SystemSettingRecord[] {
+  saveSettingRecords(desk, records)
+  return records.map(({ paramname, paramvalue, lng }) => ({ paramname, paramvalue, lng }))
 }
 
 function demandRight(desk: Desk, name: SettingName): void {
@@ -54,15 +54,4 @@ function ownerOf(name: SettingName, op: WantedSetting['op']) {
   if (isOfCompany(name)) return undefined
   if (!op) throw new ServiceError('param_error')
   return op
-}
-
-/** The settings by which every window goes, as its configuration names them. */
-export function sharedSettings({ store }: Pick<Office, 'store'>): Partial<SharedConfig> {
-  const { enable, timespan } = readSetting(store, 'cmundo')
-  const provider = readSetting(store, 'tsprovider')
-  return {
-    CustomerFields: settingText('customerfields', readSetting(store, 'customerfields')),
-    ChatMessageUndo: { enable: enable === 1, timespan },
-    ...(provider && { TransPovider: { channel: provider.channel, mode: provider.mode } }),
-  }
 }

@@ -1,18 +1,16 @@
 import type { SavedSetting, WantedSetting } from '@/contract/settingRecords'
 import { answers, type Area } from '../area'
 import type { Desk } from '../office'
-import { saveSettingRecords, settingRecords, sharedSettings } from './forPages'
+import { dockingOperations } from './docking'
+import { saveAndTell, saveSettingRecords, settingRecords } from './forPages'
 import { settingMigrations } from './schema'
+import { sharedSettings } from './shared'
 
 const readAll = (desk: Desk, wanted: WantedSetting[]) => settingRecords(desk, wanted, { all: true })
 const readOne = (desk: Desk, wanted: WantedSetting) => readAll(desk, [wanted])[0]!
 const readInside = (desk: Desk, wanted: WantedSetting[]) => ({ data: settingRecords(desk, wanted) })
 
 const saveOne = (desk: Desk, record: SavedSetting) => saveSettingRecords(desk, [record])
-const saveAndTell = (desk: Desk, records: SavedSetting[]) => {
-  saveSettingRecords(desk, records)
-  return records
-}
 
 /** The records behind the settings of every screen. */
 export const settings: Area = {
@@ -27,6 +25,7 @@ export const settings: Area = {
       saveSettingWith: saveOne,
     }),
     answers('hostSecurity', { saveSettingWith: saveOne }),
+    dockingOperations,
 
     answers('hostChatForms', {
       chatFormsInit: (desk, wanted) => ({ params: readAll(desk, wanted) }),

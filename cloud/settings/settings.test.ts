@@ -62,6 +62,17 @@ it('is answered with its default, or empty, to screens that count on every name'
   expect(params).toMatchObject([{ paramname: 'callotform', paramvalue: '' }])
 })
 
+it('lets the company’s own pages know the workbench by a key that the database alone doesn’t tell', async () => {
+  const desk = await startDesk()
+  const mia = desk.as('mia')
+  const key = await mia.call('hostInfoDock', 'saveDasecret', { lng: 'none', paramname: 'dasecret' })
+  expect(mia.last('JSMain.updateJSConfig')).toMatchObject([{ DataAccessSecret: key, DataAccessPages: '[]' }])
+  expect(readSetting(desk.office.store, 'dasecret')).not.toContain(key)
+  const names = (['dasecretenable', 'dasecret', 'dapages'] as const).map((paramname) => ({ paramname }))
+  const records = await mia.call('hostInfoDock', 'infoDockInit', names)
+  expect(records.map(({ paramvalue }) => paramvalue)).toEqual(['0', key, '[]'])
+})
+
 it('stands apart for each account of a channel', async () => {
   const desk = await startDesk()
   const paramname = 'linekeywordswitch'

@@ -23,8 +23,8 @@ const card = withRight('k50', {
 /** Pages of the company's own beside conversations and customers. */
 const docking = withRight('k51', {
   dasecretenable: setting(flag, 0),
-  /** The key by which such a page knows the workbench. */
-  dasecret: setting(text(200), '', { plain: true, fixed: true }),
+  /** The key by which such a page knows the workbench, sealed. */
+  dasecret: setting(text(1_000), '', { plain: true, fixed: true }),
   dapages: setting(
     list(
       record({
