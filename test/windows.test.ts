@@ -43,6 +43,36 @@ it('refuses new windows and other hosts without a word', async () => {
   expect(program.windows).toHaveLength(1)
 })
 
+it('opens nothing for a file that is dropped on it, nor on a page of others inside it', async () => {
+  const cdp = await login.context().newCDPSession(login)
+  const drop = async (x: number) => {
+    const data = { items: [], files: [import.meta.filename], dragOperationsMask: 1 }
+    for (const type of ['dragEnter', 'dragOver', 'drop'] as const)
+      await cdp.send('Input.dispatchDragEvent', { type, x, y: 10, data })
+  }
+  const refused = login.evaluate(
+    () =>
+      new Promise((resolve) => {
+        addEventListener('dragover', ({ defaultPrevented }) => resolve(defaultPrevented))
+      }),
+  )
+  await drop(10)
+  expect(await refused).toBe(true)
+
+  const others = new URL('terms', program.host.lines.at(-1)!.split('  ')[1])
+  await login.evaluate((src) => {
+    const frame = Object.assign(document.createElement('iframe'), { src })
+    frame.style.cssText = 'position: fixed; inset: 0 0 auto auto; z-index: 9'
+    document.body.append(frame)
+    return new Promise((resolve) => frame.addEventListener('load', resolve))
+  }, others.href)
+  await cdp.send('Target.setDiscoverTargets', { discover: true })
+  const closed = new Promise((resolve) => cdp.once('Target.targetDestroyed', resolve))
+  await drop(await login.evaluate(() => innerWidth - 20))
+  await closed
+  expect(program.windows).toEqual([login])
+})
+
 it('replaces the login window by the main window and ends with the last one', async () => {
   const main = await program.signIn()
   await expect.poll(() => program.windows).toEqual([main])

@@ -8,7 +8,6 @@ interface TargetInfo {
   targetId: string
   type: string
   url: string
-  openerId?: string
 }
 
 /** A window of the browser: its page and the session that steers it. */
@@ -170,8 +169,9 @@ export class Chromium {
       this.opened.add(target.targetId)
       return expected(target)
     }
-    // Pages open no windows. A window's first address is empty, so one that we wait for is left alone.
-    if (target.openerId && target.url) {
+    // Whatever else opens one, as a link of a company's page or a dropped file, gets none. A window that we wait for
+    // begins without an address, and the browser's own pages are its affair.
+    if (/^(https?|file|ftp):/.test(target.url)) {
       this.devTools?.send('Target.closeTarget', { targetId: target.targetId }).catch(() => undefined)
     }
   }

@@ -13,7 +13,7 @@ const NO_TEXT = [
   'submit',
 ]
 
-function isEditable(element: Element): boolean {
+export function isEditable(element: Element): boolean {
   const field = element.closest('input, textarea')
   if (field instanceof HTMLInputElement && NO_TEXT.includes(field.type)) return false
   if (field) return field.matches(':read-write')

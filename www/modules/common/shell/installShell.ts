@@ -4,6 +4,7 @@ import { copyTxt } from '../util/clipboard'
 import { silenceBrowserKeys } from './browserKeys'
 import { copyImage } from './clipboard'
 import { edit } from './editing'
+import { refuseStrayDrops } from './drops'
 import { installEditMenu } from './editMenu'
 import { pickFiles, saveFile } from './files'
 import { guardNavigation } from './navigation'
@@ -18,6 +19,7 @@ export function installShell(link: WindowLink): void {
   const openWindow = window.open.bind(window)
   let hosts: readonly string[] = []
   guardNavigation(() => hosts)
+  refuseStrayDrops()
   const showEditMenu = installEditMenu(link)
   silenceBrowserKeys()
   reportWindow(link)
