@@ -79,10 +79,7 @@ export class MainWindowContext {
       address: options.service,
       agent: proxyAgent(settings.proxy),
       onPush: (entryPoint, args) => this.receivePush(entryPoint, args),
-      onConnection: (connected) => {
-        // Coming back, the service reports the status itself.
-        if (!connected) this.push('JSMain.setLoginStatus', { status: 0, leavestatus: 0 })
-      },
+      onConnection: (connected) => this.push('JSMain.setConnected', connected),
       onEnded: (code) => this.receivePush('JSMain.errorConfirm', [{ code }]),
     })
     try {
@@ -225,7 +222,10 @@ export class MainWindowContext {
     shell.onClosed(() => this.closed(page))
     if (kind === 'main') {
       shell.onState((state) => page.push('JSMain.setMaxState', state === 'maximised' ? 2 : 1))
-      page.onAttached(() => this.endedWith && page.push('JSMain.errorConfirm', ...this.endedWith))
+      page.onAttached(() => {
+        page.push('JSMain.setConnected', this.client?.isConnected ?? false)
+        if (this.endedWith) page.push('JSMain.errorConfirm', ...this.endedWith)
+      })
     }
     return { page, shell }
   }

@@ -21,6 +21,8 @@ export interface Pushes {
   'JSMain.updateUserSetting': [changed: Partial<UserSetting>]
   'JSMain.updateOperatorInfo': [agent: OperatorInfo]
   'JSMain.setLoginStatus': [state: Pick<OperatorInfo, 'status' | 'leavestatus'>]
+  /** Whether the service answers; unless it does, the host is looking for a new connection. */
+  'JSMain.setConnected': [connected: boolean]
   /** 2: maximised. */
   'JSMain.setMaxState': [state: number]
   /** Ends the sign-in; the code tells why. */

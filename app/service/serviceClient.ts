@@ -69,7 +69,7 @@ export class ServiceClient {
     const end = performance.now() + (isRepeatable ? PATIENCE_TO_REPEAT : PATIENCE)
     for (;;) {
       if (this.closed) throw new ServiceError('client_sid_error')
-      if (!this.isReady) await this.backBefore(end)
+      if (!this.isConnected) await this.backBefore(end)
       try {
         return await this.ask(object, operation, ...args)
       } catch (error) {
@@ -79,7 +79,7 @@ export class ServiceClient {
   }
 
   /** Connected, and known to the service again after a break. */
-  private get isReady(): boolean {
+  get isConnected(): boolean {
     return this.socket?.readyState === WebSocket.OPEN && !this.connected
   }
 

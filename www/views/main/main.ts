@@ -6,13 +6,13 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { openPage } from '@/www/modules/common/openPage'
 import '@/www/modules/main/chat/JSChat'
 import { identity, readIdentity } from '@/www/modules/main/config/identity'
-import { hostConnected } from '@/www/modules/main/frame/agentStatus'
+import { lines } from '@/www/modules/main/frame/agentStatus'
 import { JSMain } from '@/www/modules/main/JSMain'
 import MainWindow from './frame/MainWindow.vue'
 import StartFailed from './frame/StartFailed.vue'
 
 const link = openPage()
-link.onConnection((connected) => (hostConnected.value = connected))
+link.onConnection((connected) => (lines.host = connected))
 readIdentity(location.search)
 // Every window begins with this screen, so it loads beside texts and configuration.
 import('./chat/chat.screen.vue').catch(() => undefined)

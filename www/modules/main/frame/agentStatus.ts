@@ -8,7 +8,7 @@ import {
   IconToolsKitchen2,
   IconUsers,
 } from '@tabler/icons-vue'
-import { computed, reactive, ref, type Component } from 'vue'
+import { computed, reactive, type Component } from 'vue'
 import { enumErrorCode, operatorStatus } from '@/contract/enums'
 import type { SharedConfig } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
@@ -58,11 +58,13 @@ export const findStatus = ({ status, leavestatus }: { status: number; leavestatu
 
 const reported = reactive({ status: 0, leavestatus: 0 })
 
-/** Without the host nothing reaches the agent, whatever it reported last. */
-export const hostConnected = ref(true)
+/** The two lines between page and service. Where one is broken nothing reaches the agent. */
+export const lines = reactive({ host: true, service: true })
+
+export const isConnected = computed(() => lines.host && lines.service)
 
 /** The status that the host reported last. */
-export const currentStatus = computed(() => (hostConnected.value ? findStatus(reported) : undefined))
+export const currentStatus = computed(() => (isConnected.value ? findStatus(reported) : undefined))
 
 /** The header's picture; empty shows the default one. */
 export const ownAvatar = computed(() => JSConfig.OperatorInfo?.avatar ?? '')
@@ -92,6 +94,10 @@ export const agentStatus = {
   setLoginInfo(): void {
     const info: Partial<SharedConfig['OperatorInfo']> = JSConfig.OperatorInfo ?? {}
     this.setStatus({ status: info.status ?? 0, leavestatus: info.leavestatus ?? 0 })
+  },
+
+  setConnected(connected: boolean): void {
+    lines.service = connected
   },
 
   setMaxState(state: number): void {
