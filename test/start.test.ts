@@ -26,6 +26,18 @@ it('gives each tab with the printed address a login of its own, and no other tab
   expect(new URL(stranger.url()).pathname).toBe('/')
 })
 
+it('loads a screen with the next click after it failed', async () => {
+  const main = await program.signIn('周扬')
+  await main.route('**/index.screen-*.js', (request) => request.abort())
+  const history = main.getByRole('navigation').first().getByRole('button', { name: '历史', exact: true })
+  await history.click()
+  await main.getByText('页面加载失败').waitFor()
+  await main.unroute('**/index.screen-*.js')
+  await history.click()
+  await main.getByRole('heading', { name: '历史对话' }).waitFor()
+  await main.close()
+})
+
 it('shows the about box in a second tab, which goes with the main one', async () => {
   const main = await program.signIn('林晓')
   const tell = (operation: string, ...args: string[]) =>

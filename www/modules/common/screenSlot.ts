@@ -29,35 +29,53 @@ export async function loadScreen(load: ScreenFile): Promise<Component> {
 
 export const isBuilt = (address: string): boolean => Object.hasOwn(files, address)
 
+/** Until then the screen before stays, and most arrive sooner. */
+const SLOW = 300
+
+interface Shown {
+  address: string
+  /** None while the screen is on its way, after a failure, and for a screen that is still to come. */
+  component?: Component
+  state: 'loading' | 'failed' | 'here'
+  /** Each opening draws its screen anew. */
+  opening: number
+}
+
 /**
  * A place that shows one screen at a time: the main window's container, a settings centre's content. A screen
- * that arrives after another was chosen is dropped, and one that fails can be chosen again.
+ * that arrives after another was chosen is dropped, and one that failed is loaded again when it is chosen again.
  */
 export class ScreenSlot {
-  readonly shown = shallowReactive<{ address: string; component?: Component; opening: number }>({
-    address: '',
-    opening: 0,
-  })
+  readonly shown = shallowReactive<Shown>({ address: '', state: 'here', opening: 0 })
   private chosen = ''
-
-  constructor(private readonly onFailure: (error: unknown) => void) {}
 
   /** The screen that was chosen last, arrived or not. */
   get address(): string {
     return this.chosen
   }
 
+  /** Loads the chosen screen again if it failed. */
+  retry(): Promise<void> {
+    return this.show(this.chosen)
+  }
+
   async show(address: string): Promise<void> {
-    if (this.chosen === address) return
+    const { state } = this.shown
+    if (this.chosen === address && state !== 'failed') return
     this.chosen = address
+    const draw = (state: Shown['state'], component?: Component) => {
+      if (this.chosen === address)
+        Object.assign(this.shown, { address, state, component, opening: this.shown.opening + 1 })
+    }
+    if (state === 'failed') draw('loading')
+    const slow = setTimeout(() => draw('loading'), SLOW)
     try {
-      const component = isBuilt(address) ? await loadScreen(files[address]!) : undefined
-      if (this.chosen !== address) return
-      Object.assign(this.shown, { address, component, opening: this.shown.opening + 1 })
+      draw('here', isBuilt(address) ? await loadScreen(files[address]!) : undefined)
     } catch (error) {
-      if (this.chosen !== address) return
-      this.chosen = this.shown.address
-      this.onFailure(error)
+      console.error(error)
+      draw('failed')
+    } finally {
+      clearTimeout(slow)
     }
   }
 }

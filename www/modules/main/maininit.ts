@@ -1,18 +1,15 @@
 import { reactive } from 'vue'
-import { Main_MultiLang } from '@/www/i18n/main'
 import { ScreenSlot } from '../common/screenSlot'
 import { anyUnsaved, leaveUnsaved } from '@/www/shared/dialogs/unsaved'
 import { checkPermissions } from './config/permissions'
 import { fixedMenus, menus, type Menu } from './frame/menus'
 import { resetNav } from './frame/navSettings'
-import { hideWaitingTip, showErrorTip } from './prompts'
+import { hideWaitingTip } from './prompts'
 
 const NO_PERMISSION = 'views/main/noPermission'
 
-const pageFailed = () => showErrorTip(Main_MultiLang.getLngStr('page_loadfailed'))
-
 /** The two containers of the main window. The first is loaded once and kept, so that no conversation is lost. */
-export const containers = [new ScreenSlot(pageFailed), new ScreenSlot(pageFailed)] as const
+export const containers = [new ScreenSlot(), new ScreenSlot()] as const
 
 export const navigation = reactive({ active: '', container: 0 as Menu['container'] })
 
@@ -36,7 +33,8 @@ export const maininit = {
   /** Opens the screen of a menu entry, or tells that the agent may not see it. */
   async open(name: string): Promise<void> {
     const menu = [...menus, ...fixedMenus].find((entry) => entry.name === name)
-    if (!menu || navigation.active === name) return
+    if (!menu) return
+    if (navigation.active === name) return containers[menu.container].retry()
     // The conversations leave the other screen as it is, below them.
     const { address } = containers[1]
     const isReplaced = menu.container === 1 && address !== '' && address !== menu.screen

@@ -1,8 +1,6 @@
 import { shallowReactive, type Component } from 'vue'
-import { Main_MultiLang } from '@/www/i18n/main'
 import { ScreenSlot } from '@/www/modules/common/screenSlot'
 import { checkPermissions } from '@/www/modules/main/config/permissions'
-import { showErrorTip } from '@/www/modules/main/prompts'
 
 interface SectionEntry {
   title: string
@@ -33,7 +31,7 @@ const newState = () => ({
   folded: new Set<string>() as ReadonlySet<string>,
   /** The column with the menu makes room for the page. */
   hidden: false,
-  slot: new ScreenSlot(() => showErrorTip(Main_MultiLang.getLngStr('page_loadfailed'))),
+  slot: new ScreenSlot(),
 })
 
 /**
