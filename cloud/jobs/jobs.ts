@@ -1,11 +1,9 @@
-import { repeat } from '../background'
 import type { Clock } from '../clock'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 import type { JobKind, Progress } from './job'
 import type { JobRow } from './schema'
 
-const LOOK_EVERY = 1_000
 const TRIES = 8
 const AT_ONCE = 4
 const FIRST_PAUSE = 5_000
@@ -73,11 +71,8 @@ export class Jobs {
 
   start(office: Office): () => void {
     this.office = office
-    this.forget()
-    const ends = [repeat(() => this.orderTurn(), LOOK_EVERY), repeat(() => this.forget(), HOUR)]
     return () => {
       this.office = undefined
-      for (const end of ends) end()
       for (const job of this.running.values()) job.end.abort()
     }
   }
@@ -95,12 +90,16 @@ export class Jobs {
     this.turnOrdered = true
     setImmediate(() => {
       this.turnOrdered = false
-      if (this.takeTurn()) this.orderTurn()
+      try {
+        if (this.takeTurn()) this.orderTurn()
+      } catch (error) {
+        this.office?.log.error('jobs', error)
+      }
     })
   }
 
   /** Begins what is due, of each kind no more than may run at once; false when there was nothing to begin. */
-  private takeTurn(): boolean {
+  takeTurn(): boolean {
     const { office } = this
     if (!office) return false
     let begun = false
@@ -192,7 +191,8 @@ export class Jobs {
       .run(outcome, error, this.clock.now().getTime(), id)
   }
 
-  private forget(): void {
+  /** Drops what ended long ago. */
+  forget(): void {
     this.store
       .statement(`DELETE FROM jobs WHERE outcome <> '' AND endtime < ?`)
       .run(this.clock.now().getTime() - KEPT)
