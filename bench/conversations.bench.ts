@@ -2,7 +2,7 @@ import { setTimeout as pause } from 'node:timers/promises'
 import { chromium } from 'playwright-core'
 import { findBrowser } from '@/app/shell/findBrowser'
 import { echoTime, openEcho } from './echo'
-import { prepare, scrollBackTo, shareOfCore, untilShown } from './inPage'
+import { longestFrame, prepare, scrollBackTo, shareOfCore, untilShown } from './inPage'
 import { beginChat, letWrite, startLive, talk } from './liveCompany'
 import { percentile, type Measurement } from './measure'
 
@@ -55,7 +55,7 @@ export default async function (): Promise<Measurement[]> {
     openings.push(await untilShown({ acting: agent, showing: agent }, `${name} ${LONG}.`, () => item.click()))
     await pause(300)
   }
-  const gap = await scrollBackTo(agent, `${longTalks[1]} 1.`, 800)
+  const frame = await longestFrame(agent, () => scrollBackTo(agent, `${longTalks[1]} 1.`, 800))
 
   stopWriting()
   await elsewhere.close()
@@ -77,6 +77,6 @@ export default async function (): Promise<Measurement[]> {
       atMost: 100,
     },
     // From there on a person notices.
-    { name: 'Scrolling back through it, longest frame', value: gap, unit: 'ms', atMost: 50 },
+    { name: 'Scrolling back through it, longest frame', value: frame, unit: 'ms', atMost: 50 },
   ]
 }

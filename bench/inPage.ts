@@ -42,18 +42,14 @@ export async function untilShown(
   return drawn - (await acting.evaluate(() => window.acted))
 }
 
-/** Scrolls the shown messages up to the one that holds a text; gives the longest time between two frames. */
-export const scrollBackTo = (page: Page, text: string, step: number): Promise<number> =>
+/** Scrolls the shown messages up to the one that holds a text, so many pixels with each frame. */
+export const scrollBackTo = (page: Page, text: string, step: number): Promise<void> =>
   page.evaluate(
     ([wanted, pixels]) =>
-      new Promise<number>((resolve) => {
+      new Promise<void>((resolve) => {
         const log = document.querySelector('[role=log]')!
-        let longest = 0
-        let before = performance.now()
-        const scroll = (now: number) => {
-          longest = Math.max(longest, now - before)
-          before = now
-          if (!log.scrollTop && log.textContent!.includes(wanted)) return resolve(longest)
+        const scroll = () => {
+          if (!log.scrollTop && log.textContent!.includes(wanted)) return resolve()
           log.scrollTop -= pixels
           requestAnimationFrame(scroll)
         }
@@ -79,21 +75,39 @@ interface TraceEvent {
   name: string
   pid: number
   tid: number
+  ts: number
   /** Microseconds of the processor, without those that it gave to other programs. */
   tdur?: number
   args: { name?: string }
 }
 
-/** The longest that a page's thread was busy with one thing while `run` lasted, in milliseconds. */
-export async function longestTask(page: Page, run: () => Promise<unknown>): Promise<number> {
+/** What the thread of a page did while `run` lasted, in its order. */
+async function traceOf(page: Page, run: () => Promise<unknown>): Promise<TraceEvent[]> {
   const browser = page.context().browser()!
-  await browser.startTracing(page, { categories: ['toplevel'] })
+  await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline'] })
   await run()
   const { traceEvents } = JSON.parse(String(await browser.stopTracing())) as { traceEvents: TraceEvent[] }
   const threadOf = ({ pid, tid }: TraceEvent) => `${pid} ${tid}`
   const pages = new Set(
     traceEvents.filter(({ args }) => args?.name === 'CrRendererMain').map((event) => threadOf(event)),
   )
-  const tasks = traceEvents.filter((event) => event.name.endsWith('RunTask') && pages.has(threadOf(event)))
+  return traceEvents.filter((event) => pages.has(threadOf(event))).sort((a, b) => a.ts - b.ts)
+}
+
+const isTask = ({ name }: TraceEvent) => name === 'ThreadControllerImpl::RunTask'
+
+/** The longest that a page was busy with one thing while `run` lasted, in milliseconds. */
+export async function longestTask(page: Page, run: () => Promise<unknown>): Promise<number> {
+  const tasks = (await traceOf(page, run)).filter(isTask)
   return Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / 1000
+}
+
+/** The longest that a page, which draws all the time, was busy from one frame to the next, in milliseconds. */
+export async function longestFrame(page: Page, run: () => Promise<unknown>): Promise<number> {
+  const frames = [0]
+  for (const event of await traceOf(page, run)) {
+    if (event.name === 'FireAnimationFrame') frames.push(0)
+    else if (isTask(event)) frames[frames.length - 1]! += event.tdur ?? 0
+  }
+  return Math.max(...frames) / 1000
 }
