@@ -8,7 +8,7 @@ import { appendMessages } from '@/www/modules/main/chat/stream/messages'
 import { isMessage, stream } from '@/www/modules/main/chat/stream/stream'
 import { mergeConfig } from '@/www/modules/main/config/config'
 import HistoryMessages from '@/www/shared/messages/HistoryMessages.vue'
-import MessageBubble from '@/www/views/main/chat/messages/MessageBubble.vue'
+import StreamRow from '@/www/views/main/chat/stream/StreamRow.vue'
 
 /** A message of every kind in which a stranger's words reach an agent, with the same text in each of its places. */
 function messagesWith(text: string): Message[] {
@@ -68,7 +68,7 @@ export async function drawEverywhere(text: string): Promise<void> {
   const place = document.createElement('main')
   document.body.replaceChildren(place)
   createApp(() => [
-    stream.value.filter(isMessage).map((entry) => h(MessageBubble, { entry, key: entry.key })),
+    stream.value.filter(isMessage).map((entry) => h(StreamRow, { entry, key: entry.key })),
     h(HistoryMessages, { session, messages }),
   ]).mount(place)
 }

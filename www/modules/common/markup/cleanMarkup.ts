@@ -70,6 +70,8 @@ readers.addHook('uponSanitizeAttribute', (_, attribute) => {
 
 /** The only way for markup into a page: what isn't allowed in that place is dropped, its text stays. */
 export function cleanMarkup(markup: string, place: keyof typeof allowed = 'message'): string {
+  // Most texts hold no tag, and the sanitizer begins each time by reading all its rules.
+  if (!markup.includes('<')) return markup
   if (place === 'editor') return DOMPurify.sanitize(markup, allowed.editor)
   return readers.sanitize(markup, allowed[place]).replace(/(<[^>]*) on="" /g, '$1 on ')
 }

@@ -54,7 +54,7 @@ import { syncData } from './syncData'
  * Components that belong to the parts around the conversation. None takes more than is named here; all else they read
  * from the modules above.
  *
- *   messages/MessageBubble.vue    :entry (MessageEntry)     one message: bubble, event line or typing, with its actions
+ *   messages/SideMessage.vue      :entry (MessageEntry)     the message of a visitor or the company, with its actions
  *   input/InputSection.vue        no props                  the whole reply area; state in input/inputSection.ts
  *   panels/QuickReplyPanel.vue    no props                  the tab "quick replies"; state in panels/quickReply.ts
  *   panels/CustomerPanel.vue      no props                  who the visitor is; the parts that other screens show too

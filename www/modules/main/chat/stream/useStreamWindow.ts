@@ -75,12 +75,8 @@ export function useStreamWindow(viewport: Readonly<Ref<HTMLElement | null>>) {
 
   /** Has a row drawn that is far away, and then puts it where `place` wants it. */
   async function bring(key: number, place: (row: HTMLElement, element: HTMLElement) => void) {
-    const entries = stream.value
-    top.value = 0
-    for (const entry of entries) {
-      if (entry.key === key) break
-      top.value += heights.value.get(entry.key) ?? ESTIMATE
-    }
+    const above = keys.value.slice(0, keys.value.indexOf(key))
+    top.value = above.reduce((sum, other) => sum + (heights.value.get(other) ?? ESTIMATE), 0)
     await nextTick()
     const row = rowOf(key)
     if (row) place(row, viewport.value!)
