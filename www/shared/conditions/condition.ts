@@ -1,0 +1,98 @@
+import type { Component } from 'vue'
+import type { Id } from '@/contract/sharedConfig'
+
+/** How a value is given: the component has a `v-model` for it. `controls.ts` has the usual ones. */
+export interface ValueControl<Value = unknown> {
+  control?: Component
+  props?: object
+  /** The value that it begins with, which counts as none. */
+  blank?: Value
+  /** The value as people read it. */
+  shown?: (value: Value) => string
+  /** Whether the value is whole; by itself, whether it differs from `blank`. */
+  isWhole?: (value: Value) => boolean
+}
+
+/** A comparison under the code with which it is stored. Its own control takes the place of the subject's. */
+export interface Operator extends ValueControl<never> {
+  id: Id
+  name: string
+  /** Compares with nothing, such as "is empty". */
+  bare?: boolean
+}
+
+/** What a condition is about: a kind of a rule, or a field of a list. */
+export interface Subject extends ValueControl<never> {
+  id: Id
+  name: string
+  icon?: Component
+  /** The first is chosen at first. One alone isn't offered. */
+  operators: readonly Operator[]
+  /** In a row, the control stands in a line of its own. */
+  below?: boolean
+}
+
+/** A condition as it is edited; each screen translates it where it loads and saves. */
+export interface Condition {
+  /** Tells rows apart while they are edited. */
+  key: number
+  subject: Id
+  operator: Id
+  value: unknown
+}
+
+let made = 0
+export const condition = (subject: Id, operator: Id, value: unknown): Condition => ({
+  key: ++made,
+  subject,
+  operator,
+  value,
+})
+
+export const subjectOf = (subjects: readonly Subject[], id: Id): Subject =>
+  subjects.find((subject) => subject.id === id) ?? subjects[0]!
+
+export const operatorOf = ({ operators }: Subject, id: Id): Operator =>
+  operators.find((operator) => operator.id === id) ?? operators[0]!
+
+/** The control for a comparison of a subject; none where nothing is compared. */
+export function controlFor(subject: Subject, operator: Operator): ValueControl | undefined {
+  if (operator.bare) return undefined
+  return (operator.control ? operator : subject) as ValueControl
+}
+
+const copy = <T>(value: T): T => (value === undefined ? value : (JSON.parse(JSON.stringify(value)) as T))
+
+export const blankFor = (subject: Subject, operator: Operator): unknown =>
+  copy(controlFor(subject, operator)?.blank ?? '')
+
+export function newCondition(subject: Subject): Condition {
+  const [operator] = subject.operators
+  return condition(subject.id, operator!.id, blankFor(subject, operator!))
+}
+
+export function isWhole(subjects: readonly Subject[], { subject: id, operator, value }: Condition): boolean {
+  const subject = subjectOf(subjects, id)
+  const control = controlFor(subject, operatorOf(subject, operator))
+  if (!control) return true
+  if (control.isWhole) return control.isWhole(value)
+  const given = typeof value === 'string' ? value.trim() : value
+  return JSON.stringify(given) !== JSON.stringify(control.blank ?? '')
+}
+
+/** The conditions that hold something; for screens that leave the others out instead of refusing them. */
+export const wholeOnes = (subjects: readonly Subject[], conditions: readonly Condition[]): Condition[] =>
+  conditions.filter((one) => isWhole(subjects, one))
+
+/** What is compared, how and with what: "Phone contains 138". */
+export function conditionText(
+  subjects: readonly Subject[],
+  { subject: id, operator: by, value }: Condition,
+): string {
+  const subject = subjectOf(subjects, id)
+  const operator = operatorOf(subject, by)
+  const control = controlFor(subject, operator)
+  return [subject.name, operator.name, control && (control.shown?.(value) ?? String(value))]
+    .filter(Boolean)
+    .join(' ')
+}

@@ -1,0 +1,59 @@
+import { computed, type Ref, type WritableComputedRef } from 'vue'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { format, howManyDays } from '@/www/modules/common/util/date'
+import { showErrorTip } from '@/www/modules/main/prompts'
+
+const SEPARATOR = ' ~ '
+const DAY = 86_400_000
+
+export interface RangeLimits {
+  /** The most days between the first and the last. */
+  longest?: number
+  /** How many days ago the earliest lies that can be chosen. */
+  earliest?: number
+  /** Days after today can be chosen too. */
+  future?: boolean
+}
+
+const dayAt = (time: number) => format(new Date(time), 'YYYY-MM-DD')
+
+/** The days from so many days ago up to today, as the date chips and `DayRange.vue` hold them. */
+export const lastDays = (count: number): string =>
+  [dayAt(Date.now() - (count - 1) * DAY), dayAt(Date.now())].join(SEPARATOR)
+
+/** First and last day of a range, or nothing. */
+export const daysOf = (range: string): [first: string, last: string] | undefined => {
+  const [first, last] = range.split('~').map((day) => day.trim())
+  return first && last ? [first, last] : undefined
+}
+
+/** The first and the last second of a range in local time, as queries take them. */
+export function timesOf(range: string): { timebegin: number; timeend: number } | undefined {
+  const days = daysOf(range)
+  return (
+    days && {
+      timebegin: new Date(`${days[0]}T00:00:00`).getTime(),
+      timeend: new Date(`${days[1]}T23:59:59`).getTime(),
+    }
+  )
+}
+
+/** What a date picker reads and writes of a range; one that is too long is told and not taken. */
+export function useDayRange(range: Ref<string>, limits: () => RangeLimits) {
+  const days: WritableComputedRef<[string, string] | null> = computed({
+    get: () => daysOf(range.value) ?? null,
+    set(chosen) {
+      const { longest = 90 } = limits()
+      if (chosen && howManyDays(...chosen) > longest)
+        return showErrorTip(Main_MultiLang.getLngStr('time_err_tip1', longest))
+      range.value = chosen?.join(SEPARATOR) ?? ''
+    },
+  })
+
+  function isClosed(date: Date): boolean {
+    const { earliest = 365, future = false } = limits()
+    const today = new Date().setHours(0, 0, 0, 0)
+    return (!future && date.getTime() > today) || date.getTime() < today - earliest * DAY
+  }
+  return { days, isClosed }
+}
