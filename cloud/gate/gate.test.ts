@@ -1,5 +1,5 @@
 import { once } from 'node:events'
-import { connect } from 'node:net'
+import { request } from 'node:http'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { listen, TestPage } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
@@ -11,13 +11,17 @@ it('ends what comes without ever getting anywhere', async () => {
   onTestFinished(() => void vi.useRealTimers())
   const desk = await startDesk()
   const address = await listen(desk)
-  const stalled = connect(Number(new URL(address).port), '127.0.0.1')
-  stalled.write(
-    'PUT /visitors/files HTTP/1.1\r\nHost: a\r\nExpect: 100-continue\r\nContent-Length: 9\r\n\r\n',
-  )
-  await once(stalled, 'data')
+  const headers = {
+    Authorization: `Bearer ${desk.as('mia').sid}`,
+    'Content-Type': 'application/octet-stream',
+    'Content-Length': 9,
+    Expect: '100-continue',
+  }
+  const stalled = request(`${address}files?name=a.txt`, { method: 'PUT', headers })
+  stalled.flushHeaders()
+  await once(stalled, 'continue')
   const silent = await TestPage.open(address)
-  const [ended, closed] = [once(stalled, 'close'), once(silent.socket, 'close')]
+  const [ended, closed] = [once(stalled, 'error'), once(silent.socket, 'close')]
   vi.advanceTimersByTime(10_000)
   await closed
   vi.advanceTimersByTime(20_000)

@@ -9,6 +9,7 @@ const MEGABYTE = 1024 * 1024
 /** A request that moved less than this since the last look has ended, for all we know. */
 const LEAST_MOVED = 120 * 1024
 const LOOK = 30_000
+const REST = 2_000
 
 /**
  * The service's routes. Each has a limit, a time and an end without doing anything for it: one address gets only so
@@ -40,16 +41,12 @@ export function openRoutes(clock: Clock): FastifyInstance {
       if (moved() - before < LEAST_MOVED) socket.destroy()
       before = moved()
     }, LOOK)
-    // A body can go on coming after the answer.
-    const open = new Set([request.raw, reply.raw])
-    for (const side of open) {
-      side.once('close', () => {
-        open.delete(side)
-        if (open.size) return
-        endLooking()
-        leave()
-      })
-    }
+    reply.raw.once('close', () => {
+      endLooking()
+      leave()
+      // What was refused may go on coming for a moment, since browsers read the answer afterwards.
+      if (!request.raw.complete) setTimeout(() => request.raw.complete || socket.destroy(), REST).unref()
+    })
     next()
   })
   return http
