@@ -1,5 +1,6 @@
 import { contentType, msgType } from '@/contract/enums'
 import type { Store } from '../store/store'
+import { extraOf } from './forVisitor'
 import type { MessageRow } from './schema'
 
 const { txt, file, imgtxtlink } = contentType
@@ -47,13 +48,26 @@ function inTexts(words: string): Condition {
   }
 }
 
+/** Texts with formats hold tags, which nobody has said. */
+function isSaid({ msgtype, contenttype, content }: MessageRow, words: string): boolean {
+  if (msgtype === msgType.visitormsg || contenttype !== txt || !content.includes('<')) return true
+  const text = extraOf(content).edited_content || (JSON.parse(content) as { content?: string }).content
+  return String(text)
+    .replace(/<[^<>]*>/g, '')
+    .toLowerCase()
+    .includes(words.toLowerCase())
+}
+
 const phrase = (words: string) => `"${words.replaceAll('"', '""')}"`
 
 /**
  * The newest messages that hold the words, in any case, and fulfil a condition on `m`. Short words are looked for in the
  * texts themselves, as are messages so new that the index doesn't have them yet.
  */
-export function findSaying(store: Store, words: string, condition: Condition, count: number): MessageRow[] {
+export const findSaying = (store: Store, words: string, condition: Condition, count: number): MessageRow[] =>
+  findHolding(store, words, condition, count).filter((row) => isSaid(row, words))
+
+function findHolding(store: Store, words: string, condition: Condition, count: number): MessageRow[] {
   const plain = inTexts(words)
   const isIndexed = [...words].length >= SHORTEST
   const recent = store

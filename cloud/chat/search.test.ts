@@ -17,7 +17,7 @@ it.each([true, false])(
     const mia = desk.as('mia')
     addVisitor(desk, 'omar')
     write(desk, 'omar', '这款沙发还有货吗?\n100% "cotton"')
-    await mia.call('hostChat', 'sendText', outgoing('omar', 'Yes, the SOFA is here', 'm1'))
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'Yes, the <strong>SOFA</strong> is here', 'm1'))
     await mia.call('hostChat', 'sendText', outgoing('omar', 'content with it?'))
     if (isFilled) while (indexMessages(desk.office.store));
 
@@ -27,7 +27,7 @@ it.each([true, false])(
     }
     expect(
       await Promise.all(
-        ['沙发', '沙发还有', 'sofa', '100%', '0% "c', '10_%', 'xx'].map((word) => found(word)),
+        ['沙发', '沙发还有', 'sofa', '100%', '0% "c', '10_%', 'strong'].map((word) => found(word)),
       ),
     ).toEqual([1, 1, 1, 1, 1, 0, 0])
     // The names of a record's keys are no words of anybody.

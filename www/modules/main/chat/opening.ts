@@ -80,6 +80,7 @@ export function initMessages(messages: OpenedConversation['Messages'], hasmore?:
 export function selectNone(): void {
   Object.assign(openChat, { selected: '', current: null, loading: false })
   emptyStream()
+  voicePlayer.reset()
   api.send('hostChat', 'clearSelected')
 }
 

@@ -6,10 +6,10 @@ export const isWebAddress = (address: string | null | undefined): boolean =>
 
 function openOutside(event: MouseEvent): void {
   const link = (event.target as Element).closest<HTMLAnchorElement>('a[href]')
-  if (!link || link.isContentEditable || !/^(?:https?|ftp):/i.test(link.getAttribute('href')!)) return
+  if (!link || link.isContentEditable || !/^(?:https?|ftp|mailto):/i.test(link.getAttribute('href')!)) return
   event.preventDefault()
   api.send('hostMain', 'openURL', link.href)
 }
 
-/** Every link to the web, whoever wrote it, opens in the system's browser. */
+/** Every link to the web or to a mail address, whoever wrote it, opens in the system's own program. */
 export const openLinksOutside = (): void => document.addEventListener('click', openOutside)

@@ -81,3 +81,11 @@ it('begins a long text where the word can be seen', () => {
   expect(fromMatch(text, 'table')).toBe(`…${'x'.repeat(12)}Table`)
   expect(fromMatch('a Table', 'table')).toBe('a Table')
 })
+
+it('takes back the filters of the shown kind alone', async () => {
+  await openWorkbench()
+  await searchPage.filter({ oid: 2, sender: 1 })
+  await searchPage.chooseTab('chathistory')
+  await searchPage.resetFilters()
+  expect(searchPage.filters).toMatchObject({ oid: 2, sender: 0 })
+})

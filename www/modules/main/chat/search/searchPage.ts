@@ -6,7 +6,15 @@ import { showLoadFailed } from '../../prompts'
 import { jumpTo } from '../dialogs/jump'
 import { fastreplyActions, fastreplyCanSend, isText } from '../sending/quickReplies'
 import { recentSearches } from './recentSearches'
-import { newFilters, searches, searchTabs, type SearchRow, type SearchTab, type TalkRow } from './searches'
+import {
+  filtersOf,
+  newFilters,
+  searches,
+  searchTabs,
+  type SearchRow,
+  type SearchTab,
+  type TalkRow,
+} from './searches'
 
 const take = newestAnswer()
 
@@ -60,6 +68,12 @@ export const searchPage = shallowReactive({
   filter(changes: Partial<ReturnType<typeof newFilters>>): Promise<void> {
     searchPage.filters = { ...searchPage.filters, ...changes }
     return searchPage.search()
+  },
+
+  /** Takes back what narrows this kind of search; the others keep theirs. */
+  resetFilters(): Promise<void> {
+    const usual = newFilters()
+    return searchPage.filter(Object.fromEntries(filtersOf[searchPage.tab].map((name) => [name, usual[name]])))
   },
 
   /** Goes on with what the row stands for. */

@@ -22,6 +22,12 @@ export const newFilters = () => ({
 })
 export type SearchFilters = ReturnType<typeof newFilters>
 
+export const filtersOf: Record<SearchTab, readonly (keyof SearchFilters)[]> = {
+  visitor: ['oid'],
+  chathistory: ['sender', 'type', 'days'],
+  quickreply: ['replies'],
+}
+
 /** A line that the search shows and that Enter or a click confirms. */
 export type SearchRow =
   | { kind: 'recent'; key: string }

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { api } from '@/www/modules/common/requests/api'
 import { getGuid } from '@/www/modules/common/util/text'
 import { trimAll } from '@/www/modules/common/util/values'
@@ -12,6 +13,9 @@ import { sendVoice } from '../sending/send'
 import { canSend, currentTarget } from '../sending/target'
 
 /** A reply read by a voice, as it waits above the text box. */
+/** In seconds. */
+const LONGEST = 60
+
 interface Spoken {
   readonly text: string
   readonly voice: string
@@ -42,6 +46,7 @@ export const speech = shallowReactive({
     const { spoken } = speech
     const target = currentTarget()
     if (!spoken || !target || !canSend()) return
+    if (spoken.duration > LONGEST) return showErrorTip(Chat_MultiLang.getLngStr('voice_toolong', LONGEST))
     speech.close()
     sendVoice(target, spoken.url, spoken.duration)
   },
