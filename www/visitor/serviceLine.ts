@@ -25,7 +25,14 @@ export class ServiceLine {
   constructor(
     private readonly address: string,
     private readonly ends: Ends,
-  ) {
+  ) {}
+
+  get isOpen(): boolean {
+    return this.socket?.readyState === WebSocket.OPEN
+  }
+
+  /** From now on there is a connection whenever there can be one. */
+  open(): void {
     addEventListener('online', () => this.restart())
     addEventListener('offline', () => this.restart())
     let hidden = 0
@@ -34,13 +41,10 @@ export class ServiceLine {
       // Phones cut off pages in the background without telling them.
       else if (!this.isOpen || Date.now() - hidden > LONG_AWAY) this.restart()
     })
+    this.connect()
   }
 
-  get isOpen(): boolean {
-    return this.socket?.readyState === WebSocket.OPEN
-  }
-
-  open(): void {
+  private connect(): void {
     const socket = new WebSocket(this.address)
     this.socket = socket
     this.hear()
@@ -57,7 +61,7 @@ export class ServiceLine {
       clearTimeout(this.patience)
       this.ends.lost()
       // A little chance, so that not every page comes back in the same moment.
-      this.timer = window.setTimeout(() => this.open(), this.wait * (0.75 + Math.random() / 2))
+      this.timer = window.setTimeout(() => this.connect(), this.wait * (0.75 + Math.random() / 2))
       this.wait = Math.min(this.wait * 2, LONGEST_WAIT)
     })
   }
@@ -69,7 +73,7 @@ export class ServiceLine {
     this.socket = undefined
     before?.close()
     if (before) this.ends.lost()
-    this.open()
+    this.connect()
   }
 
   send(frame: FromVisitorPage): void {
