@@ -53,11 +53,16 @@ it('opens the links of the consent sentence and leaves its box as it is', async 
   expect(await consent.isChecked()).toBe(before)
 })
 
-it('comes back in the language that was chosen', async () => {
+it('comes back in the language that was chosen, also in the same one', async () => {
   const login = await program.openLogin()
   await login.getByRole('button', { name: '中文简体' }).click()
   await login.getByRole('menuitemradio', { name: 'English' }).click()
   await login.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await login.getByRole('button', { name: 'Login', exact: true }).waitFor()
-  await login.getByRole('button', { name: 'English' }).waitFor()
+  await login.getByRole('button', { name: 'English' }).click()
+  await login.getByRole('menuitemradio', { name: 'English' }).click()
+  await login.getByRole('dialog').getByRole('button', { name: 'OK' }).click()
+  await login.getByRole('dialog').waitFor({ state: 'hidden' })
+  await login.getByRole('button', { name: 'Login', exact: true }).click()
+  await login.waitForURL('**/views/main/**')
 })

@@ -41,7 +41,7 @@ export function installShell(link: WindowLink): void {
     copyImage: ({ address }) => copyImage(address),
     notify: ({ title, body }) => notify(title, body),
     openExternal: ({ address }) => openWindow(address, '_blank', 'noopener'),
-    show: ({ address }) => location.replace(address),
+    show: ({ address }) => show(address),
     reload: () => location.reload(),
     toggleFullScreen: () =>
       document.fullscreenElement ? document.exitFullscreen() : document.documentElement.requestFullscreen(),
@@ -52,6 +52,14 @@ export function installShell(link: WindowLink): void {
     },
   }
   link.onCommand((command) => void (commands[command.kind] as (command: ShellCommand) => unknown)(command))
+}
+
+function show(address: string): void {
+  const [page] = address.split('#')
+  const isSamePage = page === location.href.split('#')[0]
+  location.replace(address)
+  // A new secret behind the "#" alone, as after choosing the same language again, would load nothing.
+  if (isSamePage) location.reload()
 }
 
 function reportWindow(link: WindowLink): void {
