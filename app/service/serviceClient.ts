@@ -85,9 +85,10 @@ export class ServiceClient {
 
   async signOut(): Promise<void> {
     if (this.socket?.readyState === WebSocket.OPEN) {
-      const late = setTimeout(() => this.socket?.terminate(), FAREWELL)
-      await this.ask('signOut').catch(() => undefined)
-      clearTimeout(late)
+      const late = new Promise((resolve) => {
+        setTimeout(resolve, FAREWELL).unref()
+      })
+      await Promise.race([this.ask('signOut').catch(() => undefined), late])
     }
     this.close()
   }
@@ -162,6 +163,7 @@ export class ServiceClient {
     while (!this.closed) {
       await new Promise((resolve) => setTimeout(resolve, this.retry))
       this.retry = Math.min(this.retry * 2, RETRY_LONGEST)
+      if (this.closed) return
       try {
         await this.connect()
         await this.ask('resume', this.signedIn!.secret, this.lastPush)

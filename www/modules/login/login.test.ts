@@ -69,6 +69,8 @@ it('signs in by itself after 300 ms, only with a remembered sign-in', () => {
   const automatic = { ...filled, recentLogins: [mia], autoLogin: 1 as const }
   JSLogin.initUI({ ...automatic, recentLogins: [] })
   JSLogin.initUI({ ...automatic, remberpwd: 0 })
+  JSLogin.initUI({ ...automatic, waits: true })
+  expect(JSLogin.form.autologin).toBe(true)
   vi.advanceTimersByTime(1_000)
   expect(logins()).toEqual([])
 
