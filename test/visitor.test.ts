@@ -92,11 +92,11 @@ it('notices a line that swallows everything, and catches up over another', async
   const page = await program.openTab('about:blank')
   await page.clock.install()
   let connections = 0
-  let isSwallowing = false
+  let swallowed = 0
   await page.routeWebSocket('**/visitors', (socket) => {
-    const isFirst = ++connections === 1
+    const own = ++connections
     const service = socket.connectToServer()
-    const isDead = () => isFirst && isSwallowing
+    const isDead = () => own <= swallowed
     socket.onMessage((frame) => (isDead() ? undefined : service.send(frame)))
     service.onMessage((frame) => (isDead() ? undefined : socket.send(frame)))
   })
@@ -104,11 +104,11 @@ it('notices a line that swallows everything, and catches up over another', async
   await page.getByRole('textbox').fill('Are you there?')
   await page.keyboard.press('Enter')
   await page.getByText('已送达').waitFor()
-  isSwallowing = true
+  swallowed = connections
   const [session] = await agent.sessions()
   await agent.write(session!.visitorid, 'Written into the void')
+  expect(await page.getByText('Written into the void').count()).toBe(0)
   await page.clock.fastForward(SILENCE)
   await page.getByText('Written into the void').waitFor()
-  expect(connections).toBe(2)
   await page.close()
 })
