@@ -1,0 +1,46 @@
+import type { UploadAnswer, UploadedFile } from '@/contract/answers'
+import type { UploadOptions } from '@/contract/uploads'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { api } from '@/www/modules/common/requests/api'
+import { convertToFileSize } from '@/www/modules/common/util/text'
+import { showErrorTip } from '@/www/modules/main/prompts'
+
+const operations = {
+  picture: 'uploadImageAsync',
+  video: 'uploadVideoAsync',
+  voice: 'uploadVoiceAsync',
+  file: 'uploadFileAsync',
+} as const
+export type UploadKind = keyof typeof operations
+
+export interface UploadRules {
+  options?: UploadOptions
+  /** Takes the place of the host's usual operation. */
+  upload?: (options: UploadOptions) => Promise<UploadAnswer | null>
+  /** Refuses a file by giving the text that tells why. */
+  accepts?: (file: UploadedFile) => string | undefined
+}
+
+/** Lets the agent choose a file and stores it. Nothing when none was chosen, or after telling why it wasn't taken. */
+export async function uploadOne(
+  kind: UploadKind,
+  { options, upload, accepts }: UploadRules = {},
+): Promise<UploadedFile | undefined> {
+  const given: UploadOptions = { istmp: 0, ...options }
+  const sent = upload ? upload(given) : api.invoke('hostMain', operations[kind], given)
+  const answer = await sent.catch((error: unknown): UploadAnswer => {
+    console.error(error)
+    return { success: false, error_code: 1003 }
+  })
+  if (!answer) return undefined
+
+  const refusal = answer.success ? accepts?.(answer) : failureText(answer.maxsize)
+  if (refusal || !answer.success) return void showErrorTip(refusal ?? '')
+  const { success: _success, ...stored } = answer
+  return stored
+}
+
+function failureText(maxsize?: number): string {
+  const { getLngStr } = Main_MultiLang
+  return maxsize ? getLngStr('string33', convertToFileSize(maxsize)) : getLngStr('string94')
+}
