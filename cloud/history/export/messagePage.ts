@@ -1,5 +1,6 @@
 import { contentType, msgType } from '@/contract/enums'
 import type { Answered, EventContents, Message, MessageExtra } from '@/contract/message'
+import { wholeAddress } from '@/www/modules/common/markup/links'
 import { eventReaders, type Event, type Reader } from '@/www/shared/messages/eventTexts'
 import type { Names } from './names'
 import type { TextOf } from './texts'
@@ -53,7 +54,7 @@ function bodyOf(message: Message, content: Content, text: TextOf, fileAt: FileAt
     case contentType.file:
       return linked(url, content.name!)
     case contentType.imgtxtlink:
-      return `${linked(content.linkurl!, content.title!)}${line(content.description!)}`
+      return `${linked(wholeAddress(content.linkurl!), content.title!)}${line(content.description!)}`
     case contentType.txtlist:
       return (
         line(content.content!) +

@@ -1,6 +1,7 @@
 import { contentType } from '@/contract/enums'
 import type { Answered, ContentType, MessageContents, MessageExtra } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { wholeAddress } from '@/www/modules/common/markup/links'
 import { textToMarkup } from '@/www/modules/common/markup/textToMarkup'
 import { formatTxtMsg } from '@/www/modules/common/util/markup'
 import { parseInt } from '@/www/modules/common/util/number'
@@ -122,7 +123,7 @@ const ofCompany: Readers = {
   }),
   imgtxtlink: ({ title, description, imgurl, linkurl }) => ({
     form: 'link',
-    url: linkurl,
+    url: wholeAddress(linkurl),
     title,
     description,
     imgurl,
