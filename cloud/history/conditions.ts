@@ -56,7 +56,8 @@ function period({ timebegin = 0, timeend = Infinity }: HistorySearch): Condition
   if (timeend < timebegin) throw new ServiceError('param_error')
   return [
     ...(timebegin ? [{ from: idAt(timebegin) }] : []),
-    ...(timeend < Infinity ? [{ before: idAt(timeend + 1) }] : []),
+    // A day ends with its last second, and that second is part of it.
+    ...(timeend < Infinity ? [{ before: idAt(Math.floor(timeend / 1_000) * 1_000 + 1_000) }] : []),
   ]
 }
 

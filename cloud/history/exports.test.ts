@@ -21,6 +21,9 @@ async function openCompany() {
   addVisitor(desk, 'v1', { nickname: HOSTILE })
   write(desk, 'v1', HOSTILE)
   await desk.as('mia').call('hostChat', 'sendText', outgoing('v1', '<b>Bold</b> words') as never)
+  const { sessionid } = desk.office.chat.live.get('v1')!
+  const customer = { visitorid: 'v1', sessionid, fields: { phone: '13800138000' } }
+  await desk.as('mia').call('hostChat', 'saveCustomerInfo', customer)
   visitorEnds(desk.office, 'v1')
   return { desk, address: await listen(desk) }
 }
@@ -75,4 +78,6 @@ it('exports a workbook with a row for each conversation', async () => {
   expect(sheet.rowCount).toBe(2)
   expect(sheet.getRow(1).getCell(1).value).toBe('Visitor Name')
   expect(sheet.getRow(2).getCell(1).value).toBe(HOSTILE)
+  // Fields have names before the company has given them any.
+  expect(sheet.getRow(2).values).toContain('电话: 13800138000')
 })

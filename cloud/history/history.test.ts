@@ -18,7 +18,7 @@ const baidu = 'https://www.baidu.com/s?wd=%E6%B2%99%E5%8F%91'
 /** Anna talks to Mia, Bruno to Omar, Dina to a robot, and Carl only looks. */
 async function openCompany() {
   const desk = await startDesk({
-    now: '2026-03-01T10:00:00',
+    now: '2026-03-01T10:00:00.500',
     groups: ['sales', 'service'],
     agents: { mia: { groups: [0] }, omar: { groups: [1], rights: ['k1', 'k6', 'k23'] } },
   })
@@ -134,6 +134,7 @@ it('finds conversations by each condition, alone and together', async () => {
     ['anna', { visitorname: 'ANNA' }],
     ['anna', { visitorname: '王' }],
     ['anna', dayOf('2026-03-01')],
+    ['anna', { timeend: new Date('2026-03-01T10:00:00').getTime() }],
     ['anna', { firstchatoid: mia }],
     ['bruno', { firstchatgid: '2' }],
     ['dina', { firstchatrid: 0 }],

@@ -14,7 +14,7 @@ let app: App
 const chosen = ref<ChosenItem[]>([])
 let reports: ChoiceReport[]
 
-function mount(options: { multiple?: boolean; isParent?: boolean } = {}) {
+function mount(options: { multiple?: boolean; isParent?: boolean; staysOpen?: boolean } = {}) {
   app = createApp(() =>
     h(CascadingDropDown, {
       ...options,
@@ -84,13 +84,16 @@ it('closes with a single choice and tells the group it was made in', async () =>
   expect(button('Mia')).toBeDefined()
 })
 
-it('only closes on a click on a first-level item that can’t be chosen', async () => {
-  mount({ isParent: false })
-  await click('请选择')
-  await click('Sales')
-  expect(isOpen()).toBe(false)
-  expect(chosen.value).toEqual([])
-})
+it.each([false, true])(
+  'chooses no first-level item where none can be chosen (stays open: %s)',
+  async (staysOpen) => {
+    mount({ isParent: false, multiple: false, staysOpen })
+    await click('请选择')
+    await click('Sales')
+    expect(isOpen()).toBe(staysOpen)
+    expect(chosen.value).toEqual([])
+  },
+)
 
 it('clears without a report', async () => {
   chosen.value = [{ id: 2, name: 'Idle' }]
