@@ -56,6 +56,8 @@ async function run(options: StartOptions): Promise<void> {
     // Agents are at work now: what goes wrong in one place must not close every window.
     process.on('uncaughtException', (error) => log.error('Something unexpected went wrong', error))
   } catch (error) {
+    // Its windows close with it, which is no reason to leave without a word.
+    ending = true
     await host?.then((started) => started.end()).catch(() => undefined)
     claim.release()
     throw error
