@@ -5,7 +5,7 @@ import { readNote, writeNote } from '../settings/records'
 import { setStatus } from './status'
 
 /** How long a window may be without connection before its agent counts as offline, beside the silence before. */
-const GRACE = 5_000
+const GRACE = 4_000
 /** All windows return at once after a start of the service. */
 const GRACE_AFTER_START = 30_000
 
