@@ -72,12 +72,6 @@ export class PageWindow implements PagePort {
     this.listeners.attached.add(listener)
   }
 
-  ready(): Promise<void> {
-    return this.socket
-      ? Promise.resolve()
-      : new Promise((resolve) => this.listeners.attached.add(() => resolve()))
-  }
-
   /** The window is closed: its secret opens nothing any more. */
   close(): void {
     this.closed = true
