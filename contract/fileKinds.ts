@@ -51,5 +51,9 @@ export function extensionFor(name: string, head: Buffer): string | undefined {
 
 const pictures = ['png', 'jpg', 'gif', 'webp', 'bmp']
 
+/** Whether it is a film, not only the sound of one in the same container. */
+export const isVideo = (head: Buffer): boolean =>
+  ['mp4', 'webm'].includes(extensionFor('', head) ?? '') && !at(8, 'M4A', 'M4B')(head)
+
 /** Whether a browser would draw the file, whatever its name says. */
 export const isPicture = (head: Buffer): boolean => pictures.includes(extensionFor('', head) ?? '')

@@ -53,6 +53,8 @@ export interface PickedFile {
   name: string
   size: number
   type: string
+  /** A small picture of a picture or video, where one was asked for and could be made. */
+  preview?: PickedFile
 }
 
 /** What the shell asks of the page, where the browser itself has to act. */
@@ -61,7 +63,7 @@ export type ShellCommand =
   | { kind: 'guard'; hosts: string[] }
   | { kind: 'contextMenu'; items: MenuItem[]; x: number; y: number }
   | { kind: 'edit'; action: EditAction }
-  | { kind: 'pickFiles'; request: number; accept: string; multiple: boolean }
+  | { kind: 'pickFiles'; request: number; accept: string; multiple: boolean; previews?: boolean }
   | { kind: 'captureScreen'; request: number }
   | { kind: 'saveFile'; address: string; name: string }
   | { kind: 'copyText'; text: string }

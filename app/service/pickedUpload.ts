@@ -1,8 +1,9 @@
 import { open } from 'node:fs/promises'
 import { parseFile } from 'music-metadata'
 import type { UploadedFile } from '@/contract/answers'
-import { HEAD, isPicture } from '@/contract/fileKinds'
+import { HEAD, isPicture, isVideo } from '@/contract/fileKinds'
 import { ServiceError } from '@/contract/serviceError'
+import type { UploadOptions } from '@/contract/uploads'
 import type { PickedFile } from '@/contract/windowLink'
 import type { Caller } from './jsobjects/handler'
 import { upload } from './upload'
@@ -13,17 +14,39 @@ const SOUNDS = 'audio/*'
 
 const FAILED = 1003
 
-export const pickFiles = async ({ context, window }: Caller, accept: string, multiple = false) =>
-  (await context.shellWindow(window)?.pickFiles({ accept, multiple })) ?? []
+/** The dialog can be talked into showing other files, so their content decides. */
+const isOfKind: Record<string, (head: Buffer) => boolean> = { [PICTURES]: isPicture, [VIDEOS]: isVideo }
+
+export const pickFiles = async (
+  { context, window }: Caller,
+  accept: string,
+  multiple = false,
+  previews = false,
+) => (await context.shellWindow(window)?.pickFiles({ accept, multiple, previews })) ?? []
 
 /** Lets the agent pick a file and uploads it; nothing when the dialog is cancelled. */
-export async function uploadPicked(caller: Caller, accept = ''): Promise<UploadedFile | null> {
-  const [file] = await pickFiles(caller, accept)
+export async function uploadPicked(
+  caller: Caller,
+  accept = '',
+  { thumb = 0 }: UploadOptions = {},
+): Promise<UploadedFile | null> {
+  const isRight = isOfKind[accept]
+  const [file] = await pickFiles(caller, accept, false, thumb === 1 && isRight !== undefined)
   if (!file) return null
-  // The dialog can be talked into showing other files.
-  if (accept === PICTURES && !isPicture(await headOf(caller, file)))
-    throw new ServiceError(FAILED, { file: file.name })
-  return uploadKept(caller, file)
+  if (isRight && !isRight(await headOf(caller, file))) return refuse(caller, file)
+  const uploaded = await uploadKept(caller, file)
+  // A picture can stand for itself.
+  return accept === PICTURES ? { thumburl: uploaded.url, ...uploaded } : uploaded
+}
+
+function forget({ program }: Caller['context'], file: PickedFile): void {
+  program.server.forget(file)
+  if (file.preview) program.server.forget(file.preview)
+}
+
+function refuse({ context }: Caller, file: PickedFile): never {
+  forget(context, file)
+  throw new ServiceError(FAILED, { file: file.name })
 }
 
 async function headOf({ context }: Caller, file: PickedFile): Promise<Buffer> {
@@ -40,22 +63,25 @@ async function headOf({ context }: Caller, file: PickedFile): Promise<Buffer> {
 export async function uploadKept({ context }: Caller, file: PickedFile): Promise<UploadedFile> {
   try {
     const { url, length } = await upload(context, file)
-    return { url, thumburl: url, name: url.slice(url.lastIndexOf('/') + 1), displayname: file.name, length }
+    const name = url.slice(url.lastIndexOf('/') + 1)
+    const preview = file.preview && (await upload(context, file.preview).catch(() => undefined))
+    return { url, name, displayname: file.name, length, ...(preview && { thumburl: preview.url }) }
   } catch (error) {
     if (error instanceof ServiceError && error.details.maxsize) throw error
     throw new ServiceError(FAILED, { file: file.name })
   } finally {
-    context.program.server.forget(file)
+    forget(context, file)
   }
 }
 
 /** The same for a sound, with its length in whole seconds. */
-export async function uploadSound(caller: Caller): Promise<UploadedFile | null> {
+export async function uploadSound(
+  caller: Caller,
+  { playlength }: UploadOptions = {},
+): Promise<UploadedFile | null> {
   const [file] = await pickFiles(caller, SOUNDS)
   if (!file) return null
   const path = caller.context.program.server.pickedPath(file)
-  const { format } = await parseFile(path, { duration: true }).catch(() => {
-    throw new ServiceError(FAILED, { file: file.name })
-  })
-  return { ...(await uploadKept(caller, file)), playlength: Math.round(format.duration ?? 0) }
+  const { format } = await parseFile(path, { duration: true }).catch(() => refuse(caller, file))
+  return { ...(await uploadKept(caller, file)), playlength: playlength || Math.round(format.duration ?? 0) }
 }

@@ -32,7 +32,7 @@ export interface ShellWindow {
   toggleMaximise(): void
   bringToFront(): void
   /** Lets the agent pick files; the copies lie in the folder for picked files. Empty when cancelled. */
-  pickFiles(options: { accept: string; multiple: boolean }): Promise<PickedFile[]>
+  pickFiles(options: { accept: string; multiple: boolean; previews?: boolean }): Promise<PickedFile[]>
   /** A picture of what the agent chooses of the screen, as a data address; empty when cancelled. */
   captureScreen(): Promise<string>
   /** Saves what the address gives under `name` into the agent's download folder, never over another file. */

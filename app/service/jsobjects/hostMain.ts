@@ -55,9 +55,9 @@ export const hostMain = jsobject('hostMain', {
     }
   },
 
-  uploadImageAsync: (caller) => uploadPicked(caller, PICTURES),
-  uploadVideoAsync: (caller) => uploadPicked(caller, VIDEOS),
-  uploadVoiceAsync: (caller) => uploadSound(caller),
+  uploadImageAsync: (caller, options) => uploadPicked(caller, PICTURES, { thumb: 1, ...options }),
+  uploadVideoAsync: (caller, options) => uploadPicked(caller, VIDEOS, { thumb: 1, ...options }),
+  uploadVoiceAsync: uploadSound,
   uploadFileAsync: (caller) => uploadPicked(caller),
 
   async uploadVoiceFromBytes(caller, { bytes, name, playlength }) {

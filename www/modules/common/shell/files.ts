@@ -1,4 +1,7 @@
-import type { PickedFile } from '@/contract/windowLink'
+import type { PickedFile, ShellCommand } from '@/contract/windowLink'
+import { previewOf } from './preview'
+
+type Wanted = Omit<Extract<ShellCommand, { kind: 'pickFiles' }>, 'kind' | 'request'>
 
 function chooseFiles(accept: string, multiple: boolean): Promise<File[]> {
   const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple })
@@ -21,9 +24,18 @@ export async function handOver(file: File, secret: string): Promise<PickedFile> 
 }
 
 /** Lets the agent pick files and hands their bytes to the host. */
-export async function pickFiles(accept: string, multiple: boolean, secret: string): Promise<PickedFile[]> {
+export async function pickFiles(
+  { accept, multiple, previews }: Wanted,
+  secret: string,
+): Promise<PickedFile[]> {
   const files = await chooseFiles(accept, multiple)
-  return Promise.all(files.map((file) => handOver(file, secret)))
+  return Promise.all(
+    files.map(async (file) => {
+      const small = previews ? await previewOf(file) : undefined
+      const preview = small && (await handOver(small, secret))
+      return { ...(await handOver(file, secret)), preview }
+    }),
+  )
 }
 
 /** Lets the browser download from our own host, under a name that it takes as it stands. */

@@ -28,8 +28,8 @@ export function installShell(link: WindowLink): void {
     guard: (command) => (hosts = command.hosts),
     contextMenu: ({ items }) => showEditMenu(items),
     edit: ({ action }) => edit(action),
-    pickFiles: async ({ request, accept, multiple }) => {
-      const files = await pickFiles(accept, multiple, link.secret).catch(() => undefined)
+    pickFiles: async ({ request, ...wanted }) => {
+      const files = await pickFiles(wanted, link.secret).catch(() => undefined)
       link.report({ kind: 'filesPicked', request, files })
     },
     captureScreen: async ({ request }) => {
