@@ -2,10 +2,11 @@ import type { AccountEvents } from './accounts/events'
 import type { ChatEvents } from './chat/events'
 import type { CustomerEvents } from './customers/events'
 import type { Log, Office } from './office'
+import type { SettingEvents } from './settings/events'
 import type { Store } from './store/store'
 
 /** Everything that subjects tell each other of; each declares its own. */
-export interface EventTypes extends AccountEvents, ChatEvents, CustomerEvents {}
+export interface EventTypes extends AccountEvents, ChatEvents, CustomerEvents, SettingEvents {}
 
 type Hearing<Name extends keyof EventTypes> = (event: EventTypes[Name]) => void
 

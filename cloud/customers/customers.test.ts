@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
-import { startDesk } from '../testing/startDesk'
+import { settingRecord, settings, type SettingValue } from '@/contract/settings'
+import { startDesk, type TestAgent } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
 
 const whose = { visitorid: 'omar', sessionid: '' }
@@ -11,6 +12,74 @@ async function startTalk(rights?: Record<string, { rights: string[] }>) {
   write(desk, 'omar', 'hello')
   return desk
 }
+
+type Fields = SettingValue<'customerfields'>
+
+const field = (key: string, changes: Partial<Fields[number]> = {}): Fields[number] => ({
+  field: key,
+  name: key,
+  desc: '',
+  type: 1,
+  display: 1,
+  kind: 0,
+  seq: 9,
+  fdata: '',
+  ...changes,
+})
+
+function setFields(agent: TestAgent, ...own: Fields) {
+  const fields = [...settings.customerfields.preset, ...own]
+  return agent.call('hostSettings', 'saveSettingWith', settingRecord('customerfields', fields))
+}
+
+describe('the company’s own fields', () => {
+  it('take what is of their kind', async () => {
+    const mia = (await startTalk()).as('mia')
+    const fdata = JSON.stringify(['red', 'green', 'red, dark'])
+    await setFields(
+      mia,
+      field('field1', { kind: 1 }),
+      field('field2', { kind: 3, fdata }),
+      field('field3', { kind: 4, fdata }),
+    )
+    const save = (key: string, value: string) =>
+      mia.call('hostChat', 'saveCustomerInfo', { ...whose, fields: { [key]: value } })
+    for (const [key, value] of [
+      ['field1', '12a'],
+      ['field2', 'blue'],
+      ['field3', 'red,blue'],
+      ['field4', 'x'],
+    ] as const) {
+      await expect(save(key, value), key).rejects.toMatchObject({ code: 1017 })
+    }
+    await save('field1', '12')
+    await save('field2', 'green')
+    await save('field3', 'red,green')
+    await save('field2', '')
+    const stored = await mia.call('hostChat', 'getCRMInfo', 'omar')
+    expect(stored).toMatchObject({ field1: '12', field2: '', field3: 'red,green' })
+  })
+
+  it('take their values with them, since the next new one gets their key', async () => {
+    const desk = await startTalk()
+    const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+    await setFields(mia, field('field1'), field('field2'))
+    const fields = { field1: 'contract 7', field2: 'oak' }
+    await mia.call('hostChat', 'saveCustomerInfo', { ...whose, fields })
+    await setFields(mia, field('field2'))
+    await setFields(mia, field('field2'), field('field1', { name: 'birthday' }))
+    expect(await mia.call('hostChat', 'getCRMInfo', 'omar')).toMatchObject({ field1: '', field2: 'oak' })
+    expect(lena.last('JSMain.updateJSConfig')).toMatchObject([
+      { CustomerFields: expect.stringContaining('birthday') },
+    ])
+  })
+
+  it('stand under keys that customers have room for', async () => {
+    const mia = (await startTalk()).as('mia')
+    for (const own of [[field('field9')], [field('phone')], [field('field1'), field('field1')]])
+      await expect(setFields(mia, ...own)).rejects.toMatchObject({ code: 1001 })
+  })
+})
 
 describe('a customer record', () => {
   it('is made with the first saved field and shown in every window at once', async () => {

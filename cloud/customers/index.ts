@@ -2,6 +2,7 @@ import { answers, type Area } from '../area'
 import { forEach } from '../chat/access'
 import { demandVisitor } from '../chat/visitors'
 import type { Desk } from '../office'
+import { clearLostFields } from './fields'
 import { customerRecord, saveCustomer } from './records'
 import { customerMigrations } from './schema'
 import { tagCustomer, untagCustomer } from './tags'
@@ -23,4 +24,5 @@ const chatOperations = answers('hostChat', {
 export const customers: Area = {
   migrations: customerMigrations,
   answers: [chatOperations, answers('hostMain', { loadCRMInfo: loadRecord })],
+  records: { settingSaved: clearLostFields },
 }

@@ -1,21 +1,15 @@
 import type { Customer, CustomerChange } from '@/contract/customer'
 import { ServiceError } from '@/contract/serviceError'
-import { email, mobile, qq } from '@/www/modules/common/util/validate'
 import { agent, agentOf, type By } from '../chat/acts/by'
 import type { VisitorTable } from '../chat/schema'
 import { changeVisitor, demandVisitor } from '../chat/visitors'
 import { recordFact } from '../facts'
 import type { Desk, Office } from '../office'
-import { readSetting } from '../settings/records'
+import { canHold } from './fields'
 import { recordLead } from './leads'
-import { customerColumns, type CustomerTable } from './schema'
+import type { CustomerTable } from './schema'
 
-type Column = (typeof customerColumns)[number]
-
-const isColumn = (key: string): key is Column => customerColumns.includes(key as Column)
-const contacts: readonly string[] = ['phone', 'email', 'qq', 'weixin']
-const checks: Record<string, (value: string) => boolean> = { phone: mobile, email, qq }
-const LONGEST = 500
+const contacts = ['phone', 'email', 'qq', 'weixin'] as const
 
 const findCustomer = ({ store }: Pick<Office, 'store'>, visitorid: string): CustomerTable | undefined =>
   store.statement('SELECT * FROM customers WHERE visitorid = ?').get(visitorid) as CustomerTable | undefined
@@ -36,27 +30,19 @@ export function saveCustomer(desk: Desk, { visitorid, fields }: CustomerChange):
   const { store, events } = desk
   const by = agent(desk.agent.id)
   const changes = Object.entries(fields)
-  if (!changes.every(([key, value]) => isValid(desk, key, value))) throw new ServiceError('data_error')
+  if (!changes.every(([key, value]) => canHold(store, key, value))) throw new ServiceError('data_error')
   store.write(() => {
     const before = keepAsCustomer(desk, visitorid, by)
     for (const [key, value] of changes) {
       if (key === 'name') changeVisitor(desk, visitorid, { remark: value })
       else store.statement(`UPDATE customers SET ${key} = ? WHERE visitorid = ?`).run(value, visitorid)
     }
-    const contact = changes.find(([key, value]) => value && contacts.includes(key))?.[0]
-    const hadContact = contacts.some((key) => before[key as Column])
+    const contact = changes.find(([key, value]) => value && contacts.includes(key as 'phone'))?.[0]
+    const hadContact = contacts.some((key) => before[key])
     if (contact && !hadContact) recordLead(desk, by, { visitorid, field: contact })
     events.tell('customerChanged', { visitorid, by, fields: changes.map(([key]) => key) })
     announceCustomer(desk, visitorid)
   })
-}
-
-function isValid({ store }: Office, key: string, value: string): boolean {
-  if (value.length > LONGEST) return false
-  if (key === 'name') return Boolean(value.trim())
-  const known = readSetting(store, 'customerfields')
-  if (!isColumn(key) || !known.some(({ field }) => field === key)) return false
-  return !value || (checks[key]?.(value) ?? true)
 }
 
 /** Makes a visitor a customer, who then belongs to the agent, if one did it; an existing record stays as it is. */

@@ -4,7 +4,7 @@ import { isOfCompany, settings, type SettingName, type SystemSettingRecord } fro
 import { presetText, type Setting } from '@/contract/settings/setting'
 import type { Desk } from '../office'
 import { holds } from '../rights'
-import { readableText, storeText } from './records'
+import { readableText, storedText, storeText } from './records'
 import { announceSettings } from './shared'
 
 /**
@@ -33,7 +33,11 @@ export function saveSettingRecords(desk: Desk, records: readonly SavedSetting[])
   }
   desk.store.write(() => {
     for (const record of records) {
-      storeText(desk.store, { ...record, op: ownerOf(record.paramname, record.op) })
+      const { paramname: name } = record
+      const owner = ownerOf(name, record.op)
+      const before = storedText(desk.store, name, owner)
+      storeText(desk.store, { ...record, op: owner })
+      desk.events.tell('settingSaved', { name, before, owner })
     }
     announceSettings(desk)
   })

@@ -1,3 +1,4 @@
+import * as z from 'zod/mini'
 import { asText, choice, flag, list, maybe, number, record, text, idNumber } from './forms'
 import { setting, withRight } from './setting'
 
@@ -11,6 +12,30 @@ const field = (seq: number, key: string, name: string) => ({
   seq,
   fdata: '',
 })
+
+/** The keys of the fields that a company adds itself. */
+export const ownFields = Array.from({ length: 8 }, (_, index) => `field${index + 1}`)
+
+interface Keyed {
+  field: string
+  type: number
+}
+
+/** Each field stands there once, the name always, and the company's own under keys that customers have room for. */
+const areKeyed = (fields: readonly Keyed[]) =>
+  new Set(fields.map(({ field }) => field)).size === fields.length &&
+  fields.some(({ field }) => field === 'name') &&
+  fields.every(({ field, type }) => ownFields.includes(field) === (type === 1))
+
+/** The choices of a field; none where the text holds something else. */
+export function choicesIn(fdata = ''): string[] {
+  try {
+    const choices: unknown = JSON.parse(fdata || '[]')
+    return Array.isArray(choices) ? choices.map(String) : []
+  } catch {
+    return []
+  }
+}
 
 /** What the company knows of its customers, and who gets new ones. */
 export const customers = withRight('k53', {
@@ -29,7 +54,7 @@ export const customers = withRight('k53', {
         /** The choices as JSON text. */
         fdata: maybe(text(100_000)),
       }),
-    ),
+    ).check(z.refine(areKeyed)),
     [
       field(1, 'name', '姓名'),
       field(2, 'phone', '电话'),

@@ -22,7 +22,8 @@ export function useInstantSettings<Values extends object>(
       values.value = loaded
     },
 
-    async set<Key extends keyof Values>(key: Key, value: Values[Key]): Promise<void> {
+    /** Tells whether the value is stored. */
+    async set<Key extends keyof Values>(key: Key, value: Values[Key]): Promise<boolean> {
       const change = (changes.get(key) ?? 0) + 1
       changes.set(key, change)
       show(key, value)
@@ -30,6 +31,7 @@ export function useInstantSettings<Values extends object>(
       if (stored) kept = { ...kept, [key]: value }
       // After a quick second change its own answer decides.
       else if (changes.get(key) === change) show(key, kept[key])
+      return stored
     },
   }
 }

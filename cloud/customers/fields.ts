@@ -1,0 +1,49 @@
+import { settingValue } from '@/contract/settings'
+import { choicesIn, ownFields } from '@/contract/settings/customers'
+import { email, mobile, qq } from '@/www/modules/common/util/validate'
+import type { EventTypes } from '../events'
+import type { Office } from '../office'
+import { readSetting } from '../settings/records'
+import type { Store } from '../store/store'
+import { customerColumns } from './schema'
+
+type Column = (typeof customerColumns)[number]
+type Field = ReturnType<typeof readFields>[number]
+
+const LONGEST = 500
+const checks: Record<string, (value: string) => boolean> = { phone: mobile, email, qq }
+const kind = { number: 1, choice: 3, choices: 4 } as const
+
+const isColumn = (key: string): key is Column => customerColumns.includes(key as Column)
+const readFields = (store: Store) => readSetting(store, 'customerfields')
+
+/** Whether a field of customers can hold the text. An empty one takes its value away, which the name always needs. */
+export function canHold(store: Store, key: string, value: string): boolean {
+  if (value.length > LONGEST) return false
+  if (key === 'name') return Boolean(value.trim())
+  const field = readFields(store).find((known) => known.field === key)
+  if (!isColumn(key) || !field) return false
+  return !value || ((checks[key]?.(value) ?? true) && isOfKind(field, value))
+}
+
+function isOfKind({ field, kind: of, fdata }: Field, value: string): boolean {
+  if (field === 'remark') return true
+  if (of === kind.number) return /^\d{1,10}$/.test(value)
+  if (of === kind.choice) return choicesIn(fdata).includes(value)
+  if (of !== kind.choices) return true
+  // Choices may hold commas themselves.
+  const chosen = choicesIn(fdata).filter((choice) => `,${value},`.includes(`,${choice},`))
+  return chosen.join(',') === value
+}
+
+/** A deleted field takes its values with it: the next new one gets its key. */
+export function clearLostFields({ store }: Office, { name, before }: EventTypes['settingSaved']): void {
+  if (name !== 'customerfields') return
+  const [former, now] = [settingValue(name, before), readFields(store)].map((fields) =>
+    fields.map(({ field }) => field),
+  ) as [string[], string[]]
+  for (const key of ownFields) {
+    if (former.includes(key) === now.includes(key)) continue
+    store.statement(`UPDATE customers SET ${key} = '' WHERE ${key} <> ''`).run()
+  }
+}

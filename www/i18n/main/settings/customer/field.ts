@@ -1,0 +1,5 @@
+import { languageTable } from '@/www/modules/common/languageTable'
+import type cn from './field_cn.json'
+
+/** Texts of the page that keeps customer fields. */
+export const Settings_Field_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./field_*.json'))
