@@ -44,9 +44,9 @@ describe.each([...tables])('%s', (table, found) => {
         expect(markup(text), at).toEqual(markup(cn[key]!))
         // Chinese joins texts without blanks where the other languages need one.
         expect(outerBlanks(text), at).toEqual(outerBlanks(texts[chinese ? 'cn' : 'en']![key]!))
-        // Names that are the same in every language, such as "日本語", may stay as they are.
-        const isName = languages.every((other) => texts[other]![key] === text)
-        expect(chinese || isName || !/\p{Script=Han}/u.test(text), at).toBe(true)
+        // Each language is named in itself, as in "日本語".
+        const isLanguage = /^(?:login\d|lng_)/.test(key)
+        expect(chinese || isLanguage || !/\p{Script=Han}/u.test(text), at).toBe(true)
       }
     }
   })
