@@ -60,6 +60,11 @@ export class Hub {
     return new Set([...this.lines.values()].map(({ agentid }) => agentid))
   }
 
+  /** The sign-ins of an agent. */
+  sidsOf(agentid: number): string[] {
+    return [...this.lines].filter(([, line]) => line.agentid === agentid).map(([sid]) => sid)
+  }
+
   isConnected(agentid: number): boolean {
     return [...this.lines.values()].some((line) => line.agentid === agentid && line.deliver)
   }

@@ -1,4 +1,8 @@
 export interface AccountEvents {
   /** An agent is there, away or gone: `status` is one of `operatorStatus`. */
   statusChanged: { agentid: number; before: number; status: number }
+  /** The agent may do or see something else than before: by the role, its rights, or the group. */
+  rightsChanged: { agentid: number }
+  /** The agent was deleted. */
+  agentLeft: { agentid: number }
 }

@@ -2,10 +2,13 @@ import type { Area } from '../area'
 import { toolsOf } from '../engines'
 import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
+import { agentOperations } from './agents'
 import { userSettingOf } from './generalSettings'
+import { groupOperations, listGroups } from './groups'
 import { accountHostOperations, accountOperations } from './operations'
 import { followPresence } from './presence'
 import { operatorInfo, operatorList } from './records'
+import { roleOperations } from './roles'
 import { accountMigrations } from './schema'
 
 function config(desk: Desk) {
@@ -23,7 +26,7 @@ function config(desk: Desk) {
     AccountID: company.accountid,
     APIURL: `${address}api/`,
     FaceURL: `${address}faces/`,
-    GroupList: store.all(query.selectFrom('agent_groups').select(['id', 'name']).orderBy('id')),
+    GroupList: listGroups(desk),
     OperatorID: agent.id,
     OperatorInfo: operatorInfo(desk, agent.id),
     OperatorList: operatorList(desk),
@@ -41,7 +44,7 @@ function config(desk: Desk) {
 
 export const accounts: Area = {
   migrations: accountMigrations,
-  answers: [accountOperations, accountHostOperations],
+  answers: [accountOperations, accountHostOperations, agentOperations, groupOperations, roleOperations],
   config,
   start: followPresence,
 }

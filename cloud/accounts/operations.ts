@@ -1,12 +1,10 @@
 import { enumErrorCode, operatorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
-import { hasSpecialSymbol } from '@/www/modules/common/util/string'
-import { verifyPassword } from '@/www/modules/common/util/validate'
 import { answers } from '../area'
 import { readableText, readSetting, saveSetting, storeText } from '../settings/records'
 import { userSettingOf } from './generalSettings'
-import { hashPassword, isPassword } from './passwords'
-import { announceOperator } from './records'
+import { demandGoodPassword, hashPassword, isPassword } from './passwords'
+import { announceOperator, demandLoginName } from './records'
 import { setStatus } from './status'
 
 const CHOSEN_STATUSES: number[] = [
@@ -32,16 +30,9 @@ export const accountOperations = answers('hostMain', {
 
   changeName(desk, name) {
     const { store, agent } = desk
-    if (name !== name.trim() || hasSpecialSymbol(name)) throw new ServiceError('operatorname_illegal')
     store.write(() => {
-      const { query } = store
-      const other = query
-        .selectFrom('agents')
-        .select('id')
-        .where('operatorname', '=', name)
-        .where('deleted', '=', 0)
-      if (store.first(other.where('id', '!=', agent.id))) throw new ServiceError('operatorname_invalid')
-      store.run(query.updateTable('agents').set({ operatorname: name }).where('id', '=', agent.id))
+      demandLoginName(desk, name, agent.id)
+      store.run(store.query.updateTable('agents').set({ operatorname: name }).where('id', '=', agent.id))
       announceOperator(desk, agent.id)
     })
   },
@@ -50,9 +41,7 @@ export const accountOperations = answers('hostMain', {
     const { query } = store
     const row = store.first(query.selectFrom('agents').select('password').where('id', '=', agent.id))!
     if (!(await isPassword(current, row.password))) throw new ServiceError(enumErrorCode.password_error)
-    if (next !== next.trim() || next.length < 8 || next.length > 16 || !verifyPassword(next)) {
-      throw new ServiceError('param_error')
-    }
+    demandGoodPassword(next)
     const password = await hashPassword(next)
     store.run(query.updateTable('agents').set({ password }).where('id', '=', agent.id))
   },

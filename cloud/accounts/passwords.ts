@@ -1,6 +1,15 @@
 import { createHash, randomBytes, randomInt, scrypt, timingSafeEqual } from 'node:crypto'
+import { ServiceError } from '@/contract/serviceError'
 import type { PasswordMark } from '@/contract/serviceProcess'
+import { verifyPassword } from '@/www/modules/common/util/validate'
 import type { Store } from '../store/store'
+
+/** Refuses passwords that are easy to guess. */
+export function demandGoodPassword(password: string): void {
+  const { length } = password
+  if (password !== password.trim() || length < 8 || length > 16 || !verifyPassword(password))
+    throw new ServiceError('param_error')
+}
 
 const LENGTH = 32
 const COST = { N: 16_384, r: 8, p: 1 }

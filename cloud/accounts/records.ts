@@ -1,4 +1,6 @@
+import { ServiceError } from '@/contract/serviceError'
 import type { OperatorEntry, OperatorInfo } from '@/contract/sharedConfig'
+import { hasSpecialSymbol } from '@/www/modules/common/util/string'
 import type { Office } from '../office'
 
 /** Avatars are stored as file addresses of the service and travel as absolute ones. */
@@ -25,6 +27,18 @@ export function operatorList({ store, address }: Office): OperatorEntry[] {
       .orderBy('id'),
   )
   return rows.map((row) => ({ ...row, avatar: absolute(address, row.avatar) }))
+}
+
+/** Refuses names that can't be typed safely at the sign-in, and those that another agent has. */
+export function demandLoginName({ store }: Office, name: string, agentid: number): void {
+  if (!name || name !== name.trim() || hasSpecialSymbol(name)) throw new ServiceError('operatorname_illegal')
+  const other = store.query
+    .selectFrom('agents')
+    .select('id')
+    .where('operatorname', '=', name)
+    .where('deleted', '=', 0)
+    .where('id', '!=', agentid)
+  if (store.first(other)) throw new ServiceError('operatorname_invalid')
 }
 
 /** After a change of an agent's card, name or picture: the agent's own window and every list of agents follow. */

@@ -35,6 +35,8 @@ export interface AgentTable {
   lockeduntil: Generated<string>
   /** Agents that left stay, so that their conversations keep a name. */
   deleted: Generated<Flag>
+  /** 1 for the agent who founded the company, and through whom somebody can always get in. */
+  isadmin: Generated<Flag>
 }
 
 export interface AgentGroupTable {
@@ -48,6 +50,8 @@ export interface RoleTable {
   isadmin: Flag
   /** Permission codes joined by commas. */
   permissions: string
+  /** Roles stay for the agents that left with them. */
+  deleted: Generated<Flag>
 }
 
 export interface SigninTable {
@@ -135,5 +139,15 @@ export const accountMigrations: Migration[] = [
     name: 'accounts-2',
     sql: `INSERT INTO sqlite_sequence (name, seq)
       SELECT 'agents', 200000 WHERE NOT EXISTS (SELECT 1 FROM agents)`,
+  },
+  {
+    name: 'accounts-3',
+    sql: `
+      ALTER TABLE agents ADD COLUMN isadmin INTEGER NOT NULL DEFAULT 0;
+      UPDATE agents SET isadmin = 1 WHERE id = (
+        SELECT MIN(a.id) FROM agents a JOIN roles r ON r.id = a.roleid WHERE r.isadmin = 1
+      );
+      ALTER TABLE roles ADD COLUMN deleted INTEGER NOT NULL DEFAULT 0;
+    `,
   },
 ]

@@ -77,6 +77,14 @@ async function checkPassword({ store, clock }: Office, agentid: number, password
   throw new ServiceError('password_error', { count })
 }
 
+/** Lets an agent try again at once whom wrong passwords locked out: there is a new one. */
+export function unlock({ store, clock }: Office, agentid: number): void {
+  lockEnds.get(clock)?.delete(agentid)
+  store.run(
+    store.query.updateTable('agents').set({ wrongpasswords: 0, lockeduntil: '' }).where('id', '=', agentid),
+  )
+}
+
 function openSignIn(office: Office, agentid: number, ip: string): OpenSignIn {
   const { store, clock } = office
   const secret = randomBytes(24).toString('base64url')
@@ -130,3 +138,7 @@ export function deskOf(office: Office, sid: string): Desk | undefined {
   const codes = `,${row.permissions},`
   return { ...office, agent: { id: row.id, sid, may: (right) => codes.includes(`,${right},`) } }
 }
+
+/** An agent's windows: what follows for them when something changed. */
+export const desksOf = (office: Office, agentid: number): Desk[] =>
+  office.hub.sidsOf(agentid).flatMap((sid) => deskOf(office, sid) ?? [])

@@ -1,7 +1,6 @@
 import type { Area } from '../area'
 import { followAddress } from '../files/movedFiles'
-import type { Desk } from '../office'
-import { visibleSessions } from './lists'
+import { handOverAll } from './acts/transfer'
 import { conversationOperations } from './operations/conversation'
 import { historyOperations } from './operations/history'
 import { fileOperations } from './operations/files'
@@ -17,27 +16,7 @@ import { remindOverdue } from './overdue'
 import { serveQueue } from './queue'
 import { chatSteps } from './routing/steps'
 import { chatMigrations } from './schema'
-
-/** The window is ready: from now on it follows the conversations that its agent may see. */
-function refresh(desk: Desk): void {
-  const { store, hub, chat, agent } = desk
-  const { query } = store
-  const { groupid } = store.first(query.selectFrom('agents').select('groupid').where('id', '=', agent.id))!
-  const pins = store.all(
-    query.selectFrom('pins').select(['visitorid', 'istop']).where('agentid', '=', agent.id),
-  )
-  chat.sync.watch({
-    id: agent.id,
-    groupid,
-    seesAll: agent.may('k5'),
-    pins: new Map(pins.map(({ visitorid, istop }) => [visitorid, istop])),
-  })
-  hub.toSid(
-    agent.sid,
-    'JSChat.initCacheSessions',
-    visibleSessions(desk, () => true),
-  )
-}
+import { followRights, watchSessions } from './watching'
 
 export const chat: Area = {
   migrations: chatMigrations,
@@ -63,5 +42,7 @@ export const chat: Area = {
     { name: 'message search', every: 1_000, run: ({ store }) => indexMessages(store) },
     { name: 'outdated visitors', every: 60_000, run: dropOutdated },
   ],
-  refresh,
+  hears: { rightsChanged: followRights },
+  records: { agentLeft: handOverAll },
+  refresh: watchSessions,
 }

@@ -56,6 +56,7 @@ export async function foundCompany(
     if (store.first(query.selectFrom('company').select('accountid'))) return
     store.run(query.insertInto('company').values({ accountid: plan.accountid, name: plan.name, active: 1 }))
     const roles = plan.roles.map((role) => store.run(query.insertInto('roles').values(role)).id)
+    const founder = plan.staff.findIndex(({ role }) => plan.roles[role]?.isadmin)
     const groups = plan.groups.map((name) => store.run(query.insertInto('agent_groups').values({ name })).id)
     plan.staff.forEach(({ name, role, groups: places, card }, index) => {
       const groupids = places.map((place) => groups[place]!)
@@ -67,6 +68,7 @@ export async function foundCompany(
           groupid: groupids[0] ?? 0,
           groupids: JSON.stringify(groupids),
           createtime,
+          isadmin: index === founder ? 1 : 0,
           ...card,
         }),
       )

@@ -5,6 +5,7 @@ import { onTestFinished } from 'vitest'
 import type { HostName, Hosts } from '@/contract/hosts'
 import type { HandlerArguments, HandlerResult } from '@/contract/operation'
 import { permissionCodes } from '@/contract/permissions'
+import type { Flag } from '@/contract/sharedConfig'
 import { deskOf, signIn } from '../accounts/signIn'
 import type { Area } from '../area'
 import { areas } from '../areas'
@@ -18,6 +19,8 @@ interface AgentPlan {
   rights?: string[]
   /** Places in `groups`. */
   groups?: number[]
+  /** The super administrator. */
+  isadmin?: Flag
 }
 
 interface Plan {
@@ -75,9 +78,9 @@ export async function startDesk(plan: Plan = {}) {
     accountid: ACCOUNT,
     name: 'test',
     groups: plan.groups ?? ['service'],
-    roles: staff.map(([name, { rights = permissionCodes }]) => ({
+    roles: staff.map(([name, { rights = permissionCodes, isadmin = 0 }]) => ({
       rolename: name,
-      isadmin: 0,
+      isadmin,
       permissions: rights.join(','),
     })),
     staff: staff.map(([name, { groups = [0] }], role) => ({ name, role, groups })),

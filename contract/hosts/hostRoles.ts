@@ -1,10 +1,27 @@
+import { z } from 'zod'
 import { errorCodeAndData } from '../answers'
-import { later } from '../operation'
+import { sent } from '../operation'
+import { changedRole, newRole, type Role } from '../roles'
+import { id } from '../schemas'
+
+const role = z.object({ id })
 
 export const hostRoles = {
-  rolesReady: later.sent('last', errorCodeAndData()),
-  getRolePermission: later.sent('last', errorCodeAndData()),
-  roleAddRole: later.sent('last', errorCodeAndData()),
-  roleUpdateRole: later.sent('last', errorCodeAndData()),
-  roleDelRole: later.sent('last', errorCodeAndData()),
+  rolesReady: sent({ callback: 'last', answers: errorCodeAndData<Role[]>(), right: 'k50' }),
+  /** The role's codes, joined by commas. */
+  getRolePermission: sent({
+    callback: 'last',
+    takes: [role],
+    answers: errorCodeAndData<string>(),
+    right: 'k50',
+  }),
+  roleAddRole: sent({ callback: 'last', takes: [newRole], answers: errorCodeAndData<Role>(), right: 'k50' }),
+  roleUpdateRole: sent({
+    callback: 'last',
+    takes: [changedRole],
+    answers: errorCodeAndData<void>(),
+    right: 'k50',
+  }),
+  /** 1: agents hold the role. */
+  roleDelRole: sent({ callback: 'last', takes: [role], answers: errorCodeAndData<void>(), right: 'k50' }),
 }

@@ -1,5 +1,6 @@
-import { visitorStatus } from '@/contract/enums'
+import { accessway, visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
+import type { AccountEvents } from '../../accounts/events'
 import { setOwner } from '../../customers/records'
 import { recordFact } from '../../facts'
 import type { Office } from '../../office'
@@ -85,4 +86,16 @@ export function handOver(
     }
     return outcome
   })
+}
+
+/** The conversations of an agent who left go to colleagues, or wait for one. */
+export function handOverAll(office: Office, { agentid }: AccountEvents['agentLeft']): void {
+  for (const session of office.chat.live.all()) {
+    const { status, currentoperatorid, currentoperatortype, accessway: channel } = session
+    const isServed =
+      status === visitorStatus.chat && currentoperatortype === 0 && currentoperatorid === agentid
+    if (!isServed || channel === accessway.colleague) continue
+    const error = office.store.attempt(() => handOver(office, session, agent(agentid)))
+    if (error) office.log.error('handing over', error)
+  }
 }

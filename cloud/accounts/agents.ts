@@ -1,0 +1,129 @@
+import type { changedAgent } from '@/contract/agents'
+import { operatorStatus } from '@/contract/enums'
+import { operationKind, type OperationKind } from '@/contract/logs'
+import { ServiceError } from '@/contract/serviceError'
+import type { z } from 'zod'
+import { answers } from '../area'
+import { timeText } from '../clock'
+import { recordOperation } from '../facts/operations'
+import type { Desk, Office } from '../office'
+import { listGroups } from './groups'
+import { demandGoodPassword, hashPassword } from './passwords'
+import { announceOperator, demandLoginName, operatorList } from './records'
+import { announceRights, demandCovers, findRole, listRoles } from './rights'
+import { endSignIns, unlock } from './signIn'
+import { setStatus } from './status'
+
+type Form = Omit<z.output<typeof changedAgent>, 'id'>
+
+const agents = ({ store }: Office) =>
+  store.query
+    .selectFrom('agents')
+    .select(['id', 'operatorname', 'roleid', 'groupids', 'isadmin', 'maxreception', 'createtime'])
+    .where('deleted', '=', 0)
+
+const listAgents = (desk: Desk) => desk.store.all(agents(desk).orderBy('id'))
+
+function findAgent(office: Office, id: number) {
+  const agent = office.store.first(agents(office).where('id', '=', id))
+  if (!agent) throw new ServiceError('operatorid_invalid')
+  return agent
+}
+
+/** The columns that both new and changed agents get from the form. */
+function columnsOf(desk: Desk, { operatorname: typed, groupids, roleid, maxreception }: Form, id = 0) {
+  const operatorname = typed.trim()
+  demandLoginName(desk, operatorname, id)
+  const groups = groupids.map(Number)
+  const known = listGroups(desk).map((group) => group.id)
+  if (!groups.every((group) => known.includes(group))) throw new ServiceError('param_error')
+  return {
+    operatorname,
+    roleid: findRole(desk, Number(roleid)).id,
+    groupid: groups[0]!,
+    groupids: JSON.stringify(groups),
+    ...(maxreception !== '' && { maxreception }),
+  }
+}
+
+/** Changes somebody else's account, as a record tells afterwards. */
+function changeAgent(
+  desk: Desk,
+  id: number,
+  actiontype: OperationKind,
+  change: (agent: ReturnType<typeof findAgent>) => void,
+): void {
+  desk.store.write(() => {
+    const agent = findAgent(desk, id)
+    change(agent)
+    recordOperation(desk, desk.agent.id, actiontype, { name: agent.operatorname })
+  })
+}
+
+function forceOut(desk: Desk, agentid: number): void {
+  setStatus(desk, agentid, operatorStatus.offline, 0)
+  endSignIns(desk, agentid, 'client_offline')
+}
+
+export const agentOperations = answers('hostOperators', {
+  operatorsReady: (desk) => ({
+    groups: listGroups(desk),
+    roles: listRoles(desk),
+    operators: listAgents(desk),
+  }),
+  oprsGetOperators: listAgents,
+
+  async oprsAddOperator(desk, form) {
+    const { store, clock, agent } = desk
+    demandGoodPassword(form.loginpwd)
+    const password = await hashPassword(form.loginpwd)
+    store.write(() => {
+      const columns = columnsOf(desk, form)
+      demandCovers(desk, columns.roleid)
+      const createtime = timeText(clock.now())
+      const { id } = store.run(store.query.insertInto('agents').values({ ...columns, password, createtime }))
+      recordOperation(desk, agent.id, operationKind.addAgent, { name: columns.operatorname })
+      announceOperator(desk, id)
+    })
+  },
+
+  oprsUpdateOperator(desk, { id, ...form }) {
+    changeAgent(desk, Number(id), operationKind.editAgent, (before) => {
+      const { store } = desk
+      const columns = columnsOf(desk, form, before.id)
+      const hasNewRole = columns.roleid !== before.roleid
+      if (hasNewRole && before.isadmin) throw new ServiceError('authorize_error')
+      if (hasNewRole) demandCovers(desk, columns.roleid)
+      // Whoever doesn't know the new name can't sign in any more.
+      if (columns.operatorname !== before.operatorname) demandCovers(desk, before.roleid)
+      store.run(store.query.updateTable('agents').set(columns).where('id', '=', before.id))
+      announceOperator(desk, before.id)
+      announceRights(desk, findRole(desk, columns.roleid), [before.id])
+    })
+  },
+
+  oprsDelOperator(desk, { id }) {
+    changeAgent(desk, Number(id), operationKind.deleteAgent, ({ id: agentid, isadmin }) => {
+      const { store, hub, events } = desk
+      if (isadmin) throw new ServiceError('authorize_error')
+      forceOut(desk, agentid)
+      store.run(store.query.updateTable('agents').set({ deleted: 1 }).where('id', '=', agentid))
+      events.tell('agentLeft', { agentid })
+      hub.toEveryone('JSMain.updateJSConfig', { OperatorList: operatorList(desk) })
+    })
+  },
+
+  oprsForceLogout: (desk, { id }) =>
+    changeAgent(desk, Number(id), operationKind.forceOutAgent, (agent) => forceOut(desk, agent.id)),
+
+  async oprsUpdatePwd(desk, { id, newpwd }) {
+    demandGoodPassword(newpwd)
+    const password = await hashPassword(newpwd)
+    changeAgent(desk, Number(id), operationKind.resetPassword, (agent) => {
+      const { store } = desk
+      demandCovers(desk, agent.roleid)
+      store.run(store.query.updateTable('agents').set({ password }).where('id', '=', agent.id))
+      unlock(desk, agent.id)
+    })
+  },
+})

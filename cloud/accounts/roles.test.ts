@@ -1,0 +1,105 @@
+import { describe, expect, it } from 'vitest'
+import { operationKind } from '@/contract/logs'
+import { permissionCodes } from '@/contract/permissions'
+import { visitorEnds } from '../chat/visitorActions'
+import { find } from '../history/testing'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, write } from '../testing/visitors'
+
+const refused = { code: 1013 }
+
+/** The founder, and a colleague whose role has her name. */
+async function startOffice(rights: string[], others: Record<string, { rights: string[] }> = {}) {
+  const desk = await startDesk({ agents: { founder: { isadmin: 1 }, lena: { rights }, ...others } })
+  const roles = await desk.as('founder').call('hostRoles', 'rolesReady')
+  const roleOf = (name: string) => roles.find(({ rolename }) => rolename === name)!.id
+  return { desk, founder: desk.as('founder'), lena: desk.as('lena'), roleOf }
+}
+
+describe('a changed role', () => {
+  it('is in force at once: in the service, and in the open windows of those who hold it', async () => {
+    const { desk, founder, lena, roleOf } = await startOffice(['k5', 'k8', 'k12', 'k23', 'k24'])
+    await openWindows(desk)
+    await lena.call('hostMain', 'changeStatus', 3, 0)
+    for (const visitorid of ['past', 'present']) {
+      addVisitor(desk, visitorid)
+      write(desk, visitorid, 'hello')
+    }
+    visitorEnds(desk.office, 'past')
+    const seen = async () => (await find(lena)).list.Item2.map(({ visitorid }) => visitorid)
+    const edit = () =>
+      lena.call('hostChat', 'saveCustomerInfo', {
+        visitorid: 'present',
+        sessionid: '',
+        fields: { qq: '12345' },
+      })
+    expect(await seen()).toEqual(['past'])
+    await edit()
+
+    await founder.call('hostRoles', 'roleUpdateRole', { id: String(roleOf('lena')), permission: 'k23,k99' })
+    expect(lena.last('JSMain.updateJSConfig')).toEqual([{ RoleName: 'lena', RolePermissions: 'k23' }])
+    expect(founder.last('JSMain.updateJSConfig')).toBeUndefined()
+    await Promise.resolve()
+    expect(lena.last('JSChat.initCacheSessions')).toEqual([[]])
+    await expect(edit()).rejects.toMatchObject(refused)
+    const tag = { visitorid: 'present', sessionid: '', tagid: 1 }
+    await expect(lena.call('hostChat', 'tagCustomer', tag)).rejects.toMatchObject(refused)
+    expect(await seen()).toEqual([])
+
+    await founder.call('hostRoles', 'roleUpdateRole', { id: roleOf('lena'), permission: 'k5' })
+    await Promise.resolve()
+    expect(lena.last('JSChat.initCacheSessions')).toMatchObject([[{}, {}]])
+    await expect(find(lena)).rejects.toMatchObject(refused)
+  })
+
+  it('gives nobody what the one who changes it lacks', async () => {
+    const { founder, lena, roleOf } = await startOffice(['k50', 'k23'], { omar: { rights: ['k5', 'k1'] } })
+    const change = (permission: string) =>
+      lena.call('hostRoles', 'roleUpdateRole', { id: roleOf('omar'), permission })
+    await expect(change('k1,k5,k55')).rejects.toMatchObject(refused)
+    await expect(
+      lena.call('hostRoles', 'roleAddRole', { rolename: 'all', permission: 'k55' }),
+    ).rejects.toMatchObject(refused)
+    // What the role has already may stay, and may be taken away.
+    await change('k5,k23')
+    const { call } = founder
+    expect(await call('hostRoles', 'getRolePermission', { id: roleOf('omar') })).toBe('k5,k23')
+  })
+})
+
+it("keeps the super administrator's role as it is, and every role that somebody holds", async () => {
+  const { founder, roleOf } = await startOffice([])
+  const id = roleOf('founder')
+  for (const change of [{ permission: '' }, { rolename: 'x' }]) {
+    await expect(founder.call('hostRoles', 'roleUpdateRole', { id, ...change })).rejects.toMatchObject(
+      refused,
+    )
+  }
+  await expect(founder.call('hostRoles', 'roleDelRole', { id })).rejects.toMatchObject(refused)
+  expect(await founder.call('hostRoles', 'getRolePermission', { id })).toBe(permissionCodes.join(','))
+  await expect(founder.call('hostRoles', 'roleDelRole', { id: roleOf('lena') })).rejects.toMatchObject({
+    code: 1,
+  })
+})
+
+it('adds, renames and deletes roles, and records who did', async () => {
+  const { desk, founder } = await startOffice([])
+  const role = await founder.call('hostRoles', 'roleAddRole', { rolename: ' night shift ', permission: '' })
+  expect(role).toMatchObject({ rolename: 'night shift', isadmin: 0 })
+  for (const rolename of ['night shift', ' ']) {
+    await expect(
+      founder.call('hostRoles', 'roleAddRole', { rolename, permission: '' }),
+    ).rejects.toMatchObject({ code: 1017 })
+  }
+  await founder.call('hostRoles', 'roleUpdateRole', { id: role.id, rolename: 'early shift' })
+  await founder.call('hostRoles', 'roleDelRole', { id: role.id })
+  expect(await founder.call('hostRoles', 'rolesReady')).toHaveLength(2)
+
+  const { store } = desk.office
+  const name = (text: string) => JSON.stringify({ name: text })
+  expect(store.all(store.query.selectFrom('operation_records').selectAll())).toMatchObject([
+    { agentid: founder.id, actiontype: operationKind.addRole, content: name('night shift') },
+    { actiontype: operationKind.editRole, content: name('early shift') },
+    { actiontype: operationKind.deleteRole, content: name('early shift') },
+  ])
+})

@@ -1,0 +1,82 @@
+import { operationKind } from '@/contract/logs'
+import { codesOf } from '@/contract/permissions'
+import { ServiceError } from '@/contract/serviceError'
+import { answers } from '../area'
+import { recordOperation } from '../facts/operations'
+import type { Desk, Office } from '../office'
+import { announceRights, findRole, listRoles } from './rights'
+
+/** Agents hold the role. */
+const IN_USE = 1
+
+/** The name without blanks around it, which no other role has. */
+function freeName(office: Office, typed: string, id = 0): string {
+  const name = typed.trim()
+  const isTaken = listRoles(office).some((role) => role.id !== id && role.rolename === name)
+  if (!name || isTaken) throw new ServiceError('data_error')
+  return name
+}
+
+/** The text to store for a role's rights, if the agent has all those that come new to it. */
+function givenBy({ agent }: Desk, permission: string, before = ''): string {
+  const codes = codesOf(permission)
+  const known = codesOf(before)
+  if (!codes.every((code) => known.includes(code) || agent.may(code)))
+    throw new ServiceError('authorize_error')
+  return codes.join(',')
+}
+
+const holdersOf = ({ store }: Office, roleid: number): number[] =>
+  store
+    .all(store.query.selectFrom('agents').select('id').where('roleid', '=', roleid).where('deleted', '=', 0))
+    .map(({ id }) => id)
+
+/** What is changed. The super administrator's role stays as it is, so that somebody can always do everything. */
+function changeable(desk: Desk, id: number) {
+  const role = findRole(desk, id)
+  if (role.isadmin) throw new ServiceError('authorize_error')
+  return role
+}
+
+export const roleOperations = answers('hostRoles', {
+  rolesReady: (desk) => listRoles(desk).map(({ id, rolename, isadmin }) => ({ id, rolename, isadmin })),
+  getRolePermission: (desk, { id }) => findRole(desk, Number(id)).permission,
+
+  roleAddRole(desk, { rolename: typed, permission }) {
+    const { store, agent } = desk
+    return store.write(() => {
+      const role = { rolename: freeName(desk, typed), isadmin: 0 as const }
+      const permissions = givenBy(desk, permission)
+      const { id } = store.run(store.query.insertInto('roles').values({ ...role, permissions }))
+      recordOperation(desk, agent.id, operationKind.addRole, { name: role.rolename })
+      return { id, ...role }
+    })
+  },
+
+  roleUpdateRole(desk, { id, rolename, permission }) {
+    const { store, agent } = desk
+    store.write(() => {
+      const role = changeable(desk, Number(id))
+      const changed = {
+        rolename: rolename === undefined ? role.rolename : freeName(desk, rolename, role.id),
+        permission: permission === undefined ? role.permission : givenBy(desk, permission, role.permission),
+      }
+      const { rolename: name, permission: permissions } = changed
+      store.run(
+        store.query.updateTable('roles').set({ rolename: name, permissions }).where('id', '=', role.id),
+      )
+      recordOperation(desk, agent.id, operationKind.editRole, { name })
+      announceRights(desk, { ...role, ...changed }, holdersOf(desk, role.id))
+    })
+  },
+
+  roleDelRole(desk, { id }) {
+    const { store, agent } = desk
+    store.write(() => {
+      const role = changeable(desk, Number(id))
+      if (holdersOf(desk, role.id).length) throw new ServiceError(IN_USE)
+      store.run(store.query.updateTable('roles').set({ deleted: 1 }).where('id', '=', role.id))
+      recordOperation(desk, agent.id, operationKind.deleteRole, { name: role.rolename })
+    })
+  },
+})

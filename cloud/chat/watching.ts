@@ -1,0 +1,36 @@
+import type { AccountEvents } from '../accounts/events'
+import { desksOf } from '../accounts/signIn'
+import type { Desk, Office } from '../office'
+import { visibleSessions } from './lists'
+
+const groupOf = ({ store }: Office, agentid: number): number =>
+  store.first(store.query.selectFrom('agents').select('groupid').where('id', '=', agentid))!.groupid
+
+/** The window is ready: from now on it follows the conversations that its agent may see. */
+export function watchSessions(desk: Desk): void {
+  const { store, hub, chat, agent } = desk
+  const pins = store.all(
+    store.query.selectFrom('pins').select(['visitorid', 'istop']).where('agentid', '=', agent.id),
+  )
+  chat.sync.watch({
+    id: agent.id,
+    groupid: groupOf(desk, agent.id),
+    seesAll: agent.may('k5'),
+    pins: new Map(pins.map(({ visitorid, istop }) => [visitorid, istop])),
+  })
+  hub.toSid(
+    agent.sid,
+    'JSChat.initCacheSessions',
+    visibleSessions(desk, () => true),
+  )
+}
+
+/** Takes conversations out of an agent's lists, or puts them there, when the agent may see others than before. */
+export function followRights(office: Office, { agentid }: AccountEvents['rightsChanged']): void {
+  const viewer = office.chat.sync.watcher(agentid)
+  if (!viewer) return
+  const groupid = groupOf(office, agentid)
+  for (const desk of desksOf(office, agentid)) {
+    if (viewer.seesAll !== desk.agent.may('k5') || viewer.groupid !== groupid) watchSessions(desk)
+  }
+}

@@ -1,0 +1,39 @@
+import { z } from 'zod'
+import { codesOf } from './permissions'
+import { id, text } from './schemas'
+import type { Flag } from './sharedConfig'
+
+export interface Role {
+  id: number
+  rolename: string
+  /** 1 for the role of the super administrator, which holds every right for good. */
+  isadmin: Flag
+}
+
+/** What a role allows: its codes, joined by commas. */
+export interface RoleRights {
+  isadmin: Flag
+  permission: string
+}
+
+/**
+ * Nobody gives what they don't have: whether somebody may give a role to others, and change the sign-in of those who
+ * hold it. Page and service both ask here.
+ */
+export function covers(own: RoleRights, role: RoleRights): boolean {
+  if (own.isadmin) return true
+  const held = codesOf(own.permission)
+  return !role.isadmin && codesOf(role.permission).every((code) => held.includes(code))
+}
+
+const rolename = text(50, 1)
+/** New roles come with the number 0 instead of a text. */
+const permission = z.union([z.literal(0).transform(() => ''), text(400)])
+
+export const newRole = z.object({ rolename, permission })
+/** Only what is given changes. */
+export const changedRole = z.object({
+  id,
+  rolename: rolename.optional(),
+  permission: permission.optional(),
+})
