@@ -32,7 +32,7 @@ export const maininit = {
 
   /** Opens the screen of a menu entry, or tells that the agent may not see it. */
   async open(name: string): Promise<void> {
-    const menu = [...menus, ...fixedMenus].find((entry) => entry.name === name)
+    const menu = findMenu(name)
     if (!menu) return
     if (navigation.active === name) return containers[menu.container].retry()
     // The conversations leave the other screen as it is, below them.
@@ -41,13 +41,24 @@ export const maininit = {
     if (isReplaced && anyUnsaved()) leaveUnsaved(true, () => void enter(menu))
     else await enter(menu)
   },
+
+  /** The agent's rights are others now: the open screen goes with the right to it, and comes back with it. */
+  followRights(): void {
+    const menu = findMenu(navigation.active)
+    if (menu) void containers[menu.container].show(screenOf(menu))
+  },
 }
+
+const findMenu = (name: string) => [...menus, ...fixedMenus].find((entry) => entry.name === name)
+
+export const mayOpen = ({ permission }: Menu): boolean => !permission || checkPermissions(permission)
+
+const screenOf = (menu: Menu) => (mayOpen(menu) ? menu.screen : NO_PERMISSION)
 
 async function enter(menu: Menu): Promise<void> {
   hideWaitingTip()
   for (const listener of leaveListeners) listener()
   navigation.active = menu.name
   navigation.container = menu.container
-  const permitted = !menu.permission || checkPermissions(menu.permission)
-  await containers[menu.container].show(permitted ? menu.screen : NO_PERMISSION)
+  await containers[menu.container].show(screenOf(menu))
 }

@@ -24,6 +24,8 @@ export interface SectionGroup {
 
 const NO_PERMISSION = 'views/main/noPermission'
 
+const mayOpen = ({ permission }: SectionGroup): boolean => !permission || checkPermissions(permission)
+
 const newState = () => ({
   menus: [] as readonly SectionGroup[],
   /** The chosen entry's address. */
@@ -55,9 +57,18 @@ export function sectionNavigator(getMenus: () => SectionGroup[]) {
       if (first && href) void navigator.choose(first, href)
     },
 
-    async choose({ permission }: SectionGroup, href: string): Promise<void> {
+    async choose(group: SectionGroup, href: string): Promise<void> {
       state.active = href
-      await navigator.renderPageContent(!permission || checkPermissions(permission) ? href : NO_PERMISSION)
+      await navigator.renderPageContent(mayOpen(group) ? href : NO_PERMISSION)
+    },
+
+    /** The agent's rights are others now: the open page goes with the right to it, and comes back with it. */
+    followRights(): void {
+      const { menus, active } = state
+      const group = menus.find(({ href, child }) =>
+        [href, ...(child ?? []).map((entry) => entry.href)].includes(active),
+      )
+      if (group) void navigator.choose(group, active)
     },
 
     /** Shows a page unless it is the one that is shown. */

@@ -46,7 +46,7 @@ export const menus: readonly Menu[] = [
   menu('interaction', IconSpeakerphone, 'interaction/index', 'k40'),
   menu('auto', IconSitemap, 'automation/index'),
   menu('airobot', IconRobot, 'AIRobot/index', 'k33'),
-  menu('datamonitoring', IconActivityHeartbeat, 'dataMonitoring/index'),
+  menu('datamonitoring', IconActivityHeartbeat, 'dataMonitoring/index', 'k7'),
 ]
 
 /** The entries below the main menu, the same for every agent. */
