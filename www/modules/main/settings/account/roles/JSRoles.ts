@@ -1,0 +1,12 @@
+import { publish } from '@/www/modules/common/requests/api'
+import { renderPermission, updateRolePermissionCallback } from './rights'
+import { addOrUpdateRoleCallback, delRoleCallback, ready } from './roleList'
+
+/** The page that keeps roles, as the host calls it by name. `roleList.ts` holds the roles, `rights.ts` what one allows. */
+export const JSRoles = publish('JSRoles', {
+  ready,
+  renderPermission,
+  addOrUpdateRoleCallback,
+  updateRolePermissionCallback,
+  delRoleCallback,
+})

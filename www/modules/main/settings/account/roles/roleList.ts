@@ -1,0 +1,77 @@
+import { shallowReactive } from 'vue'
+import type { ErrorCodeAndData } from '@/contract/answers'
+import type { Role } from '@/contract/roles'
+import { Settings_Roles_MultiLang } from '@/www/i18n/main/settings/account/roles'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { api } from '@/www/modules/common/requests/api'
+import { showConfirm, showErrorTip } from '@/www/modules/main/prompts'
+import { leaveUnsaved } from '@/www/shared/dialogs/unsaved'
+import type { Refusal } from '@/www/shared/settings/editBlock'
+import { hasChanges, loadRights, rights } from './rights'
+
+const { getLngStr } = Settings_Roles_MultiLang
+
+export const roleList = shallowReactive({ roles: [] as readonly Role[] })
+
+const listed = answersInTurn<ErrorCodeAndData<Role[]>>()
+const changed = answersInTurn<ErrorCodeAndData<Role | void>>()
+const deleted = answersInTurn<ErrorCodeAndData<void>>()
+export const ready = listed.arrive
+export const addOrUpdateRoleCallback = changed.arrive
+export const delRoleCallback = deleted.arrive
+
+/** The super administrator's role has its name in the agent's own language. */
+export const nameOf = ({ isadmin, rolename }: Role): string => (isadmin ? getLngStr('string9') : rolename)
+
+export async function loadRoles(): Promise<boolean> {
+  Object.assign(rights, { role: undefined, stored: undefined, ticked: [] })
+  const { data } = await listed.after(() => api.send('hostRoles', 'rolesReady', 'JSRoles.ready'))
+  roleList.roles = (data ?? []).toSorted((a, b) => a.id - b.id)
+  chooseFirst()
+  return Boolean(data)
+}
+
+function chooseFirst(): void {
+  const [first] = roleList.roles
+  if (first && first.id !== rights.role?.id) void loadRights(first)
+}
+
+/** Shows a role. One whose rights couldn't be loaded is asked for again. */
+export function chooseRole(role: Role): void {
+  if (role.id === rights.role?.id && rights.stored) return
+  leaveUnsaved(hasChanges(), () => void loadRights(role))
+}
+
+/** Adds a role, or gives one another name. */
+export async function saveRole(role: Role | undefined, typed: string): Promise<boolean | Refusal> {
+  const rolename = typed.trim()
+  if (!rolename) return { field: 'rolename', text: getLngStr('string17') }
+  if (role && rolename === nameOf(role)) return true
+  if (roleList.roles.some((other) => nameOf(other) === rolename))
+    return { field: 'rolename', text: getLngStr('string18') }
+
+  const answerAt = 'JSRoles.addOrUpdateRoleCallback'
+  const { error_code: code, data } = await changed.after(() => {
+    if (role) api.send('hostRoles', 'roleUpdateRole', { rolename, id: String(role.id) }, answerAt)
+    else api.send('hostRoles', 'roleAddRole', { rolename, permission: 0 }, answerAt)
+  })
+  if (code) return { field: 'rolename', text: getLngStr(role ? 'string20' : 'string19') }
+  roleList.roles = role
+    ? roleList.roles.map((other) => (other.id === role.id ? { ...other, rolename } : other))
+    : [...roleList.roles, data as Role]
+  return true
+}
+
+const IN_USE = 1
+
+export function deleteRole(role: Role): void {
+  showConfirm(getLngStr('string23'), getLngStr('string12'), async () => {
+    const { error_code: code } = await deleted.after(() =>
+      api.send('hostRoles', 'roleDelRole', { id: String(role.id) }, 'JSRoles.delRoleCallback'),
+    )
+    if (code) return showErrorTip(getLngStr(code === IN_USE ? 'string13' : 'string14'))
+    roleList.roles = roleList.roles.filter(({ id }) => id !== role.id)
+    // Ticks that aren't saved stay, unless they were made for the role that is gone.
+    if (role.id === rights.role?.id || !hasChanges()) chooseFirst()
+  })
+}

@@ -1,0 +1,88 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { permissionCodes } from '@/contract/permissions'
+import type { Role } from '@/contract/roles'
+import { Settings_Roles_MultiLang } from '@/www/i18n/main/settings/account/roles'
+import { useTransport } from '@/www/modules/common/requests/api'
+import { mergeConfig } from '@/www/modules/main/config/config'
+import { prompts } from '@/www/modules/main/prompts'
+import { JSRoles } from './JSRoles'
+import { mayTick, rights, saveRights } from './rights'
+import { chooseRole, loadRoles, roleList, saveRole } from './roleList'
+
+const send = vi.fn()
+const role = (id: number, more: Partial<Role> = {}): Role => ({
+  id,
+  rolename: `r${id}`,
+  isadmin: 0,
+  ...more,
+})
+const [first, second] = [role(2), role(3)]
+const admin = role(1, { isadmin: 1, rolename: 'boss' })
+const answer = async (data: string, error_code = 0) => {
+  JSRoles.renderPermission({ error_code, data })
+  await Promise.resolve()
+  await Promise.resolve()
+}
+
+beforeAll(() => Settings_Roles_MultiLang.load('cn'))
+beforeEach(async () => {
+  send.mockClear()
+  useTransport({ invoke: vi.fn(), send })
+  mergeConfig({ RolePermissions: permissionCodes.join(',') })
+  const loading = loadRoles()
+  JSRoles.ready({ error_code: 0, data: [second, first, admin] })
+  await loading
+  await answer(permissionCodes.join(','))
+})
+
+const saved = () => send.mock.calls.filter(([, name]) => name === 'roleUpdateRole').map(([, , sent]) => sent)
+
+it('saves to a role only its own rights, however late they come', async () => {
+  chooseRole(first)
+  chooseRole(second)
+  await answer('k1,k2')
+  void saveRights()
+  expect(saved()).toEqual([])
+  await answer('k23')
+  expect(rights.ticked).toEqual(['k23'])
+  rights.ticked = ['k9', 'k7', 'k44', 'k24', 'k23']
+  void saveRights()
+  expect(saved()).toEqual([{ id: '3', permission: 'k23,k24,k9,k44,k7' }])
+  JSRoles.updateRolePermissionCallback({ error_code: 0, data: undefined })
+})
+
+it('saves nothing over a role whose rights could not be loaded, until they are', async () => {
+  chooseRole(first)
+  await answer('', 1000)
+  expect(prompts.toast?.style).toBe('error')
+  expect(rights.ticked).toEqual([])
+  void saveRights()
+  expect(saved()).toEqual([])
+  chooseRole(first)
+  await answer('k1')
+  void saveRights()
+  expect(saved()).toEqual([{ id: '2', permission: 'k1' }])
+  JSRoles.updateRolePermissionCallback({ error_code: 0, data: undefined })
+})
+
+it('lets agents tick what they have, and leave what the role has', async () => {
+  expect(mayTick('k1')).toBe(false)
+  mergeConfig({ RolePermissions: 'k50' })
+  chooseRole(first)
+  await answer('k1')
+  expect(['k1', 'k2', 'k50'].map(mayTick)).toEqual([true, false, true])
+})
+
+it('asks for names that no role shows, and sends nothing for the same one', async () => {
+  expect(roleList.roles.map(({ id }) => id)).toEqual([1, 2, 3])
+  send.mockClear()
+  for (const name of [' ', 'r3', '超级管理员']) {
+    expect(await saveRole(first, name)).toMatchObject({ field: 'rolename' })
+  }
+  expect(await saveRole(first, ' r2 ')).toBe(true)
+  expect(send).not.toHaveBeenCalled()
+  const adding = saveRole(undefined, 'boss')
+  JSRoles.addOrUpdateRoleCallback({ error_code: 0, data: role(4, { rolename: 'boss' }) })
+  expect(await adding).toBe(true)
+  expect(roleList.roles.at(-1)).toMatchObject({ id: 4, rolename: 'boss' })
+})
