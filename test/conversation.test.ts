@@ -65,3 +65,32 @@ it('loses no message when the service dies, and shows none twice', async () => {
   for (const text of ['Everywhere', 'Even to islands?'])
     expect(await messages(agent).getByText(text).count()).toBe(1)
 })
+
+it('keeps the place where the agent reads when the conversation before comes above it', async () => {
+  const agent = await program.signIn('林晓')
+  const visitor = await program.openTab(program.visitor)
+  await write(visitor, 'Are you open today?')
+  await list(agent).getByText('Are you open today?').click()
+  await messages(agent).getByText('Are you open today?').waitFor()
+  await agent.keyboard.press('Control+j')
+  await agent.getByRole('button', { name: '确定' }).and(agent.locator(':focus')).waitFor()
+  await agent.keyboard.press('Enter')
+  await messages(agent).getByText('林晓 结束了本次对话').waitFor()
+
+  for (const text of ['And tomorrow?', 'And on Sunday?', 'And on Monday?']) await write(visitor, text)
+  await agent.setViewportSize({ width: 1440, height: 500 })
+  await agent.reload()
+  await list(agent).getByText('And on Monday?').click()
+  await messages(agent).getByText('And on Monday?').waitFor()
+  await messages(agent).focus()
+  await agent.keyboard.press('Home')
+  await agent.getByRole('button', { name: '回到底部' }).waitFor()
+  await messages(agent).getByText('查看上一条对话').click()
+  await messages(agent).getByText('Are you open today?').waitFor()
+  const [log, line] = await Promise.all([
+    messages(agent).boundingBox(),
+    messages(agent).getByText('客人主动发起对话').last().boundingBox(),
+  ])
+  expect(line!.y).toBeGreaterThan(log!.y)
+  expect(line!.y).toBeLessThan(log!.y + log!.height)
+})

@@ -3,6 +3,7 @@ import { msgType, visitorStatus } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, synced, write } from '../testing/visitors'
+import { addMessage } from './messages'
 import { remindOverdue } from './overdue'
 import { visitorReads } from './visitorActions'
 
@@ -39,6 +40,23 @@ describe('a conversation', () => {
     expect(answer).toMatchObject({ clientmsgid: 'mine', sender: mia.id })
     visitorReads(desk.office, 'omar', answer.seqid)
     expect(mia.last('JSChat.onCSeqIdUpdate')).toEqual([{ maxseqid: answer.seqid }])
+  })
+
+  it('tells the page where the visitor is, however long ago it was opened', async () => {
+    const desk = await startDesk()
+    await openWindows(desk)
+    addVisitor(desk, 'omar')
+    write(desk, 'omar', 'hello')
+    const session = desk.office.chat.live.get('omar')!
+    const page = addMessage(desk.office, session, {
+      msgtype: msgType.trackmsg,
+      content: JSON.stringify({ pageurl: '/sofa', pagetitle: 'Sofa', pagerefer: '' }),
+    })
+    desk.office.store.write(() => {
+      for (let count = 0; count < 201; count++) write(desk, 'omar', 'more')
+    })
+    const { Messages, hasmore } = await desk.as('mia').call('hostChat', 'loadConversation', 'omar')
+    expect([hasmore, Messages.length, Messages[0]!.seqid]).toEqual([true, 201, page.seqid])
   })
 
   it('stores a message once, however often it is sent', async () => {

@@ -1,8 +1,10 @@
+import { enumErrorCode } from '@/contract/enums'
 import type { Message, Upload } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
 import { convertToFileSize } from '@/www/modules/common/util/text'
 import { showErrorTip } from '../../prompts'
+import { findItem } from '../list/items'
 import { isOpen } from '../openChat'
 import { appendMessage } from '../stream/messages'
 import { scrollToBottom } from '../stream/scrolling'
@@ -14,8 +16,15 @@ import {
   type MessageEntry,
   type UploadState,
 } from '../stream/stream'
+import { whyNotSent } from './failures'
 
-const FORMAT_REFUSED = 1018
+const FORMAT_REFUSED = enumErrorCode.format_error
+/** The file itself is well, but may not go to this visitor. */
+const forbidden: readonly number[] = [
+  enumErrorCode.timeout_error,
+  enumErrorCode.block_error,
+  enumErrorCode.authorize_error,
+]
 
 interface FileUnderWay {
   placeholder: Message
@@ -77,7 +86,9 @@ export function onUploadFailed({ id, result, maxsize }: Failure): void {
   const { getLngStr } = Main_MultiLang
   const visitorid = underWay.get(id)?.placeholder.visitorid
   const isRefused = result === FORMAT_REFUSED || maxsize
-  change(id, { state: isRefused ? 'refused' : 'failed' })
+  const isForbidden = forbidden.includes(result)
+  const why = isForbidden && visitorid ? whyNotSent(result, findItem(visitorid)?.session ?? null) : undefined
+  change(id, { state: isRefused ? 'refused' : 'failed', why })
   // Another try would end in the same way.
   if (isRefused) underWay.delete(id)
   if (maxsize) {

@@ -5,6 +5,8 @@ import type { Message } from '@/contract/message'
 export interface UploadState {
   state: 'connecting' | 'running' | 'checking' | 'done' | 'failed' | 'refused'
   percent: number
+  /** What the service said against it. */
+  why?: string
 }
 
 /** A message as the stream shows it. `message` is replaced whole when it changes. */
