@@ -48,6 +48,16 @@ function refusalOf(field: string, value: string) {
   return isValid?.(value) === false ? refusal : undefined
 }
 
+/** A call that fails has stored nothing, as one that is refused. */
+const isStored = (answer: Answer): Promise<boolean> =>
+  answer.then(
+    ({ code }) => code === 0,
+    (error: unknown) => {
+      console.error(error)
+      return false
+    },
+  )
+
 const idsOf = (text: string) => text.split(',').filter(Boolean)
 
 /**
@@ -88,10 +98,9 @@ export function customerPanel({ saveFields, tag, untag, showSaved = showDone }: 
     const key = `${visitorid} ${field}`
     if (value === (sent.get(key) ?? String(customer[field] ?? ''))) return
     sent.set(key, value)
-    const { code } = await saveFields({ visitorid, sessionid, fields: { [field]: value } }).finally(
-      () => sent.get(key) === value && sent.delete(key),
-    )
-    if (code !== 0) return showFailed()
+    const stored = await isStored(saveFields({ visitorid, sessionid, fields: { [field]: value } }))
+    if (sent.get(key) === value) sent.delete(key)
+    if (!stored) return showFailed()
     update(customer, () => ({ [field]: value }))
     showSaved()
   }
@@ -106,8 +115,7 @@ export function customerPanel({ saveFields, tag, untag, showSaved = showDone }: 
         return { tagids: (has ? [...others, tagid] : others).join(',') }
       })
     show(isWanted)
-    const { code } = await operation({ visitorid, sessionid, tagid })
-    if (code === 0) return showDone()
+    if (await isStored(operation({ visitorid, sessionid, tagid }))) return showDone()
     show(!isWanted)
     showFailed()
   }

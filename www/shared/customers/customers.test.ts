@@ -93,10 +93,15 @@ it.each([
   expect(saved()).toEqual([])
 })
 
-it('takes a tag back that could not be saved', async () => {
-  tag.mockResolvedValueOnce({ code: 1 })
-  const adding = panel.onAddTag('2')
-  expect(panel.customer?.tagids).toBe('1,2')
-  await adding
-  expect(panel.customer?.tagids).toBe('1')
+it('takes a tag back that was refused or did not arrive, and tells so', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  for (const fail of [async () => ({ code: 1 }), () => Promise.reject(new Error('gone'))]) {
+    prompts.toast = undefined
+    tag.mockImplementationOnce(fail)
+    const adding = panel.onAddTag('2')
+    expect(panel.customer?.tagids).toBe('1,2')
+    await adding
+    expect(panel.customer?.tagids).toBe('1')
+    expect(prompts.toast).toMatchObject({ style: 'error' })
+  }
 })
