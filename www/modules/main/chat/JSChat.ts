@@ -24,7 +24,7 @@ import { crmInfo } from './panels/crmInfo'
 import { customTabs } from './panels/customTabs'
 import { historyRecords } from './panels/historyRecords'
 import * as panels from './panels/loading'
-import { quickReply } from './panels/quickReply'
+import * as quickReply from './panels/quickReply'
 import { rightColumn } from './panels/rightColumn'
 import * as actions from './sending/actions'
 import * as editing from './sending/editing'
@@ -56,9 +56,8 @@ import { syncData } from './syncData'
  *
  *   messages/SideMessage.vue      :entry (MessageEntry)     the message of a visitor or the company, with its actions
  *   input/InputSection.vue        no props                  the whole reply area; state in input/inputSection.ts
- *   panels/QuickReplyPanel.vue    no props                  the tab "quick replies"; state in panels/quickReply.ts
  *   panels/CustomerPanel.vue      no props                  who the visitor is; the parts that other screens show too
- *                                                           stand in www/shared: customers,
+ *                                                           stand in www/shared: customers, quickReplies,
  *                                                           pastConversations, companyPages
  *   dialogs/…Dialog.vue           no props                  mounted once by ChatDialogs.vue; each opens by the object of
  *                                                           its name: transfer, relay, batchSelect, collaborate …
@@ -114,12 +113,12 @@ export const JSChat = publish('JSChat', {
   ...uploads,
   onUploadFile: uploads.onUploading,
   ...quickReplies,
+  ...quickReply,
   ...actions,
 
   inputSection,
   aiAssistant,
   marketingTool,
-  quickReply,
   blackList,
   transfer,
   relay,

@@ -1,7 +1,7 @@
 import { getShortcut } from '@/www/modules/common/util/shortcut'
 import { shortcuts } from '@/www/modules/main/frame/shortcuts'
 import { hotKey_NextChat, hotKey_PreviousChat } from '../hotKeys'
-import { hotKey_searchFastreply } from '../sending/quickReplies'
+import { hotKey_searchFastreply } from '../panels/quickReply'
 import { sendText } from '../sending/sendText'
 import { inputSection } from './inputSection'
 

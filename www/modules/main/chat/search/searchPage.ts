@@ -4,7 +4,9 @@ import { SearchPage_MultiLang } from '@/www/i18n/main/chat/searchPage'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { showLoadFailed } from '../../prompts'
 import { jumpTo } from '../dialogs/jump'
-import { fastreplyActions, fastreplyCanSend, isText } from '../sending/quickReplies'
+import { isText } from '@/www/shared/quickReplies/quickReplyPanel'
+import { fastreplyActions } from '../panels/quickReply'
+import { fastreplyCanSend } from '../sending/quickReplies'
 import { recentSearches } from './recentSearches'
 import {
   filtersOf,

@@ -1,18 +1,10 @@
 import { channelCan, type ChannelAbility } from '@/contract/channelRules'
 import { contentType } from '@/contract/enums'
 import type { MessageButton } from '@/contract/message'
-import type { FastReply, FastReplyContents, FastReplyPage } from '@/contract/quickReplies'
-import { Main_MultiLang } from '@/www/i18n/main'
-import { api } from '@/www/modules/common/requests/api'
-import { copyTxt } from '@/www/modules/common/util/clipboard'
-import { urlDecode } from '@/www/modules/common/util/urlEncoding'
-import { JSConfig } from '@/www/modules/main/config/config'
-import { viewImage } from '@/www/shared/media/viewers'
-import { wordsOf } from '@/www/shared/messages/plainText'
-import { showSuccessTip } from '../../prompts'
+import type { FastReply, FastReplyContents } from '@/contract/quickReplies'
+import { isText } from '@/www/shared/quickReplies/quickReplyPanel'
 import { inputSection } from '../input/inputSection'
 import { openChat } from '../openChat'
-import { quickReply } from '../panels/quickReply'
 import { sendMessage, type Outgoing } from './send'
 import { canSend, currentTarget, getReplyType, type Target } from './target'
 
@@ -65,7 +57,7 @@ function contentOf({ contenttype: kind, content }: FastReply): Outgoing {
 }
 
 /** The conversation that is open now, if the agent may write there. */
-function replyTarget(): (Target & { channel: number }) | undefined {
+export function replyTarget(): (Target & { channel: number }) | undefined {
   const session = openChat.current
   const target = canSend() ? currentTarget() : undefined
   return session && target
@@ -79,47 +71,4 @@ export function fastreplySend(reply: FastReply, target = replyTarget()): void {
   const extra = buttons ? { ...target.extra, buttons } : target.extra
   sendMessage({ ...target, extra }, contentOf(reply))
   inputSection.focus()
-}
-
-/** What the panel and the search offer for a quick reply. */
-export async function fastreplyActions(act: 'send' | 'copy' | 'view', id: number): Promise<void> {
-  const target = replyTarget()
-  const reply = await api.invoke('hostChat', 'getFastreply', id)
-  if (!reply) return
-  if (act === 'send' && target) fastreplySend(reply, target)
-  if (act === 'view' && reply.url) viewImage(reply.url)
-  if (act === 'copy' && copyTxt(wordsOf(reply.content)))
-    showSuccessTip(Main_MultiLang.getLngStr('copycompleted'))
-}
-
-/** Puts the text of a reply into the box, as the agent has chosen. */
-export function quote(markup: string): void {
-  const text = wordsOf(markup).trimEnd()
-  if (JSConfig.UserSetting?.fastReplyQuoteWay) inputSection.appendValue(text)
-  else inputSection.setValue(text)
-}
-
-export const isText = ({ contenttype }: Pick<FastReply, 'contenttype'>) => contenttype <= 1
-
-/** A double click quotes the text or sends the reply, as the agent has chosen. */
-export function fastreplyDbClick(reply: Pick<FastReply, 'id' | 'contenttype' | 'content'>): void {
-  if (JSConfig.UserSetting?.fastReplyDbClickSend) {
-    if (fastreplyCanSend(reply.contenttype)) void fastreplyActions('send', reply.id)
-  } else if (isText(reply)) quote(reply.content)
-}
-
-/** In whose answer the hot key was pressed. */
-let hotKeyFor = ''
-
-export function hotKey_searchFastreply(shortcut: string): void {
-  hotKeyFor = openChat.selected
-  api.send('hostChat', 'findFastreplyByHotkeys', 'JSChat.findFastreplyByHotkeysSuccess', shortcut)
-}
-
-export function findFastreplyByHotkeysSuccess(reply: FastReply | null | undefined): void {
-  if (reply && isText(reply) && hotKeyFor === openChat.selected) quote(urlDecode(reply.content))
-}
-
-export function loadSelfFastreplyCompleted(page: FastReplyPage & { success: boolean }): void {
-  if (page.success) quickReply.setPage(page)
 }

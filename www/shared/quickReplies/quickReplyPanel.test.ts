@@ -1,18 +1,11 @@
-import { beforeEach, expect, it, vi } from 'vitest'
-import type { FastReply, FastReplyGroup } from '@/contract/quickReplies'
-import { useTransport } from '@/www/modules/common/requests/api'
-import { quickReply, shownGroups } from './quickReply'
+import { expect, it, vi } from 'vitest'
+import type { FastReply, FastReplyGroup, FastReplyPage } from '@/contract/quickReplies'
+import { quickReplyPanel, shownGroups } from './quickReplyPanel'
 
 const group = (id: number, op: number, seq: number) =>
   ({ id, op, seq, name: `group ${id}` }) as FastReplyGroup
 const reply = (id: number, groupid: number, ownerid: number, seq = id) =>
   ({ id, groupid, ownerid, seq, title: `reply ${id}` }) as FastReply
-
-const invoke = vi.fn()
-beforeEach(() => {
-  useTransport({ invoke, send: vi.fn() })
-  quickReply.keyword = ''
-})
 
 it('shows the groups of each owner in order, without empty ones', () => {
   const page = {
@@ -37,11 +30,12 @@ it('shows the groups of each owner in order, without empty ones', () => {
 })
 
 it('shows what fits the newest word, also when newer replies arrive meanwhile', async () => {
-  const answers: ((page: unknown) => void)[] = []
-  invoke.mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
+  const answers: ((page: FastReplyPage) => void)[] = []
+  const search = vi.fn((_word: string) => new Promise<FastReplyPage>((resolve) => answers.push(resolve)))
+  const quickReply = quickReplyPanel({ search } as never)
   const searches = [quickReply.search('a'), quickReply.search('ab')]
   quickReply.setPage({ groups: [], replys: [reply(1, 1, 7)] })
-  expect(invoke.mock.lastCall).toEqual(['hostChat', 'fastreplySearch', 'ab'])
+  expect(search).toHaveBeenLastCalledWith('ab')
   answers[2]!({ groups: [], replys: [reply(3, 1, 7)] })
   answers[0]!({ groups: [], replys: [reply(2, 1, 7)] })
   answers[1]!({ groups: [], replys: [] })

@@ -1,0 +1,111 @@
+import { shallowReactive } from 'vue'
+import type { FastReply, FastReplyGroup, FastReplyPage } from '@/contract/quickReplies'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { copyTxt } from '@/www/modules/common/util/clipboard'
+import { JSConfig } from '@/www/modules/main/config/config'
+import { showFailed, showSuccessTip } from '@/www/modules/main/prompts'
+import { viewImage } from '@/www/shared/media/viewers'
+import { wordsOf } from '@/www/shared/messages/plainText'
+
+export type ReplyOwner = 'personal' | 'enterprise'
+
+export interface ShownGroup extends FastReplyGroup {
+  replys: FastReply[]
+}
+
+/** What a screen does with quick replies. */
+interface Screen {
+  search(word: string): Promise<FastReplyPage | null>
+  find(id: number): Promise<FastReply | null>
+  /** Whether what is open takes a reply of that kind now. */
+  canSend(kind: number): boolean
+  /** Called at the click; what it gives sends the reply there once it is loaded, whatever is open by then. */
+  sender(): ((reply: FastReply) => void) | undefined
+  /** Where texts are quoted. */
+  box: { setValue(text: string): void; appendValue(text: string): void }
+}
+
+export const isText = ({ contenttype }: Pick<FastReply, 'contenttype'>) => contenttype <= 1
+
+/** The quick replies beside a conversation, a leave message or a work order; `QuickReplyPanel.vue` shows them. */
+export function quickReplyPanel({ search, find, canSend, sender, box }: Screen) {
+  const take = newestAnswer()
+
+  const panel = shallowReactive({
+    owner: 'personal' as ReplyOwner,
+    keyword: '',
+    page: { groups: [], replys: [] } as FastReplyPage,
+    /** Groups that the agent has folded or opened, against how all of them begin. */
+    turned: new Set<number>() as ReadonlySet<number>,
+
+    /** The host has the replies, or newer ones; a search that is under way goes on with them. */
+    setPage(page: FastReplyPage): void {
+      if (panel.keyword) void panel.search()
+      else panel.page = page
+    },
+
+    /** Shows what fits the keyword, or everything without one. */
+    async search(keyword = panel.keyword): Promise<void> {
+      panel.keyword = keyword
+      await take(search(keyword), (page) => {
+        if (page) panel.page = page
+      })
+    },
+
+    isFolded: ({ id }: FastReplyGroup): boolean =>
+      !panel.keyword && Boolean(JSConfig.UserSetting?.fastReplyInitState) !== panel.turned.has(id),
+
+    turn({ id }: FastReplyGroup): void {
+      const turned = new Set(panel.turned)
+      if (!turned.delete(id)) turned.add(id)
+      panel.turned = turned
+    },
+
+    fastreplyCanSend: canSend,
+
+    async fastreplyActions(act: 'send' | 'copy' | 'view', id: number): Promise<void> {
+      const send = act === 'send' ? sender() : undefined
+      const reply = await find(id)
+      if (!reply) return
+      send?.(reply)
+      if (act === 'view' && reply.url) viewImage(reply.url)
+      if (act !== 'copy') return
+      if (copyTxt(wordsOf(reply.content))) showSuccessTip(Main_MultiLang.getLngStr('copycompleted'))
+      else showFailed()
+    },
+
+    /** Puts the text of a reply into the box, as the agent has chosen. */
+    quote(markup: string): void {
+      const text = wordsOf(markup).trimEnd()
+      if (JSConfig.UserSetting?.fastReplyQuoteWay) box.appendValue(text)
+      else box.setValue(text)
+    },
+
+    /** A double click quotes the text or sends the reply, as the agent has chosen. */
+    fastreplyDbClick(reply: Pick<FastReply, 'id' | 'contenttype' | 'content'>): void {
+      if (JSConfig.UserSetting?.fastReplyDbClickSend) {
+        if (canSend(reply.contenttype)) void panel.fastreplyActions('send', reply.id)
+      } else if (isText(reply)) panel.quote(reply.content)
+    },
+  })
+  return panel
+}
+
+export type QuickReplies = ReturnType<typeof quickReplyPanel>
+
+const inOrder = <T extends { seq: number }>(list: readonly T[]) => list.toSorted((a, b) => a.seq - b.seq)
+
+/** The groups of the company or of the agent, each with its replies; empty ones are left out. */
+export function shownGroups({ groups, replys }: FastReplyPage, owner: ReplyOwner): ShownGroup[] {
+  const sorted = inOrder(replys)
+  return inOrder(groups)
+    .filter(({ op }) => (Number(op) === 0) === (owner === 'enterprise'))
+    .map((group) => ({
+      ...group,
+      replys: sorted.filter(
+        ({ groupid, ownerid }) => groupid === group.id && Number(ownerid) === Number(group.op),
+      ),
+    }))
+    .filter((group) => group.replys.length > 0)
+}
