@@ -8,6 +8,7 @@ import { directory } from './directory'
 import { facts } from './facts'
 import { history } from './history'
 import { jobs } from './jobs'
+import { leaveMessages } from './leaveMessages'
 import { marketing } from './marketing'
 import { notices } from './notices'
 import { quickReplies } from './quickReplies'
@@ -29,6 +30,7 @@ export const areas: readonly Area[] = [
   chat,
   customers,
   history,
+  leaveMessages,
   channels,
   blacklist,
   marketing,

@@ -1,6 +1,7 @@
 import { findSaying } from './chat/messageSearch'
 import type { ExportOrder } from './history/export/writeExport'
 import { findPage } from './history/search'
+import { findLeaveMessages } from './leaveMessages/list'
 import type { Store } from './store/store'
 
 /**
@@ -10,6 +11,7 @@ import type { Store } from './store/store'
 export const reads = {
   findSaying,
   findHistory: findPage,
+  findLeaveMessages,
   /** Read only when it is needed: workbooks take a library that would hold up the first list. */
   exportHistory: async (store: Store, order: ExportOrder) =>
     (await import('./history/export/writeExport')).writeExport(store, order),

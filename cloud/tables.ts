@@ -7,6 +7,7 @@ import type { DirectoryTables } from './directory/schema'
 import type { FactRows } from './facts/schema'
 import type { HistoryTables } from './history/schema'
 import type { JobTables } from './jobs/schema'
+import type { LeaveMessageTables } from './leaveMessages/schema'
 import type { MarketingTables } from './marketing/schema'
 import type { NoticeTables } from './notices/schema'
 import type { QuickReplyTables } from './quickReplies/schema'
@@ -28,6 +29,7 @@ export interface Tables
     FactRows,
     HistoryTables,
     JobTables,
+    LeaveMessageTables,
     MarketingTables,
     NoticeTables,
     QuickReplyTables,

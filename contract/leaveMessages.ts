@@ -1,5 +1,6 @@
 import { z } from 'zod'
-import { channel, code, count, flag, json, numeric, sessionid, text, time, visitorid } from './schemas'
+import { contentType } from './enums'
+import { channel, count, flag, json, numeric, sessionid, text, time, visitorid } from './schemas'
 
 /** A message that a visitor left while no agent served them. */
 export interface LeaveSession {
@@ -21,7 +22,7 @@ export interface LeaveSession {
 }
 
 /** 0 pending, 1 processing, 2 processed, 3 needs no action. */
-type LeaveStatus = 0 | 1 | 2 | 3
+export type LeaveStatus = 0 | 1 | 2 | 3
 
 export interface LeavePage {
   sessions: LeaveSession[]
@@ -31,6 +32,8 @@ export interface LeavePage {
 }
 
 export interface LeaveMessageEntry {
+  /** The left message that it belongs to. */
+  sessionid: string
   msgid: string
   clientmsgid: string
   id?: number
@@ -40,12 +43,19 @@ export interface LeaveMessageEntry {
   /** A `MessageContents` record as JSON text. */
   content: string
   createtime: number
+  /** Who replied or changed the status; 0 for the service and in messages of the visitor. */
   operatorid: number
   nickname: string
   avatar: string
   timestamp: number
   seqid: number
+  /** 1 sent, 3 sending failed. */
   state: number
+}
+
+export interface LeftConversation {
+  sessionid: string
+  messages: LeaveMessageEntry[]
 }
 
 const idList = text(5_000).or(count.transform(String))
@@ -68,6 +78,10 @@ export const leaveQuery = z.object({
   }),
 })
 
+export type LeaveQuery = z.output<typeof leaveQuery>
+
+const { txt, img, file, voice, imgtxtlink } = contentType
+
 const reply = {
   sessionid,
   visitorid,
@@ -79,7 +93,7 @@ const reply = {
 
 export const leaveReply = z.object({
   ...reply,
-  contenttype: code,
+  contenttype: z.literal([txt, img, file, voice, imgtxtlink]),
   /** Typed replies come as JSON text, quick replies as the record itself. */
   content: json.or(z.record(z.string(), z.unknown()).transform((content) => JSON.stringify(content))),
 })

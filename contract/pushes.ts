@@ -1,6 +1,6 @@
 import type { VisitorAnswer } from './answers'
 import type { Customer } from './customer'
-import type { LeaveMessageEntry } from './leaveMessages'
+import type { LeaveMessageEntry, LeaveSession } from './leaveMessages'
 import type { LoginFailure, LoginPageState } from './login'
 import type { Message } from './message'
 import type { FastReplyPage } from './quickReplies'
@@ -66,6 +66,10 @@ export interface Pushes {
 
   'JSLeave.updateCRMInfo': [answer: VisitorAnswer<Customer>]
   'JSLeave.appendLeaveMessage': [entry: LeaveMessageEntry]
+  /** A left message is new, or stands otherwise in the list. */
+  'JSLeave.updateSession': [left: LeaveSession]
+  /** A picture couldn't be sent; `maxsize` is 0 unless it was too large. */
+  'JSLeave.uploadFailed': [maxsize: number]
 
   /** 1: the template for imports is saved. */
   'JSQuickReply.downloadSuccess': [code: number]

@@ -53,17 +53,17 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
 }
 
 /** The database has to read it later, and takes no more than a thousand brackets in each other. */
-const isRecord = ({ store }: Office, content: string): boolean =>
+export const isRecord = ({ store }: Office, content: string): boolean =>
   store.statement(RECORD).get(content) !== undefined
 
 const RECORD = `SELECT 1 FROM (SELECT ? AS text)
   WHERE CASE WHEN json_valid(text) THEN json_type(text) = 'object' END`
 
 /** What the service adds: under whose name an anonymous reply goes out, and that a sensitive word holds it back. */
-function marksFor(
+export function marksFor(
   { store }: Office,
   { accessway: channel, currentoperatorid, currentoperatortype }: LiveSession,
-  { contenttype, content }: Outgoing,
+  { contenttype, content }: Pick<Outgoing, 'contenttype' | 'content'>,
   { replytype }: MessageExtra,
 ): MessageExtra | undefined {
   const marks: MessageExtra = {}

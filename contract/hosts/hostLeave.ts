@@ -10,6 +10,7 @@ import {
   type ChangedLeaveMessages,
   type LeaveMessageEntry,
   type LeavePage,
+  type LeftConversation,
 } from '../leaveMessages'
 import { called, sent } from '../operation'
 import type { FastReplyPage } from '../quickReplies'
@@ -42,7 +43,7 @@ export const hostLeave = {
   leaveGetLeaveMessage: sent({
     callback: 'JSLeave.getLeaveMessageCallback',
     takes: [conversation],
-    answers: bare<{ messages: LeaveMessageEntry[] }>(),
+    answers: bare<LeftConversation>(),
     right: 'k21',
   }),
   leaveGetSession: sent({ callback: 'last', takes: [conversation], answers: bare<Session>(), right: 'k21' }),

@@ -2,6 +2,7 @@ import type { JsObject } from './handler'
 import { hostAbout } from './hostAbout'
 import { hostChat } from './hostChat'
 import { hostHistory } from './hostHistory'
+import { hostLeave } from './hostLeave'
 import { hostLogin } from './hostLogin'
 import { hostMain } from './hostMain'
 import { hostQuickReply } from './hostQuickReply'
@@ -13,5 +14,6 @@ export const jsobjects: Record<string, JsObject> = {
   hostMain,
   hostChat,
   hostHistory,
+  hostLeave,
   hostQuickReply,
 }

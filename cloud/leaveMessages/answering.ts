@@ -1,0 +1,70 @@
+import type { z } from 'zod'
+import type { leaveReply } from '@/contract/leaveMessages'
+import { refusalOfAnswer, takesNotesOnly } from '@/contract/leaveRules'
+import { ServiceError } from '@/contract/serviceError'
+import type { Session } from '@/contract/session'
+import { agent } from '../chat/acts/by'
+import { deliver } from '../chat/acts/say'
+import { extraOf, withExtra } from '../chat/forVisitor'
+import type { LiveSession } from '../chat/liveSessions'
+import { pastSession } from '../chat/pastSessions'
+import { checkChannel } from '../chat/reach'
+import { isRecord, marksFor } from '../chat/sending'
+import type { Desk } from '../office'
+import { addEntry, involve, leftFor, type LeftMessage } from './records'
+
+type Said = Pick<z.output<typeof leaveReply>, 'contenttype' | 'content'>
+
+/** The visit in which it was left. Platforms count from the customer's last message how long they take answers. */
+export function visitOf(desk: Desk, { visitorid, sessionid, id }: LeftMessage): Session {
+  const session = pastSession(desk, visitorid, sessionid)
+  if (takesNotesOnly(session.accessway)) return session
+  const latest = 'SELECT max(createtime) FROM leave_entries WHERE leaveid = ? AND msgtype = 1'
+  return { ...session, createtime: desk.store.statement(latest).pluck().get(id) as number }
+}
+
+/**
+ * Adds an agent's answer, which also reaches the visitor, or a note, which never does. An answer that can't be sent is
+ * kept as failed: the agent's window has emptied its text box by then.
+ */
+export function answer(
+  desk: Desk,
+  { sessionid, contenttype, content, islocal }: z.output<typeof leaveReply>,
+): void {
+  const { store, agent: by } = desk
+  const left = leftFor(desk, sessionid)
+  if (!isRecord(desk, content)) throw new ServiceError('format_error')
+  const isNote = islocal === 1 || Number(extraOf(content).replytype) === 1
+  const said = {
+    contenttype,
+    content: withExtra(content, { ...extraOf(content), replytype: isNote ? 1 : 0 }),
+  }
+  store.write(() => {
+    const sent = isNote ? said : send(desk, left, said)
+    involve(desk, left.id, by.id, 'replied')
+    addEntry(desk, left, { msgtype: 2, ...(sent ?? said), operatorid: by.id, state: sent ? 1 : 3 })
+  })
+}
+
+/** Brings an answer into the visitor's conversation; gives it as it went out, or nothing if it can't. */
+function send(desk: Desk, left: LeftMessage, said: Said): Said | undefined {
+  const { chat, clock, agent: by } = desk
+  const visit = visitOf(desk, left)
+  if (takesNotesOnly(visit.accessway) || refusalOfAnswer(visit, by, clock.now().getTime())) return undefined
+  const session = chat.live.get(left.visitorid) ?? chat.live.list(left.visitorid)!
+  if (session.isblack || !isTaken(desk, session, said.contenttype)) return undefined
+  const extra = extraOf(said.content)
+  const content = withExtra(said.content, { ...extra, ...marksFor(desk, session, said, extra) })
+  deliver(desk, session, agent(by.id), { ...said, content })
+  return { ...said, content }
+}
+
+function isTaken(desk: Desk, session: LiveSession, contenttype: number): boolean {
+  try {
+    checkChannel(desk, session, contenttype)
+    return true
+  } catch (error) {
+    if (error instanceof ServiceError) return false
+    throw error
+  }
+}

@@ -1,0 +1,40 @@
+import type { LeaveQuery } from '@/contract/leaveMessages'
+import { answers, type Area } from '../area'
+import { saveCustomer } from '../customers/records'
+import type { Desk } from '../office'
+import { answer, visitOf } from './answering'
+import { entriesOf, leftFor, readerOf, waitingFor } from './records'
+import { keepUnserved } from './recording'
+import { leaveMessageMigrations } from './schema'
+import { changeAll, changeStatus } from './settling'
+
+const find = (desk: Desk, query: LeaveQuery) =>
+  desk.reader.run('findLeaveMessages', { ...query, reader: readerOf(desk) })
+
+const leaveOperations = answers('hostLeave', {
+  getLeaveMsgFilter: ({ store, agent }) => ({ msgcount: waitingFor(store, agent.id) }),
+  leaveGetLeaveMsg: find,
+  leaveGetLeaveMsgPage: find,
+
+  leaveGetLeaveMessage: (desk, { sessionid }) => ({
+    sessionid,
+    messages: entriesOf(desk.store, leftFor(desk, sessionid)),
+  }),
+  leaveGetSession: (desk, { sessionid }) => visitOf(desk, leftFor(desk, sessionid)),
+  leaveUpdateLeaveMsg: (desk, { sessionid, status }) => changeStatus(desk, sessionid, status),
+  batchUpdateStatus: (desk, { sids, status }) => changeAll(desk, sids, status),
+  leaveFastreplySend: answer,
+  leaveSaveCustormer: saveCustomer,
+})
+
+/** Messages that visitors leave while nobody takes their conversation, and what becomes of them. */
+export const leaveMessages: Area = {
+  migrations: leaveMessageMigrations,
+  answers: [leaveOperations],
+  /** Whoever found nobody before leaves a message. */
+  routing: { leaveMessage: () => ({ to: 'leaveMessage' }) },
+  records: { message: keepUnserved },
+  refresh({ hub, store, agent }) {
+    hub.toSid(agent.sid, 'JSMain.noticeUpdate', { lmcount: waitingFor(store, agent.id) })
+  },
+}

@@ -1,0 +1,183 @@
+import { expect, it } from 'vitest'
+import { accessway } from '@/contract/enums'
+import type { LeaveSession } from '@/contract/leaveMessages'
+import { saveSetting } from '../settings/records'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, write } from '../testing/visitors'
+
+type Desk = Awaited<ReturnType<typeof startDesk>>
+
+/** Visitors find nobody: what they write is left. */
+async function startOffice(plan: Parameters<typeof startDesk>[0] = {}) {
+  const desk = await startDesk({ ...plan, area: { routing: { rules: () => ({ to: 'leaveMessage' }) } } })
+  await openWindows(desk)
+  return desk
+}
+
+/** Somebody on a platform leaves a message; gives its conversation. */
+function leave(
+  desk: Desk,
+  visitorid: string,
+  text = 'Is it back?',
+  channel: number = accessway.line,
+): string {
+  const known = desk.office.store.statement('SELECT 1 FROM visitors WHERE visitorid = ?').get(visitorid)
+  if (!known) addVisitor(desk, visitorid, { accessway: channel })
+  write(desk, visitorid, text)
+  return desk.office.chat.live.get(visitorid)!.sessionid
+}
+
+const list = async (desk: Desk, name: string, search: object = {}) => {
+  const query = { page: 1, size: 20, search: { order: '1' as const, ...search } }
+  return (await desk.as(name).call('hostLeave', 'leaveGetLeaveMsg', query)).sessions
+}
+const entries = async (desk: Desk, name: string, sessionid: string) =>
+  (await desk.as(name).call('hostLeave', 'leaveGetLeaveMessage', { sessionid })).messages
+
+const reply = (sessionid: string, text: string, islocal: 0 | 1 = 0) => ({
+  sessionid,
+  visitorid: 'omar',
+  accessway: accessway.line,
+  islocal,
+  contenttype: 0 as const,
+  content: JSON.stringify({ content: text, extra: JSON.stringify({ replytype: islocal }) }),
+})
+
+/** What the visitor has got. */
+const received = ({ office }: Desk, visitorid = 'omar') =>
+  (
+    office.store
+      .statement('SELECT content FROM messages WHERE visitorid = ? AND msgtype = 3 ORDER BY id')
+      .all(visitorid) as { content: string }[]
+  ).map(({ content }) => (JSON.parse(content) as { content: string }).content)
+
+it('keeps what a visitor leaves until it is answered, noted, settled and opened again, in every window', async () => {
+  const desk = await startOffice({ agents: ['mia', 'lena'] })
+  const sessionid = leave(desk, 'omar', 'Is the walnut shelf back?')
+  const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+  expect(mia.last('JSMain.noticeUpdate')).toEqual([{ lmcount: 1 }])
+  expect(await list(desk, 'lena')).toMatchObject([
+    { sessionid, nickname: 'omar', lastmsg: 'Is the walnut shelf back?', status: 0, operatorid: mia.id },
+  ])
+
+  await lena.call('hostLeave', 'leaveFastreplySend', reply(sessionid, 'From Monday on'))
+  await lena.call('hostLeave', 'leaveFastreplySend', reply(sessionid, 'A regular', 1))
+  expect(received(desk)).toEqual(['From Monday on'])
+  expect(mia.last('JSLeave.appendLeaveMessage')).toMatchObject([{ sessionid, operatorid: lena.id, state: 1 }])
+
+  const line = await lena.call('hostLeave', 'leaveUpdateLeaveMsg', { id: 1, sessionid, status: 2 })
+  expect(line).toMatchObject({ msgtype: 5, operatorid: lena.id })
+  expect(mia.last('JSLeave.updateSession')).toMatchObject([{ sessionid, status: 2 }])
+  expect(mia.last('JSMain.noticeUpdate')).toEqual([{ lmcount: 0 }])
+  // Two at once: the second finds it done.
+  expect(await mia.call('hostLeave', 'leaveUpdateLeaveMsg', { id: 1, sessionid, status: 2 })).toEqual(line)
+
+  leave(desk, 'omar', 'And in oak?')
+  expect(await list(desk, 'mia', { status: 0, oids: String(mia.id) })).toMatchObject([
+    { lastmsg: 'And in oak?' },
+  ])
+  expect((await entries(desk, 'mia', sessionid)).map(({ msgtype }) => msgtype)).toEqual([1, 2, 2, 5, 4, 1])
+})
+
+it('hands messages to the owner, the last agent, the chosen agents by turns, and never to who may not open them', async () => {
+  const agents = { mia: {}, lena: {}, noor: {}, ravi: { rights: ['k5'] } }
+  const desk = await startOffice({ agents })
+  const { store } = desk.office
+  const id = (name: string) => desk.as(name).id
+  const whose = async (visitorid: string) => {
+    const sessionid = leave(desk, visitorid)
+    return (await list(desk, 'mia')).find((left) => left.sessionid === sessionid)!.operatorid
+  }
+  saveSetting(
+    store,
+    'lmallot',
+    ['ravi', 'noor', 'lena'].map((name) => ({ gid: 1, oid: id(name) })),
+  )
+  expect([await whose('a'), await whose('b'), await whose('c')]).toEqual([id('noor'), id('lena'), id('noor')])
+
+  addVisitor(desk, 'owned', { accessway: accessway.line })
+  store
+    .statement('INSERT INTO customers (visitorid, owneroid, createtime) VALUES (?, ?, 0)')
+    .run('owned', id('mia'))
+  expect(await whose('owned')).toBe(id('mia'))
+
+  const served = leave(desk, 'served')
+  store.statement('UPDATE sessions SET lastchatoid = ? WHERE sessionid = ?').run(id('mia'), served)
+  desk.office.chat.live.drop(desk.office.chat.live.get('served')!)
+  expect(await whose('served')).toBe(id('mia'))
+})
+
+it('shows agents who may not manage all of them only what concerns them', async () => {
+  const desk = await startOffice({
+    agents: { boss: {}, mia: { rights: ['k21', 'k6'] }, lena: { rights: ['k21'] } },
+  })
+  saveSetting(desk.office.store, 'lmallot', [{ gid: 1, oid: desk.as('mia').id }])
+  const sessionid = leave(desk, 'omar')
+  expect([await list(desk, 'boss'), await list(desk, 'mia'), await list(desk, 'lena')]).toMatchObject([
+    [{}],
+    [{}],
+    [],
+  ])
+  expect(desk.as('lena').last('JSLeave.updateSession')).toBeUndefined()
+  const refused = { code: 1013 }
+  const { call } = desk.as('lena')
+  await expect(call('hostLeave', 'leaveGetLeaveMessage', { sessionid })).rejects.toMatchObject(refused)
+  await expect(call('hostLeave', 'leaveFastreplySend', reply(sessionid, 'hi'))).rejects.toMatchObject(refused)
+  const batch = { sids: [sessionid], status: 2 as const }
+  expect((await call('hostLeave', 'batchUpdateStatus', batch)).data).toEqual([])
+  expect((await desk.as('mia').call('hostLeave', 'batchUpdateStatus', batch)).data).toEqual([
+    { sessionid, status: 2 },
+  ])
+})
+
+it('finds messages by status, agents, channel and days', async () => {
+  const desk = await startOffice({
+    agents: { mia: { groups: [0] }, lena: { groups: [1] } },
+    groups: ['a', 'b'],
+  })
+  const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+  desk.clock.time = new Date('2026-03-02T00:00:00')
+  leave(desk, 'first')
+  desk.clock.time = new Date('2026-03-03T23:59:59')
+  const second = leave(desk, 'second', 'hello', accessway.telegram)
+  await mia.call('hostLeave', 'leaveFastreplySend', reply(second, 'note', 1))
+  await lena.call('hostLeave', 'leaveUpdateLeaveMsg', { id: 2, sessionid: second, status: 3 })
+  const { id: group } = desk.office.store.statement("SELECT id FROM agent_groups WHERE name = 'b'").get() as {
+    id: number
+  }
+
+  const day = (date: string) => Date.parse(`${date}T00:00:00Z`)
+  const cases: [search: object, found: string[]][] = [
+    [{}, ['second', 'first']],
+    [{ order: '0' }, ['first', 'second']],
+    [{ status: '0,1' }, ['first']],
+    [{ status: '3', oids: '', gids: '', accessway: '' }, ['second']],
+    [{ oids: String(mia.id) }, ['first']],
+    [{ oids: `${mia.id},${lena.id}` }, ['second', 'first']],
+    [{ oid: mia.id }, ['second']],
+    [{ gids: String(group) }, ['second']],
+    [{ gids: String(group), oids: String(mia.id) }, ['first']],
+    [{ accessway: `${accessway.telegram},${accessway.web}` }, ['second']],
+    [{ timebegin: day('2026-03-02'), timeend: day('2026-03-02') }, ['first']],
+    [{ timebegin: day('2026-03-03'), timeend: day('2026-03-03') }, ['second']],
+  ]
+  for (const [search, found] of cases) {
+    const names = (await list(desk, 'mia', search)).map(({ nickname }: LeaveSession) => nickname)
+    expect(names, JSON.stringify(search)).toEqual(found)
+  }
+})
+
+it('keeps an answer as failed that does not reach the visitor', async () => {
+  const desk = await startOffice({ agents: ['mia'] })
+  const answer = async (visitorid: string, sessionid: string) => {
+    await desk.as('mia').call('hostLeave', 'leaveFastreplySend', reply(sessionid, 'too late'))
+    return [(await entries(desk, 'mia', sessionid)).at(-1)!.state, received(desk, visitorid)]
+  }
+  expect(await answer('web', leave(desk, 'web', 'hi', accessway.web))).toEqual([3, []])
+  const late = leave(desk, 'late', 'hi', accessway.mp)
+  await desk.pass(49 * 60)
+  expect(await answer('late', late)).toEqual([3, []])
+  const blocked = leave(desk, 'blocked')
+  desk.office.chat.live.changeVisitor(desk.office.chat.live.get('blocked')!, { isblack: 1 })
+  expect(await answer('blocked', blocked)).toEqual([3, []])
+})

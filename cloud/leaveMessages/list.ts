@@ -1,0 +1,83 @@
+import type { LeavePage, LeaveQuery, LeaveSession } from '@/contract/leaveMessages'
+import type { Store } from '../store/store'
+
+/** Who reads: without the right to manage all, agents see what concerns them. */
+export interface LeaveReader {
+  id: number
+  seesAll: boolean
+}
+
+type Wanted = LeaveQuery & { reader: LeaveReader }
+
+const DAY = 86_400_000
+
+/** Screens send days as their midnight in UTC; they mean the day of the company's own clock. */
+function dayBegins(time: number, later = 0): number {
+  const day = new Date(time + later * DAY)
+  return new Date(day.getUTCFullYear(), day.getUTCMonth(), day.getUTCDate()).getTime()
+}
+
+const idsIn = (text = '') => text.split(',').filter(Boolean).map(Number)
+
+type Condition = [sql: string, ...values: number[]]
+
+const anyOf = (column: string, ids: readonly number[]): Condition[] =>
+  ids.length ? [[`${column} IN (${ids.map(() => '?').join(', ')})`, ...ids]] : []
+
+const concerning = (part: string, conditions: Condition[]): Condition[] =>
+  conditions.map(([sql, ...values]) => [
+    `EXISTS (SELECT 1 FROM leave_agents a WHERE a.leaveid = m.id AND ${part} AND ${sql})`,
+    ...values,
+  ])
+
+function conditionsOf({ search, reader }: Wanted): Condition[] {
+  const { status, oids, oid, gids, accessway, timebegin, timeend } = search
+  const agents = idsIn(oids)
+  return [
+    ...(reader.seesAll ? [] : concerning('1', [['a.agentid = ?', reader.id]])),
+    ...anyOf('m.status', idsIn(status)),
+    ...concerning('a.handles', anyOf('a.agentid', agents)),
+    // Chosen agents come with the groups that they were chosen in.
+    ...(agents.length ? [] : concerning('a.handles', inGroups(idsIn(gids)))),
+    ...(oid === undefined ? [] : concerning('a.replied', [['a.agentid = ?', oid]])),
+    ...anyOf('m.accessway', idsIn(accessway)),
+    ...(timebegin === undefined ? [] : [['m.createtime >= ?', dayBegins(timebegin)] as Condition]),
+    ...(timeend === undefined ? [] : [['m.createtime < ?', dayBegins(timeend, 1)] as Condition]),
+  ]
+}
+
+const inGroups = (groups: readonly number[]): Condition[] =>
+  anyOf('groupid', groups).map(([sql, ...values]) => [
+    `a.agentid IN (SELECT id FROM agents WHERE ${sql})`,
+    ...values,
+  ])
+
+const RECORD = `SELECT m.id, m.sessionid, m.visitorid, m.status, m.accessway, v.appkind, v.appname, v.avatar,
+    CASE WHEN v.remark <> '' THEN v.remark ELSE v.nickname END AS nickname, m.lastmsg, m.createtime, m.operatorid,
+    (SELECT COALESCE(group_concat(agentid), '') FROM leave_agents WHERE leaveid = m.id AND handles) AS operatorids,
+    COALESCE((SELECT email FROM customers c WHERE c.visitorid = m.visitorid), '') AS email
+  FROM leave_messages m JOIN visitors v ON v.visitorid = m.visitorid`
+
+/** The record of a left message as lists show it. */
+export const leaveSession = (store: Store, id: number): LeaveSession =>
+  store.statement(`${RECORD} WHERE m.id = ?`).get(id) as LeaveSession
+
+/** A page of what is found; a page past the end gives the last one. */
+export function findLeaveMessages(store: Store, wanted: Wanted): LeavePage {
+  const { search, size } = wanted
+  const conditions = conditionsOf(wanted)
+  const where = conditions.length ? `WHERE ${conditions.map(([sql]) => sql).join(' AND ')}` : ''
+  const values = conditions.flatMap(([, ...given]) => given)
+  const { count } = store
+    .statement(`SELECT count(*) AS count FROM leave_messages m ${where}`)
+    .get(...values) as { count: number }
+  const page = Math.min(wanted.page, Math.max(1, Math.ceil(count / size)))
+  const order = search.order === '1' ? 'DESC' : 'ASC'
+  const sorted = `ORDER BY m.createtime ${order}, m.id ${order}`
+  const sessions = store
+    .statement(
+      `${RECORD} WHERE m.id IN (SELECT m.id FROM leave_messages m ${where} ${sorted} LIMIT ? OFFSET ?) ${sorted}`,
+    )
+    .all(...values, size, (page - 1) * size) as LeaveSession[]
+  return { sessions, page, count }
+}

@@ -1,0 +1,48 @@
+import { contentType, msgType, visitorStatus } from '@/contract/enums'
+import type { Answered, Message, MessageContents } from '@/contract/message'
+import type { ChatEvents } from '../chat/events'
+import { digestOf } from '../chat/digest'
+import type { LiveSession } from '../chat/liveSessions'
+import type { Office } from '../office'
+import { whoAnswers } from './allotting'
+import { addEntry, announceLeft, findLeft, involve, type LeftMessage } from './records'
+
+/** Whether nobody takes the conversation now, so that the visitor can only leave a message. */
+export const isUnserved = ({ unserved, status }: LiveSession): boolean =>
+  unserved === 1 && status !== visitorStatus.wait && status !== visitorStatus.chat
+
+/** What a visitor writes while nobody takes the conversation waits for an agent as a left message. */
+export function keepUnserved(office: Office, { visitorid, sessionid, message }: ChatEvents['message']): void {
+  if (message.msgtype !== msgType.visitormsg) return
+  const session = office.chat.live.get(visitorid)
+  if (session?.sessionid !== sessionid || !isUnserved(session)) return
+  const { store } = office
+  store.write(() => {
+    const left = findLeft(store, sessionid) ?? begin(office, session)
+    if (left.status > 1) addEntry(office, left, { msgtype: 4 })
+    const { contenttype, content, clientmsgid } = message
+    addEntry(office, left, { msgtype: 1, contenttype, content, clientmsgid })
+    // What is added to an answered one has no answer yet.
+    store
+      .statement('UPDATE leave_messages SET status = 0, settledtime = 0, lastmsg = ? WHERE id = ?')
+      .run(digestOfLeft(message), left.id)
+    announceLeft(office, left.id)
+  })
+}
+
+function begin(office: Office, { sessionid, visitorid, accessway }: LiveSession): LeftMessage {
+  const { store, clock } = office
+  const operatorid = whoAnswers(office, visitorid)
+  const createtime = clock.now().getTime()
+  const row = { sessionid, visitorid, accessway, status: 0 as const, operatorid, lastmsg: '', createtime }
+  const { id } = store.run(store.query.insertInto('leave_messages').values({ ...row, settledtime: 0 }))
+  if (operatorid) involve(office, id, operatorid, 'handles')
+  return { ...row, settledtime: 0, id }
+}
+
+/** Of a form its last row, which holds what the visitor has to say: lists shall tell more than that there is one. */
+function digestOfLeft({ contenttype, content }: Message): string {
+  if (contenttype !== contentType.leaveform) return digestOf(contenttype, content)
+  const rows = JSON.parse((JSON.parse(content) as MessageContents['leaveform']).content) as Answered[]
+  return digestOf(contentType.txt, JSON.stringify({ content: rows.at(-1)?.value }))
+}

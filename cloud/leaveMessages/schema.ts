@@ -1,0 +1,89 @@
+import type { Generated } from 'kysely'
+import type { LeaveMessageEntry, LeaveStatus } from '@/contract/leaveMessages'
+import type { Flag } from '@/contract/sharedConfig'
+import type { Migration } from '../store/store'
+
+/** What visitors left while nobody took their conversation: one for each visit. */
+export interface LeaveMessageTable {
+  id: Generated<number>
+  sessionid: string
+  visitorid: string
+  accessway: number
+  status: LeaveStatus
+  /** The agent who has to answer; 0 for nobody. */
+  operatorid: number
+  lastmsg: string
+  createtime: number
+  /** When it was settled; 0 as long as it isn't. */
+  settledtime: number
+}
+
+/** The agents who have to do with a left message: whose it is or who changed its status, and who wrote to it. */
+export interface LeaveAgentTable {
+  agentid: number
+  leaveid: number
+  handles: Flag
+  replied: Flag
+}
+
+/** Messages, answers, notes and changes of the status. */
+export interface LeaveEntryTable {
+  id: Generated<number>
+  leaveid: number
+  clientmsgid: string
+  msgtype: LeaveMessageEntry['msgtype']
+  contenttype: number
+  content: string
+  createtime: number
+  operatorid: number
+  state: number
+}
+
+export interface LeaveMessageTables {
+  leave_messages: LeaveMessageTable
+  leave_agents: LeaveAgentTable
+  leave_entries: LeaveEntryTable
+}
+
+export const leaveMessageMigrations: Migration[] = [
+  {
+    name: 'leavemessages-1',
+    sql: `
+      CREATE TABLE leave_messages (
+        id INTEGER PRIMARY KEY AUTOINCREMENT,
+        sessionid TEXT NOT NULL UNIQUE,
+        visitorid TEXT NOT NULL,
+        accessway INTEGER NOT NULL,
+        status INTEGER NOT NULL,
+        operatorid INTEGER NOT NULL,
+        lastmsg TEXT NOT NULL,
+        createtime INTEGER NOT NULL,
+        settledtime INTEGER NOT NULL
+      );
+      CREATE INDEX leave_messages_by_time ON leave_messages (createtime);
+      CREATE INDEX leave_messages_by_status ON leave_messages (status, createtime);
+      CREATE INDEX leave_messages_by_channel ON leave_messages (accessway, createtime);
+      CREATE INDEX leave_messages_by_visitor ON leave_messages (visitorid);
+      CREATE TABLE leave_agents (
+        agentid INTEGER NOT NULL,
+        leaveid INTEGER NOT NULL,
+        handles INTEGER NOT NULL DEFAULT 0,
+        replied INTEGER NOT NULL DEFAULT 0,
+        PRIMARY KEY (agentid, leaveid)
+      ) WITHOUT ROWID;
+      CREATE INDEX leave_agents_by_message ON leave_agents (leaveid);
+      CREATE TABLE leave_entries (
+        id INTEGER PRIMARY KEY AUTOINCREMENT,
+        leaveid INTEGER NOT NULL,
+        clientmsgid TEXT NOT NULL,
+        msgtype INTEGER NOT NULL,
+        contenttype INTEGER NOT NULL,
+        content TEXT NOT NULL,
+        createtime INTEGER NOT NULL,
+        operatorid INTEGER NOT NULL,
+        state INTEGER NOT NULL
+      );
+      CREATE INDEX leave_entries_by_message ON leave_entries (leaveid, id);
+    `,
+  },
+]

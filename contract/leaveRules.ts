@@ -1,0 +1,29 @@
+import { accessway } from './enums'
+import type { Actor } from './conversationRights'
+import type { Session } from './session'
+
+const { web, bdbcp, mp, wxopen, wework, douyin, weibo, applet, app, kuaishou } = accessway
+
+const HOUR = 3_600_000
+const LONGEST = 48
+/** Other channels than those that end a conversation after two days, and an hour more. */
+const limited: readonly number[] = [mp, wxopen, wework, douyin, weibo, applet, app, kuaishou]
+
+/** On the company's own pages nobody is there any more who could read an answer: agents write notes alone. */
+export const takesNotesOnly = (channel: number): boolean => channel === web
+
+type Answered = Pick<Session, 'accessway' | 'chatoperatorids' | 'status' | 'createtime'>
+
+/** Why an agent can't answer a left message, if so: notes are always taken. Page and service both ask here. */
+export function refusalOfAnswer(
+  { accessway: channel, chatoperatorids, status, createtime }: Answered,
+  agent: Actor,
+  now: number,
+): 'forbidden' | 'late' | undefined {
+  const isStranger = chatoperatorids && !chatoperatorids.split(',').includes(String(agent.id))
+  if (channel !== accessway.colleague && isStranger && !agent.may('k6')) return 'forbidden'
+  if ((channel === web || channel === bdbcp) && status <= 0) return 'forbidden'
+  const seconds = Math.floor(createtime / 1_000)
+  const hours = Math.floor(Math.abs(now - seconds * 1_000) / HOUR)
+  return limited.includes(channel) && hours > LONGEST ? 'late' : undefined
+}
