@@ -4,7 +4,9 @@ import { blacklist } from './blacklist'
 import { channels } from './channels'
 import { chat } from './chat'
 import { customers } from './customers'
+import { dialogueRules } from './dialogueRules'
 import { directory } from './directory'
+import { distribution } from './distribution'
 import { facts } from './facts'
 import { history } from './history'
 import { jobs } from './jobs'
@@ -28,6 +30,8 @@ export const areas: readonly Area[] = [
   notices,
   facts,
   chat,
+  distribution,
+  dialogueRules,
   customers,
   history,
   leaveMessages,

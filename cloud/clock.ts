@@ -7,6 +7,10 @@ export interface Clock {
 
 export const systemClock: Clock = { now: () => new Date(), elapsed: () => performance.now() }
 
+/** Milliseconds since a time, without those in which the service was down and nobody could do anything. */
+export const spanSince = (clock: Clock, time: number): number =>
+  Math.min(clock.now().getTime() - time, clock.elapsed())
+
 const two = (n: number) => String(n).padStart(2, '0')
 
 /** "YYYY-MM-DD hh:mm:ss" in local time, the form of every stored time. It sorts as it reads. */

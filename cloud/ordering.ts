@@ -16,7 +16,7 @@ export interface OrderedColumns {
 }
 
 type OrderedTable = {
-  [Name in keyof Tables]: Tables[Name] extends OrderedColumns ? Name : never
+  [Name in keyof Tables]: Tables[Name] extends Record<keyof OrderedColumns, unknown> ? Name : never
 }[keyof Tables]
 
 interface Ordered {

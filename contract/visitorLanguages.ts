@@ -28,9 +28,13 @@ export const visitorLanguages = Object.keys(codes) as VisitorLanguage[]
 /** The code of a visitor language as `Session.lng` and the texts `syslng_…` name it. */
 export const languageCode = (language: VisitorLanguage): string => codes[language]
 
+/** The same way back. */
+export const languageCoded = (code: string): VisitorLanguage | undefined =>
+  visitorLanguages.find((language) => codes[language] === code)
+
 /** A visitor's language under each of its names, for conditions that compare it: "big5" is "zh-TW" too. */
 export function languageNames(code: string): string[] {
-  const key = visitorLanguages.find((language) => codes[language] === code)
+  const key = languageCoded(code)
   return key ? [code, key] : [code]
 }
 

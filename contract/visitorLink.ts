@@ -18,6 +18,7 @@ const clientmsgid = z.string().regex(/^[a-z][\w-]{7,63}$/i)
 /** The name under which the service keeps an uploaded file. */
 const file = z.string().regex(/^[0-9a-f]{32}(\.[0-9a-z]{1,8})?$/)
 const name = text(255, 1)
+const record = z.int().positive().optional()
 
 /** The most characters that a visitor can send at once. */
 export const LONGEST_TEXT = 2_000
@@ -67,6 +68,9 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
     again: z.boolean(),
     /** What the chat link says about the conversation. */
     remark: text(500).optional(),
+    /** Whom the chat link leads to: an agent, or a group. */
+    oid: record,
+    gid: record,
   }),
   /** The first frame of who plays the customer of a platform. */
   z.object({
@@ -130,8 +134,9 @@ export interface ChatState {
   online: boolean
   /** Whether a rating of this conversation still counts. */
   mayRate: boolean
-  /** How many wait before the visitor. */
+  /** How many wait before the visitor, and what the company says to those who wait. */
   waiting?: number
+  queueText?: string
 }
 
 /** What the company lets visitors do, in the visitor's language where it is text. */

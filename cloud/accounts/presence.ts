@@ -1,5 +1,6 @@
 import { operatorStatus } from '@/contract/enums'
 import { repeat } from '../background'
+import { timeText } from '../clock'
 import type { Office } from '../office'
 import { readNote, writeNote } from '../settings/records'
 import { setStatus } from './status'
@@ -51,8 +52,14 @@ export function connectionBack(office: Office, sid: string, agentid: number): vo
  * others were there until it was last alive.
  */
 export function followPresence(office: Office): () => void {
-  const { store, hub, clock } = office
+  const { store, hub, clock, events } = office
   const lastAlive = new Date(Number(readNote(store, ALIVE) ?? clock.now().getTime()))
+  const stopped = store.all(
+    store.query
+      .selectFrom('agent_states')
+      .select(['agentid', 'status as before'])
+      .where('until', '>=', timeText(lastAlive)),
+  )
   const beAlive = () => writeNote(store, ALIVE, String(clock.now().getTime()))
   beAlive()
   const endPulse = repeat(beAlive, MINUTE)
@@ -64,10 +71,15 @@ export function followPresence(office: Office): () => void {
     )
     for (const { id } of present) if (isGone(id)) setStatus(office, id, operatorStatus.offline, 0, time)
   }
-  const timer = setTimeout(
-    () => takeOffline((agentid) => !hub.isConnected(agentid), lastAlive),
-    GRACE_AFTER_START,
-  )
+  const isMissing = (agentid: number) => !hub.isConnected(agentid)
+  const timer = setTimeout(() => {
+    takeOffline(isMissing, lastAlive)
+    // The stop of the service had no consequences: those who don't come back leave only now.
+    for (const { agentid, before } of stopped) {
+      if (isMissing(agentid))
+        events.tell('statusChanged', { agentid, before, status: operatorStatus.offline })
+    }
+  }, GRACE_AFTER_START)
   timer.unref()
   return () => {
     endPulse()

@@ -37,6 +37,9 @@ export interface AgentTable {
   deleted: Generated<Flag>
   /** 1 for the agent who founded the company, and through whom somebody can always get in. */
   isadmin: Generated<Flag>
+  /** The agents' order, by which conversations are handed out; see `cloud/ordering.ts`. */
+  seq: Generated<number>
+  moved: Generated<number>
 }
 
 export interface AgentGroupTable {
@@ -148,6 +151,17 @@ export const accountMigrations: Migration[] = [
         SELECT MIN(a.id) FROM agents a JOIN roles r ON r.id = a.roleid WHERE r.isadmin = 1
       );
       ALTER TABLE roles ADD COLUMN deleted INTEGER NOT NULL DEFAULT 0;
+    `,
+  },
+  {
+    name: 'accounts-4',
+    sql: `
+      ALTER TABLE agents ADD COLUMN seq REAL NOT NULL DEFAULT 0;
+      ALTER TABLE agents ADD COLUMN moved INTEGER NOT NULL DEFAULT 0;
+      UPDATE agents SET seq = (SELECT count(*) FROM agents AS other WHERE other.id <= agents.id) * 100000;
+      CREATE TRIGGER new_agents_come_last AFTER INSERT ON agents BEGIN
+        UPDATE agents SET seq = (SELECT max(seq) FROM agents) + 100000 WHERE id = new.id;
+      END;
     `,
   },
 ]

@@ -13,8 +13,7 @@ import { tagOperations } from './operations/tags'
 import { dropOutdated } from './outdated'
 import { writingOperations } from './operations/writing'
 import { remindOverdue } from './overdue'
-import { serveQueue } from './queue'
-import { chatSteps } from './routing/steps'
+import { queueSteps, serveQueue } from './queue'
 import { chatMigrations } from './schema'
 import { followRights, watchSessions } from './watching'
 
@@ -35,7 +34,7 @@ export const chat: Area = {
     followAddress(office)
     dropOutdated(office)
   },
-  routing: chatSteps,
+  routing: queueSteps,
   rounds: [
     { name: 'overdue answers', every: 2_000, run: remindOverdue },
     { name: 'queue', every: 2_000, run: serveQueue },

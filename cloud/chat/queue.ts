@@ -1,25 +1,43 @@
-import { visitorStatus } from '@/contract/enums'
+import { operatorStatus, visitorStatus } from '@/contract/enums'
 import type { Office } from '../office'
+import { readSetting } from '../settings/records'
 import { assign } from './acts/assign'
+import { SERVICE } from './acts/by'
+import { end } from './acts/end'
+import { leaveUnserved } from './acts/request'
+import type { LiveSession } from './liveSessions'
 import { findAgent } from './routing/agents'
 import { route } from './routing/route'
+import type { RoutingSteps } from './routing/step'
 
-const BLIND = `SELECT a.id FROM agents a JOIN roles r ON r.id = a.roleid
-  WHERE ',' || r.permissions || ',' NOT LIKE '%,k5,%'`
+/** Those who wait, the longest wait first. */
+export const waitingOnes = ({ chat }: Office): LiveSession[] =>
+  chat.live
+    .all()
+    .filter(({ status }) => status === visitorStatus.wait)
+    .sort((a, b) => a.requesttime - b.requesttime)
 
-/**
- * Visitors who wait are taken over by the agents who see them. Those who may not see them are given the one who has
- * waited longest as soon as they have room: else nobody would come where only they are at work.
- */
+const SOMEBODY = `SELECT 1 FROM agents WHERE status <> ${operatorStatus.offline} AND deleted = 0 LIMIT 1`
+
+export const queueSteps: RoutingSteps = {
+  /** Visitors wait for somebody who is there, and not more of them than the company wants. */
+  queue(office) {
+    const { enable, limit } = readSetting(office.store, 'queueset')
+    const mayWait = enable && office.store.statement(SOMEBODY).get() && waitingOnes(office).length <= limit
+    return mayWait ? { to: 'wait' } : undefined
+  },
+}
+
+/** Gives those who wait to the agents who have room. Agents can take them over before. */
 export function serveQueue(office: Office): void {
-  const { store, chat } = office
-  const waiting = chat.live.all().filter(({ status }) => status === visitorStatus.wait)
-  if (!waiting.length) return
-  const blind = new Set((store.statement(BLIND).all() as { id: number }[]).map(({ id }) => id))
-  const mayTake = (agentid: number) => blind.has(agentid)
-  for (const session of waiting.toSorted((a, b) => a.requesttime - b.requesttime)) {
-    if (!findAgent(office, { to: 'agents' }, mayTake)) return
-    const outcome = route(office, session, { kinds: ['agents'], mayTake })
-    if (outcome.to === 'agent') assign(office, session, outcome.agentid, { event: 'operatoracceptchat' })
+  for (const session of waitingOnes(office)) {
+    if (!findAgent(office, { to: 'agents' })) return
+    office.store.write(() => {
+      const outcome = route(office, session, { kinds: ['agents'] })
+      if (outcome.to === 'agent') assign(office, session, outcome.agentid, { event: 'operatoracceptchat' })
+      if (outcome.to !== 'leaveMessage') return
+      end(office, session, SERVICE)
+      leaveUnserved(office, session)
+    })
   }
 }

@@ -81,6 +81,11 @@ export interface SessionTable {
   leavetime: number
   /** 1 when nobody took the conversation and the visitor is asked to leave a message. */
   unserved: number
+  /** Whom the visitor came for: an agent, or a group; 0 for nobody. */
+  wantedoid: number
+  wantedgid: number
+  /** How often it went to somebody else because its first message had no answer. */
+  delays: number
   /** The message type that ended it; 0 while it lasts. */
   endtype: number
   /** Of `systemclosechat`: how it ended. */
@@ -129,7 +134,14 @@ export interface ColleagueUnreadTable {
   unread: number
 }
 
+/** Who got the last conversation by turns, for each set of agents among whom turns are taken. */
+export interface LastTurnTable {
+  among: string
+  agentid: number
+}
+
 export interface ChatTables {
+  last_turns: LastTurnTable
   colleague_unread: ColleagueUnreadTable
   visitors: VisitorTable
   sessions: SessionTable
@@ -229,5 +241,14 @@ export const chatMigrations: Migration[] = [
   {
     name: 'chat-5',
     sql: 'ALTER TABLE sessions ADD COLUMN unserved INTEGER NOT NULL DEFAULT 0;',
+  },
+  {
+    name: 'chat-6',
+    sql: `
+      ALTER TABLE sessions ADD COLUMN wantedoid INTEGER NOT NULL DEFAULT 0;
+      ALTER TABLE sessions ADD COLUMN wantedgid INTEGER NOT NULL DEFAULT 0;
+      ALTER TABLE sessions ADD COLUMN delays INTEGER NOT NULL DEFAULT 0;
+      CREATE TABLE last_turns (among TEXT PRIMARY KEY, agentid INTEGER NOT NULL) WITHOUT ROWID;
+    `,
   },
 ]

@@ -2,7 +2,6 @@ import { describe, expect, it } from 'vitest'
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, synced, write } from '../testing/visitors'
-import { serveQueue } from './queue'
 
 const { chat, visit, wait } = visitorStatus
 
@@ -36,25 +35,20 @@ describe('accepting', () => {
     expect((await synced(desk.as('mia'))).NewChat).toBeUndefined()
   })
 
-  it('happens by itself for agents who cannot see the queue, the longest wait first', async () => {
-    const desk = await startOffice({ mia: [], boss: ['k5'] })
+  it('happens by itself as soon as somebody has room, the longest wait first', async () => {
+    const desk = await startDesk()
     const mia = desk.as('mia')
-    for (const agent of desk.agents) await agent.call('hostMain', 'changeStatus', 3, 0)
+    await mia.call('hostMain', 'changeStatus', 3, 0)
     for (const name of ['omar', 'ana']) {
       addVisitor(desk, name)
       write(desk, name, 'hello')
-      desk.clock.pass(1)
+      await desk.pass(1)
     }
-    const serving = () => ['omar', 'ana'].map((name) => desk.office.chat.live.get(name)!.currentoperatorid)
-    await desk.as('boss').call('hostMain', 'changeStatus', 1, 0)
-    serveQueue(desk.office)
-    expect(serving()).toEqual([0, 0])
-
-    const { store } = desk.office
+    const { store, chat: all } = desk.office
     store.run(store.query.updateTable('agents').set({ maxreception: 1 }))
     await mia.call('hostMain', 'changeStatus', 1, 0)
-    serveQueue(desk.office)
-    expect(serving()).toEqual([mia.id, 0])
+    await desk.pass(1)
+    expect(['omar', 'ana'].map((name) => all.live.get(name)!.currentoperatorid)).toEqual([mia.id, 0])
   })
 })
 

@@ -7,13 +7,20 @@ import type { SessionTable } from './schema'
 
 export const newId = (): string => randomUUID().replaceAll('-', '')
 
-/** How the visitor came, and where the conversation is held. */
-export type Visit = Partial<
-  Pick<
-    SessionTable,
-    'pagerefer' | 'pageurl' | 'pagetitle' | 'chatpage' | 'chatpagetitle' | 'searchkey' | 'scene'
-  >
->
+const visitColumns = [
+  'pagerefer',
+  'pageurl',
+  'pagetitle',
+  'chatpage',
+  'chatpagetitle',
+  'searchkey',
+  'scene',
+  'wantedoid',
+  'wantedgid',
+] as const
+
+/** How the visitor came and to whom, and where the conversation is held. */
+export type Visit = Partial<Pick<SessionTable, (typeof visitColumns)[number]>>
 
 const isOver = ({ status, endtime }: LiveSession) => endtime > 0 || status === visitorStatus.leave
 
@@ -28,9 +35,8 @@ export function beginVisit(office: Office, visitorid: string, visit: Visit = {})
 export function currentSession(office: Office, visitorid: string): LiveSession {
   const session = office.chat.live.get(visitorid)
   if (session && !session.endtime) return session
-  const { pagerefer, pageurl, pagetitle, chatpage, chatpagetitle, searchkey, scene } = session ?? {}
-  const visit = { pagerefer, pageurl, pagetitle, chatpage, chatpagetitle, searchkey, scene }
-  return begin(office, visitorid, session ? visit : {})
+  const visit = session && Object.fromEntries(visitColumns.map((column) => [column, session[column]]))
+  return begin(office, visitorid, visit ?? {})
 }
 
 function begin({ store, clock, chat }: Office, visitorid: string, visit: Visit): LiveSession {

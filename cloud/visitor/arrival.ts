@@ -1,9 +1,11 @@
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import type { Track } from '@/contract/message'
+import { ServiceError } from '@/contract/serviceError'
 import { languageCode, languageOf } from '@/contract/visitorLanguages'
 import type { FromVisitorPage, VisitedPage } from '@/contract/visitorLink'
 import { defaultWidget } from '../channels/accounts'
 import { getBrowserName, getOSName } from '@/www/modules/common/util/userAgent'
+import { requestChat } from '../chat/acts/request'
 import type { LiveSession } from '../chat/liveSessions'
 import { addMessage } from '../chat/messages'
 import { searchWord } from '../chat/pageVisits'
@@ -11,6 +13,7 @@ import type { VisitorTable } from '../chat/schema'
 import { beginVisit } from '../chat/visits'
 import type { Office } from '../office'
 import { placeOf, placeText } from '../place'
+import { readSetting } from '../settings/records'
 import type { Caller } from './door'
 import { addVisitor, findVisitor } from './identity'
 
@@ -41,10 +44,21 @@ export function arrive(caller: Caller, visit: Visit): { visitorid: string; token
     const current = isNew ? beginWebVisit(office, who.visitorid, visit, !!known) : session
     if (isNew || !visit.again) {
       visitPage(caller, current, visit.page)
+      if (current.status === visitorStatus.visit) chat.live.changeSession(current, whomFor(visit))
       events.tell('came', { visitorid: who.visitorid, sessionid: current.sessionid, isNew })
     }
+    if (!readSetting(store, 'nomsgfilter')) requestUnasked(office, current)
     return who
   })
+}
+
+const whomFor = ({ oid = 0, gid = 0 }: Visit) => ({ wantedoid: oid, wantedgid: gid })
+
+/** The visitor gets a conversation before the first message, once in a visit; who may have none still may look. */
+function requestUnasked(office: Office, session: LiveSession): void {
+  if (session.status !== visitorStatus.visit || session.requesttime || session.unserved) return
+  const refusal = office.store.attempt(() => requestChat(office, session))
+  if (refusal && !(refusal instanceof ServiceError)) throw refusal
 }
 
 function factsOf({ lng }: Visit, { ip, useragent }: Origin) {

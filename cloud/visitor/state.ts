@@ -1,6 +1,10 @@
 import { visitorStatus } from '@/contract/enums'
+import { queueText } from '@/contract/queueText'
+import { languageCoded, textFor } from '@/contract/visitorLanguages'
 import type { ChatState } from '@/contract/visitorLink'
+import { waitingOnes } from '../chat/queue'
 import type { Office } from '../office'
+import { readSetting } from '../settings/records'
 import { anyoneOnline, shownAgent, shownRobot } from './staff'
 
 const MINUTE = 60_000
@@ -19,9 +23,10 @@ export function chatState(office: Office, visitorid: string): ChatState {
   const isRated = office.store.statement('SELECT 1 FROM scores WHERE sessionid = ?').get(session.sessionid)
   state.mayRate = session.accepttime > 0 && !isRated
   if (status === visitorStatus.wait) {
-    const isBefore = ({ status: other, requesttime }: typeof session) =>
-      other === visitorStatus.wait && requesttime < session.requesttime
-    return { ...state, waiting: chat.live.all().filter(isBefore).length }
+    const waiting = waitingOnes(office).indexOf(session)
+    const { tip } = readSetting(office.store, 'queueset')
+    const text = textFor(tip, languageCoded(session.lng))
+    return { ...state, waiting, queueText: queueText(text, waiting + 1) }
   }
   const { currentoperatorid, currentoperatortype } = session
   const agent =

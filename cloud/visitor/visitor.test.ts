@@ -3,7 +3,7 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { request, type IncomingMessage } from 'node:http'
 import { join } from 'node:path'
 import { describe, expect, it, vi } from 'vitest'
-import { contentType, msgType } from '@/contract/enums'
+import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import { brokenFrames } from '@/test/hostileMessages'
 import { visitorLeaves } from '../chat/visitorActions'
 import { beginVisit } from '../chat/visits'
@@ -85,6 +85,22 @@ describe('a visitor', () => {
     const second = await chat.next('message', ({ message }) => message.side === 'visitor')
     expect(second).toEqual(first)
     expect(desk.office.chat.live.get(session!.visitorid)?.sessionid).toBe(session!.sessionid)
+  })
+
+  it('comes to the agent whom the link names, before the first message only where the company wants that', async () => {
+    const { desk, address } = await openDesk('mia', 'lena')
+    const page = { url: 'https://shop.test/', title: '', referrer: '' }
+    const come = async () => {
+      const chat = await TestPage.open(address)
+      chat.send({ kind: 'visit', lng: 'en', page, again: false, oid: desk.as('lena').id })
+      return { chat, state: (await chat.next('welcome')).state }
+    }
+    const { chat, state } = await come()
+    expect(state.status).toBe(visitorStatus.visit)
+    chat.send(written('hello'))
+    await chat.next('state', ({ state: { agent } }) => agent?.name === 'lena')
+    saveSetting(desk.office.store, 'nomsgfilter', 0)
+    expect((await come()).state).toMatchObject({ status: visitorStatus.chat, agent: { name: 'lena' } })
   })
 
   it('is asked for a rating at the end, which counts once', async () => {

@@ -1,13 +1,28 @@
+import { z } from 'zod'
 import { codeAndFields, codeOnly } from '../answers'
-import { later, sent } from '../operation'
-import { savedSettings } from '../settingRecords'
+import type { DistributionPage } from '../distribution'
+import { sent } from '../operation'
+import { count, numeric } from '../schemas'
+import { savedSettings, wantedSettings } from '../settingRecords'
+
+const right = 'k52'
 
 export const hostDistribution = {
-  distributionInit: later.sent('JSDistribution.initCallback', codeAndFields(1)),
+  distributionInit: sent({
+    callback: 'JSDistribution.initCallback',
+    takes: [wantedSettings],
+    answers: codeAndFields<DistributionPage>(1),
+    right,
+  }),
   distributionSaveSettings: sent({
     callback: 'JSDistribution.saveCallback',
     takes: [savedSettings],
     answers: codeOnly(1),
   }),
-  distributionUpdateOperatorSeq: later.sent('JSDistribution.updateOperatroSeqCallback', codeOnly(1)),
+  distributionUpdateOperatorSeq: sent({
+    callback: 'JSDistribution.updateOperatroSeqCallback',
+    takes: [z.object({ id: numeric, seq: count })],
+    answers: codeOnly(1),
+    right,
+  }),
 }

@@ -1,8 +1,8 @@
 import type { FromVisitorPage } from '@/contract/visitorLink'
 
 /**
- * Who comes, and from where. A chat link can name the page on which it stands (`tp`), the one before it (`tr`) and
- * a remark for the agent (`ce`).
+ * Who comes, from where and to whom. A chat link can name the page on which it stands (`tp`), the one before it (`tr`),
+ * a remark for the agent (`ce`), and an agent (`oid`) or a group (`gid`).
  */
 export function visit(token: string | undefined, again: boolean): FromVisitorPage {
   const link = new URLSearchParams(location.search)
@@ -16,5 +16,12 @@ export function visit(token: string | undefined, again: boolean): FromVisitorPag
     page: { ...(from ? { url: from, title: '' } : here), referrer: link.get('tr') ?? document.referrer },
     chatpage: here,
     remark: link.get('ce') ?? undefined,
+    oid: idIn(link, 'oid'),
+    gid: idIn(link, 'gid'),
   }
+}
+
+function idIn(link: URLSearchParams, name: string): number | undefined {
+  const id = Number(link.get(name))
+  return Number.isSafeInteger(id) && id > 0 ? id : undefined
 }

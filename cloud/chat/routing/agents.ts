@@ -1,6 +1,7 @@
 import { operatorStatus, visitorStatus } from '@/contract/enums'
 import type { Office } from '../../office'
 import type { ToAgents } from './step'
+import { whoseTurn } from './turns'
 
 /** How many conversations an agent serves now. */
 export function agentLoads({ chat }: Office): (agentid: number) => number {
@@ -12,41 +13,35 @@ export function agentLoads({ chat }: Office): (agentid: number) => number {
   return (agentid) => loads.get(agentid) ?? 0
 }
 
-interface FreeAgent {
+interface StoredAgent {
   id: number
-  groupid: number
-  load: number
+  groupids: string
+  status: number
+  maxreception: number
 }
 
-const ONLINE = `SELECT id, groupid, maxreception FROM agents
-  WHERE status = ${operatorStatus.online} AND deleted = 0 ORDER BY id`
+const IN_ORDER = `SELECT id, groupids, status, maxreception FROM agents WHERE deleted = 0
+  ORDER BY seq, moved DESC, id`
 
-/** Who of those meant can take a conversation now. */
-function freeAgents(office: Office, { agents, groups, beyondLimit }: ToAgents): FreeAgent[] {
-  const load = agentLoads(office)
-  const online = office.store.statement(ONLINE).all() as {
-    id: number
-    groupid: number
-    maxreception: number
-  }[]
-  const isMeant = (id: number, groupid: number) =>
-    (!agents && !groups) || agents?.includes(id) || groups?.includes(groupid)
-  return online
-    .filter(({ id, groupid }) => isMeant(id, groupid))
-    .map(({ id, groupid, maxreception }) => ({ id, groupid, load: load(id), maxreception }))
-    .filter((agent) => beyondLimit || agent.load < agent.maxreception)
-}
+const isMeant = ({ agents, groups }: ToAgents, { id, groupids }: StoredAgent) =>
+  (!agents && !groups) ||
+  agents?.includes(id) ||
+  (!!groups?.length &&
+    (JSON.parse(groupids) as (number | string)[]).some((gid) => groups.includes(Number(gid))))
 
-/** The basic scheme: whose turn it is among those who are free. */
-const whoseTurn = (free: readonly FreeAgent[]): FreeAgent | undefined =>
-  free.toSorted((a, b) => a.load - b.load)[0]
-
+/** Who of those meant gets a conversation now: the one whose turn it is, unless an order is wished for. */
 export function findAgent(
   office: Office,
   wanted: ToAgents,
   mayTake: (agentid: number) => boolean = () => true,
 ): number | undefined {
-  const free = freeAgents(office, wanted).filter(({ id }) => mayTake(id))
+  const load = agentLoads(office)
+  const agents = office.store.statement(IN_ORDER).all() as StoredAgent[]
+  const free = agents
+    .map((agent, place) => ({ ...agent, place, load: load(agent.id) }))
+    .filter((agent) => agent.status === operatorStatus.online && isMeant(wanted, agent) && mayTake(agent.id))
+    .filter((agent) => wanted.beyondLimit || agent.load < agent.maxreception)
   const first = wanted.inOrder && wanted.agents?.find((id) => free.some((agent) => agent.id === id))
-  return first || whoseTurn(free)?.id
+  const placeOf = (agentid: number) => agents.findIndex(({ id }) => id === agentid)
+  return first || whoseTurn(office, wanted, free, placeOf)?.id
 }

@@ -4,6 +4,7 @@ import type { LiveSession } from '../liveSessions'
 import { findAgent } from './agents'
 import { routingOrder, type Place, type PlaceKind } from './order'
 import type { Decision, RoutingStep } from './step'
+import { takeTurn } from './turns'
 
 export type Outcome =
   | { to: 'agent'; agentid: number }
@@ -18,14 +19,18 @@ interface Asked {
   mayTake?: (agentid: number) => boolean
 }
 
-/** Asks all steps in their order who serves the visitor; without any answer the visitor waits. */
+/**
+ * Asks all steps in their order who serves the visitor; without any answer the visitor waits. The agent it names has had
+ * their turn with it.
+ */
 export function route(office: Office, session: LiveSession, { kinds, mayTake }: Asked): Outcome {
   for (const [place, kind] of Object.entries(routingOrder) as [Place, PlaceKind][]) {
     if (!kinds.includes(kind)) continue
     for (const steps of office.chat.routing) {
-      const decision = steps[place] && ask(office, session, place, steps[place])
-      const outcome = decision && outcomeOf(office, decision, mayTake)
-      if (outcome) return outcome
+      for (const decision of steps[place] ? ask(office, session, place, steps[place]) : []) {
+        const outcome = outcomeOf(office, decision, mayTake)
+        if (outcome) return outcome
+      }
     }
   }
   return { to: 'wait' }
@@ -39,16 +44,17 @@ export function outcomeOf(
 ): Outcome | undefined {
   if (decision.to !== 'agents') return decision
   const agentid = findAgent(office, decision, mayTake)
-  if (agentid) return { to: 'agent', agentid }
-  return decision.otherwise && { to: decision.otherwise }
+  if (!agentid) return decision.otherwise && { to: decision.otherwise }
+  takeTurn(office, decision, agentid)
+  return { to: 'agent', agentid }
 }
 
 /** A step that fails has no opinion: an odd setting keeps nobody from being served. */
-function ask(office: Office, session: LiveSession, place: Place, step: RoutingStep): Decision | undefined {
+function ask(office: Office, session: LiveSession, place: Place, step: RoutingStep): readonly Decision[] {
   try {
-    return step(office, session)
+    return [step(office, session) ?? []].flat()
   } catch (error) {
     office.log.error(`routing step "${place}"`, error)
-    return undefined
+    return []
   }
 }

@@ -26,7 +26,10 @@ export type Decision =
   /** The visitor's message isn't taken at all. */
   | { to: 'refuse'; error: ServiceErrorName }
 
-/** Says who serves the visitor; nothing when it has no opinion. It changes nothing. */
-export type RoutingStep = (office: Office, session: LiveSession) => Decision | undefined
+/**
+ * Says who serves the visitor; nothing when it has no opinion. Of several decisions the first that leads to somebody
+ * holds. It changes nothing.
+ */
+export type RoutingStep = (office: Office, session: LiveSession) => Decision | readonly Decision[] | undefined
 
 export type RoutingSteps = { [Name in Place]?: RoutingStep }

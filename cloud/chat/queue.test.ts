@@ -1,0 +1,54 @@
+import { expect, it } from 'vitest'
+import { visitorStatus } from '@/contract/enums'
+import { saveSetting } from '../settings/records'
+import { listen, openChat, written } from '../testing/openChat'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, write } from '../testing/visitors'
+
+const tip = { default: '前面还有[number]人', en: 'You are number [number]. [number]!' }
+
+/** Mia is there and serves as many as she can. */
+async function startFull() {
+  const desk = await startDesk({ area: { routing: { leaveMessage: () => ({ to: 'leaveMessage' }) } } })
+  const { store, chat } = desk.office
+  store.run(store.query.updateTable('agents').set({ maxreception: 0 }))
+  saveSetting(store, 'queueset', { tip, limit: 20, enable: 1 })
+  let next = 0
+  const come = () => {
+    const visitorid = `v${next++}`
+    addVisitor(desk, visitorid)
+    write(desk, visitorid, 'hello')
+    return chat.live.get(visitorid)!
+  }
+  return { desk, store, come }
+}
+
+it('takes visitors up to the company’s limit, as long as somebody is there; others leave a message', async () => {
+  const { desk, store, come } = await startFull()
+  for (let place = 1; place <= 21; place++) expect(come().status, String(place)).toBe(visitorStatus.wait)
+  expect(come()).toMatchObject({ status: visitorStatus.visit, unserved: 1 })
+
+  store.run(store.query.updateTable('agents').set({ maxreception: 21 }))
+  await desk.pass(1)
+  store.run(store.query.updateTable('agents').set({ maxreception: 1 }))
+  expect(come().unserved).toBe(0)
+  saveSetting(store, 'queueset', { tip, limit: 20, enable: 0 })
+  expect(come().unserved).toBe(1)
+  saveSetting(store, 'queueset', { tip, limit: 20, enable: 1 })
+  store.run(store.query.updateTable('agents').set({ status: 0 }))
+  expect(come().unserved).toBe(1)
+})
+
+it('tells visitors their place in their own language, anew whenever it changes', async () => {
+  const { desk, store, come } = await startFull()
+  const address = await listen(desk)
+  come()
+  desk.clock.pass(1)
+  const { chat } = await openChat(address)
+  chat.send(written('hello'))
+  const place = (queueText: string) => chat.next('state', ({ state }) => state.queueText === queueText)
+  await place('You are number 2. 2!')
+  store.run(store.query.updateTable('agents').set({ maxreception: 1 }))
+  await desk.pass(1)
+  await place('You are number 1. 1!')
+})

@@ -1,0 +1,36 @@
+import { accessway, operatorStatus, visitorStatus } from '@/contract/enums'
+import type { AccountEvents } from '../accounts/events'
+import { agent, nameOf } from '../chat/acts/by'
+import { endChat } from '../chat/acts/end'
+import { joinQueue } from '../chat/acts/request'
+import { addEvent } from '../chat/messages'
+import type { Office } from '../office'
+import { readSetting } from '../settings/records'
+
+const END = 1
+const KEEP = 2
+
+const OTHERS = `SELECT 1 FROM agents WHERE status = ${operatorStatus.online} AND deleted = 0 AND id <> ? LIMIT 1`
+
+/** The agent is gone: the conversations go back to the queue or end, as the company wants. */
+export function leaveConversations(
+  office: Office,
+  { agentid, status }: AccountEvents['statusChanged'],
+): void {
+  if (status !== operatorStatus.offline) return
+  const { store, chat } = office
+  const rule = readSetting(store, 'opofflineautoend')
+  if (rule === KEEP) return
+  const isEnd = rule === END || !store.statement(OTHERS).get(agentid)
+  const nickname = nameOf(office, agent(agentid))
+  for (const session of chat.live.all()) {
+    const { accessway: channel, currentoperatorid, currentoperatortype } = session
+    const isServed = session.status === visitorStatus.chat && currentoperatortype === 0
+    if (!isServed || currentoperatorid !== agentid || channel === accessway.colleague) continue
+    if (isEnd) endChat(office, session, 'offlineclosechat', { nickname })
+    else {
+      addEvent(office, session, 'chatautoback', {})
+      joinQueue(office, session)
+    }
+  }
+}

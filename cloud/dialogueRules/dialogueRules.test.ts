@@ -1,0 +1,91 @@
+import { describe, expect, it, onTestFinished, vi } from 'vitest'
+import { accessway, msgType, visitorStatus } from '@/contract/enums'
+import { followPresence } from '../accounts/presence'
+import { messagesOf } from '../chat/messages'
+import { timeText } from '../clock'
+import type { Office } from '../office'
+import { saveSetting } from '../settings/records'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+
+const { chat, leave, visit, wait } = visitorStatus
+
+async function startTalks(agents: string[], visitors: Record<string, number>) {
+  const desk = await startDesk({ agents })
+  await openWindows(desk)
+  for (const [name, channel] of Object.entries(visitors)) {
+    addVisitor(desk, name, { accessway: channel })
+    write(desk, name, 'hello')
+  }
+  const { office } = desk
+  const state = (visitorid: string) => office.chat.live.get(visitorid)!.status
+  const lastEvent = (visitorid: string) =>
+    messagesOf(office, office.chat.live.get(visitorid)!.sessionid).at(-1)!.msgtype
+  return { desk, store: office.store, office, state, lastEvent }
+}
+
+describe('a silent conversation', () => {
+  it('ends after the time of its channel, counted from the last message', async () => {
+    const { desk, store, state, lastEvent } = await startTalks(['mia', 'lena'], {
+      omar: accessway.web,
+      ana: accessway.line,
+    })
+    const { visitorid } = await desk
+      .as('mia')
+      .call('hostChat', 'openColleagueChat', { oid: desk.as('lena').id })
+    await desk.pass(600)
+    expect([state('omar'), state('ana')]).toEqual([chat, chat])
+    saveSetting(store, 'chatautoend', { web: 1, webtime: 10, third: 1, thirdtime: 30 })
+    write(desk, 'omar', 'still there?')
+    write(desk, 'ana', 'still there?')
+    await desk.pass(9)
+    await desk.as('mia').call('hostChat', 'sendText', outgoing('omar', 'yes'))
+    await desk.pass(9)
+    expect(state('omar')).toBe(chat)
+    await desk.pass(2)
+    expect([state('omar'), lastEvent('omar'), state('ana')]).toEqual([visit, msgType.systemclosechat, chat])
+    await desk.pass(10)
+    expect([state('ana'), state(visitorid)]).toEqual([leave, chat])
+  })
+})
+
+/** The service has started, and all windows that live on have returned. */
+function startAgain(office: Office): void {
+  vi.useFakeTimers()
+  const endService = followPresence(office)
+  vi.runOnlyPendingTimers()
+  vi.useRealTimers()
+  onTestFinished(endService)
+}
+
+describe('an agent who goes offline', () => {
+  const visitors = { omar: accessway.web }
+
+  it.each([
+    [0, ['mia', 'lena'], wait, msgType.chatautoback],
+    [0, ['mia'], visit, msgType.offlineclosechat],
+    [1, ['mia', 'lena'], visit, msgType.offlineclosechat],
+    [2, ['mia', 'lena'], chat, msgType.visitormsg],
+  ] as const)(
+    'by rule %i, of %j, leaves the conversation in state %i',
+    async (rule, agents, status, event) => {
+      const { desk, store, office, state, lastEvent } = await startTalks([...agents], visitors)
+      saveSetting(store, 'opofflineautoend', rule)
+      office.hub.closeAgent(desk.as('mia').id)
+      startAgain(office)
+      expect([state('omar'), lastEvent('omar')]).toEqual([status, event])
+    },
+  )
+
+  it('leaves nothing when the service stops, but when the window doesn’t come back with it', async () => {
+    const { desk, store, office, state } = await startTalks(['mia'], visitors)
+    // What is left of a stop: nobody is there, and nobody heard of it.
+    store.statement('UPDATE agents SET status = 0').run()
+    store.statement('UPDATE agent_states SET until = ?').run(timeText(desk.clock.now()))
+    startAgain(office)
+    expect(state('omar')).toBe(chat)
+    office.hub.closeAgent(desk.as('mia').id)
+    startAgain(office)
+    expect(state('omar')).toBe(visit)
+  })
+})

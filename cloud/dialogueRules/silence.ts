@@ -1,0 +1,23 @@
+import { isWebChannel } from '@/contract/channelRules'
+import { accessway, visitorStatus } from '@/contract/enums'
+import { SERVICE } from '../chat/acts/by'
+import { end } from '../chat/acts/end'
+import { spanSince } from '../clock'
+import type { Office } from '../office'
+import { readSetting } from '../settings/records'
+
+const MINUTE = 60_000
+
+/** Ends conversations in which nobody has written for as long as the company allows. */
+export function endSilent(office: Office): void {
+  const { web, webtime, third, thirdtime } = readSetting(office.store, 'chatautoend')
+  if (!web && !third) return
+  const limitFor = (channel: number) =>
+    isWebChannel(channel) ? (web ? webtime : Infinity) : third ? thirdtime : Infinity
+  for (const session of office.chat.live.all()) {
+    const { status, accessway: channel, lastmsgtime, accepttime } = session
+    if (status !== visitorStatus.chat || channel === accessway.colleague) continue
+    const silence = spanSince(office.clock, Math.max(lastmsgtime, accepttime))
+    if (silence >= limitFor(channel) * MINUTE) end(office, session, SERVICE, true)
+  }
+}
