@@ -83,6 +83,7 @@ describe('an agent', () => {
     expect(lena.last('JSMain.errorConfirm')).toEqual([{ code: 1009 }])
     await expect(lena.call('hostMain', 'getSettings')).rejects.toMatchObject({ code: 1010 })
     await expect(desk.open('lena')).rejects.toMatchObject({ code: 1005 })
+    await desk.pass(1)
     expect(live.all().map(({ currentoperatorid }) => currentoperatorid)).toEqual([founder.id, founder.id])
   })
 })
