@@ -35,3 +35,32 @@ it('takes a right from an agent at work, and gives it back', async () => {
   await save()
   await list.waitFor()
 })
+
+it('adds an agent, who can sign in at once, and ends the work of one who is deleted', async () => {
+  await press(admin, '客服与分组')
+  await press(admin, '添加客服')
+  const dialog = admin.getByRole('dialog')
+  const confirm = () => dialog.getByRole('button', { name: '确定', exact: true }).click()
+  const choose = async (field: string, name: string) => {
+    await dialog.getByRole('combobox', { name: field }).press('Enter')
+    await admin.getByRole('option', { name, exact: true }).click()
+  }
+  await dialog.getByRole('textbox', { name: '登录名' }).fill('王芳')
+  await dialog.getByLabel('密码').fill('abcd-1234')
+  await confirm()
+  await dialog.getByText('请选择所属分组').waitFor()
+  await choose('所属分组', '售后服务')
+  await admin.getByRole('button', { name: '确定', exact: true }).first().click()
+  await choose('角色', '客服')
+  await confirm()
+  const row = admin.getByRole('row', { name: '王芳' })
+  await row.waitFor()
+
+  program.agents.push({ ...program.agents[0]!, name: '王芳', password: 'abcd-1234' })
+  const newcomer = await program.signIn('王芳')
+  await admin.bringToFront()
+  await row.getByRole('button', { name: '删除' }).click()
+  await press(admin, '确定')
+  await newcomer.getByText('您的登录账号被管理员强制下线或删除').waitFor()
+  expect(await row.count()).toBe(0)
+})

@@ -1,0 +1,119 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { AgentRecord, StaffLists } from '@/contract/agents'
+import { useTransport } from '@/www/modules/common/requests/api'
+import { mergeConfig } from '@/www/modules/main/config/config'
+import { prompts } from '@/www/modules/main/prompts'
+import { draftOf, newAgent, saveAgent } from './agents'
+import { deleteGroup, saveGroup } from './groups'
+import { JSCusGrouping } from './JSCusGrouping'
+import { loadStaff, mayGive, membersOf, shownAgents, staff } from './staff'
+
+const send = vi.fn()
+const done = { error_code: 0, data: undefined }
+const agent = (id: number, operatorname: string, more: Partial<AgentRecord> = {}): AgentRecord => ({
+  id,
+  operatorname,
+  roleid: 1,
+  groupids: '[3]',
+  isadmin: 0,
+  maxreception: 5,
+  createtime: '2026-03-02 10:00:00',
+  ...more,
+})
+const lists: StaffLists = {
+  groups: [
+    { id: 7, name: 'service' },
+    { id: 3, name: 'sales' },
+  ],
+  roles: [
+    { id: 1, rolename: 'all', isadmin: 1, permission: '' },
+    { id: 2, rolename: 'some', isadmin: 0, permission: 'k1,k2' },
+  ],
+  operators: [
+    agent(9, 'Mia', { groupids: '["7","3"]', roleid: 2 }),
+    agent(8, 'omar'),
+    agent(6, 'lost', { groupids: '' }),
+  ],
+}
+const sent = () => send.mock.calls.at(-1) as [string, string, Record<string, unknown>]
+
+beforeEach(async () => {
+  useTransport({ invoke: vi.fn(), send })
+  mergeConfig({ OperatorInfo: { id: 9 } as never })
+  const loading = loadStaff()
+  JSCusGrouping.ready({ error_code: 0, data: lists })
+  await loading
+  send.mockClear()
+})
+
+it('counts an agent in each group, and filters by group, role and name at once', () => {
+  expect(['7', '3'].map((group) => membersOf(group).length)).toEqual([1, 2])
+  const shown = (filter: object) => {
+    Object.assign(staff, { group: '', role: '', word: '', ...filter })
+    return shownAgents().map(({ operatorname }) => operatorname)
+  }
+  expect(shown({})).toEqual(['lost', 'omar', 'Mia'])
+  expect(shown({ group: '3', word: 'm' })).toEqual(['omar'])
+  expect(shown({ group: '3', role: '2' })).toEqual(['Mia'])
+})
+
+it.each([
+  [{ operatorname: 'a b' }, 'operatorname'],
+  [{ operatorname: 'omar' }, 'operatorname'],
+  [{ loginpwd: 'abcd1234' }, 'loginpwd'],
+  [{ groupids: '' }, 'groupids'],
+  [{ roleid: '' }, 'roleid'],
+])('asks for another value before it adds an agent with %o', async (wrong, field) => {
+  const draft = { ...newAgent(), operatorname: 'OMAR', loginpwd: 'abcd-123', groupids: '3', roleid: '2' }
+  expect(await saveAgent({ ...draft, ...wrong })).toMatchObject({ field })
+  expect(send).not.toHaveBeenCalled()
+})
+
+it.each([
+  ['', ''],
+  ['0', '0'],
+  ['1000', '1000'],
+  ['-3', 99],
+  ['2.5', 99],
+  ['07', 99],
+])('sends a limit typed as "%s" as %o, and no password with a change', async (typed, limit) => {
+  const saving = saveAgent({ ...draftOf(staff.agents.at(-1)!), maxreception: typed, loginpwd: 'abcd-1234' })
+  JSCusGrouping.addOrUpdateCallback(done)
+  expect(await saving).toBe(true)
+  expect(send.mock.calls[0]).toEqual([
+    'hostOperators',
+    'oprsUpdateOperator',
+    {
+      id: '9',
+      operatorname: 'Mia',
+      loginpwd: '',
+      maxreception: limit,
+      groupids: '["7","3"]',
+      groupid: '7',
+      roleid: '2',
+    },
+    'JSCusGrouping.addOrUpdateCallback',
+  ])
+  expect(sent()[1]).toBe('oprsGetOperators')
+})
+
+it('offers roles only with rights that the agent has', () => {
+  expect(staff.roles.map(mayGive)).toEqual([false, true])
+  mergeConfig({ OperatorInfo: { id: 8 } as never })
+  expect(staff.roles.map(mayGive)).toEqual([true, true])
+})
+
+it('keeps groups apart by name, at most a hundred, and those with agents', async () => {
+  const [sales] = staff.groups
+  expect(await saveGroup(sales, 'service')).toMatchObject({ field: 'name' })
+  expect(await saveGroup(sales, ' sales ')).toBe(true)
+  deleteGroup(sales!)
+  expect([prompts.question, prompts.toast?.style]).toEqual([undefined, 'error'])
+
+  staff.groups = Array.from({ length: 100 }, (_, id) => ({ id, name: `g${id}` }))
+  expect(await saveGroup(undefined, 'more')).toBe(false)
+  expect(send).not.toHaveBeenCalled()
+  const renaming = saveGroup(staff.groups[0], 'other')
+  JSCusGrouping.operateGrpCallBack(done)
+  expect(await renaming).toBe(true)
+})

@@ -1,0 +1,51 @@
+import type { AgentGroup } from '@/contract/agents'
+import type { ErrorCodeAndData } from '@/contract/answers'
+import { Settings_CusGroup_MultiLang } from '@/www/i18n/main/settings/account/cusGrouping'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { api } from '@/www/modules/common/requests/api'
+import { hasSpecialSymbol } from '@/www/modules/common/util/string'
+import { showConfirm, showErrorTip } from '@/www/modules/main/prompts'
+import type { Refusal } from '@/www/shared/settings/editBlock'
+import { JSSettings } from '../../JSSettings'
+import { membersOf, reloadGroups, staff } from './staff'
+
+const { getLngStr } = Settings_CusGroup_MultiLang
+const MOST = 100
+
+const saved = answersInTurn<ErrorCodeAndData<void>>()
+const deleted = answersInTurn<ErrorCodeAndData<void>>()
+export const operateGrpCallBack = saved.arrive
+export const delGroupCallBack = deleted.arrive
+
+/** Adds a group, or gives one another name. */
+export async function saveGroup(group: AgentGroup | undefined, typed: string): Promise<boolean | Refusal> {
+  const name = typed.trim()
+  if (!name || hasSpecialSymbol(name)) return { field: 'name', text: getLngStr('string49') }
+  if (staff.groups.some((other) => other.id !== group?.id && other.name === name))
+    return { field: 'name', text: getLngStr('string50') }
+  if (group?.name === name) return true
+  if (!group && staff.groups.length >= MOST) {
+    JSSettings.showErrorTip(getLngStr('string51'))
+    return false
+  }
+  const answerAt = 'JSCusGrouping.operateGrpCallBack'
+  const { error_code: code } = await saved.after(() => {
+    if (group) api.send('hostOperators', 'oprsUpdateGroup', { id: String(group.id), name }, answerAt)
+    else api.send('hostOperators', 'oprsAddGroup', { name }, answerAt)
+  })
+  if (code) showErrorTip(getLngStr('string38'))
+  else void reloadGroups()
+  return !code
+}
+
+export function deleteGroup({ id }: AgentGroup): void {
+  if (membersOf(String(id)).length) return showErrorTip(getLngStr('string53'))
+  showConfirm(getLngStr('string33'), getLngStr('string42'), async () => {
+    const { error_code: code } = await deleted.after(() =>
+      api.send('hostOperators', 'oprsDelGroup', { id: String(id) }, 'JSCusGrouping.delGroupCallBack'),
+    )
+    if (code) return showErrorTip(getLngStr('string38'))
+    staff.groups = staff.groups.filter((other) => other.id !== id)
+    if (staff.group === String(id)) staff.group = ''
+  })
+}

@@ -1,0 +1,80 @@
+import { shallowReactive } from 'vue'
+import type { AgentGroup, AgentRecord, StaffLists } from '@/contract/agents'
+import type { ErrorCodeAndData } from '@/contract/answers'
+import { covers } from '@/contract/roles'
+import { Settings_CusGroup_MultiLang } from '@/www/i18n/main/settings/account/cusGrouping'
+import { sameId } from '@/www/modules/common/ids'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { api } from '@/www/modules/common/requests/api'
+import { getCurrentOperatorId } from '@/www/modules/main/config/lookups'
+
+/** An agent with the groups as a list. */
+export type Agent = Omit<AgentRecord, 'groupids'> & { groupids: string[] }
+export type Role = StaffLists['roles'][number]
+
+/** The company's agents, groups and roles, and which of the agents show. */
+export const staff = shallowReactive({
+  agents: [] as readonly Agent[],
+  groups: [] as readonly AgentGroup[],
+  roles: [] as readonly Role[],
+  /** Ids as text; empty for all. */
+  group: '',
+  role: '',
+  word: '',
+})
+
+const loaded = answersInTurn<ErrorCodeAndData<StaffLists>>()
+const reloaded = answersInTurn<ErrorCodeAndData<AgentRecord[]>>()
+const groupsReloaded = answersInTurn<ErrorCodeAndData<{ groups: AgentGroup[] }>>()
+export const ready = loaded.arrive
+export const reloadOperatorCallback = reloaded.arrive
+export const reloadOperatorGroupCallback = groupsReloaded.arrive
+
+const byId = <T extends { id: number }>(entries: readonly T[]) => entries.toSorted((a, b) => a.id - b.id)
+
+function readAgent(record: AgentRecord): Agent {
+  return { ...record, groupids: (JSON.parse(record.groupids || '[]') as (string | number)[]).map(String) }
+}
+
+export async function loadStaff(): Promise<boolean> {
+  Object.assign(staff, { group: '', role: '', word: '' })
+  const answer = await loaded.after(() => api.send('hostOperators', 'operatorsReady', 'JSCusGrouping.ready'))
+  const { groups = [], roles = [], operators = [] }: Partial<StaffLists> = answer.data ?? {}
+  Object.assign(staff, { groups: byId(groups), roles: byId(roles), agents: byId(operators).map(readAgent) })
+  return !answer.error_code
+}
+
+export async function reloadAgents(): Promise<void> {
+  const { error_code: code, data } = await reloaded.after(() =>
+    api.send('hostOperators', 'oprsGetOperators', {}, 'JSCusGrouping.reloadOperatorCallback'),
+  )
+  if (code === 0) staff.agents = byId(data).map(readAgent)
+}
+
+export async function reloadGroups(): Promise<void> {
+  const { error_code: code, data } = await groupsReloaded.after(() =>
+    api.send('hostOperators', 'oprsGetGroups', 'JSCusGrouping.reloadOperatorGroupCallback'),
+  )
+  if (code === 0) staff.groups = byId(data.groups)
+}
+
+export const membersOf = (group: string): readonly Agent[] =>
+  staff.agents.filter(({ groupids }) => groupids.includes(group))
+
+export const shownAgents = (): readonly Agent[] =>
+  (staff.group ? membersOf(staff.group) : staff.agents)
+    .filter(({ roleid }) => !staff.role || String(roleid) === staff.role)
+    .filter(({ operatorname }) => operatorname.includes(staff.word))
+
+/** The super administrator's role has its name in the agent's own language. */
+export const roleName = ({ isadmin, rolename }: Role): string =>
+  isadmin ? Settings_CusGroup_MultiLang.getLngStr('string45') : rolename
+
+export const roleOf = (agent: Agent | undefined): Role | undefined =>
+  staff.roles.find(({ id }) => sameId(id, agent?.roleid))
+
+/** Whether the signed-in agent may give a role, and change the sign-in of those who hold it. */
+export function mayGive(role: Role | undefined): boolean {
+  const own = roleOf(staff.agents.find(({ id }) => sameId(id, getCurrentOperatorId())))
+  return own !== undefined && role !== undefined && covers(own, role)
+}
