@@ -1,7 +1,7 @@
 import type { RawData, WebSocket } from 'ws'
 import { ServiceError } from '@/contract/serviceError'
 import type { FromService, SignedIn, SignInRequest, ToService } from '@/contract/serviceLink'
-import { connectionBack, connectionLost } from './accounts/presence'
+import { connectionBack } from './accounts/presence'
 import { deskOf, endSignIns, heldSignIn, signIn, type OpenSignIn } from './accounts/signIn'
 import { setStatus } from './accounts/status'
 import type { Deliver } from './hub'
@@ -30,8 +30,7 @@ export function serveAgent(
 
   const lost = () => {
     if (!signedIn) return
-    office.hub.disconnect(signedIn.sid, deliver)
-    connectionLost(office, signedIn.sid, signedIn.agentid)
+    office.hub.disconnect(signedIn.sid, deliver, office.clock.elapsed())
   }
 
   const answer = async (request: ToService): Promise<unknown> => {
@@ -49,7 +48,7 @@ export function serveAgent(
       if (!signedIn) throw new ServiceError('client_sid_error')
       const { sid, agentid } = signedIn
       const isWhole = office.hub.resume(sid, agentid, deliver, lastPush)
-      connectionBack(office, sid, agentid)
+      connectionBack(office, agentid)
       if (!isWhole) {
         const desk = deskOf(office, sid)!
         office.hub.toSid(sid, 'JSMain.updateJSConfig', office.configuration(desk))

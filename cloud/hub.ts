@@ -12,6 +12,8 @@ interface Line {
   /** The latest pushes, for a host that lost its connection for a moment. */
   kept: [number: number, entryPoint: string, args: unknown[]][]
   deliver?: Deliver
+  /** By the clock that only runs forward. */
+  lostAt: number
 }
 
 /**
@@ -28,13 +30,13 @@ export class Hub {
 
   /** Opens the line of a sign-in. */
   connect(sid: string, agentid: number, deliver: Deliver): void {
-    this.lines.set(sid, { agentid, next: 1, kept: [], deliver })
+    this.lines.set(sid, { agentid, next: 1, kept: [], deliver, lostAt: 0 })
   }
 
   /** Takes a line up again and sends what came after `lastPush`; false when some of it is no longer kept. */
   resume(sid: string, agentid: number, deliver: Deliver, lastPush: number): boolean {
     // A restart of the service loses the lines: numbers then go on behind the last one, with a gap for what was lost.
-    const line = this.lines.get(sid) ?? { agentid, next: lastPush + 2, kept: [] }
+    const line = this.lines.get(sid) ?? { agentid, next: lastPush + 2, kept: [], lostAt: 0 }
     this.lines.set(sid, line)
     line.deliver = deliver
     const missed = line.kept.filter(([number]) => number > lastPush)
@@ -44,9 +46,17 @@ export class Hub {
   }
 
   /** A connection is lost; pushes are kept for its return. One that took its place meanwhile stays. */
-  disconnect(sid: string, deliver: Deliver): void {
+  disconnect(sid: string, deliver: Deliver, time: number): void {
     const line = this.lines.get(sid)
-    if (line?.deliver === deliver) line.deliver = undefined
+    if (line?.deliver === deliver) Object.assign(line, { deliver: undefined, lostAt: time })
+  }
+
+  /** Agents who are signed in, but whose last connection was lost before that time. */
+  lostBefore(time: number): number[] {
+    const lost = [...this.lines.values()].filter(({ deliver, lostAt }) => !deliver && lostAt < time)
+    return [...new Set(lost.map(({ agentid }) => agentid))].filter((agentid) =>
+      [...this.lines.values()].every((line) => line.agentid !== agentid || lost.includes(line)),
+    )
   }
 
   /** The agent's sign-ins are over. */

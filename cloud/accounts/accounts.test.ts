@@ -65,9 +65,27 @@ it('takes everybody offline when the service ends, and tells each window that re
   // After a short break there is nothing to restore, but the window has shown itself offline.
   for (const _break of ['long', 'short']) {
     mia.pushes.length = 0
-    connectionBack(office, mia.sid, mia.id)
+    connectionBack(office, mia.id)
     expect(mia.last('JSMain.setLoginStatus')).toEqual([{ status: 2, leavestatus: 2 }])
   }
+})
+
+it('takes an agent offline whose windows all lost their connection, unless one is back in time', async () => {
+  const desk = await startDesk({ agents: ['mia'] })
+  const { office, clock } = desk
+  const mia = desk.as('mia')
+  const deliver = () => {}
+  const status = () => operatorInfo(office, mia.id).status
+  office.hub.connect(mia.sid, mia.id, deliver)
+  office.hub.disconnect(mia.sid, deliver, clock.elapsed())
+  await desk.pass(0)
+  expect(status()).toBe(1)
+  office.hub.resume(mia.sid, mia.id, deliver, 0)
+  await desk.pass(1)
+  expect(status()).toBe(1)
+  office.hub.disconnect(mia.sid, deliver, clock.elapsed())
+  await desk.pass(1)
+  expect(status()).toBe(0)
 })
 
 it('counts agents as present until their service died, not until it starts again', async () => {

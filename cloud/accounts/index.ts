@@ -6,7 +6,7 @@ import { agentOperations } from './agents'
 import { userSettingOf } from './generalSettings'
 import { groupOperations, listGroups } from './groups'
 import { accountHostOperations, accountOperations } from './operations'
-import { followPresence } from './presence'
+import { followPresence, missLost } from './presence'
 import { operatorInfo, operatorList } from './records'
 import { roleOperations } from './roles'
 import { accountMigrations } from './schema'
@@ -46,5 +46,6 @@ export const accounts: Area = {
   migrations: accountMigrations,
   answers: [accountOperations, accountHostOperations, agentOperations, groupOperations, roleOperations],
   config,
+  rounds: [missLost],
   start: followPresence,
 }

@@ -1,5 +1,5 @@
 import { operatorStatus } from '@/contract/enums'
-import { repeat } from '../background'
+import { repeat, type Round } from '../background'
 import { timeText } from '../clock'
 import type { Office } from '../office'
 import { readNote, writeNote } from '../settings/records'
@@ -13,23 +13,22 @@ const GRACE_AFTER_START = 30_000
 const ALIVE = 'servicealive'
 const MINUTE = 60_000
 
-const timers = new Map<string, NodeJS.Timeout>()
-
-/** The window lost its connection: unless it returns in time, its agent takes no more conversations. */
-export function connectionLost(office: Office, sid: string, agentid: number): void {
-  clearTimeout(timers.get(sid))
-  const timer = setTimeout(() => {
-    timers.delete(sid)
-    if (!office.hub.isConnected(agentid)) setStatus(office, agentid, operatorStatus.offline, 0)
-  }, GRACE)
-  timer.unref()
-  timers.set(sid, timer)
+/** An agent whose windows all lost their connection takes no more conversations, unless one returns in time. */
+export const missLost: Round = {
+  name: 'missing lost connections',
+  every: 1_000,
+  run(office) {
+    const { store, hub, clock } = office
+    const { query } = store
+    for (const id of hub.lostBefore(clock.elapsed() - GRACE)) {
+      const agent = store.first(query.selectFrom('agents').select('status').where('id', '=', id))
+      if (agent && agent.status !== operatorStatus.offline) setStatus(office, id, operatorStatus.offline, 0)
+    }
+  },
 }
 
 /** The window is back and hears its status; an agent who was taken offline meanwhile gets the earlier one again. */
-export function connectionBack(office: Office, sid: string, agentid: number): void {
-  clearTimeout(timers.get(sid))
-  timers.delete(sid)
+export function connectionBack(office: Office, agentid: number): void {
   const { store } = office
   const { query } = store
   const now = store.first(
