@@ -174,7 +174,7 @@ describe('the company’s own rules', () => {
     expect(['v0', 'v1', 'v2'].map((id) => arrive(id, sofa))).toEqual(['ben', 'ana', visitorStatus.visit])
 
     for (const id of ['l0', 'l1', 'l2']) addVisitor(desk, id, { accessway: accessway.line, appid: 'shop' })
-    expect(['l0', 'l1', 'l2'].map((id) => arrive(id))).toEqual(['cleo', 'dan', visitorStatus.visit])
+    expect(['l0', 'l1', 'l2'].map((id) => arrive(id))).toEqual(['cleo', 'dan', visitorStatus.leave])
     saveSetting(store, 'allotcustom', { enable: 0, rules })
     expect(arrive('v3', sofa)).toBe(visitorStatus.wait)
   })

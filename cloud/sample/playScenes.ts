@@ -5,6 +5,7 @@ import { defaultWidget } from '../channels/accounts'
 import { assign, assignRobot } from '../chat/acts/assign'
 import { agent, robot } from '../chat/acts/by'
 import { end as endChat } from '../chat/acts/end'
+import { joinQueue } from '../chat/acts/request'
 import { answered } from '../chat/acts/say'
 import type { LiveSession } from '../chat/liveSessions'
 import { addMessage } from '../chat/messages'
@@ -90,6 +91,7 @@ function talkSteps(talk: Talk, visitorid: string, files: Map<string, StoredFile>
   if (by && ends)
     steps.unshift({ time: begin - 0.5, run: (office) => join(office, currentSession(office, visitorid), by) })
   else if (by) steps.push({ time: begin + 0.5, run: (office) => join(office, live(office), by) })
+  else steps.push({ time: begin + 0.5, run: (office) => wait(office, live(office)) })
   steps.push({
     time: begin + 0.6,
     run(office) {
@@ -120,6 +122,12 @@ function arrive(office: Office, visitorid: string, visit: NonNullable<Talk['visi
 function join(office: Office, session: LiveSession, by: string): void {
   if (by === 'robot') return assignRobot(office, session, 1)
   assign(office, session, idOf(office, 'agents', by), { event: 'operatoracceptchat' })
+}
+
+/** No agent has signed in yet, so that nobody could have waited. */
+function wait(office: Office, session: LiveSession): void {
+  office.chat.live.changeSession(session, { requesttime: office.clock.now().getTime(), unserved: 0 })
+  joinQueue(office, session)
 }
 
 function say(office: Office, visitorid: string, [, who, said]: Line, files: Map<string, StoredFile>): void {
