@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import type { ReplyTab } from '@/www/shared/replyBox/replyBox'
 import { findItem, type EditReply } from '../list/items'
 import { openChat } from '../openChat'
 import { addScreencut, clearPastedFiles, getPastedFiles } from './pastedFiles'
@@ -6,8 +7,6 @@ import { focusBox, writeInBox } from './textBox'
 import { getTransSettings } from './transSettings'
 import { tellTyping } from './typing'
 import { refusal, takesAnonym } from './writing'
-
-export type ReplyTab = 'normal' | 'inside' | 'anonym'
 
 /** The open visitor's item in the list. It keeps what was typed, also while another one is being opened. */
 const ownItem = () => findItem(openChat.current?.visitorid ?? '')

@@ -1,5 +1,5 @@
 import { getShortcut } from '@/www/modules/common/util/shortcut'
-import { shortcuts } from '@/www/modules/main/frame/shortcuts'
+import { enterDoes, isComposing } from '@/www/shared/replyBox/keys'
 import { hotKey_NextChat, hotKey_PreviousChat } from '../hotKeys'
 import { hotKey_searchFastreply } from '../panels/quickReply'
 import { sendText } from '../sending/sendText'
@@ -17,16 +17,16 @@ const hasModifier = ({ ctrlKey, altKey, shiftKey, metaKey }: KeyboardEvent) =>
 
 /** The keys of the text box. Those with modifiers go on to the window, which has hot keys of its own. */
 export function onBoxKey(event: KeyboardEvent): void {
-  const { key, ctrlKey, shiftKey } = event
-  // The input method takes Enter and arrows to choose characters.
-  if (event.isComposing || event.keyCode === 229) return
+  if (isComposing(event)) return
+  const { key } = event
+  const enter = enterDoes(event)
 
   if (stepKeys.has(key) && !hasModifier(event) && !inputSection.getValue().trim()) {
     event.preventDefault()
     stepKeys.get(key)?.()
-  } else if (key === 'Enter' && !shiftKey) {
+  } else if (enter) {
     event.preventDefault()
-    if (ctrlKey === (shortcuts.get('send') === 1)) sendText()
+    if (enter === 'send') sendText()
     else inputSection.appendValue('\n')
   } else if (!event.getModifierState('AltGraph')) searchHotKey(event)
 }

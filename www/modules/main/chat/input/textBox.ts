@@ -1,4 +1,4 @@
-import { insertAtCaret } from '@/www/modules/common/util/caret'
+import { writeIn } from '@/www/shared/replyBox/writeIn'
 
 let box: HTMLTextAreaElement | undefined
 
@@ -7,23 +7,8 @@ export const useBox = (shown: HTMLTextAreaElement | undefined): void => void (bo
 
 export const focusBox = (): void => box?.focus()
 
-/**
- * Writes a ready text in place of what is selected, as if it were typed: undo knows it and the box tells of the change.
- * False while no box is on the screen.
- */
-export function writeInBox(text: string, { all }: { all: boolean }): boolean {
-  if (!box) return false
-  box.focus()
-  if (all) box.select()
-  const { maxLength } = box
-  // Only typing has a limit.
-  box.removeAttribute('maxlength')
-  const hasFocus = document.activeElement === box
-  const written = hasFocus && document.execCommand?.(text ? 'insertText' : 'delete', false, text)
-  if (!written) {
-    insertAtCaret(box, text)
-    box.dispatchEvent(new Event('input', { bubbles: true }))
-  }
-  box.maxLength = maxLength
-  return true
+/** False while no box is on the screen. */
+export function writeInBox(text: string, how: { all: boolean }): boolean {
+  if (box) writeIn(box, text, how)
+  return box !== undefined
 }

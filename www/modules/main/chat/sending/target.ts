@@ -1,6 +1,7 @@
 import { mayReply } from '@/contract/conversationRights'
 import type { MessageExtra, ReplyType } from '@/contract/message'
-import { inputSection, type ReplyTab } from '../input/inputSection'
+import type { ReplyTab } from '@/www/shared/replyBox/replyBox'
+import { inputSection } from '../input/inputSection'
 import { actor } from '../list/viewer'
 import { openChat } from '../openChat'
 

@@ -1,0 +1,66 @@
+import { shallowReactive } from 'vue'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { countTxtLength } from '@/www/modules/common/util/text'
+import { showErrorTip } from '@/www/modules/main/prompts'
+import { writeIn } from './writeIn'
+
+/** An answer, a note among agents, or an answer under the name of the agent who serves the visitor. */
+export type ReplyTab = 'normal' | 'inside' | 'anonym'
+
+/** Longer texts aren't sent; Chinese characters count one, letters a half. */
+export const LONGEST = 1_000
+
+interface Rules {
+  /** Takes what was written, with the box already empty for the next text; false leaves it there. */
+  send(text: string): boolean | void
+  /** Hears of each text in the box. */
+  entered?(text: string): void
+}
+
+/** The text box below a leave message or a work order, and what is written in it; `ReplyBox.vue` shows it. */
+export function replyBox({ send, entered }: Rules) {
+  let field: HTMLTextAreaElement | undefined
+
+  const write = (text: string, all: boolean) => {
+    if (field) writeIn(field, text, { all })
+    else box.onEntering(all ? text : box.text + text)
+  }
+
+  const box = shallowReactive({
+    text: '',
+    tab: 'normal' as ReplyTab,
+    /** Counts what was opened: each begins with a text box that knows nothing of the one before. */
+    openings: 0,
+
+    /** Another message or order is open, with what was left unsent there. */
+    reSet(text = ''): void {
+      Object.assign(box, { text, tab: 'normal', openings: box.openings + 1 })
+    },
+
+    /** The text box on the screen. */
+    use: (shown: HTMLTextAreaElement | undefined): void => void (field = shown),
+
+    /** Half-written characters of an input method are no text yet. */
+    onEntering(text: string, composing = false): void {
+      box.text = text
+      if (!composing) entered?.(text)
+    },
+
+    getValue: (): string => box.text,
+    setValue: (text: string): void => write(text, true),
+    /** Inserts at the caret. */
+    appendValue: (text: string): void => write(text, false),
+    empty: (): void => write('', true),
+    focus: (): void => field?.focus(),
+
+    sendText(): void {
+      const { text } = box
+      if (!text.trim()) return
+      if (countTxtLength(text) > LONGEST) return showErrorTip(Main_MultiLang.getLngStr('input_tip4'))
+      if (send(text) !== false) box.empty()
+    },
+  })
+  return box
+}
+
+export type ReplyArea = ReturnType<typeof replyBox>
