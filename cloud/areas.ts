@@ -19,6 +19,7 @@ import { settings } from './settings'
 import { site } from './site'
 import { speech } from './speech'
 import { visitor } from './visitor'
+import { widgets } from './widgets'
 import { workOrders } from './workOrders'
 
 /** Every subject of the service. A new one joins here, its tables in `tables.ts`. */
@@ -36,6 +37,7 @@ export const areas: readonly Area[] = [
   history,
   leaveMessages,
   channels,
+  widgets,
   blacklist,
   marketing,
   sensitiveWords,

@@ -64,6 +64,9 @@ export interface Pushes {
   'JSChat.updateCRMInfo': [answer: VisitorAnswer<Customer>]
   'JSChat.loadSelfFastreplyCompleted': [replies: FastReplyPage & { success: boolean }]
 
+  /** The company's accounts of a channel, by its code, are others now. */
+  'JSChannels.accountsChanged': [kind: number]
+
   'JSLeave.updateCRMInfo': [answer: VisitorAnswer<Customer>]
   'JSLeave.appendLeaveMessage': [entry: LeaveMessageEntry]
   /** A left message is new, or stands otherwise in the list. */

@@ -91,6 +91,9 @@ export function addDefaultWidget({ store, clock }: Office, appname: string): voi
   )
 }
 
+/** Lists of the channel's accounts and the counts beside the channels follow. */
+const tellWindows = ({ hub }: Office, kind: number) => hub.toEveryone('JSChannels.accountsChanged', kind)
+
 /** For accounts that get their id here. */
 export const newAppid = (): string => randomBytes(8).toString('hex')
 
@@ -121,8 +124,9 @@ export function bindAccount(
         .values({ kind, appid, ...row })
         .onConflict((conflict) => conflict.columns(['kind', 'appid']).doUpdateSet(row)),
     )
-    if (!isPending && agentid)
-      recordOperation(office, agentid, operationKind.addAccount, { name: fields.appname, kind })
+    if (isPending) return
+    tellWindows(office, kind)
+    if (agentid) recordOperation(office, agentid, operationKind.addAccount, { name: fields.appname, kind })
   })
 }
 
@@ -146,6 +150,7 @@ export function changeAccount(
     store.run(
       query.updateTable('channel_accounts').set(changes).where('kind', '=', kind).where('appid', '=', appid),
     )
+    tellWindows(office, kind)
     const { appname } = fields
     if (appname === undefined || appname === row.appname) return
     store.run(
@@ -168,6 +173,7 @@ export function unbindAccount(office: Office, agentid: number, kind: number, app
     store
       .statement(`UPDATE channel_accounts SET binding = 'unbound', secrets = '' WHERE kind = ? AND appid = ?`)
       .run(kind, appid)
+    tellWindows(office, kind)
     recordOperation(office, agentid, operationKind.removeAccount, { name: row.appname, kind })
   })
 }

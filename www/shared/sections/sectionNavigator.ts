@@ -7,15 +7,17 @@ interface SectionEntry {
   hide: boolean
   /** Address of the page. */
   href: string
+  symbol?: Component
+  /** How many things wait behind it; read anew whenever they change. */
+  count?: () => number | undefined
 }
 
 /** A group of entries, or a single entry that stands by itself. */
-export interface SectionGroup {
-  title: string
-  hide: boolean
+export interface SectionGroup extends Pick<SectionEntry, 'title' | 'hide' | 'count'> {
   /** The group's name. */
   icon: string
-  symbol: Component
+  /** A group with a symbol can be folded; without one its title stands above the entries. */
+  symbol?: Component
   /** The role permission that each of its entries needs. */
   permission?: string
   href?: string

@@ -1,0 +1,47 @@
+import { shallowReactive, watch } from 'vue'
+import { enumErrorCode } from '@/contract/enums'
+import type { ErrorCodeAndData } from '@/contract/answers'
+import { api, publish } from '@/www/modules/common/requests/api'
+import { channelsinit } from './channelsinit'
+import { askCounts, knownCounts, showCounts, showFirstCounts } from './counts'
+
+/** How often the accounts of each channel have changed since the window opened. */
+const changes = shallowReactive<Record<number, number>>({})
+
+/** For lists of a channel's accounts, which other windows change too: `onAccountsChanged(accessway.line, list.reload)`. */
+export const onAccountsChanged = (kind: number, reload: () => void): void =>
+  void watch(() => changes[kind], reload)
+
+/** The hub of all channels, as the service and the channels' pages call it by name. */
+export const JSChannels = publish('JSChannels', {
+  get info() {
+    return knownCounts()
+  },
+
+  async ready(): Promise<void> {
+    channelsinit.render()
+    await askCounts()
+    showFirstCounts()
+  },
+
+  /** Counts the accounts anew; the menu follows unless it is told not to. */
+  async getAuthInfo(skipRefresh = false): Promise<void> {
+    await askCounts()
+    if (!skipRefresh) showCounts()
+  },
+
+  accountsChanged(kind: number): void {
+    changes[kind] = (changes[kind] ?? 0) + 1
+    if (channelsinit.state.active) void JSChannels.getAuthInfo()
+  },
+
+  setWindowLeft: channelsinit.setWindowLeft,
+
+  httpPost: (path: string, data?: unknown, route?: string) =>
+    api.invoke('hostChannels', 'post', { api: path, data, route } as never),
+  httpGet: (path: string, route?: string) => api.invoke('hostChannels', 'get', { api: path, route } as never),
+  async request(payload: { api: string; data?: unknown }): Promise<ErrorCodeAndData<unknown>> {
+    const answer = await api.invoke('hostRobot', 'post', payload as never)
+    return { error_code: answer?.error_code ?? enumErrorCode.error, data: answer?.data }
+  },
+})
