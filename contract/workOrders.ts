@@ -1,26 +1,6 @@
 import { z } from 'zod'
 import { channel, id, json, text, time, visitorid } from './schemas'
 
-export interface WorkOrderTemplate {
-  id: number
-  name: string
-  /** A list of `TemplateField` as JSON text, in the order of the form. */
-  fields: string
-}
-
-export interface TemplateField {
-  /** A system field such as `priority`, or the key of a custom field. */
-  name: string
-  label: string
-  /** Of custom fields: 0 line, 1 lines, 2 rich text, 3 single choice, 4 multiple choice, 5 date. */
-  type: number
-  /** 0 system, 1 custom. */
-  kind: number
-  required: number
-  /** Option texts as JSON text. */
-  values: string
-}
-
 export interface TemplateFieldValue {
   name: string
   label: string

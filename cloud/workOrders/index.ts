@@ -4,7 +4,10 @@ import { answers, type Area } from '../area'
 import { demandVisitor } from '../chat/visitors'
 import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
+import { fieldOperations } from './fields'
+import { workOrderFormMigrations } from './formSchema'
 import { workOrderMigrations } from './schema'
+import { templateOperations } from './templates'
 
 const HOUR = 3_600_000
 const UNASSIGNED = 0
@@ -62,17 +65,9 @@ function isRepeated({ store, clock }: Desk, visitorid: string): boolean {
   return Boolean(store.statement(earlier).get(visitorid, since))
 }
 
-const chatOperations = answers('hostChat', {
-  getTemplateList: ({ store }) => ({
-    list: store.all(
-      store.query
-        .selectFrom('work_order_templates')
-        .select(['id', 'name', 'fields'])
-        .orderBy('seq')
-        .orderBy('id'),
-    ),
-  }),
-  addWorkOrder,
-})
+const chatOperations = answers('hostChat', { addWorkOrder })
 
-export const workOrders: Area = { migrations: workOrderMigrations, answers: [chatOperations] }
+export const workOrders: Area = {
+  migrations: [...workOrderMigrations, ...workOrderFormMigrations],
+  answers: [chatOperations, fieldOperations, ...templateOperations],
+}

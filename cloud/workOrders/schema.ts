@@ -1,13 +1,6 @@
 import type { Generated } from 'kysely'
 import type { Migration } from '../store/store'
-
-export interface WorkOrderTemplateTable {
-  id: Generated<number>
-  name: string
-  /** A list of `TemplateField` as JSON text. */
-  fields: string
-  seq: number
-}
+import type { WorkOrderFormTables } from './formSchema'
 
 export interface WorkOrderTable {
   id: Generated<number>
@@ -35,8 +28,7 @@ export interface WorkOrderTable {
   expiretime: number
 }
 
-export interface WorkOrderTables {
-  work_order_templates: WorkOrderTemplateTable
+export interface WorkOrderTables extends WorkOrderFormTables {
   work_orders: WorkOrderTable
 }
 

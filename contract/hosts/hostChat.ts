@@ -41,12 +41,8 @@ import {
 import { savedSetting } from '../settingRecords'
 import { pastedFile } from '../uploads'
 import type { SynthesisedVoice, SynthesisEntry, Voice } from '../voices'
-import {
-  newWorkOrder,
-  type WorkOrderFile,
-  type WorkOrderRefusal,
-  type WorkOrderTemplate,
-} from '../workOrders'
+import { newWorkOrder, type WorkOrderFile, type WorkOrderRefusal } from '../workOrders'
+import type { WorkOrderTemplate } from '../workOrderTemplates'
 
 const visitors = z.array(visitorid).min(1).max(20)
 const conversation = z.object({ visitorid, sessionid })

@@ -1,7 +1,20 @@
+import { z } from 'zod'
 import { bare, bareCode, codeAndData, codeAndFields, codeOnly, uploaded } from '../answers'
 import { later, sent } from '../operation'
+import { numeric } from '../schemas'
 import { savedSettings, wantedSettings } from '../settingRecords'
 import type { SystemSettingRecord } from '../settings'
+import {
+  changedField,
+  changedTemplate,
+  fieldState,
+  newField,
+  newTemplate,
+  templatePlaces,
+  type SettingRefusal,
+  type WorkOrderField,
+  type WorkOrderTemplate,
+} from '../workOrderTemplates'
 
 export const hostWorkOrder = {
   getInitData: later.sent('last', codeAndFields(1)),
@@ -33,13 +46,48 @@ export const hostWorkOrder = {
   }),
   saveParams: sent({ callback: 'last', takes: [savedSettings], answers: codeOnly(1) }),
 
-  getFieldList: later.sent('last', codeAndFields(1)),
-  addField: later.sent('last', codeAndFields(1)),
-  updateField: later.sent('last', codeAndFields(1)),
-  updateFieldByState: later.sent('last', codeAndFields(1)),
-  getTemplateList: later.sent('last', codeAndFields(1)),
-  addTemplate: later.sent('last', codeAndFields(1)),
-  updateTemplate: later.sent('last', codeAndFields(1)),
-  updateTemplateBySeq: later.sent('last', codeAndFields(1)),
-  deleteTemplate: later.sent('last', codeAndFields(1)),
+  getFieldList: sent({
+    callback: 'last',
+    takes: [z.object({ state: fieldState })],
+    answers: codeAndFields<{ list: WorkOrderField[] }>(1),
+    right: 'k54',
+  }),
+  addField: sent({
+    callback: 'last',
+    takes: [newField],
+    answers: codeOnly<SettingRefusal>(1),
+    right: 'k54',
+  }),
+  updateField: sent({ callback: 'last', takes: [changedField], answers: codeOnly(1), right: 'k54' }),
+  updateFieldByState: sent({
+    callback: 'last',
+    takes: [z.object({ id: numeric, state: fieldState })],
+    answers: codeOnly<SettingRefusal>(1),
+    right: 'k54',
+  }),
+  getTemplateList: sent({
+    callback: 'last',
+    takes: [z.object({})],
+    answers: codeAndFields<{ list: WorkOrderTemplate[] }>(1),
+    right: 'k54',
+  }),
+  addTemplate: sent({
+    callback: 'last',
+    takes: [newTemplate],
+    answers: codeOnly<SettingRefusal>(1),
+    right: 'k54',
+  }),
+  updateTemplate: sent({ callback: 'last', takes: [changedTemplate], answers: codeOnly(1), right: 'k54' }),
+  updateTemplateBySeq: sent({
+    callback: 'last',
+    takes: [z.object({ ids: templatePlaces })],
+    answers: codeOnly(1),
+    right: 'k54',
+  }),
+  deleteTemplate: sent({
+    callback: 'last',
+    takes: [z.object({ id: numeric })],
+    answers: codeOnly(1),
+    right: 'k54',
+  }),
 }

@@ -1,8 +1,12 @@
 import { expect, it } from 'vitest'
-import type { TemplateField } from '@/contract/workOrders'
+import type { TemplateField } from '@/contract/workOrderTemplates'
 import { missingField, newForm, requestOf } from './form'
 
-const field = (name: string, required = 0, type = 0): TemplateField => ({
+const field = (
+  name: string,
+  required: TemplateField['required'] = 0,
+  type: TemplateField['type'] = 0,
+): TemplateField => ({
   name,
   label: name,
   type,
@@ -13,7 +17,6 @@ const field = (name: string, required = 0, type = 0): TemplateField => ({
 const form = (...fields: TemplateField[]) =>
   newForm({
     id: 7,
-    name: 't',
     fields: JSON.stringify([field('tmplateid', 1), field('description'), ...fields]),
   })
 const visitor = { visitorid: 'omar', accessway: 100 } as const

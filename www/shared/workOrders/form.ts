@@ -1,13 +1,11 @@
 import { reactive } from 'vue'
-import type {
-  Attachment,
-  NewWorkOrder,
-  TemplateField,
-  TemplateFieldValue,
-  WorkOrderTemplate,
-} from '@/contract/workOrders'
+import type { Attachment, NewWorkOrder, TemplateFieldValue } from '@/contract/workOrders'
+import type { TemplateField, WorkOrderTemplate } from '@/contract/workOrderTemplates'
 import { htmlToPlain } from '@/www/modules/common/util/plainText'
 import { get_id_groups, type ChosenItem } from '@/www/shared/cascader/choice'
+
+/** What a form needs of its template. */
+export type FormTemplate = Pick<WorkOrderTemplate, 'id' | 'name' | 'fields'>
 
 /** What each kind of field holds. Those of the system are told by their name, the company's own by their type. */
 interface Values {
@@ -66,7 +64,7 @@ function controlOf({ name, type }: TemplateField): Control | undefined {
 }
 
 /** An empty form with the fields of a template; `WorkOrderForm.vue` shows it. */
-export function newForm({ id, fields }: WorkOrderTemplate) {
+export function newForm({ id, fields }: Omit<FormTemplate, 'name'>) {
   return reactive({
     templateid: String(id),
     fields: (JSON.parse(fields) as TemplateField[]).flatMap((field) => {

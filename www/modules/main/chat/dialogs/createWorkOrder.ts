@@ -1,11 +1,17 @@
 import { shallowReactive } from 'vue'
 import type { CodeAndFields } from '@/contract/answers'
-import type { WorkOrderRefusal, WorkOrderTemplate } from '@/contract/workOrders'
+import type { WorkOrderRefusal } from '@/contract/workOrders'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { findById } from '@/www/modules/common/ids'
 import { api } from '@/www/modules/common/requests/api'
 import { storage } from '@/www/modules/main/config/storage'
-import { newForm, requestOf, type OrderedFor, type WorkOrderForm } from '@/www/shared/workOrders/form'
+import {
+  newForm,
+  requestOf,
+  type FormTemplate,
+  type OrderedFor,
+  type WorkOrderForm,
+} from '@/www/shared/workOrders/form'
 import { showDone, showErrorTip, showFailed, showLoadFailed } from '../../prompts'
 import { openChat } from '../openChat'
 
@@ -16,7 +22,7 @@ const REPEATED = '1016'
 export const createWorkOrder = shallowReactive({
   open: false,
   visitor: undefined as OrderedFor | undefined,
-  wordorderTemplate: [] as readonly WorkOrderTemplate[],
+  wordorderTemplate: [] as readonly FormTemplate[],
   /** None until the templates are there. */
   form: undefined as WorkOrderForm | undefined,
   loading: false,
@@ -35,7 +41,7 @@ export const createWorkOrder = shallowReactive({
   },
 
   /** Begins with the template that the agent chose last. */
-  getTemplateListCallback({ code, list }: CodeAndFields<{ list: WorkOrderTemplate[] }>): void {
+  getTemplateListCallback({ code, list }: CodeAndFields<{ list: FormTemplate[] }>): void {
     createWorkOrder.loading = false
     if (code !== 1) return showLoadFailed()
     createWorkOrder.wordorderTemplate = list
