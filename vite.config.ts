@@ -39,18 +39,28 @@ const plainEmojis: Plugin = {
 
 type Modules = Pick<Rolldown.PluginContext, 'getModuleInfo'>
 
-/** A module and all through which it is loaded at once. */
-function loadedWith(id: string, modules: Modules): Set<string> {
+/** A module and all through which it is loaded at once, or also `later`. */
+function loadedWith(id: string, modules: Modules, later = false): Set<string> {
   const found = new Set([id])
-  for (const one of found) for (const above of modules.getModuleInfo(one)?.importers ?? []) found.add(above)
+  for (const one of found) {
+    const { importers = [], dynamicImporters = [] } = modules.getModuleInfo(one) ?? {}
+    for (const above of later ? [...importers, ...dynamicImporters] : importers) found.add(above)
+  }
   return found
 }
 
-/** The names of the pages that begin with a module: `login-main`. */
+const pagesAmong = (found: ReadonlySet<string>) =>
+  Object.keys(pages).filter((name) => found.has(pages[name]!))
+
+/**
+ * The names of the pages that begin with a module: `login-main`. What other pages load later stands apart, or they would
+ * get the beginning of these with it.
+ */
 function pagesOf(id: string, modules: Modules): string | null {
-  const found = loadedWith(id, modules)
-  const names = Object.keys(pages).filter((name) => found.has(pages[name]!))
-  return names.map((name) => /([^/]+?)(\/index)?$/.exec(name)![1]).join('-') || null
+  const names = pagesAmong(loadedWith(id, modules))
+  if (!names.length) return null
+  const isLent = pagesAmong(loadedWith(id, modules, true)).length > names.length
+  return names.map((name) => /([^/]+?)(\/index)?$/.exec(name)![1]).join('-') + (isLent ? '-lent' : '')
 }
 
 /** The screen with which the main window begins. Only our own modules tell which parts of a package they use. */
