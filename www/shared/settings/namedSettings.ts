@@ -25,6 +25,8 @@ interface Service {
 
 interface BlockRules<Edited> {
   check?: (values: Edited) => Refusal | undefined
+  /** What is stored of the edited values, such as texts without their empty languages. */
+  finish?: (values: Edited) => Edited
   /** What shows for a setting without a default until one is saved. */
   blank?: Edited
 }
@@ -67,13 +69,14 @@ export function useNamedSettings({ read = service.read, save = service.save, own
     names: readonly SettingName[],
     gather: (records: Records) => Edited,
     valueOf: (edited: Edited, name: SettingName) => unknown,
-    check?: BlockRules<Edited>['check'],
+    { check, finish }: BlockRules<Edited>,
   ): EditBlock<Edited> {
     let stored: Records = []
     const block = useEditBlock<Edited>({
       blank: gather([]),
       check,
       async save(values) {
+        if (finish) Object.assign(values, finish(values))
         for (const name of names) {
           const value = valueOf(values, name)
           if (JSON.stringify(value) === JSON.stringify(settingIn(stored, name))) continue
@@ -96,13 +99,13 @@ export function useNamedSettings({ read = service.read, save = service.save, own
     block<const Name extends SettingName>(name: Name, rules: BlockRules<Value<Name> & object> = {}) {
       type Edited = Value<Name> & object
       const gather = (records: Records) => (settingIn(records, name) ?? rules.blank) as Edited
-      return editBlock<Edited>([name], gather, (edited) => edited, rules.check)
+      return editBlock<Edited>([name], gather, (edited) => edited, rules)
     },
 
     /** An edit block for several settings, or for one that is no record. */
     blockOf<const Name extends SettingName>(names: readonly Name[], rules: BlockRules<Values<Name>> = {}) {
       const gather = (records: Records) => ({ ...rules.blank, ...valuesIn(records, names) })
-      return editBlock<Values<Name>>(names, gather, (edited, name) => edited[name as Name], rules.check)
+      return editBlock<Values<Name>>(names, gather, (edited, name) => edited[name as Name], rules)
     },
 
     /** Settings that are saved the moment they are changed. */
