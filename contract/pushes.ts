@@ -74,6 +74,9 @@ export interface Pushes {
   /** A picture couldn't be sent; `maxsize` is 0 unless it was too large. */
   'JSLeave.uploadFailed': [maxsize: number]
 
+  /** Another administrator has changed roles. */
+  'JSRoles.rolesChanged': []
+
   /** 1: the template for imports is saved. */
   'JSQuickReply.downloadSuccess': [code: number]
   /** A file could not be uploaded; 1001: it is too large. */

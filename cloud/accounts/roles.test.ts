@@ -1,7 +1,9 @@
 import { describe, expect, it } from 'vitest'
 import { operationKind } from '@/contract/logs'
 import { permissionCodes } from '@/contract/permissions'
+import { assignRobot } from '../chat/acts/assign'
 import { visitorEnds } from '../chat/visitorActions'
+import { beginVisit } from '../chat/visits'
 import { find } from '../history/testing'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
@@ -65,6 +67,30 @@ describe('a changed role', () => {
     const { call } = founder
     expect(await call('hostRoles', 'getRolePermission', { id: roleOf('omar') })).toBe('k5,k23')
   })
+})
+
+it.each([
+  ['k23', 'own'],
+  ['k23,k24', 'others own'],
+  ['k23,k9', 'robots own'],
+  ['k23,k24,k9', 'robots others own'],
+])('shows with %s the past conversations of: %s', async (permission, seen) => {
+  const { desk, founder, lena, roleOf } = await startOffice([])
+  await openWindows(desk)
+  for (const [visitorid, busy] of [
+    ['own', founder],
+    ['others', lena],
+    ['robots', lena],
+  ] as const) {
+    for (const agent of desk.agents) await agent.call('hostMain', 'changeStatus', agent === busy ? 3 : 1, 0)
+    addVisitor(desk, visitorid)
+    if (visitorid === 'robots') assignRobot(desk.office, beginVisit(desk.office, visitorid), 1)
+    write(desk, visitorid, 'hello')
+    visitorEnds(desk.office, visitorid)
+    desk.clock.pass(1)
+  }
+  await founder.call('hostRoles', 'roleUpdateRole', { id: roleOf('lena'), permission })
+  expect((await find(lena)).list.Item2.map(({ visitorid }) => visitorid).join(' ')).toBe(seen)
 })
 
 it("keeps the super administrator's role as it is, and every role that somebody holds", async () => {

@@ -1,4 +1,4 @@
-import { operationKind } from '@/contract/logs'
+import { operationKind, type OperationKind } from '@/contract/logs'
 import { codesOf } from '@/contract/permissions'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
@@ -38,23 +38,30 @@ function changeable(desk: Desk, id: number) {
   return role
 }
 
+/** Keeps the change for the record, and shows it to others who look at the roles. */
+function announceChange(desk: Desk, actiontype: OperationKind, name: string): void {
+  const { hub, agent } = desk
+  recordOperation(desk, agent.id, actiontype, { name })
+  hub.toAgents((id) => id !== agent.id, 'JSRoles.rolesChanged')
+}
+
 export const roleOperations = answers('hostRoles', {
   rolesReady: (desk) => listRoles(desk).map(({ id, rolename, isadmin }) => ({ id, rolename, isadmin })),
   getRolePermission: (desk, { id }) => findRole(desk, Number(id)).permission,
 
   roleAddRole(desk, { rolename: typed, permission }) {
-    const { store, agent } = desk
+    const { store } = desk
     return store.write(() => {
       const role = { rolename: freeName(desk, typed), isadmin: 0 as const }
       const permissions = givenBy(desk, permission)
       const { id } = store.run(store.query.insertInto('roles').values({ ...role, permissions }))
-      recordOperation(desk, agent.id, operationKind.addRole, { name: role.rolename })
+      announceChange(desk, operationKind.addRole, role.rolename)
       return { id, ...role }
     })
   },
 
   roleUpdateRole(desk, { id, rolename, permission }) {
-    const { store, agent } = desk
+    const { store } = desk
     store.write(() => {
       const role = changeable(desk, Number(id))
       const changed = {
@@ -65,18 +72,18 @@ export const roleOperations = answers('hostRoles', {
       store.run(
         store.query.updateTable('roles').set({ rolename: name, permissions }).where('id', '=', role.id),
       )
-      recordOperation(desk, agent.id, operationKind.editRole, { name })
+      announceChange(desk, operationKind.editRole, name)
       announceRights(desk, { ...role, ...changed }, holdersOf(desk, role.id))
     })
   },
 
   roleDelRole(desk, { id }) {
-    const { store, agent } = desk
+    const { store } = desk
     store.write(() => {
       const role = changeable(desk, Number(id))
       if (holdersOf(desk, role.id).length) throw new ServiceError(IN_USE)
       store.run(store.query.updateTable('roles').set({ deleted: 1 }).where('id', '=', role.id))
-      recordOperation(desk, agent.id, operationKind.deleteRole, { name: role.rolename })
+      announceChange(desk, operationKind.deleteRole, role.rolename)
     })
   },
 })

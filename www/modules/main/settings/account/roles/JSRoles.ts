@@ -1,6 +1,7 @@
+import type { PushedTo } from '@/contract/pushes'
 import { publish } from '@/www/modules/common/requests/api'
 import { renderPermission, updateRolePermissionCallback } from './rights'
-import { addOrUpdateRoleCallback, delRoleCallback, ready } from './roleList'
+import { addOrUpdateRoleCallback, delRoleCallback, ready, rolesChanged } from './roleList'
 
 /** The page that keeps roles, as the host calls it by name. `roleList.ts` holds the roles, `rights.ts` what one allows. */
 export const JSRoles = publish('JSRoles', {
@@ -9,4 +10,5 @@ export const JSRoles = publish('JSRoles', {
   addOrUpdateRoleCallback,
   updateRolePermissionCallback,
   delRoleCallback,
-})
+  rolesChanged,
+}) satisfies PushedTo<'JSRoles'>

@@ -26,15 +26,32 @@ export const updateRolePermissionCallback = saved.arrive
 
 const take = newestAnswer()
 
+const askFor = ({ id }: Role) =>
+  loaded.after(() =>
+    api.send('hostRoles', 'getRolePermission', { id: String(id) }, 'JSRoles.renderPermission'),
+  )
+
 /** Shows the rights of a role. Until they are here, the ones shown can't be changed. */
 export function loadRights(role: Role): Promise<void> {
   Object.assign(rights, { role, stored: undefined })
-  const ask = () =>
-    api.send('hostRoles', 'getRolePermission', { id: String(role.id) }, 'JSRoles.renderPermission')
-  return take(loaded.after(ask), ({ error_code: code, data }) => {
+  return take(askFor(role), ({ error_code: code, data }) => {
     const codes = code ? [] : codesOf(data)
     Object.assign(rights, { stored: code ? undefined : codes, ticked: codes })
     if (code) showLoadFailed()
+  })
+}
+
+/** Takes over what somebody else saved for the role that shows; ticks that aren't saved yet stay. */
+export function followRights(role: Role): Promise<void> {
+  const { stored } = rights
+  if (!stored) return loadRights(role)
+  return take(askFor(role), ({ error_code: code, data }) => {
+    if (code) return
+    const { ticked } = rights
+    const codes = codesOf(data)
+    const isOn = (code: string) =>
+      (stored.includes(code) === ticked.includes(code) ? codes : ticked).includes(code)
+    Object.assign(rights, { role, stored: codes, ticked: permissionCodes.filter(isOn) })
   })
 }
 

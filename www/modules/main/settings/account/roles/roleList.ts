@@ -7,11 +7,15 @@ import { api } from '@/www/modules/common/requests/api'
 import { showConfirm, showErrorTip } from '@/www/modules/main/prompts'
 import { leaveUnsaved } from '@/www/shared/dialogs/unsaved'
 import type { Refusal } from '@/www/shared/settings/editBlock'
-import { hasChanges, loadRights, rights } from './rights'
+import { followRights, hasChanges, loadRights, rights } from './rights'
 
 const { getLngStr } = Settings_Roles_MultiLang
 
-export const roleList = shallowReactive({ roles: [] as readonly Role[] })
+export const roleList = shallowReactive({
+  roles: [] as readonly Role[],
+  /** The page shows. */
+  open: false,
+})
 
 const listed = answersInTurn<ErrorCodeAndData<Role[]>>()
 const changed = answersInTurn<ErrorCodeAndData<Role | void>>()
@@ -23,12 +27,25 @@ export const delRoleCallback = deleted.arrive
 /** The super administrator's role has its name in the agent's own language. */
 export const nameOf = ({ isadmin, rolename }: Role): string => (isadmin ? getLngStr('string9') : rolename)
 
-export async function loadRoles(): Promise<boolean> {
-  Object.assign(rights, { role: undefined, stored: undefined, ticked: [] })
+async function listRoles(): Promise<boolean> {
   const { data } = await listed.after(() => api.send('hostRoles', 'rolesReady', 'JSRoles.ready'))
   roleList.roles = (data ?? []).toSorted((a, b) => a.id - b.id)
-  chooseFirst()
   return Boolean(data)
+}
+
+export async function loadRoles(): Promise<boolean> {
+  Object.assign(rights, { role: undefined, stored: undefined, ticked: [] })
+  const isLoaded = await listRoles()
+  chooseFirst()
+  return isLoaded
+}
+
+/** Another administrator has changed roles. */
+export async function rolesChanged(): Promise<void> {
+  if (!roleList.open || !(await listRoles())) return
+  const current = roleList.roles.find(({ id }) => id === rights.role?.id)
+  if (current) void followRights(current)
+  else chooseFirst()
 }
 
 function chooseFirst(): void {

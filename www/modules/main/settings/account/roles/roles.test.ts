@@ -86,3 +86,20 @@ it('asks for names that no role shows, and sends nothing for the same one', asyn
   expect(await adding).toBe(true)
   expect(roleList.roles.at(-1)).toMatchObject({ id: 4, rolename: 'boss' })
 })
+
+it('takes over what another administrator saves, and keeps the ticks that are not saved yet', async () => {
+  roleList.open = true
+  chooseRole(first)
+  await answer('k1,k2')
+  rights.ticked = ['k1', 'k5']
+  const following = JSRoles.rolesChanged()
+  JSRoles.ready({ error_code: 0, data: [admin, { ...first, rolename: 'new' }] })
+  await following
+  await answer('k2,k8')
+  expect(rights).toMatchObject({ role: { rolename: 'new' }, stored: ['k2', 'k8'], ticked: ['k5', 'k8'] })
+
+  const deleting = JSRoles.rolesChanged()
+  JSRoles.ready({ error_code: 0, data: [admin] })
+  await deleting
+  expect(rights.role).toEqual(admin)
+})
