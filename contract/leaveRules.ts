@@ -2,6 +2,10 @@ import { accessway } from './enums'
 import type { Actor } from './conversationRights'
 import type { Session } from './session'
 
+/** How many pictures visitors can add to what they leave, and how many bytes each may have. */
+export const MOST_PICTURES = 3
+export const LARGEST_PICTURE = 6 * 1024 * 1024
+
 const { web, bdbcp, mp, wxopen, wework, douyin, weibo, applet, app, kuaishou } = accessway
 
 const HOUR = 3_600_000

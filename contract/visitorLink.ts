@@ -1,4 +1,5 @@
 import { z } from 'zod'
+import { MOST_PICTURES } from './leaveRules'
 import type { MessageButton, MessageContents } from './message'
 import { platformChannels } from './platforms'
 import { text, url } from './schemas'
@@ -29,6 +30,13 @@ const sentBody = z.discriminatedUnion('form', [
   z.object({ form: z.literal('file'), file, name }),
   z.object({ form: z.literal('voice'), file, seconds: z.int().min(0).max(600) }),
   z.object({ form: z.literal('video'), file }),
+  /** The form for who finds nobody: what they told, by the keys of its fields. */
+  z.object({
+    form: z.literal('leaveform'),
+    told: z.record(text(64, 1), text(500)),
+    text: text(LONGEST_TEXT, 1),
+    pictures: z.array(file).max(MOST_PICTURES),
+  }),
 ])
 export type SentBody = z.infer<typeof sentBody>
 
@@ -125,6 +133,24 @@ export interface ShownAgent {
   avatar: string
 }
 
+/** What a form asks of visitors; kinds are those of customer fields. */
+export interface AskedField {
+  key: string
+  title: string
+  kind: number
+  must: boolean
+  /** The choices of kinds 3 and 4. */
+  items: string[]
+}
+
+/** Stands in place of the conversation while nobody takes it. */
+export interface LeaveForm {
+  /** Empty: the page's own text. */
+  tip: string
+  fields: AskedField[]
+  pictures: boolean
+}
+
 export interface ChatState {
   /** A code of `visitorStatus`. */
   status: number
@@ -137,6 +163,8 @@ export interface ChatState {
   /** How many wait before the visitor, and what the company says to those who wait. */
   waiting?: number
   queueText?: string
+  /** For who can only leave a message. */
+  leave?: LeaveForm
 }
 
 /** What the company lets visitors do, in the visitor's language where it is text. */

@@ -24,24 +24,31 @@ export function customerRecord(office: Pick<Office, 'store'>, visitorid: string)
   return { ...findCustomer(office, visitorid), visitorid, sessionid, tagids, name: name || nickname }
 }
 
-/** Saves changed fields and shows them in every window that has the visitor. */
-export function saveCustomer(desk: Desk, { visitorid, fields }: CustomerChange): void {
-  demandVisitor(desk, visitorid)
-  const { store, events } = desk
-  const by = agent(desk.agent.id)
+export function saveCustomer(desk: Desk, change: CustomerChange): void {
+  demandVisitor(desk, change.visitorid)
+  changeCustomer(desk, agent(desk.agent.id), change)
+}
+
+/** Saves changed fields, for anyone, and shows them in every window that has the visitor. */
+export function changeCustomer(
+  office: Office,
+  by: By,
+  { visitorid, fields }: Pick<CustomerChange, 'visitorid' | 'fields'>,
+): void {
+  const { store, events } = office
   const changes = Object.entries(fields)
   if (!changes.every(([key, value]) => canHold(store, key, value))) throw new ServiceError('data_error')
   store.write(() => {
-    const before = keepAsCustomer(desk, visitorid, by)
+    const before = keepAsCustomer(office, visitorid, by)
     for (const [key, value] of changes) {
-      if (key === 'name') changeVisitor(desk, visitorid, { remark: value })
+      if (key === 'name') changeVisitor(office, visitorid, { remark: value })
       else store.statement(`UPDATE customers SET ${key} = ? WHERE visitorid = ?`).run(value, visitorid)
     }
     const contact = changes.find(([key, value]) => value && contacts.includes(key as 'phone'))?.[0]
     const hadContact = contacts.some((key) => before[key])
-    if (contact && !hadContact) recordLead(desk, by, { visitorid, field: contact })
+    if (contact && !hadContact) recordLead(office, by, { visitorid, field: contact })
     events.tell('customerChanged', { visitorid, by, fields: changes.map(([key]) => key) })
-    announceCustomer(desk, visitorid)
+    announceCustomer(office, visitorid)
   })
 }
 

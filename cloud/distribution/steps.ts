@@ -1,16 +1,10 @@
 import { operatorStatus } from '@/contract/enums'
+import { lastAgentOf, ownerOf } from '../chat/acquainted'
 import type { RoutingSteps } from '../chat/routing/step'
 import { readSetting } from '../settings/records'
 import { fittingRules } from './rules'
 
 const IS_ONLINE = `SELECT status = ${operatorStatus.online} AS isonline FROM agents WHERE id = ? AND deleted = 0`
-
-const OWNER = 'SELECT owneroid AS id FROM customers WHERE visitorid = ? AND owneroid > 0'
-
-const LAST_AGENT = `SELECT lastchatoid AS id FROM sessions
-  WHERE visitorid = ? AND lastchatotype = 0 AND lastchatoid > 0 ORDER BY createtime DESC LIMIT 1`
-
-type Found = { id: number } | undefined
 
 /** Who gets a new conversation, by what the company settles on its page for it. */
 export const distributionSteps: RoutingSteps = {
@@ -24,16 +18,15 @@ export const distributionSteps: RoutingSteps = {
   },
   rules: ({ store }, session) => fittingRules(store, session),
   owner({ store }, { visitorid }) {
-    const owner = store.statement(OWNER).get(visitorid) as Found
-    return (
-      owner && { to: 'agents', agents: [owner.id], beyondLimit: readSetting(store, 'allotprotect') === 1 }
-    )
+    const owner = ownerOf(store, visitorid)
+    if (!owner) return undefined
+    return { to: 'agents', agents: [owner], beyondLimit: readSetting(store, 'allotprotect') === 1 }
   },
   lastAgent({ store }, { visitorid, lastchatoid, lastchatotype }) {
     if (!lastchatoid || !readSetting(store, 'allotrepeat')) return undefined
     if (lastchatotype === 0) return { to: 'agents', agents: [lastchatoid] }
-    const known = store.statement(LAST_AGENT).get(visitorid) as Found
-    return known && { to: 'agents', agents: [known.id] }
+    const known = lastAgentOf(store, visitorid)
+    return known ? { to: 'agents', agents: [known] } : undefined
   },
   everybody: () => ({ to: 'agents' }),
 }

@@ -1,13 +1,10 @@
+import { lastAgentOf, ownerOf } from '../chat/acquainted'
 import type { Office } from '../office'
 import { readNote, readSetting, writeNote } from '../settings/records'
 import type { Store } from '../store/store'
 
 /** Who got a left message by turns last. */
 const LAST_TURN = 'lmlastturn'
-
-const OWNER = 'SELECT owneroid FROM customers WHERE visitorid = ?'
-const LAST_AGENT = `SELECT lastchatoid FROM sessions
-  WHERE visitorid = ? AND lastchatotype = 0 AND lastchatoid > 0 ORDER BY createtime DESC LIMIT 1`
 
 /** Those who can open left messages. */
 const ANSWERING = `SELECT a.id FROM agents a JOIN roles r ON r.id = a.roleid
@@ -20,13 +17,12 @@ const ANSWERING = `SELECT a.id FROM agents a JOIN roles r ON r.id = a.roleid
  */
 export function whoAnswers({ store }: Office, visitorid: string): number {
   const answering = store.statement(ANSWERING).pluck().all() as number[]
-  for (const sql of [OWNER, LAST_AGENT]) {
-    const known = store.statement(sql).pluck().get(visitorid) as number | undefined
-    if (known && answering.includes(known)) return known
-  }
+  const known = [ownerOf(store, visitorid), lastAgentOf(store, visitorid)]
+  const able = known.find((id) => id !== undefined && answering.includes(id))
+  if (able) return able
   const listed = readSetting(store, 'lmallot').map(({ oid }) => oid)
-  const able = listed.filter((id) => answering.includes(id))
-  return nextInTurn(store, able.length ? able : answering)
+  const chosen = listed.filter((id) => answering.includes(id))
+  return nextInTurn(store, chosen.length ? chosen : answering)
 }
 
 function nextInTurn(store: Store, agents: readonly number[]): number {

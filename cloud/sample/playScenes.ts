@@ -7,8 +7,10 @@ import { agent, robot } from '../chat/acts/by'
 import { end as endChat } from '../chat/acts/end'
 import { joinQueue } from '../chat/acts/request'
 import { answered } from '../chat/acts/say'
+import type { Chat } from '../chat/chat'
 import type { LiveSession } from '../chat/liveSessions'
 import { addMessage } from '../chat/messages'
+import type { RoutingSteps } from '../chat/routing/step'
 import type { VisitorTable } from '../chat/schema'
 import { visitorLeaves, visitorRates, visitorReads, visitorWrites } from '../chat/visitorActions'
 import { beginVisit, currentSession, newId } from '../chat/visits'
@@ -31,11 +33,13 @@ interface Step {
 /** Plays sample conversations one step after the other, with the clock set to when each happened. */
 export function playScenes(office: Office, files: Map<string, StoredFile>, scenes: readonly Scene[]): void {
   const now = office.clock.now().getTime()
-  // Nobody is there any more who could be answered.
+  // Nobody is there any more who could be answered; then there were agents to wait for.
   const events = new Events(office.store, office.log)
+  const routing: RoutingSteps[] = [{ queue: () => ({ to: 'wait' }) }]
+  const chat = Object.create(office.chat, { routing: { value: routing } }) as Chat
   const steps = scenes.flatMap((scene) => sceneSteps(scene, files, now))
   for (const { time, run } of steps.sort((a, b) => a.time - b.time)) {
-    run({ ...office, events, clock: { ...office.clock, now: () => new Date(time) } })
+    run({ ...office, chat, events, clock: { ...office.clock, now: () => new Date(time) } })
   }
 }
 

@@ -21,6 +21,25 @@ const rating: NonNullable<SettingValue<'evatset'>> = {
   ],
 }
 
+const asked = (field: string, name: string, must: 0 | 1) => ({
+  kind: 0 as const,
+  field,
+  name,
+  must,
+  items: [],
+})
+
+/** Whoever leaves a message can only be answered where they tell how. */
+const leaveForm: NonNullable<SettingValue<'lmform'>> = {
+  upload: 1,
+  tip: {
+    default: '当前我们的客服不在线，请留言，我们将在第一时间回复您。',
+    'zh-TW': '目前我們的客服不在線上，請留言，我們將在第一時間回覆您。',
+    en: 'Our agents are currently offline. Please leave a message and we will get back to you as soon as possible.',
+  },
+  fields: [asked('name', '姓名', 0), asked('phone', '电话', 1), asked('email', '邮箱', 0)],
+}
+
 /** A new company starts with everything that a conversation can do switched on. */
 export function addSettings({ store }: Office, samples: boolean): void {
   saveSetting(store, 'cwebfeatures', {
@@ -38,5 +57,6 @@ export function addSettings({ store }: Office, samples: boolean): void {
     normal: { vmin: 1, omin: 1 },
   })
   saveSetting(store, 'cmundo', { enable: 1, timespan: 2 })
+  saveSetting(store, 'lmform', leaveForm)
   if (samples) saveSetting(store, 'evatset', rating)
 }

@@ -1,12 +1,7 @@
 import { createHash, randomBytes } from 'node:crypto'
-import big5 from '@/www/i18n/visitor/visitor_big5.json'
-import cn from '@/www/i18n/visitor/visitor_cn.json'
-import en from '@/www/i18n/visitor/visitor_en.json'
-import kr from '@/www/i18n/visitor/visitor_kr.json'
-import th from '@/www/i18n/visitor/visitor_th.json'
-import vi from '@/www/i18n/visitor/visitor_vi.json'
 import type { VisitorTable } from '../chat/schema'
 import type { Office } from '../office'
+import { visitorText } from './texts'
 
 const hashOf = (token: string) => createHash('sha256').update(token).digest('hex')
 
@@ -23,17 +18,9 @@ export function findVisitor({ store }: Office, token: string, channel?: number):
   return found && (channel === undefined || found.accessway === channel) ? found.visitorid : undefined
 }
 
-const names: Record<string, string> = {
-  cn: cn.nickname,
-  big5: big5.nickname,
-  ko: kr.nickname,
-  th: th.nickname,
-  vi: vi.nickname,
-}
-
 /** Visitors who don't tell their name get one that tells them apart, in their own language. */
 const nameFor = (visitorid: string, lng = '') =>
-  (names[lng] ?? en.nickname).replace('{0}', visitorid.slice(0, 4).toUpperCase())
+  visitorText('nickname', lng).replace('{0}', visitorid.slice(0, 4).toUpperCase())
 
 type NewVisitor = Partial<VisitorTable> & Pick<VisitorTable, 'accessway'>
 

@@ -2,6 +2,7 @@ import type { Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import type { FromVisitorPage } from '@/contract/visitorLink'
 import { visitorRates, visitorWrites } from '../chat/visitorActions'
+import { leaveForm } from '../leaveMessages/leaving'
 import { actAsCustomer } from '../platforms/customer'
 import type { Caller } from './door'
 import { mayWrite } from './mayWrite'
@@ -14,8 +15,12 @@ type Frame<Kind extends FromVisitorPage['kind']> = Extract<FromVisitorPage, { ki
 
 /** Takes a message, unless there are too many. */
 export function send(caller: Caller, visitorid: string, { clientmsgid, body }: Frame<'send'>): void {
-  const { office } = caller
+  const { office, lines } = caller
   admit(caller, visitorid)
+  if (body.form === 'leaveform') {
+    acknowledge(caller, visitorid, leaveForm(office, visitorid, body, clientmsgid))
+    return lines.tell(visitorid, { kind: 'state', state: chatState(office, visitorid) })
+  }
   const stored = office.store.write(() => {
     if ('file' in body) noteSent(office, body.file)
     return visitorWrites(office, visitorid, { ...sentContent(office, body), clientmsgid })

@@ -5,6 +5,8 @@ import { ServiceError } from '@/contract/serviceError'
 import type { SentBody } from '@/contract/visitorLink'
 import type { Office } from '../office'
 
+type PlainBody = Exclude<SentBody, { form: 'leaveform' }>
+
 interface StoredBody {
   contenttype: number
   /** As JSON text. */
@@ -12,7 +14,7 @@ interface StoredBody {
 }
 
 /** What a visitor sent, as it is stored. Files are named, never linked to: only those of the service count. */
-export function sentContent({ files, address }: Office, body: SentBody): StoredBody {
+export function sentContent({ files, address }: Office, body: PlainBody): StoredBody {
   const stored = <Form extends keyof MessageContents>(form: Form, content: MessageContents[Form]) => ({
     contenttype: contentType[form],
     content: JSON.stringify(content),

@@ -3,6 +3,7 @@ import { queueText } from '@/contract/queueText'
 import { languageCoded, textFor } from '@/contract/visitorLanguages'
 import type { ChatState } from '@/contract/visitorLink'
 import { waitingOnes } from '../chat/queue'
+import { offeredForm } from '../leaveMessages/form'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { anyoneOnline, shownAgent, shownRobot } from './staff'
@@ -28,6 +29,8 @@ export function chatState(office: Office, visitorid: string): ChatState {
     const text = textFor(tip, languageCoded(session.lng))
     return { ...state, waiting, queueText: queueText(text, waiting + 1) }
   }
+  const leave = offeredForm(office, session)
+  if (leave) return { ...state, leave }
   const { currentoperatorid, currentoperatortype } = session
   const agent =
     currentoperatorid && (currentoperatortype ? shownRobot : shownAgent)(office, currentoperatorid)

@@ -3,6 +3,7 @@ import { accessway } from '@/contract/enums'
 import { extensionFor } from '@/contract/fileKinds'
 import { ServiceError } from '@/contract/serviceError'
 import { addressOf } from '../gate/address'
+import { offeredForm } from '../leaveMessages/form'
 import type { Office } from '../office'
 import type { VisitorDoor } from './door'
 import { visitorFeatures } from './features'
@@ -10,9 +11,11 @@ import { findVisitor } from './identity'
 import { mayWrite } from './mayWrite'
 import { noteUnsent } from './unsentFiles'
 
-/** The company decides for its own chat page, not for platforms. */
+/** The company decides for its own chat page, not for platforms; a form can ask for pictures all the same. */
 function maySendFiles(office: Office, visitorid: string): boolean {
-  return visitorFeatures(office).files || office.chat.live.get(visitorid)?.accessway !== accessway.web
+  const session = office.chat.live.get(visitorid)
+  if (visitorFeatures(office).files || session?.accessway !== accessway.web) return true
+  return offeredForm(office, session)?.pictures ?? false
 }
 
 /** Visitors' files come as the bare body of a request, beside the socket, so that talking goes on meanwhile. */

@@ -57,7 +57,11 @@ export class Outbox {
   }
 
   write(text: string): void {
-    this.add({ form: 'txt', content: { content: text } }, { form: 'txt', text })
+    this.say({ form: 'txt', content: { content: text } }, { form: 'txt', text })
+  }
+
+  say(shown: ShownBody, body: SentBody): void {
+    this.add(shown, body)
   }
 
   attach(attachment: Attachment): void {
@@ -125,11 +129,11 @@ export class Outbox {
     }
   }
 
-  /** Texts outlive a closed page; files don't, as their bytes are gone with it. */
+  /** Words outlive a closed page; files don't, as their bytes are gone with it. */
   private keep(): void {
     remember(
       this.key,
-      this.drafts.filter(({ body }) => body?.form === 'txt'),
+      this.drafts.filter(({ body }) => body?.form === 'txt' || body?.form === 'leaveform'),
     )
   }
 }

@@ -1,10 +1,12 @@
 import { reactive } from 'vue'
-import type { FromVisitorPage, PlatformAct, Rating, ToVisitorPage } from '@/contract/visitorLink'
+import type { FromVisitorPage, LeaveForm, PlatformAct, Rating, ToVisitorPage } from '@/contract/visitorLink'
 import { attachmentOf } from './attachments'
 import { apply, emptyView } from './chatView'
+import type { LeaveDraft } from './leaving'
 import { recall, remember } from './memory'
 import { newClientId, Outbox } from './outbox'
 import { ServiceLine } from './serviceLine'
+import { upload } from './upload'
 
 const TYPING_SHOWN = 5_000
 const TYPING_PAUSE = 1_000
@@ -56,6 +58,25 @@ export class VisitorChat {
   attachFiles(files: Iterable<File> | undefined | null): void {
     for (const file of files ?? []) this.outbox.attach(attachmentOf(file))
   }
+
+  /** Sends the form for who finds nobody. `textTitle` stands before the words themselves. */
+  leave({ fields }: LeaveForm, { told, text, pictures }: LeaveDraft, textTitle: string): void {
+    const rows = [
+      ...fields.map(({ key, title }) => ({ title, value: told[key]?.trim() ?? '' })),
+      { title: textTitle, value: text },
+    ]
+    const images = pictures.map(({ file }) => ({
+      url: new URL(`files/${file}`, location.href).href,
+      thumburl: '',
+    }))
+    this.outbox.say(
+      { form: 'leaveform', content: { content: JSON.stringify(rows), images: JSON.stringify(images) } },
+      { form: 'leaveform', told, text, pictures: pictures.map(({ file }) => file!) },
+    )
+  }
+
+  /** Gives a file to the service, for a form that names it later. */
+  bring = (file: File): Promise<string> => upload(file, this.token ?? '', () => undefined)
 
   /** Tells that the visitor types; what, only where the company wants to see it. */
   type(text: string): void {

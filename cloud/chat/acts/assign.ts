@@ -45,6 +45,7 @@ export function assign(
       lastchatgid: card.groupid,
       requesttime: session.requesttime || now,
       accepttime: session.accepttime || now,
+      unserved: 0,
       // The agent's own time to answer begins now.
       waitsince: session.waitsince && now,
       waitreply: 0,
@@ -90,6 +91,7 @@ export function assignRobot(office: Office, session: LiveSession, robotid: numbe
       lastchatgid: 0,
       requesttime: session.requesttime || now,
       accepttime: session.accepttime || now,
+      unserved: 0,
     })
     store
       .statement(

@@ -1,0 +1,89 @@
+import { expect, it } from 'vitest'
+import { operatorStatus } from '@/contract/enums'
+import type { FromVisitorPage, SentBody } from '@/contract/visitorLink'
+import { setStatus } from '../accounts/status'
+import type { RoutingSteps } from '../chat/routing/step'
+import { customerRecord } from '../customers/records'
+import { saveSetting } from '../settings/records'
+import { listen, openChat, written } from '../testing/openChat'
+import { startDesk } from '../testing/startDesk'
+
+type Desk = Awaited<ReturnType<typeof startDesk>>
+type FilledIn = Extract<SentBody, { form: 'leaveform' }>
+
+const field = (key: string, name: string, must: 0 | 1 = 0) => ({
+  kind: 0 as const,
+  field: key,
+  name,
+  must,
+  items: [],
+})
+
+function askFor({ office }: Desk) {
+  saveSetting(office.store, 'lmform', {
+    upload: 1,
+    tip: { default: '请留言', en: 'Tell us' },
+    fields: [
+      field('name', 'Name', 1),
+      field('phone', 'Phone'),
+      { kind: 4, field: 'field1', name: 'About', must: 0, items: ['Price, size', 'Delivery'] },
+    ],
+  })
+}
+
+let number = 0
+const filledIn = (body: Partial<FilledIn>): FromVisitorPage & { kind: 'send' } => ({
+  kind: 'send',
+  clientmsgid: `vform${++number}0000`,
+  body: { form: 'leaveform', told: { name: 'Omar' }, text: 'Call me', pictures: [], ...body },
+})
+
+it('asks a visitor who finds nobody, and keeps what is filled in as a message and in the customer record', async () => {
+  const desk = await startDesk({ area: { routing: { rules: () => ({ to: 'leaveMessage' }) } } })
+  askFor(desk)
+  const { chat } = await openChat(await listen(desk))
+  chat.send(written('hello'))
+  const { state } = await chat.next('state', (frame) => Boolean(frame.state.leave))
+  expect(state.leave).toMatchObject({
+    tip: 'Tell us',
+    pictures: true,
+    fields: [{ must: true }, {}, { kind: 4 }],
+  })
+
+  const refused: Partial<FilledIn>[] = [
+    { told: {} },
+    { told: { name: 'Omar', field1: 'Price' } },
+    { pictures: ['0'.repeat(32)] },
+  ]
+  for (const wrong of refused) {
+    const form = filledIn(wrong)
+    chat.send(form)
+    expect(await chat.next('refused')).toMatchObject({ clientmsgid: form.clientmsgid })
+  }
+  const told = { name: 'Omar', phone: '13800001111', field1: 'Price, size' }
+  chat.send(filledIn({ told }))
+  await chat.next('message', ({ message }) => message.side === 'visitor' && message.form === 'leaveform')
+  expect((await chat.next('state')).state.leave).toBeUndefined()
+
+  const [left] = (
+    await desk.as('mia').call('hostLeave', 'leaveGetLeaveMsg', { page: 1, size: 20, search: { order: '1' } })
+  ).sessions
+  expect(left).toMatchObject({ nickname: 'Omar', lastmsg: 'Call me' })
+  expect(customerRecord(desk.office, left!.visitorid)).toMatchObject({ phone: '13800001111' })
+
+  // What the company knows isn't changed by what somebody claims.
+  chat.send(filledIn({ told: { name: 'Someone', phone: '13900002222' } }))
+  await chat.next('message', ({ message }) => message.side === 'visitor' && message.form === 'leaveform')
+  expect(customerRecord(desk.office, left!.visitorid)).toMatchObject({ name: 'Omar', phone: '13800001111' })
+})
+
+it('asks before the first word when nobody is there, and not while an AI employee would answer', async () => {
+  const routing: RoutingSteps = { rules: () => ({ to: 'agents', otherwise: 'leaveMessage' }) }
+  const desk = await startDesk({ area: { routing } })
+  const address = await listen(desk)
+  expect((await openChat(address)).welcome.state.leave).toBeUndefined()
+  setStatus(desk.office, desk.as('mia').id, operatorStatus.offline, 0)
+  expect((await openChat(address)).welcome.state.leave).toMatchObject({ fields: [] })
+  routing.robotFirst = () => ({ to: 'robot', robotid: 1 })
+  expect((await openChat(address)).welcome.state.leave).toBeUndefined()
+})

@@ -1,0 +1,38 @@
+import { accessway, contentType, visitorStatus } from '@/contract/enums'
+import { languageCoded, textFor } from '@/contract/visitorLanguages'
+import type { LeaveForm } from '@/contract/visitorLink'
+import type { LiveSession } from '../chat/liveSessions'
+import { route } from '../chat/routing/route'
+import type { Office } from '../office'
+import { readSetting } from '../settings/records'
+import { anyoneOnline } from '../visitor/staff'
+import { isUnserved } from './recording'
+
+/** The company's form in the language of the visitor's device, or where it has none a text and pictures. */
+export function readForm({ store }: Office, lng: string): LeaveForm {
+  const form = readSetting(store, 'lmform')
+  if (!form) return { tip: '', fields: [], pictures: true }
+  const fields = form.fields.map(({ field, name, kind, must, items }) => ({
+    key: field,
+    title: name,
+    kind,
+    must: must === 1,
+    items,
+  }))
+  return { tip: textFor(form.tip, languageCoded(lng)), fields, pictures: form.upload === 1 }
+}
+
+const FILLED_IN = `SELECT 1 FROM messages WHERE sessionid = ? AND contenttype = ${contentType.leaveform}`
+
+/** What a visitor of the web chat is asked for who finds nobody; nothing for who has told it already. */
+export function offeredForm(office: Office, session: LiveSession): LeaveForm | undefined {
+  const { store } = office
+  if (session.accessway !== accessway.web || session.status !== visitorStatus.visit) return undefined
+  if (!isUnserved(session) && !findsNobody(office, session)) return undefined
+  return store.statement(FILLED_IN).get(session.sessionid) ? undefined : readForm(office, session.lng)
+}
+
+/** Whoever hasn't written yet learns now that it would be in vain. With anybody there it is found out by writing. */
+const findsNobody = (office: Office, session: LiveSession): boolean =>
+  !anyoneOnline(office) &&
+  route(office, session, { kinds: ['entry', 'robots', 'agents', 'rest'] }).to === 'leaveMessage'

@@ -1,0 +1,84 @@
+import { statSync } from 'node:fs'
+import { contentType, msgType, visitorStatus } from '@/contract/enums'
+import { LARGEST_PICTURE } from '@/contract/leaveRules'
+import type { Answered, Message } from '@/contract/message'
+import { ServiceError } from '@/contract/serviceError'
+import type { AskedField, SentBody } from '@/contract/visitorLink'
+import { leaveUnserved } from '../chat/acts/request'
+import type { LiveSession } from '../chat/liveSessions'
+import { addMessage, contentText, findMessage } from '../chat/messages'
+import { currentSession } from '../chat/visits'
+import { learnOfCustomer } from '../customers/learning'
+import type { Office } from '../office'
+import { maskWords } from '../sensitiveWords/filter'
+import { visitorText } from '../visitor/texts'
+import { noteSent } from '../visitor/unsentFiles'
+import { readForm } from './form'
+import { isUnserved } from './recording'
+
+type FilledIn = Extract<SentBody, { form: 'leaveform' }>
+
+const CHOICE = 3
+const CHOICES = 4
+
+/** A visitor has filled in the form. Whoever is served by then has it in the conversation. */
+export function leaveForm(
+  office: Office,
+  visitorid: string,
+  filledIn: FilledIn,
+  clientmsgid: string,
+): Message {
+  return office.store.write(() => {
+    const known = findMessage(office, visitorid, clientmsgid)
+    if (known) return known
+    const session = currentSession(office, visitorid)
+    if (session.isblack) throw new ServiceError('block_error')
+    const { fields, pictures: takesPictures } = readForm(office, session.lng)
+    if (!takesPictures && filledIn.pictures.length) throw new ServiceError('param_error')
+    const told = fields.map((field) => ({ ...field, value: valueOf(field, filledIn.told[field.key]) }))
+    const isServed = session.status === visitorStatus.chat || session.status === visitorStatus.wait
+    if (!isServed && !isUnserved(session)) leaveUnserved(office, session)
+    learnOfCustomer(office, visitorid, Object.fromEntries(told.map(({ key, value }) => [key, value])))
+    const rows: Answered[] = [
+      ...told.map(({ title, value }) => ({ title, value })),
+      { title: visitorText('leave_text', session.lng), value: masked(office, session, filledIn.text) },
+    ]
+    const images = filledIn.pictures.map((file) => pictureOf(office, file))
+    const content = contentText('leaveform', {
+      content: JSON.stringify(rows),
+      images: images.length ? JSON.stringify(images) : '',
+    })
+    const receiver = session.currentoperatortype === 0 ? session.currentoperatorid : 0
+    const contenttype = contentType.leaveform
+    return addMessage(office, session, {
+      msgtype: msgType.visitormsg,
+      contenttype,
+      content,
+      clientmsgid,
+      receiver,
+    })
+  })
+}
+
+const masked = ({ store }: Office, { accessway }: LiveSession, text: string) =>
+  maskWords(store, 'visitor', accessway, text)
+
+/** What is told in a field; the page lets nothing else pass. */
+function valueOf({ kind, must, items }: AskedField, given = ''): string {
+  const value = given.trim()
+  // Choices may hold commas themselves.
+  const isChosen = (choice: string) => `,${value},`.includes(`,${choice},`)
+  const isKnown =
+    kind === CHOICE ? items.includes(value) : kind !== CHOICES || items.filter(isChosen).join(',') === value
+  if (value ? !isKnown : must) throw new ServiceError('param_error')
+  return value
+}
+
+function pictureOf(office: Office, file: string): { url: string; thumburl: string } {
+  const path = office.files.path(file)
+  const length = path && statSync(path, { throwIfNoEntry: false })?.size
+  if (!length || length > LARGEST_PICTURE || !/\.(jpe?g|png)$/.test(file))
+    throw new ServiceError('param_error')
+  noteSent(office, file)
+  return { url: `${office.address}files/${file}`, thumburl: '' }
+}

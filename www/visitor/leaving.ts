@@ -1,0 +1,47 @@
+import { LARGEST_PICTURE } from '@/contract/leaveRules'
+import type { LeaveForm } from '@/contract/visitorLink'
+import type { VisitorChat } from './visitorChat'
+
+export interface AddedPicture {
+  /** Where the browser shows it from. */
+  url: string
+  /** The name under which the service keeps it, once it is there. */
+  file?: string
+}
+
+/** What is being written into the form. */
+export interface LeaveDraft {
+  told: Record<string, string>
+  text: string
+  pictures: AddedPicture[]
+}
+
+export const emptyLeave = (): LeaveDraft => ({ told: {}, text: '', pictures: [] })
+
+/** The title of the first field that is still to be filled in. */
+export function missingIn(
+  form: LeaveForm,
+  { told, text }: LeaveDraft,
+  textTitle: string,
+): string | undefined {
+  const field = form.fields.find(({ key, must }) => must && !told[key]?.trim())
+  return field?.title ?? (text.trim() ? undefined : textTitle)
+}
+
+export const isRightPicture = ({ type, size }: File): boolean =>
+  ['image/png', 'image/jpeg'].includes(type) && size <= LARGEST_PICTURE
+
+const RECENT = 10 * 60_000
+
+/** What the visitor has just written in vain: nobody shall have to type it again. */
+export function writtenInVain({ view }: VisitorChat): string {
+  const start = view.messages.findLastIndex(({ side }) => side !== 'visitor') + 1
+  return view.messages
+    .slice(start)
+    .flatMap((message) =>
+      message.side === 'visitor' && message.form === 'txt' && Date.now() - message.time < RECENT
+        ? [message.content.content]
+        : [],
+    )
+    .join('\n')
+}
