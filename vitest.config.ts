@@ -20,7 +20,7 @@ export default defineConfig({
         resolve: { alias },
         test: {
           name: 'service',
-          include: ['{app,cloud,contract,scripts}/**/*.test.ts'],
+          include: ['{app,cloud,contract,programs,scripts}/**/*.test.ts'],
           environment: 'node',
         },
       },

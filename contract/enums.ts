@@ -25,30 +25,6 @@ export const accessway = {
   sms: 121,
 } as const
 
-/** The kind of a bound channel account. */
-export const accountKind = {
-  colleague: 0,
-  web: 100,
-  mp: 101,
-  wxopen: 102,
-  wework: 103,
-  douyin: 104,
-  weibo: 105,
-  applet: 106,
-  app: 107,
-  bdbcp: 108,
-  wxkefu: 109,
-  toutiaoapp: 110,
-  kuaishou: 111,
-  messenger: 112,
-  whatsapp: 113,
-  line: 114,
-  feishu: 115,
-  telegram: 116,
-  xiaohongshu: 117,
-  wxshop: 118,
-} as const
-
 /** The kind with which the service reports an authorised account of a channel. */
 export const thirdAuth = {
   web: accessway.web,
@@ -297,7 +273,6 @@ export const enumLng = {
 
 /** All tables under the names the screens use. */
 export const _enum = {
-  function: accountKind,
   accessway,
   visitorStatus,
   msgType,

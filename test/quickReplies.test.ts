@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { readWorkbook } from '@/app/service/workbooks/readWorkbook'
-import { writeWorkbook } from '@/app/service/workbooks/writeWorkbook'
+import { writeWorkbook } from '@/programs/writeWorkbook'
 import { startProgram, type RunningProgram } from './support/program'
 
 let program: RunningProgram

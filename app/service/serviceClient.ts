@@ -1,6 +1,6 @@
 import type { Agent } from 'node:http'
 import WebSocket from 'ws'
-import { keepAlive } from '@/cloud/heartbeat'
+import { keepAlive } from '@/programs/heartbeat'
 import { ServiceError } from '@/contract/serviceError'
 import type { FromService, SignedIn, SignInRequest, ToService } from '@/contract/serviceLink'
 

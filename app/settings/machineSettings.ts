@@ -5,7 +5,7 @@ import type { LoginPageState, RecentLogin } from '@/contract/login'
 import { isProgramLanguage } from '@/contract/programLanguages'
 import type { FirstSignIn, PasswordMark } from '@/contract/serviceProcess'
 import type { Flag } from '@/contract/sharedConfig'
-import { Sealer } from './sealer'
+import { Sealer } from '@/programs/sealer'
 
 const MOST_LOGINS = 20
 

@@ -1,6 +1,6 @@
 import { inspect } from 'node:util'
 import { maskSecret } from '@/contract/secrets'
-import { Sealer } from '@/app/settings/sealer'
+import { Sealer } from '@/programs/sealer'
 import type { Log } from '../office'
 
 /** Keys, tokens and passwords of one record by their names. */

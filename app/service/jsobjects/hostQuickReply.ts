@@ -7,7 +7,7 @@ import { pickFiles, PICTURES, uploadPicked, uploadSound } from '../pickedUpload'
 import { exportSheet, readReplyRows, templateSheets } from '../quickReplies/layout'
 import { sheetTextsIn } from '../quickReplies/texts'
 import { readWorkbook } from '../workbooks/readWorkbook'
-import { writeWorkbook, type Sheet } from '../workbooks/writeWorkbook'
+import { writeWorkbook, type Sheet } from '@/programs/writeWorkbook'
 import { jsobject, type Caller } from './handler'
 
 const WORKBOOKS = '.xlsx,.xls'

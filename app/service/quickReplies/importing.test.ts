@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { startHost } from '../../testing/startHost'
-import { writeWorkbook } from '../workbooks/writeWorkbook'
+import { writeWorkbook } from '@/programs/writeWorkbook'
 import { sheetTextsIn } from './texts'
 
 it('imports only a workbook that the agent picked, and only once', async () => {

@@ -8,7 +8,7 @@ import {
 } from '@/contract/quickReplies'
 import { ServiceError } from '@/contract/serviceError'
 import { nameIn } from '../fileName'
-import type { Sheet } from '../workbooks/writeWorkbook'
+import type { Sheet } from '@/programs/writeWorkbook'
 import { allSheetTexts, type SheetTexts } from './texts'
 
 type FileKind = keyof typeof fastReplyContents

@@ -7,7 +7,7 @@ import type { FastReply } from '@/contract/quickReplies'
 import { exportSheet, readReplyRows, templateSheets } from '../quickReplies/layout'
 import { sheetTextsIn } from '../quickReplies/texts'
 import { readWorkbook } from './readWorkbook'
-import { writeWorkbook } from './writeWorkbook'
+import { writeWorkbook } from '@/programs/writeWorkbook'
 import { requireZipWithin } from './zipSize'
 
 const texts = sheetTextsIn('cn')

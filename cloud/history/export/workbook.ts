@@ -1,11 +1,9 @@
-import ExcelJS from 'exceljs'
 import type { HistorySession } from '@/contract/history'
+import type { Cell, Sheet } from '@/programs/writeWorkbook'
 import { timeText } from '../../clock'
 import type { LeadItem } from '../leads'
 import type { Names } from './names'
 import type { TextOf } from './texts'
-
-type Cell = string | number | null
 
 interface Column {
   title: string
@@ -75,18 +73,13 @@ export function columnsFor(text: TextOf, names: Names): Column[] {
   ]
 }
 
-/** A workbook with one row for each conversation. */
-export async function workbookOf(
-  sessions: Iterable<HistorySession>,
-  text: TextOf,
-  names: Names,
-): Promise<Uint8Array> {
-  const workbook = new ExcelJS.Workbook()
-  const sheet = workbook.addWorksheet(text('title'), { views: [{ state: 'frozen', xSplit: 1, ySplit: 1 }] })
+/** One row for each conversation. */
+export function sheetOf(sessions: Iterable<HistorySession>, text: TextOf, names: Names): Sheet {
   const columns = columnsFor(text, names)
-  sheet.columns = columns.map(({ title, width }) => ({ header: title, width }))
-  sheet.getRow(1).font = { bold: true }
-  for (const session of sessions) sheet.addRow(columns.map(({ value }) => value(session)))
-  sheet.autoFilter = { from: { row: 1, column: 1 }, to: { row: 1, column: columns.length } }
-  return new Uint8Array(await workbook.xlsx.writeBuffer())
+  function* rows() {
+    yield columns.map(({ title }) => title)
+    for (const session of sessions) yield columns.map(({ value }) => value(session))
+  }
+  const widths = columns.map(({ width }) => width)
+  return { name: text('title'), rows: rows(), widths, fixed: 1, filtered: true }
 }

@@ -6,6 +6,7 @@ import { Zip, ZipDeflate, ZipPassThrough } from 'fflate'
 import { mayRead } from '@/contract/conversationRights'
 import type { HistorySession } from '@/contract/history'
 import type { ProgramLanguage } from '@/contract/programLanguages'
+import { writeWorkbook } from '@/programs/writeWorkbook'
 import { messagesOf } from '../../chat/messages'
 import { FileStore } from '../../files/fileStore'
 import type { Store } from '../../store/store'
@@ -14,7 +15,7 @@ import { messageWriter } from './messagePage'
 import { readNames } from './names'
 import { pageWriter } from './pages'
 import { textsIn } from './texts'
-import { workbookOf } from './workbook'
+import { sheetOf } from './workbook'
 
 const MOST = 20_000
 const AT_ONCE = 200
@@ -68,7 +69,7 @@ export async function writeExport(store: Store, order: ExportOrder): Promise<voi
   const sessions = sessionsIn(store, findIds(store, order, MOST))
   const zip = openZip(order.path)
   if (order.kind === '0') {
-    await zip.add(`${text('title')}.xlsx`, await workbookOf(sessions, text, names), true)
+    await zip.add(`${text('title')}.xlsx`, await writeWorkbook([sheetOf(sessions, text, names)]), true)
     return zip.close()
   }
 

@@ -1,6 +1,5 @@
 import type { WebSocket } from 'ws'
 import { BEAT, SILENCE } from '@/contract/heartbeat'
-import { repeat } from './background'
 
 /**
  * Ends a connection whose other end has silently gone. It gets a ping at every beat, and with it `sign` for pages,
@@ -10,10 +9,11 @@ export function keepAlive(link: WebSocket, sign?: string): void {
   let beats = 0
   const hear = () => (beats = 0)
   link.on('message', hear).on('pong', hear)
-  const end = repeat(() => {
+  const pulse = setInterval(() => {
     if (++beats === SILENCE / BEAT) return link.terminate()
     link.ping()
     if (sign) link.send(sign)
   }, BEAT)
-  link.once('close', end)
+  pulse.unref()
+  link.once('close', () => clearInterval(pulse))
 }

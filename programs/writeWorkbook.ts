@@ -1,0 +1,66 @@
+import { once } from 'node:events'
+import { createWriteStream } from 'node:fs'
+import { PassThrough, type Writable } from 'node:stream'
+import { buffer } from 'node:stream/consumers'
+
+/** A cell takes 32,767 units, and a character up to two of them. */
+const LONGEST_CELL = 16_000
+
+export type Cell = string | number | null
+
+export interface Sheet {
+  name: string
+  /** The first row is the head. They are written as they are read, so that a long list is never held whole. */
+  rows: Iterable<readonly Cell[]>
+  /** Widths of the columns in characters. */
+  widths: readonly number[]
+  /** How many columns stay in sight. */
+  fixed?: number
+  /** Offers to filter by each column. */
+  filtered?: boolean
+}
+
+/**
+ * A workbook in which every text is one: what customers wrote can't become a formula. A last text that is longer than a
+ * cell may be goes on in the next ones.
+ */
+export async function writeWorkbook(sheets: readonly Sheet[]): Promise<Buffer> {
+  const output = new PassThrough()
+  const [bytes] = await Promise.all([buffer(output), writeTo(output, sheets)])
+  return bytes
+}
+
+/** The same for long lists, which go straight into a file. */
+export async function writeWorkbookFile(path: string, sheets: readonly Sheet[]): Promise<void> {
+  const file = createWriteStream(path)
+  await Promise.all([once(file, 'close'), writeTo(file, sheets)])
+}
+
+async function writeTo(output: Writable, sheets: readonly Sheet[]): Promise<void> {
+  // Read only when it is needed: it would hold up a start.
+  const { default: exceljs } = await import('exceljs')
+  const workbook = new exceljs.stream.xlsx.WorkbookWriter({ stream: output, useStyles: true })
+  for (const { name, rows, widths, fixed = 0, filtered } of sheets) {
+    const sheet = workbook.addWorksheet(name, { views: [{ state: 'frozen', xSplit: fixed, ySplit: 1 }] })
+    const style = { numFmt: '@', alignment: { vertical: 'top', wrapText: true } } as const
+    sheet.columns = widths.map((width) => ({ width, style }))
+    if (filtered) sheet.autoFilter = { from: { row: 1, column: 1 }, to: { row: 1, column: widths.length } }
+    let isHead = true
+    for (const cells of rows) {
+      const row = sheet.addRow(withoutLongEnd(cells))
+      cells.forEach((cell, index) => typeof cell === 'number' && (row.getCell(index + 1).numFmt = 'General'))
+      if (isHead) row.font = { bold: true }
+      isHead = false
+      row.commit()
+      if (output.writableNeedDrain) await once(output, 'drain')
+    }
+    sheet.commit()
+  }
+  await workbook.commit()
+}
+
+function withoutLongEnd(cells: readonly Cell[]): readonly Cell[] {
+  const last = cells.at(-1)
+  if (typeof last !== 'string' || last.length <= LONGEST_CELL) return cells
+  return [...cells.slice(0, -1), ...last.match(new RegExp(`[^]{1,${LONGEST_CELL}}`, 'gu'))!]
+}
