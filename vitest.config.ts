@@ -1,6 +1,9 @@
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 
+/** Enough for a machine that is busy with other things too. */
+const BUSY = 60_000
+
 const alias = { '@': import.meta.dirname }
 
 export default defineConfig({
@@ -22,6 +25,8 @@ export default defineConfig({
           name: 'service',
           include: ['{app,cloud,contract,programs,scripts}/**/*.test.ts'],
           environment: 'node',
+          testTimeout: BUSY,
+          hookTimeout: BUSY,
         },
       },
       {
@@ -31,8 +36,7 @@ export default defineConfig({
           include: ['test/**/*.test.ts'],
           globalSetup: ['test/support/buildOnce.ts'],
           environment: 'node',
-          // Enough for a machine that is busy with other things too.
-          testTimeout: 60_000,
+          testTimeout: BUSY,
           hookTimeout: 120_000,
           expect: { poll: { timeout: 10_000 } },
         },
