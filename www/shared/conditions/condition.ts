@@ -13,8 +13,13 @@ export interface ValueControl<Value = unknown> {
   isWhole?: (value: Value) => boolean
 }
 
+/** A control for whatever kind of value. */
+interface AnyControl extends Omit<ValueControl<never>, 'blank'> {
+  blank?: unknown
+}
+
 /** A comparison under the code with which it is stored. Its own control takes the place of the subject's. */
-export interface Operator extends ValueControl<never> {
+export interface Operator extends AnyControl {
   id: Id
   name: string
   /** Compares with nothing, such as "is empty". */
@@ -22,7 +27,7 @@ export interface Operator extends ValueControl<never> {
 }
 
 /** What a condition is about: a kind of a rule, or a field of a list. */
-export interface Subject extends ValueControl<never> {
+export interface Subject extends AnyControl {
   id: Id
   name: string
   icon?: Component

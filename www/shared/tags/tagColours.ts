@@ -15,3 +15,21 @@ const borders: Record<string, string> = {
 }
 
 export const markedBorder = (colour: string): string => borders[rgbToHex(colour)?.toUpperCase()] ?? '#0fcda3'
+
+/** The colours that new tags can have. */
+export const tagColours = [
+  '#f9c64f',
+  '#ffa569',
+  '#f47676',
+  '#ec88c0',
+  '#a285de',
+  '#76a9ff',
+  '#56dcbe',
+  '#63ce7d',
+  '#c09478',
+  '#9e9e9e',
+]
+
+/** The offered colour that a tag has, or the first for one with another. */
+export const offeredColour = (colour: string): string =>
+  tagColours.find((one) => one === rgbToHex(colour)?.toLowerCase()) ?? tagColours[0]!

@@ -1,0 +1,7 @@
+import { languageTable } from '@/www/modules/common/languageTable'
+import type cn from './distribution_cn.json'
+
+/** Texts of the page that settles who gets new conversations. */
+export const Settings_distribution_MultiLang = languageTable<keyof typeof cn>(
+  import.meta.glob('./distribution_*.json'),
+)

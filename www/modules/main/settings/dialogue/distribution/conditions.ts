@@ -1,0 +1,113 @@
+import { accessway } from '@/contract/enums'
+import { bareName } from '@/contract/places'
+import type { SettingValue } from '@/contract/settings'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { Settings_distribution_MultiLang } from '@/www/i18n/main/settings/dialogue/distribution'
+import { areaTree } from '@/www/shared/cascader/areaTree'
+import { choosePath, type ChosenItem, type SourceItem } from '@/www/shared/cascader/choice'
+import type { ChosenAccounts } from '@/www/shared/conditions/AccountsValue.vue'
+import {
+  blankFor,
+  condition,
+  operatorOf,
+  subjectOf,
+  type Condition,
+  type Subject,
+} from '@/www/shared/conditions/condition'
+import { accounts, places, typed } from '@/www/shared/conditions/controls'
+import { getAccesswayName } from '@/www/shared/presentation'
+import { company } from './distribution'
+
+export type Rule = SettingValue<'allotcustom'>['rules'][number]
+type Stored = Rule['conditions'][number]
+
+/** Their codes are those that rules are stored with. */
+const CHANNEL = 0
+export const LANDING_PAGE = 1
+const PLACE = 4
+
+const EQUALS = 2
+const CHINA = '中国'
+
+/** What a rule can ask of a conversation. */
+export function subjects(): Subject[] {
+  const { getLngStr } = Settings_distribution_MultiLang
+  const operators = [
+    { id: 0, name: getLngStr('distribution_40') },
+    { id: 1, name: getLngStr('distribution_41') },
+    { id: EQUALS, name: getLngStr('distribution_42') },
+    { id: 3, name: getLngStr('distribution_43') },
+  ]
+  const equality = operators.slice(EQUALS)
+  const text = { operators, ...typed(100) }
+  return [
+    {
+      id: CHANNEL,
+      name: Main_MultiLang.getLngStr('channel'),
+      operators: equality.slice(0, 1),
+      below: true,
+      ...accounts(company.thirds),
+    },
+    { id: LANDING_PAGE, name: Main_MultiLang.getLngStr('string58'), ...text },
+    { id: 2, name: Main_MultiLang.getLngStr('string59'), ...text },
+    { id: 3, name: Main_MultiLang.getLngStr('string57'), ...text },
+    { id: PLACE, name: getLngStr('distribution_39'), operators: equality, ...places(true) },
+    { id: 5, name: Main_MultiLang.getLngStr('customerinfo_3'), ...text },
+  ]
+}
+
+/** A stored condition in words: what is compared, how, and with what. */
+export function wordsOf({ match_type, option, sub_type, value }: Stored): string[] {
+  const subject = subjectOf(subjects(), match_type)
+  const shown = match_type === CHANNEL ? getAccesswayName(sub_type) : value
+  return [subject.name, operatorOf(subject, option).name, shown]
+}
+
+/** The way to a place through the tree of places; in China its name is stored without its kind. */
+function wayTo(name: string, items: readonly SourceItem[]): SourceItem[] {
+  for (const item of items) if (bareName(item.name!) === bareName(name)) return [item]
+  for (const item of items) {
+    const below = wayTo(name, item.children ?? [])
+    if (below.length) return [item, ...below]
+  }
+  return []
+}
+
+const wayOf = ([item]: readonly ChosenItem[]): string[] =>
+  item ? [item.name, ...wayOf(item.children ?? [])] : []
+
+function valueOf({ match_type, sub_type, value }: Stored): unknown {
+  if (match_type === PLACE) return choosePath(wayTo(value, areaTree()))
+  if (match_type !== CHANNEL) return value
+  const kept = (JSON.parse(value) as (string | { appid: string })[]).map((account) =>
+    typeof account === 'string' ? account : account.appid,
+  )
+  const bound = company.thirds.filter(({ kind, appid }) => Number(kind) === sub_type && kept.includes(appid))
+  return { kind: sub_type, appids: bound.map(({ appid }) => appid) } satisfies ChosenAccounts
+}
+
+/** A stored condition as it is edited. One that can't be read begins anew. */
+export function toEdit(stored: Stored): Condition {
+  try {
+    return condition(stored.match_type, stored.option, valueOf(stored))
+  } catch {
+    const subject = subjectOf(subjects(), stored.match_type)
+    return condition(stored.match_type, stored.option, blankFor(subject, operatorOf(subject, stored.option)))
+  }
+}
+
+/** An edited condition as it is stored. */
+export function toStore({ subject, operator, value }: Condition): Stored {
+  const kinds = {
+    match_type: Number(subject) as Stored['match_type'],
+    option: Number(operator) as Stored['option'],
+  }
+  if (subject === CHANNEL) {
+    const { kind, appids } = value as ChosenAccounts
+    return { ...kinds, option: EQUALS, sub_type: kind || accessway.web, value: JSON.stringify(appids) }
+  }
+  if (subject !== PLACE) return { ...kinds, sub_type: 0, value: (value as string).trim() }
+  const [country, ...parts] = wayOf(value as ChosenItem[])
+  const place = parts.at(-1)
+  return { ...kinds, sub_type: country === CHINA ? 0 : 1, value: place ? bareName(place) : country! }
+}

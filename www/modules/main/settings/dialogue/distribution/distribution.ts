@@ -1,0 +1,65 @@
+import { shallowReactive } from 'vue'
+import type { CodeAndFields } from '@/contract/answers'
+import type { DistributionPage, OrderedAgent } from '@/contract/distribution'
+import type { WantedSetting } from '@/contract/settingRecords'
+import { settingIn, settingRecord } from '@/contract/settings'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { api } from '@/www/modules/common/requests/api'
+import { isTight, placeNumber } from '@/www/shared/lists/sparseOrder'
+import { useNamedSettings } from '@/www/shared/settings/namedSettings'
+import { showDone, showFailed } from '../../../prompts'
+
+const SUCCESS = 1
+const isDone = ({ code }: { code: number }) => Number(code) === SUCCESS
+
+const pages = answersInTurn<CodeAndFields<DistributionPage>>()
+const saves = answersInTurn<{ code: number }>()
+const moves = answersInTurn<{ code: number }>()
+
+export const initCallback = pages.arrive
+export const saveCallback = saves.arrive
+export const updateOperatroSeqCallback = moves.arrive
+
+/** The agents in their order, the groups and the channel accounts, as they were when the page was opened. */
+export const company = shallowReactive<Omit<DistributionPage, 'params'>>({
+  thirds: [],
+  operators: [],
+  groups: [],
+})
+
+async function read(wanted: WantedSetting[]): Promise<DistributionPage['params'] | undefined> {
+  const answer = await pages.after(() => api.send('hostDistribution', 'distributionInit', wanted))
+  if (!isDone(answer)) return undefined
+  const { thirds = [], operators = [], groups = [], params = [] } = answer
+  Object.assign(company, { thirds, operators, groups })
+  return params.map((record) => {
+    const { paramname: name } = record
+    if (name !== 'allotcustom' && name !== 'allotdlytrans') return record
+    // Without rules there is nothing that could be on.
+    const isEmpty = !settingIn([record], name).rules.length
+    return isEmpty ? settingRecord(name, { enable: 0, rules: [] }) : record
+  })
+}
+
+/** Who gets new conversations, as the company settles it. */
+export const useDistribution = () =>
+  useNamedSettings({
+    read,
+    save: async (record) =>
+      isDone(
+        await saves.after(() => api.send('hostDistribution', 'distributionSaveSettings', [record as never])),
+      ),
+  })
+
+/** An agent was dropped at a place; only that agent gets a new number. */
+export async function moveAgent(dropped: readonly OrderedAgent[], at: number): Promise<void> {
+  const operators = dropped.with(at, { ...dropped[at]!, seq: placeNumber(dropped, at) })
+  company.operators = operators
+  const { id, seq } = operators[at]!
+  const place = { id, seq: Math.ceil(seq) }
+  const answer = await moves.after(() => api.send('hostDistribution', 'distributionUpdateOperatorSeq', place))
+  if (isDone(answer)) showDone()
+  else showFailed()
+  // The service has the order that holds, and gives new numbers where there is no more room between two.
+  if (!isDone(answer) || isTight(operators, at)) await read([])
+}
