@@ -30,6 +30,8 @@ const sentBody = z.discriminatedUnion('form', [
   z.object({ form: z.literal('file'), file, name }),
   z.object({ form: z.literal('voice'), file, seconds: z.int().min(0).max(600) }),
   z.object({ form: z.literal('video'), file }),
+  /** The form before the conversation: what they told, by the keys of its fields. */
+  z.object({ form: z.literal('form'), told: z.record(text(64, 1), text(500)) }),
   /** The form for who finds nobody: what they told, by the keys of its fields. */
   z.object({
     form: z.literal('leaveform'),
@@ -95,6 +97,8 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
   z.object({ kind: z.literal('read'), id: z.int().positive() }),
   z.object({ kind: z.literal('rate'), clientmsgid, rating }),
   z.object({ kind: z.literal('earlier'), before: z.int().positive() }),
+  /** The answer to the question before the conversation, as it was shown. */
+  z.object({ kind: z.literal('choose'), answer: text(200, 1) }),
   z.object({ kind: z.literal('end') }),
 ])
 export type FromVisitorPage = z.infer<typeof fromVisitorPage>
@@ -123,8 +127,8 @@ export type ShownBody = {
 
 export interface ShownEvent {
   side: 'event'
-  event: 'joined' | 'transferred' | 'ended' | 'inviteScore' | 'recalled'
-  /** The agent it tells of; empty when there is none. */
+  event: 'joined' | 'transferred' | 'ended' | 'inviteScore' | 'recalled' | 'chosen'
+  /** The agent it tells of, or the answer that was chosen; empty when there is none. */
   name: string
 }
 
@@ -141,6 +145,18 @@ export interface AskedField {
   must: boolean
   /** The choices of kinds 3 and 4. */
   items: string[]
+}
+
+/** What visitors tell of themselves before the conversation. */
+export interface FirstForm {
+  tip: string
+  fields: AskedField[]
+}
+
+/** By its answer the company knows who shall help. */
+export interface FirstQuestion {
+  tip: string
+  answers: string[]
 }
 
 /** Stands in place of the conversation while nobody takes it. */
@@ -165,6 +181,9 @@ export interface ChatState {
   queueText?: string
   /** For who can only leave a message. */
   leave?: LeaveForm
+  /** What comes before the conversation: first the form, then the question. */
+  form?: FirstForm
+  question?: FirstQuestion
 }
 
 /** What the company lets visitors do, in the visitor's language where it is text. */

@@ -3,7 +3,7 @@ import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import { LARGEST_PICTURE } from '@/contract/leaveRules'
 import type { Answered, Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
-import type { AskedField, SentBody } from '@/contract/visitorLink'
+import type { SentBody } from '@/contract/visitorLink'
 import { leaveUnserved } from '../chat/acts/request'
 import type { LiveSession } from '../chat/liveSessions'
 import { addMessage, contentText, findMessage } from '../chat/messages'
@@ -13,13 +13,11 @@ import type { Office } from '../office'
 import { maskWords } from '../sensitiveWords/filter'
 import { visitorText } from '../visitor/texts'
 import { noteSent } from '../visitor/unsentFiles'
+import { toldIn } from '../visitorForms/told'
 import { readForm } from './form'
 import { isUnserved } from './recording'
 
 type FilledIn = Extract<SentBody, { form: 'leaveform' }>
-
-const CHOICE = 3
-const CHOICES = 4
 
 /** A visitor has filled in the form. Whoever is served by then has it in the conversation. */
 export function leaveForm(
@@ -35,7 +33,7 @@ export function leaveForm(
     if (session.isblack) throw new ServiceError('block_error')
     const { fields, pictures: takesPictures } = readForm(office, session.lng)
     if (!takesPictures && filledIn.pictures.length) throw new ServiceError('param_error')
-    const told = fields.map((field) => ({ ...field, value: valueOf(field, filledIn.told[field.key]) }))
+    const told = toldIn(fields, filledIn.told)
     const isServed = session.status === visitorStatus.chat || session.status === visitorStatus.wait
     if (!isServed && !isUnserved(session)) leaveUnserved(office, session)
     learnOfCustomer(office, visitorid, Object.fromEntries(told.map(({ key, value }) => [key, value])))
@@ -62,17 +60,6 @@ export function leaveForm(
 
 const masked = ({ store }: Office, { accessway }: LiveSession, text: string) =>
   maskWords(store, 'visitor', accessway, text)
-
-/** What is told in a field; the page lets nothing else pass. */
-function valueOf({ kind, must, items }: AskedField, given = ''): string {
-  const value = given.trim()
-  // Choices may hold commas themselves.
-  const isChosen = (choice: string) => `,${value},`.includes(`,${choice},`)
-  const isKnown =
-    kind === CHOICE ? items.includes(value) : kind !== CHOICES || items.filter(isChosen).join(',') === value
-  if (value ? !isKnown : must) throw new ServiceError('param_error')
-  return value
-}
 
 function pictureOf(office: Office, file: string): { url: string; thumburl: string } {
   const path = office.files.path(file)

@@ -12,6 +12,7 @@ import { addQuickReplies } from './quickReplies'
 import { storeSampleFiles } from './sampleFiles'
 import { scenes } from './scenes'
 import { addSettings } from './settings'
+import { addVisitorForms } from './visitorForms'
 import { addWorkOrderTemplates } from './workOrders'
 
 const ACCOUNT = 100001
@@ -72,6 +73,7 @@ export async function openSample(
     addWorkOrderTemplates(office, samples)
     if (!files) return
     addAccounts(office)
+    addVisitorForms(office)
     addNotices(office)
     addMarketingCards(office, files)
     addQuickReplies(office, files)

@@ -14,6 +14,7 @@ import { beginVisit } from '../chat/visits'
 import type { Office } from '../office'
 import { placeOf, placeText } from '../place'
 import { readSetting } from '../settings/records'
+import { isAsked } from '../visitorForms/asking'
 import type { Caller } from './door'
 import { addVisitor, findVisitor } from './identity'
 
@@ -47,16 +48,22 @@ export function arrive(caller: Caller, visit: Visit): { visitorid: string; token
       if (current.status === visitorStatus.visit) chat.live.changeSession(current, whomFor(visit))
       events.tell('came', { visitorid: who.visitorid, sessionid: current.sessionid, isNew })
     }
-    if (!readSetting(store, 'nomsgfilter')) requestUnasked(office, current)
+    requestUnasked(office, who.visitorid)
     return who
   })
 }
 
 const whomFor = ({ oid = 0, gid = 0 }: Visit) => ({ wantedoid: oid, wantedgid: gid })
 
-/** The visitor gets a conversation before the first message, once in a visit; who may have none still may look. */
-function requestUnasked(office: Office, session: LiveSession): void {
+/**
+ * Where the company wants that, the visitor gets a conversation before the first message, once in a visit and after all
+ * that is asked first; who may have none still may look.
+ */
+export function requestUnasked(office: Office, visitorid: string): void {
+  const session = office.chat.live.get(visitorid)
+  if (!session || readSetting(office.store, 'nomsgfilter')) return
   if (session.status !== visitorStatus.visit || session.requesttime || session.unserved) return
+  if (isAsked(office, session)) return
   const refusal = office.store.attempt(() => requestChat(office, session))
   if (refusal && !(refusal instanceof ServiceError)) throw refusal
 }

@@ -4,6 +4,8 @@ import type { FromVisitorPage } from '@/contract/visitorLink'
 import { visitorRates, visitorWrites } from '../chat/visitorActions'
 import { leaveForm } from '../leaveMessages/leaving'
 import { actAsCustomer } from '../platforms/customer'
+import { chooseAnswer, fillIn } from '../visitorForms/answering'
+import { requestUnasked } from './arrival'
 import type { Caller } from './door'
 import { mayWrite } from './mayWrite'
 import { sentContent } from './sentContent'
@@ -17,8 +19,13 @@ type Frame<Kind extends FromVisitorPage['kind']> = Extract<FromVisitorPage, { ki
 export function send(caller: Caller, visitorid: string, { clientmsgid, body }: Frame<'send'>): void {
   const { office, lines } = caller
   admit(caller, visitorid)
-  if (body.form === 'leaveform') {
-    acknowledge(caller, visitorid, leaveForm(office, visitorid, body, clientmsgid))
+  if (body.form === 'leaveform' || body.form === 'form') {
+    const stored =
+      body.form === 'form'
+        ? fillIn(office, visitorid, body, clientmsgid)
+        : leaveForm(office, visitorid, body, clientmsgid)
+    acknowledge(caller, visitorid, stored)
+    requestUnasked(office, visitorid)
     return lines.tell(visitorid, { kind: 'state', state: chatState(office, visitorid) })
   }
   const stored = office.store.write(() => {
@@ -26,6 +33,15 @@ export function send(caller: Caller, visitorid: string, { clientmsgid, body }: F
     return visitorWrites(office, visitorid, { ...sentContent(office, body), clientmsgid })
   })
   acknowledge(caller, visitorid, stored)
+}
+
+/** Takes the answer to the question before the conversation. */
+export function choose(caller: Caller, visitorid: string, { answer }: Frame<'choose'>): void {
+  const { office, lines } = caller
+  admit(caller, visitorid)
+  chooseAnswer(office, visitorid, answer)
+  requestUnasked(office, visitorid)
+  lines.tell(visitorid, { kind: 'state', state: chatState(office, visitorid) })
 }
 
 /** Takes what a platform's customer does beside writing. */

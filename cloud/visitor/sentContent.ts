@@ -5,7 +5,7 @@ import { ServiceError } from '@/contract/serviceError'
 import type { SentBody } from '@/contract/visitorLink'
 import type { Office } from '../office'
 
-type PlainBody = Exclude<SentBody, { form: 'leaveform' }>
+type PlainBody = Exclude<SentBody, { form: 'leaveform' | 'form' }>
 
 interface StoredBody {
   contenttype: number

@@ -31,6 +31,7 @@ const events = new Map<number, ShownEvent['event']>([
   [msgType.visitorendchat, 'ended'],
   [msgType.operatorinvitescore, 'inviteScore'],
   [msgType.undomsg, 'recalled'],
+  [msgType.formmenuclick, 'chosen'],
 ])
 
 /** A message as its visitor's page draws it; nothing for what is meant for agents only, or can't be read. */
@@ -50,6 +51,7 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
   const head = { id: message.seqid, clientmsgid: message.clientmsgid, time: message.createtime }
   const event = events.get(message.msgtype)
   if (event) {
+    if (event === 'chosen') return { ...head, side: 'event', event, name: content.content as string }
     const name = event === 'transferred' ? content.targetname : content.nickname
     return { ...head, side: 'event', event, name: name ? shownName(office, String(name)) : '' }
   }

@@ -6,6 +6,7 @@ import { waitingOnes } from '../chat/queue'
 import { offeredForm } from '../leaveMessages/form'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
+import { askedForm, askedQuestion } from '../visitorForms/asking'
 import { anyoneOnline, shownAgent, shownRobot } from './staff'
 
 const MINUTE = 60_000
@@ -31,6 +32,10 @@ export function chatState(office: Office, visitorid: string): ChatState {
   }
   const leave = offeredForm(office, session)
   if (leave) return { ...state, leave }
+  const form = askedForm(office, session)
+  if (form) return { ...state, form }
+  const question = askedQuestion(office, session)
+  if (question) return { ...state, question }
   const { currentoperatorid, currentoperatortype } = session
   const agent =
     currentoperatorid && (currentoperatortype ? shownRobot : shownAgent)(office, currentoperatorid)

@@ -10,7 +10,7 @@ import type { Caller } from './door'
 import { visitorFeatures } from './features'
 import { messagePage } from './history'
 import { findVisitor } from './identity'
-import { act, rate, send } from './sending'
+import { act, choose, rate, send } from './sending'
 import { read, type } from './signals'
 import { companyName } from './staff'
 import { chatState } from './state'
@@ -135,6 +135,8 @@ export class VisitorPage {
         return read(caller, visitorid, frame)
       case 'typing':
         return type(caller, visitorid, frame)
+      case 'choose':
+        return choose(caller, visitorid, frame)
       case 'end':
         return visitorEnds(office, visitorid)
       case 'act':

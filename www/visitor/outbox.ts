@@ -4,6 +4,7 @@ import { recall, remember } from './memory'
 import { Refusal, upload } from './upload'
 
 const ANSWER_TIME = 10_000
+const worded: readonly SentBody['form'][] = ['txt', 'form', 'leaveform']
 
 /** A message on its way. It stays until the service has told that it is stored. */
 export interface Draft {
@@ -133,7 +134,7 @@ export class Outbox {
   private keep(): void {
     remember(
       this.key,
-      this.drafts.filter(({ body }) => body?.form === 'txt' || body?.form === 'leaveform'),
+      this.drafts.filter(({ body }) => body && worded.includes(body.form)),
     )
   }
 }

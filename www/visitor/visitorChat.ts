@@ -1,5 +1,12 @@
 import { reactive } from 'vue'
-import type { FromVisitorPage, LeaveForm, PlatformAct, Rating, ToVisitorPage } from '@/contract/visitorLink'
+import type {
+  FirstForm,
+  FromVisitorPage,
+  LeaveForm,
+  PlatformAct,
+  Rating,
+  ToVisitorPage,
+} from '@/contract/visitorLink'
 import { attachmentOf } from './attachments'
 import { apply, emptyView } from './chatView'
 import type { LeaveDraft } from './leaving'
@@ -57,6 +64,16 @@ export class VisitorChat {
 
   attachFiles(files: Iterable<File> | undefined | null): void {
     for (const file of files ?? []) this.outbox.attach(attachmentOf(file))
+  }
+
+  /** Sends what the visitor tells before the conversation. */
+  fillIn({ fields }: FirstForm, told: Record<string, string>): void {
+    const rows = fields.map(({ key, title }) => ({ title, value: told[key]?.trim() ?? '' }))
+    this.outbox.say({ form: 'form', content: { content: JSON.stringify(rows) } }, { form: 'form', told })
+  }
+
+  choose(answer: string): void {
+    this.line.send({ kind: 'choose', answer })
   }
 
   /** Sends the form for who finds nobody. `textTitle` stands before the words themselves. */

@@ -1,0 +1,49 @@
+import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
+import { languageCoded, textFor } from '@/contract/visitorLanguages'
+import type { FirstForm, FirstQuestion } from '@/contract/visitorLink'
+import type { LiveSession } from '../chat/liveSessions'
+import type { Office } from '../office'
+import { readSetting } from '../settings/records'
+
+const FILLED_IN = `SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = ${msgType.collectmsg}
+  AND contenttype = ${contentType.form}`
+
+/** Whoever has talked with the company before, or has told of themselves. */
+const KNOWN = `SELECT 1 FROM sessions WHERE visitorid = @visitorid AND accepttime > 0 UNION ALL
+  SELECT 1 FROM messages WHERE visitorid = @visitorid AND msgtype = ${msgType.collectmsg}
+  AND contenttype = ${contentType.form} LIMIT 1`
+
+/** What the visitor still has to tell before the conversation, in the language of the device. */
+export function askedForm({ store }: Office, session: LiveSession): FirstForm | undefined {
+  const form = readSetting(store, 'ccollectform')
+  if (!form?.enable || !form.fields.length || !isBeforeChat(session)) return undefined
+  if (store.statement(FILLED_IN).get(session.sessionid)) return undefined
+  if (form.onlynew && store.statement(KNOWN).get({ visitorid: session.visitorid })) return undefined
+  const fields = form.fields.map(({ name, title, kind, must, items }) => ({
+    key: name,
+    title,
+    kind,
+    must: must === 1,
+    items,
+  }))
+  return { tip: textFor(form.tip, languageCoded(session.lng)), fields }
+}
+
+/** The question by whose answer the visitor comes to a group or agent; not for who came for one of them already. */
+export function askedQuestion({ store }: Office, session: LiveSession): FirstQuestion | undefined {
+  const question = readSetting(store, 'callotform')
+  if (!question?.enable || !question.items.length || !isBeforeChat(session)) return undefined
+  if (session.wantedoid || session.wantedgid) return undefined
+  const language = languageCoded(session.lng)
+  return {
+    tip: textFor(question.tip, language),
+    answers: question.items.map(({ label }) => textFor(label, language)),
+  }
+}
+
+const isBeforeChat = ({ accessway: channel, status, endtime }: LiveSession) =>
+  channel === accessway.web && status === visitorStatus.visit && !endtime
+
+/** Whether the conversation has to wait until the visitor has told something. */
+export const isAsked = (office: Office, session: LiveSession): boolean =>
+  Boolean(askedForm(office, session) ?? askedQuestion(office, session))

@@ -1,0 +1,79 @@
+import { expect, it } from 'vitest'
+import { visitorStatus } from '@/contract/enums'
+import type { FromVisitorPage } from '@/contract/visitorLink'
+import { visitorLeaves } from '../chat/visitorActions'
+import { customerRecord } from '../customers/records'
+import { saveSetting } from '../settings/records'
+import { listen, openChat, written } from '../testing/openChat'
+import { startDesk } from '../testing/startDesk'
+
+type Desk = Awaited<ReturnType<typeof startDesk>>
+
+/** Mia of the service, Lena of sales. */
+const openDesk = () =>
+  startDesk({ agents: { mia: { groups: [0] }, lena: { groups: [1] } }, groups: ['service', 'sales'] })
+
+function askForPhone({ office }: Desk, onlynew: 0 | 1) {
+  const phone = { kind: 0 as const, name: 'phone', title: 'Phone', must: 1 as const, items: [] }
+  saveSetting(office.store, 'ccollectform', { onlynew, tip: { default: '电话' }, fields: [phone], enable: 1 })
+}
+
+function askWhatFor({ office, as }: Desk) {
+  const items = [
+    { label: { default: '购买', en: 'Buy' }, gid: 2, oid: 0 },
+    { label: { default: '退款' }, gid: 1, oid: as('mia').id },
+  ]
+  saveSetting(office.store, 'callotform', { items, tip: { default: '服务', en: 'Service' }, enable: 1 })
+}
+
+let number = 0
+const told = (phone: string): FromVisitorPage => ({
+  kind: 'send',
+  clientmsgid: `vform${++number}0000`,
+  body: { form: 'form', told: { phone } },
+})
+
+it('asks for the form first, then for the wish, which leads to the group behind it', async () => {
+  const desk = await openDesk()
+  askForPhone(desk, 1)
+  askWhatFor(desk)
+  const address = await listen(desk)
+  const { chat, welcome } = await openChat(address)
+  expect(welcome.state).toMatchObject({ form: { fields: [{ key: 'phone', must: true }] } })
+  expect(welcome.state.question).toBeUndefined()
+
+  chat.send(told(''))
+  await chat.next('refused')
+  chat.send(told('13800001111'))
+  const { state } = await chat.next('state')
+  expect(state).toMatchObject({ question: { tip: 'Service', answers: ['Buy', '退款'] } })
+  const { visitorid } = desk.office.chat.live.all()[0]!
+  expect(customerRecord(desk.office, visitorid)).toMatchObject({ phone: '13800001111' })
+
+  chat.send({ kind: 'choose', answer: 'Buy' })
+  expect((await chat.next('state')).state).toMatchObject({ status: visitorStatus.visit })
+  chat.send(written('hello'))
+  await chat.next('state', ({ state: { agent } }) => agent?.name === 'lena')
+
+  // Who is known by now isn't asked again where the form is for new visitors.
+  visitorLeaves(desk.office, visitorid)
+  const again = await openChat(address, welcome.token)
+  expect(again.welcome.state.form).toBeUndefined()
+  expect(again.welcome.state.question).toBeDefined()
+})
+
+it('begins the conversation after the last answer where none waits for a message, and lets visitors write instead', async () => {
+  const desk = await openDesk()
+  askWhatFor(desk)
+  saveSetting(desk.office.store, 'nomsgfilter', 0)
+  const address = await listen(desk)
+  const first = await openChat(address)
+  expect(first.welcome.state).toMatchObject({ status: visitorStatus.visit })
+  first.chat.send({ kind: 'choose', answer: '退款' })
+  await first.chat.next('state', ({ state: { agent } }) => agent?.name === 'mia')
+
+  const second = await openChat(address)
+  second.chat.send(written('no time'))
+  const { state } = await second.chat.next('state', ({ state: { agent } }) => Boolean(agent))
+  expect(state.question).toBeUndefined()
+})
