@@ -18,3 +18,9 @@ export function timeText(date: Date): string {
   const day = `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
   return `${day} ${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`
 }
+
+/** The beginning of a day that a page names by its 00:00 UTC, or of the day that many `later`. */
+export function beginOfDay(named: number, later = 0): number {
+  const day = new Date(named)
+  return new Date(day.getUTCFullYear(), day.getUTCMonth(), day.getUTCDate() + later).getTime()
+}

@@ -3,6 +3,8 @@ import type { ExportOrder } from './history/export/writeExport'
 import { findPage } from './history/search'
 import { findLeaveMessages } from './leaveMessages/list'
 import type { Store } from './store/store'
+import { findWorkOrders } from './workOrders/list'
+import type { OrderExport } from './workOrders/writeExport'
 
 /**
  * Reads that take long on a large company: lists over the whole history, exports, reports. `office.reader` runs them
@@ -11,10 +13,13 @@ import type { Store } from './store/store'
 export const reads = {
   findSaying,
   findHistory: findPage,
+  findWorkOrders,
   findLeaveMessages,
   /** Read only when it is needed: workbooks take a library that would hold up the first list. */
   exportHistory: async (store: Store, order: ExportOrder) =>
     (await import('./history/export/writeExport')).writeExport(store, order),
+  exportWorkOrders: async (store: Store, order: OrderExport) =>
+    (await import('./workOrders/writeExport')).writeOrders(store, order),
 } satisfies Record<string, (store: Store, ...args: never[]) => unknown>
 
 export type Reads = typeof reads

@@ -1,5 +1,6 @@
 import { serveAgent } from './agentLink'
 import { areas } from './areas'
+import { preparedRoute } from './files/prepared'
 import { fileRoutes } from './files/routes'
 import { addressOf } from './gate/address'
 import { openRoutes } from './gate/requests'
@@ -16,6 +17,7 @@ export async function serve(
   const http = openRoutes(office.clock)
   const sockets = new SocketRoutes(http.server, office.clock)
   fileRoutes(http, office)
+  preparedRoute(http, office)
   for (const area of areas) area.routes?.(http, office, sockets)
   sockets.add('/agents', {
     largest: 8 * MEGABYTE,

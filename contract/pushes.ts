@@ -6,6 +6,7 @@ import type { Message } from './message'
 import type { FastReplyPage } from './quickReplies'
 import type { Session, SessionState, SyncPayload } from './session'
 import type { OperatorInfo, SharedConfig, UserSetting } from './sharedConfig'
+import type { WorkOrder, WorkOrderMessage } from './workOrders'
 
 /** What pages are told unasked: the entry point that is called, and what it gets. */
 export interface Pushes {
@@ -66,6 +67,12 @@ export interface Pushes {
 
   /** The company's accounts of a channel, by its code, are others now. */
   'JSChannels.accountsChanged': [kind: number]
+
+  /** "data error": there is nothing to export. */
+  'JSWorkOrder.exportError': [reason: string]
+  /** Changed or new. */
+  'JSWorkOrder.orderChanged': [order: WorkOrder]
+  'JSWorkOrder.messageAdded': [message: WorkOrderMessage & { workorderid: number }]
 
   'JSLeave.updateCRMInfo': [answer: VisitorAnswer<Customer>]
   'JSLeave.appendLeaveMessage': [entry: LeaveMessageEntry]

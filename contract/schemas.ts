@@ -1,5 +1,6 @@
 import { z } from 'zod'
 import { accessway } from './enums'
+import { programLanguages, type ProgramLanguage } from './programLanguages'
 import type { Flag, Id } from './sharedConfig'
 
 /** Forms that many operations take. Bounds keep a broken or hostile page from filling the service. */
@@ -16,6 +17,7 @@ export const json = text(200_000)
 /** Milliseconds since 1970. */
 export const time = count
 export const channel = z.literal(Object.values(accessway))
+export const programLanguage = z.enum(Object.keys(programLanguages) as ProgramLanguage[])
 /** A whole number that some screens keep as text. */
 export const numeric = z.union([z.int(), z.string().regex(/^-?\d{1,15}$/)]).transform(Number)
 

@@ -1,3 +1,4 @@
+import type { Flag } from '@/contract/sharedConfig'
 import type { Migration } from '../store/store'
 
 /**
@@ -21,6 +22,10 @@ export interface FactTables {
   sign_ins: { status: number; ip: string; iplocation: string; devicetype: number }
   /** For the operation records; `recordOperation` writes them. `iplocation` holds address and place. */
   operation_records: { actiontype: number; iplocation: string; devicetype: number; content: string }
+  /** The span is the time since the order was made, in milliseconds; `isfirst` of the answers that are no notes. */
+  work_order_replies: { workorderid: number; span: number; isnote: Flag; isfirst: Flag }
+  work_order_resolutions: { workorderid: number; span: number }
+  work_order_escalations: { workorderid: number }
   page_visits: {
     visitorid: string
     sessionid: string
@@ -95,5 +100,17 @@ export const factMigrations: Migration[] = [
         `actiontype INTEGER NOT NULL, iplocation TEXT NOT NULL, devicetype INTEGER NOT NULL, content TEXT NOT NULL`,
       )}
     `,
+  },
+  {
+    name: 'facts-workorders',
+    sql: [
+      table(
+        'work_order_replies',
+        'workorderid INTEGER NOT NULL, span INTEGER NOT NULL, isnote INTEGER NOT NULL, isfirst INTEGER NOT NULL',
+      ),
+      table('work_order_resolutions', 'workorderid INTEGER NOT NULL, span INTEGER NOT NULL'),
+      table('work_order_escalations', 'workorderid INTEGER NOT NULL'),
+      'CREATE INDEX work_order_replies_by_order ON work_order_replies (workorderid);',
+    ].join(''),
   },
 ]

@@ -1,9 +1,11 @@
+import type { FastReply } from '@/contract/quickReplies'
+import type { Id } from '@/contract/sharedConfig'
 import { answers } from '../area'
 import type { Desk, Office } from '../office'
 import { COMPANY, findReply, matching, readReplies } from './records'
 
 /** What an agent can answer with: the company's replies and the own ones, or those that hold the words. */
-function offered(desk: Desk, key = '') {
+export function offered(desk: Desk, key = '') {
   const page = readReplies(desk, COMPANY, desk.agent.id)
   return { ...page, replys: matching(page.replys, key) }
 }
@@ -31,14 +33,17 @@ export function offerAnew(office: Office, ownerid: number): void {
   })
 }
 
+/** A reply that an agent can use, with the address of its picture. */
+export function singleReply(desk: Desk, id: Id): FastReply | null {
+  const reply = findReply(desk, Number(id))
+  if (reply?.contenttype !== 2) return reply ?? null
+  return { ...reply, url: (JSON.parse(reply.content) as { url: string }).url }
+}
+
 export const readerOperations = [
   answers('hostChat', {
     fastreplySearch: offered,
-    getFastreply(desk, id) {
-      const reply = findReply(desk, Number(id))
-      if (reply?.contenttype !== 2) return reply ?? null
-      return { ...reply, url: (JSON.parse(reply.content) as { url: string }).url }
-    },
+    getFastreply: singleReply,
 
     findFastreplyByHotkeys(desk, hotkeys) {
       const { store, agent } = desk

@@ -6,6 +6,7 @@ import { foundCompany, type CompanyPlan, type Founding } from './company'
 import { addDirectory } from './directory'
 import { addMarketingCards } from './marketingCards'
 import { addNotices } from './notices'
+import { addWorkOrders } from './orders'
 import { expectPast } from './playPast'
 import { playScenes } from './playScenes'
 import { addQuickReplies } from './quickReplies'
@@ -78,6 +79,7 @@ export async function openSample(
     addMarketingCards(office, files)
     addQuickReplies(office, files)
     playScenes(office, files, scenes)
+    addWorkOrders(office)
     expectPast(office)
   }
   return foundCompany(office, samples ? sampleCompany : emptyCompany, { furnish, tell })

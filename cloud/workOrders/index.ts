@@ -1,73 +1,63 @@
-import { ServiceError } from '@/contract/serviceError'
-import type { NewWorkOrder } from '@/contract/workOrders'
-import { answers, type Area } from '../area'
-import { demandVisitor } from '../chat/visitors'
-import type { Desk } from '../office'
+import type { Area } from '../area'
+import { answers } from '../area'
+import { saveCustomer } from '../customers/records'
+import { tagCustomer, untagCustomer } from '../customers/tags'
+import { offered, singleReply } from '../quickReplies/readers'
+import { settingText } from '@/contract/settings'
 import { readSetting } from '../settings/records'
+import { orderFor, readerOf } from './access'
+import { announceWaiting, releaseOrders } from './changing'
+import { addWorkOrder } from './creating'
+import { addCustomer, findCustomers, loadCustomer } from './customers'
+import { exportWorkOrders } from './exporting'
 import { fieldOperations } from './fields'
 import { workOrderFormMigrations } from './formSchema'
+import { resolveAll, updateWorkOrder } from './operating'
+import { orderMigrations } from './orderSchema'
+import { addWorkOrderMessage, keepAnswer } from './replying'
 import { workOrderMigrations } from './schema'
-import { templateOperations } from './templates'
+import { messagesOf } from './stream'
+import { readTemplates, templateOperations } from './templates'
 
-const HOUR = 3_600_000
-const UNASSIGNED = 0
-const OPEN = 1
+const orderOperations = answers('hostWorkOrder', {
+  async getInitData(desk, { total, ...query }) {
+    const page = await desk.reader.run('findWorkOrders', { ...query, reader: readerOf(desk) })
+    if (!total) return page
+    const fields = settingText('customerfields', readSetting(desk.store, 'customerfields'))
+    return { ...page, templatelist: readTemplates(desk), fields }
+  },
+  addWorkOrder,
+  updateWorkOrder,
+  updateWorkOrderProcessed: (desk, { ids }) => resolveAll(desk, ids.map(Number)),
 
-/** What the screens know a refused second order by. */
-const REPEATED = '1016'
+  getMessageList(desk, { id, msgtype }) {
+    const order = orderFor(desk, Number(id))
+    return { workorderid: order.id, messages: messagesOf(desk.store, order.id, msgtype) }
+  },
+  addWorkOrderMessage,
 
-/** Creates a work order; one more for the same customer has to wait where the company's rule says so. */
-export function addWorkOrder(desk: Desk, order: NewWorkOrder): void {
-  const { store, clock, agent } = desk
-  const { visitorid, accessway, description, ccids, followids, extra, attachment } = order
-  if (visitorid) demandVisitor(desk, visitorid)
-  const tmplateid = Number(order.tmplateid)
-  const template = store.statement('SELECT 1 FROM work_order_templates WHERE id = ?').get(tmplateid)
-  if (!template) throw new ServiceError('data_error')
-  const now = clock.now()
-  const { assignedoid = 0, assignedgid = 0, priority = '0', expiretime = 0 } = order
-  store.write(() => {
-    if (visitorid && isRepeated(desk, visitorid)) {
-      throw new ServiceError('limit_error', { description: REPEATED })
-    }
-    const { id } = store.run(
-      store.query.insertInto('work_orders').values({
-        orderno: '',
-        tmplateid,
-        description,
-        state: assignedoid || assignedgid ? OPEN : UNASSIGNED,
-        priority: Number(priority),
-        creator: agent.id,
-        assignedoid,
-        assignedgid,
-        ccids,
-        followids,
-        visitorid,
-        accessway,
-        attachment,
-        extra,
-        createtime: now.getTime(),
-        expiretime,
-      }),
-    )
-    const day = `${now.getFullYear()}${String(now.getMonth() + 1).padStart(2, '0')}`
-    store
-      .statement('UPDATE work_orders SET orderno = ? WHERE id = ?')
-      .run(`${day}${String(id).padStart(5, '0')}`, id)
-  })
-}
+  workorderFastreply: (desk) => offered(desk),
+  workorderFastreplySearch: offered,
+  workorderGetFastreply: singleReply,
 
-function isRepeated({ store, clock }: Desk, visitorid: string): boolean {
-  const { allow, hours } = readSetting(store, 'worepeat')
-  if (allow) return false
-  const since = clock.now().getTime() - hours * HOUR
-  const earlier = 'SELECT 1 FROM work_orders WHERE visitorid = ? AND createtime > ? LIMIT 1'
-  return Boolean(store.statement(earlier).get(visitorid, since))
-}
+  workOrderGetCustomers: findCustomers,
+  crmAddCustomer: addCustomer,
+  crmGetSingleCustomer: (desk, { visitorid }) => ({ customer: loadCustomer(desk, visitorid) }),
+  saveCRMInfo: saveCustomer,
+  tagCustomer,
+  unTagcustomer: untagCustomer,
+})
 
-const chatOperations = answers('hostChat', { addWorkOrder })
-
+/** What agents promise customers, until it is done. */
 export const workOrders: Area = {
-  migrations: [...workOrderMigrations, ...workOrderFormMigrations],
-  answers: [chatOperations, fieldOperations, ...templateOperations],
+  migrations: [...workOrderMigrations, ...workOrderFormMigrations, ...orderMigrations],
+  answers: [
+    answers('hostChat', { addWorkOrder }),
+    answers('hostSelf', { exportWorkOrders }),
+    orderOperations,
+    fieldOperations,
+    ...templateOperations,
+  ],
+  records: { message: keepAnswer, agentLeft: releaseOrders },
+  refresh: (desk) => announceWaiting(desk, desk.agent.id),
 }

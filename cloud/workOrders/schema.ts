@@ -1,36 +1,8 @@
-import type { Generated } from 'kysely'
 import type { Migration } from '../store/store'
 import type { WorkOrderFormTables } from './formSchema'
+import type { OrderTables } from './orderSchema'
 
-export interface WorkOrderTable {
-  id: Generated<number>
-  /** The number that agents see. */
-  orderno: string
-  tmplateid: number
-  description: string
-  /** 0 unassigned, 1 open, 2 in progress, 3 resolved. */
-  state: number
-  /** 0 low to 3 urgent. */
-  priority: number
-  creator: number
-  assignedoid: number
-  assignedgid: number
-  /** Ids of agents joined by commas. */
-  ccids: string
-  followids: string
-  visitorid: string
-  accessway: number
-  /** Lists of `Attachment` and `TemplateFieldValue` as JSON text. */
-  attachment: string
-  extra: string
-  createtime: number
-  /** 0 for none. */
-  expiretime: number
-}
-
-export interface WorkOrderTables extends WorkOrderFormTables {
-  work_orders: WorkOrderTable
-}
+export interface WorkOrderTables extends WorkOrderFormTables, OrderTables {}
 
 export const workOrderMigrations: Migration[] = [
   {

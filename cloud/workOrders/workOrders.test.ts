@@ -1,35 +1,307 @@
+import ExcelJS from 'exceljs'
 import { expect, it } from 'vitest'
+import { accessway } from '@/contract/enums'
+import type { NewWorkOrder, OrderScope, WorkOrderChange, WorkOrderCondition } from '@/contract/workOrders'
+import { deskOf } from '../accounts/signIn'
 import { saveSetting } from '../settings/records'
+import { listen } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
 
-const order = {
-  description: 'broken leg',
-  accessway: 100,
-  ccids: '',
-  extra: '[]',
-  attachment: '',
-  followids: '',
-} as const
+type Desk = Awaited<ReturnType<typeof startDesk>>
 
-it('creates one work order for a customer within the time of the rule', async () => {
-  const desk = await startDesk()
+async function startOffice(plan: Parameters<typeof startDesk>[0] = {}) {
+  const desk = await startDesk(plan)
   await openWindows(desk)
-  const mia = desk.as('mia')
   const { store } = desk.office
   const tmplateid = store.run(
-    store.query.insertInto('work_order_templates').values({ name: 't', fields: '[]', seq: 1 }),
+    store.query.insertInto('work_order_templates').values({ name: 't', fields: '[]', seq: 0 }),
   ).id
-  const add = (visitorid: string) => mia.call('hostChat', 'addWorkOrder', { ...order, tmplateid, visitorid })
-  for (const visitorid of ['omar', 'lena']) {
-    addVisitor(desk, visitorid)
-    write(desk, visitorid, 'hello')
-    await add(visitorid)
+  const order = {
+    tmplateid,
+    description: 'broken leg',
+    extra: '[]',
+    attachment: '',
+    ccids: '',
+    followids: '',
   }
-  await expect(add('omar')).rejects.toMatchObject({ details: { description: '1016' } })
-  desk.clock.pass(24 * 60)
-  await add('omar')
   saveSetting(store, 'worepeat', { allow: 1, hours: 24 })
-  await add('omar')
-  expect(store.all(store.query.selectFrom('work_orders').select('orderno'))).toHaveLength(4)
+  const id = (name: string) => desk.as(name).id
+  return {
+    desk,
+    store,
+    id,
+    async add(name: string, given: Partial<NewWorkOrder> = {}): Promise<number> {
+      await desk.as(name).call('hostWorkOrder', 'addWorkOrder', { ...order, visitorid: '', ...given })
+      return store.statement('SELECT max(id) FROM work_orders').pluck().get() as number
+    },
+    change: (name: string, change: object) =>
+      desk.as(name).call('hostWorkOrder', 'updateWorkOrder', change as WorkOrderChange),
+    async find(name: string, scope: OrderScope = 0, search: WorkOrderCondition[] = []) {
+      const query = { page: 1, size: 20, scope, total: 0 as const, search: search as never }
+      return desk.as(name).call('hostWorkOrder', 'getInitData', query)
+    },
+    async said(name: string, workorderid: number) {
+      const { messages } = await desk
+        .as(name)
+        .call('hostWorkOrder', 'getMessageList', { id: workorderid, accessway: 0, msgtype: '0' })
+      return messages.map(({ msgtype, senderid, content, unsent }) => ({
+        msgtype,
+        senderid,
+        ...(JSON.parse(content) as object),
+        ...(unsent && { unsent }),
+      }))
+    },
+    reply: (name: string, workorderid: number, content: string, more: { replytype?: 1; anonym?: 1 } = {}) =>
+      desk.as(name).call('hostWorkOrder', 'addWorkOrderMessage', {
+        workorderid,
+        msgtype: 1,
+        content: JSON.stringify({ contenttype: 0, content, replytype: more.replytype }) as never,
+        accessway: 0,
+        visitorid: '',
+        reminder: 0,
+        anonym: more.anonym,
+      }),
+  }
+}
+
+const got = ({ office }: Desk, visitorid: string) =>
+  (
+    office.store
+      .statement('SELECT content FROM messages WHERE visitorid = ? AND msgtype = 3 ORDER BY id')
+      .pluck()
+      .all(visitorid) as string[]
+  ).map((content) => (JSON.parse(content) as { content: string }).content)
+
+it('leads a promise from the first agent to the last, told to everybody whom it concerns', async () => {
+  const { desk, id, add, change, find, said, reply } = await startOffice({ agents: ['mia', 'lena'] })
+  const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+  addVisitor(desk, 'omar', { accessway: accessway.line })
+  write(desk, 'omar', 'The leg is broken')
+  desk.office.store.statement('UPDATE sessions SET lastchatoid = 0').run()
+  const order = await add('mia', { visitorid: 'omar' })
+  expect(lena.last('JSWorkOrder.orderChanged')).toMatchObject([
+    { id: order, state: 0, accessway: accessway.line },
+  ])
+
+  await change('lena', { id: order, assignedoid: lena.id, assignedgid: 1, state: 1, oldstate: 0 })
+  const late = change('mia', { id: order, assignedoid: mia.id, assignedgid: 1, state: 1, oldstate: 0 })
+  await expect(late).rejects.toMatchObject({ code: 1019 })
+  expect([mia, lena].map((agent) => agent.last('JSMain.noticeUpdate'))).toEqual([
+    [{ wocount: 0 }],
+    [{ wocount: 1 }],
+  ])
+
+  await change('mia', { id: order, reminder: 1 })
+  await reply('lena', order, 'Ask for a photo', { replytype: 1 })
+  expect((await find('lena', 2)).workorders).toMatchObject([{ id: order, state: 2, reminder: 0 }])
+  await reply('lena', order, 'Send a photo,<br>please')
+  expect(got(desk, 'omar')).toEqual(['Send a photo,\nplease'])
+  write(desk, 'omar', 'Here it is')
+  expect(mia.last('JSWorkOrder.messageAdded')).toMatchObject([{ workorderid: order, msgtype: 0 }])
+  await change('lena', { id: order, handleroid: 0, handlergid: 0, state: 3 })
+  await change('mia', { id: order, state: 1 })
+  expect(await said('mia', order)).toEqual([
+    { msgtype: 2, senderid: id('lena'), acttype: 2, assignedoid: id('lena') },
+    { msgtype: 2, senderid: id('mia'), acttype: 6 },
+    { msgtype: 1, senderid: id('lena'), contenttype: 0, content: 'Ask for a photo', replytype: 1 },
+    { msgtype: 1, senderid: id('lena'), contenttype: 0, content: 'Send a photo,<br>please' },
+    { msgtype: 0, senderid: 0, contenttype: 0, content: 'Here it is' },
+    { msgtype: 2, senderid: id('lena'), acttype: 9, handleroid: id('lena') },
+  ])
+  expect((await find('lena')).workorders).toMatchObject([{ state: 1, handleroid: id('lena') }])
+})
+
+it('keeps an answer that does not reach the customer, and tells why', async () => {
+  const { desk, add, said, reply } = await startOffice()
+  const at = desk.clock.now().getTime()
+  addVisitor(desk, 'late', { accessway: accessway.whatsapp })
+  addVisitor(desk, 'blocked', { accessway: accessway.line, isblack: 1 })
+  addVisitor(desk, 'gone')
+  write(desk, 'late', 'hello')
+  write(desk, 'gone', 'hello')
+  const { live } = desk.office.chat
+  live.changeSession(live.get('gone')!, { status: 0, endtime: at, leavetime: at })
+  desk.clock.pass(25 * 60)
+  const cases = [
+    ['', 'nobody'],
+    ['late', 'late'],
+    ['gone', 'gone'],
+    ['blocked', 'nobody'],
+  ] as const
+  for (const [visitorid, reason] of cases) {
+    const order = await add('mia', { visitorid })
+    expect(await reply('mia', order, 'hi')).toMatchObject({ workorderid: order, unsent: reason })
+    expect((await said('mia', order)).at(-1)).toMatchObject({ unsent: reason })
+    expect(got(desk, visitorid)).toEqual([])
+  }
+})
+
+it('makes one order for a customer and one escalation within the times of the rules', async () => {
+  const { desk, store, add, change } = await startOffice()
+  const refused = { details: { description: '1016' } }
+  addVisitor(desk, 'omar')
+  const order = await add('mia', { visitorid: 'omar' })
+  saveSetting(store, 'worepeat', { allow: 0, hours: 24 })
+  const { tmplateid } = store.statement('SELECT tmplateid FROM work_orders').get() as { tmplateid: number }
+  const again = () =>
+    desk.as('mia').call('hostChat', 'addWorkOrder', { ...newOrder, tmplateid, visitorid: 'omar' })
+  const newOrder = { description: 'x', extra: '[]', attachment: '', ccids: '', followids: '' } as const
+  await expect(again()).rejects.toMatchObject(refused)
+  desk.clock.pass(24 * 60)
+  await again()
+
+  await change('mia', { id: order, reminder: 1 })
+  await change('mia', { id: order, reminder: 1 })
+  saveSetting(store, 'woreminder', { allow: 1, minutes: 10 })
+  desk.clock.pass(9)
+  await expect(change('mia', { id: order, reminder: 1 })).rejects.toMatchObject(refused)
+  desk.clock.pass(1)
+  await change('mia', { id: order, reminder: 1 })
+})
+
+it('gives a new order to whoever was chosen, who knows the customer, or whose turn it is', async () => {
+  const { desk, store, id, add, find } = await startOffice({
+    agents: { mia: {}, lena: {}, noor: {}, ravi: { rights: ['k1'] } },
+  })
+  const whose = async (given: Partial<NewWorkOrder>) => {
+    const order = await add('mia', given)
+    const { state, assignedoid } = (await find('mia')).workorders.find((one) => one.id === order)!
+    return [state, assignedoid]
+  }
+  for (const owner of ['lena', 'ravi']) {
+    addVisitor(desk, `of ${owner}`)
+    const insert = 'INSERT INTO customers (visitorid, owneroid, createtime) VALUES (?, ?, 0)'
+    store.statement(insert).run(`of ${owner}`, id(owner))
+  }
+  expect(await whose({ state: 1, assignedoid: id('noor'), assignedgid: 1 })).toEqual([1, id('noor')])
+  expect(await whose({ state: 1, assignedoid: 0, assignedgid: 0 })).toEqual([0, 0])
+  expect(await whose({ visitorid: 'of lena' })).toEqual([1, id('lena')])
+  // Who may not open work orders gets none.
+  expect(await whose({ visitorid: 'of ravi' })).toEqual([0, 0])
+  const oids = [String(id('noor')), String(id('mia'))]
+  store.statement('UPDATE work_order_templates SET settings = ?').run(JSON.stringify({ mode: '1', oids }))
+  expect([await whose({}), await whose({}), await whose({})]).toEqual([
+    [1, id('noor')],
+    [1, id('mia')],
+    [1, id('noor')],
+  ])
+})
+
+it('shows each scope, and those without the right to all only what concerns them', async () => {
+  const few = { rights: ['k18'], groups: [1] }
+  const { desk, store, id, add, change, find, said } = await startOffice({
+    agents: { boss: {}, mia: few, lena: { rights: ['k18'], groups: [0] } },
+    groups: ['a', 'b'],
+  })
+  const group = store.statement("SELECT id FROM agent_groups WHERE name = 'b'").pluck().get() as number
+  const free = await add('boss')
+  const own = await add('mia', { assignedoid: id('boss'), assignedgid: 1, state: 1 })
+  const groups = await add('boss', { assignedoid: 0, assignedgid: group, state: 1 })
+  const copied = await add('boss', { assignedoid: id('boss'), state: 1, ccids: `12,${id('mia')}` })
+  const others = await add('boss', { assignedoid: id('boss'), state: 1, ccids: `${id('mia')}1` })
+  await change('mia', { id: groups, followids: `${id('lena')},${id('mia')}` })
+  const ids = async (name: string, scope?: OrderScope) =>
+    (await find(name, scope)).workorders.map((order) => order.id)
+
+  expect(await ids('boss')).toEqual([others, copied, groups, own, free])
+  expect(await ids('mia')).toEqual([copied, groups, own, free])
+  expect(await ids('lena')).toEqual([free])
+  expect(await Promise.all(([1, 2, 3, 4, 6] as const).map((scope) => ids('mia', scope)))).toEqual([
+    [free],
+    [groups],
+    [copied],
+    [own],
+    [groups],
+  ])
+  // Following is each agent's own, whatever the request says of others.
+  expect((await find('boss')).workorders[2]).toMatchObject({ followids: String(id('mia')) })
+  expect(desk.as('mia').last('JSMain.noticeUpdate')).toEqual([{ wocount: 1 }])
+  await expect(said('mia', others)).rejects.toMatchObject({ code: 1013 })
+  await expect(change('mia', { id: others, priority: 3 })).rejects.toMatchObject({ code: 1013 })
+
+  const batch = desk
+    .as('mia')
+    .call('hostWorkOrder', 'updateWorkOrderProcessed', { ids: JSON.stringify([free, others, own]) as never })
+  await expect(batch).rejects.toMatchObject({ code: 1013 })
+  expect(await ids('mia', 5)).toEqual([own, free])
+  // Nobody had it: who opens it again finds it among those to be taken.
+  await change('boss', { id: free, state: 1 })
+  expect(await ids('boss', 1)).toEqual([free])
+})
+
+it('finds orders by each condition of a saved filter', async () => {
+  const { desk, id, add, change, find } = await startOffice({ agents: ['mia', 'lena'] })
+  const day = (date: string) => Date.parse(`${date}T00:00:00Z`)
+  desk.clock.time = new Date('2026-03-02T00:00:00')
+  const first = await add('mia', { priority: '3', assignedoid: id('mia'), state: 1 })
+  desk.clock.time = new Date('2026-03-03T23:59:59')
+  const second = await add('mia', {
+    ccids: `${id('mia')}`,
+    expiretime: new Date('2026-03-04T12:00').getTime(),
+  })
+  const { orderno } = (await find('mia')).workorders[0]!
+  await change('mia', { id: second, priority: 1 })
+
+  const cases: [name: string, type: number, value: string | number, found: number[]][] = [
+    ['orderno', 1, orderno, [second]],
+    ['orderno', 2, orderno, [first]],
+    ['state', 3, '0,2', [second]],
+    ['priority', 4, '1,2', [first]],
+    ['assignedoid', 3, `${id('mia')},${id('lena')}`, [first]],
+    ['assignedoid', 4, String(id('mia')), [second]],
+    ['ccids', 3, String(id('mia')), [second]],
+    ['ccids', 4, String(id('mia')), [first]],
+    ['createtime', 9, `${day('2026-03-03')}~${day('2026-03-03')}`, [second]],
+    ['createtime', 7, day('2026-03-02'), [second]],
+    ['createtime', 8, day('2026-03-03'), [first]],
+    ['updatetime', 8, day('2026-03-09'), [second]],
+    ['expiretime', 8, day('2026-03-04'), []],
+    ['expiretime', 9, `${day('2026-03-01')}~${day('2026-03-04')}`, [second]],
+  ]
+  for (const [name, type, value, found] of cases) {
+    const { workorders, count } = await find('mia', 7, [{ name, type, value } as WorkOrderCondition])
+    expect([workorders.map((order) => order.id), count], `${name} ${type}`).toEqual([found, found.length])
+  }
+})
+
+it('links customers who are found by their texts, or entered by hand', async () => {
+  const { desk, add, change, find } = await startOffice()
+  const { call } = desk.as('mia')
+  const search = async (content: string) =>
+    (await call('hostWorkOrder', 'workOrderGetCustomers', { page: 1, size: 20, content })).customers
+  const omar = { visitorid: '17abc', name: 'Omar 100%', phone: '0571-87654321', owneroid: desk.as('mia').id }
+  const more = { remark: 'door 5', sex: 0, accountid: 100001, field1: '' }
+  await call('hostWorkOrder', 'crmAddCustomer', { ...omar, ...more })
+  for (const word of ['omar', '8765', 'door', '0%']) expect(await search(word), word).toMatchObject([omar])
+  expect(await search('%%')).toEqual([])
+  await expect(call('hostWorkOrder', 'crmAddCustomer', omar)).rejects.toThrow()
+
+  const order = await add('mia')
+  await change('mia', { id: order, visitorid: omar.visitorid })
+  expect((await find('mia')).workorders).toMatchObject([{ visitorid: omar.visitorid }])
+  await expect(add('mia', { visitorid: 'nobody' })).rejects.toMatchObject({ code: 1011 })
+})
+
+it('writes a view into a workbook that is served once, with texts that stay texts', async () => {
+  const { desk, add } = await startOffice()
+  await add('mia', {
+    description: '=1+1',
+    extra: JSON.stringify([{ name: 'f', label: 'Size', type: 4, value: 'L,XL' }]),
+  })
+  const write = (scope: number) =>
+    desk.operations.call(deskOf(desk.office, desk.as('mia').sid), 'hostSelf', 'exportWorkOrders', [
+      { scope, search: [] },
+      'en',
+    ]) as Promise<string>
+  await expect(write(3)).rejects.toMatchObject({
+    code: 1017,
+  })
+  const address = await listen(desk)
+  const { pathname } = new URL(await write(0))
+  const workbook = new ExcelJS.Workbook()
+  await workbook.xlsx.load(await (await fetch(new URL(pathname, address))).arrayBuffer())
+  const row = workbook.worksheets[0]!.getRow(2).values as unknown[]
+  expect(row).toEqual(expect.arrayContaining(['=1+1', 'Unassigned', 'Low', 'mia', 'Size: L,XL']))
+  expect((await fetch(new URL(pathname, address))).status).toBe(404)
 })

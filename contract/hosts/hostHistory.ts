@@ -3,8 +3,7 @@ import { codeAndData, codeAndFields, codeOnly } from '../answers'
 import { customerChange, customerTag } from '../customer'
 import { historyQuery, type ExportTask, type HistoryListPage, type TrackList } from '../history'
 import { called, sent } from '../operation'
-import { programLanguages, type ProgramLanguage } from '../programLanguages'
-import { sessionid, text, visitorid } from '../schemas'
+import { programLanguage, sessionid, text, visitorid } from '../schemas'
 
 const task = z.object({ tsid: text(64) })
 
@@ -24,7 +23,7 @@ export const hostHistory = {
         search: historyQuery,
         export: z.enum(['0', '1']),
         /** Added by the host: the language belongs to the machine. */
-        lng: z.enum(Object.keys(programLanguages) as ProgramLanguage[]).default('cn'),
+        lng: programLanguage.default('cn'),
       }),
     ],
     answers: codeAndFields<ExportTask>(1),

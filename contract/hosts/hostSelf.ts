@@ -3,7 +3,8 @@ import { bare } from '../answers'
 import { outgoingMessage } from '../message'
 import { called } from '../operation'
 import { importedReply, type ImportOutcome } from '../quickReplies'
-import { flag, text, url } from '../schemas'
+import { flag, programLanguage, text, url } from '../schemas'
+import { workOrderExport } from '../workOrders'
 
 /** What the host asks of the service on its own account. No page reaches it. */
 export const hostSelf = {
@@ -13,6 +14,12 @@ export const hostSelf = {
   setAvatar: called({ takes: [url] }),
   /** Sends a file that the host has uploaded, or tells why it can't reach the visitor. */
   sendFile: called({ takes: [outgoingMessage] }),
+  /** A workbook of work orders: the address that serves it once. */
+  exportWorkOrders: called({
+    takes: [workOrderExport, programLanguage],
+    answers: bare<string>(),
+    right: 'k20',
+  }),
   /** Adds the rows of a workbook to the company's quick replies (0) or to the agent's own (1). */
   importReplies: called({
     takes: [flag, z.array(importedReply).max(10_000)],

@@ -1,9 +1,26 @@
 import { z } from 'zod'
 import { bare, bareCode, codeAndData, codeAndFields, codeOnly, uploaded } from '../answers'
-import { later, sent } from '../operation'
-import { numeric } from '../schemas'
+import { customerChange, customerTag, type Customer } from '../customer'
+import { called, sent } from '../operation'
+import type { FastReply, FastReplyPage } from '../quickReplies'
+import { flag, id, jsonText, numeric, text, url, visitorid } from '../schemas'
 import { savedSettings, wantedSettings } from '../settingRecords'
 import type { SystemSettingRecord } from '../settings'
+import {
+  customerSearch,
+  newCustomer,
+  newOrderMessage,
+  newWorkOrder,
+  workOrderChange,
+  workOrderExport,
+  workOrderQuery,
+  type FoundCustomers,
+  type WorkOrderFile,
+  type WorkOrderMessage,
+  type WorkOrderPage,
+  type WorkOrderRefusal,
+  type WorkOrderStream,
+} from '../workOrders'
 import {
   changedField,
   changedTemplate,
@@ -16,28 +33,90 @@ import {
   type WorkOrderTemplate,
 } from '../workOrderTemplates'
 
+const ORDERS = 'k18'
+
 export const hostWorkOrder = {
-  getInitData: later.sent('last', codeAndFields(1)),
-  getMessageList: later.sent('last', codeAndFields(1)),
-  addWorkOrderMessage: later.sent('last', codeAndFields(1)),
-  addWorkOrder: later.sent('last', codeAndFields(1)),
-  updateWorkOrder: later.sent('last', codeAndFields(1)),
-  updateWorkOrderProcessed: later.sent('last', codeAndFields(1)),
-  workorderExport: later.sent('last', bareCode()),
-  workorderDownLoad: later.sent('last', bareCode()),
-  uploadImage: later.called(uploaded()),
-  workUploadFile: later.called(uploaded()),
+  getInitData: sent({
+    callback: 'last',
+    takes: [workOrderQuery],
+    answers: codeAndFields<WorkOrderPage>(1),
+    right: ORDERS,
+  }),
+  addWorkOrder: sent({
+    callback: 'last',
+    takes: [newWorkOrder],
+    answers: codeOnly<WorkOrderRefusal>(1),
+    right: ORDERS,
+  }),
+  updateWorkOrder: sent({
+    callback: 'last',
+    takes: [workOrderChange],
+    /** `reminder` tells that it was an escalation. */
+    answers: codeAndData<{ reminder?: 1 }>(1),
+    right: ORDERS,
+  }),
+  updateWorkOrderProcessed: sent({
+    callback: 'last',
+    takes: [z.object({ ids: jsonText(z.array(id).min(1).max(200)) })],
+    answers: codeOnly(1),
+    right: ORDERS,
+  }),
 
-  workorderFastreply: later.sent('last', bare()),
-  workorderFastreplySearch: later.called(bare()),
-  workorderGetFastreply: later.called(bare()),
+  getMessageList: sent({
+    callback: 'last',
+    takes: [z.object({ id, accessway: numeric, msgtype: z.enum(['0', '1', '2']) })],
+    answers: codeAndFields<WorkOrderStream>(1),
+    right: ORDERS,
+  }),
+  addWorkOrderMessage: sent({
+    callback: 'last',
+    takes: [newOrderMessage],
+    answers: codeAndFields<WorkOrderMessage & { workorderid: number }>(1),
+    right: ORDERS,
+  }),
 
-  workOrderGetCustomers: later.sent('last', codeAndFields(1)),
-  crmAddCustomer: later.sent('last', codeAndFields(1)),
-  crmGetSingleCustomer: later.sent('JSWorkOrder.getCRMInfoCompleted', codeAndFields(1)),
-  saveCRMInfo: later.called(codeOnly()),
-  tagCustomer: later.called(codeOnly()),
-  unTagcustomer: later.called(codeOnly()),
+  /** The answer comes when the file is saved; `exportError` hears that there is nothing to export. */
+  workorderExport: sent({
+    callback: 'last',
+    takes: [workOrderExport],
+    answers: bareCode(),
+    right: 'k20',
+    byHost: true,
+  }),
+  workorderDownLoad: sent({
+    callback: 'last',
+    takes: [z.object({ url, name: text(1_000) })],
+    answers: bareCode(),
+    right: ORDERS,
+    byHost: true,
+  }),
+  uploadImage: called({ takes: [flag, flag], answers: uploaded(), right: ORDERS, byHost: true }),
+  workUploadFile: called({ answers: uploaded<WorkOrderFile>(), right: ORDERS, byHost: true }),
+
+  workorderFastreply: sent({ callback: 'last', answers: bare<FastReplyPage>(), right: ORDERS }),
+  workorderFastreplySearch: called({
+    takes: [text(200)],
+    answers: bare<FastReplyPage>(),
+    right: ORDERS,
+  }),
+  workorderGetFastreply: called({ takes: [id], answers: bare<FastReply | null>(), right: ORDERS }),
+
+  workOrderGetCustomers: sent({
+    callback: 'last',
+    takes: [customerSearch],
+    answers: codeAndFields<FoundCustomers>(1),
+    right: ORDERS,
+  }),
+  crmAddCustomer: sent({ callback: 'last', takes: [newCustomer], answers: codeOnly(1), right: ORDERS }),
+  crmGetSingleCustomer: sent({
+    callback: 'JSWorkOrder.getCRMInfoCompleted',
+    takes: [z.object({ visitorid })],
+    answers: codeAndFields<{ customer: Customer }>(1),
+    right: ORDERS,
+  }),
+  saveCRMInfo: called({ takes: [customerChange], answers: codeOnly(), right: 'k8' }),
+  tagCustomer: called({ takes: [customerTag], answers: codeOnly(), right: 'k12' }),
+  unTagcustomer: called({ takes: [customerTag], answers: codeOnly(), right: 'k12' }),
 
   getParams: sent({
     callback: 'last',

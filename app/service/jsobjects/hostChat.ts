@@ -1,6 +1,7 @@
 import { cancelUpload, retryUpload, sendFiles } from '../chatFiles'
-import { PICTURES, pickFiles, uploadPicked } from '../pickedUpload'
+import { PICTURES, pickFiles } from '../pickedUpload'
 import { jsobject } from './handler'
+import { uploadAttachment } from './hostWorkOrder'
 
 export const hostChat = jsobject('hostChat', {
   async sendPhoto(caller, receiver) {
@@ -25,10 +26,7 @@ export const hostChat = jsobject('hostChat', {
     if (picture) window.push('JSChat.onScreencutSuccess', picture)
   },
 
-  async workUploadFile(caller) {
-    const file = await uploadPicked(caller)
-    return file && { url: file.url, name: file.displayname, length: file.length }
-  },
+  workUploadFile: uploadAttachment,
 
   cancelUpload,
   retryUpload,

@@ -5,13 +5,9 @@ import { APPLICATION_NAME } from '../../application'
 import { safeFileName } from '../fileName'
 import { openAddress } from '../openAddress'
 import { PICTURES, uploadKept, uploadPicked, uploadSound, VIDEOS } from '../pickedUpload'
+import { requireWebAddress } from '../webAddress'
 import { jsobject, noAnswer } from './handler'
 import { setWindowState } from './hostAbout'
-
-/** The host fetches the file itself, and only from the web. */
-function requireWebAddress(address: string): void {
-  if (!/^https?:\/\//i.test(address) || !URL.canParse(address)) throw new ServiceError('param_error')
-}
 
 export const hostMain = jsobject('hostMain', {
   async changeName({ context }, name) {

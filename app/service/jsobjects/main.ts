@@ -6,6 +6,7 @@ import { hostLeave } from './hostLeave'
 import { hostLogin } from './hostLogin'
 import { hostMain } from './hostMain'
 import { hostQuickReply } from './hostQuickReply'
+import { hostWorkOrder } from './hostWorkOrder'
 
 /** What the host answers itself, by host object; every other operation is forwarded to the service. */
 export const jsobjects: Record<string, JsObject> = {
@@ -16,4 +17,5 @@ export const jsobjects: Record<string, JsObject> = {
   hostHistory,
   hostLeave,
   hostQuickReply,
+  hostWorkOrder,
 }

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { CodeAndFields } from '@/contract/answers'
-import type { WorkOrderRefusal } from '@/contract/workOrders'
+import { REFUSED_BY_RULE, type WorkOrderRefusal } from '@/contract/workOrders'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { findById } from '@/www/modules/common/ids'
 import { api } from '@/www/modules/common/requests/api'
@@ -16,7 +16,6 @@ import { showDone, showErrorTip, showFailed, showLoadFailed } from '../../prompt
 import { openChat } from '../openChat'
 
 const LAST_TEMPLATE = 'workordertemplate'
-const REPEATED = '1016'
 
 /** The work order for the visitor who was open when the dialog was opened. */
 export const createWorkOrder = shallowReactive({
@@ -64,7 +63,7 @@ export const createWorkOrder = shallowReactive({
 
   addWorkOrderCallback({ code, description }: { code: number } & Partial<WorkOrderRefusal>): void {
     if (code === 1) showDone()
-    else if (String(description) === REPEATED) showErrorTip(Chat_MultiLang.getLngStr('chat_195'))
+    else if (String(description) === REFUSED_BY_RULE) showErrorTip(Chat_MultiLang.getLngStr('chat_195'))
     else showFailed()
   },
 })

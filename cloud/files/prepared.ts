@@ -1,0 +1,67 @@
+import { randomBytes } from 'node:crypto'
+import { createReadStream } from 'node:fs'
+import { mkdir, readdir, rename, rm, stat } from 'node:fs/promises'
+import { join } from 'node:path'
+import type { FastifyInstance } from 'fastify'
+import type { Office } from '../office'
+
+const KEPT = 3_600_000
+const ISSUED = /^[0-9a-f]{48}\.[a-z]{3,4}$/
+
+const folderOf = ({ folder }: Office) => join(folder, 'prepared')
+
+/** Those that nobody has fetched; the clock of the machine wrote their times. */
+async function removeOld(folder: string): Promise<void> {
+  for (const name of await readdir(folder)) {
+    const path = join(folder, name)
+    const { mtimeMs } = await stat(path).catch(() => ({ mtimeMs: Date.now() }))
+    if (Date.now() - mtimeMs > KEPT) await rm(path, { force: true })
+  }
+}
+
+/**
+ * Keeps a file that was made for one agent, such as an export, until it is fetched: gives the address that serves it
+ * once. `make` writes it to the path that it gets.
+ */
+export async function prepareFile(
+  office: Office,
+  extension: string,
+  make: (path: string) => Promise<void>,
+): Promise<string> {
+  const folder = folderOf(office)
+  await mkdir(folder, { recursive: true })
+  await removeOld(folder)
+  const name = `${randomBytes(24).toString('hex')}.${extension}`
+  const unfinished = join(folder, `${name}.part`)
+  try {
+    await make(unfinished)
+    await rename(unfinished, join(folder, name))
+  } catch (error) {
+    await rm(unfinished, { force: true })
+    throw error
+  }
+  return `${office.address}prepared/${name}`
+}
+
+export function preparedRoute(http: FastifyInstance, office: Office): void {
+  http.get<{ Params: { name: string } }>('/prepared/:name', async ({ params: { name } }, reply) => {
+    const path = join(folderOf(office), name)
+    const taken = `${path}.taken`
+    // Taken away first: whoever comes second finds nothing.
+    if (
+      !ISSUED.test(name) ||
+      !(await rename(path, taken).then(
+        () => true,
+        () => false,
+      ))
+    )
+      return reply.code(404).send()
+    const { size } = await stat(taken)
+    const file = createReadStream(taken).once('close', () => void rm(taken, { force: true }))
+    return reply
+      .type('application/octet-stream')
+      .header('Content-Length', size)
+      .header('Cache-Control', 'no-store')
+      .send(file)
+  })
+}

@@ -1,0 +1,75 @@
+import { ServiceError } from '@/contract/serviceError'
+import { REFUSED_BY_RULE, workOrderState, type NewWorkOrder } from '@/contract/workOrders'
+import { lastAgentOf, ownerOf } from '../chat/acquainted'
+import type { Desk } from '../office'
+import { readSetting } from '../settings/records'
+import { groupsOf } from './access'
+import { announceOrder } from './changing'
+import { channelOf } from './operating'
+import { nextInTurn } from './templates'
+
+const HOUR = 3_600_000
+
+/** Those who can open work orders. */
+const SEEING = `SELECT a.id FROM agents a JOIN roles r ON r.id = a.roleid
+  WHERE a.deleted = 0 AND ',' || r.permissions || ',' LIKE '%,k18,%'`
+
+/** Makes a work order; one more for the same customer has to wait where the company's rule says so. */
+export function addWorkOrder(desk: Desk, order: NewWorkOrder): void {
+  const { store, clock, agent } = desk
+  const { visitorid, description, ccids, extra, attachment, priority = '0', expiretime = 0 } = order
+  const tmplateid = Number(order.tmplateid)
+  if (!store.statement('SELECT 1 FROM work_order_templates WHERE id = ?').get(tmplateid))
+    throw new ServiceError('data_error')
+  const accessway = visitorid ? channelOf(desk, visitorid) : 0
+  const now = clock.now()
+  store.write(() => {
+    if (visitorid && isRepeated(desk, visitorid))
+      throw new ServiceError('limit_error', { description: REFUSED_BY_RULE })
+    const { assignedoid, assignedgid } = assigneeFor(desk, order)
+    const { id } = store.run(
+      store.query.insertInto('work_orders').values({
+        orderno: '',
+        tmplateid,
+        description,
+        state: assignedoid || assignedgid ? workOrderState.open : workOrderState.unassigned,
+        priority: Number(priority),
+        creator: agent.id,
+        assignedoid,
+        assignedgid,
+        ccids,
+        followids: '',
+        visitorid,
+        accessway,
+        attachment,
+        extra,
+        createtime: now.getTime(),
+        expiretime,
+      }),
+    )
+    const month = `${now.getFullYear()}${String(now.getMonth() + 1).padStart(2, '0')}`
+    const orderno = `${month}${String(id).padStart(5, '0')}`
+    store.statement('UPDATE work_orders SET orderno = ? WHERE id = ?').run(orderno, id)
+    announceOrder(desk, id)
+  })
+}
+
+/** Who was chosen; else who knows the customer, else whose turn it is by the template. */
+function assigneeFor(desk: Desk, { assignedoid = 0, assignedgid = 0, visitorid, tmplateid }: NewWorkOrder) {
+  if (assignedoid || assignedgid) return { assignedoid, assignedgid }
+  const { store } = desk
+  const seeing = store.statement(SEEING).pluck().all() as number[]
+  const known = [ownerOf(store, visitorid), lastAgentOf(store, visitorid)].find(
+    (id) => id !== undefined && seeing.includes(id),
+  )
+  const chosen = known || nextInTurn(store, Number(tmplateid))
+  return { assignedoid: chosen, assignedgid: chosen ? (groupsOf(desk, chosen)[0] ?? 0) : 0 }
+}
+
+function isRepeated({ store, clock }: Desk, visitorid: string): boolean {
+  const { allow, hours } = readSetting(store, 'worepeat')
+  if (allow) return false
+  const since = clock.now().getTime() - hours * HOUR
+  const earlier = 'SELECT 1 FROM work_orders WHERE visitorid = ? AND createtime > ? LIMIT 1'
+  return Boolean(store.statement(earlier).get(visitorid, since))
+}

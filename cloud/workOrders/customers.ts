@@ -1,0 +1,56 @@
+import type { z } from 'zod'
+import type { Customer } from '@/contract/customer'
+import { ServiceError } from '@/contract/serviceError'
+import type { customerSearch, FoundCustomer, FoundCustomers, newCustomer } from '@/contract/workOrders'
+import { phone as isPhone } from '@/www/modules/common/util/validate'
+import { agent } from '../chat/acts/by'
+import type { VisitorTable } from '../chat/schema'
+import { demandVisitor } from '../chat/visitors'
+import { recordLead } from '../customers/leads'
+import { customerRecord, saveCustomer } from '../customers/records'
+import type { Desk } from '../office'
+import { readSetting } from '../settings/records'
+
+const FACTS = `SELECT v.accessway, v.nickname, v.avatar, v.appname, v.appkind, v.apptype, s.pagerefer, s.searchkey, s.scene
+  FROM visitors v LEFT JOIN sessions s ON s.sessionid = v.sessionid WHERE v.visitorid = ?`
+
+/** The record of a customer, with the channel and the way they came by. */
+export function loadCustomer(desk: Desk, visitorid: string): Customer {
+  demandVisitor(desk, visitorid)
+  return { ...(desk.store.statement(FACTS).get(visitorid) as object), ...customerRecord(desk, visitorid) }
+}
+
+const FOUND = `FROM customers c JOIN visitors v ON v.visitorid = c.visitorid
+  WHERE coalesce(nullif(v.remark, ''), v.nickname) LIKE @word ESCAPE '\\' OR c.phone LIKE @word ESCAPE '\\'
+    OR c.remark LIKE @word ESCAPE '\\'`
+const ROW = "c.visitorid, coalesce(nullif(v.remark, ''), v.nickname) AS name, c.phone, c.owneroid"
+
+/** Customers whose name, phone number or remark holds the words, the newest first. */
+export function findCustomers({ store }: Desk, wanted: z.output<typeof customerSearch>): FoundCustomers {
+  const { page, size, content } = wanted
+  const word = `%${content.trim().replace(/[\\%_]/g, '\\$&')}%`
+  const customers = store
+    .statement(`SELECT ${ROW} ${FOUND} ORDER BY c.id DESC LIMIT @size OFFSET @offset`)
+    .all({ word, size, offset: (page - 1) * size }) as FoundCustomer[]
+  const count = store.statement(`SELECT count(*) ${FOUND}`).pluck().get({ word }) as number
+  return { customers, count, size, page }
+}
+
+/** Keeps somebody as a customer who has never written: they have a record, and no channel. */
+export function addCustomer(desk: Desk, given: z.output<typeof newCustomer>): void {
+  const { store, clock } = desk
+  const { visitorid, phone } = given
+  if (phone && !isPhone(phone)) throw new ServiceError('data_error')
+  const known = readSetting(store, 'customerfields').map(({ field }) => field)
+  const fields = Object.entries(given).flatMap(([field, value]) =>
+    known.includes(field) && field !== 'phone' && value !== '' ? [[field, String(value)] as const] : [],
+  )
+  store.write(() => {
+    const visitor = { visitorid, firstvisittime: clock.now().getTime() } as VisitorTable
+    store.run(store.query.insertInto('visitors').values(visitor))
+    saveCustomer(desk, { visitorid, sessionid: '', fields: Object.fromEntries(fields) })
+    if (!phone) return
+    store.statement('UPDATE customers SET phone = ? WHERE visitorid = ?').run(phone, visitorid)
+    recordLead(desk, agent(desk.agent.id), { visitorid, field: 'phone' })
+  })
+}

@@ -1,0 +1,160 @@
+import { ServiceError } from '@/contract/serviceError'
+import {
+  REFUSED_BY_RULE,
+  workOrderState,
+  type OrderActivity,
+  type WorkOrder,
+  type WorkOrderChange,
+  type WorkOrderState,
+} from '@/contract/workOrders'
+import { forEach } from '../chat/access'
+import { demandVisitor } from '../chat/visitors'
+import { recordFact } from '../facts'
+import type { Desk } from '../office'
+import { readSetting } from '../settings/records'
+import { groupsOf, orderFor } from './access'
+import { changeOrder, type Changes } from './changing'
+
+const { unassigned, open, working, resolved } = workOrderState
+const MINUTE = 60_000
+
+interface Act {
+  changes: Changes
+  activity?: OrderActivity
+}
+
+const idsIn = (text: string) => text.split(',').filter(Boolean).map(Number)
+
+function demandState({ state }: WorkOrder, ...allowed: WorkOrderState[]): void {
+  if (!allowed.includes(state)) throw new ServiceError('session_status_error')
+}
+
+const mainGroup = (desk: Desk, agentid: number) => groupsOf(desk, agentid)[0] ?? 0
+
+function follow({ agent }: Desk, order: WorkOrder, wanted: string): Act {
+  const followers = idsIn(order.followids)
+  const follows = idsIn(wanted).includes(agent.id)
+  const others = followers.filter((id) => id !== agent.id)
+  return {
+    changes: { followids: (follows ? [...others, agent.id] : others).join(',') },
+    activity: follows && !followers.includes(agent.id) ? { acttype: 3, follow: agent.id } : undefined,
+  }
+}
+
+function escalate(desk: Desk, order: WorkOrder): Act {
+  const { store, clock, agent } = desk
+  demandState(order, unassigned, open, working)
+  const now = clock.now().getTime()
+  const { allow, minutes } = readSetting(store, 'woreminder')
+  const last = store.statement('SELECT remindertime FROM work_orders WHERE id = ?').pluck().get(order.id)
+  if (allow && now - (last as number) < minutes * MINUTE)
+    throw new ServiceError('limit_error', { description: REFUSED_BY_RULE })
+  recordFact(desk, 'work_order_escalations', agent.id, { workorderid: order.id })
+  return { changes: { reminder: 1, remindertime: now }, activity: { acttype: 6 } }
+}
+
+/** Gives the work order to an agent, who may be the one who does it. */
+function assign(desk: Desk, order: WorkOrder, assignedoid: number): Act {
+  demandState(order, unassigned, open, working)
+  const known = 'SELECT 1 FROM agents WHERE id = ? AND deleted = 0'
+  if (!desk.store.statement(known).get(assignedoid)) throw new ServiceError('operatorid_invalid')
+  const isTaken = order.state === unassigned && assignedoid === desk.agent.id
+  return {
+    changes: { assignedoid, assignedgid: mainGroup(desk, assignedoid), state: open },
+    activity: { acttype: isTaken ? 2 : 1, assignedoid },
+  }
+}
+
+function resolve(desk: Desk, { id, createtime }: WorkOrder): Act {
+  const { clock, agent } = desk
+  recordFact(desk, 'work_order_resolutions', agent.id, {
+    workorderid: id,
+    span: clock.now().getTime() - createtime,
+  })
+  return {
+    changes: { handleroid: agent.id, handlergid: mainGroup(desk, agent.id), state: resolved },
+    activity: { acttype: 9, handleroid: agent.id },
+  }
+}
+
+/** Whether the work order is given to the agent, or to a group of the agent's. */
+export const isFor = (desk: Desk, { assignedoid, assignedgid }: WorkOrder): boolean =>
+  assignedoid === desk.agent.id || groupsOf(desk, desk.agent.id).includes(assignedgid)
+
+/** The first answer of whoever has it begins the work. */
+function begin(desk: Desk, order: WorkOrder): Act {
+  demandState(order, open, working)
+  if (!isFor(desk, order)) throw new ServiceError('authorize_error')
+  return { changes: { state: working } }
+}
+
+function reopen(order: WorkOrder): Act {
+  demandState(order, resolved)
+  // What was resolved before anybody had it would be seen to by nobody.
+  return { changes: { state: order.assignedoid || order.assignedgid ? open : unassigned } }
+}
+
+function link(desk: Desk, visitorid: string): Act {
+  return { changes: { visitorid, accessway: channelOf(desk, visitorid) }, activity: { acttype: 7 } }
+}
+
+/** Where a customer writes from. Refuses who is none, and talks between colleagues. */
+export function channelOf(desk: Desk, visitorid: string): number {
+  const channel = desk.store.statement('SELECT accessway FROM visitors WHERE visitorid = ?').pluck()
+  const accessway = channel.get(visitorid) as number | undefined
+  if (accessway === undefined) throw new ServiceError('visitorid_invalid')
+  demandVisitor(desk, visitorid)
+  return accessway
+}
+
+function actFor(desk: Desk, order: WorkOrder, change: WorkOrderChange): Act {
+  if ('followids' in change) return follow(desk, order, change.followids)
+  if ('reminder' in change) return escalate(desk, order)
+  if ('assignedoid' in change) {
+    // Two agents may want to take it at once: the second hears that it is gone.
+    if (change.oldstate === unassigned) demandState(order, unassigned)
+    return assign(desk, order, change.assignedoid)
+  }
+  if ('handleroid' in change) {
+    demandState(order, open, working)
+    return resolve(desk, order)
+  }
+  if ('state' in change) return change.state === working ? begin(desk, order) : reopen(order)
+  if ('ccids' in change) {
+    const ccids = [...new Set(idsIn(change.ccids))].join(',')
+    return {
+      changes: { ccids },
+      activity: ccids && ccids !== order.ccids ? { acttype: 4, ccids } : undefined,
+    }
+  }
+  if ('priority' in change) {
+    const { priority } = change
+    return { changes: { priority }, activity: { acttype: 5, priority } }
+  }
+  if ('expiretime' in change) {
+    const { expiretime } = change
+    return { changes: { expiretime }, activity: { acttype: 8, newtime: expiretime } }
+  }
+  return link(desk, change.visitorid)
+}
+
+/** Makes the one change that a page asks for; `reminder` tells that it was an escalation. */
+export function updateWorkOrder(desk: Desk, change: WorkOrderChange): { reminder?: 1 } {
+  return desk.store.write(() => {
+    const order = orderFor(desk, Number(change.id))
+    const { changes, activity } = actFor(desk, order, change)
+    changeOrder(desk, order.id, changes, { by: desk.agent.id, activity })
+    return 'reminder' in change ? { reminder: 1 } : {}
+  })
+}
+
+/** Resolves what stands in a list, whatever its state; what is resolved already stays with whoever did it. */
+export const resolveAll = (desk: Desk, ids: readonly number[]): void =>
+  forEach(ids, (id) =>
+    desk.store.write(() => {
+      const order = orderFor(desk, id)
+      if (order.state === resolved) return
+      const { changes, activity } = resolve(desk, order)
+      changeOrder(desk, id, changes, { by: desk.agent.id, activity })
+    }),
+  )

@@ -1,0 +1,124 @@
+import type { z } from 'zod'
+import { isWebChannel } from '@/contract/channelRules'
+import { contentType, enumErrorCode, msgType, visitorStatus } from '@/contract/enums'
+import type { MessageContents } from '@/contract/message'
+import { plainAsMarkup } from '@/contract/plainAsMarkup'
+import { ServiceError } from '@/contract/serviceError'
+import {
+  workOrderState,
+  type newOrderMessage,
+  type OrderReply,
+  type UnsentReason,
+  type WorkOrder,
+} from '@/contract/workOrders'
+import { agent } from '../chat/acts/by'
+import { say } from '../chat/acts/say'
+import type { ChatEvents } from '../chat/events'
+import { marksFor } from '../chat/sending'
+import { recordFact } from '../facts'
+import type { Desk, Office } from '../office'
+import { orderFor } from './access'
+import { changeOrder } from './changing'
+import { isFor } from './operating'
+import { addMessage } from './stream'
+
+const { open, working, resolved } = workOrderState
+
+/**
+ * Adds an answer, which also reaches the customer wherever that is possible, or a note, which never does. Either answers
+ * an escalation, and begins the work of whoever has the order.
+ */
+export function addWorkOrderMessage(desk: Desk, given: z.output<typeof newOrderMessage>) {
+  const { store, agent: by } = desk
+  return store.write(() => {
+    const order = orderFor(desk, Number(given.workorderid))
+    const { id, state } = order
+    if (state === resolved) throw new ServiceError('session_status_error')
+    const { content } = given
+    const isNote = content.replytype === 1
+    const unsent = isNote ? undefined : send(desk, order, content, given.anonym === 1)
+    recordReply(desk, order, isNote)
+    const message = addMessage(desk, id, { msgtype: 1, senderid: by.id, content, unsent })
+    const begun = state === open && isFor(desk, order)
+    changeOrder(desk, id, { reminder: 0, state: begun ? working : state }, { by: by.id })
+    return message
+  })
+}
+
+function recordReply(desk: Desk, { id: workorderid, createtime }: WorkOrder, isNote: boolean): void {
+  const { store, clock, agent: by } = desk
+  const answered = 'SELECT 1 FROM work_order_replies WHERE workorderid = ? AND isnote = 0 LIMIT 1'
+  recordFact(desk, 'work_order_replies', by.id, {
+    workorderid,
+    span: clock.now().getTime() - createtime,
+    isnote: isNote ? 1 : 0,
+    isfirst: isNote || store.statement(answered).get(workorderid) ? 0 : 1,
+  })
+}
+
+const reasons: Partial<Record<number, UnsentReason>> = {
+  [enumErrorCode.block_error]: 'blocked',
+  [enumErrorCode.timeout_error]: 'late',
+}
+
+/** Brings an answer into the customer's conversation or last visit; gives the reason where it can't. */
+function send(
+  desk: Desk,
+  { id, visitorid }: WorkOrder,
+  reply: OrderReply,
+  anonym: boolean,
+): UnsentReason | undefined {
+  const { chat, store, agent: by } = desk
+  const session = visitorid ? (chat.live.get(visitorid) ?? chat.live.list(visitorid)) : undefined
+  if (!session) return 'nobody'
+  if (isWebChannel(session.accessway) && session.status === visitorStatus.leave) return 'gone'
+  const said = saidBy(reply)
+  const extra = { replytype: anonym ? 2 : 0 } as const
+  const marks = marksFor(desk, session, { ...said, content: JSON.stringify(said.content) }, extra)
+  const content = JSON.stringify({ ...said.content, extra: JSON.stringify({ ...extra, ...marks }) })
+  try {
+    say(desk, session, agent(by.id), { ...said, content })
+  } catch (error) {
+    if (error instanceof ServiceError) return reasons[error.code] ?? 'refused'
+    throw error
+  }
+  if (marks?.entsenshit) return 'held'
+  store
+    .statement('INSERT OR REPLACE INTO work_order_talks (visitorid, workorderid) VALUES (?, ?)')
+    .run(visitorid, id)
+  return undefined
+}
+
+/** The answer as a message of a conversation. Quick replies mark their line breaks with tags. */
+function saidBy(reply: OrderReply) {
+  const { contenttype, content = '', url, thumburl = url } = reply
+  if (contenttype === contentType.img) return { contenttype, content: { url, thumburl } }
+  return { contenttype, content: { content: plainAsMarkup(content.replace(/<br\s*\/?>/gi, '\n')) } }
+}
+
+const theirs: readonly number[] = [msgType.operatormsg, msgType.robotmsg]
+
+/** What a customer writes right after an answer from a work order belongs to it, until somebody else writes to them. */
+export function keepAnswer(office: Office, { visitorid, message }: ChatEvents['message']): void {
+  const { store } = office
+  const { msgtype, contenttype, content } = message
+  if (msgtype !== msgType.visitormsg && !theirs.includes(msgtype)) return
+  const talk = store.statement('SELECT workorderid FROM work_order_talks WHERE visitorid = ?').pluck()
+  const id = talk.get(visitorid) as number | undefined
+  if (id === undefined) return
+  if (theirs.includes(msgtype)) {
+    store.statement('DELETE FROM work_order_talks WHERE visitorid = ?').run(visitorid)
+    return
+  }
+  addMessage(office, id, { msgtype: 0, senderid: 0, content: answerIn(contenttype, content) })
+  changeOrder(office, id, {}, { by: 0 })
+}
+
+function answerIn(contenttype: number, content: string): OrderReply {
+  if (contenttype === contentType.txt) {
+    return { contenttype: 0, content: (JSON.parse(content) as MessageContents['txt']).content }
+  }
+  if (contenttype !== contentType.img) return { contenttype }
+  const { url, thumburl } = JSON.parse(content) as MessageContents['img']
+  return { contenttype: 1, url, thumburl }
+}
