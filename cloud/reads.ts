@@ -1,5 +1,7 @@
 import { findSaying } from './chat/messageSearch'
 import type { ExportOrder } from './history/export/writeExport'
+import { findCustomers } from './customers/search'
+import { customerWorkbook } from './customers/workbook'
 import { findPage } from './history/search'
 import { findLeaveMessages } from './leaveMessages/list'
 import type { Store } from './store/store'
@@ -15,6 +17,8 @@ export const reads = {
   findHistory: findPage,
   findWorkOrders,
   findLeaveMessages,
+  findCustomers,
+  exportCustomers: customerWorkbook,
   /** Read only when it is needed: workbooks take a library that would hold up the first list. */
   exportHistory: async (store: Store, order: ExportOrder) =>
     (await import('./history/export/writeExport')).writeExport(store, order),

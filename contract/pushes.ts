@@ -31,6 +31,9 @@ export interface Pushes {
   /** Untreated leave messages and work orders, unread notices. */
   'JSMain.noticeUpdate': [counts: { lmcount?: number; wocount?: number; nscount?: number }]
 
+  /** Records of these visitors' customers were made, changed or deleted. */
+  'JSMain.customersChanged': [visitorids: string[]]
+
   'JSChat.syncData': [changes: SyncPayload]
   'JSChat.initCacheSessions': [sessions: Session[]]
   'JSChat.updateSessions': [sessions: Session[]]

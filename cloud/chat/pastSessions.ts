@@ -65,7 +65,9 @@ export function pastMessages(
   sessionid: string,
   step?: 'previous' | 'next',
 ): HistoryMessagePage {
-  const { agent } = desk
+  const { store, agent } = desk
+  const isUnheard = !store.statement('SELECT 1 FROM sessions WHERE visitorid = ? LIMIT 1').get(visitorid)
+  if (sessionid === 'customer' && isUnheard) return { sessions: [], messages: [] }
   const current = pastSession(desk, visitorid, sessionid)
   const viewer = { id: agent.id, seesAll: agent.may('k5') || agent.may('k24') }
   const messages = mayReadRobots(desk, current)

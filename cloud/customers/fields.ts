@@ -5,16 +5,15 @@ import type { EventTypes } from '../events'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { customerColumns } from './schema'
+import { customerColumns, type CustomerColumn } from './schema'
 
-type Column = (typeof customerColumns)[number]
 type Field = ReturnType<typeof readFields>[number]
 
 const LONGEST = 500
 const checks: Record<string, (value: string) => boolean> = { phone: mobile, email, qq }
 const kind = { number: 1, choice: 3, choices: 4 } as const
 
-const isColumn = (key: string): key is Column => customerColumns.includes(key as Column)
+const isColumn = (key: string): key is CustomerColumn => customerColumns.includes(key as CustomerColumn)
 const readFields = (store: Store) => readSetting(store, 'customerfields')
 
 /** Whether a field of customers can hold the text. An empty one takes its value away, which the name always needs. */

@@ -5,6 +5,7 @@ import type { Desk } from '../office'
 import { clearLostFields } from './fields'
 import { customerRecord, saveCustomer } from './records'
 import { customerMigrations } from './schema'
+import { hostOperations, screenOperations } from './screen'
 import { tagCustomer, untagCustomer } from './tags'
 
 function loadRecord(desk: Desk, visitorid: string) {
@@ -23,6 +24,12 @@ const chatOperations = answers('hostChat', {
 
 export const customers: Area = {
   migrations: customerMigrations,
-  answers: [chatOperations, answers('hostMain', { loadCRMInfo: loadRecord })],
+  answers: [
+    chatOperations,
+    screenOperations,
+    hostOperations,
+    answers('hostMain', { loadCRMInfo: loadRecord }),
+  ],
   records: { settingSaved: clearLostFields },
+  refresh: ({ hub, agent }) => hub.toSid(agent.sid, 'JSMain.customersChanged', []),
 }

@@ -5,6 +5,7 @@ import type { VisitorTable } from '../chat/schema'
 import { changeVisitor, demandVisitor } from '../chat/visitors'
 import { recordFact } from '../facts'
 import type { Desk, Office } from '../office'
+import { newIdAt } from '../store/timeIds'
 import { canHold } from './fields'
 import { recordLead } from './leads'
 import type { CustomerTable } from './schema'
@@ -57,21 +58,40 @@ export function keepAsCustomer(office: Office, visitorid: string, by: By): Custo
   const { store, clock, events } = office
   const known = findCustomer(office, visitorid)
   if (known) return known
+  const createtime = clock.now().getTime()
   store
-    .statement('INSERT INTO customers (visitorid, owneroid, createtime) VALUES (?, ?, ?)')
-    .run(visitorid, agentOf(by), clock.now().getTime())
+    .statement('INSERT INTO customers (id, visitorid, owneroid, createtime) VALUES (?, ?, ?, ?)')
+    .run(newIdAt(store, 'customers', createtime), visitorid, agentOf(by), createtime)
   recordFact(office, 'new_customers', agentOf(by), { visitorid })
   events.tell('customerAdded', { visitorid, by })
   return findCustomer(office, visitorid)!
 }
 
-/** Gives an existing customer to another agent. */
-export function setOwner(office: Office, visitorid: string, owneroid: number): void {
-  office.store.statement('UPDATE customers SET owneroid = ? WHERE visitorid = ?').run(owneroid, visitorid)
+/** Gives an existing customer to an agent, or with 0 into the public pool. */
+export function setOwner(office: Office, visitorid: string, by: By, owneroid: number): void {
+  const { store, events } = office
+  const set = store.statement('UPDATE customers SET owneroid = ? WHERE visitorid = ? AND owneroid <> ?')
+  store.write(() => {
+    if (!set.run(owneroid, visitorid, owneroid).changes) return
+    events.tell('customerChanged', { visitorid, by, fields: ['owneroid'] })
+    announceCustomer(office, visitorid)
+  })
 }
 
-/** Windows that show the visitor's conversation get the new record. */
+/** Deletes the record; the conversations stay. */
+export function deleteCustomer(office: Office, visitorid: string, by: By): void {
+  const { store, events } = office
+  store.write(() => {
+    if (!store.statement('DELETE FROM customers WHERE visitorid = ?').run(visitorid).changes) return
+    changeVisitor(office, visitorid, { remark: '', tagids: '' })
+    events.tell('customerDeleted', { visitorid, by })
+    announceCustomer(office, visitorid)
+  })
+}
+
+/** Windows that show the visitor's conversation get the new record; all others are told to read it again. */
 export function announceCustomer(office: Office, visitorid: string): void {
+  office.hub.toEveryone('JSMain.customersChanged', [visitorid])
   const session = office.chat.live.get(visitorid)
   if (!session) return
   const data = customerRecord(office, visitorid)

@@ -6,8 +6,12 @@ import type { Migration } from '../store/store'
  * `tagids`, since every list of conversations shows both.
  */
 export interface CustomerTable {
-  id: Generated<number>
+  /** From the time at which the record was made; see `store/timeIds.ts`. */
+  id: number
   visitorid: string
+  /** To be searched by, and kept by triggers: the name that lists show, and the channel. */
+  name: Generated<string>
+  accessway: Generated<number>
   /** The agent whom the customer belongs to; 0 in the public pool. */
   owneroid: number
   createtime: number
@@ -29,7 +33,14 @@ export interface CustomerTable {
 
 export interface CustomerTables {
   customers: CustomerTable
+  /** A row for each tag of a customer, kept by triggers. */
+  customer_tagged: { tagid: number; id: number }
+  /** How many customers each agent has, kept by triggers, so that no list has to count them. */
+  customer_counts: { owneroid: number; count: number }
 }
+
+/** The texts that are searched for words. */
+export const customerTexts = ['name', 'phone', 'remark', 'address'] as const
 
 /** The keys under which customer fields are stored; the company names eight of them itself. */
 export const customerColumns = [
@@ -48,6 +59,26 @@ export const customerColumns = [
   'field7',
   'field8',
 ] as const
+export type CustomerColumn = (typeof customerColumns)[number]
+
+/** What lists show of a visitor row. Some platforms send "null" for people without a name. */
+const nameIn = (visitor: string) => `CASE
+  WHEN ${visitor}.remark NOT IN ('', 'null') THEN ${visitor}.remark
+  WHEN ${visitor}.nickname <> 'null' THEN ${visitor}.nickname
+  ELSE '' END`
+
+const tagsOf = (where: string) => `
+  INSERT INTO customer_tagged SELECT DISTINCT t.value, c.id
+    FROM customers c JOIN visitors v ON v.visitorid = c.visitorid
+    JOIN json_each('[' || trim(v.tagids, ',') || ']') t ${where};`
+
+const counted = (owner: string, change: 1 | -1) => `
+  INSERT INTO customer_counts VALUES (${owner}, ${change})
+    ON CONFLICT DO UPDATE SET count = count + ${change};`
+
+/** As `indexed` writes it. */
+const indexedText = (column: string) =>
+  `CASE WHEN NEW.${column} = '' THEN '' ELSE NEW.${column} || char(1, 1) END`
 
 export const customerMigrations: Migration[] = [
   {
@@ -72,6 +103,71 @@ export const customerMigrations: Migration[] = [
         SELECT sessionid FROM sessions s WHERE s.visitorid = new_leads.visitorid AND s.createtime <= new_leads.time
         ORDER BY s.createtime DESC LIMIT 1
       ), '');
+    `,
+  },
+  {
+    name: 'customers-3',
+    sql: `
+      UPDATE customers SET id = placed.id FROM (
+        SELECT id AS former, createtime * 1000 + row_number() OVER (PARTITION BY createtime ORDER BY id) - 1 AS id
+        FROM customers
+      ) placed WHERE customers.id = placed.former;
+      ALTER TABLE customers ADD COLUMN name TEXT NOT NULL DEFAULT '';
+      ALTER TABLE customers ADD COLUMN accessway INTEGER NOT NULL DEFAULT 0;
+      DROP INDEX customers_by_owner;
+      DROP INDEX customers_by_time;
+      DROP INDEX customers_by_phone;
+      CREATE INDEX customers_by_owner ON customers (owneroid);
+      CREATE INDEX customers_by_channel ON customers (accessway);
+      CREATE INDEX customers_without_name ON customers (name = '');
+      CREATE INDEX customers_without_phone ON customers (phone = '');
+      CREATE INDEX customers_without_remark ON customers (remark = '');
+
+      CREATE TABLE customer_tagged (
+        tagid INTEGER NOT NULL, id INTEGER NOT NULL, PRIMARY KEY (tagid, id)
+      ) WITHOUT ROWID;
+      CREATE INDEX customer_tagged_by_id ON customer_tagged (id);
+      CREATE VIRTUAL TABLE customer_search USING fts5 (
+        ${customerTexts.join(', ')},
+        content = '', contentless_delete = 1, tokenize = 'trigram'
+      );
+      CREATE VIRTUAL TABLE customer_search_terms USING fts5vocab (customer_search, row);
+
+      CREATE TABLE customer_counts (owneroid INTEGER PRIMARY KEY, count INTEGER NOT NULL);
+      INSERT INTO customer_counts SELECT owneroid, count(*) FROM customers GROUP BY owneroid;
+
+      CREATE TRIGGER customer_texts AFTER UPDATE OF ${customerTexts.join(', ')} ON customers BEGIN
+        DELETE FROM customer_search WHERE rowid = NEW.id;
+        INSERT INTO customer_search (rowid, ${customerTexts.join(', ')})
+          VALUES (NEW.id, ${customerTexts.map(indexedText).join(', ')});
+      END;
+      CREATE TRIGGER customer_added AFTER INSERT ON customers BEGIN
+        UPDATE customers SET (name, accessway) =
+          (SELECT ${nameIn('v')}, v.accessway FROM visitors v WHERE v.visitorid = NEW.visitorid)
+          WHERE id = NEW.id;
+        ${tagsOf('WHERE c.id = NEW.id')}
+        ${counted('NEW.owneroid', 1)}
+      END;
+      CREATE TRIGGER customer_owned AFTER UPDATE OF owneroid ON customers BEGIN
+        ${counted('OLD.owneroid', -1)}
+        ${counted('NEW.owneroid', 1)}
+      END;
+      CREATE TRIGGER customer_deleted AFTER DELETE ON customers BEGIN
+        DELETE FROM customer_search WHERE rowid = OLD.id;
+        DELETE FROM customer_tagged WHERE id = OLD.id;
+        ${counted('OLD.owneroid', -1)}
+      END;
+      CREATE TRIGGER customer_named AFTER UPDATE OF remark, nickname ON visitors
+        WHEN (OLD.remark, OLD.nickname) <> (NEW.remark, NEW.nickname)
+        BEGIN UPDATE customers SET name = ${nameIn('NEW')} WHERE visitorid = NEW.visitorid; END;
+      CREATE TRIGGER customer_retagged AFTER UPDATE OF tagids ON visitors WHEN OLD.tagids <> NEW.tagids BEGIN
+        DELETE FROM customer_tagged WHERE id = (SELECT id FROM customers WHERE visitorid = NEW.visitorid);
+        ${tagsOf('WHERE c.visitorid = NEW.visitorid')}
+      END;
+
+      UPDATE customers SET (name, accessway) =
+        (SELECT ${nameIn('v')}, v.accessway FROM visitors v WHERE v.visitorid = customers.visitorid);
+      ${tagsOf('')}
     `,
   },
 ]

@@ -3,9 +3,9 @@ import type { historyQuery } from '@/contract/history'
 import { ServiceError } from '@/contract/serviceError'
 import { bareName } from '@/contract/places'
 import type { Store } from '../store/store'
-import { idAt } from './enter'
+import { idAt } from '../store/timeIds'
+import { matching } from '../store/words'
 import type { HistoryTable, HistoryText } from './schema'
-import { matching } from './words'
 
 export type HistorySearch = z.output<typeof historyQuery>
 
@@ -93,7 +93,7 @@ const SEARCHKEY = '(SELECT s.searchkey FROM sessions s WHERE s.sessionid = h.ses
 /** All that a search asks for and the agent may see. */
 export function conditionsOf(store: Store, search: HistorySearch, reader: Reader): Condition[] {
   const words = (text: HistoryText, given: string): Condition[] =>
-    given.trim() ? [{ match: matching(store, text, given.trim()) }] : []
+    given.trim() ? [{ match: matching(store, 'history_search', text, given.trim()) }] : []
   const { firstchatoid, firstchatrid, chatdevice, searchkey } = search
   const isExact = searchkey.trim() && search.searchkeymodel === EXACT
   return [

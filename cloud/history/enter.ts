@@ -2,21 +2,11 @@ import { accessway, msgType } from '@/contract/enums'
 import { bareName } from '@/contract/places'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
+import { newIdAt } from '../store/timeIds'
+import { indexed } from '../store/words'
 import { gradeOf, sessionType } from './grade'
-import { indexed } from './words'
 import { readPast, referTypeOf, responseOf, stayOf, type Past } from './past'
 import type { HistoryDetailTable, HistoryTable } from './schema'
-
-/** The id that begins a time: a number below a thousand tells apart what began in the same millisecond. */
-export const idAt = (time: number): number => time * 1_000
-
-function newId(store: Store, createtime: number): number {
-  const first = idAt(createtime)
-  const { id } = store
-    .statement('SELECT max(id) AS id FROM history WHERE id BETWEEN ? AND ?')
-    .get(first, first + 999) as { id: number | null }
-  return id === null ? first : id + 1
-}
 
 const insert = (store: Store, table: string, row: object) =>
   store
@@ -32,7 +22,7 @@ export function enter(store: Store, sessionid: string): void {
   if (known) remove(store, known.id)
   const past = readPast(store, sessionid)
   if (!past) return
-  const id = known?.id ?? newId(store, past.createtime)
+  const id = known?.id ?? newIdAt(store, 'history', past.createtime)
   keepDetails(store, past, id)
   insert(store, 'history', rowOf(store, past, id, known?.sessiontype))
   for (const mark of new Set(marksOf(past))) store.statement(MARK).run(mark, id)

@@ -1,4 +1,5 @@
 import type { LeavePage, LeaveQuery, LeaveSession } from '@/contract/leaveMessages'
+import { beginOfDay } from '../clock'
 import type { Store } from '../store/store'
 
 /** Who reads: without the right to manage all, agents see what concerns them. */
@@ -8,14 +9,6 @@ export interface LeaveReader {
 }
 
 type Wanted = LeaveQuery & { reader: LeaveReader }
-
-const DAY = 86_400_000
-
-/** Screens send days as their midnight in UTC; they mean the day of the company's own clock. */
-function dayBegins(time: number, later = 0): number {
-  const day = new Date(time + later * DAY)
-  return new Date(day.getUTCFullYear(), day.getUTCMonth(), day.getUTCDate()).getTime()
-}
 
 const idsIn = (text = '') => text.split(',').filter(Boolean).map(Number)
 
@@ -41,8 +34,8 @@ function conditionsOf({ search, reader }: Wanted): Condition[] {
     ...(agents.length ? [] : concerning('a.handles', inGroups(idsIn(gids)))),
     ...(oid === undefined ? [] : concerning('a.replied', [['a.agentid = ?', oid]])),
     ...anyOf('m.accessway', idsIn(accessway)),
-    ...(timebegin === undefined ? [] : [['m.createtime >= ?', dayBegins(timebegin)] as Condition]),
-    ...(timeend === undefined ? [] : [['m.createtime < ?', dayBegins(timeend, 1)] as Condition]),
+    ...(timebegin === undefined ? [] : [['m.createtime >= ?', beginOfDay(timebegin)] as Condition]),
+    ...(timeend === undefined ? [] : [['m.createtime < ?', beginOfDay(timeend, 1)] as Condition]),
   ]
 }
 

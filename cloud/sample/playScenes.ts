@@ -1,4 +1,3 @@
-import type { Insertable } from 'kysely'
 import { accessway, msgType } from '@/contract/enums'
 import type { Track } from '@/contract/message'
 import { defaultWidget } from '../channels/accounts'
@@ -14,9 +13,8 @@ import type { RoutingSteps } from '../chat/routing/step'
 import type { VisitorTable } from '../chat/schema'
 import { visitorLeaves, visitorRates, visitorReads, visitorWrites } from '../chat/visitorActions'
 import { beginVisit, currentSession, newId } from '../chat/visits'
-import type { CustomerTable } from '../customers/schema'
+import { keepAsCustomer } from '../customers/records'
 import { Events } from '../events'
-import { recordFact } from '../facts'
 import type { Office } from '../office'
 import { saidContent } from './saidContent'
 import type { StoredFile } from './sampleFiles'
@@ -72,11 +70,11 @@ function addVisitor(office: Office, visitorid: string, { visitor, tags, customer
   const times = { firstvisittime: createtime, visittimes: talks.length - 1 }
   const facts = { visitorid, tagids, ...times, ...widget, ...visitor }
   store.run(query.insertInto('visitors').values(facts as VisitorTable))
-  if (!customer) return
-  const owneroid = idOf(office, 'agents', agentOf(talks[0]!))
-  const row = { visitorid, owneroid, createtime, ...customer }
-  store.run(query.insertInto('customers').values(row as Insertable<CustomerTable>))
-  recordFact(office, 'new_customers', owneroid, { visitorid })
+  if (!customer && !tags.length) return
+  // Whom an AI employee received is nobody's yet.
+  const isRobots = talks[0]!.by === 'robot'
+  keepAsCustomer(office, visitorid, isRobots ? robot(1) : agent(idOf(office, 'agents', agentOf(talks[0]!))))
+  if (customer) store.run(query.updateTable('customers').set(customer).where('visitorid', '=', visitorid))
 }
 
 const agentOf = ({ by = 'admin' }: Talk) => (by === 'robot' ? 'admin' : by)

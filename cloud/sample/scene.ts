@@ -1,4 +1,4 @@
-import type { CustomerTable } from '../customers/schema'
+import type { CustomerColumn } from '../customers/schema'
 import type { VisitorTable } from '../chat/schema'
 import type { Visit } from '../chat/visits'
 import type { Clip } from './clips'
@@ -44,7 +44,7 @@ export interface Talk {
 export interface Scene {
   visitor: Partial<VisitorTable> & Pick<VisitorTable, 'nickname' | 'accessway'>
   tags: string[]
-  customer?: Partial<CustomerTable>
+  customer?: Partial<Record<CustomerColumn, string>>
   talks: Talk[]
   /** How many minutes ago the visitor only looked around. */
   looks?: number

@@ -1,16 +1,56 @@
+import { z } from 'zod'
 import { bare, bareCode, codeAndFields, codeOnly } from '../answers'
-import { later } from '../operation'
+import {
+  customerChange,
+  customerExport,
+  customerIds,
+  customerQuery,
+  customerTag,
+  type CustomerListPage,
+  type ListedCustomer,
+} from '../customer'
+import { called, later, sent } from '../operation'
+import { visitorid } from '../schemas'
+
+const first = customerQuery.pick({ size: true, scope: true })
 
 export const hostCustormer = {
-  crmReady: later.sent('JSCustomer.readyCallBack', codeAndFields(1)),
-  crmGetCustomers: later.sent('JSCustomer.buildTable', codeAndFields(1)),
-  crmGetSingleCustomer: later.sent('JSCustomer.getSingleCustomerCallBack', codeAndFields(1)),
+  crmReady: sent({
+    callback: 'JSCustomer.readyCallBack',
+    takes: [first],
+    answers: codeAndFields<CustomerListPage>(1),
+    right: 'k13',
+  }),
+  crmGetCustomers: sent({
+    callback: 'JSCustomer.buildTable',
+    takes: [customerQuery],
+    answers: codeAndFields<CustomerListPage>(1),
+    right: 'k13',
+  }),
+  crmGetSingleCustomer: sent({
+    callback: 'JSCustomer.getSingleCustomerCallBack',
+    takes: [z.object({ visitorid })],
+    answers: codeAndFields<{ customer: ListedCustomer }>(1),
+    right: 'k13',
+  }),
   crmSingleUpdate: later.sent('JSCustomer.singleUpdateCallBack', codeOnly(1)),
-  crmBatchUpdateOwneroid: later.sent('JSCustomer.batchUpdateCallBack', codeOnly(1)),
+  /** 1 moves them into the public pool, 2 claims them from there. */
+  crmBatchUpdateOwneroid: sent({
+    callback: 'JSCustomer.batchUpdateCallBack',
+    takes: [z.object({ ids: customerIds, type: z.literal([1, 2]) })],
+    answers: codeOnly(1),
+    right: 'k13',
+  }),
   /** 1032: nothing matches. */
-  crmExportData: later.sent('last', bareCode()),
-  crmDel: later.called(bare(false)),
-  saveCRMInfo: later.called(codeOnly()),
-  tagCustomer: later.called(codeOnly()),
-  unTagcustomer: later.called(codeOnly()),
+  crmExportData: sent({
+    callback: 'last',
+    takes: [customerExport],
+    answers: bareCode(),
+    right: 'k16',
+    byHost: true,
+  }),
+  crmDel: called({ takes: [z.object({ ids: customerIds })], answers: bare(false), right: 'k17' }),
+  saveCRMInfo: called({ takes: [customerChange], answers: codeOnly(), right: 'k8' }),
+  tagCustomer: called({ takes: [customerTag], answers: codeOnly(), right: 'k12' }),
+  unTagcustomer: called({ takes: [customerTag], answers: codeOnly(), right: 'k12' }),
 }

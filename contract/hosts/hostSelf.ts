@@ -1,5 +1,6 @@
 import { z } from 'zod'
 import { bare } from '../answers'
+import { customerSheet } from '../customer'
 import { outgoingMessage } from '../message'
 import { called } from '../operation'
 import { importedReply, type ImportOutcome } from '../quickReplies'
@@ -25,4 +26,6 @@ export const hostSelf = {
     takes: [flag, z.array(importedReply).max(10_000)],
     answers: bare<ImportOutcome>(),
   }),
+  /** The customers that a query finds as a workbook, whose bytes come as base64. */
+  exportCustomers: called({ takes: [customerSheet], answers: bare<string>(), right: 'k16' }),
 }

@@ -7,11 +7,11 @@ import { pickFiles, PICTURES, uploadPicked, uploadSound } from '../pickedUpload'
 import { exportSheet, readReplyRows, templateSheets } from '../quickReplies/layout'
 import { sheetTextsIn } from '../quickReplies/texts'
 import { readWorkbook } from '../workbooks/readWorkbook'
+import { saveWorkbook } from '../workbooks/saveWorkbook'
 import { writeWorkbook, type Sheet } from '@/programs/writeWorkbook'
 import { jsobject, type Caller } from './handler'
 
 const WORKBOOKS = '.xlsx,.xls'
-const XLSX = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
 
 /** The page keeps quiet about failed uploads, so the host tells the agent. */
 async function uploaded(caller: Caller, upload: Promise<UploadedFile | null>): Promise<ReplyFile | null> {
@@ -24,9 +24,9 @@ async function uploaded(caller: Caller, upload: Promise<UploadedFile | null>): P
   }
 }
 
-async function saveWorkbook({ context, window }: Caller, name: string, sheets: Sheet[]): Promise<void> {
+async function saveSheets(caller: Caller, name: string, sheets: Sheet[]): Promise<void> {
   const bytes = await writeWorkbook(sheets)
-  context.shellWindow(window)?.saveFile(`data:${XLSX};base64,${bytes.toString('base64')}`, `${name}.xlsx`)
+  saveWorkbook(caller, name, bytes.toString('base64'))
 }
 
 const textsFor = ({ context }: Caller) => sheetTextsIn(context.program.settings.language)
@@ -57,12 +57,12 @@ export const hostQuickReply = jsobject('hostQuickReply', {
       request,
     ])) as FastReplyPage
     const texts = textsFor(caller)
-    await saveWorkbook(caller, texts.sheet, [exportSheet(page, texts)])
+    await saveSheets(caller, texts.sheet, [exportSheet(page, texts)])
   },
 
   async downTemplate(caller) {
     const texts = textsFor(caller)
-    const saved = await saveWorkbook(caller, texts.template, templateSheets(texts)).then(
+    const saved = await saveSheets(caller, texts.template, templateSheets(texts)).then(
       () => 1,
       () => 0,
     )

@@ -1,6 +1,7 @@
 import type { JsObject } from './handler'
 import { hostAbout } from './hostAbout'
 import { hostChat } from './hostChat'
+import { hostCustormer } from './hostCustormer'
 import { hostHistory } from './hostHistory'
 import { hostLeave } from './hostLeave'
 import { hostLogin } from './hostLogin'
@@ -14,6 +15,7 @@ export const jsobjects: Record<string, JsObject> = {
   hostAbout,
   hostMain,
   hostChat,
+  hostCustormer,
   hostHistory,
   hostLeave,
   hostQuickReply,

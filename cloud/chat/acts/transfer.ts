@@ -29,7 +29,7 @@ export function transfer(office: Office, session: LiveSession, by: By, to: By, r
     events.tell('transferred', { visitorid, sessionid, by, from, to })
     if (to.type === 1) return assignRobot(office, session, to.id)
     assign(office, session, to.id, { by, ...(by.type === 1 && { event: 'operatoracceptchat' }) })
-    if (readSetting(store, 'tchangeowner')) setOwner(office, visitorid, to.id)
+    if (readSetting(store, 'tchangeowner')) setOwner(office, visitorid, by, to.id)
   })
 }
 

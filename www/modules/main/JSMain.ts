@@ -1,5 +1,6 @@
 import type { OperatorInfo, SharedConfig, UserSetting } from '@/contract/sharedConfig'
 import { api, publish } from '@/www/modules/common/requests/api'
+import { customersChanged } from '@/www/shared/customers/changes'
 import { editorMenus } from '@/www/shared/editor/editorMenus'
 import { loadEditor } from '@/www/shared/editor/loadEditor'
 import { emojis } from '@/www/shared/emojis/emojis'
@@ -82,6 +83,7 @@ export const JSMain = publish('JSMain', {
   audioTip,
   checkPermissions,
   commonInit,
+  customersChanged,
   downloadImage,
   get editorMenus() {
     return editorMenus()

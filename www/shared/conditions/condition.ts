@@ -89,15 +89,16 @@ export function isWhole(subjects: readonly Subject[], { subject: id, operator, v
 export const wholeOnes = (subjects: readonly Subject[], conditions: readonly Condition[]): Condition[] =>
   conditions.filter((one) => isWhole(subjects, one))
 
-/** What is compared, how and with what: "Phone contains 138". */
-export function conditionText(
-  subjects: readonly Subject[],
-  { subject: id, operator: by, value }: Condition,
-): string {
+/** The value as people read it; empty where nothing is compared. */
+export function valueText(subjects: readonly Subject[], { subject: id, operator, value }: Condition): string {
   const subject = subjectOf(subjects, id)
-  const operator = operatorOf(subject, by)
-  const control = controlFor(subject, operator)
-  return [subject.name, operator.name, control && (control.shown?.(value) ?? String(value))]
-    .filter(Boolean)
-    .join(' ')
+  const control = controlFor(subject, operatorOf(subject, operator))
+  return control ? (control.shown?.(value) ?? String(value)) : ''
+}
+
+/** What is compared, how and with what: "Phone contains 138". */
+export function conditionText(subjects: readonly Subject[], condition: Condition): string {
+  const subject = subjectOf(subjects, condition.subject)
+  const operator = operatorOf(subject, condition.operator)
+  return [subject.name, operator.name, valueText(subjects, condition)].filter(Boolean).join(' ')
 }

@@ -2,7 +2,9 @@ import type { ChannelAccount } from '@/contract/channelAccounts'
 import AgentSelect from '@/www/shared/choosing/AgentSelect.vue'
 import { targetName, type Target } from '@/www/shared/choosing/targets'
 import type { ChosenItem } from '@/www/shared/cascader/choice'
+import { getCustomerTags, getSessionTags } from '@/www/modules/main/config/lookups'
 import { languageNames } from '@/www/shared/settings/languageTexts'
+import TagsBox from '@/www/shared/tags/TagsBox.vue'
 import type { ValueControl } from './condition'
 import AccountsValue, { type ChosenAccounts } from './AccountsValue.vue'
 import ChoiceValue from './ChoiceValue.vue'
@@ -71,6 +73,17 @@ export const agents = (options: { single?: boolean; robots?: boolean } = {}): Va
   props: options,
   blank: [],
   shown: (targets) => targets.map(targetName).join(','),
+})
+
+/** The company's tags, by their joined ids. */
+export const tags = (kind: 'customer' | 'session'): ValueControl<string> => ({
+  control: TagsBox,
+  props: { of: kind },
+  blank: '',
+  shown: (ids) =>
+    (kind === 'customer' ? getCustomerTags : getSessionTags)(ids)
+      .map(({ name }) => name)
+      .join(','),
 })
 
 /** Accounts of one channel. */

@@ -71,6 +71,16 @@ export function pagedList<Search, Row>(ask: Ask<Search, Row>) {
 
     /** The same page again, as after a change to one of its rows. */
     reload: (): void => list.turn(list.page),
+
+    /** The same without a sign of it, as after a change in another window: ticks and place stay. */
+    refresh(): void {
+      const { search, page, size, loading } = list
+      if (loading || search === undefined) return
+      void take(
+        ask(search, page, size).catch(() => undefined),
+        (found) => void (found && Object.assign(list, found)),
+      )
+    },
   })
   return list
 }

@@ -93,8 +93,12 @@ export function getSessionTags(ids: string | null | undefined): Tag[] {
 
 export function getCustomerFields(): CustomerField[] {
   const fields = JSON.parse(JSConfig.CustomerFields || '[]') as CustomerField[]
-  return fields.sort((a, b) => a.seq - b.seq)
+  return fields.map((field) => ({ ...field, name: fieldName(field) })).sort((a, b) => a.seq - b.seq)
 }
+
+/** What the system's own customer fields are called in the agent's language; the company names the others itself. */
+export const fieldName = ({ field, name, type }: Pick<CustomerField, 'field' | 'name' | 'type'>): string =>
+  (sameId(type, 0) && Main_MultiLang.lookUp(`customer_${field}`)) || name
 
 const systems: [pattern: RegExp, style: string][] = [
   [/windows/i, 'windows'],

@@ -51,7 +51,7 @@ export function viewHistoryDetails(session: HistorySession): void {
   const { visitorid, sessionid } = session
   Object.assign(viewer, { open: true, session, reach: reachOf(session), lastPage: undefined })
   crmInfo.setInfo(null)
-  api.send('hostMain', 'loadCRMInfo', 'JSHistory.loadCRMInfoCompleted', visitorid, sessionid)
+  loadCustomer()
   historyRecords.loadSessionMessage(visitorid, sessionid)
   if (isWebChannel(session.accessway))
     api.send('hostMain', 'loadHistoryTrack', 'JSHistory.loadHistoryTrackCompleted', visitorid, sessionid)
@@ -59,6 +59,11 @@ export function viewHistoryDetails(session: HistorySession): void {
 }
 
 const always: readonly number[] = [accessway.xiaohongshu]
+
+export function loadCustomer(): void {
+  const { visitorid, sessionid } = viewer.session!
+  api.send('hostMain', 'loadCRMInfo', 'JSHistory.loadCRMInfoCompleted', visitorid, sessionid)
+}
 
 /** Platforms take messages for a customer only for some time after the last one; it is told once for each opening. */
 export function reachOf({ accessway: channel, lastmsgtime }: HistorySession, now = new Date()): Reach {

@@ -5,6 +5,7 @@ import { Settings_Field_MultiLang } from '@/www/i18n/main/settings/customer/fiel
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { JSConfig } from '@/www/modules/main/config/config'
+import { fieldName } from '@/www/modules/main/config/lookups'
 import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/modules/main/prompts'
 import { fieldKind } from '@/www/shared/customers/customerPanel'
 import type { Refusal } from '@/www/shared/settings/editBlock'
@@ -87,7 +88,7 @@ export async function saveField(draft: FieldDraft): Promise<boolean | Refusal> {
   if (!name) return { field: 'name', text: getLngStr('string20') }
   if (hasChoices(draft) && !choices.length)
     return { field: 'choice', text: getLngStr(draft.kind === fieldKind.choice ? 'string16' : 'string17') }
-  if (list.some((other) => other !== edited && other.name === name))
+  if (list.some((other) => other !== edited && [other.name, fieldName(other)].includes(name)))
     return { field: 'name', text: getLngStr('string24') }
 
   const saved: Field = {

@@ -1,0 +1,10 @@
+import { saveWorkbook } from '../workbooks/saveWorkbook'
+import { jsobject } from './handler'
+
+export const hostCustormer = jsobject('hostCustormer', {
+  async crmExportData(caller, { sexs: _sexs, ...sheet }) {
+    const bytes = (await caller.context.callService('hostSelf', 'exportCustomers', [sheet])) as string
+    const day = new Date().toISOString().slice(0, 10).replaceAll('-', '_')
+    saveWorkbook(caller, `customers_${day}`, bytes)
+  },
+})

@@ -1,0 +1,25 @@
+import type { Desk } from '../office'
+import type { Store } from '../store/store'
+
+/** Whose customers an agent may see and change: everybody's, or their own with or without the public pool. */
+export interface Reader {
+  id: number
+  seesAll: boolean
+  seesPool: boolean
+}
+
+export const readerOf = ({ agent }: Pick<Desk, 'agent'>): Reader => ({
+  id: agent.id,
+  seesAll: agent.may('k14'),
+  seesPool: agent.may('k15'),
+})
+
+export const isOpenTo = (owneroid: number, { id, seesAll, seesPool }: Reader): boolean =>
+  seesAll || owneroid === id || (seesPool && owneroid === 0)
+
+/** Whether the visitor is a customer whom the agent finds on the customer screen. */
+export function managesCustomer(desk: Pick<Desk, 'agent'> & { store: Store }, visitorid: string): boolean {
+  if (!desk.agent.may('k13')) return false
+  const owner = desk.store.statement('SELECT owneroid FROM customers WHERE visitorid = ?').get(visitorid)
+  return owner !== undefined && isOpenTo((owner as { owneroid: number }).owneroid, readerOf(desk))
+}

@@ -1,0 +1,101 @@
+import { customerOperator as operator, type CheckedCondition } from '@/contract/customer'
+import { ServiceError } from '@/contract/serviceError'
+import { beginOfDay } from '../clock'
+import type { Store } from '../store/store'
+import { idAt } from '../store/timeIds'
+import { matching } from '../store/words'
+import type { customerTexts } from './schema'
+
+/** A condition on a row of `customers`. */
+export interface Condition {
+  sql: string
+  values: unknown[]
+}
+
+type Text = (typeof customerTexts)[number]
+
+export const where = (sql: string, ...values: unknown[]): Condition => ({ sql, values })
+const not = ({ sql, values }: Condition): Condition => ({ sql: `NOT (${sql})`, values })
+
+export const anyOf = (column: 'owneroid' | 'accessway', ids: readonly number[]): Condition =>
+  where(`${column} IN (${ids.map(() => '?').join(', ')})`, ...ids)
+
+const tagged = (ids: readonly number[]): Condition =>
+  where(`id IN (SELECT id FROM customer_tagged WHERE tagid IN (${ids.map(() => '?').join(', ')}))`, ...ids)
+
+/** Whoever has the words in a text, in any case. */
+function holding(store: Store, text: Text, words: string): Condition {
+  const match = matching(store, 'customer_search', text, words)
+  return match
+    ? where('id IN (SELECT rowid FROM customer_search WHERE customer_search MATCH ?)', match)
+    : where('0')
+}
+
+function inText(store: Store, text: Text, type: number, value: string): Condition {
+  const words = value.trim()
+  switch (type) {
+    case operator.isnull:
+      return where(`(${text} = '') = 1`)
+    case operator.notnull:
+      return where(`(${text} = '') = 0`)
+  }
+  if (!words) throw new ServiceError('param_error')
+  const found = holding(store, text, words)
+  // Who holds the words and nothing beside them.
+  const equal = where(`${found.sql} AND length(${text}) = ?`, ...found.values, [...words].length)
+  switch (type) {
+    case operator.equal:
+      return equal
+    case operator.notequal:
+      return not(equal)
+    case operator.include:
+      return found
+    case operator.noinclude:
+      return not(found)
+    default:
+      throw new ServiceError('param_error')
+  }
+}
+
+/** Days are whole ones, the last of a range included. */
+function made(type: number, value: string): Condition {
+  const [first, last] = value.split('~').map(Number) as [number, number?]
+  if (!Number.isSafeInteger(first) || (type === operator.range && !Number.isSafeInteger(last)))
+    throw new ServiceError('param_error')
+  switch (type) {
+    case operator.morethan:
+      return where('id >= ?', idAt(beginOfDay(first, 1)))
+    case operator.lessthan:
+      return where('id < ?', idAt(beginOfDay(first)))
+    case operator.range:
+      return where('id >= ? AND id < ?', idAt(beginOfDay(first)), idAt(beginOfDay(last!, 1)))
+    default:
+      throw new ServiceError('param_error')
+  }
+}
+
+function ofIds(ids: Condition, type: number): Condition {
+  if (type === operator.include) return ids
+  if (type === operator.noinclude) return not(ids)
+  throw new ServiceError('param_error')
+}
+
+const idsIn = (value: string) => {
+  const ids = value.split(',').filter(Boolean).map(Number)
+  if (!ids.length || !ids.every(Number.isSafeInteger)) throw new ServiceError('param_error')
+  return ids
+}
+
+export function conditionOf(store: Store, { name, type, value }: CheckedCondition): Condition {
+  switch (name) {
+    case 'createtime':
+      return made(type, value)
+    case 'tagids':
+      return ofIds(tagged(idsIn(value)), type)
+    case 'owneroid':
+    case 'accessway':
+      return ofIds(anyOf(name, idsIn(value)), type)
+    default:
+      return inText(store, name, type, value)
+  }
+}

@@ -1,0 +1,43 @@
+import type { CustomerSheet, ListedCustomer } from '@/contract/customer'
+import { writeWorkbook } from '@/programs/writeWorkbook'
+import { timeText } from '../clock'
+import type { Store } from '../store/store'
+import { customerIds, listed, type CustomerSearch } from './search'
+
+export type SheetOrder = Omit<CustomerSheet, 'page' | 'size'> & CustomerSearch
+
+const AT_ONCE = 500
+
+function namesIn(store: Store, sql: string): (ids: string | number) => string {
+  const rows = store.statement(sql).all() as { id: number; name: string }[]
+  const names = new Map(rows.map(({ id, name }) => [String(id), name]))
+  return (ids) =>
+    String(ids)
+      .split(',')
+      .flatMap((id) => names.get(id) ?? [])
+      .join(', ')
+}
+
+/** A workbook of all that is found, a row for each customer; nothing when there is none. */
+export async function customerWorkbook(store: Store, order: SheetOrder): Promise<Uint8Array | undefined> {
+  const ids = customerIds(store, order)
+  if (!ids.length) return undefined
+  const tags = namesIn(store, 'SELECT id, name FROM customer_tags')
+  const agents = namesIn(store, 'SELECT id, operatorname AS name FROM agents')
+  const { source, head } = order
+  const told: Record<string, (customer: ListedCustomer) => string> = {
+    accessway: ({ accessway }) => source[accessway] ?? source[0] ?? '',
+    label: ({ tagids }) => tags(tagids),
+    owneroid: ({ owneroid }) => agents(owneroid),
+    createtime: ({ createtime }) => timeText(new Date(createtime)),
+  }
+  const fields = Object.keys(head)
+
+  function* rows() {
+    yield Object.values(head)
+    for (let from = 0; from < ids.length; from += AT_ONCE)
+      for (const customer of listed(store, ids.slice(from, from + AT_ONCE)))
+        yield fields.map((field) => told[field]?.(customer) ?? String(customer[field] ?? ''))
+  }
+  return writeWorkbook([{ name: '1', rows: rows(), widths: fields.map(() => 18), fixed: 1, filtered: true }])
+}

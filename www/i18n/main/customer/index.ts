@@ -1,0 +1,5 @@
+import { languageTable } from '@/www/modules/common/languageTable'
+import type cn from './customer_cn.json'
+
+/** Texts of the customer screen that the main table lacks. */
+export const Customer_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./customer_*.json'))

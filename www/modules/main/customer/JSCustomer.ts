@@ -1,0 +1,37 @@
+import { publish } from '@/www/modules/common/requests/api'
+import { getCustomerFields } from '../config/lookups'
+import { batchUpdateCallBack, getChecked } from './batches'
+import { crmExportDataCallback } from './customerExport'
+import * as customerList from './customerList'
+import * as details from './details'
+
+const { customerTable } = customerList
+
+/**
+ * The customer screen. State and rules stand in modules beside this file; this object gathers what the host and other
+ * screens call by name.
+ */
+export const JSCustomer = publish('JSCustomer', {
+  get showField() {
+    return customerTable.shown
+  },
+  get serverField() {
+    return getCustomerFields()
+  },
+
+  GetCustomers: customerList.GetCustomers,
+  getFilter: customerList.getFilter,
+  readyCallBack: customerList.readyCallBack,
+  buildTable: customerList.buildTable,
+
+  viewCustomerDetails: details.viewCustomerDetails,
+  getSingleCustomer: details.getSingleCustomer,
+  getSingleCustomerCallBack: details.getSingleCustomerCallBack,
+  crmInfo: details.crmInfo,
+  historyRecords: details.historyRecords,
+  loadHistorySessionsCompleted: details.loadHistorySessionsCompleted,
+
+  getChecked,
+  batchUpdateCallBack,
+  crmExportDataCallback,
+})

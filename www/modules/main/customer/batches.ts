@@ -1,0 +1,76 @@
+import type { ListedCustomer } from '@/contract/customer'
+import type { Id } from '@/contract/sharedConfig'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { Customer_MultiLang } from '@/www/i18n/main/customer'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { api } from '@/www/modules/common/requests/api'
+import { checkPermissions } from '../config/permissions'
+import { showConfirm, showDone, showErrorTip, showFailed } from '../prompts'
+import { customerTable, GetCustomers, list } from './customerList'
+import { forgetDetails } from './details'
+
+type Chosen = readonly Id[]
+
+/** 1 moves customers into the public pool, 2 claims them. */
+type Ownership = 1 | 2
+
+const { getLngStr } = Customer_MultiLang
+
+const chosenRows = (chosen: Chosen): ListedCustomer[] =>
+  (list.rows ?? []).filter(({ id }) => chosen.includes(id))
+
+export const getChecked = (chosen: Chosen): string => JSON.stringify(chosenRows(chosen).map(({ id }) => id))
+
+/** What can be done with the owner of the ticked rows; a saved filter may find both kinds. */
+export function ownershipOf(chosen: Chosen): Ownership {
+  const { scope } = customerTable
+  if (scope !== undefined) return scope === '0' ? 2 : 1
+  return chosenRows(chosen)[0]?.owneroid ? 1 : 2
+}
+
+function end(isDone: boolean): boolean {
+  if (!isDone) showFailed()
+  else {
+    showDone()
+    forgetDetails()
+    GetCustomers()
+  }
+  return isDone
+}
+
+const answers = answersInTurn<{ code: number }>()
+export const batchUpdateCallBack = answers.arrive
+
+export function changeOwners(chosen: Chosen, type: Ownership): void {
+  const ids = getChecked(chosen)
+  showConfirm('', getLngStr(type === 1 ? 'btn_tip1' : 'btn_tip2'), async () => {
+    const { code } = await answers.after(() =>
+      api.send('hostCustormer', 'crmBatchUpdateOwneroid', { ids, type }),
+    )
+    end(Number(code) === 1)
+  })
+}
+
+const EXPORT = 'k16'
+const DELETE = 'k17'
+
+/** Tells those who lack one of the rights. */
+function may(...rights: string[]): boolean {
+  const holdsAll = rights.every(checkPermissions)
+  if (!holdsAll) showErrorTip(Main_MultiLang.getLngStr('string32'))
+  return holdsAll
+}
+export const mayExport = (): boolean => may(EXPORT)
+
+export function deleteChosen(chosen: Chosen): void {
+  if (!may(EXPORT, DELETE)) return
+  const ids = getChecked(chosen)
+  showConfirm('', getLngStr('del_tip2'), async () =>
+    end(Boolean(await api.invoke('hostCustormer', 'crmDel', { ids }))),
+  )
+}
+
+export async function tagChosen(chosen: Chosen, tagid: string): Promise<void> {
+  const visitors = chosenRows(chosen).map(({ id, visitorid }) => ({ id, visitorid }))
+  end(!(await api.invoke('hostChat', 'batchTagCustomer', { tagid, visitors })))
+}

@@ -1,0 +1,91 @@
+import { customerOperator, type CustomerCondition } from '@/contract/customer'
+import { Customer_MultiLang } from '@/www/i18n/main/customer'
+import { timestamp } from '@/www/modules/common/util/date'
+import { getAccesswayList } from '@/www/shared/presentation'
+import { agentIds, targetsOf, type Target } from '@/www/shared/choosing/targets'
+import {
+  condition,
+  type Condition,
+  type Operator,
+  valueText,
+  type Subject,
+} from '@/www/shared/conditions/condition'
+import { agents, days, tags, ticked, typed } from '@/www/shared/conditions/controls'
+
+type OperatorName = keyof typeof customerOperator
+type Name = CustomerCondition['name']
+
+const { getLngStr } = Customer_MultiLang
+
+const operator = (name: OperatorName): Operator => ({
+  id: String(customerOperator[name]),
+  name: getLngStr(name),
+})
+const texts = ['equal', 'notequal', 'include', 'noinclude', 'isnull', 'notnull'] as const
+const choices = ['include', 'noinclude'] as const
+
+const subject = (id: Name, title: string, names: readonly OperatorName[], control: object): Subject => ({
+  id,
+  name: title,
+  operators: names.map(operator),
+  ...control,
+})
+
+/** The fields by which customers are found. */
+export const conditionSubjects = (): Subject[] => [
+  subject('name', getLngStr('name'), texts, typed()),
+  subject('phone', getLngStr('phone'), texts, typed()),
+  subject(
+    'accessway',
+    getLngStr('accessway'),
+    choices,
+    ticked(getAccesswayList().map(({ accessway, name }) => ({ id: String(accessway), name }))),
+  ),
+  subject('tagids', getLngStr('label'), choices, tags('customer')),
+  subject('owneroid', getLngStr('owneroid'), choices, agents({ single: true })),
+  {
+    id: 'createtime',
+    name: getLngStr('createtime'),
+    operators: [
+      { ...operator('range'), ...days(true) },
+      { ...operator('morethan'), ...days() },
+      { ...operator('lessthan'), ...days() },
+    ],
+  },
+  subject('remark', getLngStr('remark'), texts.slice(2), typed()),
+  subject('address', getLngStr('caddress'), choices, typed()),
+]
+
+const several: readonly Name[] = ['accessway', 'tagids']
+
+/** Days travel as the milliseconds of their beginning in UTC. */
+const timesOf = (text: string) =>
+  text
+    .split('~')
+    .map((day) => timestamp(day.trim()))
+    .join('~')
+const dayOf = (time: string) => new Date(Number(time)).toISOString().slice(0, 10)
+const daysOf = (times: string | number) => String(times).split('~').map(dayOf).join(' ~ ')
+
+function valueOf({ subject: name, operator: by, value }: Condition): string | number {
+  if (name === 'owneroid') return agentIds(value as Target[])[0] ?? ''
+  if (name !== 'createtime') return String(value)
+  const times = timesOf(String(value))
+  return Number(by) === customerOperator.range ? times : Number(times)
+}
+
+/** A condition as the service takes it and saved filters keep it. */
+export const toStored = (edited: Condition): CustomerCondition =>
+  ({
+    name: edited.subject,
+    type: String(edited.operator),
+    value: valueOf(edited),
+    showvalue: valueText(conditionSubjects(), edited),
+    selectchoice: several.includes(edited.subject as Name) ? 2 : 1,
+  }) as CustomerCondition
+
+export function fromStored({ name, type, value }: CustomerCondition): Condition {
+  const given =
+    name === 'owneroid' ? targetsOf(String(value)) : name === 'createtime' ? daysOf(value) : String(value)
+  return condition(name, String(type), given)
+}

@@ -1,0 +1,84 @@
+import { shallowReactive } from 'vue'
+import type { CodeAndFields, VisitorAnswer } from '@/contract/answers'
+import type { ListedCustomer } from '@/contract/customer'
+import type { Session } from '@/contract/session'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { api } from '@/www/modules/common/requests/api'
+import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { companyPages, pageModule } from '@/www/shared/companyPages/companyPages'
+import { customerPanel } from '@/www/shared/customers/customerPanel'
+import { pastConversations } from '@/www/shared/pastConversations/pastConversations'
+import { showLoadFailed } from '../prompts'
+
+type Tab = 'history' | 'pages'
+
+/** The customer who is open in the drawer. */
+export const details = shallowReactive({
+  open: false,
+  visitorid: '',
+  /** None until the record is there. */
+  customer: null as ListedCustomer | null,
+  tab: 'history' as Tab,
+})
+
+export const historyRecords = pastConversations('JSCustomer.historyRecords')
+export const customTabs = companyPages(pageModule.customer)
+
+export const crmInfo = customerPanel({
+  saveFields: (change) => api.invoke('hostCustormer', 'saveCRMInfo', change),
+  tag: ({ visitorid, tagid }) => api.invoke('hostCustormer', 'tagCustomer', { visitorid, tagid }),
+  untag: ({ visitorid, tagid }) => api.invoke('hostCustormer', 'unTagcustomer', { visitorid, tagid }),
+})
+
+export function viewCustomerDetails({ visitorid }: Pick<ListedCustomer, 'visitorid'>): void {
+  const isKnown = details.customer?.visitorid === visitorid
+  Object.assign(details, { open: true, visitorid, tab: 'history' })
+  if (!isKnown) {
+    show(null)
+    getSingleCustomer(visitorid)
+  }
+  loadHistory()
+}
+
+function show(customer: ListedCustomer | null): void {
+  details.customer = customer
+  crmInfo.setInfo(customer)
+}
+
+/** What is remembered is no longer true: the next opening asks anew. */
+export const forgetDetails = (): void => show(null)
+
+const answers = answersInTurn<CodeAndFields<{ customer: ListedCustomer }>>()
+export const getSingleCustomerCallBack = answers.arrive
+const take = newestAnswer()
+
+export function getSingleCustomer(visitorid: string): void {
+  const answer = answers.after(() => api.send('hostCustormer', 'crmGetSingleCustomer', { visitorid }))
+  void take(answer, ({ code, customer }) => (Number(code) === 1 ? show(customer) : showLoadFailed()))
+}
+
+/** The latest conversation, unless the tab holds this customer's already. */
+function loadHistory(): void {
+  const { visitorid } = details
+  if (historyRecords.wanted?.visitorid !== visitorid || historyRecords.state === 'failed')
+    historyRecords.loadSessionMessage(visitorid, 'customer')
+}
+
+export function chooseTab(tab: Tab): void {
+  details.tab = tab
+  if (tab === 'history') return loadHistory()
+  const answered = 'JSCustomer.loadHistorySessionsCompleted'
+  api.send('hostMain', 'loadHistorySession', answered, details.visitorid, 'customer')
+}
+
+/** Company pages learn from the latest conversation; without one, from what the record tells. */
+export function loadHistorySessionsCompleted({
+  visitorid,
+  code,
+  data,
+}: VisitorAnswer<{ session: Session }>): void {
+  const { customer } = details
+  if (visitorid !== details.visitorid) return
+  if (code === 0) customTabs.setPage(data.session)
+  else if (customer) customTabs.setPage({ ...customer, remark: customer.name } as unknown as Session)
+}

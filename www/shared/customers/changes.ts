@@ -1,0 +1,21 @@
+import { onScopeDispose } from 'vue'
+
+type Concerns = (visitorid: string | undefined) => boolean
+
+const listeners = new Set<(concerns: Concerns) => void>()
+
+/** The host tells whose records were changed anywhere; nobody in particular when it has missed some changes. */
+export function customersChanged(visitorids: readonly string[]): void {
+  const concerns: Concerns = (visitorid) =>
+    visitorid !== undefined && (!visitorids.length || visitorids.includes(visitorid))
+  for (const listener of listeners) listener(concerns)
+}
+
+/**
+ * Lets a component that shows customers read them again when they were changed, here or in another window:
+ * `useCustomerChanges((concerns) => concerns(shown.visitorid) && readAgain())`.
+ */
+export function useCustomerChanges(listener: (concerns: Concerns) => void): void {
+  listeners.add(listener)
+  onScopeDispose(() => listeners.delete(listener))
+}
