@@ -8,6 +8,9 @@ import type { Session, SessionState, SyncPayload } from './session'
 import type { OperatorInfo, SharedConfig, UserSetting } from './sharedConfig'
 import type { WorkOrder, WorkOrderMessage } from './workOrders'
 
+/** Lists that several administrators may keep at once. */
+export type SettingList = 'workOrderFields' | 'workOrderTemplates' | 'quickButtons' | 'groupBots'
+
 /** What pages are told unasked: the entry point that is called, and what it gets. */
 export interface Pushes {
   'JSLogin.initUI': [state: LoginPageState]
@@ -86,6 +89,9 @@ export interface Pushes {
 
   /** Another administrator has changed roles. */
   'JSRoles.rolesChanged': []
+
+  /** Another agent has changed a list of the settings centre. */
+  'JSSettings.listChanged': [list: SettingList]
 
   /** 1: the template for imports is saved. */
   'JSQuickReply.downloadSuccess': [code: number]

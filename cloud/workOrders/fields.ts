@@ -7,6 +7,7 @@ import {
 } from '@/contract/workOrderTemplates'
 import { answers } from '../area'
 import type { Desk } from '../office'
+import { tellChanged } from '../settings/changedLists'
 
 /** How many fields can be in use; the archive takes as many new ones. */
 const MOST = 50
@@ -36,17 +37,20 @@ export const fieldOperations = answers('hostWorkOrder', {
       demandRoom(desk, field.state)
       const extra = hasOptions(field.type) ? field.extra! : ''
       store.run(store.query.insertInto('work_order_fields').values({ ...field, extra }))
+      tellChanged(desk, 'workOrderFields')
     })
   },
 
   /** Key and type stay as they are: templates and stored work orders go by them. */
-  updateField({ store }, { id, label, remark, extra = '' }) {
+  updateField(desk, { id, label, remark, extra = '' }) {
+    const { store } = desk
     const { query } = store
     store.write(() => {
       const field = store.first(query.selectFrom('work_order_fields').select('type').where('id', '=', id))
       if (!field || (hasOptions(field.type) && !extra)) throw new ServiceError('data_error')
       const changed = { label, remark, extra: hasOptions(field.type) ? extra : '' }
       store.run(query.updateTable('work_order_fields').set(changed).where('id', '=', id))
+      tellChanged(desk, 'workOrderFields')
     })
   },
 
@@ -56,6 +60,7 @@ export const fieldOperations = answers('hostWorkOrder', {
       if (state === 0) demandRoom(desk, state)
       const update = store.query.updateTable('work_order_fields').set({ state }).where('id', '=', id)
       if (!store.run(update).changes) throw new ServiceError('data_error')
+      tellChanged(desk, 'workOrderFields')
     })
   },
 })

@@ -2,10 +2,12 @@ import { ServiceError } from '@/contract/serviceError'
 import type { Assignment, WorkOrderTemplate } from '@/contract/workOrderTemplates'
 import { answers } from '../area'
 import type { Desk, Office } from '../office'
+import { tellChanged } from '../settings/changedLists'
 import type { Store } from '../store/store'
 import { refuse } from './fields'
 
 const MOST = 50
+const LIST = 'workOrderTemplates'
 
 const columns = [
   'id',
@@ -59,6 +61,7 @@ export const templateOperations = [
         store.run(
           store.query.insertInto('work_order_templates').values({ ...template, ...created, ...changed, seq }),
         )
+        tellChanged(desk, LIST)
       })
     },
 
@@ -67,18 +70,22 @@ export const templateOperations = [
       const changed = { ...template, ...changedBy(desk) }
       const update = store.query.updateTable('work_order_templates').set(changed).where('id', '=', id)
       if (!store.run(update).changes) throw new ServiceError('data_error')
+      tellChanged(desk, LIST)
     },
 
-    updateTemplateBySeq({ store }, { ids }) {
+    updateTemplateBySeq(desk, { ids }) {
+      const { store } = desk
       store.write(() => {
         for (const { id, seq } of ids)
           store.run(store.query.updateTable('work_order_templates').set({ seq }).where('id', '=', id))
+        tellChanged(desk, LIST)
       })
     },
 
     /** Work orders made from it stay. */
-    deleteTemplate({ store }, { id }) {
-      store.run(store.query.deleteFrom('work_order_templates').where('id', '=', id))
+    deleteTemplate(desk, { id }) {
+      desk.store.run(desk.store.query.deleteFrom('work_order_templates').where('id', '=', id))
+      tellChanged(desk, LIST)
     },
   }),
 ]

@@ -1,6 +1,8 @@
+import type { PushedTo } from '@/contract/pushes'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { JSChat } from '../chat/JSChat'
 import { showErrorTip } from '../prompts'
+import { listChanged } from './changedLists'
 import { settinginit } from './settinginit'
 
 /** The settings centre as the host and other screens call it by name. */
@@ -11,8 +13,9 @@ export const JSSettings = publish('JSSettings', {
     api.send('hostSettings', 'pageReady')
   },
   ready: (): void => settinginit.render(),
+  listChanged,
 
   setWindowLeft: settinginit.setWindowLeft,
   showErrorTip,
   httpPost: JSChat.httpPost,
-})
+}) satisfies PushedTo<'JSSettings'>

@@ -1,0 +1,6 @@
+import type { SettingList } from '@/contract/pushes'
+import type { Desk } from '../office'
+
+/** Lets the others who have the list open see what the agent changed. */
+export const tellChanged = ({ hub, agent }: Desk, list: SettingList): void =>
+  hub.toAgents((id) => id !== agent.id, 'JSSettings.listChanged', list)

@@ -1,0 +1,5 @@
+import { languageTable } from '@/www/modules/common/languageTable'
+import type cn from './general_cn.json'
+
+/** Texts of the page with the rules on repeated and escalated work orders. */
+export const Settings_general_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./general_*.json'))
