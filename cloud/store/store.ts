@@ -87,7 +87,8 @@ export class Store {
       statement = this.db.prepare(sql)
       this.prepared.set(sql, statement)
     }
-    return statement
+    // Somebody may have asked the same for its first column alone.
+    return statement.reader ? statement.pluck(false) : statement
   }
 
   /** Runs a change as one transaction: all of it is stored or nothing. */
