@@ -45,7 +45,7 @@ export function arrive(caller: Caller, visit: Visit): { visitorid: string; token
     const current = isNew ? beginWebVisit(office, who.visitorid, visit, !!known) : session
     if (isNew || !visit.again) {
       visitPage(caller, current, visit.page)
-      if (current.status === visitorStatus.visit) chat.live.changeSession(current, whomFor(visit))
+      if (current.status === visitorStatus.visit) chat.live.changeSession(current, placeAndAim(visit))
       events.tell('came', { visitorid: who.visitorid, sessionid: current.sessionid, isNew })
     }
     requestUnasked(office, who.visitorid)
@@ -53,7 +53,13 @@ export function arrive(caller: Caller, visit: Visit): { visitorid: string; token
   })
 }
 
-const whomFor = ({ oid = 0, gid = 0 }: Visit) => ({ wantedoid: oid, wantedgid: gid })
+/** Where the conversation is held, and with whom it shall be. */
+const placeAndAim = ({ oid = 0, gid = 0, page, chatpage = page }: Visit) => ({
+  chatpage: chatpage.url,
+  chatpagetitle: chatpage.title,
+  wantedoid: oid,
+  wantedgid: gid,
+})
 
 /**
  * Where the company wants that, the visitor gets a conversation before the first message, once in a visit and after all
@@ -91,7 +97,7 @@ function changeVisitor({ store, chat }: Office, visitorid: string, facts: Partia
 function beginWebVisit(
   office: Office,
   visitorid: string,
-  { page, chatpage, remark }: Visit,
+  { page, remark }: Visit,
   isKnown: boolean,
 ): LiveSession {
   const { store } = office
@@ -102,8 +108,6 @@ function beginWebVisit(
     pagerefer: page.referrer,
     pageurl: page.url,
     pagetitle: page.title,
-    chatpage: chatpage?.url ?? page.url,
-    chatpagetitle: chatpage?.title ?? page.title,
     searchkey: searchWord(page.referrer),
   })
   if (remark) {

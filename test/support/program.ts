@@ -54,6 +54,14 @@ export class RunningProgram {
     return page
   }
 
+  /** The same in a browser that was never there: another visitor. */
+  async openElsewhere(address: string): Promise<Page> {
+    const context = await this.browser.newContext({ locale: 'zh-CN' })
+    const page = await context.newPage()
+    await page.goto(address)
+    return page
+  }
+
   async openLogin(): Promise<Page> {
     const page = await this.openTab(this.workbench)
     await page.waitForURL('**/views/login/**')
