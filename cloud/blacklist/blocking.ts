@@ -1,10 +1,10 @@
-import { BlockList, isIP } from 'node:net'
+import { isIP } from 'node:net'
 import { ServiceError } from '@/contract/serviceError'
 import { addEvent } from '../chat/messages'
 import { agentName } from '../chat/names'
 import { changeVisitor } from '../chat/visitors'
-import type { Desk, Office } from '../office'
-import type { BlockedIpTable } from './schema'
+import type { Desk } from '../office'
+import { blockAddresses, isBlockedIp } from './addresses'
 
 interface Block {
   reason: string
@@ -26,11 +26,8 @@ export function blockVisitor(desk: Desk, visitorid: string, { reason, withIp = f
       changeVisitor(desk, visitorid, { isblack: 1 })
       announce(desk, visitorid, true, reason)
     }
-    if (!withIp || !isIP(ip) || isBlockedIp(desk, ip)) return
-    const block = { ipsstart: ip, ipsend: ip, expirekind: 0, expiretime: 0 }
-    store.run(
-      store.query.insertInto('blocked_ips').values({ ...block, reason, createtime, updateby: agent.id }),
-    )
+    if (withIp && isIP(ip) && !isBlockedIp(desk, ip))
+      blockAddresses(desk, { ipsstart: ip, ipsend: ip, reason })
   })
 }
 
@@ -49,18 +46,4 @@ function announce(desk: Desk, visitorid: string, isblack: boolean, reason: strin
   const session = desk.chat.live.get(visitorid)
   const nickname = agentName(desk, desk.agent.id)
   if (session) addEvent(desk, session, 'blacklist', { isblack, nickname, reason })
-}
-
-/** Whether nobody from this address may write. */
-export function isBlockedIp({ store, clock }: Pick<Office, 'store' | 'clock'>, ip: string): boolean {
-  const family = isIP(ip)
-  if (!family) return false
-  const blocks = store
-    .statement('SELECT ipsstart, ipsend FROM blocked_ips WHERE expiretime = 0 OR expiretime > ?')
-    .all(clock.now().getTime()) as Pick<BlockedIpTable, 'ipsstart' | 'ipsend'>[]
-  const list = new BlockList()
-  for (const { ipsstart, ipsend } of blocks) {
-    if (isIP(ipsstart) === family) list.addRange(ipsstart, ipsend, family === 6 ? 'ipv6' : 'ipv4')
-  }
-  return list.check(ip, family === 6 ? 'ipv6' : 'ipv4')
 }

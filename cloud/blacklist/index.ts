@@ -1,10 +1,14 @@
+import type { BlockPage } from '@/contract/protection'
 import { answers, type Area } from '../area'
 import { forEach } from '../chat/access'
 import { demandVisitor } from '../chat/visitors'
-import { blockVisitor, isBlockedIp, unblockVisitor } from './blocking'
+import { addBlock, changeBlock, findBlocks, isBlockedIp, removeBlocks } from './addresses'
+import { blockVisitor, unblockVisitor } from './blocking'
+import { isRuledOut } from './rules'
 import { blacklistMigrations } from './schema'
+import { blockedVisitors, visitorsOf } from './visitors'
 
-const operations = answers('hostChat', {
+const inConversations = answers('hostChat', {
   addBlacklist(desk, { visitorid, reason, blockip }) {
     demandVisitor(desk, visitorid)
     blockVisitor(desk, visitorid, { reason, withIp: blockip === 1 })
@@ -20,11 +24,31 @@ const operations = answers('hostChat', {
   },
 })
 
+const inSettings = answers('hostPreventMalicious', {
+  blackListPage: blockedVisitors,
+  delBlackList: (desk, { id }) =>
+    visitorsOf(desk, [id]).forEach((visitorid) => unblockVisitor(desk, visitorid)),
+  batchdelBlackList: (desk, { ids }) =>
+    desk.store.write(() => visitorsOf(desk, ids).forEach((visitorid) => unblockVisitor(desk, visitorid))),
+
+  ipBlackPage(desk, { page, size, islate, ip }): BlockPage<ReturnType<typeof findBlocks>[number]> {
+    const found = findBlocks(desk, islate === 1, ip)
+    return { list: found.slice((page - 1) * size, page * size), count: found.length, page, size }
+  },
+  addIpBlack: addBlock,
+  editIpBlack: (desk, block) => changeBlock(desk, block.id, block),
+  delIpBlack: (desk, { id }) => removeBlocks(desk, [id]),
+  batchdelIpBlack: removeBlocks,
+})
+
+/** Who is kept from writing: visitors and addresses that people block, and those whom a rule keeps out. */
 export const blacklist: Area = {
   migrations: blacklistMigrations,
-  answers: [operations],
+  answers: [inConversations, inSettings],
   routing: {
-    blocked: (office, { isblack, ip }) =>
-      isblack || isBlockedIp(office, ip) ? { to: 'refuse', error: 'block_error' } : undefined,
+    blocked: (office, session) =>
+      session.isblack || isBlockedIp(office, session.ip) || isRuledOut(office, session)
+        ? { to: 'refuse', error: 'block_error' }
+        : undefined,
   },
 }

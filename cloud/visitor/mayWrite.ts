@@ -1,7 +1,9 @@
-import { isBlockedIp } from '../blacklist/blocking'
+import { isBlockedIp } from '../blacklist/addresses'
+import { isRuledOut } from '../blacklist/rules'
 import type { Office } from '../office'
 
-/** Whether a visitor may write, type and send files: not when blocked, and from no blocked address. */
+/** Whether a visitor may write, type and send files: not when blocked, from a blocked address or against a rule. */
 export function mayWrite(office: Office, visitorid: string, ip: string): boolean {
-  return !office.chat.live.get(visitorid)?.isblack && !isBlockedIp(office, ip)
+  const session = office.chat.live.get(visitorid)
+  return !session?.isblack && !isBlockedIp(office, ip) && !(session && isRuledOut(office, session))
 }

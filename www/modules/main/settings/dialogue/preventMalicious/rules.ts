@@ -1,0 +1,19 @@
+import type { SystemSettingRecord } from '@/contract/settings'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { api } from '@/www/modules/common/requests/api'
+import { useNamedSettings } from '@/www/shared/settings/namedSettings'
+
+const loaded = answersInTurn<SystemSettingRecord[] | undefined>()
+
+export const ruleAnswers = {
+  antiBlockInitCallback: (records: SystemSettingRecord[] | null, code: number): void =>
+    loaded.arrive(code === 0 ? (records ?? []) : undefined),
+}
+
+/** The rules by which the service keeps visitors out by itself. */
+export const useBlockingRules = () =>
+  useNamedSettings({
+    read: (wanted) => loaded.after(() => api.send('hostPreventMalicious', 'antiBlockInit', wanted)),
+    save: async (record) =>
+      (await api.invoke('hostPreventMalicious', 'saveSystemSettings', [record as never])).code === 0,
+  })
