@@ -1,11 +1,10 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
-import { recordLead } from '../customers/leads'
+import { catchLead } from '../customers/capture'
 import { recordFact } from '../facts'
 import type { Office } from '../office'
 import { maskWords } from '../sensitiveWords/filter'
-import { agent } from './acts/by'
 import { endChat } from './acts/end'
 import { requestChat } from './acts/request'
 import { extraOf, withExtra } from './forVisitor'
@@ -14,9 +13,6 @@ import { addMessage, contentText, findMessage } from './messages'
 import { passing } from './overdue'
 import { currentSession } from './visits'
 import { sendAwayReply } from './welcome'
-
-/** What visitors fill in so that the company can reach them. */
-const leadForms: readonly number[] = [contentType.form, contentType.dymsgcard]
 
 /** A visitor sends something: the first message asks for the conversation. */
 export function visitorWrites(
@@ -35,7 +31,7 @@ export function visitorWrites(
     const receiver = session.currentoperatortype === 0 ? session.currentoperatorid : 0
     const content = masked(office, session, message)
     const stored = addMessage(office, session, { ...message, content, msgtype: msgType.visitormsg, receiver })
-    if (leadForms.includes(message.contenttype)) recordLead(office, agent(receiver), { visitorid, field: '' })
+    catchLead(office, session, stored)
     sendAwayReply(office, session)
     return stored
   })

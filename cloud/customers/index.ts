@@ -7,6 +7,7 @@ import { customerRecord, saveCustomer } from './records'
 import { customerMigrations } from './schema'
 import { hostOperations, screenOperations } from './screen'
 import { tagCustomer, untagCustomer } from './tags'
+import { sharedCustomerTags, tagOperations, takeTagAway } from './tagSettings'
 
 function loadRecord(desk: Desk, visitorid: string) {
   demandVisitor(desk, visitorid)
@@ -28,8 +29,11 @@ export const customers: Area = {
     chatOperations,
     screenOperations,
     hostOperations,
+    tagOperations,
     answers('hostMain', { loadCRMInfo: loadRecord }),
   ],
+  config: sharedCustomerTags,
+  jobs: [takeTagAway],
   records: { settingSaved: clearLostFields },
   refresh: ({ hub, agent }) => hub.toSid(agent.sid, 'JSMain.customersChanged', []),
 }

@@ -170,4 +170,16 @@ export const customerMigrations: Migration[] = [
       ${tagsOf('')}
     `,
   },
+  {
+    // Who puts tags into another order names tags and groups alike by their ids alone: these never meet.
+    name: 'customers-4',
+    sql: `
+      PRAGMA defer_foreign_keys = ON;
+      UPDATE customer_tags SET pid = pid + 1000000;
+      UPDATE customer_tag_groups SET id = id + 1000000;
+      DELETE FROM sqlite_sequence WHERE name = 'customer_tag_groups';
+      INSERT INTO sqlite_sequence (name, seq)
+        SELECT 'customer_tag_groups', coalesce(max(id), 1000000) FROM customer_tag_groups;
+    `,
+  },
 ]

@@ -1,4 +1,4 @@
-import type { SettingValue } from '@/contract/settings'
+import { settings, type SettingValue } from '@/contract/settings'
 import type { Office } from '../office'
 import { saveSetting } from '../settings/records'
 
@@ -40,6 +40,21 @@ const leaveForm: NonNullable<SettingValue<'lmform'>> = {
   fields: [asked('name', '姓名', 0), asked('phone', '电话', 1), asked('email', '邮箱', 0)],
 }
 
+/** What a furniture shop wants to know beside the usual. */
+const customerFields: SettingValue<'customerfields'> = [
+  ...settings.customerfields.preset,
+  {
+    field: 'field1',
+    name: '装修风格',
+    desc: '推荐产品时参考',
+    type: 1,
+    display: 1,
+    kind: 3,
+    seq: 8,
+    fdata: JSON.stringify(['现代简约', '北欧', '新中式', '美式']),
+  },
+]
+
 /** A new company starts with everything that a conversation can do switched on. */
 export function addSettings({ store }: Office, samples: boolean): void {
   saveSetting(store, 'cwebfeatures', {
@@ -58,5 +73,9 @@ export function addSettings({ store }: Office, samples: boolean): void {
   })
   saveSetting(store, 'cmundo', { enable: 1, timespan: 2 })
   saveSetting(store, 'lmform', leaveForm)
-  if (samples) saveSetting(store, 'evatset', rating)
+  if (!samples) return
+  saveSetting(store, 'evatset', rating)
+  saveSetting(store, 'customerfields', customerFields)
+  saveSetting(store, 'customerccenable', 1)
+  saveSetting(store, 'customerallotprotect', 1)
 }

@@ -1,0 +1,34 @@
+import { randomInt } from 'node:crypto'
+import { operatorStatus } from '@/contract/enums'
+import type { LiveSession } from '../chat/liveSessions'
+import type { Office } from '../office'
+import { readNote, readSetting, writeNote } from '../settings/records'
+
+const LAST_AGENT = `SELECT lastchatoid AS id FROM sessions
+  WHERE visitorid = ? AND lastchatotype = 0 AND lastchatoid > 0 ORDER BY createtime DESC LIMIT 1`
+const LAST_TURN = 'lastleadagent'
+
+/** Who gets a lead by the company's rules; 0, the public pool, when they name nobody. */
+export function leadOwner({ store }: Pick<Office, 'store'>, { visitorid }: LiveSession): number {
+  const statusOf = (id: number) => {
+    const agent = store.statement('SELECT status FROM agents WHERE id = ? AND deleted = 0').get(id)
+    return (agent as { status: number } | undefined)?.status
+  }
+  if (readSetting(store, 'customerallotprotect')) {
+    const last = store.statement(LAST_AGENT).get(visitorid) as { id: number } | undefined
+    if (last && statusOf(last.id) !== undefined) return last.id
+  }
+
+  const agents = readSetting(store, 'customerallotops')
+    .map(({ oid }) => oid)
+    .filter((id) => statusOf(id) !== undefined)
+  if (!agents.length) return 0
+  if (readSetting(store, 'customerallottype') === 1) {
+    const online = agents.filter((id) => statusOf(id) === operatorStatus.online)
+    const able = online.length ? online : agents
+    return able[randomInt(able.length)]!
+  }
+  const next = agents[(agents.indexOf(Number(readNote(store, LAST_TURN))) + 1) % agents.length]!
+  writeNote(store, LAST_TURN, String(next))
+  return next
+}

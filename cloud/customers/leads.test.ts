@@ -1,0 +1,114 @@
+import { describe, expect, it } from 'vitest'
+import type { CustomerTagSet } from '@/contract/customerTags'
+import { contentType } from '@/contract/enums'
+import { visitorWrites } from '../chat/visitorActions'
+import { saveSetting } from '../settings/records'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, write } from '../testing/visitors'
+import { contactsIn } from './contacts'
+import { keepAsCustomer } from './records'
+import { agent } from '../chat/acts/by'
+
+describe('leads', () => {
+  it.each([
+    ['我的电话是138 0013 8000，谢谢', { phone: '13800138000' }],
+    ['+86-13800138000 or omar@example.com', { phone: '13800138000', email: 'omar@example.com' }],
+    ['加微信 oak_table8，QQ：12345678', { weixin: 'oak_table8', qq: '12345678' }],
+    ['订单 2138001380001 什么时候到', {}],
+    ['do you have wechat please?', {}],
+  ])('are caught from "%s"', (text, contacts) => {
+    expect(contactsIn(text)).toEqual(contacts)
+  })
+
+  async function startLeads(settings: object) {
+    const desk = await startDesk({ agents: ['mia', 'lena', 'dan'] })
+    await openWindows(desk)
+    const { store } = desk.office
+    for (const [name, value] of Object.entries({ customerccenable: 1, ...settings }))
+      saveSetting(store, name as 'customerccenable', value as 1)
+    const ownerOf = (visitorid: string) => {
+      const row = store.statement('SELECT owneroid FROM customers WHERE visitorid = ?').get(visitorid)
+      const { owneroid } = (row ?? {}) as { owneroid?: number }
+      return desk.agents.findIndex(({ id }) => id === owneroid)
+    }
+    const lead = (visitorid: string) => {
+      addVisitor(desk, visitorid)
+      write(desk, visitorid, '13800138000')
+      return ownerOf(visitorid)
+    }
+    return { desk, lead, ownerOf, ids: desk.agents.map(({ id }) => ({ oid: id })) }
+  }
+
+  it('go to the agents of the list in turn, first of all to whoever serves the visitor', async () => {
+    const { desk, lead, ids } = await startLeads({})
+    expect(lead('nobody')).toBe(-1)
+    const { store } = desk.office
+    saveSetting(store, 'customerallotops', [ids[2]!, ids[0]!, { oid: 99 }])
+    expect(['a', 'b', 'c'].map(lead)).toEqual([2, 0, 2])
+    saveSetting(store, 'customerallotprotect', 1)
+    const served = lead('d')
+    expect(desk.agents[served]!.id).toBe(desk.office.chat.live.get('d')!.currentoperatorid)
+    saveSetting(store, 'customerallotprotect', 0)
+    saveSetting(store, 'customerallottype', 1)
+    saveSetting(store, 'customerallotops', [ids[1]!])
+    expect(lead('e')).toBe(1)
+  })
+
+  it('fill in what was unknown of the customer, and leave an owner theirs', async () => {
+    const { desk, ownerOf, ids } = await startLeads({})
+    saveSetting(desk.office.store, 'customerallotops', [ids[2]!])
+    addVisitor(desk, 'omar')
+    keepAsCustomer(desk.office, 'omar', agent(ids[1]!.oid))
+    write(desk, 'omar', '13800138000')
+    write(desk, 'omar', '13900139000, omar@example.com')
+    const rows = [
+      { title: '姓名', value: 'Omar K.' },
+      { title: '地址', value: 'Oak Lane 1' },
+    ]
+    const content = JSON.stringify({ content: JSON.stringify(rows) })
+    visitorWrites(desk.office, 'omar', { contenttype: contentType.form, content, clientmsgid: 'form0001' })
+    const known = { name: 'Omar K.', phone: '13800138000', email: 'omar@example.com', address: 'Oak Lane 1' }
+    expect(await desk.as('mia').call('hostChat', 'getCRMInfo', 'omar')).toMatchObject(known)
+    expect(ownerOf('omar')).toBe(1)
+  })
+
+  it('are left alone in messages as long as the company doesn’t want them', async () => {
+    const { desk, lead } = await startLeads({ customerccenable: 0 })
+    lead('omar')
+    expect(desk.office.store.statement('SELECT 1 FROM customers').get()).toBeUndefined()
+  })
+})
+
+describe('customer tags', () => {
+  it('change in every window at once, and leave their customers when they are deleted', async () => {
+    const desk = await startDesk({ agents: ['mia', 'lena'] })
+    const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+    const call = (name: string, request: object) =>
+      mia.call('hostSettingCustomer', name as 'crmAddTag', request as never) as Promise<unknown>
+    const added = (name: string, request: object) => call(name, request) as Promise<{ id: number }>
+    const group = await added('crmAddTagGroup', { name: ' Value ' })
+    const [vip, loyal] = [
+      await added('crmAddTag', { name: 'VIP', pid: String(group.id), color: '#F9C64F' }),
+      await added('crmAddTag', { name: 'Loyal', pid: group.id, color: '#63CE7D' }),
+    ]
+    expect(lena.last('JSMain.updateJSConfig')).toMatchObject([
+      { CustomerTagGroupList: [{ name: 'Value' }], CustomerTagList: [{ name: 'VIP' }, { name: 'Loyal' }] },
+    ])
+    const list = JSON.stringify([
+      { id: String(loyal.id), seq: '50000' },
+      { id: group.id, seq: 2 },
+    ])
+    const sorted = (await call('crmBatchUpdateSort', { list })) as CustomerTagSet
+    expect(sorted.tags.map(({ id }) => id)).toEqual([loyal.id, vip.id])
+
+    addVisitor(desk, 'omar')
+    for (const tagid of [vip.id, loyal.id])
+      await mia.call('hostCustormer', 'tagCustomer', { visitorid: 'omar', tagid })
+    await expect(call('crmDelTagGroup', { id: group.id })).rejects.toMatchObject({ code: 1017 })
+    await call('crmDelTag', { id: vip.id })
+    await desk.pass(1)
+    const { tagids } = await mia.call('hostChat', 'getCRMInfo', 'omar')
+    expect(tagids).toBe(String(loyal.id))
+    await expect(call('crmUpdateTag', { id: vip.id, name: 'x', color: '#000000' })).rejects.toThrow()
+  })
+})
