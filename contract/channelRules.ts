@@ -85,3 +85,18 @@ export function closedAfter(
   const hours = replyHours(channel)
   return hours && lastmsgtime && now - lastmsgtime >= hours * HOUR ? hours : undefined
 }
+
+/** The channels that people can choose from where something is settled for each. */
+export const offeredChannels: readonly number[] = [
+  accessway.web,
+  accessway.mp,
+  accessway.wxopen,
+  accessway.wxkefu,
+  accessway.douyin,
+  accessway.wxshop,
+  accessway.xiaohongshu,
+  accessway.kuaishou,
+  accessway.whatsapp,
+  accessway.telegram,
+  accessway.line,
+]

@@ -2,9 +2,10 @@ import type { SensitiveRule } from '@/contract/sensitiveWords'
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
 import type { Desk } from '../office'
+import { forgetRules } from './filter'
 import { sensitiveWordMigrations } from './schema'
 
-const MOST_RULES = 200
+const MOST_RULES = 5_000
 
 const rowOf = ({ clock }: Desk, { word, accessway, ...row }: SensitiveRule) => ({
   ...row,
@@ -26,16 +27,19 @@ const requests = answers('hostChat', {
     }
     if (count >= MOST_RULES) throw new ServiceError('maxonline_error')
     store.run(store.query.insertInto('sensitive_rules').values(rowOf(desk, added)))
+    forgetRules(store)
   },
 
   'post_withauth Sensitive:edit'(desk, { id, ...given }) {
     const { store } = desk
     const update = store.query.updateTable('sensitive_rules').set(rowOf(desk, given))
     if (!store.run(update.where('id', '=', Number(id))).changes) throw new ServiceError('data_error')
+    forgetRules(store)
   },
 
   'post_withauth Sensitive:delete'({ store }, ids) {
     store.run(store.query.deleteFrom('sensitive_rules').where('id', 'in', ids.map(Number)))
+    forgetRules(store)
   },
 })
 

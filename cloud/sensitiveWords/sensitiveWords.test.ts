@@ -33,6 +33,12 @@ it('masks what visitors write and holds back what agents write, on the channels 
   saveSetting(desk.office.store, 'sensoenable', 1)
   expect(said('omar')).toBe('**** **! call ***********')
   expect(said('line')).toBe(text)
+  const { sensitives } = await mia.call('hostChat', 'post_withauth Sensitive:getlist', { kind: 0 } as never)
+  await post(
+    'delete',
+    sensitives.map(({ id }) => id),
+  )
+  expect(said('omar')).toBe(text)
 
   const reached: string[] = []
   desk.office.events.on('message', ({ message }) => reached.push(message.content))

@@ -1,4 +1,4 @@
-import { productNames, type Channel } from '@/contract/channelRules'
+import { offeredChannels, productNames, type Channel } from '@/contract/channelRules'
 import { accessway } from '@/contract/enums'
 import type { Id } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
@@ -8,23 +8,9 @@ export interface AccesswayEntry {
   name: string
 }
 
-const pickable = [
-  accessway.web,
-  accessway.mp,
-  accessway.wxopen,
-  accessway.wxkefu,
-  accessway.douyin,
-  accessway.wxshop,
-  accessway.xiaohongshu,
-  accessway.kuaishou,
-  accessway.whatsapp,
-  accessway.telegram,
-  accessway.line,
-]
-
 /** The channels that an agent can choose from. */
 export function getAccesswayList(): AccesswayEntry[] {
-  return pickable.map((code) => ({ accessway: code, name: getAccesswayName(code) }))
+  return offeredChannels.map((code) => ({ accessway: code, name: getAccesswayName(code) }))
 }
 
 export function getAccesswayName(code: Id | null | undefined): string {

@@ -1,0 +1,74 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+let admin: Page
+let visitor: Page
+
+beforeAll(async () => {
+  program = await startProgram()
+  admin = await program.signIn('admin')
+  await press(admin, '设置中心')
+})
+afterAll(() => program.stop())
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+
+async function say(text: string) {
+  await visitor.bringToFront()
+  await visitor.getByRole('textbox').fill(text)
+  await visitor.keyboard.press('Enter')
+}
+
+it('asks visitors first what the company wants to know, and shows the agent what they told', async () => {
+  await press(admin, '询前表单')
+  const block = admin.getByRole('region', { name: '客人信息收集表单' })
+  await block.getByRole('button', { name: '编辑' }).click()
+  await block.getByRole('switch').press('Space')
+  await press(admin, '保存')
+  await admin.getByText('操作成功').waitFor()
+
+  visitor = await program.openTab(program.visitor)
+  await press(visitor, '提交')
+  await visitor.getByText('请填写电话').waitFor()
+  await visitor.getByLabel('电话').fill('13800001111')
+  await press(visitor, '提交')
+  await press(visitor, '选购咨询')
+  await visitor.getByText('已选择：选购咨询').waitFor()
+  await say('这款沙发有现货吗')
+  await visitor.getByText('为您服务').waitFor()
+})
+
+it('hides words from agents and keeps browsers out, until the rules are lifted', async () => {
+  await admin.bringToFront()
+  await press(admin, '企业敏感词')
+  await admin.getByRole('switch').press('Space')
+  await press(admin, '添加敏感词')
+  const dialog = admin.getByRole('dialog')
+  await dialog.getByRole('textbox').fill('笨蛋')
+  await dialog.getByText('全选').click()
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await admin.getByRole('cell', { name: '笨蛋' }).waitFor()
+  await say('你这个笨蛋')
+  await visitor.getByText('你这个**').waitFor()
+
+  await admin.bringToFront()
+  await press(admin, '防恶意设置')
+  await admin.getByRole('tab', { name: '自定义规则' }).click()
+  const headers = admin.getByRole('region', { name: '屏蔽浏览器标头' })
+  await headers.getByRole('button', { name: '添加' }).click()
+  await headers.getByRole('textbox').fill('*Chrome*')
+  await headers.getByRole('button', { name: '确定' }).click()
+  await headers.getByRole('listitem').waitFor()
+  await say('在吗')
+  await visitor.getByText('您暂时不能发送消息').waitFor()
+
+  await admin.bringToFront()
+  await headers.getByRole('button', { name: '删除 *Chrome*' }).click()
+  await press(admin, '确定')
+  await expect.poll(() => headers.getByRole('listitem').count()).toBe(0)
+  await visitor.bringToFront()
+  await press(visitor, '重新发送')
+  await expect.poll(() => visitor.getByText('您暂时不能发送消息').count()).toBe(0)
+})

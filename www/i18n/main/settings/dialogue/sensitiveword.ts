@@ -1,0 +1,7 @@
+import { languageTable } from '@/www/modules/common/languageTable'
+import type cn from './sensitiveword_cn.json'
+
+/** Texts of the page for sensitive words. */
+export const Settings_sensitiveWord_MultiLang = languageTable<keyof typeof cn>(
+  import.meta.glob('./sensitiveword_*.json'),
+)
