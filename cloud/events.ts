@@ -4,9 +4,10 @@ import type { CustomerEvents } from './customers/events'
 import type { Log, Office } from './office'
 import type { SettingEvents } from './settings/events'
 import type { Store } from './store/store'
+import type { WidgetEvents } from './widgets/events'
 
 /** Everything that subjects tell each other of; each declares its own. */
-export interface EventTypes extends AccountEvents, ChatEvents, CustomerEvents, SettingEvents {}
+export interface EventTypes extends AccountEvents, ChatEvents, CustomerEvents, SettingEvents, WidgetEvents {}
 
 type Hearing<Name extends keyof EventTypes> = (event: EventTypes[Name]) => void
 

@@ -70,6 +70,8 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
   z.object({
     kind: z.literal('visit'),
     token,
+    /** The widget through which the visitor comes; without it that of every company. */
+    appid: text(64).optional(),
     lng: text(16),
     page: visitedPage,
     /** Where the conversation is held, when it isn't the page itself. */
@@ -204,6 +206,19 @@ export interface VisitorFeatures {
   }
 }
 
+/** What the company set for the visitors of a web chat widget, in the visitor's language. */
+export interface WidgetLook {
+  appid: string
+  /** Any colour that browsers know. */
+  colour: string
+  /** Of the page; empty: the company's name. */
+  title: string
+  /** Whether answers are heard. */
+  sound: boolean
+  /** Stands above the conversation, and leads to the address where there is one. */
+  bulletin?: { text: string; url: string }
+}
+
 export interface MessagePage {
   /** Oldest first. */
   messages: ShownMessage[]
@@ -218,6 +233,8 @@ export type ToVisitorPage =
       kind: 'welcome'
       token: string
       company: string
+      /** Customers of platforms have none. */
+      look?: WidgetLook
       /** How many minutes a first answer usually takes; absent while too little is known. */
       minutes?: number
       state: ChatState
@@ -225,6 +242,9 @@ export type ToVisitorPage =
       /** The newest message that an agent has read. */
       read: number
     } & MessagePage)
+  | { kind: 'look'; look: WidgetLook }
+  /** Nobody can begin a conversation here. */
+  | { kind: 'closed'; company: string }
   | ({ kind: 'earlier' } & MessagePage)
   | { kind: 'message'; message: ShownMessage }
   /** The message wasn't taken, and won't be. */

@@ -25,6 +25,81 @@ export interface WidgetSettings {
   settings: string
 }
 
+type Place = 'btnstyle' | 'pagepos' | 'showmode'
+type Space = 'sidespace' | 'bottomspace'
+
+/** How a widget looks and behaves. What ends in `_mobile` holds on phones, where `usedesktop` is 1. */
+export interface AppearanceSettings
+  extends
+    Record<Place | `${Place}_mobile`, number>,
+    /** In pixels; nothing while the field is empty. */
+    Record<Space | `${Space}_mobile`, number | null> {
+  /** Any colour that browsers know, as it was typed. */
+  themecolor: string
+  /** 1 to 5, a size of `windowSizes`. */
+  winsize: number
+  /** 1: phones have settings of their own. */
+  usedesktop: Flag
+  /** 1 to 6, a share of `phoneHeights`. */
+  height_mobile: number
+  sound: Flag
+  preview: Flag
+  keepstate: Flag
+  autostart: Flag
+  /** In seconds. */
+  startdelay: number
+  startonline: Flag
+  /** Of the chat page, for each language, as JSON text. */
+  title: string
+}
+
+/** A text above the conversation, for each language, as JSON text, and where it leads. */
+export interface BulletinSettings {
+  ntcvisible: Flag
+  ntccontent: string
+  ntcurl: string
+}
+
+/** The chat window on a computer: width and height in pixels. */
+export const windowSizes = [
+  [300, 440],
+  [330, 500],
+  [360, 560],
+  [400, 620],
+  [440, 680],
+] as const
+
+/** How much of a phone's screen the chat window takes, in percent. */
+export const phoneHeights = [50, 60, 70, 80, 90, 100]
+
+/** The languages for which widgets have texts, by their codes. */
+export const widgetLanguages = [
+  'cn',
+  'big5',
+  'en',
+  'ja',
+  'vi',
+  'id',
+  'th',
+  'ru',
+  'kr',
+  'pt',
+  'tr',
+  'bn',
+  'de',
+] as const
+
+export type WidgetTexts = Partial<Record<'default' | (typeof widgetLanguages)[number], string>>
+
+/** The texts that a setting holds; none where it can't be read. */
+export function widgetTexts(json: unknown): WidgetTexts {
+  try {
+    return Object(JSON.parse(String(json))) as WidgetTexts
+  } catch {
+    return {}
+  }
+}
+
 /** Pages send the type as text too. */
 export const widgetTypeForm = z
   .union([z.literal([0, 1]), z.enum(['0', '1'])])

@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import type { Selectable } from 'kysely'
 import { accessway } from '@/contract/enums'
-import type { ChannelAccount } from '@/contract/channelAccounts'
+import { hubChannels, type ChannelAccount } from '@/contract/channelAccounts'
 import { operationKind } from '@/contract/logs'
 import { ServiceError } from '@/contract/serviceError'
 import { recordOperation } from '../facts/operations'
@@ -42,11 +42,11 @@ export const boundAccounts = (store: Store, kind?: number): ChannelAccount[] =>
     )
     .all(...(kind === undefined ? [] : [kind])) as ChannelAccount[]
 
-/** How many accounts of each channel are bound. */
-export const countAccounts = (store: Store): { kind: number; count: number }[] =>
-  store.statement('SELECT kind, count(*) AS count FROM bound_accounts GROUP BY kind').all() as ReturnType<
-    typeof countAccounts
-  >
+/** How many accounts of each channel of the hub are bound. */
+export function countAccounts(store: Store): { kind: number; count: number }[] {
+  const counts = store.statement('SELECT kind, count(*) AS count FROM bound_accounts GROUP BY kind').all()
+  return (counts as { kind: number; count: number }[]).filter(({ kind }) => hubChannels.includes(kind))
+}
 
 /** A page of a channel's accounts whose name contains the text, the newest first. */
 export function findAccounts<Details = object>(

@@ -14,6 +14,7 @@ import { storeSampleFiles } from './sampleFiles'
 import { scenes } from './scenes'
 import { addSettings } from './settings'
 import { addVisitorForms } from './visitorForms'
+import { addWidgets } from './widgets'
 import { addWorkOrderTemplates } from './workOrders'
 
 const ACCOUNT = 100001
@@ -75,6 +76,7 @@ export async function openSample(
     if (!files) return
     addAccounts(office)
     addVisitorForms(office)
+    addWidgets(office)
     addNotices(office)
     addMarketingCards(office, files)
     addQuickReplies(office, files)

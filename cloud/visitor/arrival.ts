@@ -3,7 +3,7 @@ import type { Track } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { languageCode, languageOf } from '@/contract/visitorLanguages'
 import type { FromVisitorPage, VisitedPage } from '@/contract/visitorLink'
-import { defaultWidget } from '../channels/accounts'
+import type { StoredAccount } from '../channels/accounts'
 import { getBrowserName, getOSName } from '@/www/modules/common/util/userAgent'
 import { requestChat } from '../chat/acts/request'
 import type { LiveSession } from '../chat/liveSessions'
@@ -26,22 +26,25 @@ export interface Origin {
   useragent: string
 }
 
-const LINK = 1
-
-/** A web visitor opens the chat: known by the token, or made known now. */
-export function arrive(caller: Caller, visit: Visit): { visitorid: string; token: string } {
+/** A web visitor opens the chat of a widget: known by the token, or made known now. */
+export function arrive(
+  caller: Caller,
+  visit: Visit,
+  { appid, appname, apptype }: StoredAccount,
+): { visitorid: string; token: string } {
   const { office, origin } = caller
   const { store, chat, events } = office
   return store.write(() => {
-    const facts = factsOf(visit, origin)
     const known = visit.token && findVisitor(office, visit.token, accessway.web)
+    const session = chat.live.get(known ?? '')
+    const isNew = !session || session.status === visitorStatus.leave
+    // A conversation stays with the widget through which it began.
+    const facts = { ...factsOf(visit, origin), ...(isNew && { appid, appname, apptype }) }
     const who = known
       ? { visitorid: known, token: visit.token! }
-      : addVisitor(office, { ...facts, ...defaultWidget(store), accessway: accessway.web, apptype: LINK })
+      : addVisitor(office, { ...facts, accessway: accessway.web })
     if (known) changeVisitor(office, known, facts)
 
-    const session = chat.live.get(who.visitorid)
-    const isNew = !session || session.status === visitorStatus.leave
     const current = isNew ? beginWebVisit(office, who.visitorid, visit, !!known) : session
     if (isNew || !visit.again) {
       visitPage(caller, current, visit.page)

@@ -1,8 +1,11 @@
-import { msgType, visitorStatus } from '@/contract/enums'
+import { accessway, msgType, visitorStatus } from '@/contract/enums'
+import { languageCoded } from '@/contract/visitorLanguages'
 import type { VisitorNews } from '../chat/events'
+import { lookOf, openWidget } from '../widgets/look'
 import type { VisitorDoor } from './door'
 import { newestId } from './history'
 import { formNames, toShown } from './shown'
+import { companyName } from './staff'
 import { chatState } from './state'
 
 const QUEUE_DELAY = 500
@@ -43,6 +46,15 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
       if (lines.has(visitorid)) tellState(visitorid)
     })
   }
+
+  events.on('widgetChanged', ({ appid }) => {
+    for (const { visitorid, accessway: channel, appid: own, lng } of chat.live.all()) {
+      if (channel !== accessway.web || own !== appid || !lines.has(visitorid)) continue
+      const widget = openWidget(office, appid, visitorid)
+      if (widget) lines.tell(visitorid, { kind: 'look', look: lookOf(office, widget, languageCoded(lng)) })
+      else lines.tell(visitorid, { kind: 'closed', company: companyName(office) })
+    }
+  })
 
   function tell(visitorid: string, news: VisitorNews): void {
     switch (news.kind) {

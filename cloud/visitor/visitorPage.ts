@@ -6,6 +6,7 @@ import { fromVisitorPage, type FromVisitorPage, type ToVisitorPage } from '@/con
 import { visitorEnds } from '../chat/visitorActions'
 import { playCustomer } from '../platforms/customer'
 import { arrive, visitPage } from './arrival'
+import { lookOf, openWidget } from '../widgets/look'
 import type { Caller } from './door'
 import { visitorFeatures } from './features'
 import { messagePage } from './history'
@@ -96,11 +97,17 @@ export class VisitorPage {
     // It may have gone while others were served.
     if (this.visitorid || socket.readyState !== socket.OPEN) return
     const channel = greeting.kind === 'play' ? greeting.channel : accessway.web
-    const isKnown = greeting.token && findVisitor(office, greeting.token, channel)
+    const isKnown = greeting.token ? findVisitor(office, greeting.token, channel) : undefined
     if (!isKnown && !guard.newcomers.take([origin.ip])) return socket.close(TRY_LATER)
+    const widget = greeting.kind === 'visit' ? openWidget(office, greeting.appid, isKnown) : undefined
+    if (greeting.kind === 'visit' && !widget) {
+      this.greeted()
+      return this.tell({ kind: 'closed', company: companyName(office) })
+    }
+    const language = languageOf(greeting.lng)
     const { visitorid, token } =
-      greeting.kind === 'visit' ? arrive(caller, greeting) : playCustomer(office, greeting)
-    const { history, newestFirst, ...features } = visitorFeatures(office, languageOf(greeting.lng))
+      greeting.kind === 'visit' ? arrive(caller, greeting, widget!) : playCustomer(office, greeting)
+    const { history, newestFirst, ...features } = visitorFeatures(office, language)
     const session = office.chat.live.get(visitorid)
     const page = messagePage(office, visitorid, {
       newestOnly: newestFirst,
@@ -114,6 +121,7 @@ export class VisitorPage {
       kind: 'welcome',
       token,
       company: companyName(office),
+      look: widget && lookOf(office, widget, language),
       minutes: caller.usualMinutes(),
       state: chatState(office, visitorid),
       // Platforms let their customers send files whatever the web chat does.

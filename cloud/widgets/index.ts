@@ -1,12 +1,17 @@
 import { accessway } from '@/contract/enums'
 import { answers, type Area } from '../area'
-import { bindAccount, changeAccount, newAppid, unbindAccount } from '../channels/accounts'
-import { listWidgets, readSettings, saveSettings } from './widgets'
+import { bindAccount, newAppid, unbindAccount } from '../channels/accounts'
+import { isClosed } from './look'
+import { change, listWidgets, readSettings, saveSettings } from './widgets'
 
 const { web } = accessway
 
 /** Web chat widgets: accounts of the web channel, with what the company set for their visitors. */
 export const widgets: Area = {
+  routing: {
+    closed: ({ store }, { accessway: channel, appid }) =>
+      channel === web && isClosed(store, appid) ? { to: 'refuse', error: 'appid_error' } : undefined,
+  },
   answers: [
     answers('hostWebApp', {
       'post list': ({ store }, { apptype }) => ({
@@ -14,9 +19,13 @@ export const widgets: Area = {
       }),
       'post create': (desk, widget) =>
         bindAccount(desk, desk.agent.id, { ...widget, kind: web, appid: newAppid() }),
-      'post rename': (office, { appid, appname }) => changeAccount(office, web, appid, { appname }),
-      'post state': (office, { appid, state }) => changeAccount(office, web, appid, { state }),
-      'post delete': (desk, { appid }) => unbindAccount(desk, desk.agent.id, web, appid),
+      'post rename': (office, { appid, appname }) => change(office, appid, { appname }),
+      'post state': (office, { appid, state }) => change(office, appid, { state }),
+      'post delete': (desk, { appid }) =>
+        desk.store.write(() => {
+          unbindAccount(desk, desk.agent.id, web, appid)
+          desk.events.tell('widgetChanged', { appid })
+        }),
       'post get': (office, { appid }) => readSettings(office, appid),
       'post savesettings': saveSettings,
     }),

@@ -1,4 +1,4 @@
-import { widgetType, type WidgetType } from '@/contract/widgets'
+import { widgetType } from '@/contract/widgets'
 
 /** How the chat button and window stand on a page, on computers and, with another ending, on phones. */
 const place = { btnstyle: 0, pagepos: 0, sidespace: 24, bottomspace: 24, showmode: 0 }
@@ -29,7 +29,7 @@ const pluginPresets = {
  * The settings of a widget with everything that pages count on: what was never saved is as the company would want it.
  * Each page that configures widgets has its presets here.
  */
-export function wholeSettings(stored: string, apptype: WidgetType, companyName: string): object {
+export function wholeSettings(stored = '{}', apptype: number, companyName: string): object {
   const own =
     apptype === widgetType.plugin ? pluginPresets : { title: JSON.stringify({ default: companyName }) }
   return { ...presets, ...own, ...(JSON.parse(stored) as object) }

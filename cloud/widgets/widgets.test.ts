@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import type { WidgetSettings } from '@/contract/widgets'
+import { listen, openChat, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 
 it('keeps the widgets of a company, of which one always stays', async () => {
@@ -44,4 +45,53 @@ it('gives every widget all settings that pages count on, and keeps those that th
   for (const attempt of [save('[]'), save('{'), save('{}', 0)])
     await expect(attempt).rejects.toThrow('param_error')
   expect((await read(appid)).settings).toMatchObject({ themecolor: 'red', later: [1], sound: 1 })
+})
+
+it('shows visitors what was set, in their language, and takes nobody in while it is switched off', async () => {
+  const desk = await startDesk()
+  const { call } = desk.as('mia')
+  const address = await listen(desk)
+  await call('hostWebApp', 'post create', { appname: 'Mail', apptype: 1 })
+  const { appid } = (await call('hostWebApp', 'post list', { apptype: 1 })).list[0]!
+  const save = (settings: object) =>
+    call('hostWebApp', 'post savesettings', { appid, apptype: 1, settings: JSON.stringify(settings) })
+  await save({
+    themecolor: '#F03D3D',
+    title: '{"default":"客服","en":"Help"}',
+    ntcvisible: 1,
+    ntccontent: '{"default":"元旦休息"}',
+    ntcurl: 'javascript:alert(1)',
+  })
+
+  const { chat, welcome } = await openChat(address, undefined, appid)
+  const look = { appid, colour: '#F03D3D', title: 'Help', sound: true }
+  expect(welcome.look).toEqual({ ...look, bulletin: { text: '元旦休息', url: '' } })
+  expect(desk.office.chat.live.all()[0]).toMatchObject({ appid, appname: 'Mail', apptype: 1 })
+  await save({ themecolor: 'teal', sound: 0 })
+  expect((await chat.next('look')).look).toEqual({ ...look, colour: 'teal', title: 'test', sound: false })
+
+  await call('hostWebApp', 'post state', { appid, state: 1 })
+  await chat.next('closed')
+  chat.send(written('anybody there?'))
+  await chat.next('refused')
+  const stranger = await TestPage.open(address)
+  const page = { url: '', title: '', referrer: '' }
+  stranger.send({ kind: 'visit', lng: 'en', page, again: false, appid })
+  await stranger.next('closed')
+  expect(desk.office.chat.live.all()).toHaveLength(1)
+})
+
+it('lets visitors finish a conversation through a widget that is deleted meanwhile', async () => {
+  const desk = await startDesk()
+  const { call } = desk.as('mia')
+  const address = await listen(desk)
+  await call('hostWebApp', 'post create', { appname: 'Mail', apptype: 1 })
+  const { appid } = (await call('hostWebApp', 'post list', { apptype: 1 })).list[0]!
+  const { chat, welcome } = await openChat(address, undefined, appid)
+  chat.send(written('hello'))
+  await chat.next('message')
+  await call('hostWebApp', 'post delete', { appid })
+  chat.send(written('and goodbye'))
+  await chat.next('message', ({ message }) => message.side === 'visitor')
+  await openChat(address, welcome.token, appid)
 })

@@ -7,7 +7,7 @@ import type { Store } from '../store/store'
 import { companyName } from '../visitor/staff'
 import { isRecordText, wholeSettings } from './settings'
 
-interface WidgetDetails {
+export interface WidgetDetails {
   /** As the pages saved it: what one of them doesn't know survives. */
   settings?: string
 }
@@ -30,8 +30,16 @@ function widgetOf(store: Store, appid: string): StoredAccount<WidgetDetails> {
 export function readSettings(office: Office, appid: string): WidgetSettings {
   const { details, ...widget } = widgetOf(office.store, appid)
   const apptype = widget.apptype as WidgetType
-  const settings = wholeSettings(details.settings ?? '{}', apptype, companyName(office))
+  const settings = wholeSettings(details.settings, apptype, companyName(office))
   return { appid, appname: widget.appname, apptype, settings: JSON.stringify(settings) }
+}
+
+/** Changes a widget; the open pages of its visitors follow. */
+export function change(office: Office, appid: string, changes: Parameters<typeof changeAccount>[3]): void {
+  office.store.write(() => {
+    changeAccount(office, accessway.web, appid, changes)
+    office.events.tell('widgetChanged', { appid })
+  })
 }
 
 export function saveSettings(
@@ -40,5 +48,5 @@ export function saveSettings(
 ): void {
   if (widgetOf(office.store, appid).apptype !== apptype || !isRecordText(settings))
     throw new ServiceError('param_error')
-  changeAccount(office, accessway.web, appid, { details: { settings } })
+  change(office, appid, { details: { settings } })
 }

@@ -1,5 +1,4 @@
 import { createApp } from 'vue'
-import '../visitor/styles/page.css'
 import { Platforms_MultiLang } from '@/www/i18n/platforms'
 import { loadLanguage } from '../visitor/language'
 import PlatformsPage from './PlatformsPage.vue'

@@ -4,12 +4,16 @@ import type {
   ShownMessage,
   ToVisitorPage,
   VisitorFeatures,
+  WidgetLook,
 } from '@/contract/visitorLink'
 
 /** What the page shows of a conversation. */
 interface ChatView {
   connection: 'new' | 'open' | 'lost'
   company: string
+  look?: WidgetLook
+  /** Nobody can begin a conversation here. */
+  closed: boolean
   /** How long a first answer usually takes. */
   minutes?: number
   state: ChatState
@@ -31,6 +35,7 @@ interface ChatView {
 export const emptyView = (): ChatView => ({
   connection: 'new',
   company: '',
+  closed: false,
   state: { status: 0, online: true, mayRate: false },
   messages: [],
   more: false,
@@ -45,14 +50,16 @@ export const emptyView = (): ChatView => ({
 export function apply(view: ChatView, frame: ToVisitorPage): void {
   switch (frame.kind) {
     case 'welcome': {
-      const { company, minutes, state, features, read } = frame
+      const { company, look, minutes, state, features, read } = frame
       const last = view.messages.at(-1)?.id ?? 0
       if (view.connection !== 'new')
         view.unseen += frame.messages.filter((message) => isNews(message, last)).length
       takeNewest(view, frame)
       return void Object.assign(view, {
         connection: 'open',
+        closed: false,
         company,
+        look,
         minutes,
         state,
         features,
@@ -60,6 +67,12 @@ export function apply(view: ChatView, frame: ToVisitorPage): void {
         isLoading: false,
       })
     }
+    case 'look':
+      // Other pages of the same visitor may show another widget.
+      if (frame.look.appid === view.look?.appid) Object.assign(view, { look: frame.look, closed: false })
+      return
+    case 'closed':
+      return void Object.assign(view, { connection: 'open', closed: true, company: frame.company })
     case 'earlier':
       view.messages.unshift(...frame.messages.filter(({ id }) => id < (view.messages[0]?.id ?? Infinity)))
       view.more = frame.more

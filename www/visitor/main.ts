@@ -1,5 +1,4 @@
 import { createApp } from 'vue'
-import './styles/page.css'
 import { loadLanguage } from './language'
 import VisitorPage from './VisitorPage.vue'
 

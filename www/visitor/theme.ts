@@ -1,10 +1,22 @@
-/** Red, green and blue of "#rrggbb", "#rgb" and "rgb(…)"; nothing for colours that are written in another way. */
+/** Red, green and blue of any colour that the browser knows: it paints one point with it. */
+function paint(colour: string): number[] | undefined {
+  const canvas = document.createElement('canvas')
+  canvas.width = canvas.height = 1
+  const point = canvas.getContext('2d')
+  if (!point) return undefined
+  point.fillStyle = colour
+  point.fillRect(0, 0, 1, 1)
+  return Array.from(point.getImageData(0, 0, 1, 1).data).slice(0, 3)
+}
+
+/** The same at once for "#rrggbb", "#rgb" and "rgb(…)". */
 function partsOf(colour: string): number[] | undefined {
-  const [, digits = ''] = /^#([\da-f]{6}|[\da-f]{3})/i.exec(colour) ?? []
+  const [, digits = ''] = /^#([\da-f]{6}|[\da-f]{3})$/i.exec(colour) ?? []
   if (digits.length === 3) return [...digits].map((digit) => parseInt(digit + digit, 16))
   if (digits) return [0, 2, 4].map((place) => parseInt(digits.slice(place, place + 2), 16))
-  const parts = /^rgb/i.test(colour) ? colour.match(/[\d.]+/g)?.map(Number) : undefined
-  return parts && parts.length > 2 ? parts.slice(0, 3) : undefined
+  const parts =
+    /^rgb/i.test(colour) && !colour.includes('%') ? colour.match(/[\d.]+/g)?.map(Number) : undefined
+  return parts && parts.length > 2 ? parts.slice(0, 3) : paint(colour)
 }
 
 /** Brightness as the eye has it, from 0 to 1. */
@@ -16,14 +28,19 @@ function brightness(parts: number[]): number {
 /** From here on dark letters can be read better than white ones. */
 const BRIGHT = 0.27
 
+/** From here on letters of the colour itself are too pale on white. */
+const PALE = 0.18
+
 /** The chat in a colour of the company's own, as style variables: its bubbles are in it, and the head fades from it. */
 export function themeStyle(colour: string): Record<string, string> {
-  const parts = partsOf(colour)
-  const onColour = parts && brightness(parts) > BRIGHT ? '#1f2329' : '#fff'
+  const light = brightness(partsOf(colour) ?? [0, 0, 0])
+  const onColour = light > BRIGHT ? '#1f2329' : '#fff'
   return {
     '--page': '#fff',
     '--main': colour,
     '--main-strong': colour,
+    '--main-tint': `color-mix(in srgb, ${colour} 12%, #fff)`,
+    '--letters': light > PALE ? `color-mix(in srgb, ${colour} 45%, #1f2329)` : colour,
     '--company-bubble': colour,
     '--company-line': 'transparent',
     '--company-text': onColour,

@@ -1,7 +1,7 @@
 import type { FromVisitorPage } from '@/contract/visitorLink'
 
 /**
- * Who comes, from where and to whom. A chat link can name the page on which it stands (`tp`), the one before it (`tr`),
+ * Who comes, from where and to whom. A chat link names its widget (`appid`), and can name the page on which it stands (`tp`), the one before it (`tr`),
  * a remark for the agent (`ce`), and an agent (`oid`) or a group (`gid`).
  */
 export function visit(token: string | undefined, again: boolean): FromVisitorPage {
@@ -11,6 +11,7 @@ export function visit(token: string | undefined, again: boolean): FromVisitorPag
   return {
     kind: 'visit',
     token,
+    appid: link.get('appid') ?? undefined,
     again,
     lng: navigator.language,
     page: { ...(from ? { url: from, title: '' } : here), referrer: link.get('tr') ?? document.referrer },

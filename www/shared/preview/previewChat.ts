@@ -27,10 +27,15 @@ function newPreviewChat(): VisitorChat {
   const chat = new VisitorChat(() => {
     throw new Error('A preview opens no line')
   }, 'preview ')
-  const { operatorname = '', avatar = '' } = getCurrentOperatorInfo() ?? {}
+  const { operatorname = '', friendlyname, avatar = '' } = getCurrentOperatorInfo() ?? {}
   Object.assign(chat.view, {
     connection: 'open',
-    state: { status: visitorStatus.chat, online: true, mayRate: true, agent: { name: operatorname, avatar } },
+    state: {
+      status: visitorStatus.chat,
+      online: true,
+      mayRate: true,
+      agent: { name: friendlyname || operatorname, avatar },
+    },
     features,
   })
   return chat

@@ -79,3 +79,12 @@ export async function openWidget({ appid }: Pick<Widget, 'appid'>, opened: () =>
     opened()
   })
 }
+
+/** Other windows change the list, and the widget that is configured here. */
+export async function followWidgets(): Promise<void> {
+  void reloadWidgets()
+  const appid = widgets.configuring && widgets.current?.appid
+  if (!appid) return
+  const { error_code, data } = await api.invoke('hostWebApp', 'post get', { appid })
+  if (!error_code && widgets.current?.appid === appid) widgets.current = data
+}

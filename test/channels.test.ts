@@ -1,0 +1,47 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+let admin: Page
+
+beforeAll(async () => {
+  program = await startProgram()
+  admin = await program.signIn('admin')
+  await press('接入')
+})
+afterAll(() => program.stop())
+
+const press = (name: string) => admin.getByRole('button', { name, exact: true }).click()
+
+it('makes a widget whose visitors see what is set for it, from the moment it is saved', async () => {
+  await press('添加接待组件')
+  const dialog = admin.getByRole('dialog')
+  await dialog.getByRole('textbox', { name: '组件名称' }).fill('售后')
+  await dialog.getByText('链接型').click()
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await admin.getByRole('button', { name: '网站 3', exact: true }).waitFor()
+  await admin.getByRole('row', { name: '售后' }).click()
+
+  const save = async () => {
+    await press('保存')
+    await admin.getByText('保存成功').waitFor()
+  }
+  await admin.getByRole('radio', { name: '#6435C9' }).click()
+  await admin.getByRole('textbox', { name: '窗口标题 默认' }).fill('售后服务')
+  await save()
+  const appid = await admin.evaluate('JSWeb.current.appid')
+  const visitor = await program.openTab(`${program.visitor}?appid=${appid}`)
+  await visitor.waitForFunction(() => document.title === '售后服务')
+  const head = visitor.locator('main header')
+  await expect.poll(() => head.evaluate((one) => getComputedStyle(one).background)).toContain('100, 53, 201')
+
+  await admin.bringToFront()
+  await press('公告栏')
+  await admin.locator('.el-switch').click()
+  await admin.getByRole('textbox', { name: '公告内容 默认' }).fill('今天提前下班')
+  await save()
+  await visitor.bringToFront()
+  await visitor.getByText('今天提前下班').waitFor()
+  await visitor.close()
+})

@@ -1,0 +1,32 @@
+import { expect, it } from 'vitest'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { useTransport } from '@/www/modules/common/requests/api'
+import { widgets } from '../widgets'
+import { useWidgetDraft } from './widgetDraft'
+
+const widget = (appid: string, settings: object) =>
+  ({ appid, appname: appid, apptype: 0, settings: JSON.stringify(settings) }) as const
+
+it('saves what was changed here over what others have saved, for the widget that was open', async () => {
+  await Main_MultiLang.load('en')
+  const sent: unknown[] = []
+  let answer: (given: object) => void
+  useTransport({
+    invoke: (_object, _operation, request) => {
+      sent.push(JSON.parse((request as { data: { settings: string } }).data.settings))
+      return new Promise((resolve) => (answer = resolve))
+    },
+    send: () => {},
+  })
+  widgets.current = widget('a', { themecolor: 'red', sound: 1, later: 'kept' })
+  const draft = useWidgetDraft<{ themecolor: string; sound: number }>()
+  draft.settings.themecolor = 'blue'
+  widgets.current = widget('a', { themecolor: 'red', sound: 0, later: 'kept' })
+  const saving = draft.save()
+  expect(sent).toEqual([{ themecolor: 'blue', sound: 0, later: 'kept' }])
+
+  widgets.current = widget('b', { themecolor: 'green' })
+  answer!({ error_code: 0 })
+  expect(await saving).toBe(true)
+  expect(widgets.current).toEqual(widget('b', { themecolor: 'green' }))
+})

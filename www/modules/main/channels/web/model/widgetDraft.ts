@@ -1,0 +1,83 @@
+import { reactive, watch } from 'vue'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { api } from '@/www/modules/common/requests/api'
+import { showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
+import type { Refusal } from '@/www/shared/settings/editBlock'
+import { widgets } from '../widgets'
+
+/** What `WidgetPage.vue` works with. */
+export interface WidgetDraft {
+  isChanged(): boolean
+  save(): Promise<boolean | Refusal>
+}
+
+type Values = Record<string, unknown>
+
+const read = (text: string) => JSON.parse(text) as Values
+
+/**
+ * What a page changes of the settings of the widget that is being configured; `WidgetPage.vue` saves it. All pages share
+ * one record, so only what was changed here goes over what is stored by then.
+ *
+ *     const draft = useWidgetDraft<BulletinSettings>({ check: (settings) => … })
+ *     draft.settings.ntcvisible = 1
+ */
+export function useWidgetDraft<Settings extends object>({
+  prepare = () => {},
+  check = () => undefined,
+}: {
+  /** Brings stored settings into the form in which the page shows and saves them. */
+  prepare?(settings: Settings): void
+  /** The first field that can't be saved. */
+  check?(settings: Settings): Refusal | undefined
+} = {}) {
+  const { appid, apptype } = widgets.current!
+  const isOpen = () => widgets.current?.appid === appid
+
+  /** As the page was opened or saved last. */
+  let stored: Values
+  let shown: string
+  const settings = reactive({}) as Settings
+
+  function load(): void {
+    stored = read(widgets.current!.settings)
+    Object.assign(settings, read(widgets.current!.settings))
+    prepare(settings)
+    shown = JSON.stringify(settings)
+  }
+  load()
+
+  const isChanged = () => JSON.stringify(settings) !== shown
+  // Another window may have saved them.
+  watch(
+    () => widgets.current,
+    () => isOpen() && !isChanged() && load(),
+  )
+
+  async function save(): Promise<boolean | Refusal> {
+    const refusal = check(settings)
+    if (refusal) return refusal
+    const changed = Object.entries(settings).filter(
+      ([name, value]) => JSON.stringify(value) !== JSON.stringify(stored[name]),
+    )
+    const text = JSON.stringify({ ...read(widgets.current!.settings), ...Object.fromEntries(changed) })
+    const sent = JSON.stringify(settings)
+    const { error_code } = await api.invoke('hostWebApp', 'post savesettings', {
+      appid,
+      apptype,
+      settings: text,
+    })
+    if (error_code) {
+      showErrorTip(Main_MultiLang.getLngStr('save_failed'))
+      return false
+    }
+    showSuccessTip(Main_MultiLang.getLngStr('save_successful'))
+    shown = sent
+    stored = read(text)
+    // Meanwhile another widget may have been opened.
+    if (isOpen()) widgets.current = { ...widgets.current!, settings: text }
+    return true
+  }
+
+  return { settings, apptype, isChanged, save }
+}
