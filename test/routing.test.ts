@@ -41,7 +41,7 @@ it('gives conversations to the agents in their order, and by a rule from the mom
   await servedBy(await write('有现货吗'), '小林')
 
   const rules = admin.getByRole('region', { name: '自定义分配规则' })
-  await rules.getByRole('button', { name: '编辑' }).click()
+  await rules.getByRole('button', { name: '编辑', exact: true }).click()
   await rules.getByRole('button', { name: '添加规则' }).click()
   const dialog = admin.getByRole('dialog')
   await dialog.getByLabel('规则名称').fill('沙发')
@@ -51,7 +51,7 @@ it('gives conversations to the agents in their order, and by a rule from the mom
   await dialog.getByRole('menuitemradio', { name: 'admin' }).click()
   await dialog.getByRole('button', { name: '确定' }).click()
   await rules.getByRole('button', { name: '保存' }).click()
-  await rules.getByRole('button', { name: '编辑' }).waitFor()
+  await rules.getByRole('button', { name: '编辑', exact: true }).waitFor()
   await servedBy(await write('这款沙发呢', '?tp=https://shop.example/sofa'), '店长')
 })
 

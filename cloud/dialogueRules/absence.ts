@@ -4,6 +4,7 @@ import { agent, nameOf } from '../chat/acts/by'
 import { endChat } from '../chat/acts/end'
 import { joinQueue } from '../chat/acts/request'
 import { addEvent } from '../chat/messages'
+import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 
@@ -12,12 +13,25 @@ const KEEP = 2
 
 const OTHERS = `SELECT 1 FROM agents WHERE status = ${operatorStatus.online} AND deleted = 0 AND id <> ? LIMIT 1`
 
-/** The agent is gone: the conversations go back to the queue or end, as the company wants. */
-export function leaveConversations(
-  office: Office,
-  { agentid, status }: AccountEvents['statusChanged'],
-): void {
+/** A line that broke for a moment, or a new start of the program, takes nobody's conversations away. */
+const TIME_TO_RETURN = 30_000
+
+/** The conversations of an agent who is gone go back to the queue or end, as the company wants. */
+export const leaveConversations = job<{ agentid: number }>({
+  name: 'conversations of absent agents',
+  change(office, { agentid }) {
+    const status = office.store.statement('SELECT status FROM agents WHERE id = ?').get(agentid) as
+      { status: number } | undefined
+    if (status?.status === operatorStatus.offline) release(office, agentid)
+  },
+})
+
+export function expectReturn(office: Office, { agentid, status }: AccountEvents['statusChanged']): void {
   if (status !== operatorStatus.offline) return
+  office.jobs.add(leaveConversations, { agentid }, { at: office.clock.now().getTime() + TIME_TO_RETURN })
+}
+
+function release(office: Office, agentid: number): void {
   const { store, chat } = office
   const rule = readSetting(store, 'opofflineautoend')
   if (rule === KEEP) return

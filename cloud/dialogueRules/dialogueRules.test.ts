@@ -8,7 +8,7 @@ import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 
-const { chat, leave, visit, wait } = visitorStatus
+const { chat, leave, visit } = visitorStatus
 
 async function startTalks(agents: string[], visitors: Record<string, number>) {
   const desk = await startDesk({ agents })
@@ -62,7 +62,7 @@ describe('an agent who goes offline', () => {
   const visitors = { omar: accessway.web }
 
   it.each([
-    [0, ['mia', 'lena'], wait, msgType.chatautoback],
+    [0, ['mia', 'lena'], chat, msgType.operatoracceptchat],
     [0, ['mia'], visit, msgType.offlineclosechat],
     [1, ['mia', 'lena'], visit, msgType.offlineclosechat],
     [2, ['mia', 'lena'], chat, msgType.visitormsg],
@@ -73,6 +73,7 @@ describe('an agent who goes offline', () => {
       saveSetting(store, 'opofflineautoend', rule)
       office.hub.closeAgent(desk.as('mia').id)
       startAgain(office)
+      await desk.pass(1)
       expect([state('omar'), lastEvent('omar')]).toEqual([status, event])
     },
   )
@@ -83,9 +84,13 @@ describe('an agent who goes offline', () => {
     store.statement('UPDATE agents SET status = 0').run()
     store.statement('UPDATE agent_states SET until = ?').run(timeText(desk.clock.now()))
     startAgain(office)
+    await desk.pass(1)
     expect(state('omar')).toBe(chat)
     office.hub.closeAgent(desk.as('mia').id)
     startAgain(office)
+    await desk.pass(0.2)
+    expect(state('omar')).toBe(chat)
+    await desk.pass(1)
     expect(state('omar')).toBe(visit)
   })
 })

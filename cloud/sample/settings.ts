@@ -1,6 +1,7 @@
 import { settings, type SettingValue } from '@/contract/settings'
 import type { Office } from '../office'
 import { saveSetting } from '../settings/records'
+import { sampleAccounts } from './accounts'
 
 const rating: NonNullable<SettingValue<'evatset'>> = {
   tip: {
@@ -55,8 +56,39 @@ const customerFields: SettingValue<'customerfields'> = [
   },
 ]
 
+const queue: SettingValue<'queueset'> = {
+  tip: {
+    default: '您好，当前等待人数[number]人。客服会尽快来接待您，感谢您的耐心等待。',
+    'zh-TW': '您好，目前等待人數[number]人。客服會盡快來接待您，感謝您的耐心等待。',
+    en: 'You are number [number] in the queue. An agent will be with you as soon as possible. Thank you for waiting.',
+  },
+  limit: 20,
+  enable: 1,
+}
+
+/** Who writes from abroad goes to the agents who speak their language, as soon as the group has some. */
+function abroad({ store }: Office): SettingValue<'allotcustom'> {
+  const { query } = store
+  const group = store.first(query.selectFrom('agent_groups').select('id').where('name', '=', '海外客户'))!
+  const { whatsapp, line, telegram } = sampleAccounts
+  const conditions = [whatsapp, line, telegram].map(({ accessway: channel, appid }) => ({
+    match_type: 0 as const,
+    option: 2 as const,
+    sub_type: channel,
+    value: JSON.stringify([appid]),
+  }))
+  const rule = {
+    name: '海外渠道',
+    type: 0 as const,
+    targets: [{ gid: group.id, oid: -1 }],
+    unmatch: 0 as const,
+  }
+  return { enable: 1, rules: [{ id: 1, ...rule, conditions }] }
+}
+
 /** A new company starts with everything that a conversation can do switched on. */
-export function addSettings({ store }: Office, samples: boolean): void {
+export function addSettings(office: Office, samples: boolean): void {
+  const { store } = office
   saveSetting(store, 'cwebfeatures', {
     filetransfer: 1,
     webnotify: 1,
@@ -78,4 +110,6 @@ export function addSettings({ store }: Office, samples: boolean): void {
   saveSetting(store, 'customerfields', customerFields)
   saveSetting(store, 'customerccenable', 1)
   saveSetting(store, 'customerallotprotect', 1)
+  saveSetting(store, 'queueset', queue)
+  saveSetting(store, 'allotcustom', abroad(office))
 }
