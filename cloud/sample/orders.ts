@@ -16,7 +16,7 @@ interface Sample {
   ago: number
   by: string
   template?: string
-  customer: string
+  customer?: string
   description: string
   priority?: NewWorkOrder['priority']
   to?: string
@@ -86,6 +86,12 @@ const samples: Sample[] = [
     steps: [[6, '林晓', { reminder: 1 }]],
   },
   {
+    ago: 0.6,
+    by: '赵敏',
+    description: '展厅三楼的橡木餐桌样品有划痕，周末活动前请安排更换。',
+    priority: '0',
+  },
+  {
     ago: 0.2,
     by: '周扬',
     customer: '孙悦',
@@ -100,7 +106,7 @@ export function addWorkOrders(office: Office): void {
   const now = clock.now().getTime()
   const events = new Events(store, office.log)
   const idOf = (table: string, column: string, name: string) =>
-    store.statement(`SELECT id FROM ${table} WHERE ${column} = ?`).pluck().get(name) as number
+    (store.statement(`SELECT id FROM ${table} WHERE ${column} = ?`).get(name) as { id: number }).id
   const deskOf = (name: string, time: number): Desk => ({
     ...office,
     events,
@@ -126,7 +132,7 @@ export function addWorkOrders(office: Office): void {
     addWorkOrder(desk, {
       ...texts,
       tmplateid: idOf('work_order_templates', 'name', template),
-      visitorid: visitor.get(customer) as string,
+      visitorid: customer ? (visitor.get(customer) as string) : '',
       ccids: copies.map((name) => idOf('agents', 'operatorname', name)).join(','),
       extra: JSON.stringify(extra.map((value) => ({ ...value, type: 0 }))),
       attachment: '',

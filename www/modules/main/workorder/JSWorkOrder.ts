@@ -1,0 +1,73 @@
+import type { PushedTo } from '@/contract/pushes'
+import { publish } from '@/www/modules/common/requests/api'
+import { stateOperateOption } from './codes'
+import { WorkOrderDefaultCol } from './columns'
+import * as creating from './creating'
+import * as customer from './customer'
+import * as detail from './detail'
+import * as linking from './linking'
+import * as opening from './opening'
+import * as orderList from './orderList'
+import * as replying from './replying'
+import * as stream from './stream'
+
+/**
+ * The screen of work orders. State and rules stand in modules beside this file; this object gathers what the host and
+ * other screens call by name.
+ */
+export const JSWorkOrder = publish('JSWorkOrder', {
+  get current() {
+    return detail.detail.current
+  },
+  get TableColumn() {
+    return opening.steps.place
+  },
+  get TableCount() {
+    return orderList.list.rows?.length ?? 0
+  },
+  get wordorderTemplate() {
+    return orderList.orderTable.templates
+  },
+  get WorkOrderHeader() {
+    return orderList.orderTable.shown.join('|')
+  },
+  get WorkOrderDefaultCol() {
+    return WorkOrderDefaultCol()
+  },
+  stateOperateOption,
+
+  getInitData: orderList.getInitData,
+  getInitDataCallback: orderList.getInitDataCallback,
+  commonScreening: orderList.commonScreening,
+  setTableHeader: orderList.setTableHeader,
+  updateWorkOrderProcessedCallback: orderList.updateWorkOrderProcessedCallback,
+  workorderExport: orderList.workorderExport,
+  workorderExportCallback: orderList.workorderExportCallback,
+  exportError: orderList.exportError,
+
+  updateWorkOrder: detail.updateWorkOrder,
+  updateWorkOrderCallback: detail.updateWorkOrderCallback,
+  orderChanged: opening.orderChanged,
+
+  getMessageList: stream.getMessageList,
+  getMessageListCallback: stream.getMessageListCallback,
+  messageAdded: stream.messageAdded,
+  workorderDownLoad: stream.workorderDownLoad,
+  workorderDownLoadCallback: stream.workorderDownLoadCallback,
+
+  inputSection: replying.inputSection,
+  addWorkOrderMessage: replying.addWorkOrderMessage,
+  addWorkOrderMessageCallback: replying.addWorkOrderMessageCallback,
+  uploadImage: replying.uploadImage,
+  quickReply: replying.quickReply,
+  fastreplySend: replying.fastreplySend,
+  loadSelfFastreplyCompleted: replying.loadSelfFastreplyCompleted,
+
+  crmInfo: customer.crmInfo,
+  getCRMInfoCompleted: customer.getCRMInfoCompleted,
+
+  addWorkOrder: creating.addWorkOrder,
+  addWorkOrderCallback: creating.addWorkOrderCallback,
+  workOrderGetCustomersCallback: linking.workOrderGetCustomersCallback,
+  crmAddCustomerCallback: linking.crmAddCustomerCallback,
+}) satisfies PushedTo<'JSWorkOrder'>

@@ -1,0 +1,101 @@
+import { orderOperator, type WorkOrderCondition } from '@/contract/workOrders'
+import type { WorkOrderTemplate } from '@/contract/workOrderTemplates'
+import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
+import { timestamp } from '@/www/modules/common/util/date'
+import { agentIds, targetsOf, type Target } from '@/www/shared/choosing/targets'
+import {
+  condition,
+  valueText,
+  type Condition,
+  type Operator,
+  type Subject,
+} from '@/www/shared/conditions/condition'
+import { agents, chosen, days, ticked, typed } from '@/www/shared/conditions/controls'
+import { levelOption, stateOption } from './codes'
+
+type Name = WorkOrderCondition['name']
+
+const { getLngStr } = WorkOrder_MultiLang
+
+const operators = {
+  [orderOperator.equal]: 'string9',
+  [orderOperator.notequal]: 'string10',
+  [orderOperator.include]: 'string11',
+  [orderOperator.noinclude]: 'string12',
+  [orderOperator.morethan]: 'string15',
+  [orderOperator.lessthan]: 'string16',
+  [orderOperator.range]: 'string17',
+} as const
+
+const operator = (code: keyof typeof operators): Operator => ({
+  id: String(code),
+  name: getLngStr(operators[code]),
+})
+
+const { equal, notequal, include, noinclude, range, morethan, lessthan } = orderOperator
+const equals = () => [equal, notequal].map(operator)
+const includes = () => [include, noinclude].map(operator)
+const times = (): Operator[] => [
+  { ...operator(range), ...days(true) },
+  { ...operator(morethan), ...days() },
+  { ...operator(lessthan), ...days() },
+]
+
+/** The fields by which work orders are found. */
+export function allFilterList(templates: readonly WorkOrderTemplate[]): Subject[] {
+  const named = templates.map(({ id, name }) => ({ id: String(id), name }))
+  const subject = (id: Name, name: string, how: Operator[], control: object = {}): Subject => ({
+    id,
+    name,
+    operators: how,
+    ...control,
+  })
+  return [
+    subject('orderno', getLngStr('string19'), equals(), typed()),
+    subject('tmplateid', getLngStr('string20'), equals(), chosen(named)),
+    subject('state', getLngStr('string21'), includes(), ticked(stateOption())),
+    subject('assignedoid', getLngStr('string22'), includes(), agents()),
+    subject('ccids', getLngStr('string23'), includes(), agents()),
+    subject('createtime', getLngStr('string24'), times()),
+    subject('updatetime', getLngStr('string25'), times()),
+    subject('priority', getLngStr('string26'), includes(), ticked(levelOption())),
+    subject('expiretime', getLngStr('string27'), times()),
+  ]
+}
+
+const withAgents: readonly unknown[] = ['assignedoid', 'ccids'] satisfies Name[]
+const withTimes: readonly unknown[] = ['createtime', 'updatetime', 'expiretime'] satisfies Name[]
+
+/** Days travel as the milliseconds of their beginning in UTC. */
+function timesOf(text: string): string | number {
+  const [first, last] = text.split('~').map((day) => timestamp(day.trim())) as [number, number?]
+  return last === undefined ? first : `${first}~${last}`
+}
+const daysOf = (value: string | number) =>
+  String(value)
+    .split('~')
+    .map((time) => new Date(Number(time)).toISOString().slice(0, 10))
+    .join(' ~ ')
+
+function valueOf({ subject, value }: Condition): string | number {
+  if (withAgents.includes(subject)) return agentIds(value as Target[]).join(',')
+  return withTimes.includes(subject) ? timesOf(String(value)) : String(value)
+}
+
+/** A condition as the service takes it and saved filters keep it. */
+export const toStored = (subjects: readonly Subject[], edited: Condition): WorkOrderCondition => ({
+  name: edited.subject as Name,
+  type: String(edited.operator),
+  value: valueOf(edited),
+  showvalue: valueText(subjects, edited),
+  selectchoice: withAgents.includes(edited.subject) ? 2 : 1,
+})
+
+export function fromStored({ name, type, value }: WorkOrderCondition): Condition {
+  const given = withAgents.includes(name)
+    ? targetsOf(String(value))
+    : withTimes.includes(name)
+      ? daysOf(value)
+      : String(value)
+  return condition(name, String(type), given)
+}

@@ -1,0 +1,149 @@
+import type { CodeAndFields } from '@/contract/answers'
+import { visitorStatus } from '@/contract/enums'
+import type { FastReply, FastReplyContents, FastReplyPage } from '@/contract/quickReplies'
+import { workOrderState, type OrderReply, type WorkOrder, type WorkOrderMessage } from '@/contract/workOrders'
+import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
+import { sameId } from '@/www/modules/common/ids'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { api } from '@/www/modules/common/requests/api'
+import { convertToFileSize } from '@/www/modules/common/util/text'
+import { quickReplyPanel } from '@/www/shared/quickReplies/quickReplyPanel'
+import { replyBox, type ReplyTab } from '@/www/shared/replyBox/replyBox'
+import { findItem } from '../chat/list/items'
+import { getCurrentOperatorId } from '../config/lookups'
+import { showErrorTip, showFailed } from '../prompts'
+import { detail, isMine, isOpen, updateWorkOrder } from './detail'
+
+/** What is begun for customers who stand in no conversation list, by the work order. */
+const drafts = new Map<number, string>()
+
+const unsentOf = ({ id, visitorid }: WorkOrder) => findItem(visitorid)?.entered ?? drafts.get(id) ?? ''
+
+function keepUnsent({ id, visitorid }: WorkOrder, text: string): void {
+  const item = findItem(visitorid)
+  if (item) item.entered = text
+  else drafts.set(id, text)
+}
+
+/** Where an answer goes: it is taken at the click. */
+interface Target {
+  order: WorkOrder
+  tab: ReplyTab
+}
+
+const target = (): Target | undefined =>
+  detail.current && detail.open ? { order: detail.current, tab: inputSection.tab } : undefined
+
+export const inputSection = replyBox({
+  entered: (text) => detail.current && keepUnsent(detail.current, text),
+  send(text) {
+    const to = target()
+    if (!to) return false
+    void addWorkOrderMessage(to, { contenttype: 0, content: text }).then((isStored) => {
+      // What was refused isn't lost.
+      if (isStored || unsentOf(to.order)) return
+      keepUnsent(to.order, text)
+      if (isOpen(to.order.id)) inputSection.setValue(text)
+    })
+  },
+})
+
+/** Another work order is open, with what was left unsent there. */
+export const beginReply = (order: WorkOrder): void => inputSection.reSet(unsentOf(order))
+
+/** While another agent serves the customer, an answer can go out under that agent's name. */
+export const replyTabs = (): ReplyTab[] => {
+  const { status, currentoperatorid = 0 } = detail.current ?? {}
+  const others = status === visitorStatus.chat && currentoperatorid > 0
+  return others && !sameId(currentoperatorid, getCurrentOperatorId())
+    ? ['normal', 'inside', 'anonym']
+    : ['normal', 'inside']
+}
+
+type Answer = CodeAndFields<WorkOrderMessage & { workorderid: number }>
+const answers = answersInTurn<Answer>()
+export const addWorkOrderMessageCallback = answers.arrive
+
+/** Sends an answer or a note; tells whether it is stored. The stream gets it as a push. */
+export async function addWorkOrderMessage({ order, tab }: Target, reply: OrderReply): Promise<boolean> {
+  const { id, accessway, visitorid, reminder, state } = order
+  if (state === workOrderState.open && isMine(order))
+    void updateWorkOrder({ state: workOrderState.working }, order)
+  const content = JSON.stringify(tab === 'inside' ? withNote(reply) : reply)
+  const request = {
+    workorderid: id,
+    msgtype: 1,
+    content,
+    accessway,
+    visitorid,
+    reminder,
+    anonym: tab === 'anonym' ? (1 as const) : undefined,
+  } as const
+  const { code, unsent } = await answers.after(() =>
+    api.send('hostWorkOrder', 'addWorkOrderMessage', request, 'JSWorkOrder.addWorkOrderMessageCallback'),
+  )
+  const isStored = Number(code) === 1
+  if (!isStored) showFailed()
+  else if (unsent) showErrorTip(WorkOrder_MultiLang.getLngStr(`unsent_${unsent}`))
+  return isStored
+}
+
+const withNote = ({ contenttype, ...body }: OrderReply): OrderReply => ({
+  contenttype,
+  replytype: 1,
+  ...body,
+})
+
+const TOO_LARGE = 1001
+const FAILED = 1003
+
+/** The agent picks a picture, which becomes an answer. */
+export async function uploadImage(): Promise<void> {
+  const to = target()
+  const picture = await api.invoke('hostWorkOrder', 'uploadImage', 1, 1)
+  if (!picture || !to) return
+  const { getLngStr } = WorkOrder_MultiLang
+  if (picture.success) {
+    const { url, thumburl } = picture
+    void addWorkOrderMessage(to, { contenttype: 1, url, thumburl })
+  } else if (picture.error_code === TOO_LARGE)
+    showErrorTip(getLngStr('string50', convertToFileSize(picture.maxsize ?? 0)))
+  else if (picture.error_code === FAILED) showErrorTip(getLngStr('string51', picture.file ?? ''))
+  else showFailed()
+}
+
+const TEXT = 0
+const PICTURE = 2
+
+const fastreplyCanSend = (kind: number): boolean =>
+  (kind === TEXT || kind === PICTURE) && detail.open && detail.current?.state !== workOrderState.resolved
+
+export function fastreplySend(reply: FastReply, to = target()): void {
+  if (!to) return
+  const { contenttype: kind, content } = reply
+  if (kind === PICTURE) {
+    const { url, thumburl } = JSON.parse(content) as FastReplyContents[2]
+    void addWorkOrderMessage(to, { contenttype: 1, url, thumburl })
+  } else if (kind === TEXT) {
+    void addWorkOrderMessage(to, { contenttype: 0, content: content.replace(/\r\n|\n|\r/g, '<br>') })
+  }
+}
+
+/** The quick replies beside the work order. */
+export const quickReply = quickReplyPanel({
+  search: (word) => api.invoke('hostWorkOrder', 'workorderFastreplySearch', word),
+  find: (id) => api.invoke('hostWorkOrder', 'workorderGetFastreply', id),
+  canSend: fastreplyCanSend,
+  sender() {
+    const to = target()
+    return to && ((reply) => fastreplySend(reply, to))
+  },
+  box: inputSection,
+})
+
+export const loadQuickReplies = (): void =>
+  api.send('hostWorkOrder', 'workorderFastreply', 'JSWorkOrder.loadSelfFastreplyCompleted')
+
+export function loadSelfFastreplyCompleted(page: FastReplyPage | null): void {
+  if (page) quickReply.setPage(page)
+}

@@ -1,0 +1,53 @@
+import { shallowReactive } from 'vue'
+import type { CodeAndFields } from '@/contract/answers'
+import type { WorkOrder, WorkOrderMessage, WorkOrderStream } from '@/contract/workOrders'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { api } from '@/www/modules/common/requests/api'
+import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { showDone, showFailed, showLoadFailed } from '../prompts'
+import { detail, isOpen } from './detail'
+
+/** All, the answers, or what was done. */
+export type StreamTab = '0' | '1' | '2'
+
+/** What was said about the open work order and done with it, oldest first. */
+export const stream = shallowReactive({
+  tab: '0' as StreamTab,
+  /** None before the first answer. */
+  messages: undefined as readonly WorkOrderMessage[] | undefined,
+})
+
+const answers = answersInTurn<CodeAndFields<WorkOrderStream>>()
+export const getMessageListCallback = answers.arrive
+const take = newestAnswer()
+
+export function getMessageList({ id, accessway }: WorkOrder): void {
+  const request = { id, accessway, msgtype: stream.tab }
+  const answer = answers.after(() =>
+    api.send('hostWorkOrder', 'getMessageList', request, 'JSWorkOrder.getMessageListCallback'),
+  )
+  void take(answer, ({ code, workorderid = id, messages = [] }) => {
+    if (Number(code) !== 1) return showLoadFailed()
+    if (isOpen(workorderid)) stream.messages = messages
+  })
+}
+
+export function chooseTab(tab: StreamTab): void {
+  stream.tab = tab
+  if (detail.current) getMessageList(detail.current)
+}
+
+const shownIn: Record<StreamTab, readonly number[]> = { 0: [0, 1, 2], 1: [0, 1], 2: [2] }
+
+/** Somebody has answered or done something, perhaps in this window. */
+export function messageAdded({ workorderid, ...message }: WorkOrderMessage & { workorderid: number }): void {
+  const { messages, tab } = stream
+  if (!messages || !isOpen(workorderid) || !shownIn[tab].includes(message.msgtype)) return
+  if (!messages.some(({ id }) => id === message.id)) stream.messages = [...messages, message]
+}
+
+/** The host saves a file that was added to the work order. */
+export const workorderDownLoad = (url: string, name: string): void =>
+  api.send('hostWorkOrder', 'workorderDownLoad', { url, name }, 'JSWorkOrder.workorderDownLoadCallback')
+
+export const workorderDownLoadCallback = (code: number): void => (code ? showFailed() : showDone())
