@@ -1,0 +1,26 @@
+import { expect, it } from 'vitest'
+import { accessway } from '@/contract/enums'
+import { toEdit, toStore, type Rule } from './conditions'
+import { company } from './distribution'
+
+type Stored = Rule['conditions'][number]
+
+const place = (value: string, sub_type: number): Stored => ({ match_type: 4, option: 3, sub_type, value })
+const channel = (value: string): Stored => ({ match_type: 0, option: 2, sub_type: accessway.line, value })
+
+it.each<[string, Stored, Stored?]>([
+  ['a province, without its kind', place('河北', 0)],
+  ['a province with a city of the same name', place('吉林', 0)],
+  ['a city', place('石家庄', 0)],
+  ['another country', place('阿根廷', 1)],
+  [
+    'a text, without blanks around it',
+    { match_type: 5, option: 1, sub_type: 0, value: ' en ' },
+    { match_type: 5, option: 1, sub_type: 0, value: 'en' },
+  ],
+  ['the accounts that are still bound', channel('["shop","gone"]'), channel('["shop"]')],
+  ['accounts with their names', channel('[{"appid":"shop","appname":"Shop"}]'), channel('["shop"]')],
+])('stores a condition again as it was, once it was edited: %s', (_what, stored, expected = stored) => {
+  company.thirds = [{ kind: accessway.line, appid: 'shop', appname: 'Shop' }]
+  expect(toStore(toEdit(stored))).toEqual(expected)
+})
