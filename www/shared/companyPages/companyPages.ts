@@ -45,13 +45,16 @@ const pagesOf = (module: number) =>
 /** The company's own pages on one screen; `CompanyPages.vue` shows them. */
 export function companyPages(module: number) {
   const tabs = shallowReactive({
-    /** Those of the first time: a page in use isn't taken away by a change of the settings. */
+    /** A change of the settings shows with the next visitor: a page in use isn't taken away. */
     pages: undefined as readonly DataAccessPage[] | undefined,
     active: 0,
     session: null as Session | null,
 
     setPage(session: Session): void {
-      tabs.pages ??= pagesOf(module)
+      if (!tabs.pages?.length || session.visitorid !== tabs.session?.visitorid) {
+        tabs.pages = pagesOf(module)
+        tabs.active = Math.min(tabs.active, Math.max(0, tabs.pages.length - 1))
+      }
       tabs.session = session
     },
 

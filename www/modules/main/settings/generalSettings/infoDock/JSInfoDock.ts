@@ -1,0 +1,5 @@
+import { publish } from '@/www/modules/common/requests/api'
+import { initCallback } from './dock'
+
+/** The page that docks other systems, as the host calls it by name. */
+export const JSInfoDock = publish('JSInfoDock', { initCallback })

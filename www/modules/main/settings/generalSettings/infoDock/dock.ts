@@ -1,0 +1,74 @@
+import { shallowReactive } from 'vue'
+import { settingIn, settingRecord, type SettingValue, type SystemSettingRecord } from '@/contract/settings'
+import type { Flag } from '@/contract/sharedConfig'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { api } from '@/www/modules/common/requests/api'
+import { showDone, showFailed } from '@/www/modules/main/prompts'
+import { useInstantSettings } from '@/www/shared/settings/instantSettings'
+
+export type DockedPage = SettingValue<'dapages'>[number]
+
+interface DockSettings {
+  dapages: readonly DockedPage[]
+  /** Whether the pages get the access key. */
+  dasecretenable: Flag
+}
+
+/** The key that proves where a request comes from; empty until one was made. */
+export const access = shallowReactive({ key: '', busy: false })
+
+let saving = 0
+const settings = useInstantSettings<DockSettings>(async (changed) => {
+  const { dapages, dasecretenable } = changed
+  const record = dapages
+    ? settingRecord('dapages', [...dapages])
+    : settingRecord('dasecretenable', dasecretenable!)
+  saving++
+  const { code } = await api.invoke('hostInfoDock', 'saveSystemSettings', [record]).finally(() => saving--)
+  if (code === 0) showDone()
+  else showFailed()
+  return code === 0
+})
+
+export const isEnabled = (): Flag => settings.values.value?.dasecretenable ?? 0
+export const enableKey = (on: Flag): Promise<boolean> => settings.set('dasecretenable', on)
+
+/** In their order; none before they are loaded. */
+export const dockedPages = (): readonly DockedPage[] => settings.values.value?.dapages ?? []
+
+/** Saves the whole list, and shows what is stored when that fails. */
+export const savePages = (pages: readonly DockedPage[]): Promise<boolean> => settings.set('dapages', pages)
+
+type Loaded = [records: SystemSettingRecord[] | null, code: number]
+const loaded = answersInTurn<Loaded>()
+export const initCallback = (...answer: Loaded): void => loaded.arrive(answer)
+
+export async function loadDock(): Promise<boolean> {
+  const wanted = (['dasecretenable', 'dasecret', 'dapages'] as const).map((paramname) => ({ paramname }))
+  const [records] = await loaded.after(() => api.send('hostInfoDock', 'infoDockInit', wanted))
+  if (!records) return false
+  access.key = settingIn(records, 'dasecret')
+  settings.load({
+    dapages: settingIn(records, 'dapages'),
+    dasecretenable: settingIn(records, 'dasecretenable'),
+  })
+  return true
+}
+
+/** What another window has saved must not be undone by the next change here. */
+export function takeOver(paramvalue = ''): void {
+  if (!settings.values.value || saving) return
+  const dapages = settingIn([{ paramname: 'dapages', paramvalue }], 'dapages')
+  settings.load({ ...settings.values.value, dapages })
+}
+
+export async function makeKey(): Promise<void> {
+  access.busy = true
+  const wanted = { lng: 'none', paramname: 'dasecret' } as const
+  const { code, data } = await api
+    .invoke('hostInfoDock', 'saveDasecret', wanted)
+    .finally(() => (access.busy = false))
+  if (code) return showFailed()
+  access.key = data
+  showDone()
+}
