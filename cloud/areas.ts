@@ -8,6 +8,7 @@ import { dialogueRules } from './dialogueRules'
 import { directory } from './directory'
 import { distribution } from './distribution'
 import { facts } from './facts'
+import { groupBots } from './groupBots'
 import { history } from './history'
 import { jobs } from './jobs'
 import { leaveMessages } from './leaveMessages'
@@ -42,6 +43,7 @@ export const areas: readonly Area[] = [
   marketing,
   sensitiveWords,
   quickReplies,
+  groupBots,
   speech,
   workOrders,
   visitor,

@@ -5,6 +5,7 @@ import type { ChatTables } from './chat/schema'
 import type { CustomerTables } from './customers/schema'
 import type { DirectoryTables } from './directory/schema'
 import type { FactRows } from './facts/schema'
+import type { GroupBotTables } from './groupBots/schema'
 import type { HistoryTables } from './history/schema'
 import type { JobTables } from './jobs/schema'
 import type { LeaveMessageTables } from './leaveMessages/schema'
@@ -27,6 +28,7 @@ export interface Tables
     CustomerTables,
     DirectoryTables,
     FactRows,
+    GroupBotTables,
     HistoryTables,
     JobTables,
     LeaveMessageTables,

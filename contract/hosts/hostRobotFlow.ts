@@ -2,6 +2,7 @@ import { z } from 'zod'
 import type { InstalledApp } from '../appStore'
 import { errorCodeAndData } from '../answers'
 import type { ChannelAccount } from '../channelAccounts'
+import type { GroupBot } from '../groupBot'
 import { later } from '../operation'
 import { passed, passesOn } from '../passing'
 import type { QuickButtonPage } from '../quickReplies'
@@ -22,6 +23,10 @@ export const hostRobotFlow = {
     takes: [z.object({ kind: numeric.pipe(channel) })],
     answers: errorCodeAndData<{ list: ChannelAccount[] }>(),
     right: ['k34', 'k36', 'k44'],
+  }),
+  'post notifychannel:getlist': passed({
+    answers: errorCodeAndData<{ channels: GroupBot[] }>(),
+    right: 'k34',
   }),
   'post quickbutton:litelist': passed({ answers: errorCodeAndData<QuickButtonPage>(), right: 'k36' }),
 }

@@ -35,10 +35,24 @@ const docking = withRight('k51', {
         params: list(text(64), 100),
         state: flag,
       }),
+      10,
     ),
     [],
   ),
 })
+
+/** Where the providers of group bots take what is pushed. */
+const groupBots = {
+  webhookaddresses: setting(
+    record({ dingding: text(200, 1), qiwei: text(200, 1), feishu: text(200, 1) }),
+    {
+      dingding: 'https://oapi.dingtalk.com',
+      qiwei: 'https://qyapi.weixin.qq.com',
+      feishu: 'https://open.feishu.cn',
+    },
+    { open: true },
+  ),
+}
 
 const workOrders = withRight('k54', {
   /** Without `allow`, a customer gets one work order within that many hours. */
@@ -63,4 +77,4 @@ const security = withRight('k56', {
   dwhitelist: setting(record({ enable: flag, domains: list(text(50, 1), 50) }), { enable: 0, domains: [] }),
 })
 
-export const company = { ...card, ...docking, ...workOrders, ...security }
+export const company = { ...card, ...docking, ...groupBots, ...workOrders, ...security }
