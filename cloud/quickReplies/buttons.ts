@@ -2,9 +2,11 @@ import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
 import type { Office } from '../office'
 import { lastPlace, moveTo } from '../ordering'
+import { tellChanged } from '../settings/changedLists'
 import { readButtons } from './records'
 
 const MOST_BUTTONS = 50
+const LIST = 'quickButtons'
 
 const page = (office: Office) => ({ buttons: readButtons(office) })
 
@@ -21,6 +23,7 @@ export const buttonOperations = [
         const others = store.all(store.query.selectFrom('quick_buttons').select('seq'))
         if (others.length >= MOST_BUTTONS) throw new ServiceError('limit_error')
         const row = { ...button, seq: lastPlace(others) }
+        tellChanged(desk, LIST)
         return { id: store.run(store.query.insertInto('quick_buttons').values(row)).id, ...row }
       })
     },
@@ -29,12 +32,17 @@ export const buttonOperations = [
       const { store } = desk
       const update = store.query.updateTable('quick_buttons').set(button).where('id', '=', id)
       if (!store.run(update).changes) throw new ServiceError('data_error')
+      tellChanged(desk, LIST)
     },
 
-    deleteQucikbtn({ store }, { id }) {
-      store.run(store.query.deleteFrom('quick_buttons').where('id', '=', id))
+    deleteQucikbtn(desk, { id }) {
+      desk.store.run(desk.store.query.deleteFrom('quick_buttons').where('id', '=', id))
+      tellChanged(desk, LIST)
     },
 
-    swapSeqButton: ({ store }, { id, seq }) => moveTo(store, 'quick_buttons', Number(id), seq),
+    swapSeqButton(desk, { id, seq }) {
+      moveTo(desk.store, 'quick_buttons', Number(id), seq)
+      tellChanged(desk, LIST)
+    },
   }),
 ]

@@ -31,7 +31,7 @@ const quickButtons = (picture: string): Button[] => [
     style_color: '#21ba46',
     style_type: 1,
     acttype: 'link',
-    content: 'https://shop.qingchuan.example',
+    content: 'https://shop.qingchuan.test',
   },
   {
     title: '电话联系',

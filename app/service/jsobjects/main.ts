@@ -6,6 +6,7 @@ import { hostHistory } from './hostHistory'
 import { hostLeave } from './hostLeave'
 import { hostLogin } from './hostLogin'
 import { hostMain } from './hostMain'
+import { hostQuickButton } from './hostQuickButton'
 import { hostQuickReply } from './hostQuickReply'
 import { hostWorkOrder } from './hostWorkOrder'
 
@@ -18,6 +19,7 @@ export const jsobjects: Record<string, JsObject> = {
   hostCustormer,
   hostHistory,
   hostLeave,
+  hostQuickButton,
   hostQuickReply,
   hostWorkOrder,
 }

@@ -2,23 +2,13 @@ import { reactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { getGuid } from '@/www/modules/common/util/text'
+import { palette } from '@/www/shared/fields/palette'
 import { showConfirm, showErrorTip, showFailed } from '../../prompts'
 import { chooseList, reloadSession } from '../list/reload'
 import { customGroups, MOST_GROUPS, storeCustomGroups, type CustomGroup } from './customGroups'
 import { navBar } from './navBar'
 
 export const MOST_RULES = 5
-export const palette = [
-  '#f8b823',
-  '#ff7f2a',
-  '#f03d3d',
-  '#e03997',
-  '#6435c9',
-  '#0fcda3',
-  '#21ba46',
-  '#a5673f',
-  '#767676',
-]
 
 /** 0 channel, 1 customer tag, 2 receiving agent, 3 conversation tag, 4 day of creation. */
 export type RuleType = 0 | 1 | 2 | 3 | 4
