@@ -79,6 +79,8 @@ export const leaveQuery = z.object({
 })
 
 export type LeaveQuery = z.output<typeof leaveQuery>
+/** As pages ask for it. */
+export type LeaveSearch = z.input<typeof leaveQuery>['search']
 
 const { txt, img, file, voice, imgtxtlink } = contentType
 

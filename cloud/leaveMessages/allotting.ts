@@ -2,6 +2,7 @@ import { lastAgentOf, ownerOf } from '../chat/acquainted'
 import type { Office } from '../office'
 import { readNote, readSetting, writeNote } from '../settings/records'
 import type { Store } from '../store/store'
+import { announceLeft, involve } from './records'
 
 /** Who got a left message by turns last. */
 const LAST_TURN = 'lmlastturn'
@@ -10,13 +11,15 @@ const LAST_TURN = 'lmlastturn'
 const ANSWERING = `SELECT a.id FROM agents a JOIN roles r ON r.id = a.roleid
   WHERE a.deleted = 0 AND ',' || r.permissions || ',' LIKE '%,k21,%' ORDER BY a.id`
 
+const answeringAgents = (store: Store) => store.statement(ANSWERING).pluck().all() as number[]
+
 /**
  * Who answers what a visitor left: the agent whom the customer belongs to, else the one who served them last, else those
  * of the company's list by turns. Without a list everybody takes turns who can open left messages: one that is nobody's
  * would wait for ever.
  */
 export function whoAnswers({ store }: Office, visitorid: string): number {
-  const answering = store.statement(ANSWERING).pluck().all() as number[]
+  const answering = answeringAgents(store)
   const known = [ownerOf(store, visitorid), lastAgentOf(store, visitorid)]
   const able = known.find((id) => id !== undefined && answering.includes(id))
   if (able) return able
@@ -31,4 +34,21 @@ function nextInTurn(store: Store, agents: readonly number[]): number {
   const next = agents[(last + 1) % agents.length]!
   writeNote(store, LAST_TURN, String(next))
   return next
+}
+
+const OPEN = 'SELECT id, visitorid FROM leave_messages WHERE status IN (0, 1) AND operatorid = ?'
+
+/** What waits for an agent who can no longer open it, or has left the company, goes to somebody else. */
+export function passOn(office: Office, { agentid }: { agentid: number }): void {
+  const { store } = office
+  if (answeringAgents(store).includes(agentid)) return
+  const waiting = store.statement(OPEN).all(agentid) as { id: number; visitorid: string }[]
+  for (const { id, visitorid } of waiting) {
+    const next = whoAnswers(office, visitorid)
+    store.statement('UPDATE leave_messages SET operatorid = ? WHERE id = ?').run(next, id)
+    store.statement('UPDATE leave_agents SET handles = 0 WHERE agentid = ? AND leaveid = ?').run(agentid, id)
+    store.statement('DELETE FROM leave_agents WHERE leaveid = ? AND NOT handles AND NOT replied').run(id)
+    if (next) involve(office, id, next, 'handles')
+    announceLeft(office, id)
+  }
 }

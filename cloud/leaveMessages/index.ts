@@ -2,8 +2,9 @@ import type { LeaveQuery } from '@/contract/leaveMessages'
 import { answers, type Area } from '../area'
 import { saveCustomer } from '../customers/records'
 import type { Desk } from '../office'
+import { passOn } from './allotting'
 import { answer, visitOf } from './answering'
-import { entriesOf, leftFor, readerOf, waitingFor } from './records'
+import { entriesOf, leftFor, readerOf, showNames, waitingFor } from './records'
 import { keepUnserved } from './recording'
 import { leaveMessageMigrations } from './schema'
 import { changeAll, changeStatus } from './settling'
@@ -33,7 +34,8 @@ export const leaveMessages: Area = {
   answers: [leaveOperations],
   /** Whoever found nobody before leaves a message. */
   routing: { leaveMessage: () => ({ to: 'leaveMessage' }) },
-  records: { message: keepUnserved },
+  records: { message: keepUnserved, agentLeft: passOn, rightsChanged: passOn },
+  hears: { customerChanged: showNames },
   refresh({ hub, store, agent }) {
     hub.toSid(agent.sid, 'JSMain.noticeUpdate', { lmcount: waitingFor(store, agent.id) })
   },

@@ -105,6 +105,10 @@ it('hands messages to the owner, the last agent, the chosen agents by turns, and
   store.statement('UPDATE sessions SET lastchatoid = ? WHERE sessionid = ?').run(id('mia'), served)
   desk.office.chat.live.drop(desk.office.chat.live.get('served')!)
   expect(await whose('served')).toBe(id('mia'))
+
+  // Nobody waits for who has left the company.
+  await desk.as('mia').call('hostOperators', 'oprsDelOperator', { id: id('noor') })
+  expect((await list(desk, 'mia')).map(({ operatorid }) => operatorid)).not.toContain(id('noor'))
 })
 
 it('shows agents who may not manage all of them only what concerns them', async () => {

@@ -1,6 +1,7 @@
 import type { Selectable } from 'kysely'
 import type { LeaveMessageEntry } from '@/contract/leaveMessages'
 import { ServiceError } from '@/contract/serviceError'
+import type { EventTypes } from '../events'
 import type { Desk, Office } from '../office'
 import type { Store } from '../store/store'
 import { leaveSession, type LeaveReader } from './list'
@@ -97,6 +98,16 @@ export function announceLeft(office: Office, leaveid: number): void {
   for (const id of store.statement(handlers).pluck().all(leaveid) as number[]) {
     hub.toAgent(id, 'JSMain.noticeUpdate', { lmcount: waitingFor(store, id) })
   }
+}
+
+/** Lists show what the company calls the customer. */
+export function showNames(office: Office, { visitorid, fields }: EventTypes['customerChanged']): void {
+  if (!fields.some((field) => field === 'name' || field === 'email')) return
+  const ids = office.store
+    .statement('SELECT id FROM leave_messages WHERE visitorid = ?')
+    .pluck()
+    .all(visitorid)
+  for (const id of ids as number[]) announceLeft(office, id)
 }
 
 /** How many left messages wait for an agent. */

@@ -4,6 +4,7 @@ import type { Office } from '../office'
 import { addAccounts } from './accounts'
 import { foundCompany, type CompanyPlan, type Founding } from './company'
 import { addDirectory } from './directory'
+import { addLeaveMessages } from './leaveMessages'
 import { addMarketingCards } from './marketingCards'
 import { addNotices } from './notices'
 import { addWorkOrders } from './orders'
@@ -81,6 +82,7 @@ export async function openSample(
     addMarketingCards(office, files)
     addQuickReplies(office, files)
     playScenes(office, files, scenes)
+    addLeaveMessages(office, files)
     addWorkOrders(office)
     expectPast(office)
   }

@@ -28,8 +28,8 @@ export function saidContent(
   if ('note' in said) return form('txt', { content: said.note, extra: JSON.stringify({ replytype: 1 }) })
   if ('left' in said) {
     const rows = said.left.map(([title, value]) => ({ title, value }))
-    const images = [{ url: files.get(said.picture)!.url, thumburl: '' }]
-    return form('leaveform', { content: JSON.stringify(rows), images: JSON.stringify(images) })
+    const images = said.picture && JSON.stringify([{ url: files.get(said.picture)!.url, thumburl: '' }])
+    return form('leaveform', { content: JSON.stringify(rows), images: images ?? '' })
   }
   if ('picture' in said) return form('img', { url: files.get(said.picture)!.url, thumburl: '' })
   if ('file' in said) {

@@ -22,8 +22,8 @@ export type Said =
   | { link: string; title: string; description: string }
   /** What the visitor filled in. */
   | { form: [title: string, value: string][] }
-  /** What was left as a message while nobody was there, with a picture. */
-  | { left: [title: string, value: string][]; picture: Picture }
+  /** What was left as a message while nobody was there. */
+  | { left: [title: string, value: string][]; picture?: Picture }
 
 /** Minutes after the beginning of the talk, who, and what. */
 export type Line = [minute: number, who: Speaker, said: Said]

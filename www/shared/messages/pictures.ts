@@ -2,7 +2,7 @@ import { inject, provide, type InjectionKey } from 'vue'
 import { contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { viewImage } from '@/www/shared/media/viewers'
-import { bodyOf } from './body'
+import { bodyOf, type Body } from './body'
 import { isVisitors } from './side'
 
 type PictureList = () => readonly string[]
@@ -15,11 +15,12 @@ const withPictures: readonly number[] = [contentType.img, contentType.leaveform]
 export const picturesOf = (messages: readonly Message[]): string[] =>
   messages
     .filter(({ contenttype }) => withPictures.includes(contenttype))
-    .flatMap((message) => {
-      const body = bodyOf(message, isVisitors(message))
-      if (body?.form === 'picture') return [body.url]
-      return body?.form === 'rows' ? body.pictures.map(({ url }) => url) : []
-    })
+    .flatMap((message) => bodyPictures(bodyOf(message, isVisitors(message))))
+
+export function bodyPictures(body: Body | undefined): string[] {
+  if (body?.form === 'picture') return [body.url]
+  return body?.form === 'rows' ? body.pictures.map(({ url }) => url) : []
+}
 
 /**
  * Names the pictures between which the viewer steps in this part of the page. A list around it holds for it too, so

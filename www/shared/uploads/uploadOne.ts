@@ -40,7 +40,8 @@ export async function uploadOne(
   return stored
 }
 
-function failureText(maxsize?: number): string {
+/** Why a file wasn't taken. */
+export function failureText(maxsize?: number): string {
   const { getLngStr } = Main_MultiLang
   return maxsize ? getLngStr('string33', convertToFileSize(maxsize)) : getLngStr('string94')
 }

@@ -21,6 +21,6 @@ export function whyNotSent(code: number | undefined, session: Pick<Session, 'acc
     case enumErrorCode.server_error:
       return getLngStr('send_line')
     default:
-      return getLngStr('send_failed')
+      return Main_MultiLang.getLngStr('send_failed')
   }
 }

@@ -1,0 +1,73 @@
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { accessway } from '@/contract/enums'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+
+beforeAll(async () => {
+  program = await startProgram()
+})
+afterAll(() => program.stop())
+
+it('lets visitors leave a message while nobody is there, and customers have their answer on the platform', async () => {
+  const visitor = await program.openTab(program.visitor)
+  await visitor.getByRole('button', { name: '提交' }).click()
+  await visitor.getByText('请填写电话').waitFor()
+  await visitor.getByLabel('电话').fill('13800001234')
+  await visitor.getByLabel('留言内容').fill('Do you deliver on Sundays?')
+  await visitor.getByRole('button', { name: '提交' }).click()
+  await visitor.getByText('已收到您的留言').waitFor()
+
+  const customer = await program.openTab(
+    program.visitor.replace('chat', `platforms?channel=${accessway.line}`),
+  )
+  await customer.getByRole('textbox').last().fill('Is the walnut shelf back?')
+  await customer.keyboard.press('Enter')
+  await customer.getByRole('article').getByText('Is the walnut shelf back?').waitFor()
+
+  const agent = await program.signIn()
+  await agent.getByRole('navigation').getByRole('button', { name: '留言' }).click()
+  await agent.getByRole('button', { name: 'Do you deliver on Sundays?' }).click()
+  await agent.getByRole('log').getByText('13800001234').waitFor()
+  expect(await agent.getByRole('tab', { name: '回复', exact: true }).count()).toBe(0)
+
+  await agent.getByRole('button', { name: 'Is the walnut shelf back?' }).click()
+  await agent.getByRole('tab', { name: '内部回复' }).click()
+  await agent.locator('textarea').fill('Asked twice before')
+  await agent.keyboard.press('Enter')
+  await agent.getByRole('log').getByText('Asked twice before').waitFor()
+  await agent.getByRole('tab', { name: '回复', exact: true }).click()
+  await agent.locator('textarea').fill('From Monday on')
+  await agent.keyboard.press('Enter')
+  await customer.getByText('From Monday on').waitFor()
+  expect(await customer.getByText('Asked twice before').count()).toBe(0)
+
+  await agent.getByRole('button', { name: '设为已处理' }).click()
+  await agent.getByRole('button', { name: '重新打开' }).waitFor()
+  await agent.getByRole('button', { name: '已处理', exact: true }).click()
+  await agent.getByRole('button', { name: 'Is the walnut shelf back?' }).waitFor()
+})
+
+it('keeps a filter, settles several at once and tells colleagues at once', async () => {
+  const colleague = await program.signIn('林晓')
+  await colleague.getByRole('navigation').getByRole('button', { name: '留言' }).click()
+  await colleague.getByRole('button', { name: 'Omar' }).getByText('待处理').waitFor()
+
+  const agent = await program.signIn()
+  await agent.getByRole('navigation').getByRole('button', { name: '留言' }).click()
+  await agent.getByRole('button', { name: '筛选', exact: true }).click()
+  await agent.getByRole('group', { name: '渠道' }).getByText('请选择').click()
+  await agent.getByRole('option', { name: 'Telegram' }).click()
+  await agent.keyboard.press('Escape')
+  await agent.getByRole('button', { name: '保存筛选条件' }).click()
+  await agent.getByRole('dialog').getByRole('textbox').fill('From Telegram')
+  await agent.keyboard.press('Enter')
+  await agent.getByText('共 1 条').waitFor()
+
+  await agent.getByRole('button', { name: '批量处理' }).click()
+  await agent.getByText('已选 0').click()
+  await agent.getByRole('button', { name: '选择操作' }).click()
+  await agent.getByRole('menuitem', { name: '无需处理' }).click()
+  await agent.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await colleague.getByRole('button', { name: 'Omar' }).getByText('无需处理').waitFor()
+})

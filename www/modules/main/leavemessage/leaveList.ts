@@ -1,0 +1,94 @@
+import { shallowReactive } from 'vue'
+import type { LeavePage, LeaveSearch, LeaveSession, LeaveStatus } from '@/contract/leaveMessages'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { api } from '@/www/modules/common/requests/api'
+import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { showLoadFailed } from '@/www/modules/main/prompts'
+import { search } from './menu'
+
+const SIZE = 20
+
+const newState = () => ({
+  /** None before the first answer. */
+  items: undefined as readonly LeaveSession[] | undefined,
+  /** The search that gave the first page; further ones belong to it. */
+  search: undefined as LeaveSearch | undefined,
+  page: 1,
+  /** How many there are in all. */
+  count: 0,
+  loading: false,
+  loadingMore: false,
+})
+
+export const leaveList = shallowReactive(newState())
+export const resetList = (): void => void Object.assign(leaveList, newState())
+
+export const hasMore = ({ page, count }: { page: number; count: number }): boolean => SIZE * page < count
+
+const first = answersInTurn<LeavePage | null>()
+const further = answersInTurn<LeavePage | null>()
+export const initLeaveSessionList = first.arrive
+export const pageLeaveSessionList = further.arrive
+const take = newestAnswer()
+
+/** Asks for what the menu or the filter panel says. */
+export function InitList(wanted: LeaveSearch = search()): void {
+  Object.assign(leaveList, { loading: true, loadingMore: false })
+  const query = { page: 1, size: SIZE, search: wanted }
+  void take(
+    first.after(() => api.send('hostLeave', 'leaveGetLeaveMsg', query)),
+    (found) => {
+      leaveList.loading = false
+      if (!found) return showLoadFailed()
+      const { sessions, page, count } = found
+      Object.assign(leaveList, { search: wanted, items: sessions ?? [], page, count })
+    },
+  )
+}
+
+export function pageList(page = leaveList.page + 1): void {
+  const { search: wanted, loadingMore } = leaveList
+  if (!wanted || loadingMore) return
+  leaveList.loadingMore = true
+  const query = { page, size: SIZE, search: wanted }
+  void take(
+    further.after(() => api.send('hostLeave', 'leaveGetLeaveMsgPage', query)),
+    (found) => {
+      leaveList.loadingMore = false
+      if (!found) return showLoadFailed()
+      // New ones have moved others onto this page that are shown already.
+      const known = new Set(leaveList.items?.map(({ id }) => id))
+      const added = (found.sessions ?? []).filter(({ id }) => !known.has(id))
+      Object.assign(leaveList, { items: [...(leaveList.items ?? []), ...added], page: found.page })
+    },
+  )
+}
+
+function change(sessionid: string, changes: Partial<LeaveSession>): void {
+  leaveList.items = leaveList.items?.map((item) =>
+    item.sessionid === sessionid ? { ...item, ...changes } : item,
+  )
+}
+
+export const setStatus = (sessionid: string, status: LeaveStatus): void => change(sessionid, { status })
+
+const among = (ids: unknown, id: number) =>
+  ids === undefined || ids === '' || String(ids).split(',').includes(String(id))
+
+/** Whether a new one belongs into the list; who took part in it is only known by asking. */
+function fits({ status, accessway, operatorids }: LeaveSession): boolean {
+  const wanted = leaveList.search
+  if (!wanted || wanted.oid !== undefined || wanted.gids || wanted.timebegin !== undefined) return false
+  const isOfAgent = !wanted.oids || operatorids.split(',').some((id) => among(wanted.oids, Number(id)))
+  return among(wanted.status, status) && among(wanted.accessway, accessway) && isOfAgent
+}
+
+/** One is new or stands otherwise by now. What no longer fits stays until the list is asked for again. */
+export function updateSession(left: LeaveSession): void {
+  const { items, search: wanted, count } = leaveList
+  if (!items) return
+  if (items.some(({ id }) => id === left.id)) return change(left.sessionid, left)
+  const isNewest = items.every(({ createtime }) => createtime <= left.createtime)
+  if (isNewest && wanted?.order === '1' && fits(left))
+    Object.assign(leaveList, { items: [left, ...items], count: count + 1 })
+}

@@ -1,0 +1,132 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { accessway } from '@/contract/enums'
+import type { LeaveMessageEntry, LeaveSession } from '@/contract/leaveMessages'
+import type { Session } from '@/contract/session'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { Leavemessage_MultiLang } from '@/www/i18n/main/leavemessage'
+import { useTransport } from '@/www/modules/common/requests/api'
+import { mergeConfig } from '@/www/modules/main/config/config'
+import { prompts } from '@/www/modules/main/prompts'
+import { conversation } from './conversation'
+import { filterForm } from './filterForm'
+import { JSLeave } from './JSLeave'
+import { leaveList } from './leaveList'
+import { menu, type View } from './menu'
+import { inputSection } from './replying'
+import { applyFilter, choose, chooseView, toggleFilter, turnOrder } from './screen'
+
+const sent: [operation: string, ...args: unknown[]][] = []
+const lastSearch = () =>
+  (sent.findLast(([name]) => name.startsWith('leaveGetLeaveMsg'))![1] as { search: object }).search
+
+const item = (id: number, changes: Partial<LeaveSession> = {}) =>
+  ({
+    id,
+    sessionid: `s${id}`,
+    visitorid: `v${id}`,
+    accessway: accessway.line,
+    status: 0,
+    operatorids: '7',
+    createtime: id,
+    ...changes,
+  }) as LeaveSession
+const record = (id: number, changes: Partial<Session> = {}) =>
+  ({
+    sessionid: `s${id}`,
+    accessway: accessway.line,
+    chatoperatorids: '',
+    status: 0,
+    createtime: Date.now(),
+    ...changes,
+  }) as Session
+
+/** The host answers every request, in their order. */
+async function answer(sessions: LeaveSession[], count = sessions.length) {
+  for (const [name] of sent.splice(0))
+    if (name === 'leaveGetLeaveMsg') JSLeave.initLeaveSessionList({ sessions, page: 1, count })
+  await vi.waitFor(() => expect(leaveList.loading).toBe(false))
+}
+
+beforeEach(async () => {
+  localStorage.clear()
+  useTransport({
+    send: (_object, operation, ...args) => void sent.push([operation, ...args]),
+    invoke: async () => null,
+  })
+  await Main_MultiLang.load('cn')
+  await Leavemessage_MultiLang.load('cn')
+  mergeConfig({ OperatorInfo: { id: 7 } as never, RolePermissions: 'k21' })
+  JSLeave.pageReady()
+  JSLeave.leaveMsgFilterCallback({ msgcount: 0 }, 0)
+})
+afterEach(() => answer([]))
+
+it.each<[View, object]>([
+  ['all', {}],
+  ['mine', { status: 0, oids: 7 }],
+  ['replied', { oid: 7 }],
+  ['handled', { status: 2, oids: 7 }],
+  ['processing', { status: '1' }],
+])('asks for what the view %s shows, in either order', (view, search) => {
+  chooseView(view)
+  expect(lastSearch()).toEqual({ ...search, order: '1' })
+  turnOrder()
+  expect(lastSearch()).toEqual({ ...search, order: '0' })
+})
+
+it('goes on with the search that gave the first page, whatever the panel holds by then', async () => {
+  toggleFilter()
+  Object.assign(filterForm, { createtime: '2026-03-02 ~ 2026-03-03', status: '0,1' })
+  applyFilter()
+  const search = {
+    accessway: '',
+    status: '0,1',
+    oids: '',
+    timebegin: Date.UTC(2026, 2, 2),
+    timeend: Date.UTC(2026, 2, 3),
+    order: '1',
+  }
+  expect(lastSearch()).toEqual(search)
+  await answer([item(2), item(1)], 21)
+  toggleFilter()
+  expect(filterForm.status).toBe('0,1')
+  filterForm.status = '3'
+  toggleFilter()
+  expect(menu.marked).toBe('all')
+  JSLeave.pageList()
+  expect(lastSearch()).toEqual(search)
+  JSLeave.pageLeaveSessionList({ sessions: [item(1), item(0)], page: 2, count: 21 })
+  await vi.waitFor(() => expect(leaveList.items?.map(({ id }) => id)).toEqual([2, 1, 0]))
+})
+
+it('never shows or answers another message than the one that is open', async () => {
+  await answer([item(1), item(2)])
+  const entry = (id: number, sessionid: string) => ({ id, sessionid, msgtype: 2 }) as LeaveMessageEntry
+  choose(item(1))
+  JSLeave.getCurrSesstionComplete(record(1))
+  choose(item(2))
+  JSLeave.getLeaveMessageCallback({ sessionid: 's1', messages: [entry(1, 's1')] })
+  JSLeave.getCurrSesstionComplete(record(1))
+  JSLeave.appendLeaveMessage(entry(2, 's1'))
+  expect(conversation.entries).toBeUndefined()
+  inputSection.setValue('hello')
+  inputSection.sendText()
+  expect(inputSection.text).toBe('hello')
+
+  JSLeave.getCurrSesstionComplete(record(2))
+  inputSection.sendText()
+  expect(sent.at(-1)).toMatchObject(['leaveFastreplySend', { sessionid: 's2', visitorid: 'v2', islocal: 0 }])
+  expect(inputSection.text).toBe('')
+})
+
+it('tells that an answer comes too late, and takes notes all the same', () => {
+  choose(item(1, { accessway: accessway.wxopen }))
+  const hours = (count: number) => Date.now() - count * 3_600_000
+  JSLeave.getCurrSesstionComplete(record(1, { accessway: accessway.wxopen, createtime: hours(48.9) }))
+  expect(JSLeave.canSend()).toBe(true)
+  JSLeave.getCurrSesstionComplete(record(1, { accessway: accessway.wxopen, createtime: hours(49.1) }))
+  expect(JSLeave.canSend()).toBe(false)
+  expect(prompts.toast?.text).toBe('会话已超过48小时，不能回复此消息')
+  inputSection.tab = 'inside'
+  expect(JSLeave.canSend()).toBe(true)
+})

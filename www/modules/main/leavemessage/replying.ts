@@ -1,0 +1,99 @@
+import { accessway, contentType } from '@/contract/enums'
+import type { LeaveSession } from '@/contract/leaveMessages'
+import { refusalOfAnswer } from '@/contract/leaveRules'
+import type { MessageExtra, ReplyType } from '@/contract/message'
+import { plainAsMarkup } from '@/contract/plainAsMarkup'
+import type { FastReply } from '@/contract/quickReplies'
+import { Leavemessage_MultiLang } from '@/www/i18n/main/leavemessage'
+import { api } from '@/www/modules/common/requests/api'
+import { actor } from '@/www/modules/main/chat/list/viewer'
+import { showErrorTip } from '@/www/modules/main/prompts'
+import { quickReplyPanel } from '@/www/shared/quickReplies/quickReplyPanel'
+import { replyButtons, replyContent } from '@/www/shared/quickReplies/replyContent'
+import { replyBox } from '@/www/shared/replyBox/replyBox'
+import { failureText } from '@/www/shared/uploads/uploadOne'
+import { conversation } from './conversation'
+
+/** What is written to the open message. */
+export const inputSection = replyBox({
+  send(text) {
+    const target = replyTarget()
+    if (!target) return false
+    sendMessage(target, contentType.txt, { content: plainAsMarkup(text) })
+  },
+})
+
+export const getReplyType = (): ReplyType => (inputSection.tab === 'inside' ? 1 : 0)
+export const getExtra = (): MessageExtra => ({ replytype: getReplyType() })
+
+/** Whether the agent may write to the open message now; only that it is too late is told. */
+export function canSend(): boolean {
+  const { item, session } = conversation
+  if (!item) return false
+  if (inputSection.tab === 'inside') return true
+  // Until the record is there, nothing tells whether the visitor can still be answered.
+  const refusal = session ? refusalOfAnswer(session, actor(), Date.now()) : 'forbidden'
+  if (refusal === 'late') showErrorTip(Leavemessage_MultiLang.getLngStr('sendmsg_tip1'))
+  return !refusal
+}
+
+interface Target extends Pick<LeaveSession, 'sessionid' | 'visitorid' | 'accessway'> {
+  islocal: 0 | 1
+  oids: string
+}
+
+/** The message that is open at the click, if the agent may write to it: what takes a moment still goes there. */
+function replyTarget(): Target | undefined {
+  const { item } = conversation
+  if (!item || !canSend()) return undefined
+  const { sessionid, visitorid, accessway: channel, operatorids: oids } = item
+  return { sessionid, visitorid, accessway: channel, islocal: getReplyType() === 1 ? 1 : 0, oids }
+}
+
+function sendMessage(target: Target, contenttype: number, content: object, extra: MessageExtra = {}): void {
+  const told = JSON.stringify({ ...extra, replytype: target.islocal })
+  api.send('hostLeave', 'leaveFastreplySend', {
+    ...target,
+    accessway: target.accessway as typeof accessway.web,
+    contenttype: contenttype as typeof contentType.txt,
+    content: JSON.stringify({ ...content, extra: told }),
+  })
+}
+
+/** The host lets the agent pick a picture and sends it. */
+export function sendImage(): void {
+  const target = replyTarget()
+  if (!target) return
+  api.send('hostLeave', 'leaveSendImage', {
+    ...target,
+    accessway: target.accessway as typeof accessway.web,
+    extra: { replytype: target.islocal },
+  })
+}
+
+export const uploadFailed = (maxsize: number): void => showErrorTip(failureText(maxsize))
+
+const TEXT = 0
+const PICTURE = 2
+const everyKind: readonly number[] = [accessway.web, accessway.colleague]
+
+/** Texts and pictures go on every channel, the other kinds on the company's own pages. */
+export const fastreplyCanSend = (kind: number): boolean =>
+  kind === TEXT || kind === PICTURE || everyKind.includes(conversation.item?.accessway ?? 0)
+
+function fastreplySend(target: Target, reply: FastReply): void {
+  const { contenttype, content } = replyContent(reply)
+  const buttons = everyKind.includes(target.accessway) ? replyButtons(reply) : []
+  sendMessage(target, contenttype, content, buttons.length ? { buttons } : {})
+}
+
+export const quickReply = quickReplyPanel({
+  search: (word) => api.invoke('hostChat', 'fastreplySearch', word),
+  find: (id) => api.invoke('hostChat', 'getFastreply', id),
+  canSend: fastreplyCanSend,
+  sender() {
+    const target = replyTarget()
+    return target && ((reply) => fastreplySend(target, reply))
+  },
+  box: inputSection,
+})

@@ -1,0 +1,102 @@
+import type { LeaveSession } from '@/contract/leaveMessages'
+import { badges } from '@/www/modules/main/frame/badges'
+import { showLoadFailed } from '@/www/modules/main/prompts'
+import { api } from '@/www/modules/common/requests/api'
+import { batch, leaveBatch, tick } from './batch'
+import {
+  chatWinSet,
+  closeLeft,
+  conversation,
+  getCurrSesstion,
+  getLeaveMessage,
+  openLeft,
+  replyTabs,
+} from './conversation'
+import { fillForm, leaveFilters, resetForm, type LeaveCondition } from './filterForm'
+import { InitList, resetList, updateSession } from './leaveList'
+import { mark, menu, resetMenu, type SavedView, type View } from './menu'
+import { loadPanels, resetPanels } from './panels'
+import { inputSection } from './replying'
+import type { FilterEntry } from '@/www/shared/lists/savedFilters'
+
+// What the agent does on the screen as a whole.
+
+/** The screen begins anew each time it is opened. */
+export function start(): void {
+  resetMenu()
+  resetList()
+  resetForm()
+  leaveBatch()
+  closeLeft()
+  resetPanels()
+  api.send('hostLeave', 'getLeaveMsgFilter', { callback: 'JSLeave.leaveMsgFilterCallback' })
+  api.send('hostLeave', 'leaveLoadFastReply')
+}
+
+export function leaveMsgFilterCallback(result: { msgcount: number } | null, error: unknown): void {
+  if (error || !result) return showLoadFailed()
+  badges.leavemsg = result.msgcount
+  leaveFilters.load()
+  InitList()
+}
+
+export function chooseView(view: View): void {
+  leaveBatch()
+  closeLeft()
+  mark(view)
+  InitList()
+}
+
+export function applySaved({ id }: { id: SavedView }): void {
+  mark(id)
+  InitList()
+}
+
+export function turnOrder(): void {
+  menu.newestFirst = !menu.newestFirst
+  InitList()
+}
+
+/** Shows the filter panel in place of the list, or the list again as it was. */
+export function toggleFilter(): void {
+  if (menu.filtering) return mark(menu.last)
+  // What is applied stays in the panel.
+  if (menu.marked !== undefined) resetForm()
+  leaveFilters.applied = undefined
+  Object.assign(menu, { filtering: true, marked: undefined })
+}
+
+/** Opens the panel with a saved filter, which can then be saved anew. */
+export function editSaved({ id, value }: FilterEntry<LeaveCondition[]>): void {
+  fillForm(value)
+  leaveFilters.applied = id
+  Object.assign(menu, { filtering: true, marked: undefined })
+}
+
+export function applyFilter(): void {
+  menu.filtering = false
+  closeLeft()
+  InitList()
+}
+
+/** A click on an item of the list; among several that are being chosen it ticks the item as well. */
+export function choose(item: LeaveSession): void {
+  if (batch.on) tick(item.sessionid)
+  open(item)
+}
+
+function open(item: LeaveSession): void {
+  openLeft(item)
+  inputSection.reSet()
+  inputSection.tab = replyTabs(item)[0]
+  loadPanels()
+}
+
+/** A left message is new or has changed, here or in another window. */
+export function follow(left: LeaveSession): void {
+  updateSession(left)
+  if (conversation.item?.id !== left.id) return
+  chatWinSet(left)
+  getLeaveMessage(left.sessionid)
+  getCurrSesstion(left.sessionid)
+}

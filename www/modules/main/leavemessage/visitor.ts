@@ -1,0 +1,18 @@
+import { accessway } from '@/contract/enums'
+import type { LeaveSession } from '@/contract/leaveMessages'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { avatarImage } from '@/www/shared/presentation/avatarImage'
+
+const pictures: Partial<Record<number, string>> = {
+  [accessway.colleague]: 'system',
+  [accessway.web]: 'browser_unknown',
+  [accessway.bdbcp]: 'bcp_pc',
+}
+
+/** What stands for visitors without a picture of their own where the channel's wouldn't fit. */
+export function usualPicture({ accessway: channel }: Pick<LeaveSession, 'accessway'>): string | undefined {
+  const picture = pictures[channel]
+  return picture && avatarImage(picture)
+}
+
+export const getVisitorFullName = (name: string): string => name || Main_MultiLang.getLngStr('unknown')

@@ -1,0 +1,42 @@
+import { contentType } from '@/contract/enums'
+import type { ContentType, MessageButton, MessageContents } from '@/contract/message'
+import type { FastReply, FastReplyContents } from '@/contract/quickReplies'
+
+/** A quick reply as the message that it becomes. */
+export interface ReplyContent {
+  contenttype: ContentType
+  content: MessageContents['txt' | 'img' | 'file' | 'imgtxtlink' | 'voice']
+  /** What lists show of it. */
+  lastmsg: string
+}
+
+const pick = <T extends object, K extends keyof T>(record: T, ...keys: K[]) =>
+  Object.fromEntries(keys.map((key) => [key, record[key]])) as Pick<T, K>
+
+export function replyContent({ contenttype: kind, content }: FastReply): ReplyContent {
+  const record = <K extends keyof FastReplyContents>(_kind: K) => JSON.parse(content) as FastReplyContents[K]
+  switch (kind) {
+    case 2:
+      return { contenttype: contentType.img, content: pick(record(2), 'url', 'thumburl'), lastmsg: '[IMG]' }
+    case 3: {
+      const file = pick(record(3), 'url', 'name', 'savename', 'length')
+      return { contenttype: contentType.file, content: file, lastmsg: '[FILE]' }
+    }
+    case 4: {
+      const link = pick(record(4), 'linkurl', 'imgurl', 'title', 'description')
+      return { contenttype: contentType.imgtxtlink, content: link, lastmsg: '[IMGTXTLINK]' }
+    }
+    case 5: {
+      const voice = pick(record(5), 'url', 'playlength', 'length')
+      return { contenttype: contentType.voice, content: voice, lastmsg: '[VOICE]' }
+    }
+    default: {
+      const text = { content: content.replace(/\r\n|\n|\r/g, '<br>') }
+      return { contenttype: contentType.txt, content: text, lastmsg: content }
+    }
+  }
+}
+
+/** The buttons that go out with a text. */
+export const replyButtons = ({ contenttype, buttons }: FastReply): MessageButton[] =>
+  contenttype <= 1 && buttons ? (JSON.parse(buttons) as MessageButton[]) : []
