@@ -78,3 +78,8 @@ it.each([
     expect([list.value, chosen.value, clear.mock.calls.length]).toEqual(['', kept, 1])
   },
 )
+
+it('shows chosen options that hold commas', () => {
+  open('red, blue,green', { multiple: true, options: ['green', 'red, blue', 'blue'] })
+  expect(list.value).toEqual(['green', 'red, blue'])
+})
