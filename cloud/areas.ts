@@ -1,4 +1,5 @@
 import { accounts } from './accounts'
+import { apps } from './apps'
 import type { Area } from './area'
 import { blacklist } from './blacklist'
 import { channels } from './channels'
@@ -39,6 +40,7 @@ export const areas: readonly Area[] = [
   leaveMessages,
   channels,
   widgets,
+  apps,
   blacklist,
   marketing,
   sensitiveWords,

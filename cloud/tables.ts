@@ -1,4 +1,5 @@
 import type { AccountTables } from './accounts/schema'
+import type { AppTables } from './apps/schema'
 import type { BlacklistTables } from './blacklist/schema'
 import type { ChannelTables } from './channels/schema'
 import type { ChatTables } from './chat/schema'
@@ -22,6 +23,7 @@ import type { WorkOrderTables } from './workOrders/schema'
 export interface Tables
   extends
     AccountTables,
+    AppTables,
     BlacklistTables,
     ChannelTables,
     ChatTables,

@@ -71,7 +71,7 @@ export interface Pushes {
   'JSChat.updateCRMInfo': [answer: VisitorAnswer<Customer>]
   'JSChat.loadSelfFastreplyCompleted': [replies: FastReplyPage & { success: boolean }]
 
-  /** The company's accounts of a channel, by its code, are others now. */
+  /** The company's accounts of a channel, by its code, are others now; 0: its apps of outside tools. */
   'JSChannels.accountsChanged': [kind: number]
 
   /** "data error": there is nothing to export. */

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
 import { startProgram, type RunningProgram } from './support/program'
 
 let program: RunningProgram
@@ -8,6 +8,10 @@ let admin: Page
 beforeAll(async () => {
   program = await startProgram()
   admin = await program.signIn('admin')
+})
+beforeEach(async () => {
+  await admin.bringToFront()
+  await press('历史')
   await press('接入')
 })
 afterAll(() => program.stop())
@@ -44,4 +48,21 @@ it('makes a widget whose visitors see what is set for it, from the moment it is 
   await visitor.bringToFront()
   await visitor.getByText('今天提前下班').waitFor()
   await visitor.close()
+})
+
+it('installs a tool with a key that is never shown again, and takes it away', async () => {
+  await press('应用商店')
+  await admin.getByRole('article', { name: 'Dify' }).getByRole('button').click()
+  await press('添加应用')
+  await admin.locator('input[name=appname]').fill('售前')
+  await admin.locator('input[name=apikey]').fill('app-1234567890')
+  await press('确定')
+  await admin.getByText('app-******7890').waitFor()
+  await admin.keyboard.press('Escape')
+
+  await press('我的应用')
+  const card = admin.getByRole('article', { name: 'Dify' })
+  await card.getByRole('button', { name: '卸载' }).click()
+  await press('确定')
+  await card.waitFor({ state: 'detached' })
 })

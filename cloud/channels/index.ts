@@ -1,3 +1,4 @@
+import { countApps } from '../apps/apps'
 import { answers, type Area } from '../area'
 import type { Desk } from '../office'
 import { boundAccounts, countAccounts } from './accounts'
@@ -12,7 +13,10 @@ export const channels: Area = {
     answers('hostRobotFlow', { 'get automation:third/list': chosenFrom }),
     answers('hostAutomation', { 'get third/list': chosenFrom }),
     answers('hostChannels', {
-      'get baseinfo': ({ store }) => ({ list: countAccounts(store), appstore: { authcount: 0 } }),
+      'get baseinfo': ({ store }) => ({
+        list: countAccounts(store),
+        appstore: { authcount: countApps(store) },
+      }),
     }),
   ],
 }

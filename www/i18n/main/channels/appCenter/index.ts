@@ -1,0 +1,5 @@
+import { languageTable } from '@/www/modules/common/languageTable'
+import type cn from './appcenter_cn.json'
+
+/** Texts of the tools that companies can install. */
+export const AppCenter_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./appcenter_*.json'))

@@ -1,0 +1,73 @@
+import { appType } from '@/contract/appStore'
+import { AppCenter_MultiLang } from '@/www/i18n/main/channels/appCenter'
+
+type Text = Parameters<typeof AppCenter_MultiLang.getLngStr>[0]
+
+/** A tool or platform that the app center offers. */
+export interface Tool {
+  key: string
+  title: string
+  tip: string
+  developer: string
+  /** A value of `appType`; platforms have none. */
+  apptype?: number
+  /** Which tool of its type; the service's own assistant has none, and needs no account. */
+  subtype?: number
+  /** The page of a platform where companies connect it. */
+  url?: string
+}
+
+const text = AppCenter_MultiLang.getLngStr
+
+const tool = (
+  apptype: number,
+  key: string,
+  title: Text | '',
+  tip: Text,
+  developer: string,
+  subtype?: number,
+): Tool => ({
+  key,
+  title: title ? text(title) : key,
+  tip: text(tip),
+  developer,
+  apptype,
+  subtype,
+})
+
+export const aiTools = (): Tool[] => [
+  tool(appType.ai, 'customagent', 'customagent', 'customagent_tip', 'Quorvanta', 0),
+  tool(appType.ai, 'coze', 'coze', 'coze_tip', '字节跳动', 1),
+  tool(appType.ai, 'FastGPT', '', 'fastgpt_tip', '环界云计算', 2),
+  tool(appType.ai, 'Dify', '', 'dify_tip', '语灵人工智能', 3),
+]
+
+export const translationTools = (): Tool[] => [
+  tool(appType.translation, 'quorvantaAI', 'system', 'system_tip', 'Quorvanta'),
+  tool(appType.translation, 'baidu', 'baidu', 'baidu_tip', '百度', 0),
+  tool(appType.translation, 'google', 'google', 'google_tip', '谷歌', 1),
+  tool(appType.translation, 'deepL', 'deepL', 'deepL_tip', 'Deepl', 2),
+]
+
+/** The e-commerce platforms, with the address of each one's listing where there is one. */
+const platforms: Record<string, string> = {
+  ShopLazza: '',
+  SHOPLINE: '',
+  BigCommerce: '',
+  Shopify: '',
+  SHOPYY: '',
+  UEESHOP: '',
+  Shoptop: '',
+  LeadongShop: '',
+  SHOPOEM: '',
+  BeikeShop: '',
+}
+
+export const commerceTools = (): Tool[] =>
+  Object.entries(platforms).map(([name, url]) => ({
+    key: name,
+    title: name,
+    tip: text('commerce_tip', name),
+    developer: name,
+    url,
+  }))
