@@ -10,6 +10,7 @@ import { recordLead } from '../customers/leads'
 import { customerRecord, saveCustomer } from '../customers/records'
 import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
+import { matching } from '../store/words'
 
 const FACTS = `SELECT v.accessway, v.nickname, v.avatar, v.appname, v.appkind, v.apptype, s.pagerefer, s.searchkey, s.scene
   FROM visitors v LEFT JOIN sessions s ON s.sessionid = v.sessionid WHERE v.visitorid = ?`
@@ -20,19 +21,18 @@ export function loadCustomer(desk: Desk, visitorid: string): Customer {
   return { ...(desk.store.statement(FACTS).get(visitorid) as object), ...customerRecord(desk, visitorid) }
 }
 
-const FOUND = `FROM customers c JOIN visitors v ON v.visitorid = c.visitorid
-  WHERE coalesce(nullif(v.remark, ''), v.nickname) LIKE @word ESCAPE '\\' OR c.phone LIKE @word ESCAPE '\\'
-    OR c.remark LIKE @word ESCAPE '\\'`
-const ROW = "c.visitorid, coalesce(nullif(v.remark, ''), v.nickname) AS name, c.phone, c.owneroid"
+const ROW = 'SELECT visitorid, name, phone, owneroid FROM customers'
 
 /** Customers whose name, phone number or remark holds the words, the newest first. */
 export function findCustomers({ store }: Desk, wanted: z.output<typeof customerSearch>): FoundCustomers {
   const { page, size, content } = wanted
-  const word = `%${content.trim().replace(/[\\%_]/g, '\\$&')}%`
+  const match = matching(store, 'customer_search', '{name phone remark}', content.trim())
+  if (!match) return { customers: [], count: 0, size, page }
+  const found = 'SELECT rowid FROM customer_search WHERE customer_search MATCH ?'
   const customers = store
-    .statement(`SELECT ${ROW} ${FOUND} ORDER BY c.id DESC LIMIT @size OFFSET @offset`)
-    .all({ word, size, offset: (page - 1) * size }) as FoundCustomer[]
-  const count = store.statement(`SELECT count(*) ${FOUND}`).pluck().get({ word }) as number
+    .statement(`${ROW} WHERE id IN (${found}) ORDER BY id DESC LIMIT ? OFFSET ?`)
+    .all(match, size, (page - 1) * size) as FoundCustomer[]
+  const count = store.statement(`SELECT count(*) FROM (${found})`).pluck().get(match) as number
   return { customers, count, size, page }
 }
 
