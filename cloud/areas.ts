@@ -4,7 +4,9 @@ import type { Area } from './area'
 import { blacklist } from './blacklist'
 import { channels } from './channels'
 import { chat } from './chat'
+import { company } from './company'
 import { customers } from './customers'
+import { developer } from './developer'
 import { dialogueRules } from './dialogueRules'
 import { directory } from './directory'
 import { distribution } from './distribution'
@@ -27,6 +29,7 @@ import { workOrders } from './workOrders'
 /** Every subject of the service. A new one joins here, its tables in `tables.ts`. */
 export const areas: readonly Area[] = [
   accounts,
+  company,
   settings,
   jobs,
   directory,
@@ -46,6 +49,7 @@ export const areas: readonly Area[] = [
   sensitiveWords,
   quickReplies,
   groupBots,
+  developer,
   speech,
   workOrders,
   visitor,

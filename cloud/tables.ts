@@ -4,6 +4,7 @@ import type { BlacklistTables } from './blacklist/schema'
 import type { ChannelTables } from './channels/schema'
 import type { ChatTables } from './chat/schema'
 import type { CustomerTables } from './customers/schema'
+import type { DeveloperTables } from './developer/schema'
 import type { DirectoryTables } from './directory/schema'
 import type { FactRows } from './facts/schema'
 import type { GroupBotTables } from './groupBots/schema'
@@ -28,6 +29,7 @@ export interface Tables
     ChannelTables,
     ChatTables,
     CustomerTables,
+    DeveloperTables,
     DirectoryTables,
     FactRows,
     GroupBotTables,

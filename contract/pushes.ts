@@ -9,7 +9,15 @@ import type { OperatorInfo, SharedConfig, UserSetting } from './sharedConfig'
 import type { WorkOrder, WorkOrderMessage } from './workOrders'
 
 /** Lists that several administrators may keep at once. */
-export type SettingList = 'workOrderFields' | 'workOrderTemplates' | 'quickButtons' | 'groupBots'
+export type SettingList =
+  | 'workOrderFields'
+  | 'workOrderTemplates'
+  | 'quickButtons'
+  | 'groupBots'
+  | 'apiKeys'
+  | 'webhooks'
+  | 'announcements'
+  | 'company'
 
 /** What pages are told unasked: the entry point that is called, and what it gets. */
 export interface Pushes {
@@ -86,6 +94,9 @@ export interface Pushes {
   'JSLeave.updateSession': [left: LeaveSession]
   /** A picture couldn't be sent; `maxsize` is 0 unless it was too large. */
   'JSLeave.uploadFailed': [maxsize: number]
+
+  /** The picture is larger than this. */
+  'JSCompany.showErrorTip': [limit: string]
 
   /** Another administrator has changed roles. */
   'JSRoles.rolesChanged': []

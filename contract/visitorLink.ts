@@ -139,6 +139,16 @@ export interface ShownAgent {
   avatar: string
 }
 
+/** What the company tells of itself; whatever it left out is empty. */
+export interface CompanyCard extends ShownAgent {
+  signature: string
+  mobile: string
+  tel: string
+  email: string
+  qq: string
+  weixin: string
+}
+
 /** What a form asks of visitors; kinds are those of customer fields. */
 export interface AskedField {
   key: string
@@ -174,6 +184,8 @@ export interface ChatState {
   status: number
   /** Who serves the visitor. */
   agent?: ShownAgent
+  /** The company's card, until somebody serves the visitor. */
+  card?: CompanyCard
   /** Whether anybody is there to answer. */
   online: boolean
   /** Whether a rating of this conversation still counts. */

@@ -1,7 +1,7 @@
 import { open } from 'node:fs/promises'
 import { parseFile } from 'music-metadata'
 import type { UploadedFile } from '@/contract/answers'
-import { HEAD, isPicture, isVideo } from '@/contract/fileKinds'
+import { extensionFor, HEAD, isPicture, isVideo } from '@/contract/fileKinds'
 import { ServiceError } from '@/contract/serviceError'
 import type { UploadOptions } from '@/contract/uploads'
 import type { PickedFile } from '@/contract/windowLink'
@@ -9,13 +9,19 @@ import type { Caller } from './jsobjects/handler'
 import { upload } from './upload'
 
 export const PICTURES = 'image/png,image/jpeg,image/gif,image/webp,image/bmp'
+/** What the company's card takes. */
+export const CARD_PICTURES = 'image/png,image/jpeg,image/gif'
 export const VIDEOS = 'video/mp4,video/quicktime,video/webm'
 const SOUNDS = 'audio/*'
 
 const FAILED = 1003
 
 /** The dialog can be talked into showing other files, so their content decides. */
-const isOfKind: Record<string, (head: Buffer) => boolean> = { [PICTURES]: isPicture, [VIDEOS]: isVideo }
+const isOfKind: Record<string, (head: Buffer) => boolean> = {
+  [PICTURES]: isPicture,
+  [CARD_PICTURES]: (head) => ['png', 'jpg', 'gif'].includes(extensionFor('', head) ?? ''),
+  [VIDEOS]: isVideo,
+}
 
 export const pickFiles = async (
   { context, window }: Caller,
@@ -28,12 +34,16 @@ export const pickFiles = async (
 export async function uploadPicked(
   caller: Caller,
   accept = '',
-  { thumb = 0 }: UploadOptions = {},
+  { thumb = 0, maxsize = Infinity }: UploadOptions & { maxsize?: number } = {},
 ): Promise<UploadedFile | null> {
   const isRight = isOfKind[accept]
   const [file] = await pickFiles(caller, accept, false, thumb === 1 && isRight !== undefined)
   if (!file) return null
   if (isRight && !isRight(await headOf(caller, file))) return refuse(caller, file)
+  if (file.size > maxsize) {
+    forget(caller.context, file)
+    throw new ServiceError('param_error', { maxsize })
+  }
   const uploaded = await uploadKept(caller, file)
   // A picture can stand for itself.
   return accept === PICTURES ? { thumburl: uploaded.url, ...uploaded } : uploaded

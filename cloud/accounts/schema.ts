@@ -7,6 +7,12 @@ export interface CompanyTable {
   name: string
   /** 0 once the service has been stopped for the company. */
   active: Flag
+  industry: Generated<string>
+  country: Generated<string>
+  province: Generated<string>
+  city: Generated<string>
+  contact: Generated<string>
+  mobile: Generated<string>
 }
 
 export interface AgentTable {
@@ -163,5 +169,11 @@ export const accountMigrations: Migration[] = [
         UPDATE agents SET seq = (SELECT max(seq) FROM agents) + 100000 WHERE id = new.id;
       END;
     `,
+  },
+  {
+    name: 'company-details',
+    sql: ['industry', 'country', 'province', 'city', 'contact', 'mobile']
+      .map((column) => `ALTER TABLE company ADD COLUMN ${column} TEXT NOT NULL DEFAULT '';`)
+      .join('\n'),
   },
 ]

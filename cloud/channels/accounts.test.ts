@@ -103,7 +103,7 @@ it('gives accounts to the conversations of a company that had none', () => {
   })
   const migrations = areas.flatMap((area) => area.migrations ?? [])
   store.migrate(migrations.filter(({ name }) => !name.startsWith('channels-')))
-  store.statement(`INSERT INTO company VALUES (1, 'Oak', 1)`).run()
+  store.statement(`INSERT INTO company (accountid, name, active) VALUES (1, 'Oak', 1)`).run()
   const visitor = store.statement(
     'INSERT INTO visitors (visitorid, accessway, appid, appname) VALUES (?, ?, ?, ?)',
   )

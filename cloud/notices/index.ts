@@ -1,34 +1,9 @@
 import { answers, type Area } from '../area'
+import { timeText } from '../clock'
 import type { Desk } from '../office'
+import { publishingOperations, sending } from './publishing'
 import { noticeMigrations } from './schema'
-
-/** Notices meant for the agent: those without receivers, or with the agent among them. */
-function noticesFor({ store, agent }: Desk) {
-  return store.query.selectFrom('notices').where((where) =>
-    where.or([
-      where('receivers', '=', '[]'),
-      where.exists(
-        where
-          .selectFrom((from) => from.fn<{ value: number }>('json_each', ['notices.receivers']).as('receiver'))
-          .select('receiver.value')
-          .where('receiver.value', '=', agent.id),
-      ),
-    ]),
-  )
-}
-
-function unreadCount(desk: Desk): number {
-  const unread = noticesFor(desk)
-    .leftJoin('notice_reads', (join) =>
-      join.onRef('notice_reads.noticeid', '=', 'notices.id').on('notice_reads.agentid', '=', desk.agent.id),
-    )
-    .where('notice_reads.noticeid', 'is', null)
-    .select(({ fn }) => fn.countAll<number>().as('count'))
-  return desk.store.first(unread)!.count
-}
-
-const announceUnread = (desk: Desk) =>
-  desk.hub.toAgent(desk.agent.id, 'JSMain.noticeUpdate', { nscount: unreadCount(desk) })
+import { announceUnread, noticesFor } from './unread'
 
 function markRead({ store, agent }: Desk, ids: number[]): void {
   if (!ids.length) return
@@ -42,14 +17,14 @@ function markRead({ store, agent }: Desk, ids: number[]): void {
 }
 
 const noticeOperations = answers('hostMain', {
-  /** Newest first. The cursor is the last id shown, so that new notices don't shift the pages. */
+  /** The latest sent first. The cursor is the place of the last one shown, so that new ones don't shift the pages. */
   loadNotifyData(desk, { cursor, size }) {
-    const { store } = desk
-    let page = noticesFor(desk)
+    const { store, agent } = desk
+    let page = noticesFor(desk, agent.id)
       .selectAll()
-      .orderBy('id', 'desc')
+      .orderBy('sentseq', 'desc')
       .limit(size + 1)
-    if (cursor) page = page.where('id', '<', cursor)
+    if (cursor) page = page.where('sentseq', '<', cursor)
     const rows = store.all(page)
     const shown = rows.slice(0, size)
     const reads = store.all(
@@ -63,36 +38,40 @@ const noticeOperations = answers('hostMain', {
         ),
     )
     return {
-      messages: shown.map(({ id, title, content, createtime }) => {
+      messages: shown.map(({ id, title, content, sendtime }) => {
         const readids = reads.filter(({ noticeid }) => noticeid === id).map(({ agentid }) => agentid)
-        return { id, title, content, createtime, readids }
+        return { id, title, content, createtime: timeText(new Date(sendtime)), readids }
       }),
-      nextcursor: rows.length > size ? shown.at(-1)!.id : 0,
+      nextcursor: rows.length > size ? shown.at(-1)!.sentseq! : 0,
     }
   },
 
   notifyMarkSingleRead(desk, { id }) {
-    desk.store.write(() => {
-      const notice = desk.store.first(noticesFor(desk).select('id').where('id', '=', Number(id)))
+    const { store, agent } = desk
+    store.write(() => {
+      const notice = store.first(noticesFor(desk, agent.id).select('id').where('id', '=', Number(id)))
       if (notice) markRead(desk, [notice.id])
-      announceUnread(desk)
+      announceUnread(desk, agent.id)
     })
   },
 
   notifyMarkAllRead(desk) {
-    desk.store.write(() => {
+    const { store, agent } = desk
+    store.write(() => {
       markRead(
         desk,
-        desk.store.all(noticesFor(desk).select('id')).map(({ id }) => id),
+        store.all(noticesFor(desk, agent.id).select('id')).map(({ id }) => id),
       )
-      announceUnread(desk)
+      announceUnread(desk, agent.id)
     })
     return null
   },
 })
 
+/** Announcements: administrators publish them, agents read them in the notice centre. */
 export const notices: Area = {
   migrations: noticeMigrations,
-  answers: [noticeOperations],
-  refresh: announceUnread,
+  answers: [noticeOperations, publishingOperations],
+  jobs: [sending],
+  refresh: (desk) => announceUnread(desk, desk.agent.id),
 }

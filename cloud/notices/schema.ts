@@ -8,6 +8,12 @@ export interface NoticeTable {
   createtime: string
   /** JSON list of the agents it is meant for; empty for everybody. */
   receivers: Generated<string>
+  sendtime: Generated<number>
+  senderid: Generated<number>
+  /** Who published it, a code of `publisher`. */
+  status: Generated<number>
+  /** Rises with every announcement that is sent; null until then. */
+  sentseq: Generated<number | null>
 }
 
 export interface NoticeReadTable {
@@ -36,6 +42,17 @@ export const noticeMigrations: Migration[] = [
         agentid INTEGER NOT NULL,
         PRIMARY KEY (noticeid, agentid)
       ) WITHOUT ROWID;
+    `,
+  },
+  {
+    name: 'notices-2',
+    sql: `
+      ALTER TABLE notices ADD COLUMN sendtime INTEGER NOT NULL DEFAULT 0;
+      ALTER TABLE notices ADD COLUMN senderid INTEGER NOT NULL DEFAULT 0;
+      ALTER TABLE notices ADD COLUMN status INTEGER NOT NULL DEFAULT 0;
+      ALTER TABLE notices ADD COLUMN sentseq INTEGER;
+      UPDATE notices SET sentseq = id, sendtime = unixepoch(createtime, 'utc') * 1000;
+      CREATE UNIQUE INDEX sent_notices ON notices (sentseq);
     `,
   },
 ]

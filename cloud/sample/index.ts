@@ -3,6 +3,7 @@ import type { FirstSignIn } from '@/contract/serviceProcess'
 import type { Office } from '../office'
 import { addAccounts } from './accounts'
 import { foundCompany, type CompanyPlan, type Founding } from './company'
+import { addCompanyCard } from './companyCard'
 import { addDirectory } from './directory'
 import { addLeaveMessages } from './leaveMessages'
 import { addMarketingCards } from './marketingCards'
@@ -78,6 +79,7 @@ export async function openSample(
     addAccounts(office)
     addVisitorForms(office)
     addWidgets(office)
+    addCompanyCard(office)
     addNotices(office)
     addMarketingCards(office, files)
     addQuickReplies(office, files)

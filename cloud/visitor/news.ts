@@ -56,6 +56,13 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
     }
   })
 
+  events.on('settingSaved', ({ name }) => {
+    if (name !== 'enterprisescard') return
+    for (const { visitorid, currentoperatorid } of chat.live.all()) {
+      if (!currentoperatorid && lines.has(visitorid)) turns.add(() => tellState(visitorid))
+    }
+  })
+
   function tell(visitorid: string, news: VisitorNews): void {
     switch (news.kind) {
       case 'typing':

@@ -1,6 +1,7 @@
 import { operatorStatus } from '@/contract/enums'
-import type { ShownAgent } from '@/contract/visitorLink'
+import type { CompanyCard, ShownAgent } from '@/contract/visitorLink'
 import type { Office } from '../office'
+import { readSetting } from '../settings/records'
 
 /** Agents and robots under the names that visitors may know them by. */
 export function shownAgent({ store }: Office, id: number): ShownAgent | undefined {
@@ -29,6 +30,15 @@ export function shownName({ store }: Office, loginName: string): string {
 
 export function companyName({ store }: Office): string {
   return store.first(store.query.selectFrom('company').select('name'))?.name ?? ''
+}
+
+/** What the company shows of itself where no agent is to be shown; nothing while its card is empty. */
+export function companyCard({ store, address }: Office): CompanyCard | undefined {
+  const given = readSetting(store, 'enterprisescard')
+  const card = Object.fromEntries(Object.entries(given).map(([field, value]) => [field, value ?? '']))
+  // Its picture is there under whatever address the visitor came to.
+  card.avatar = card.avatar!.replace(address, '')
+  return Object.values(card).some(Boolean) ? (card as unknown as CompanyCard) : undefined
 }
 
 export function anyoneOnline({ store }: Office): boolean {

@@ -7,7 +7,7 @@ import { offeredForm } from '../leaveMessages/form'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { askedForm, askedQuestion } from '../visitorForms/asking'
-import { anyoneOnline, shownAgent, shownRobot } from './staff'
+import { anyoneOnline, companyCard, shownAgent, shownRobot } from './staff'
 
 const MINUTE = 60_000
 const ENOUGH = 5
@@ -21,6 +21,7 @@ export function chatState(office: Office, visitorid: string): ChatState {
   const session = chat.live.get(visitorid)
   const status = session?.status ?? visitorStatus.leave
   const state: ChatState = { status, online: anyoneOnline(office), mayRate: false }
+  if (!session?.currentoperatorid) state.card = companyCard(office)
   if (!session) return state
   const isRated = office.store.statement('SELECT 1 FROM scores WHERE sessionid = ?').get(session.sessionid)
   state.mayRate = session.accepttime > 0 && !isRated

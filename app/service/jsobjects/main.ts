@@ -2,6 +2,7 @@ import type { JsObject } from './handler'
 import { hostAbout } from './hostAbout'
 import { hostChat } from './hostChat'
 import { hostCustormer } from './hostCustormer'
+import { hostEnterprise } from './hostEnterprise'
 import { hostHistory } from './hostHistory'
 import { hostLeave } from './hostLeave'
 import { hostLogin } from './hostLogin'
@@ -22,4 +23,5 @@ export const jsobjects: Record<string, JsObject> = {
   hostQuickButton,
   hostQuickReply,
   hostWorkOrder,
+  hostEnterprise,
 }

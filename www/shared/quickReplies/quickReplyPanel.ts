@@ -1,10 +1,8 @@
 import { shallowReactive } from 'vue'
 import type { FastReply, FastReplyGroup, FastReplyPage } from '@/contract/quickReplies'
-import { Main_MultiLang } from '@/www/i18n/main'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { copyTxt } from '@/www/modules/common/util/clipboard'
 import { JSConfig } from '@/www/modules/main/config/config'
-import { showFailed, showSuccessTip } from '@/www/modules/main/prompts'
+import { copyWithTip } from '@/www/modules/main/copyWithTip'
 import { viewImage } from '@/www/shared/media/viewers'
 import { wordsOf } from '@/www/shared/messages/plainText'
 
@@ -70,9 +68,7 @@ export function quickReplyPanel({ search, find, canSend, sender, box }: Screen) 
       if (!reply) return
       send?.(reply)
       if (act === 'view' && reply.url) viewImage(reply.url)
-      if (act !== 'copy') return
-      if (copyTxt(wordsOf(reply.content))) showSuccessTip(Main_MultiLang.getLngStr('copycompleted'))
-      else showFailed()
+      if (act === 'copy') copyWithTip(wordsOf(reply.content))
     },
 
     /** Puts the text of a reply into the box, as the agent has chosen. */

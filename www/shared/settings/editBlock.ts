@@ -13,8 +13,13 @@ interface Rules<Values> {
   blank: Values
   /** The first field that can't be saved. */
   check?(values: Values): Refusal | undefined
-  /** True once the values are stored; it may bring them into the form in which they were. */
-  save(values: Values): Promise<boolean>
+  /**
+   * True once the values are stored; it may bring them into the form in which they were. A field that was refused while
+   * all others are stored leaves the block open.
+   */
+  save(values: Values): Promise<boolean | Refusal>
+  /** Cancelling only closes the block: what was typed stays, for the next edit. */
+  keepsTyped?: boolean
 }
 
 export interface EditBlock<Values extends object> {
@@ -42,6 +47,7 @@ export function useEditBlock<Values extends object>({
   blank,
   check,
   save,
+  keepsTyped = false,
 }: Rules<Values>): EditBlock<Values> {
   let kept = blank
 
@@ -61,7 +67,7 @@ export function useEditBlock<Values extends object>({
 
     cancel() {
       if (block.state !== 'editing') return
-      block.values = copy(kept)
+      if (!keepsTyped) block.values = copy(kept)
       block.state = 'viewing'
     },
 
@@ -81,11 +87,11 @@ export function useEditBlock<Values extends object>({
         console.error(error)
         return false
       })
-      if (stored) {
+      if (stored === true) {
         kept = sent
         block.values = copy(sent)
       }
-      block.state = stored ? 'viewing' : 'editing'
+      block.state = stored === true ? 'viewing' : 'editing'
       return stored
     },
   } as EditBlock<Values>) as EditBlock<Values>

@@ -1,0 +1,35 @@
+import type { CompanyRecord } from '@/contract/company'
+import { answers, type Area } from '../area'
+import type { Office } from '../office'
+import { tellChanged } from '../settings/changedLists'
+import { saveSettingRecords } from '../settings/forPages'
+import { readableText } from '../settings/records'
+
+function companyRecord({ store }: Office): CompanyRecord {
+  const {
+    name,
+    accountid: _,
+    active: __,
+    ...details
+  } = store.first(store.query.selectFrom('company').selectAll())!
+  return { company: name, ...details }
+}
+
+const companyOperations = answers('hostEnterprise', {
+  enterpriseReady: (desk) => ({
+    accountitem: companyRecord(desk),
+    enterprisescard: readableText(desk.store, 'enterprisescard') ?? '{}',
+  }),
+  enterpriseUpdateEnterpriseInfo(desk, { company: name, ...details }) {
+    const { store } = desk
+    store.run(store.query.updateTable('company').set({ name, ...details }))
+    tellChanged(desk, 'company')
+  },
+  saveEnterprisecard(desk, record) {
+    saveSettingRecords(desk, [record])
+    tellChanged(desk, 'company')
+  },
+})
+
+/** What the company tells of itself. Its card is shown to visitors by `cloud/visitor/`. */
+export const company: Area = { answers: [companyOperations] }

@@ -1,0 +1,47 @@
+import { request as requestPlainly } from 'node:http'
+import { request as requestSafely } from 'node:https'
+
+const LONGEST = 5_000
+/** Some servers stop working when nobody listens to their answer; more than this is no answer. */
+const MOST_READ = 64 * 1024
+
+interface PostOptions {
+  headers?: Record<string, string>
+  signal?: AbortSignal
+}
+
+/**
+ * Posts JSON to an address that the company has typed, and to no other: a redirect counts as a failure, like every
+ * answer that isn't 2xx. Whatever the other side does, it is over after five seconds.
+ */
+export function postJson(
+  address: string,
+  body: string,
+  { headers, signal }: PostOptions = {},
+): Promise<void> {
+  const request = /^https:/i.test(address) ? requestSafely : requestPlainly
+  return new Promise((resolve, reject) => {
+    const posted = request(address, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', 'content-length': Buffer.byteLength(body), ...headers },
+      signal,
+    })
+    const end = setTimeout(() => posted.destroy(new Error('no answer in time')), LONGEST)
+    posted.on('close', () => clearTimeout(end))
+    posted.on('error', reject)
+    posted.on('response', (response) => {
+      const { statusCode = 0 } = response
+      let read = 0
+      response.on('data', ({ length }: Buffer) => {
+        read += length
+        if (read > MOST_READ) response.destroy()
+      })
+      response.on('error', () => undefined)
+      response.on('close', () => {
+        if (statusCode >= 200 && statusCode < 300) resolve()
+        else reject(new Error(`answered with ${statusCode}`))
+      })
+    })
+    posted.end(body)
+  })
+}

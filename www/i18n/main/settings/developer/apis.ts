@@ -1,0 +1,5 @@
+import { languageTable } from '@/www/modules/common/languageTable'
+import type cn from './apis_cn.json'
+
+/** Texts of the page for API keys. */
+export const APIs_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./apis_*.json'))

@@ -1,0 +1,9 @@
+import { Main_MultiLang } from '@/www/i18n/main'
+import { copyTxt } from '@/www/modules/common/util/clipboard'
+import { showFailed, showSuccessTip } from './prompts'
+
+/** Copies a text and tells whether that worked. */
+export function copyWithTip(text: string): void {
+  if (copyTxt(text)) showSuccessTip(Main_MultiLang.getLngStr('copycompleted'))
+  else showFailed()
+}

@@ -1,0 +1,25 @@
+import type { CodeAndData } from '@/contract/answers'
+import type { CompanyPageData } from '@/contract/company'
+import type { PushedTo } from '@/contract/pushes'
+import { Settings_Company_MultiLang } from '@/www/i18n/main/settings/account/company'
+import { publish } from '@/www/modules/common/requests/api'
+import { showErrorTip } from '@/www/modules/main/prompts'
+import { fillCard, uploadAvatar } from './card'
+import { info } from './info'
+import { answered, askStored } from './stored'
+
+export const loadCompany = async (): Promise<boolean> => Boolean(await askStored())
+
+/** The page that tells who the company is, as the host calls it by name. */
+export const JSCompany = publish('JSCompany', {
+  initCallback(answer: CodeAndData<CompanyPageData>): void {
+    if (answer.code === 0) {
+      info.load(answer.data.accountitem)
+      fillCard(answer.data.enterprisescard)
+    }
+    answered.arrive(answer)
+  },
+  showErrorTip: (limit: string): void =>
+    showErrorTip(Settings_Company_MultiLang.getLngStr('string32', limit)),
+  uploadAvatar,
+}) satisfies PushedTo<'JSCompany'>

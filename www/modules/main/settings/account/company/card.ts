@@ -1,0 +1,79 @@
+import { settingRecord, type SettingValue } from '@/contract/settings'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { Settings_Company_MultiLang } from '@/www/i18n/main/settings/account/company'
+import { api } from '@/www/modules/common/requests/api'
+import { email, phone, qq } from '@/www/modules/common/util/validate'
+import { showDone, showErrorTip, showFailed } from '@/www/modules/main/prompts'
+import { useEditBlock, type Refusal } from '@/www/shared/settings/editBlock'
+import { askStored } from './stored'
+
+type Stored = SettingValue<'enterprisescard'>
+type Field = keyof Stored
+type Card = Record<Field, string>
+
+const blank: Card = {
+  avatar: '',
+  name: '',
+  mobile: '',
+  tel: '',
+  email: '',
+  qq: '',
+  weixin: '',
+  signature: '',
+}
+
+const rules: Partial<
+  Record<Field, [isGood: (text: string) => boolean, told: 'string29' | 'string30' | 'string31']>
+> = {
+  mobile: [phone, 'string29'],
+  tel: [phone, 'string29'],
+  email: [email, 'string30'],
+  qq: [qq, 'string31'],
+}
+
+/** What the service has, as long as nothing else was saved. */
+let stored: Stored = {}
+
+/** Why a changed field can't be taken: the ones with a form of their own can't be emptied either. */
+function refusalOf(field: Field, typed: string): Refusal | undefined {
+  const [isGood, told] = rules[field] ?? []
+  if (!isGood || typed.trim() === (stored[field] ?? '') || isGood(typed.trim())) return undefined
+  return { field, text: Settings_Company_MultiLang.getLngStr(told!) }
+}
+
+export function checkField(field: Field, typed: string): void {
+  const refusal = refusalOf(field, typed)
+  if (refusal) showErrorTip(refusal.text!)
+}
+
+/** Saves every field that can be taken; the others stay as they were, and the first of them is told. */
+async function saveCard(values: Card): Promise<boolean | Refusal> {
+  const fields = Object.keys(blank) as Field[]
+  const refusals = fields.flatMap((field) => refusalOf(field, values[field]) ?? [])
+  const taken = fields.filter((field) => refusals.every((refusal) => refusal.field !== field))
+  const changes = taken
+    .map((field) => [field, values[field].trim()] as const)
+    .filter(([field, text]) => text !== (stored[field] ?? ''))
+  const record = settingRecord('enterprisescard', { ...stored, ...Object.fromEntries(changes) })
+  api.send('hostEnterprise', 'saveEnterprisecard', { ...record, op: '' })
+  const answer = await askStored()
+  return answer?.enterprisescard === record.paramvalue && (refusals[0] ?? true)
+}
+
+export const card = useEditBlock<Card>({ blank, keepsTyped: true, save: saveCard })
+
+export function fillCard(text: string): void {
+  stored = JSON.parse(text || '{}') as Stored
+  card.load({ ...blank, ...stored })
+}
+
+/** A new picture is saved at once, with whatever else was changed. */
+export async function uploadAvatar(): Promise<void> {
+  if (card.state !== 'editing') return
+  const answer = await api.invoke('hostEnterprise', 'enterpriseuploadImage', 0, 1)
+  if (answer?.success) {
+    card.values.avatar = answer.url
+    if (await saveCard({ ...card.values })) showDone()
+    else showFailed()
+  } else if (answer && !answer.maxsize) showErrorTip(Main_MultiLang.getLngStr('string34'))
+}

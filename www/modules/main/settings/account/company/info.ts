@@ -1,0 +1,47 @@
+import type { CompanyRecord } from '@/contract/company'
+import { Settings_Company_MultiLang } from '@/www/i18n/main/settings/account/company'
+import { api } from '@/www/modules/common/requests/api'
+import { phone } from '@/www/modules/common/util/validate'
+import { showErrorTip } from '@/www/modules/main/prompts'
+import { useEditBlock } from '@/www/shared/settings/editBlock'
+import { askStored } from './stored'
+import { isChina } from './places'
+
+const blank: CompanyRecord = {
+  company: '',
+  industry: '',
+  country: '',
+  province: '',
+  city: '',
+  contact: '',
+  mobile: '',
+}
+
+const trimmed = (record: CompanyRecord) =>
+  Object.fromEntries(
+    Object.entries(record).map(([field, text]) => [field, text.trim()]),
+  ) as unknown as CompanyRecord
+
+/** Abroad there are no provinces, and the city is typed. */
+function updateOf(record: CompanyRecord) {
+  const { province, city, ...others } = trimmed(record)
+  if (!isChina(record.country)) return { ...others, city }
+  return { ...others, ...(province && { province, ...(city && { city }) }) }
+}
+
+export const info = useEditBlock<CompanyRecord>({
+  blank,
+  keepsTyped: true,
+  async save(values) {
+    const update = updateOf(values)
+    api.send('hostEnterprise', 'enterpriseUpdateEnterpriseInfo', update)
+    Object.assign(values, { ...blank, ...update })
+    const stored = (await askStored())?.accountitem
+    return Object.entries(values).every(([field, text]) => stored?.[field as keyof CompanyRecord] === text)
+  },
+})
+
+/** Only a warning: other countries write their numbers otherwise. */
+export function checkPhone(typed: string): void {
+  if (!phone(typed.trim())) showErrorTip(Settings_Company_MultiLang.getLngStr('string29'))
+}

@@ -1,0 +1,15 @@
+import { areadata } from '@/www/modules/common/places/area'
+import { _areaList } from '@/www/modules/common/places/area_chs'
+
+const CHINA = '中国'
+/** Cities that are provinces of their own, and regions without a second level. */
+const single = ['北京', '天津', '上海', '台湾', '香港', '澳门']
+
+const options = (names: readonly string[]) => names.map((name) => ({ id: name, name }))
+
+export const isChina = (country: string): boolean => country === CHINA
+export const countries = options(_areaList)
+export const provinces = options(areadata.map(({ name }) => name))
+
+export const citiesOf = (province: string) =>
+  options(single.includes(province) ? [] : (areadata.find(({ name }) => name === province)?.cities ?? []))

@@ -1,0 +1,34 @@
+import { publisher, type NoticeRecord } from '@/contract/notices'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { Settings_notice_MultiLang } from '@/www/i18n/main/settings/notice/notice'
+import { findById } from '@/www/modules/common/ids'
+import { format } from '@/www/modules/common/util/date'
+import { JSConfig } from '@/www/modules/main/config/config'
+
+const { getLngStr } = Settings_notice_MultiLang
+
+const nameOf = (id: number | string) => findById(JSConfig.OperatorList, id)?.operatorname
+
+export const timeOf = (time: number): string => format(time, 'YYYY-MM-DD hh:mm')
+
+export function publisherOf({ status, senderid }: NoticeRecord): string {
+  switch (Number(status)) {
+    case publisher.agent:
+      return nameOf(senderid) ?? '--'
+    case publisher.platform:
+      return getLngStr('notice_20')
+    case publisher.system:
+      return Main_MultiLang.getLngStr('sysname')
+    default:
+      return ''
+  }
+}
+
+/** The names of the receivers; those who have left are left out. */
+export function receiversOf({ receiverids }: NoticeRecord): string {
+  if (!receiverids) return getLngStr('alloperator')
+  return receiverids
+    .split(',')
+    .flatMap((id) => nameOf(id) ?? [])
+    .join('，')
+}
