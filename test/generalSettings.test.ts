@@ -64,6 +64,7 @@ it('gives visitors buttons that do what they say', async () => {
 })
 
 it('docks a page beside conversations, with what it asks for and the key', async () => {
+  await admin.bringToFront()
   await press('设置中心')
   await press('信息对接')
   await press('添加对接页面')
