@@ -31,7 +31,7 @@ export function visitorWrites(
     const receiver = session.currentoperatortype === 0 ? session.currentoperatorid : 0
     const content = masked(office, session, message)
     const stored = addMessage(office, session, { ...message, content, msgtype: msgType.visitormsg, receiver })
-    catchLead(office, session, stored)
+    catchLead(office, visitorid, stored)
     sendAwayReply(office, session)
     return stored
   })

@@ -1,15 +1,25 @@
 import { randomInt } from 'node:crypto'
 import { operatorStatus } from '@/contract/enums'
-import type { LiveSession } from '../chat/liveSessions'
+import { SERVICE } from '../chat/acts/by'
+import type { EventTypes } from '../events'
 import type { Office } from '../office'
 import { readNote, readSetting, writeNote } from '../settings/records'
+import { setOwner } from './records'
 
 const LAST_AGENT = `SELECT lastchatoid AS id FROM sessions
   WHERE visitorid = ? AND lastchatotype = 0 AND lastchatoid > 0 ORDER BY createtime DESC LIMIT 1`
 const LAST_TURN = 'lastleadagent'
 
+/** A new lead goes to an agent, unless it has one. */
+export function allotLead(office: Office, { visitorid }: EventTypes['leadGiven']): void {
+  const customer = office.store.statement('SELECT owneroid FROM customers WHERE visitorid = ?').get(visitorid)
+  if ((customer as { owneroid: number } | undefined)?.owneroid !== 0) return
+  const owner = leadOwner(office, visitorid)
+  if (owner) setOwner(office, visitorid, SERVICE, owner)
+}
+
 /** Who gets a lead by the company's rules; 0, the public pool, when they name nobody. */
-export function leadOwner({ store }: Pick<Office, 'store'>, { visitorid }: LiveSession): number {
+function leadOwner({ store }: Office, visitorid: string): number {
   const statusOf = (id: number) => {
     const agent = store.statement('SELECT status FROM agents WHERE id = ? AND deleted = 0').get(id)
     return (agent as { status: number } | undefined)?.status

@@ -2,6 +2,7 @@ import { answers, type Area } from '../area'
 import { forEach } from '../chat/access'
 import { demandVisitor } from '../chat/visitors'
 import type { Desk } from '../office'
+import { allotLead } from './allot'
 import { clearLostFields } from './fields'
 import { customerRecord, saveCustomer } from './records'
 import { customerMigrations } from './schema'
@@ -34,6 +35,6 @@ export const customers: Area = {
   ],
   config: sharedCustomerTags,
   jobs: [takeTagAway],
-  records: { settingSaved: clearLostFields },
+  records: { settingSaved: clearLostFields, leadGiven: allotLead },
   refresh: ({ hub, agent }) => hub.toSid(agent.sid, 'JSMain.customersChanged', []),
 }

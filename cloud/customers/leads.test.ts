@@ -6,6 +6,7 @@ import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
 import { contactsIn } from './contacts'
+import { learnOfCustomer } from './learning'
 import { keepAsCustomer } from './records'
 import { agent } from '../chat/acts/by'
 
@@ -40,7 +41,7 @@ describe('leads', () => {
   }
 
   it('go to the agents of the list in turn, first of all to whoever serves the visitor', async () => {
-    const { desk, lead, ids } = await startLeads({})
+    const { desk, lead, ownerOf, ids } = await startLeads({})
     expect(lead('nobody')).toBe(-1)
     const { store } = desk.office
     saveSetting(store, 'customerallotops', [ids[2]!, ids[0]!, { oid: 99 }])
@@ -52,6 +53,10 @@ describe('leads', () => {
     saveSetting(store, 'customerallottype', 1)
     saveSetting(store, 'customerallotops', [ids[1]!])
     expect(lead('e')).toBe(1)
+    // Told in a form before the conversation, or in a message left behind.
+    addVisitor(desk, 'f')
+    learnOfCustomer(desk.office, 'f', { email: 'finn@example.com' })
+    expect(ownerOf('f')).toBe(1)
   })
 
   it('fill in what was unknown of the customer, and leave an owner theirs', async () => {
