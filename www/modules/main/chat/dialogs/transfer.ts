@@ -66,6 +66,9 @@ export const transfer = shallowReactive({
     })
   },
 
+  /** Whom the shown tab has chosen. */
+  receiver: (): TransferChoice => (transfer.tab === 'inner' ? transfer.choice : transferAccount.choice),
+
   confirm: (): Promise<void> =>
     transfer.tab === 'inner' ? transfer.innerConfirm() : transfer.outerConfirm(),
 
