@@ -61,9 +61,13 @@ it('asks a visitor who finds nobody, and keeps what is filled in as a message an
     expect(await chat.next('refused')).toMatchObject({ clientmsgid: form.clientmsgid })
   }
   const told = { name: 'Omar', phone: '13800001111', field1: 'Price, size' }
+  const fields = [{ kind: 0 as const, name: 'name', title: 'Name', must: 1 as const, items: [] }]
+  saveSetting(desk.office.store, 'ccollectform', { enable: 1, onlynew: 0, tip: { default: 'First' }, fields })
   chat.send(filledIn({ told }))
   await chat.next('message', ({ message }) => message.side === 'visitor' && message.form === 'leaveform')
-  expect((await chat.next('state')).state.leave).toBeUndefined()
+  // Nor is anything else asked of who has told it all.
+  const { leave, form } = (await chat.next('state')).state
+  expect([leave, form]).toEqual([undefined, undefined])
 
   const [left] = (
     await desk.as('mia').call('hostLeave', 'leaveGetLeaveMsg', { page: 1, size: 20, search: { order: '1' } })

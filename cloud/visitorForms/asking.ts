@@ -41,8 +41,9 @@ export function askedQuestion({ store }: Office, session: LiveSession): FirstQue
   }
 }
 
-const isBeforeChat = ({ accessway: channel, status, endtime }: LiveSession) =>
-  channel === accessway.web && status === visitorStatus.visit && !endtime
+/** Whoever found nobody is asked by the form for left messages instead. */
+const isBeforeChat = ({ accessway: channel, status, endtime, unserved }: LiveSession) =>
+  channel === accessway.web && status === visitorStatus.visit && !endtime && !unserved
 
 /** Whether the conversation has to wait until the visitor has told something. */
 export const isAsked = (office: Office, session: LiveSession): boolean =>

@@ -7,7 +7,8 @@ import type { FastReply } from '@/contract/quickReplies'
 import { Leavemessage_MultiLang } from '@/www/i18n/main/leavemessage'
 import { api } from '@/www/modules/common/requests/api'
 import { actor } from '@/www/modules/main/chat/list/viewer'
-import { showErrorTip } from '@/www/modules/main/prompts'
+import { isConnected } from '@/www/modules/main/frame/agentStatus'
+import { showErrorTip, showFailed } from '@/www/modules/main/prompts'
 import { quickReplyPanel } from '@/www/shared/quickReplies/quickReplyPanel'
 import { replyButtons, replyContent } from '@/www/shared/quickReplies/replyContent'
 import { replyBox } from '@/www/shared/replyBox/replyBox'
@@ -46,6 +47,8 @@ interface Target extends Pick<LeaveSession, 'sessionid' | 'visitorid' | 'accessw
 function replyTarget(): Target | undefined {
   const { item } = conversation
   if (!item || !canSend()) return undefined
+  // What is sent now would never arrive; the text stays in its box.
+  if (!isConnected.value) return void showFailed()
   const { sessionid, visitorid, accessway: channel, operatorids: oids } = item
   return { sessionid, visitorid, accessway: channel, islocal: getReplyType() === 1 ? 1 : 0, oids }
 }
