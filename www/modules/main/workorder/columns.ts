@@ -28,9 +28,9 @@ export function WorkOrderDefaultCol(): Column<OrderField>[] {
   const { getLngStr } = WorkOrder_MultiLang
   return [
     { field: 'orderno', title: getLngStr('string19'), width: 146, fixed: true },
-    { field: 'description', title: getLngStr('string28'), width: 290 },
+    { field: 'description', title: getLngStr('string28'), width: 266 },
     { field: 'tmplateid', title: getLngStr('string29'), width: 110 },
-    { field: 'state', title: getLngStr('string21'), width: 100 },
+    { field: 'state', title: getLngStr('string21'), width: 124 },
     { field: 'priority', title: getLngStr('string26'), width: 100 },
     { field: 'assignedoid', title: getLngStr('string22'), width: 110 },
     { field: 'createtime', title: getLngStr('string24'), width: 172 },
