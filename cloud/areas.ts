@@ -1,6 +1,7 @@
 import { accounts } from './accounts'
 import { apps } from './apps'
 import type { Area } from './area'
+import { baidu } from './baidu'
 import { blacklist } from './blacklist'
 import { channels } from './channels'
 import { chat } from './chat'
@@ -44,6 +45,7 @@ export const areas: readonly Area[] = [
   channels,
   widgets,
   apps,
+  baidu,
   blacklist,
   marketing,
   sensitiveWords,

@@ -1,5 +1,6 @@
 import type { AccountTables } from './accounts/schema'
 import type { AppTables } from './apps/schema'
+import type { BaiduTables } from './baidu/schema'
 import type { BlacklistTables } from './blacklist/schema'
 import type { ChannelTables } from './channels/schema'
 import type { ChatTables } from './chat/schema'
@@ -25,6 +26,7 @@ export interface Tables
   extends
     AccountTables,
     AppTables,
+    BaiduTables,
     BlacklistTables,
     ChannelTables,
     ChatTables,
