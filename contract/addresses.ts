@@ -15,3 +15,11 @@ export function isSameSegment(first: string, last: string): boolean {
   const [from, to] = [partsOf(first), partsOf(last)]
   return from.slice(0, 3).join() === to.slice(0, 3).join() && from[3]! <= to[3]!
 }
+
+const numberOf = (address: string) => partsOf(address).reduce((sum, part) => sum * 256 + part, 0)
+
+/** Whether an address lies between two others, whichever of them comes first. */
+export function liesBetween(address: string, one: string, other: string): boolean {
+  const [number, ...ends] = [address, one, other].map(numberOf) as [number, number, number]
+  return Math.min(...ends) <= number && number <= Math.max(...ends)
+}

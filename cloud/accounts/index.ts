@@ -8,6 +8,7 @@ import { groupOperations, listGroups } from './groups'
 import { accountHostOperations, accountOperations } from './operations'
 import { followPresence, missLost } from './presence'
 import { operatorInfo, operatorList } from './records'
+import { securityOperations } from './restrictions'
 import { roleOperations } from './roles'
 import { accountMigrations } from './schema'
 
@@ -44,7 +45,14 @@ function config(desk: Desk) {
 
 export const accounts: Area = {
   migrations: accountMigrations,
-  answers: [accountOperations, accountHostOperations, agentOperations, groupOperations, roleOperations],
+  answers: [
+    accountOperations,
+    accountHostOperations,
+    agentOperations,
+    groupOperations,
+    roleOperations,
+    securityOperations,
+  ],
   config,
   rounds: [missLost],
   start: followPresence,

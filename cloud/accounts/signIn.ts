@@ -7,6 +7,7 @@ import { recordSignIn } from '../facts/signIns'
 import { InTurn } from '../inTurn'
 import type { Desk, Office } from '../office'
 import { isPassword } from './passwords'
+import { demandAllowedOrigin } from './restrictions'
 import { setStatus } from './status'
 
 const WRONG_PASSWORDS_ALLOWED = 6
@@ -44,6 +45,7 @@ export async function signIn(office: Office, request: SignInRequest, ip = ''): P
   if (!agent) throw new ServiceError('loginname_invalid')
   // One attempt after another, or many at once would all pass the count of wrong passwords.
   await attempts.run(agent.id, () => checkPassword(office, agent.id, request.password))
+  demandAllowedOrigin(office, agent.id, ip)
   return openSignIn(office, agent.id, ip)
 }
 

@@ -1,6 +1,5 @@
 import { accessway } from '@/contract/enums'
-import { meets } from '@/contract/rules/conditions'
-import { circumstancesOf } from '../chat/circumstances'
+import { liesInAny } from '@/contract/places'
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
@@ -14,11 +13,8 @@ const TRAIL = 'SELECT pageurl, pagerefer FROM page_visits WHERE sessionid = ?'
 const fitsAny = (patterns: readonly string[], texts: readonly string[]) =>
   texts.some((text) => patterns.some((pattern) => fitsPattern(pattern, text)))
 
-const isFromBlockedRegion: Rule = ({ store }, session) => {
-  const places = readSetting(store, 'antiblockarea').map((name) => [name])
-  const conditions = { need: 'any', list: [{ of: 'place', is: 'equals', places }] } as const
-  return places.length > 0 && meets(conditions, circumstancesOf(session))
-}
+const isFromBlockedRegion: Rule = ({ store }, { country, province, city }) =>
+  liesInAny([country, province, city], readSetting(store, 'antiblockarea'))
 
 const hasBlockedBrowser: Rule = ({ store }, { useragent }) =>
   fitsAny(readSetting(store, 'antiblockuseragent'), [useragent])

@@ -113,4 +113,5 @@ export const factMigrations: Migration[] = [
       'CREATE INDEX work_order_replies_by_order ON work_order_replies (workorderid);',
     ].join(''),
   },
+  { name: 'facts-pages', sql: 'CREATE INDEX page_visits_by_session ON page_visits (sessionid, id)' },
 ]

@@ -1,6 +1,7 @@
 import { accessway } from '@/contract/enums'
 import { answers, type Area } from '../area'
 import { bindAccount, newAppid, unbindAccount } from '../channels/accounts'
+import { isOnForeignPage } from './domains'
 import { isClosed } from './look'
 import { change, listWidgets, readSettings, saveSettings } from './widgets'
 
@@ -9,8 +10,11 @@ const { web } = accessway
 /** Web chat widgets: accounts of the web channel, with what the company set for their visitors. */
 export const widgets: Area = {
   routing: {
-    closed: ({ store }, { accessway: channel, appid }) =>
-      channel === web && isClosed(store, appid) ? { to: 'refuse', error: 'appid_error' } : undefined,
+    closed(office, session) {
+      if (session.accessway === web && isClosed(office.store, session.appid))
+        return { to: 'refuse', error: 'appid_error' }
+      return isOnForeignPage(office, session) ? { to: 'refuse', error: 'block_error' } : undefined
+    },
   },
   answers: [
     answers('hostWebApp', {

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import type { WidgetSettings } from '@/contract/widgets'
 import { listen, openChat, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
+import { covers } from './domains'
 
 it('keeps the widgets of a company, of which one always stays', async () => {
   const desk = await startDesk({ agents: ['mia', 'leo'] })
@@ -95,3 +96,46 @@ it('lets visitors finish a conversation through a widget that is deleted meanwhi
   await chat.next('message', ({ message }) => message.side === 'visitor')
   await openChat(address, welcome.token, appid)
 })
+
+it('lets conversations begin only on the pages of listed domains, and those that run go on', async () => {
+  const desk = await startDesk()
+  const address = await listen(desk)
+  const running = (await openChat(address)).chat
+  running.send(written('hello'))
+  await running.next('state', ({ state }) => !!state.agent)
+  const list = (...domains: string[]) =>
+    desk.as('mia').call('hostSecurity', 'saveSettingWith', {
+      paramname: 'dwhitelist',
+      paramvalue: JSON.stringify({ enable: 1, domains }),
+      lng: 'none',
+    })
+  await list('other.test')
+  running.send(written('still here'))
+  await running.next('message', ({ message }) => message.clientmsgid === written('still here').clientmsgid)
+
+  const { chat } = await openChat(address)
+  chat.send(written('foreign'))
+  expect(await chat.next('refused')).toMatchObject({ code: 1020 })
+  await list('other.test', 'shop.test')
+  chat.send(written('listed now'))
+  await chat.next('state', ({ state }) => !!state.agent)
+
+  const own = await TestPage.open(address)
+  const page = { url: `${address}chat?appid=`, title: '', referrer: '' }
+  own.send({ kind: 'visit', lng: 'en', page, chatpage: page, again: false })
+  await own.next('welcome')
+  own.send(written('from the chat page'))
+  await own.next('state', ({ state }) => !!state.agent)
+})
+
+it.each([
+  ['shop.test', 'shop.test', true],
+  ['Shop.test', 'www.eu.shop.test', true],
+  ['shop.test', 'myshop.test', false],
+  ['shop.test', 'shop.test.evil.com', false],
+  ['*.shop.test', 'shop.test', false],
+  ['*.shop.test', 'a.shop.test', true],
+  ['*shop.test', 'myshop.test', true],
+])('compares the domain %s with %s', (domain, host, isCovered) =>
+  expect(covers(domain, host)).toBe(isCovered),
+)

@@ -1,8 +1,21 @@
 import { codeOnly, codeThenData } from '../answers'
-import { called, later } from '../operation'
-import { savedSetting } from '../settingRecords'
+import { called, sent } from '../operation'
+import type { Role } from '../roles'
+import { savedSetting, wantedSettings } from '../settingRecords'
+import type { SystemSettingRecord } from '../settings'
+
+export interface SecuritySettings {
+  roles: Pick<Role, 'id' | 'rolename'>[]
+  /** One for each name asked for, also where nothing is stored. */
+  params: SystemSettingRecord[]
+}
 
 export const hostSecurity = {
-  securityReady: later.sent('last', codeThenData()),
+  securityReady: sent({
+    callback: 'last',
+    takes: [wantedSettings],
+    answers: codeThenData<SecuritySettings>(),
+    right: 'k56',
+  }),
   saveSettingWith: called({ takes: [savedSetting], answers: codeOnly() }),
 }
