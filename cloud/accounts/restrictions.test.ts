@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import type { SettingValue } from '@/contract/settings'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { signIn } from './signIn'
@@ -31,7 +32,14 @@ it.each([
       office.store.query.selectFrom('agents').select('roleid').where('id', '=', desk.as(name).id),
     )!.roleid
   const roles = [roleOf('mia'), roleOf('boss')]
-  const rule = { enable: 1, roles, areas: [], trustips: [], untrustips: [], ...limits } as const
+  const rule: SettingValue<'loginlimit'> = {
+    enable: 1,
+    roles,
+    areas: [],
+    trustips: [],
+    untrustips: [],
+    ...limits,
+  }
   saveSetting(office.store, 'loginlimit', rule)
   const from = async (name: string) => {
     const request = { accountid: 100001, name, password: desk.passwordOf(name) }

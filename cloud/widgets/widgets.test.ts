@@ -110,8 +110,8 @@ it('lets conversations begin only on the pages of listed domains, and those that
       lng: 'none',
     })
   await list('other.test')
-  running.send(written('still here'))
-  await running.next('message', ({ message }) => message.clientmsgid === written('still here').clientmsgid)
+  running.send(written('still here', 'v-running-1'))
+  await running.next('message', ({ message }) => message.clientmsgid === 'v-running-1')
 
   const { chat } = await openChat(address)
   chat.send(written('foreign'))

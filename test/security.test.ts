@@ -1,0 +1,69 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, it } from 'vitest'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+let admin: Page
+
+beforeAll(async () => {
+  program = await startProgram()
+  admin = await program.signIn('admin')
+  await press('设置中心')
+})
+afterAll(() => program.stop())
+
+const press = (name: string) => admin.getByRole('button', { name, exact: true }).click()
+const dialog = () => admin.getByRole('dialog')
+const confirm = () => dialog().getByRole('button', { name: '确定', exact: true }).click()
+
+it('lets nobody of a role sign in from a blocked address, and says why', async () => {
+  await press('账号登录限制')
+  await press('编辑')
+  await admin.getByRole('switch', { name: '账号登录限制' }).press('Space')
+  await press('添加角色')
+  await dialog().getByText('客服', { exact: true }).click()
+  await confirm()
+  await press('添加不可登录IP')
+  const parts = dialog().getByRole('textbox')
+  await parts.first().fill('127')
+  await confirm()
+  await admin.getByText('IP地址格式不正确').waitFor()
+  for (const [place, part] of [127, 0, 0, 1].entries()) await parts.nth(place).fill(String(part))
+  await confirm()
+  await admin.getByRole('list', { name: '不可登录IP' }).getByText('127.0.0.1').waitFor()
+  await press('保存')
+  await admin.getByText('已开启').waitFor()
+
+  const login = await program.openLogin()
+  const agent = program.agents.find(({ name }) => name === '赵敏')!
+  for (const [field, value] of Object.entries(agent)) await login.locator(`[name=${field}]`).fill(value)
+  await login.getByRole('button', { name: '登录', exact: true }).click()
+  await login.getByText('抱歉，您未在可信任地区登录！').waitFor()
+})
+
+it('lets visitors begin a conversation on listed domains only', async () => {
+  await press('域名白名单')
+  await press('编辑')
+  await admin.getByRole('switch', { name: '域名白名单' }).press('Space')
+  await press('添加域名')
+  await admin.keyboard.type('https://shop.test')
+  await admin.keyboard.press('Enter')
+  await admin.getByText('请输入正确的域名').waitFor()
+  await press('保存')
+  await admin.getByText('您还有未保存的数据').waitFor()
+  await admin.getByRole('textbox', { name: '域名' }).fill('shop.test')
+  await admin.keyboard.press('Enter')
+  await press('保存')
+  await admin.getByText('已开启').waitFor()
+
+  const come = async (site: string) => {
+    const address = new URL(program.visitor)
+    address.searchParams.set('tp', site)
+    const visitor = await program.openElsewhere(address.href)
+    await visitor.getByRole('textbox').first().fill('在吗')
+    await visitor.keyboard.press('Enter')
+    return visitor
+  }
+  await (await come('https://elsewhere.test/')).getByText('您暂时不能发送消息').waitFor()
+  await (await come('https://www.shop.test/sofa')).getByText('为您服务').waitFor()
+})
