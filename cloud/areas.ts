@@ -15,6 +15,7 @@ import { facts } from './facts'
 import { groupBots } from './groupBots'
 import { history } from './history'
 import { jobs } from './jobs'
+import { languages } from './languages'
 import { leaveMessages } from './leaveMessages'
 import { marketing } from './marketing'
 import { notices } from './notices'
@@ -41,6 +42,7 @@ export const areas: readonly Area[] = [
   dialogueRules,
   customers,
   history,
+  languages,
   leaveMessages,
   channels,
   widgets,

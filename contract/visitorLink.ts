@@ -207,6 +207,10 @@ export interface VisitorFeatures {
   maxsize: number
   files: boolean
   notices: boolean
+  /** Speaking instead of typing, where the browser can write that down. */
+  dictation: boolean
+  /** Whether the page names the program that it belongs to. */
+  branding: boolean
   preview: boolean
   rating: {
     /** Empty: the page's own text. */

@@ -20,6 +20,8 @@ export function visitorFeatures(office: Office, language?: VisitorLanguage): Com
     maxsize: uploadMaxSize,
     files: features.filetransfer === 1,
     notices: features.webnotify === 1,
+    dictation: features.speechtotext === 1,
+    branding: features.hidelogo === 0,
     preview: readSetting(store, 'cmpredict') === 1,
     history: features.viewhistory === 1,
     newestFirst: features.viewlatest === 1,

@@ -18,6 +18,8 @@ const features: VisitorFeatures = {
   maxsize: 0,
   files: true,
   notices: false,
+  dictation: false,
+  branding: false,
   preview: false,
   rating: { tip: '', tags: [[], []], tagNeeded: false, remarkNeeded: false },
 }

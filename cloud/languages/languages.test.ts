@@ -1,0 +1,42 @@
+import { expect, it } from 'vitest'
+import { accessway } from '@/contract/enums'
+import { saveSetting } from '../settings/records'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, write } from '../testing/visitors'
+import { languageIn } from './detect'
+
+it.each([
+  ['请问这款沙发有现货吗', 'zh-CN'],
+  ['請問這款沙發有現貨嗎', 'zh-TW'],
+  ['在庫はありますか', 'ja'],
+  ['Is this sofa in stock?', 'en'],
+  ['Bonjour, est-ce que vous livrez ?', 'fr'],
+  ['Wann kommt meine Bestellung?', 'de'],
+  ['¿Cuándo llega mi pedido? Gracias', 'spa'],
+  ['Quando chega o meu pedido?', 'pt'],
+  ['Sản phẩm này còn hàng không?', 'vi'],
+  ['Siparişim ne zaman gelir?', 'tr'],
+  ['Adakah barang ini masih ada?', 'ms'],
+  ['Apakah barang ini masih tersedia?', 'id'],
+  ['Kailan darating ang order ko?', 'tl'],
+  ['12345 67', undefined],
+])('%s is written in %s', (text, language) => expect(languageIn(text)).toBe(language))
+
+it('goes by the first real words of a visitor, and without them by the company’s choice', async () => {
+  const desk = await startDesk()
+  await openWindows(desk)
+  const lngOf = async (visitorid: string, ...texts: string[]) => {
+    for (const text of texts) write(desk, visitorid, text)
+    await Promise.resolve()
+    return desk.office.chat.live.get(visitorid)!.lng
+  }
+  for (const visitorid of ['omar', 'ana', 'ben']) addVisitor(desk, visitorid, { lng: 'en' })
+  addVisitor(desk, 'line', { accessway: accessway.line, lng: '' })
+  expect(await lngOf('ben', 'Wann kommt meine Bestellung?')).toBe('en')
+  saveSetting(desk.office.store, 'lngdetect', { enable: 1, deflang: 'auto', otherlang: 'th' })
+  expect(await lngOf('omar', 'hi', 'Bonjour, est-ce que vous livrez ?', 'Wann kommt meine Bestellung?')).toBe(
+    'fr',
+  )
+  expect([await lngOf('ana', '12345'), await lngOf('line', '12345')]).toEqual(['en', 'th'])
+  expect(await lngOf('ben', 'Bonjour, est-ce que vous livrez ?')).toBe('en')
+})
