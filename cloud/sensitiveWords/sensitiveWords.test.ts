@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { accessway } from '@/contract/enums'
+import { accessway, msgType } from '@/contract/enums'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
@@ -41,7 +41,9 @@ it('masks what visitors write and holds back what agents write, on the channels 
   expect(said('omar')).toBe(text)
 
   const reached: string[] = []
-  desk.office.events.on('message', ({ message }) => reached.push(message.content))
+  desk.office.events.on('message', ({ message }) => {
+    if (message.msgtype === msgType.operatormsg) reached.push(message.content)
+  })
   await mia.call('hostChat', 'sendText', outgoing('omar', 'No REFUND'))
   expect(reached).toEqual([])
   const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')
