@@ -3,6 +3,7 @@ import { Customer_MultiLang } from '@/www/i18n/main/customer'
 import { getCustomerFields } from '@/www/modules/main/config/lookups'
 import { columnChoice } from '@/www/shared/lists/columnChoice'
 import type { Column } from '@/www/shared/lists/columns'
+import { getAccesswayList } from '@/www/shared/presentation'
 
 const FIXED = 'name'
 
@@ -54,3 +55,9 @@ export function offeredColumns(): Column[] {
     return field && ownFields.includes(column.field) ? { ...column, title: field.name } : column
   })
 }
+
+/** Channels by their codes, and what stands for customers of no known channel. */
+export const channelNames = (): Record<number, string> => ({
+  ...Object.fromEntries(getAccesswayList().map(({ accessway, name }) => [accessway, name])),
+  0: Customer_MultiLang.getLngStr('sourcetip'),
+})

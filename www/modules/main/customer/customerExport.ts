@@ -3,21 +3,14 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Customer_MultiLang } from '@/www/i18n/main/customer'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { getAccesswayList } from '@/www/shared/presentation'
 import { showDone, showErrorTip, showFailed } from '../prompts'
 import { mayExport } from './batches'
-import { customerColumns, nameColumn, offeredColumns } from './columns'
+import { channelNames, customerColumns, nameColumn, offeredColumns } from './columns'
 import { customerTable, getFilter, list } from './customerList'
 
 const NO_DATA = 1032
 
 const { getLngStr } = Customer_MultiLang
-
-/** Channels by their codes, and what stands for customers of no known channel. */
-export const channelNames = (): Record<number, string> => ({
-  ...Object.fromEntries(getAccesswayList().map(({ accessway, name }) => [accessway, name])),
-  0: getLngStr('sourcetip'),
-})
 
 /** The titles of all columns, the shown ones first. */
 function head(): Record<string, string> {

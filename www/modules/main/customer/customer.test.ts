@@ -1,0 +1,42 @@
+import { beforeAll, expect, it } from 'vitest'
+import type { CustomerCondition } from '@/contract/customer'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { Customer_MultiLang } from '@/www/i18n/main/customer'
+import { mergeConfig } from '@/www/modules/main/config/config'
+import { storage } from '@/www/modules/main/config/storage'
+import { columns, offeredColumns } from './columns'
+import { fromStored, toStored } from './conditions'
+
+beforeAll(async () => {
+  await Promise.all([Main_MultiLang.load('en'), Customer_MultiLang.load('en')])
+  const tags = [{ id: 7, name: 'VIP', op: '#fff', pid: 1, seq: 1 }]
+  mergeConfig({
+    OperatorList: [{ id: 3, operatorname: 'Mia', avatar: '', groupid: 1 }],
+    CustomerTagList: tags,
+  })
+})
+
+const stored = (name: string, type: string, value: string | number, showvalue: string, selectchoice = 1) =>
+  ({ name, type, value, showvalue, selectchoice }) as CustomerCondition
+
+it.each([
+  stored('phone', '3', '138', '138'),
+  stored('tagids', '4', '7', 'VIP', 2),
+  stored('accessway', '3', '100,114', 'Website,LINE', 2),
+  stored('owneroid', '3', '3', 'Mia'),
+  stored('createtime', '7', Date.UTC(2026, 2, 1), '2026-03-01'),
+  stored('createtime', '9', `${Date.UTC(2026, 2, 1)}~${Date.UTC(2026, 2, 31)}`, '2026-03-01 ~ 2026-03-31'),
+])('keeps %o as it was saved', (condition) => {
+  expect(toStored(fromStored(condition))).toEqual(condition)
+})
+
+it('offers the columns that the company’s fields have, under its names', () => {
+  const field = (key: string, display: number) => ({ field: key, name: 'Style', type: 1, display, seq: 1 })
+  mergeConfig({ CustomerFields: JSON.stringify([field('field1', 1), field('field2', 0), field('qq', 0)]) })
+  const offered = offeredColumns().map(({ title }) => title)
+  expect(offered).toContain('Style')
+  expect(offered.filter((title) => title === 'QQ' || title.startsWith('Custom Field'))).toEqual([])
+  // Nothing chosen counts as no choice at the next start.
+  storage.set('crmFields', '')
+  expect(columns.read()[0]).toBe('phone')
+})
