@@ -58,4 +58,8 @@ it('shows the pages of its screen that are on the web', () => {
   const tabs = companyPages(1)
   tabs.setPage(session)
   expect(tabs.pages).toEqual([page()])
+
+  const ofSeveral = companyPages(1, 5)
+  ofSeveral.setPage(session)
+  expect(ofSeveral.pages).toEqual([page(), page({ modules: [3, 5] })])
 })

@@ -37,13 +37,14 @@ export function addressOf({ url, params }: DataAccessPage, session: Session): st
   return `${url}${url.includes('?') ? '&' : '?'}${pairs.join('&')}`
 }
 
-const pagesOf = (module: number) =>
+const pagesOf = (screens: readonly number[]) =>
   (JSON.parse(JSConfig.DataAccessPages || '[]') as DataAccessPage[]).filter(
-    ({ modules, state, url }) => state === 1 && modules.includes(module) && isWebAddress(url),
+    ({ modules, state, url }) =>
+      state === 1 && screens.some((screen) => modules.includes(screen)) && isWebAddress(url),
   )
 
-/** The company's own pages on one screen; `CompanyPages.vue` shows them. */
-export function companyPages(module: number) {
+/** The company's own pages that are meant for any of these screens; `CompanyPages.vue` shows them. */
+export function companyPages(...screens: readonly number[]) {
   const tabs = shallowReactive({
     /** A change of the settings shows with the next visitor: a page in use isn't taken away. */
     pages: undefined as readonly DataAccessPage[] | undefined,
@@ -52,7 +53,7 @@ export function companyPages(module: number) {
 
     setPage(session: Session): void {
       if (!tabs.pages?.length || session.visitorid !== tabs.session?.visitorid) {
-        tabs.pages = pagesOf(module)
+        tabs.pages = pagesOf(screens)
         tabs.active = Math.min(tabs.active, Math.max(0, tabs.pages.length - 1))
       }
       tabs.session = session

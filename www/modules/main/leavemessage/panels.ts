@@ -14,7 +14,8 @@ export type PanelTab = 'reply' | 'customer' | 'customize'
 export const sidePanel = shallowReactive({ shown: true, tab: 'reply' as PanelTab })
 
 export const historyRecords = pastConversations('JSLeave.historyRecords')
-export const customTabs = companyPages(pageModule.leaveMessage)
+/** Who leaves a message is a visitor too: pages for conversations help here as well. */
+export const customTabs = companyPages(pageModule.conversation, pageModule.leaveMessage)
 
 export const crmInfo = customerPanel({
   saveFields: (change) => api.invoke('hostLeave', 'leaveSaveCustormer', change),
