@@ -2,6 +2,7 @@ import { findSaying } from './chat/messageSearch'
 import type { ExportOrder } from './history/export/writeExport'
 import { findCustomers } from './customers/search'
 import { customerWorkbook } from './customers/workbook'
+import { signInSheet } from './facts/signInSheet'
 import { findPage } from './history/search'
 import { findLeaveMessages } from './leaveMessages/list'
 import type { Store } from './store/store'
@@ -19,6 +20,7 @@ export const reads = {
   findLeaveMessages,
   findCustomers,
   exportCustomers: customerWorkbook,
+  exportSignIns: signInSheet,
   /** Read only when it is needed: workbooks take a library that would hold up the first list. */
   exportHistory: async (store: Store, order: ExportOrder) =>
     (await import('./history/export/writeExport')).writeExport(store, order),

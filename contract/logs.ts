@@ -1,5 +1,5 @@
 import { z } from 'zod'
-import { id, json, numeric, text, time } from './schemas'
+import { id, jsonText, numeric, text, time } from './schemas'
 
 /** A page of a log; `count` is the number of rows that match in all. */
 export interface LogPage<Row> {
@@ -10,6 +10,7 @@ export interface LogPage<Row> {
 }
 
 export interface LoginLogEntry {
+  id: number
   createtime: number
   operatorid: number
   /** The agent's status at the sign-in. */
@@ -44,6 +45,7 @@ export const operationKind = {
 export type OperationKind = (typeof operationKind)[keyof typeof operationKind]
 
 export interface OperationRecord {
+  id: number
   actiontype: number
   operatorid: number
   createtime: number
@@ -56,7 +58,7 @@ export interface OperationRecord {
 const page = { page: numeric, size: numeric.pipe(z.int().min(1).max(1_000)) }
 const day = z.iso.date()
 
-const loginLogFilter = z.object({
+export const loginLogFilter = z.object({
   timebeginString: day,
   timeendString: day,
   timebegin: time,
@@ -67,15 +69,27 @@ const loginLogFilter = z.object({
     status: text(4).optional(),
   }),
 })
+export type LoginLogFilter = z.output<typeof loginLogFilter>
 export const loginLogQuery = loginLogFilter.extend(page)
 
-/** Everything is text; the lists, titles and the query as JSON text. */
-export const loginLogExport = z.object({
-  name: text(200),
-  status: json,
-  data: json,
-  devicetype: json,
-  title: json,
+const names = z.array(text(100)).max(20)
+
+/** The sign-ins that a filter finds, with the words of the screen: the names of codes, and the titles by field. */
+export const loginLogSheet = z.object({
+  name: text(200, 1),
+  status: names,
+  data: loginLogFilter,
+  devicetype: names,
+  title: z.record(text(50), text(100)),
+})
+export type LoginLogSheet = z.output<typeof loginLogSheet>
+
+/** The same as pages pass it: everything is text. */
+export const loginLogExport = loginLogSheet.extend({
+  status: jsonText(names),
+  data: jsonText(loginLogFilter),
+  devicetype: jsonText(names),
+  title: jsonText(loginLogSheet.shape.title),
 })
 
 export const operationRecordQuery = z.object({

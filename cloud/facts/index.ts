@@ -1,5 +1,6 @@
 import type { Area } from '../area'
 import type { Office } from '../office'
+import { logOperations } from './logs'
 import { factMigrations, type FactTables } from './schema'
 
 /** Keeps what happened for the reports. Call it within the change that makes it happen. */
@@ -17,4 +18,4 @@ export function recordFact<Name extends keyof FactTables>(
     .run(clock.now().getTime(), agentid, ...Object.values(fact))
 }
 
-export const facts: Area = { migrations: factMigrations }
+export const facts: Area = { migrations: factMigrations, answers: logOperations }

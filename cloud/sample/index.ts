@@ -6,6 +6,7 @@ import { foundCompany, type CompanyPlan, type Founding } from './company'
 import { addCompanyCard } from './companyCard'
 import { addDirectory } from './directory'
 import { addLeaveMessages } from './leaveMessages'
+import { addLogs } from './logs'
 import { addMarketingCards } from './marketingCards'
 import { addNotices } from './notices'
 import { addWorkOrders } from './orders'
@@ -81,6 +82,7 @@ export async function openSample(
     addWidgets(office)
     addCompanyCard(office)
     addNotices(office)
+    addLogs(office)
     addMarketingCards(office, files)
     addQuickReplies(office, files)
     playScenes(office, files, scenes)

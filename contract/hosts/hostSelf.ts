@@ -2,6 +2,7 @@ import { z } from 'zod'
 import { bare } from '../answers'
 import { customerSheet } from '../customer'
 import { outgoingMessage } from '../message'
+import { loginLogSheet } from '../logs'
 import { called } from '../operation'
 import { importedReply, type ImportOutcome } from '../quickReplies'
 import { flag, programLanguage, text, url } from '../schemas'
@@ -28,4 +29,6 @@ export const hostSelf = {
   }),
   /** The customers that a query finds as a workbook, whose bytes come as base64. */
   exportCustomers: called({ takes: [customerSheet], answers: bare<string>(), right: 'k16' }),
+  /** The login log as a workbook, in the same way. */
+  exportSignIns: called({ takes: [loginLogSheet], answers: bare<string>(), right: 'k58' }),
 }

@@ -9,6 +9,7 @@ import { hostLogin } from './hostLogin'
 import { hostMain } from './hostMain'
 import { hostQuickButton } from './hostQuickButton'
 import { hostQuickReply } from './hostQuickReply'
+import { hostSettings } from './hostSettings'
 import { hostWorkOrder } from './hostWorkOrder'
 
 /** What the host answers itself, by host object; every other operation is forwarded to the service. */
@@ -22,6 +23,7 @@ export const jsobjects: Record<string, JsObject> = {
   hostLeave,
   hostQuickButton,
   hostQuickReply,
+  hostSettings,
   hostWorkOrder,
   hostEnterprise,
 }
