@@ -13,12 +13,16 @@ beforeAll(async () => {
 afterAll(() => program.stop())
 
 const press = (name: string) => admin.getByRole('button', { name, exact: true }).click()
+/** Opens a page and its block. */
+async function edit(title: string) {
+  await press(title)
+  await admin.getByRole('region', { name: title }).getByRole('button', { name: '编辑', exact: true }).click()
+}
 const dialog = () => admin.getByRole('dialog')
 const confirm = () => dialog().getByRole('button', { name: '确定', exact: true }).click()
 
 it('lets nobody of a role sign in from a blocked address, and says why', async () => {
-  await press('账号登录限制')
-  await press('编辑')
+  await edit('账号登录限制')
   await admin.getByRole('switch', { name: '账号登录限制' }).press('Space')
   await press('添加角色')
   await dialog().getByText('客服', { exact: true }).click()
@@ -42,8 +46,7 @@ it('lets nobody of a role sign in from a blocked address, and says why', async (
 })
 
 it('lets visitors begin a conversation on listed domains only', async () => {
-  await press('域名白名单')
-  await press('编辑')
+  await edit('域名白名单')
   await admin.getByRole('switch', { name: '域名白名单' }).press('Space')
   await press('添加域名')
   await admin.keyboard.type('https://shop.test')
