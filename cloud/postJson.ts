@@ -12,13 +12,13 @@ interface PostOptions {
 
 /**
  * Posts JSON to an address that the company has typed, and to no other: a redirect counts as a failure, like every
- * answer that isn't 2xx. Whatever the other side does, it is over after five seconds.
+ * answer that isn't 2xx. Whatever the other side does, it is over after five seconds. Gives what was answered.
  */
 export function postJson(
   address: string,
   body: string,
   { headers, signal }: PostOptions = {},
-): Promise<void> {
+): Promise<string> {
   const request = /^https:/i.test(address) ? requestSafely : requestPlainly
   return new Promise((resolve, reject) => {
     const posted = request(address, {
@@ -31,14 +31,16 @@ export function postJson(
     posted.on('error', reject)
     posted.on('response', (response) => {
       const { statusCode = 0 } = response
+      const parts: Buffer[] = []
       let read = 0
-      response.on('data', ({ length }: Buffer) => {
-        read += length
+      response.on('data', (part: Buffer) => {
+        parts.push(part)
+        read += part.length
         if (read > MOST_READ) response.destroy()
       })
       response.on('error', () => undefined)
       response.on('close', () => {
-        if (statusCode >= 200 && statusCode < 300) resolve()
+        if (statusCode >= 200 && statusCode < 300) resolve(Buffer.concat(parts).toString())
         else reject(new Error(`answered with ${statusCode}`))
       })
     })

@@ -2,9 +2,8 @@ import { createHmac } from 'node:crypto'
 import { webhookStart, type BotKind } from '@/contract/groupBot'
 import { ServiceError } from '@/contract/serviceError'
 import type { Office } from '../office'
+import { postJson } from '../postJson'
 import { readSetting } from '../settings/records'
-
-const LONGEST_WAIT = 10_000
 
 interface Push {
   token: string
@@ -38,15 +37,8 @@ export async function pushToGroup(office: Office, id: number, text: string): Pro
   const { token = '', secret = '' } = secrets.open(bot.secrets)
   const { query = '', body } = forms[bot.channeltype]({ token, secret, text, now: clock.now().getTime() })
   const start = webhookStart(bot.channeltype, readSetting(store, 'webhookaddresses'))
-  const answer = await fetch(start + token + query, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(body),
-    redirect: 'error',
-    signal: AbortSignal.timeout(LONGEST_WAIT),
-  })
+  const answer = await postJson(start + token + query, JSON.stringify(body))
   // Refusals come with a good status too.
-  const { errcode, code } = (await answer.json()) as { errcode?: number; code?: number }
-  if (!answer.ok || (errcode ?? code) !== 0)
-    throw new Error(`The robot's provider refused: ${errcode ?? code}`)
+  const { errcode, code } = JSON.parse(answer) as { errcode?: number; code?: number }
+  if ((errcode ?? code) !== 0) throw new Error(`The robot's provider refused: ${errcode ?? code}`)
 }

@@ -87,8 +87,8 @@ export class Store {
       statement = this.db.prepare(sql)
       this.prepared.set(sql, statement)
     }
-    // Somebody may have asked the same for its first column alone.
-    return statement.reader ? statement.pluck(false) : statement
+    // Somebody may have asked the same for its first column alone, or for lists of values.
+    return statement.reader ? statement.pluck(false).raw(false) : statement
   }
 
   /** Runs a change as one transaction: all of it is stored or nothing. */
