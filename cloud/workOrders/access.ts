@@ -22,6 +22,13 @@ export const readerOf = (desk: Desk): OrderReader => ({
   seesAll: desk.agent.may('k19'),
 })
 
+/** Those who can open work orders. */
+const WITH_ORDERS = `SELECT a.id FROM agents a JOIN roles r ON r.id = a.roleid
+  WHERE a.deleted = 0 AND ',' || r.permissions || ',' LIKE '%,k18,%'`
+
+export const agentsWithOrders = (store: Store): number[] =>
+  store.statement(WITH_ORDERS).pluck().all() as number[]
+
 const ORDER = `SELECT w.*, coalesce(s.status, 0) AS status,
     CASE WHEN s.currentoperatortype = 0 THEN s.currentoperatorid ELSE 0 END AS currentoperatorid
   FROM work_orders w LEFT JOIN visitors v ON v.visitorid = w.visitorid LEFT JOIN sessions s ON s.sessionid = v.sessionid`

@@ -3,16 +3,12 @@ import { REFUSED_BY_RULE, workOrderState, type NewWorkOrder } from '@/contract/w
 import { lastAgentOf, ownerOf } from '../chat/acquainted'
 import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
-import { groupsOf } from './access'
+import { agentsWithOrders, groupsOf } from './access'
 import { announceOrder } from './changing'
 import { channelOf } from './operating'
 import { nextInTurn } from './templates'
 
 const HOUR = 3_600_000
-
-/** Those who can open work orders. */
-const SEEING = `SELECT a.id FROM agents a JOIN roles r ON r.id = a.roleid
-  WHERE a.deleted = 0 AND ',' || r.permissions || ',' LIKE '%,k18,%'`
 
 /** Makes a work order; one more for the same customer has to wait where the company's rule says so. */
 export function addWorkOrder(desk: Desk, order: NewWorkOrder): void {
@@ -58,7 +54,7 @@ export function addWorkOrder(desk: Desk, order: NewWorkOrder): void {
 function assigneeFor(desk: Desk, { assignedoid = 0, assignedgid = 0, visitorid, tmplateid }: NewWorkOrder) {
   if (assignedoid || assignedgid) return { assignedoid, assignedgid }
   const { store } = desk
-  const seeing = store.statement(SEEING).pluck().all() as number[]
+  const seeing = agentsWithOrders(store)
   const known = [ownerOf(store, visitorid), lastAgentOf(store, visitorid)].find(
     (id) => id !== undefined && seeing.includes(id),
   )

@@ -4,6 +4,7 @@ import { answers } from '../area'
 import type { Desk, Office } from '../office'
 import { tellChanged } from '../settings/changedLists'
 import type { Store } from '../store/store'
+import { agentsWithOrders } from './access'
 import { refuse } from './fields'
 
 const MOST = 50
@@ -35,8 +36,8 @@ export function nextInTurn(store: Store, templateid: number): number {
   )
   const assignment = JSON.parse(template?.settings ?? '{"mode":"0"}') as Assignment
   if (assignment.mode === '0') return 0
-  const staff = store.all(query.selectFrom('agents').select('id').where('deleted', '=', 0))
-  const ids = assignment.oids.map(Number).filter((oid) => staff.some(({ id }) => id === oid))
+  const able = agentsWithOrders(store)
+  const ids = assignment.oids.map(Number).filter((oid) => able.includes(oid))
   if (!ids.length) return 0
   const next = ids[(ids.indexOf(template!.lastoid) + 1) % ids.length]!
   store.run(query.updateTable('work_order_templates').set({ lastoid: next }).where('id', '=', templateid))

@@ -179,7 +179,7 @@ it('gives a new order to whoever was chosen, who knows the customer, or whose tu
   expect(await whose({ visitorid: 'of lena' })).toEqual([1, id('lena')])
   // Who may not open work orders gets none.
   expect(await whose({ visitorid: 'of ravi' })).toEqual([0, 0])
-  const oids = [String(id('noor')), String(id('mia'))]
+  const oids = [id('noor'), id('ravi'), id('mia')].map(String)
   store.statement('UPDATE work_order_templates SET settings = ?').run(JSON.stringify({ mode: '1', oids }))
   expect([await whose({}), await whose({}), await whose({})]).toEqual([
     [1, id('noor')],
