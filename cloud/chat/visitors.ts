@@ -2,6 +2,7 @@ import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { isVisible } from '@/contract/sessionFilter'
 import { managesCustomer } from '../customers/access'
+import { opensLeftOf } from '../leaveMessages/access'
 import type { Desk, Office } from '../office'
 import type { VisitorTable } from './schema'
 
@@ -21,7 +22,7 @@ export function changeVisitor({ store, chat }: Office, visitorid: string, change
 }
 
 /** Screens that show visitors beyond the conversations an agent has part in. */
-const beyondOwn = ['k5', 'k18', 'k21', 'k23', 'k41']
+const beyondOwn = ['k5', 'k18', 'k23', 'k41']
 
 const TOOK_PART = `SELECT 1 FROM sessions s JOIN session_agents a ON a.sessionid = s.sessionid
   WHERE s.visitorid = ? AND a.agentid = ? AND a.agenttype = 0 LIMIT 1`
@@ -48,7 +49,8 @@ export function demandReader(desk: Desk, visitorid: string): void {
     if (visitor.initiator === agent.id || visitor.receiver === agent.id) return
     throw new ServiceError('authorize_error')
   }
-  if (beyondOwn.some((right) => agent.may(right)) || managesCustomer(desk, visitorid)) return
+  if (beyondOwn.some((right) => agent.may(right))) return
+  if (managesCustomer(desk, visitorid) || opensLeftOf(desk, visitorid)) return
   const session = chat.live.get(visitorid)
   const viewer = chat.sync.watcher(agent.id)
   if (session && viewer && isVisible(session, viewer)) return

@@ -35,7 +35,10 @@ export const leaveMessages: Area = {
   /** Whoever found nobody before leaves a message. */
   routing: { leaveMessage: () => ({ to: 'leaveMessage' }) },
   records: { message: keepUnserved, agentLeft: passOn, rightsChanged: passOn },
-  hears: { customerChanged: showNames },
+  hears: {
+    customerChanged: showNames,
+    customerDeleted: (office, { visitorid }) => showNames(office, { visitorid, fields: ['name'] }),
+  },
   refresh({ hub, store, agent }) {
     hub.toSid(agent.sid, 'JSMain.noticeUpdate', { lmcount: waitingFor(store, agent.id) })
   },

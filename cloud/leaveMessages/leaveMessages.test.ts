@@ -127,11 +127,29 @@ it('shows agents who may not manage all of them only what concerns them', async 
   const { call } = desk.as('lena')
   await expect(call('hostLeave', 'leaveGetLeaveMessage', { sessionid })).rejects.toMatchObject(refused)
   await expect(call('hostLeave', 'leaveFastreplySend', reply(sessionid, 'hi'))).rejects.toMatchObject(refused)
+  await expect(call('hostMain', 'loadCRMInfo', 'omar')).rejects.toMatchObject(refused)
+  await expect(desk.as('mia').call('hostMain', 'loadCRMInfo', 'omar')).resolves.toMatchObject({
+    name: 'omar',
+  })
   const batch = { sids: [sessionid], status: 2 as const }
   expect((await call('hostLeave', 'batchUpdateStatus', batch)).data).toEqual([])
   expect((await desk.as('mia').call('hostLeave', 'batchUpdateStatus', batch)).data).toEqual([
     { sessionid, status: 2 },
   ])
+})
+
+it('goes back to the visitor’s own name when the customer is deleted', async () => {
+  const desk = await startOffice()
+  leave(desk, 'omar')
+  const mia = desk.as('mia')
+  const named = { visitorid: 'omar', sessionid: '', fields: { name: 'Omar K.' } }
+  await mia.call('hostLeave', 'leaveSaveCustormer', named)
+  await Promise.resolve()
+  expect(mia.last('JSLeave.updateSession')).toMatchObject([{ nickname: 'Omar K.' }])
+  const { id } = desk.office.store.statement('SELECT id FROM customers').get() as { id: number }
+  await mia.call('hostCustormer', 'crmDel', { ids: `[${id}]` as never })
+  await Promise.resolve()
+  expect(mia.last('JSLeave.updateSession')).toMatchObject([{ nickname: 'omar' }])
 })
 
 it('finds messages by status, agents, channel and days', async () => {

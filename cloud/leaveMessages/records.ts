@@ -101,7 +101,10 @@ export function announceLeft(office: Office, leaveid: number): void {
 }
 
 /** Lists show what the company calls the customer. */
-export function showNames(office: Office, { visitorid, fields }: EventTypes['customerChanged']): void {
+export function showNames(
+  office: Office,
+  { visitorid, fields }: Pick<EventTypes['customerChanged'], 'visitorid' | 'fields'>,
+): void {
   if (!fields.some((field) => field === 'name' || field === 'email')) return
   const ids = office.store
     .statement('SELECT id FROM leave_messages WHERE visitorid = ?')
