@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { settingRecord, settings, type SettingValue } from '@/contract/settings'
+import { readSetting, saveSetting } from '../settings/records'
 import { startDesk, type TestAgent } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
 
@@ -66,7 +67,15 @@ describe('the company’s own fields', () => {
     await setFields(mia, field('field1'), field('field2'))
     const fields = { field1: 'contract 7', field2: 'oak' }
     await mia.call('hostChat', 'saveCustomerInfo', { ...whose, fields })
+    const { store } = desk.office
+    const asked = { kind: 0, must: 0, items: [] } as const
+    const contract = { ...asked, field: 'field1', name: 'contract' }
+    const oak = { ...asked, field: 'field2', name: 'wood' }
+    saveSetting(store, 'lmform', { upload: 1, tip: { default: 'Hi' }, fields: [contract, oak] } as never)
     await setFields(mia, field('field2'))
+    expect(lena.last('JSMain.customersChanged')).toEqual([[]])
+    expect(lena.last('JSChat.updateCRMInfo')).toMatchObject([{ data: { field1: '', field2: 'oak' } }])
+    expect(readSetting(store, 'lmform')?.fields).toEqual([oak])
     await setFields(mia, field('field2'), field('field1', { name: 'birthday' }))
     expect(await mia.call('hostChat', 'getCRMInfo', 'omar')).toMatchObject({ field1: '', field2: 'oak' })
     expect(lena.last('JSMain.updateJSConfig')).toMatchObject([

@@ -1,8 +1,5 @@
-import { settingValue } from '@/contract/settings'
-import { choicesIn, ownFields } from '@/contract/settings/customers'
+import { choicesIn } from '@/contract/settings/customers'
 import { email, mobile, qq } from '@/www/modules/common/util/validate'
-import type { EventTypes } from '../events'
-import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import { customerColumns, type CustomerColumn } from './schema'
@@ -33,16 +30,4 @@ function isOfKind({ field, kind: of, fdata }: Field, value: string): boolean {
   // Choices may hold commas themselves.
   const chosen = choicesIn(fdata).filter((choice) => `,${value},`.includes(`,${choice},`))
   return chosen.join(',') === value
-}
-
-/** A deleted field takes its values with it: the next new one gets its key. */
-export function clearLostFields({ store }: Office, { name, before }: EventTypes['settingSaved']): void {
-  if (name !== 'customerfields') return
-  const [former, now] = [settingValue(name, before), readFields(store)].map((fields) =>
-    fields.map(({ field }) => field),
-  ) as [string[], string[]]
-  for (const key of ownFields) {
-    if (former.includes(key) === now.includes(key)) continue
-    store.statement(`UPDATE customers SET ${key} = '' WHERE ${key} <> ''`).run()
-  }
 }

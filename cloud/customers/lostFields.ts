@@ -1,0 +1,35 @@
+import { settingValue } from '@/contract/settings'
+import { ownFields } from '@/contract/settings/customers'
+import type { EventTypes } from '../events'
+import type { Office } from '../office'
+import { readSetting, saveSetting } from '../settings/records'
+import type { Store } from '../store/store'
+import { announceCustomers } from './records'
+
+/** A deleted field takes its values and the questions for them with it: the next new one gets its key. */
+export function clearLostFields(office: Office, { name, before }: EventTypes['settingSaved']): void {
+  if (name !== 'customerfields') return
+  const { store } = office
+  const [former, now] = [settingValue(name, before), readSetting(store, name)].map((fields) =>
+    fields.map(({ field }) => field),
+  ) as [string[], string[]]
+  const lost = ownFields.filter((key) => former.includes(key) !== now.includes(key))
+  if (!lost.length) return
+  for (const key of lost) store.statement(`UPDATE customers SET ${key} = '' WHERE ${key} <> ''`).run()
+  stopAsking(store, lost)
+  announceCustomers(office)
+}
+
+/** Otherwise visitors' answers to the former question would fill the new field. */
+function stopAsking(store: Store, lost: readonly string[]): void {
+  const before = readSetting(store, 'ccollectform')
+  if (before?.fields.some(({ name }) => lost.includes(name))) {
+    const fields = before.fields.filter(({ name }) => !lost.includes(name))
+    saveSetting(store, 'ccollectform', { ...before, fields })
+  }
+  const left = readSetting(store, 'lmform')
+  if (left?.fields.some(({ field }) => lost.includes(field))) {
+    const fields = left.fields.filter(({ field }) => !lost.includes(field))
+    saveSetting(store, 'lmform', { ...left, fields })
+  }
+}
