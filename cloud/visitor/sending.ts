@@ -1,4 +1,5 @@
 import type { Message } from '@/contract/message'
+import { missingInRating } from '@/contract/ratingRules'
 import { ServiceError } from '@/contract/serviceError'
 import type { FromVisitorPage } from '@/contract/visitorLink'
 import { visitorRates, visitorWrites } from '../chat/visitorActions'
@@ -7,6 +8,7 @@ import { actAsCustomer } from '../platforms/customer'
 import { chooseAnswer, fillIn } from '../visitorForms/answering'
 import { requestUnasked } from './arrival'
 import type { Caller } from './door'
+import { visitorFeatures } from './features'
 import { mayWrite } from './mayWrite'
 import { sentContent } from './sentContent'
 import { toShown } from './shown'
@@ -59,6 +61,7 @@ function admit({ office, guard, origin }: Caller, visitorid: string): void {
 
 export function rate(caller: Caller, visitorid: string, { clientmsgid, rating }: Frame<'rate'>): void {
   const { office, lines } = caller
+  if (missingInRating(visitorFeatures(office).rating, rating)) throw new ServiceError('param_error')
   acknowledge(caller, visitorid, visitorRates(office, visitorid, rating, clientmsgid))
   lines.tell(visitorid, { kind: 'state', state: chatState(office, visitorid) })
 }

@@ -103,7 +103,7 @@ describe('a visitor', () => {
     expect((await come()).state).toMatchObject({ status: visitorStatus.chat, agent: { name: 'lena' } })
   })
 
-  it('is asked for a rating at the end, which counts once', async () => {
+  it('is asked for a rating at the end, which needs what the company asks for and counts once', async () => {
     const { desk, mia, address } = await openDesk()
     const { chat } = await openChat(address)
     const rating = { score: 1 as const, tags: ['quick'], remark: '' }
@@ -113,6 +113,9 @@ describe('a visitor', () => {
     await chat.next('state', ({ state }) => !!state.agent)
     await mia.call('hostChat', 'closeChat', desk.office.chat.live.all()[0]!.visitorid)
     await chat.next('message', ({ message }) => message.side === 'event' && message.event === 'inviteScore')
+    saveSetting(desk.office.store, 'evatset', { unsatcontreqd: 1, sattags: [], unsattags: [] })
+    chat.send({ kind: 'rate', clientmsgid: 'v-no-remark', rating: { ...rating, score: 0, remark: ' ' } })
+    expect(await chat.next('refused')).toMatchObject({ clientmsgid: 'v-no-remark', code: 1001 })
     chat.send({ kind: 'rate', clientmsgid: 'v-rating-1', rating })
     expect(
       (await chat.next('message', ({ message }) => message.side === 'visitor' && message.form === 'score'))

@@ -28,6 +28,7 @@ export class VisitorChat {
   private typingTimer = 0
   private pauseTimer = 0
   private typed = ''
+  private ratingid = ''
 
   /** `name` keeps apart what one browser knows of several visitors. */
   constructor(
@@ -123,7 +124,8 @@ export class VisitorChat {
   }
 
   rate(rating: Rating): void {
-    this.line.send({ kind: 'rate', clientmsgid: newClientId(), rating })
+    this.ratingid = newClientId()
+    this.line.send({ kind: 'rate', clientmsgid: this.ratingid, rating })
   }
 
   /** Does what customers of a platform can do beside writing. */
@@ -141,7 +143,11 @@ export class VisitorChat {
   }
 
   private take(frame: ToVisitorPage): void {
-    if (frame.kind === 'refused') return this.outbox.refuse(frame.clientmsgid, frame.code)
+    if (frame.kind === 'refused') {
+      // The company's rules for ratings have changed since the page was opened.
+      if (frame.clientmsgid === this.ratingid) return this.greetAgain()
+      return this.outbox.refuse(frame.clientmsgid, frame.code)
+    }
     apply(this.view, frame)
     if (frame.kind === 'message') this.outbox.remove(frame.message.clientmsgid)
     if (frame.kind === 'typing') this.forgetTyping()
