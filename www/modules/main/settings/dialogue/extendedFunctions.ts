@@ -44,7 +44,7 @@ export function useExtendedFunctions() {
     }),
     features: settings.block('cwebfeatures'),
     recall,
-    instant: settings.instant(['cmpredict']),
+    instant: settings.instant(['cmpredict', 'cmfastsave']),
 
     load(): Promise<boolean> {
       // An app's line shows by the name of its kind, so nothing waits for the apps.
