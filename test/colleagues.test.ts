@@ -57,7 +57,7 @@ it('hands a conversation over with a note, and shows each agent what the rights 
 it('lets agents write to each other', async () => {
   await colleague.getByRole('region').getByRole('button', { name: '更多' }).click()
   await colleague.getByRole('menuitem', { name: '同事对话' }).click()
-  await colleague.getByRole('dialog').getByRole('textbox').fill('林')
+  await colleague.getByRole('dialog').getByRole('searchbox').fill('林')
   await colleague.getByRole('button', { name: '发起对话 林晓' }).click()
   await colleague.locator('[aria-current=true]', { hasText: '林晓' }).waitFor()
   await write(colleague, 'Lunch at noon?')
