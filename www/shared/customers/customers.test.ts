@@ -74,6 +74,13 @@ it('saves what was typed for the customer for whom it was typed', async () => {
   expect(box('phone').value).toBe('')
 })
 
+it('saves no blanks around a value, nor blanks alone', async () => {
+  await type('phone', '   ')
+  expect(box('phone').value).toBe('')
+  await type('phone', ' 13800138000 ')
+  expect(saved()).toMatchObject([{ fields: { phone: '13800138000' } }])
+})
+
 it('keeps what is being typed when a newer record arrives', async () => {
   await type('phone', '138', false)
   panel.setInfo(customer('omar', { phone: '13900139000', email: 'omar@example.com' }))

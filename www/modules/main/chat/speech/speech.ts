@@ -12,10 +12,10 @@ import { openChat } from '../openChat'
 import { sendVoice } from '../sending/send'
 import { canSend, currentTarget } from '../sending/target'
 
-/** A reply read by a voice, as it waits above the text box. */
 /** In seconds. */
 const LONGEST = 60
 
+/** A reply read by a voice, as it waits above the text box. */
 interface Spoken {
   readonly text: string
   readonly voice: string
