@@ -90,9 +90,9 @@ export const newWorkOrder = z.object({
   followids: text(2_000),
   priority: z.enum(['0', '1', '2', '3']).optional(),
   /** Set when the template has an assignee. */
-  state: z.literal(1).optional(),
-  assignedgid: z.int().nonnegative().optional(),
-  assignedoid: z.int().nonnegative().optional(),
+  state: numeric.pipe(z.literal(1)).optional(),
+  assignedgid: numeric.pipe(z.int().nonnegative()).optional(),
+  assignedoid: numeric.pipe(z.int().nonnegative()).optional(),
   expiretime: time.optional(),
 })
 export type NewWorkOrder = z.infer<typeof newWorkOrder>
@@ -115,17 +115,17 @@ export const workOrderChange = z.union([
     id,
     assignedoid: numeric,
     assignedgid: numeric,
-    state: z.literal(workOrderState.open),
-    oldstate: z.literal(workOrderState.unassigned).optional(),
+    state: numeric.pipe(z.literal(workOrderState.open)),
+    oldstate: numeric.pipe(z.literal(workOrderState.unassigned)).optional(),
   }),
   z.strictObject({
     id,
     handleroid: numeric,
     handlergid: numeric,
-    state: z.literal(workOrderState.resolved),
+    state: numeric.pipe(z.literal(workOrderState.resolved)),
   }),
   /** Opened again, or begun by a first reply. */
-  z.strictObject({ id, state: z.literal([workOrderState.open, workOrderState.working]) }),
+  z.strictObject({ id, state: numeric.pipe(z.literal([workOrderState.open, workOrderState.working])) }),
   z.strictObject({ id, ccids: agentIds }),
   z.strictObject({ id, priority }),
   z.strictObject({ id, expiretime: time, oldtime: time }),

@@ -5,7 +5,7 @@ import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
 import { agentsWithOrders, groupsOf } from './access'
 import { announceOrder } from './changing'
-import { channelOf } from './operating'
+import { channelOf, demandAgent } from './operating'
 import { nextInTurn } from './templates'
 
 const HOUR = 3_600_000
@@ -52,8 +52,12 @@ export function addWorkOrder(desk: Desk, order: NewWorkOrder): void {
 
 /** Who was chosen; else who knows the customer, else whose turn it is by the template. */
 function assigneeFor(desk: Desk, { assignedoid = 0, assignedgid = 0, visitorid, tmplateid }: NewWorkOrder) {
-  if (assignedoid || assignedgid) return { assignedoid, assignedgid }
   const { store } = desk
+  // Whoever was chosen may have been deleted since the form was opened.
+  if (assignedoid) demandAgent(desk, assignedoid)
+  else if (assignedgid && !store.statement('SELECT 1 FROM agent_groups WHERE id = ?').get(assignedgid))
+    throw new ServiceError('data_error')
+  if (assignedoid || assignedgid) return { assignedoid, assignedgid }
   const seeing = agentsWithOrders(store)
   const known = [ownerOf(store, visitorid), lastAgentOf(store, visitorid)].find(
     (id) => id !== undefined && seeing.includes(id),

@@ -53,11 +53,15 @@ function escalate(desk: Desk, order: WorkOrder): Act {
   return { changes: { reminder: 1, remindertime: now }, activity: { acttype: 6 } }
 }
 
+export function demandAgent({ store }: Desk, agentid: number): void {
+  const known = 'SELECT 1 FROM agents WHERE id = ? AND deleted = 0'
+  if (!store.statement(known).get(agentid)) throw new ServiceError('operatorid_invalid')
+}
+
 /** Gives the work order to an agent, who may be the one who does it. */
 function assign(desk: Desk, order: WorkOrder, assignedoid: number): Act {
   demandState(order, unassigned, open, working)
-  const known = 'SELECT 1 FROM agents WHERE id = ? AND deleted = 0'
-  if (!desk.store.statement(known).get(assignedoid)) throw new ServiceError('operatorid_invalid')
+  demandAgent(desk, assignedoid)
   const isTaken = order.state === unassigned && assignedoid === desk.agent.id
   return {
     changes: { assignedoid, assignedgid: mainGroup(desk, assignedoid), state: open },

@@ -176,6 +176,7 @@ it('gives a new order to whoever was chosen, who knows the customer, or whose tu
   }
   expect(await whose({ state: 1, assignedoid: id('noor'), assignedgid: 1 })).toEqual([1, id('noor')])
   expect(await whose({ state: 1, assignedoid: 0, assignedgid: 0 })).toEqual([0, 0])
+  for (const gone of [{ assignedoid: 999 }, { assignedgid: 999 }]) await expect(whose(gone)).rejects.toThrow()
   expect(await whose({ visitorid: 'of lena' })).toEqual([1, id('lena')])
   // Who may not open work orders gets none.
   expect(await whose({ visitorid: 'of ravi' })).toEqual([0, 0])
@@ -226,7 +227,7 @@ it('shows each scope, and those without the right to all only what concerns them
   await expect(batch).rejects.toMatchObject({ code: 1013 })
   expect(await ids('mia', 5)).toEqual([own, free])
   // Nobody had it: who opens it again finds it among those to be taken.
-  await change('boss', { id: free, state: 1 })
+  await change('boss', { id: String(free), state: '1' })
   expect(await ids('boss', 1)).toEqual([free])
 })
 
