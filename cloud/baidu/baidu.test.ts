@@ -1,5 +1,8 @@
 import { expect, it } from 'vitest'
+import { accessway } from '@/contract/enums'
+import { playCustomer } from '../platforms/customer'
 import { startDesk } from '../testing/startDesk'
+import { write } from '../testing/visitors'
 
 it('keeps up to 50 plans, each for groups whose names it follows', async () => {
   const { office, as } = await startDesk({ groups: ['sales', 'support'] })
@@ -30,4 +33,22 @@ it('keeps up to 50 plans, each for groups whose names it follows', async () => {
   await call('hostBaiduBcp', 'deletebcpinfo', { siteid: site.siteid })
   const { sites, groups } = await call('hostBaiduBcp', 'baidubcpInit')
   expect([sites.length, groups.length]).toEqual([49, 49])
+})
+
+it('brings whoever comes by a plan to its groups', async () => {
+  const agents = { mia: { groups: [0] }, lena: { groups: [1] } }
+  const desk = await startDesk({ agents, groups: ['sales', 'support'] })
+  const { store, chat } = desk.office
+  const groupid = store.statement(`SELECT id FROM agent_groups WHERE name = 'support'`).pluck().get()
+  const plan = { siteid: '', url: 'Spring', grplist: JSON.stringify([{ groupid }]) }
+  await desk.as('mia').call('hostBaiduBcp', 'addbcpinfo', plan as never)
+  for (const nickname of ['Omar', 'Anna']) {
+    const play = { kind: 'play', channel: accessway.bdbcp, nickname, lng: 'en' } as const
+    const { visitorid } = playCustomer(desk.office, play as never)
+    write(desk, visitorid, 'hello')
+    expect(chat.live.get(visitorid)).toMatchObject({
+      currentoperatorid: desk.as('lena').id,
+      appname: 'Spring',
+    })
+  }
 })

@@ -19,6 +19,12 @@ const groupsOf = (store: Store, siteid?: number): PlanGroup[] =>
     )
     .all(siteid ?? null, siteid ?? null) as PlanGroup[]
 
+/** The plan by which the customers of the stand-in come, named as the account of any other channel. */
+export function newestPlan(store: Store): { appid: string; appname: string } | undefined {
+  const plan = plansOf(store).at(-1)
+  return plan && { appid: String(plan.siteid), appname: plan.url }
+}
+
 const tellWindows = ({ hub }: Office) => hub.toEveryone('JSChannels.accountsChanged', accessway.bdbcp)
 
 function assign(office: Office, siteid: number, groups: readonly { groupid: Id }[]) {
@@ -37,6 +43,13 @@ function assign(office: Office, siteid: number, groups: readonly { groupid: Id }
 /** Consultation plans: which groups of agents serve the visitors of an ad platform's consultation tools. */
 export const baidu: Area = {
   migrations: baiduMigrations,
+  routing: {
+    wanted({ store }, { accessway: channel, appid }) {
+      if (channel !== accessway.bdbcp) return undefined
+      const groups = groupsOf(store, Number(appid)).map(({ gid }) => gid)
+      return groups.length ? { to: 'agents', groups } : undefined
+    },
+  },
   answers: [
     answers('hostBaiduBcp', {
       baidubcpInit: ({ store }) => ({ sites: plansOf(store), groups: groupsOf(store) }),

@@ -1,10 +1,11 @@
-import { contentType, msgType, visitorStatus } from '@/contract/enums'
+import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
 import { replyHours } from '@/contract/channelRules'
 import { platformActs } from '@/contract/platforms'
 import type { Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { languageCode, languageOf } from '@/contract/visitorLanguages'
 import type { FromVisitorPage, PlatformAct } from '@/contract/visitorLink'
+import { newestPlan } from '../baidu'
 import { boundAccounts } from '../channels/accounts'
 import type { LiveSession } from '../chat/liveSessions'
 import { addMessage } from '../chat/messages'
@@ -41,7 +42,8 @@ export function playCustomer(office: Office, { token, channel, nickname, lng }: 
 
 /** The company's account on the platform. Without one the platform can be tried all the same. */
 function accountOn(office: Office, channel: number): { appid: string; appname: string } {
-  const [bound] = boundAccounts(office.store, channel)
+  const [bound] =
+    channel === accessway.bdbcp ? [newestPlan(office.store)] : boundAccounts(office.store, channel)
   return { appid: bound?.appid ?? '', appname: bound?.appname ?? companyName(office) }
 }
 
