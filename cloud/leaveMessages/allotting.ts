@@ -23,8 +23,9 @@ export function whoAnswers({ store }: Office, visitorid: string): number {
   const known = [ownerOf(store, visitorid), lastAgentOf(store, visitorid)]
   const able = known.find((id) => id !== undefined && answering.includes(id))
   if (able) return able
-  const listed = readSetting(store, 'lmallot').map(({ oid }) => oid)
-  const chosen = listed.filter((id) => answering.includes(id))
+  // Whoever has changed groups can stand in the list under both.
+  const listed = new Set(readSetting(store, 'lmallot').map(({ oid }) => oid))
+  const chosen = [...listed].filter((id) => answering.includes(id))
   return nextInTurn(store, chosen.length ? chosen : answering)
 }
 

@@ -91,7 +91,7 @@ it('hands messages to the owner, the last agent, the chosen agents by turns, and
   saveSetting(
     store,
     'lmallot',
-    ['ravi', 'noor', 'lena'].map((name) => ({ gid: 1, oid: id(name) })),
+    ['ravi', 'noor', 'noor', 'lena'].map((name, gid) => ({ gid, oid: id(name) })),
   )
   expect([await whose('a'), await whose('b'), await whose('c')]).toEqual([id('noor'), id('lena'), id('noor')])
 
