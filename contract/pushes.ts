@@ -18,6 +18,7 @@ export type SettingList =
   | 'webhooks'
   | 'announcements'
   | 'company'
+  | 'blockingRules'
 
 /** What pages are told unasked: the entry point that is called, and what it gets. */
 export interface Pushes {

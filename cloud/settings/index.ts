@@ -1,6 +1,7 @@
 import type { SavedSetting, WantedSetting } from '@/contract/settingRecords'
 import { answers, type Area } from '../area'
 import type { Desk } from '../office'
+import { tellChanged } from './changedLists'
 import { dockingOperations } from './docking'
 import { saveAndTell, saveSettingRecords, settingRecords } from './forPages'
 import { settingMigrations } from './schema'
@@ -50,7 +51,14 @@ export const settings: Area = {
       getSystemSetting: (desk, wanted) => ({ data: readOne(desk, wanted) }),
       saveSystemSettings: saveAndTell,
     }),
-    answers('hostPreventMalicious', { antiBlockInit: readAll, saveSystemSettings: saveAndTell }),
+    answers('hostPreventMalicious', {
+      antiBlockInit: readAll,
+      saveSystemSettings(desk, records) {
+        const saved = saveAndTell(desk, records)
+        tellChanged(desk, 'blockingRules')
+        return saved
+      },
+    }),
 
     answers('hostSettingCustomer', { crmGetParameter: readOne, crmGetParameters: settingRecords }),
     answers('hostWorkOrder', { getParams: settingRecords, saveParams: saveSettingRecords }),
