@@ -22,7 +22,10 @@ export function changeVisitor({ store, chat }: Office, visitorid: string, change
 }
 
 /** Screens that show visitors beyond the conversations an agent has part in. */
-const beyondOwn = ['k5', 'k18', 'k23', 'k41']
+const beyondOwn = ['k5', 'k18', 'k41']
+
+/** The history shows everybody their own conversations, and with one of these rights those of others or of robots. */
+const readsHistoryOfOthers = ({ agent }: Desk) => agent.may('k23') && (agent.may('k24') || agent.may('k9'))
 
 const TOOK_PART = `SELECT 1 FROM sessions s JOIN session_agents a ON a.sessionid = s.sessionid
   WHERE s.visitorid = ? AND a.agentid = ? AND a.agenttype = 0 LIMIT 1`
@@ -49,7 +52,7 @@ export function demandReader(desk: Desk, visitorid: string): void {
     if (visitor.initiator === agent.id || visitor.receiver === agent.id) return
     throw new ServiceError('authorize_error')
   }
-  if (beyondOwn.some((right) => agent.may(right))) return
+  if (beyondOwn.some((right) => agent.may(right)) || readsHistoryOfOthers(desk)) return
   if (managesCustomer(desk, visitorid) || opensLeftOf(desk, visitorid)) return
   const session = chat.live.get(visitorid)
   const viewer = chat.sync.watcher(agent.id)

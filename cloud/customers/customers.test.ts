@@ -138,7 +138,7 @@ describe('a customer record', () => {
   })
 
   it('stays closed to agents who have nothing to do with the visitor', async () => {
-    const desk = await startTalk({ mia: { rights: [] }, lena: { rights: ['k8'] } })
+    const desk = await startTalk({ mia: { rights: [] }, lena: { rights: ['k8', 'k21', 'k23'] } })
     await expect(desk.as('mia').call('hostChat', 'getCRMInfo', 'omar')).resolves.toBeDefined()
     const saved = desk.as('lena').call('hostChat', 'saveCustomerInfo', { ...whose, fields: { qq: '12345' } })
     await expect(saved).rejects.toMatchObject({ code: 1013 })
