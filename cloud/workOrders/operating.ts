@@ -53,9 +53,11 @@ function escalate(desk: Desk, order: WorkOrder): Act {
   return { changes: { reminder: 1, remindertime: now }, activity: { acttype: 6 } }
 }
 
-export function demandAgent({ store }: Desk, agentid: number): void {
-  const known = 'SELECT 1 FROM agents WHERE id = ? AND deleted = 0'
-  if (!store.statement(known).get(agentid)) throw new ServiceError('operatorid_invalid')
+const isThere = ({ store }: Desk, agentid: number): boolean =>
+  Boolean(store.statement('SELECT 1 FROM agents WHERE id = ? AND deleted = 0').get(agentid))
+
+export function demandAgent(desk: Desk, agentid: number): void {
+  if (!isThere(desk, agentid)) throw new ServiceError('operatorid_invalid')
 }
 
 /** Gives the work order to an agent, who may be the one who does it. */
@@ -92,10 +94,11 @@ function begin(desk: Desk, order: WorkOrder): Act {
   return { changes: { state: working } }
 }
 
-function reopen(order: WorkOrder): Act {
+function reopen(desk: Desk, order: WorkOrder): Act {
   demandState(order, resolved)
-  // What was resolved before anybody had it would be seen to by nobody.
-  return { changes: { state: order.assignedoid || order.assignedgid ? open : unassigned } }
+  const assignedoid = isThere(desk, order.assignedoid) ? order.assignedoid : 0
+  // What nobody had, or somebody who has left, would be seen to by nobody.
+  return { changes: { assignedoid, state: assignedoid || order.assignedgid ? open : unassigned } }
 }
 
 function link(desk: Desk, visitorid: string): Act {
@@ -123,7 +126,7 @@ function actFor(desk: Desk, order: WorkOrder, change: WorkOrderChange): Act {
     demandState(order, open, working)
     return resolve(desk, order)
   }
-  if ('state' in change) return change.state === working ? begin(desk, order) : reopen(order)
+  if ('state' in change) return change.state === working ? begin(desk, order) : reopen(desk, order)
   if ('ccids' in change) {
     const ccids = [...new Set(idsIn(change.ccids))].join(',')
     return {

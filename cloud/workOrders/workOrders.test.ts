@@ -229,6 +229,13 @@ it('shows each scope, and those without the right to all only what concerns them
   // Nobody had it: who opens it again finds it among those to be taken.
   await change('boss', { id: String(free), state: '1' })
   expect(await ids('boss', 1)).toEqual([free])
+  // Who had it has left since: it falls to the group.
+  await change('boss', { id: groups, assignedoid: id('mia'), assignedgid: 0, state: 1 })
+  await change('boss', { id: groups, handleroid: 0, handlergid: 0, state: 3 })
+  store.statement('UPDATE agents SET deleted = 1 WHERE id = ?').run(id('mia'))
+  await change('boss', { id: groups, state: 1 })
+  const reopened = (await find('boss')).workorders.find((order) => order.id === groups)
+  expect(reopened).toMatchObject({ assignedoid: 0, assignedgid: group, state: 1 })
 })
 
 it('finds orders by each condition of a saved filter', async () => {
