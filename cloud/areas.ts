@@ -19,6 +19,7 @@ import { languages } from './languages'
 import { leaveMessages } from './leaveMessages'
 import { marketing } from './marketing'
 import { notices } from './notices'
+import { officialAccounts } from './officialAccounts'
 import { quickReplies } from './quickReplies'
 import { sensitiveWords } from './sensitiveWords'
 import { settings } from './settings'
@@ -46,6 +47,7 @@ export const areas: readonly Area[] = [
   leaveMessages,
   channels,
   widgets,
+  officialAccounts,
   apps,
   baidu,
   blacklist,

@@ -1,4 +1,6 @@
+import { z } from 'zod'
 import { accessway } from './enums'
+import { text } from './schemas'
 
 const { web, mp, wxopen, wxkefu, douyin, wxshop, xiaohongshu, kuaishou } = accessway
 const { messenger, whatsapp, telegram, line } = accessway
@@ -33,3 +35,27 @@ export interface BoundCounts {
   /** Apps of outside tools. */
   appstore: { authcount: number }
 }
+
+/** An account as the page of its channel lists it. */
+export interface ListedAccount extends Omit<ChannelAccount, 'kind'> {
+  /** Empty where the platform gave none. */
+  appavatar: string
+  createtime: number
+}
+
+export const accountQuery = z.object({
+  /** Part of the name. */
+  appname: text(100),
+  page: z.int().min(1),
+  size: z.int().min(1).max(200),
+})
+export type AccountQuery = z.infer<typeof accountQuery>
+
+/** A page of a channel's accounts: how many there are, and the rows. */
+export interface AccountPage<Account = ListedAccount> extends Pick<AccountQuery, 'page' | 'size'> {
+  Item1: number
+  Item2: Account[]
+}
+
+/** What the switcher above an account's pages offers. */
+export type OfferedAccount = Omit<ListedAccount, 'createtime'>

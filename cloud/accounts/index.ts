@@ -25,7 +25,7 @@ function config(desk: Desk) {
   )!
   return {
     AccountID: company.accountid,
-    APIURL: `${address}api/`,
+    APIURL: address,
     FaceURL: `${address}faces/`,
     GroupList: listGroups(desk),
     OperatorID: agent.id,

@@ -1,9 +1,18 @@
 import { bare, codeAndData, codeAndFields, codeOnly } from '../answers'
-import { later } from '../operation'
+import { accountQuery, type AccountPage, type OfferedAccount } from '../channelAccounts'
+import type { OfficialAccount } from '../officialAccounts'
+import { called, later, sent } from '../operation'
+
+const right = 'k46'
 
 export const hostWxMp = {
-  wechatGetList: later.sent('last', codeAndFields(1)),
-  wechatThirdAuth: later.called(codeAndData(1)),
+  wechatGetList: sent({
+    takes: [accountQuery],
+    callback: 'last',
+    answers: codeAndFields<AccountPage<OfficialAccount>>(1),
+    right,
+  }),
+  wechatThirdAuth: called({ answers: codeAndData<OfferedAccount[]>(1), right }),
   wxWeChatAuthUrl: later.called(codeAndData(1)),
   wechatBind: later.called(codeAndData(1)),
   wechatDelAppid: later.sent('last', codeOnly(1)),

@@ -59,6 +59,11 @@ export class ScreenSlot {
     return this.show(this.chosen)
   }
 
+  /** Draws the screen that is there anew, as for another account. */
+  renew(): void {
+    this.shown.opening += 1
+  }
+
   async show(address: string): Promise<void> {
     const { state } = this.shown
     if (this.chosen === address && state !== 'failed') return

@@ -1,0 +1,22 @@
+import type { AccountPage, AccountQuery, OfferedAccount } from '@/contract/channelAccounts'
+import type { Store } from '../store/store'
+import { findAccounts, type StoredAccount } from './accounts'
+
+/** Answers the list of a channel's accounts: `pageOfAccounts(store, accessway.line, query, toRow)`. */
+export function pageOfAccounts<Details, Row>(
+  store: Store,
+  kind: number,
+  { appname: name, page, size }: AccountQuery,
+  toRow: (account: StoredAccount<Details>) => Row,
+): AccountPage<Row> {
+  const { count, list } = findAccounts<Details>(store, kind, { name, page, size })
+  return { Item1: count, Item2: list.map(toRow), page, size }
+}
+
+/** Every account of a channel, for the switcher above their pages. */
+export const offeredAccounts = (store: Store, kind: number): OfferedAccount[] =>
+  store
+    .statement(
+      'SELECT appid, appname, appavatar FROM bound_accounts WHERE kind = ? ORDER BY createtime DESC, appid',
+    )
+    .all(kind) as unknown as OfferedAccount[]

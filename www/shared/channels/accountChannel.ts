@@ -1,0 +1,86 @@
+import { shallowReactive } from 'vue'
+import type { ListedAccount, OfferedAccount } from '@/contract/channelAccounts'
+import { pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
+import { sectionNavigator, type SectionGroup } from '@/www/shared/sections/sectionNavigator'
+import { openAccount } from './openAccount'
+
+interface Channel<Account extends ListedAccount> {
+  /** The channel's code. */
+  kind: number
+  /** A page of its accounts; nothing for a refusal. */
+  find(name: string, page: number, size: number): Promise<FoundPage<Account> | undefined>
+  /** Those between which the pages of an account switch; without an answer it is those of the list. */
+  all?(): Promise<readonly OfferedAccount[] | undefined>
+  /** The pages of one account, where the channel has any. */
+  menus?(): SectionGroup[]
+  /** An account opens with the first of its pages, whichever was open before. */
+  startsAnew?: boolean
+}
+
+/**
+ * The accounts of a channel and the pages of one of them; `ChannelAccounts.vue` draws both.
+ *
+ *     export const lineAccounts = accountChannel<LineAccount>({ kind: accessway.line, find, menus })
+ */
+export function accountChannel<Account extends ListedAccount>(channel: Channel<Account>) {
+  const { kind, find, all, menus = () => [], startsAnew = false } = channel
+  const list = pagedList<string, Account>(find)
+  const navigator = sectionNavigator(menus)
+  const state = shallowReactive({
+    /** What stands in the search box. */
+    word: '',
+    /** Between which accounts the open pages switch. */
+    offered: [] as readonly OfferedAccount[],
+  })
+
+  /** Whoever opens one of these accounts sees the rest beside it. */
+  async function offer(): Promise<void> {
+    const accounts = await all?.().catch(() => undefined)
+    state.offered = accounts ?? list.rows ?? []
+  }
+
+  const accounts = {
+    kind,
+    list,
+    navigator,
+    state,
+
+    /** The first page for what stands in the search box. */
+    load: (page = 1, size?: number): Promise<void> => list.load(state.word.trim(), { page, size }),
+
+    async open({ appid, appname, appavatar }: OfferedAccount): Promise<void> {
+      const isOther = openAccount.value?.appid !== appid
+      const wasOpen = openAccount.value?.kind === kind
+      openAccount.value = { kind, appid, appname, appavatar }
+      if (!navigator.state.active || (startsAnew && !wasOpen)) navigator.render()
+      else if (wasOpen && isOther) navigator.state.slot.renew()
+      await offer()
+    },
+
+    /** Back to the list. */
+    close(): void {
+      openAccount.value = undefined
+    },
+
+    /** The screen is left: the next time it begins with the list. */
+    leave(): void {
+      accounts.close()
+      navigator.clear()
+      Object.assign(state, { word: '', offered: [] })
+    },
+
+    /** Another window binds and unbinds accounts too; pages of one that is gone close. */
+    async follow(): Promise<void> {
+      list.refresh()
+      if (openAccount.value?.kind !== kind || !all) return
+      await offer()
+      const isThere = state.offered.some(({ appid }) => appid === openAccount.value?.appid)
+      if (!isThere) accounts.close()
+    },
+  }
+  return accounts
+}
+
+export type AccountChannel<Account extends ListedAccount = ListedAccount> = ReturnType<
+  typeof accountChannel<Account>
+>
