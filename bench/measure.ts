@@ -23,3 +23,22 @@ export async function timed(run: () => unknown): Promise<number> {
   await run()
   return performance.now() - started
 }
+
+const RUNS = 50
+
+/** What a page of a long list takes, also as a multiple of the shortest query that finds the same. */
+export async function besideBare(
+  name: string,
+  find: () => unknown,
+  findBare: () => unknown,
+): Promise<Measurement[]> {
+  const times: [page: number, least: number][] = []
+  // In turn, so that other work on the machine slows both.
+  for (let run = 0; run < RUNS; run++) times.push([await timed(find), await timed(findBare)])
+  const page = percentile(times.map(([time]) => time))
+  const least = percentile(times.map(([, time]) => time))
+  return [
+    { name, value: page, unit: 'ms', atMost: 100 },
+    { name: `  to the bare query of ${least.toFixed(1)} ms`, value: page / least, unit: 'times', atMost: 2 },
+  ]
+}

@@ -7,11 +7,10 @@ import { findOrder, type OrderReader } from '@/cloud/workOrders/access'
 import { findWorkOrders } from '@/cloud/workOrders/list'
 import { openService } from '@/cloud/service'
 import type { Store } from '@/cloud/store/store'
-import { percentile, timed, type Measurement } from './measure'
+import { besideBare, type Measurement } from './measure'
 
 const ORDERS = 100_000
 const AGENTS = 50
-const RUNS = 50
 const DAY = 86_400_000
 const now = Date.now()
 
@@ -81,21 +80,8 @@ export default async function (): Promise<Measurement[]> {
     const [found, expected] = [find(), bareQuery(store, bare)]
     if (!found.count || found.count !== expected.total || found.workorders[19]?.id !== expected.rows[19]?.id)
       throw new Error(`The bare query ${name} finds something else`)
-    const times: [page: number, least: number][] = []
-    // In turn, so that other work on the machine slows both.
-    for (let run = 0; run < RUNS; run++)
-      times.push([await timed(find), await timed(() => bareQuery(store, bare))])
-    const page = percentile(times.map(([time]) => time))
-    const least = percentile(times.map(([, time]) => time))
-    measurements.push(
-      { name: `Work orders ${name}, ${found.count} found`, value: page, unit: 'ms', atMost: 100 },
-      {
-        name: `  to the bare query of ${least.toFixed(1)} ms`,
-        value: page / least,
-        unit: 'times',
-        atMost: 2,
-      },
-    )
+    const title = `Work orders ${name}, ${found.count} found`
+    measurements.push(...(await besideBare(title, find, () => bareQuery(store, bare))))
   }
   service.close()
   rmSync(folder, { recursive: true, force: true })

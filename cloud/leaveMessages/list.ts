@@ -19,7 +19,7 @@ const anyOf = (column: string, ids: readonly number[]): Condition[] =>
 
 const concerning = (part: string, conditions: Condition[]): Condition[] =>
   conditions.map(([sql, ...values]) => [
-    `EXISTS (SELECT 1 FROM leave_agents a WHERE a.leaveid = m.id AND ${part} AND ${sql})`,
+    `m.id IN (SELECT a.leaveid FROM leave_agents a WHERE ${part} AND ${sql})`,
     ...values,
   ])
 
