@@ -7,7 +7,7 @@ import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
 import { contactsIn } from './contacts'
 import { learnOfCustomer } from './learning'
-import { keepAsCustomer } from './records'
+import { deleteCustomer, keepAsCustomer } from './records'
 import { agent } from '../chat/acts/by'
 
 describe('leads', () => {
@@ -75,6 +75,18 @@ describe('leads', () => {
     const known = { name: 'Omar K.', phone: '13800138000', email: 'omar@example.com', address: 'Oak Lane 1' }
     expect(await desk.as('mia').call('hostChat', 'getCRMInfo', 'omar')).toMatchObject(known)
     expect(ownerOf('omar')).toBe(1)
+  })
+
+  it('are handed out anew when a deleted customer comes back', async () => {
+    const { desk, lead, ownerOf, ids } = await startLeads({ customerallotops: [] })
+    lead('omar')
+    saveSetting(desk.office.store, 'customerallotops', [ids[2]!])
+    write(desk, 'omar', '13900139000')
+    expect(ownerOf('omar')).toBe(-1)
+    deleteCustomer(desk.office, 'omar', agent(ids[0]!.oid))
+    desk.clock.pass(1)
+    write(desk, 'omar', '13900139000')
+    expect(ownerOf('omar')).toBe(2)
   })
 
   it('are left alone in messages as long as the company doesn’t want them', async () => {

@@ -6,10 +6,13 @@ import type { Office } from '../office'
 
 type Lead = Omit<FactTables['new_leads'], 'sessionid'>
 
-/** A visitor is a lead from the first way on that the company has to reach them. */
+const KNOWN = `SELECT 1 FROM new_leads l JOIN customers c USING (visitorid)
+  WHERE l.visitorid = ? AND l.time >= c.createtime`
+
+/** A customer is a lead from the first way on that the company has to reach them; once deleted, they can become one anew. */
 export function recordLead(office: Office, by: By, lead: Lead): void {
   const { store, events } = office
-  if (store.statement('SELECT 1 FROM new_leads WHERE visitorid = ?').get(lead.visitorid)) return
+  if (store.statement(KNOWN).get(lead.visitorid)) return
   const { sessionid } = store
     .statement('SELECT sessionid FROM visitors WHERE visitorid = ?')
     .get(lead.visitorid) as Pick<VisitorTable, 'sessionid'>
