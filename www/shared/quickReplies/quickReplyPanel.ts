@@ -18,7 +18,7 @@ interface Screen {
   find(id: number): Promise<FastReply | null>
   /** Whether what is open takes a reply of that kind now. */
   canSend(kind: number): boolean
-  /** Called at the click; what it gives sends the reply there once it is loaded, whatever is open by then. */
+  /** Called at the click; what it gives sends the reply there once it is loaded, though something else may be open then. */
   sender(): ((reply: FastReply) => void) | undefined
   /** Where texts are quoted. */
   box: { setValue(text: string): void; appendValue(text: string): void }

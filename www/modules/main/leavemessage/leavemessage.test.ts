@@ -51,7 +51,8 @@ beforeEach(async () => {
   localStorage.clear()
   useTransport({
     send: (_object, operation, ...args) => void sent.push([operation, ...args]),
-    invoke: async () => null,
+    invoke: async (_object, operation) =>
+      operation === 'getFastreply' ? { id: 3, contenttype: 0, content: 'Hi' } : null,
   })
   await Main_MultiLang.load('cn')
   await Leavemessage_MultiLang.load('cn')
@@ -117,6 +118,12 @@ it('never shows or answers another message than the one that is open', async () 
   inputSection.sendText()
   expect(sent.at(-1)).toMatchObject(['leaveFastreplySend', { sessionid: 's2', visitorid: 'v2', islocal: 0 }])
   expect(inputSection.text).toBe('')
+
+  const quickReply = JSLeave.fastreplyActions('send', 3)
+  choose(item(1))
+  await quickReply
+  expect(prompts.toast?.style).toBe('error')
+  expect(sent.filter(([name]) => name === 'leaveFastreplySend')).toHaveLength(1)
 })
 
 it('tells that an answer comes too late, and takes notes all the same', () => {

@@ -96,7 +96,9 @@ export const quickReply = quickReplyPanel({
   canSend: fastreplyCanSend,
   sender() {
     const target = replyTarget()
-    return target && ((reply) => fastreplySend(target, reply))
+    // Whoever has gone on to another message must not think that the first one is answered.
+    const isStillOpen = () => conversation.item?.sessionid === target?.sessionid
+    return target && ((reply) => (isStillOpen() ? fastreplySend(target, reply) : showFailed()))
   },
   box: inputSection,
 })
