@@ -23,7 +23,10 @@ export interface OperatorInfo {
   weixin: string
 }
 
-export type OperatorEntry = Pick<OperatorInfo, 'id' | 'operatorname' | 'avatar' | 'groupid'>
+export interface OperatorEntry extends Pick<OperatorInfo, 'id' | 'operatorname' | 'avatar' | 'groupid'> {
+  /** 1: may open work orders, and so be given some. */
+  takesorders?: Flag
+}
 
 interface NamedEntry {
   id: Id

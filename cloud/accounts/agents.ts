@@ -9,7 +9,7 @@ import { recordOperation } from '../facts/operations'
 import type { Desk, Office } from '../office'
 import { listGroups } from './groups'
 import { demandGoodPassword, hashPassword } from './passwords'
-import { announceOperator, demandLoginName, operatorList } from './records'
+import { announceOperator, announceOperators, demandLoginName } from './records'
 import { announceRights, demandCovers, findRole, listRoles } from './rights'
 import { endSignIns, unlock } from './signIn'
 import { setStatus } from './status'
@@ -104,12 +104,12 @@ export const agentOperations = answers('hostOperators', {
 
   oprsDelOperator(desk, { id }) {
     changeAgent(desk, Number(id), operationKind.deleteAgent, ({ id: agentid, isadmin }) => {
-      const { store, hub, events } = desk
+      const { store, events } = desk
       if (isadmin) throw new ServiceError('authorize_error')
       forceOut(desk, agentid)
       store.run(store.query.updateTable('agents').set({ deleted: 1 }).where('id', '=', agentid))
       events.tell('agentLeft', { agentid })
-      hub.toEveryone('JSMain.updateJSConfig', { OperatorList: operatorList(desk) })
+      announceOperators(desk)
     })
   },
 

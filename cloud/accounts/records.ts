@@ -1,3 +1,4 @@
+import { codesOf } from '@/contract/permissions'
 import { ServiceError } from '@/contract/serviceError'
 import type { OperatorEntry, OperatorInfo } from '@/contract/sharedConfig'
 import { hasSpecialSymbol } from '@/www/modules/common/util/string'
@@ -18,15 +19,23 @@ export function operatorInfo({ store, address }: Office, agentid: number): Opera
   return { ...card, avatar: absolute(address, avatar) }
 }
 
+/** Whether a role allows to open work orders. */
+export const takesOrders = (permissions: string): boolean => codesOf(permissions).includes('k18')
+
 export function operatorList({ store, address }: Office): OperatorEntry[] {
   const rows = store.all(
     store.query
       .selectFrom('agents')
-      .select(['id', 'operatorname', 'avatar', 'groupid'])
-      .where('deleted', '=', 0)
-      .orderBy('id'),
+      .innerJoin('roles', 'roles.id', 'agents.roleid')
+      .select(['agents.id', 'operatorname', 'avatar', 'groupid', 'permissions'])
+      .where('agents.deleted', '=', 0)
+      .orderBy('agents.id'),
   )
-  return rows.map((row) => ({ ...row, avatar: absolute(address, row.avatar) }))
+  return rows.map(({ permissions, ...row }) => ({
+    ...row,
+    avatar: absolute(address, row.avatar),
+    takesorders: takesOrders(permissions) ? 1 : 0,
+  }))
 }
 
 /** Refuses names that can't be typed safely at the sign-in, and those that another agent has. */
@@ -44,5 +53,9 @@ export function demandLoginName({ store }: Office, name: string, agentid: number
 /** After a change of an agent's card, name or picture: the agent's own window and every list of agents follow. */
 export function announceOperator(office: Office, agentid: number): void {
   office.hub.toAgent(agentid, 'JSMain.updateOperatorInfo', operatorInfo(office, agentid))
-  office.hub.toEveryone('JSMain.updateJSConfig', { OperatorList: operatorList(office) })
+  announceOperators(office)
 }
+
+/** Every list of agents follows. */
+export const announceOperators = (office: Office): void =>
+  office.hub.toEveryone('JSMain.updateJSConfig', { OperatorList: operatorList(office) })

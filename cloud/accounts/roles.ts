@@ -4,6 +4,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
 import { recordOperation } from '../facts/operations'
 import type { Desk, Office } from '../office'
+import { announceOperators, takesOrders } from './records'
 import { announceRights, findRole, listRoles } from './rights'
 
 /** Agents hold the role. */
@@ -74,6 +75,7 @@ export const roleOperations = answers('hostRoles', {
       )
       announceChange(desk, operationKind.editRole, name)
       announceRights(desk, { ...role, ...changed }, holdersOf(desk, role.id))
+      if (takesOrders(role.permission) !== takesOrders(changed.permission)) announceOperators(desk)
     })
   },
 

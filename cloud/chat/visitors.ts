@@ -4,6 +4,7 @@ import { isVisible } from '@/contract/sessionFilter'
 import { managesCustomer } from '../customers/access'
 import { opensLeftOf } from '../leaveMessages/access'
 import type { Desk, Office } from '../office'
+import { opensOrderOf } from '../workOrders/list'
 import type { VisitorTable } from './schema'
 
 type Changes = Partial<Omit<VisitorTable, 'visitorid' | 'sessionid'>>
@@ -22,7 +23,7 @@ export function changeVisitor({ store, chat }: Office, visitorid: string, change
 }
 
 /** Screens that show visitors beyond the conversations an agent has part in. */
-const beyondOwn = ['k5', 'k18', 'k41']
+const beyondOwn = ['k5', 'k41']
 
 /** The history shows everybody their own conversations, and with one of these rights those of others or of robots. */
 const readsHistoryOfOthers = ({ agent }: Desk) => agent.may('k23') && (agent.may('k24') || agent.may('k9'))
@@ -53,7 +54,8 @@ export function demandReader(desk: Desk, visitorid: string): void {
     throw new ServiceError('authorize_error')
   }
   if (beyondOwn.some((right) => agent.may(right)) || readsHistoryOfOthers(desk)) return
-  if (managesCustomer(desk, visitorid) || opensLeftOf(desk, visitorid)) return
+  if (managesCustomer(desk, visitorid) || opensLeftOf(desk, visitorid) || opensOrderOf(desk, visitorid))
+    return
   const session = chat.live.get(visitorid)
   const viewer = chat.sync.watcher(agent.id)
   if (session && viewer && isVisible(session, viewer)) return

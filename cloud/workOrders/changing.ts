@@ -3,7 +3,7 @@ import type { OrderActivity, WorkOrder } from '@/contract/workOrders'
 import type { EventTypes } from '../events'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
-import { findOrder, groupsOf, readersOf } from './access'
+import { agentsWithOrders, findOrder, groupsOf, readersOf } from './access'
 import { countWaiting } from './list'
 import type { WorkOrderTable } from './orderSchema'
 import { addMessage } from './stream'
@@ -52,8 +52,12 @@ export function changeOrder(
   })
 }
 
-/** What an agent still had to see to falls to the group, or waits for somebody to take it. */
+/**
+ * What an agent still had to see to, who has left or may no longer open it, falls to the group or waits for somebody to
+ * take it.
+ */
 export function releaseOrders(office: Office, { agentid }: EventTypes['agentLeft']): void {
+  if (agentsWithOrders(office.store).includes(agentid)) return
   const held = 'SELECT id, assignedgid FROM work_orders WHERE assignedoid = ? AND state IN (1, 2)'
   const orders = office.store.statement(held).all(agentid) as Pick<WorkOrder, 'id' | 'assignedgid'>[]
   for (const { id, assignedgid } of orders)

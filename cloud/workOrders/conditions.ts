@@ -41,7 +41,7 @@ export const waitingFor = ({ id, groups }: Pick<OrderReader, 'id' | 'groups'>): 
   return where(`w.state IN (1, 2) AND ${given.sql}`, ...given.values)
 }
 
-function readable({ id, groups, seesAll }: OrderReader): Condition[] {
+export function readable({ id, groups, seesAll }: OrderReader): Condition[] {
   if (seesAll) return []
   return [
     anyOf(

@@ -53,7 +53,7 @@ export function addWorkOrder(desk: Desk, order: NewWorkOrder): void {
 /** Who was chosen; else who knows the customer, else whose turn it is by the template. */
 function assigneeFor(desk: Desk, { assignedoid = 0, assignedgid = 0, visitorid, tmplateid }: NewWorkOrder) {
   const { store } = desk
-  // Whoever was chosen may have been deleted since the form was opened.
+  // The form may have been opened before somebody was deleted or lost the right.
   if (assignedoid) demandAgent(desk, assignedoid)
   else if (assignedgid && !store.statement('SELECT 1 FROM agent_groups WHERE id = ?').get(assignedgid))
     throw new ServiceError('data_error')

@@ -7,7 +7,7 @@ import { agent } from '../chat/acts/by'
 import type { VisitorTable } from '../chat/schema'
 import { demandVisitor } from '../chat/visitors'
 import { recordLead } from '../customers/leads'
-import { customerRecord, saveCustomer } from '../customers/records'
+import { changeCustomer, customerRecord } from '../customers/records'
 import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
 import { matching } from '../store/words'
@@ -45,12 +45,13 @@ export function addCustomer(desk: Desk, given: z.output<typeof newCustomer>): vo
   const fields = Object.entries(given).flatMap(([field, value]) =>
     known.includes(field) && field !== 'phone' && value !== '' ? [[field, String(value)] as const] : [],
   )
+  const by = agent(desk.agent.id)
   store.write(() => {
     const visitor = { visitorid, firstvisittime: clock.now().getTime() } as VisitorTable
     store.run(store.query.insertInto('visitors').values(visitor))
-    saveCustomer(desk, { visitorid, sessionid: '', fields: Object.fromEntries(fields) })
+    changeCustomer(desk, by, { visitorid, fields: Object.fromEntries(fields) })
     if (!phone) return
     store.statement('UPDATE customers SET phone = ? WHERE visitorid = ?').run(phone, visitorid)
-    recordLead(desk, agent(desk.agent.id), { visitorid, field: 'phone' })
+    recordLead(desk, by, { visitorid, field: 'phone' })
   })
 }

@@ -58,6 +58,6 @@ export const workOrders: Area = {
     fieldOperations,
     ...templateOperations,
   ],
-  records: { message: keepAnswer, agentLeft: releaseOrders },
+  records: { message: keepAnswer, agentLeft: releaseOrders, rightsChanged: releaseOrders },
   refresh: (desk) => announceWaiting(desk, desk.agent.id),
 }

@@ -1,7 +1,8 @@
 import type { WorkOrder, WorkOrderPage } from '@/contract/workOrders'
+import type { Desk } from '../office'
 import type { Store } from '../store/store'
-import { findOrder, type OrderReader } from './access'
-import { conditionsOf, waitingFor, type Condition, type OrderSearch } from './conditions'
+import { findOrder, readerOf, type OrderReader } from './access'
+import { conditionsOf, readable, waitingFor, type Condition, type OrderSearch } from './conditions'
 
 function select(
   store: Store,
@@ -20,6 +21,13 @@ function select(
 /** The ids of what is found, the newest first. */
 export const orderIds = (store: Store, search: OrderSearch, most = -1, offset = 0): number[] =>
   select(store, 'w.id', conditionsOf(search), 'ORDER BY w.id DESC LIMIT ? OFFSET ?', most, offset)
+
+/** Whether the visitor has a work order that the agent may open. */
+export function opensOrderOf(desk: Desk, visitorid: string): boolean {
+  if (!desk.agent.may('k18')) return false
+  const ofVisitor = { sql: 'w.visitorid = ?', values: [visitorid] }
+  return select(desk.store, '1', [ofVisitor, ...readable(readerOf(desk))], 'LIMIT 1').length > 0
+}
 
 /** How many work orders wait for an agent. */
 export const countWaiting = (store: Store, reader: Pick<OrderReader, 'id' | 'groups'>): number =>

@@ -1,4 +1,5 @@
 import { ServiceError } from '@/contract/serviceError'
+import type { Flag } from '@/contract/sharedConfig'
 import {
   REFUSED_BY_RULE,
   workOrderState,
@@ -12,7 +13,7 @@ import { demandVisitor } from '../chat/visitors'
 import { recordFact } from '../facts'
 import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
-import { groupsOf, orderFor } from './access'
+import { agentsWithOrders, groupsOf, orderFor } from './access'
 import { changeOrder, type Changes } from './changing'
 
 const { unassigned, open, working, resolved } = workOrderState
@@ -56,8 +57,9 @@ function escalate(desk: Desk, order: WorkOrder): Act {
 const isThere = ({ store }: Desk, agentid: number): boolean =>
   Boolean(store.statement('SELECT 1 FROM agents WHERE id = ? AND deleted = 0').get(agentid))
 
-export function demandAgent(desk: Desk, agentid: number): void {
-  if (!isThere(desk, agentid)) throw new ServiceError('operatorid_invalid')
+/** Refuses who has left or may not open work orders: the promise would be lost. */
+export function demandAgent({ store }: Desk, agentid: number): void {
+  if (!agentsWithOrders(store).includes(agentid)) throw new ServiceError('operatorid_invalid')
 }
 
 /** Gives the work order to an agent, who may be the one who does it. */
@@ -105,13 +107,19 @@ function link(desk: Desk, visitorid: string): Act {
   return { changes: { visitorid, accessway: channelOf(desk, visitorid) }, activity: { acttype: 7 } }
 }
 
-/** Where a customer writes from. Refuses who is none, and talks between colleagues. */
+const CHANNEL = `SELECT v.accessway, c.visitorid IS NOT NULL AS isCustomer
+  FROM visitors v LEFT JOIN customers c USING (visitorid) WHERE v.visitorid = ?`
+
+/**
+ * Where somebody writes from who gets a work order: any customer, since all are offered for one, or a visitor whom the
+ * agent has to do with.
+ */
 export function channelOf(desk: Desk, visitorid: string): number {
-  const channel = desk.store.statement('SELECT accessway FROM visitors WHERE visitorid = ?').pluck()
-  const accessway = channel.get(visitorid) as number | undefined
-  if (accessway === undefined) throw new ServiceError('visitorid_invalid')
-  demandVisitor(desk, visitorid)
-  return accessway
+  const visitor = desk.store.statement(CHANNEL).get(visitorid) as
+    { accessway: number; isCustomer: Flag } | undefined
+  if (!visitor) throw new ServiceError('visitorid_invalid')
+  if (!visitor.isCustomer) demandVisitor(desk, visitorid)
+  return visitor.accessway
 }
 
 function actFor(desk: Desk, order: WorkOrder, change: WorkOrderChange): Act {

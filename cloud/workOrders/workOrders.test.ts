@@ -176,7 +176,8 @@ it('gives a new order to whoever was chosen, who knows the customer, or whose tu
   }
   expect(await whose({ state: 1, assignedoid: id('noor'), assignedgid: 1 })).toEqual([1, id('noor')])
   expect(await whose({ state: 1, assignedoid: 0, assignedgid: 0 })).toEqual([0, 0])
-  for (const gone of [{ assignedoid: 999 }, { assignedgid: 999 }]) await expect(whose(gone)).rejects.toThrow()
+  for (const unable of [{ assignedoid: 999 }, { assignedgid: 999 }, { assignedoid: id('ravi') }])
+    await expect(whose(unable)).rejects.toThrow()
   expect(await whose({ visitorid: 'of lena' })).toEqual([1, id('lena')])
   // Who may not open work orders gets none.
   expect(await whose({ visitorid: 'of ravi' })).toEqual([0, 0])
@@ -236,6 +237,28 @@ it('shows each scope, and those without the right to all only what concerns them
   await change('boss', { id: groups, state: 1 })
   const reopened = (await find('boss')).workorders.find((order) => order.id === groups)
   expect(reopened).toMatchObject({ assignedoid: 0, assignedgid: group, state: 1 })
+})
+
+it('opens customers with their orders alone, and takes orders from who may not open them any more', async () => {
+  const { desk, id, add, find } = await startOffice({
+    agents: { boss: {}, mia: { rights: ['k18', 'k8'] }, lena: { rights: ['k18'] } },
+  })
+  const { call } = desk.as('mia')
+  for (const visitorid of ['omar', 'stranger']) addVisitor(desk, visitorid)
+  const fields = { phone: '13800138000' }
+  await desk.as('boss').call('hostCustormer', 'saveCRMInfo', { visitorid: 'omar', sessionid: '', fields })
+  const open = () => call('hostWorkOrder', 'crmGetSingleCustomer', { visitorid: 'omar' })
+  await expect(open()).rejects.toMatchObject({ code: 1013 })
+  await expect(add('mia', { visitorid: 'stranger' })).rejects.toMatchObject({ code: 1013 })
+  const order = await add('mia', { visitorid: 'omar', assignedoid: id('lena'), state: 1 })
+  expect(await open()).toMatchObject({ customer: fields })
+
+  const role = desk.office.store.statement('SELECT roleid FROM agents WHERE id = ?').pluck().get(id('lena'))
+  await desk.as('boss').call('hostRoles', 'roleUpdateRole', { id: role as number, permission: 'k1' })
+  expect(desk.as('mia').last('JSMain.updateJSConfig')).toMatchObject([
+    { OperatorList: [{ takesorders: 1 }, { takesorders: 1 }, { takesorders: 0 }] },
+  ])
+  expect((await find('boss')).workorders).toMatchObject([{ id: order, assignedoid: 0 }])
 })
 
 it('finds orders by each condition of a saved filter', async () => {
