@@ -26,3 +26,10 @@ export function safeFileName(suggested: string, address: string, kind: number): 
   const name = RESERVED.test(clean) ? `_${clean}` : clean
   return (name || `file${EXTENSIONS[kind] ?? ''}`).slice(-200)
 }
+
+/** What a stored file is called when it is saved under a title that somebody typed. */
+export function titledFileName(title: string, address: string): string {
+  const extension = /\.[0-9a-z]{1,8}$/i.exec(new URL(address).pathname)?.[0] ?? ''
+  const isNamed = title.toLowerCase().endsWith(extension.toLowerCase())
+  return safeFileName(`${title.replace(/[\\/]/g, '_')}${isNamed ? '' : extension}`, address, contentType.file)
+}

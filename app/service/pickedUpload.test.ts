@@ -24,8 +24,7 @@ it('takes a file for what its content is, and brings its small picture along', a
   const picture = await upload('uploadImageAsync', png)
   expect(picture).toMatchObject({ success: true, displayname: 'mine.dat', length: png.length })
   expect(await (await fetch(picture.thumburl)).text()).toBe('small')
-  const whole = await upload('uploadImageAsync', png, { thumb: 0 })
-  expect(whole.thumburl).toBe(whole.url)
+  expect(await upload('uploadImageAsync', png, { thumb: 0 })).not.toHaveProperty('thumburl')
   expect((await upload('uploadVideoAsync', film)).thumburl).toMatch(/\.webp$/)
   expect(await upload('uploadVideoAsync', film, { thumb: 0 })).not.toHaveProperty('thumburl')
 

@@ -45,8 +45,8 @@ export async function uploadPicked(
     throw new ServiceError('param_error', { maxsize })
   }
   const uploaded = await uploadKept(caller, file)
-  // A picture can stand for itself.
-  return accept === PICTURES ? { thumburl: uploaded.url, ...uploaded } : uploaded
+  // A picture that no small one was made of stands for itself.
+  return accept === PICTURES && thumb === 1 ? { thumburl: uploaded.url, ...uploaded } : uploaded
 }
 
 function forget({ program }: Caller['context'], file: PickedFile): void {

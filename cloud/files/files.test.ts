@@ -25,3 +25,22 @@ it('gives the asked part of a file, and holds none open whose part does not exis
   expect(read).toHaveBeenCalledTimes(4)
   await vi.waitUntil(() => read.mock.results.every(({ value }) => (value as Readable).closed))
 })
+
+it('serves pictures and sounds under the address of their kind in the company', async () => {
+  const desk = await startDesk()
+  const address = await listen(desk)
+  const add = async (name: string) =>
+    (await desk.office.files.add(Readable.from([Buffer.from(name)]), name, 100)).name
+  const [picture, sound, paper] = [await add('a.png'), await add('a.mp3'), await add('a.pdf')]
+  const status = async (path: string) => (await fetch(`${address}Account/${path}`)).status
+  expect(await status(`100001/material/image/${picture}`)).toBe(200)
+  expect(await status(`100001/material/voice/${sound}`)).toBe(200)
+  for (const path of [
+    `100001/material/image/${sound}`,
+    `100001/material/image/${paper}`,
+    `100001/material/constructor/${picture}`,
+    `100002/material/image/${picture}`,
+    '100001/material/image/..%2Fdatabase.png',
+  ])
+    expect(await status(path)).toBe(404)
+})

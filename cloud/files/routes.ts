@@ -1,5 +1,5 @@
 import { Readable } from 'node:stream'
-import type { FastifyInstance } from 'fastify'
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
 import { ServiceError } from '@/contract/serviceError'
 import { deskOf } from '../accounts/signIn'
 import type { Office } from '../office'
@@ -29,6 +29,19 @@ function rangeOf(header = '', size: number): { start: number; end: number } | un
     : { start: Number(start), end: Math.min(end ? Number(end) : Infinity, size - 1) }
 }
 
+/** Sounds may come in the container of a film. */
+const folders = new Map([
+  ['image', /^image/],
+  ['voice', /^(audio|video)/],
+])
+
+const typeOf = (name: string) => SHOWN[name.split('.')[1] ?? '']
+
+const isOfFolder = (folder: string, name: string) => folders.get(folder)?.test(typeOf(name) ?? '') ?? false
+
+const accountNumber = ({ store }: Office) =>
+  store.first(store.query.selectFrom('company').select('accountid'))?.accountid
+
 export function fileRoutes(http: FastifyInstance, office: Office): void {
   /** Files go up as the bare body of the request, by a host with a live sign-in. */
   http.put<{ Querystring: { name?: string } }>('/files', async (request, reply) => {
@@ -48,26 +61,39 @@ export function fileRoutes(http: FastifyInstance, office: Office): void {
     }
   })
 
-  http.get<{ Params: { name: string } }>('/files/:name', async (request, reply) => {
-    const { name } = request.params
-    const size = await office.files.size(name)
-    if (size === undefined) return reply.code(404).send()
-    const range = rangeOf(request.headers.range, size)
-    // Nothing is opened before it is sure to be sent.
-    if (range && range.start > range.end) {
-      return reply.code(416).header('Content-Range', `bytes */${size}`).send()
-    }
+  http.get<{ Params: { name: string } }>('/files/:name', (request, reply) =>
+    sendFile(office, request.params.name, request, reply),
+  )
 
-    const type = SHOWN[name.split('.')[1] ?? '']
-    reply.header('Content-Type', type ?? 'application/octet-stream')
-    reply.header('X-Content-Type-Options', 'nosniff')
-    reply.header('Content-Security-Policy', "default-src 'none'; sandbox")
-    reply.header('Cache-Control', 'private, max-age=31536000, immutable')
-    reply.header('Accept-Ranges', 'bytes')
-    if (!type) reply.header('Content-Disposition', 'attachment')
-    reply.header('Content-Length', range ? range.end - range.start + 1 : size)
-    if (range) reply.code(206).header('Content-Range', `bytes ${range.start}-${range.end}/${size}`)
-    const isRead = size > 0 && request.method === 'GET'
-    return reply.send(isRead ? office.files.read(name, range) : Readable.from([]))
-  })
+  /** Where screens find a file of which they keep the stored name alone. */
+  http.get<{ Params: { account: string; kind: string; name: string } }>(
+    '/Account/:account/material/:kind/:name',
+    (request, reply) => {
+      const { account, kind, name } = request.params
+      const isOurs = account === String(accountNumber(office)) && isOfFolder(kind, name)
+      return isOurs ? sendFile(office, name, request, reply) : reply.code(404).send()
+    },
+  )
+}
+
+async function sendFile({ files }: Office, name: string, request: FastifyRequest, reply: FastifyReply) {
+  const size = await files.size(name)
+  if (size === undefined) return reply.code(404).send()
+  const range = rangeOf(request.headers.range, size)
+  // Nothing is opened before it is sure to be sent.
+  if (range && range.start > range.end) {
+    return reply.code(416).header('Content-Range', `bytes */${size}`).send()
+  }
+
+  const type = typeOf(name)
+  reply.header('Content-Type', type ?? 'application/octet-stream')
+  reply.header('X-Content-Type-Options', 'nosniff')
+  reply.header('Content-Security-Policy', "default-src 'none'; sandbox")
+  reply.header('Cache-Control', 'private, max-age=31536000, immutable')
+  reply.header('Accept-Ranges', 'bytes')
+  if (!type) reply.header('Content-Disposition', 'attachment')
+  reply.header('Content-Length', range ? range.end - range.start + 1 : size)
+  if (range) reply.code(206).header('Content-Range', `bytes ${range.start}-${range.end}/${size}`)
+  const isRead = size > 0 && request.method === 'GET'
+  return reply.send(isRead ? files.read(name, range) : Readable.from([]))
 }

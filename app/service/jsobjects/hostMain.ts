@@ -2,7 +2,7 @@ import type { EditorPicture } from '@/contract/hosts/hostMain'
 import type { GeneralSettings } from '@/contract/personalSettings'
 import { ServiceError } from '@/contract/serviceError'
 import { APPLICATION_NAME } from '../../application'
-import { safeFileName } from '../fileName'
+import { safeFileName, titledFileName } from '../fileName'
 import { openAddress } from '../openAddress'
 import { PICTURES, uploadKept, uploadPicked, uploadSound, VIDEOS } from '../pickedUpload'
 import { requireWebAddress } from '../webAddress'
@@ -71,6 +71,14 @@ export const hostMain = jsobject('hostMain', {
   saveFile({ context, window }, address, kind, name) {
     requireWebAddress(address)
     context.shellWindow(window)?.saveFile(address, safeFileName(name, address, kind))
+  },
+
+  async downLoad({ context, window }, { url, name }) {
+    requireWebAddress(url)
+    // The browser saves it later and tells nobody: a file that is gone must not count as saved.
+    const { ok } = await fetch(url, { method: 'HEAD' }).catch(() => ({ ok: false }))
+    if (!ok) throw new ServiceError('data_error')
+    context.shellWindow(window)?.saveFile(url, titledFileName(name, url))
   },
 
   copyContent: ({ context, window }, text) => context.shellWindow(window)?.copyText(text),

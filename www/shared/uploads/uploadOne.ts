@@ -19,12 +19,14 @@ export interface UploadRules {
   upload?: (options: UploadOptions) => Promise<UploadAnswer | null>
   /** Refuses a file by giving the text that tells why. */
   accepts?: (file: UploadedFile) => string | undefined
+  /** Told when it fails, instead of the usual text. */
+  failed?: string
 }
 
 /** Lets the agent choose a file and stores it. Nothing when none was chosen, or after telling why it wasn't taken. */
 export async function uploadOne(
   kind: UploadKind,
-  { options, upload, accepts }: UploadRules = {},
+  { options, upload, accepts, failed }: UploadRules = {},
 ): Promise<UploadedFile | undefined> {
   const given: UploadOptions = { istmp: 0, ...options }
   const sent = upload ? upload(given) : api.invoke('hostMain', operations[kind], given)
@@ -34,14 +36,13 @@ export async function uploadOne(
   })
   if (!answer) return undefined
 
-  const refusal = answer.success ? accepts?.(answer) : failureText(answer.maxsize)
+  const refusal = answer.success ? accepts?.(answer) : failureText(answer.maxsize, failed)
   if (refusal || !answer.success) return void showErrorTip(refusal ?? '')
   const { success: _success, ...stored } = answer
   return stored
 }
 
 /** Why a file wasn't taken. */
-export function failureText(maxsize?: number): string {
-  const { getLngStr } = Main_MultiLang
-  return maxsize ? getLngStr('string33', convertToFileSize(maxsize)) : getLngStr('string94')
+export function failureText(maxsize?: number, failed = Main_MultiLang.getLngStr('string94')): string {
+  return maxsize ? Main_MultiLang.getLngStr('string33', convertToFileSize(maxsize)) : failed
 }
