@@ -18,6 +18,7 @@ import { jobs } from './jobs'
 import { languages } from './languages'
 import { leaveMessages } from './leaveMessages'
 import { marketing } from './marketing'
+import { materials } from './materials'
 import { notices } from './notices'
 import { officialAccounts } from './officialAccounts'
 import { quickReplies } from './quickReplies'
@@ -52,6 +53,7 @@ export const areas: readonly Area[] = [
   baidu,
   blacklist,
   marketing,
+  materials,
   sensitiveWords,
   quickReplies,
   groupBots,

@@ -13,7 +13,9 @@ import type { HistoryTables } from './history/schema'
 import type { JobTables } from './jobs/schema'
 import type { LeaveMessageTables } from './leaveMessages/schema'
 import type { MarketingTables } from './marketing/schema'
+import type { MaterialTables } from './materials/schema'
 import type { NoticeTables } from './notices/schema'
+import type { WechatMediaTables } from './platforms/wechatMedia'
 import type { QuickReplyTables } from './quickReplies/schema'
 import type { SensitiveWordTables } from './sensitiveWords/schema'
 import type { SettingTables } from './settings/schema'
@@ -39,10 +41,12 @@ export interface Tables
     JobTables,
     LeaveMessageTables,
     MarketingTables,
+    MaterialTables,
     NoticeTables,
     QuickReplyTables,
     SensitiveWordTables,
     SettingTables,
     SpeechTables,
     VisitorLinkTables,
+    WechatMediaTables,
     WorkOrderTables {}

@@ -1,3 +1,6 @@
+import { z } from 'zod'
+import { text, url } from './schemas'
+
 /** What an official account's replies are made of, by the codes that reply contents name them with. */
 export const materialType = { picture: 1, audio: 3, video: 4, article: 5, card: 7 } as const
 export type MaterialType = (typeof materialType)[keyof typeof materialType]
@@ -36,3 +39,37 @@ export interface ChosenMaterials {
 
 export type ChosenMaterial<Type extends MaterialType> = ChosenMaterials[Type]
 export type ChosenPicture = ChosenMaterial<typeof materialType.picture>
+
+export interface MaterialGroup {
+  id: number
+  name: string
+}
+
+/** What is kept of a sound: the name under which it is stored, and its length as "00:01:30". */
+export const audioContent = z.object({ name: text(255, 1), playlength: text(16) })
+
+/** The mini program that a card opens. */
+export const appletCardContent = z.object({
+  appid: text(64),
+  title: text(64),
+  headimg: url,
+  pagepath: text(200),
+})
+export type AppletCardContent = z.infer<typeof appletCardContent>
+
+/** A material of an official account. */
+export interface OAMaterialRecord {
+  id: number
+  /** WeChat's name for it; a card has that of its cover. */
+  media_id: string
+  title: string
+  /** Where the file is, or a card's cover. */
+  url: string
+  /** Of a video. */
+  thumburl: string
+  /** 0: in none. */
+  groupid: number
+  /** The stored name of a picture or video; `audioContent` or `appletCardContent` as JSON text. */
+  content: string
+  updatetime: number
+}

@@ -82,6 +82,8 @@ export interface Pushes {
 
   /** The company's accounts of a channel, by its code, are others now; 0: its apps of outside tools. */
   'JSChannels.accountsChanged': [kind: number]
+  /** The materials of an account, or their groups, are others now. */
+  'JSChannels.materialsChanged': [appid: string]
 
   /** "data error": there is nothing to export. */
   'JSWorkOrder.exportError': [reason: string]

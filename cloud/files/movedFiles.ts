@@ -7,6 +7,9 @@ const NAME = 'serviceaddress'
 const places = [
   ['messages', 'content'],
   ['marketing_cards', 'content'],
+  ['materials', 'url'],
+  ['materials', 'thumburl'],
+  ['materials', 'content'],
   ['work_orders', 'attachment'],
   ['work_orders', 'extra'],
   ['replies', 'content'],

@@ -2,6 +2,7 @@ import { bare, codeAndData, codeAndFields, codeOnly } from '../answers'
 import { accountQuery, type AccountPage, type OfferedAccount } from '../channelAccounts'
 import type { OfficialAccount } from '../officialAccounts'
 import { called, later, sent } from '../operation'
+import { officialAccountMaterials } from './materials'
 
 const right = 'k46'
 
@@ -33,15 +34,7 @@ export const hostWxMp = {
   wechatUpAutoReplyRule: later.called(codeOnly(1)),
   wechatDelAutoReplyRule: later.called(codeOnly(1)),
 
-  wechatGetGroups: later.called(codeAndFields(1)),
-  wechatGetMedia: later.called(codeAndFields(1)),
-  wechatAddGroups: later.called(codeOnly(1)),
-  wechatUpdGroups: later.called(codeOnly(1)),
-  wechatDelGroups: later.called(codeOnly(1)),
-  wechatAddMedia: later.called(codeOnly(1)),
-  wechatUpdMedia: later.called(codeOnly(1)),
-  wechatDelMedia: later.called(codeOnly(1)),
-  wechatUpdByGroupid: later.called(codeOnly(1)),
+  ...officialAccountMaterials,
 
   wechatGetCustom: later.called(codeAndFields(1)),
   wechatAddCustom: later.called(codeOnly(1)),
