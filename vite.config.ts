@@ -65,8 +65,8 @@ function pagesOf(id: string, modules: Modules): string | null {
 
 /** The screen with which the main window begins. Only our own modules tell which parts of a package they use. */
 function chatScreen(id: string, modules: Modules): string | null {
-  const isPackage = id.includes('node_modules') && !id.includes('@tabler')
-  return !isPackage && loadedWith(id, modules).has(page('views/main/chat/chat.screen.vue')) ? 'chat' : null
+  const isOwn = !id.includes('node_modules')
+  return isOwn && loadedWith(id, modules).has(page('views/main/chat/chat.screen.vue')) ? 'chat' : null
 }
 
 export default defineConfig({
@@ -93,6 +93,8 @@ export default defineConfig({
           // What loads together travels in one file: a hundred small ones would slow each start.
           groups: [
             { debugName: 'pages', name: pagesOf, tags: ['$initial'] },
+            // Visitors load some of them later, and must not get a screen of the workbench with them.
+            { name: 'icons', test: /@tabler/ },
             { debugName: 'chat', name: chatScreen },
           ],
           includeDependenciesRecursively: false,

@@ -3,6 +3,7 @@ import { MOST_PICTURES } from './leaveRules'
 import type { MessageButton, MessageContents } from './message'
 import { platformChannels } from './platforms'
 import { text, url } from './schemas'
+import type { MenuKind } from './selfMenu'
 
 /** What goes between a visitor's page, or the page that stands in for a platform, and the service. */
 
@@ -101,6 +102,8 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
   z.object({ kind: z.literal('earlier'), before: z.int().positive() }),
   /** The answer to the question before the conversation, as it was shown. */
   z.object({ kind: z.literal('choose'), answer: text(200, 1) }),
+  /** A button of the widget's menu that has an answer, by its place and its name. */
+  z.object({ kind: z.literal('press'), appid: text(64), place: z.int().min(0), name: text(200) }),
   z.object({ kind: z.literal('end') }),
 ])
 export type FromVisitorPage = z.infer<typeof fromVisitorPage>
@@ -233,6 +236,19 @@ export interface WidgetLook {
   sound: boolean
   /** Stands above the conversation, and leads to the address where there is one. */
   bulletin?: { text: string; url: string }
+  /** The buttons above the text box. */
+  menu: MenuButton[]
+}
+
+export interface MenuButton {
+  kind: MenuKind
+  name: string
+  /** A key of the icon table, or empty. */
+  icon: string
+  /** It stands out. */
+  marked: boolean
+  /** The address or phone number to which it leads. */
+  target: string
 }
 
 export interface MessagePage {

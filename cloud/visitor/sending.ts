@@ -6,6 +6,7 @@ import { visitorRates, visitorWrites } from '../chat/visitorActions'
 import { leaveForm } from '../leaveMessages/leaving'
 import { actAsCustomer } from '../platforms/customer'
 import { chooseAnswer, fillIn } from '../visitorForms/answering'
+import { answerButton } from '../widgets/pressing'
 import { requestUnasked } from './arrival'
 import type { Caller } from './door'
 import { visitorFeatures } from './features'
@@ -51,6 +52,12 @@ export function act(caller: Caller, visitorid: string, frame: Frame<'act'>): voi
   admit(caller, visitorid)
   const stored = actAsCustomer(caller.office, visitorid, frame.act, frame.clientmsgid)
   if (stored) acknowledge(caller, visitorid, stored)
+}
+
+/** Answers a button of the menu above the text box. */
+export function press(caller: Caller, visitorid: string, pressed: Frame<'press'>): void {
+  admit(caller, visitorid)
+  answerButton(caller.office, visitorid, pressed)
 }
 
 function admit({ office, guard, origin }: Caller, visitorid: string): void {

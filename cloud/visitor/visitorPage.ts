@@ -11,7 +11,7 @@ import type { Caller } from './door'
 import { visitorFeatures } from './features'
 import { messagePage } from './history'
 import { findVisitor } from './identity'
-import { act, choose, rate, send } from './sending'
+import { act, choose, press, rate, send } from './sending'
 import { read, type } from './signals'
 import { companyName } from './staff'
 import { chatState } from './state'
@@ -145,6 +145,8 @@ export class VisitorPage {
         return type(caller, visitorid, frame)
       case 'choose':
         return choose(caller, visitorid, frame)
+      case 'press':
+        return press(caller, visitorid, frame)
       case 'end':
         return visitorEnds(office, visitorid)
       case 'act':

@@ -1,11 +1,19 @@
 import { accessway, visitorStatus } from '@/contract/enums'
 import { languageCode, type VisitorLanguage } from '@/contract/visitorLanguages'
 import type { WidgetLook } from '@/contract/visitorLink'
-import { widgetTexts, widgetType, type AppearanceSettings, type BulletinSettings } from '@/contract/widgets'
+import type { SelfMenuSettings } from '@/contract/selfMenu'
+import {
+  isWebAddress,
+  widgetTexts,
+  widgetType,
+  type AppearanceSettings,
+  type BulletinSettings,
+} from '@/contract/widgets'
 import { accountOf, defaultWidget, type StoredAccount } from '../channels/accounts'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 import { companyName } from '../visitor/staff'
+import { menuButtons } from './selfMenu'
 import { wholeSettings } from './settings'
 import type { WidgetDetails } from './widgets'
 
@@ -40,19 +48,29 @@ export function openWidget(
   return isRunning ? (named ?? widgetAt(store)) : undefined
 }
 
+export type ShownSettings = Partial<AppearanceSettings & BulletinSettings & SelfMenuSettings>
+
+export const settingsOf = (office: Office, { apptype, details }: StoredWidget): ShownSettings =>
+  wholeSettings(details.settings, apptype, companyName(office))
+
+/** The key under which a widget has its texts for a visitor's language. */
+export function textKey(language: VisitorLanguage | undefined): string {
+  const code = language ? languageCode(language) : ''
+  return code === 'ko' ? 'kr' : code
+}
+
 /** A widget as its visitors see it. */
 export function lookOf(
   office: Office,
-  { appid, apptype, details }: StoredWidget,
+  widget: StoredWidget,
   language: VisitorLanguage | undefined,
 ): WidgetLook {
-  const settings = wholeSettings(details.settings, apptype, companyName(office)) as Partial<
-    AppearanceSettings & BulletinSettings
-  >
-  const code = language ? languageCode(language) : ''
+  const { appid, apptype } = widget
+  const settings = settingsOf(office, widget)
+  const key = textKey(language)
   const textIn = (json: unknown) => {
     const texts = widgetTexts(json) as Record<string, string | undefined>
-    return String(texts[code === 'ko' ? 'kr' : code] || texts.default || '')
+    return String(texts[key] || texts.default || '')
   }
   const text = Number(settings.ntcvisible) === 1 ? textIn(settings.ntccontent) : ''
   const url = String(settings.ntcurl ?? '')
@@ -61,7 +79,7 @@ export function lookOf(
     colour: String(settings.themecolor),
     title: apptype === widgetType.link ? textIn(settings.title) : '',
     sound: Number(settings.sound) === 1,
-    // An address of another kind would run in the visitor's page.
-    bulletin: text ? { text, url: /^(?:https?|ftp):\/\//i.test(url) ? url : '' } : undefined,
+    bulletin: text ? { text, url: isWebAddress(url) ? url : '' } : undefined,
+    menu: menuButtons(settings, key),
   }
 }

@@ -10,6 +10,8 @@ const presets = {
   ntcvisible: 0,
   ntccontent: '{}',
   ntcurl: '',
+  smvisible: 0,
+  smitems: '{}',
 }
 
 const pluginPresets = {

@@ -65,7 +65,7 @@ it('shows visitors what was set, in their language, and takes nobody in while it
   })
 
   const { chat, welcome } = await openChat(address, undefined, appid)
-  const look = { appid, colour: '#F03D3D', title: 'Help', sound: true }
+  const look = { appid, colour: '#F03D3D', title: 'Help', sound: true, menu: [] }
   expect(welcome.look).toEqual({ ...look, bulletin: { text: '元旦休息', url: '' } })
   expect(desk.office.chat.live.all()[0]).toMatchObject({ appid, appname: 'Mail', apptype: 1 })
   await save({ themecolor: 'teal', sound: 0 })

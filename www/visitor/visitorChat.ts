@@ -3,6 +3,7 @@ import type {
   FirstForm,
   FromVisitorPage,
   LeaveForm,
+  MenuButton,
   PlatformAct,
   Rating,
   ToVisitorPage,
@@ -75,6 +76,11 @@ export class VisitorChat {
 
   choose(answer: string): void {
     this.line.send({ kind: 'choose', answer })
+  }
+
+  /** Asks for the answer behind a button of the menu. */
+  press({ name }: MenuButton, place: number): void {
+    this.line.send({ kind: 'press', appid: this.view.look!.appid, place, name })
   }
 
   /** Sends the form for who finds nobody. `textTitle` stands before the words themselves. */
