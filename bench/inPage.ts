@@ -102,12 +102,13 @@ export async function longestTask(page: Page, run: () => Promise<unknown>): Prom
   return Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / 1000
 }
 
-/** The longest that a page, which draws all the time, was busy from one frame to the next, in milliseconds. */
+/** The longest that a page was busy from one frame to the next, in milliseconds; `run` draws all the time. */
 export async function longestFrame(page: Page, run: () => Promise<unknown>): Promise<number> {
   const frames = [0]
   for (const event of await traceOf(page, run)) {
     if (event.name === 'FireAnimationFrame') frames.push(0)
     else if (isTask(event)) frames[frames.length - 1]! += event.tdur ?? 0
   }
-  return Math.max(...frames) / 1000
+  // What came before the first frame and after the last one isn't part of any.
+  return Math.max(...frames.slice(1, -1)) / 1000
 }
