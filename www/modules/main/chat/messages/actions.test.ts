@@ -5,7 +5,7 @@ import { mergeConfig } from '@/www/modules/main/config/config'
 import { prompts } from '../../prompts'
 import { inputSection } from '../input/inputSection'
 import { JSChat } from '../JSChat'
-import { findEntry } from '../stream/stream'
+import { findEntry, MessageEntry } from '../stream/stream'
 import { message, openWorkbench, session } from '../testing'
 import { readMarkOf } from './marks'
 
@@ -124,6 +124,6 @@ describe('read marks', () => {
     ['a channel that does not tell', {}, { accessway: accessway.line }, undefined],
   ])('%s', async (_, changes, conversation, mark) => {
     await open(accessway.web, [], { maxseqid: 5, ...conversation })
-    expect(readMarkOf({ key: 1, kind: 'right', message: ofAgent({}, changes) })).toBe(mark)
+    expect(readMarkOf(new MessageEntry('right', ofAgent({}, changes)))).toBe(mark)
   })
 })

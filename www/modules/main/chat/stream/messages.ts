@@ -12,10 +12,9 @@ import {
   addMessage,
   currentMessages,
   findEntry,
-  newEntry,
   removeEntry,
   replaceMessage,
-  type MessageEntry,
+  MessageEntry,
 } from './stream'
 import { appendTracks } from './tracks'
 import { clearVisitorInputting } from './typing'
@@ -26,7 +25,7 @@ const isTrack = ({ msgtype }: Message) => msgtype === msgType.trackmsg
 function entryFor(message: Message, key?: number): MessageEntry | undefined {
   const { current } = openChat
   const kind = current?.visitorid === message.visitorid ? kindOf(current, message) : undefined
-  return kind && newEntry(kind, message, key)
+  return kind && new MessageEntry(kind, message, key)
 }
 
 /** Shows a message at the end. A stored copy takes the place of the one that this window showed when sending. */

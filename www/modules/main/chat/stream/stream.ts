@@ -1,4 +1,4 @@
-import { shallowReactive, shallowRef, triggerRef } from 'vue'
+import { shallowReactive, shallowRef, triggerRef, type ShallowRef } from 'vue'
 import type { Message } from '@/contract/message'
 
 /** How far an upload is, where a message stands for a file on its way. */
@@ -9,14 +9,52 @@ export interface UploadState {
   why?: string
 }
 
-/** A message as the stream shows it. `message` is replaced whole when it changes. */
-export interface MessageEntry {
-  readonly key: number
-  readonly kind: 'left' | 'right' | 'centre' | 'typing'
-  message: Message
+interface Shown {
+  readonly message: Message
+  readonly translation?: 'running' | 'failed'
+  readonly upload?: UploadState
+}
+
+/**
+ * A message as the stream shows it, replaced whole when it changes. What can change stands in one reference: ten thousand
+ * entries that are followed field by field make the page pause while it is scrolled.
+ */
+export class MessageEntry {
+  private readonly shown: ShallowRef<Shown>
+
+  constructor(
+    readonly kind: 'left' | 'right' | 'centre' | 'typing',
+    message: Message,
+    readonly key = nextKey(),
+  ) {
+    this.shown = shallowRef({ message })
+  }
+
+  get message(): Message {
+    return this.shown.value.message
+  }
+  set message(message) {
+    this.change({ message })
+  }
+
   /** A translation is asked for, or could not be had; the text itself is `message.translate`. */
-  translation?: 'running' | 'failed'
-  upload?: UploadState
+  get translation(): 'running' | 'failed' | undefined {
+    return this.shown.value.translation
+  }
+  set translation(translation) {
+    this.change({ translation })
+  }
+
+  get upload(): UploadState | undefined {
+    return this.shown.value.upload
+  }
+  set upload(upload) {
+    this.change({ upload })
+  }
+
+  private change(changed: Partial<Shown>): void {
+    this.shown.value = { ...this.shown.value, ...changed }
+  }
 }
 
 /** The line that loads the visitor's conversation before the first one shown. */
@@ -39,9 +77,6 @@ export type StreamEntry = MessageEntry | EarlierEntry | FixedEntry
 let lastKey = 0
 export const nextKey = (): number => ++lastKey
 
-export const newEntry = (kind: MessageEntry['kind'], message: Message, key = nextKey()): MessageEntry =>
-  shallowReactive<MessageEntry>({ key, kind, message, translation: undefined, upload: undefined })
-
 /** What the open conversation shows from top to bottom. The array changes in place. */
 export const stream = shallowRef<StreamEntry[]>([])
 
@@ -53,7 +88,7 @@ const byId = new Map<string, MessageEntry>()
 
 const idsOf = ({ msgid, clientmsgid }: Message) => [msgid, clientmsgid].filter(Boolean)
 
-export const isMessage = (entry: StreamEntry): entry is MessageEntry => 'message' in entry
+export const isMessage = (entry: StreamEntry): entry is MessageEntry => entry instanceof MessageEntry
 
 export const findEntry = (id: string): MessageEntry | undefined => byId.get(id)
 

@@ -1,6 +1,6 @@
 import type { Message } from '@/contract/message'
 import { isOpen } from '../openChat'
-import { addEntries, newEntry, removeEntry, stream } from './stream'
+import { addEntries, MessageEntry, removeEntry, stream } from './stream'
 
 const SHOWN = 5_000
 
@@ -17,6 +17,6 @@ export function clearVisitorInputting(): void {
 export function onVisitorInputting(typed: Pick<Message, 'msgtype' | 'visitorid' | 'content'>): void {
   if (!isOpen(typed.visitorid)) return
   clearVisitorInputting()
-  addEntries([newEntry('typing', { createtime: Date.now(), ...typed } as Message)], 'end')
+  addEntries([new MessageEntry('typing', { createtime: Date.now(), ...typed } as Message)], 'end')
   timer = setTimeout(clearVisitorInputting, SHOWN)
 }

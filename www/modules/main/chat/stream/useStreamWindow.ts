@@ -1,4 +1,4 @@
-import { computed, nextTick, shallowRef, toRaw, triggerRef, watch, type ObjectDirective, type Ref } from 'vue'
+import { computed, nextTick, shallowRef, triggerRef, watch, type ObjectDirective, type Ref } from 'vue'
 import { useVisibleRows } from '@/www/shared/lists/useVisibleRows'
 import { loadOlder, older } from './older'
 import { scrolling } from './scrolling'
@@ -20,7 +20,7 @@ export function useStreamWindow(viewport: Readonly<Ref<HTMLElement | null>>) {
   const marked = shallowRef<number>()
 
   /** Taken out of the entries once, since following ten thousand of them would slow each scroll. */
-  const keys = computed(() => stream.value.map((entry) => toRaw(entry).key))
+  const keys = computed(() => stream.value.map(({ key }) => key))
   const { rows, top } = useVisibleRows(viewport, () => {
     const known = heights.value
     const order = keys.value
