@@ -6,6 +6,8 @@ export interface Refusal {
   field: string
   /** Told as an error, where there is something to tell. */
   text?: string
+  /** The same in place, below the field. */
+  error?: string
 }
 
 interface Rules<Values> {
