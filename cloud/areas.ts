@@ -21,12 +21,14 @@ import { marketing } from './marketing'
 import { materials } from './materials'
 import { notices } from './notices'
 import { officialAccounts } from './officialAccounts'
+import { platforms } from './platforms'
 import { quickReplies } from './quickReplies'
 import { sensitiveWords } from './sensitiveWords'
 import { settings } from './settings'
 import { site } from './site'
 import { speech } from './speech'
 import { visitor } from './visitor'
+import { weChat } from './weChat'
 import { widgets } from './widgets'
 import { workOrders } from './workOrders'
 
@@ -49,6 +51,8 @@ export const areas: readonly Area[] = [
   channels,
   widgets,
   officialAccounts,
+  weChat,
+  platforms,
   apps,
   baidu,
   blacklist,

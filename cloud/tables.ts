@@ -16,6 +16,7 @@ import type { MarketingTables } from './marketing/schema'
 import type { MaterialTables } from './materials/schema'
 import type { NoticeTables } from './notices/schema'
 import type { WechatMediaTables } from './platforms/wechatMedia'
+import type { PlatformTables } from './platforms/schema'
 import type { QuickReplyTables } from './quickReplies/schema'
 import type { SensitiveWordTables } from './sensitiveWords/schema'
 import type { SettingTables } from './settings/schema'
@@ -43,6 +44,7 @@ export interface Tables
     MarketingTables,
     MaterialTables,
     NoticeTables,
+    PlatformTables,
     QuickReplyTables,
     SensitiveWordTables,
     SettingTables,

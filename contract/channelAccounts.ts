@@ -1,4 +1,5 @@
 import { z } from 'zod'
+import type { AnswerForm } from './answers'
 import { accessway } from './enums'
 import { text } from './schemas'
 
@@ -59,3 +60,20 @@ export interface AccountPage<Account = ListedAccount> extends Pick<AccountQuery,
 
 /** What the switcher above an account's pages offers. */
 export type OfferedAccount = Omit<ListedAccount, 'createtime'>
+
+export const appid = text(64, 1)
+
+/**
+ * The same answer with the reason for a refusal in `description`. Some channels have codes of their own there:
+ * `whyNotBound(codeOnly(1), { 1026: '1017' })`.
+ */
+export function whyNotBound<Result, Answer extends object>(
+  form: AnswerForm<Result, [Answer]>,
+  codes: Record<number, string> = {},
+): AnswerForm<Result, [Answer & { description?: string }]> {
+  return {
+    ok: form.ok,
+    failed: (code, details, args) =>
+      form.failed(code, { description: codes[code] ?? String(code), ...details }, args),
+  }
+}

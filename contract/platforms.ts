@@ -33,3 +33,16 @@ export const platformActs = new Map<number, PlatformAct['name'][]>([
 ])
 
 export const platformChannels = [...platformActs.keys()]
+
+/** What the owner of accounts on a platform is asked: which of them the company may serve. */
+export interface PlatformConsent {
+  channel: number
+  company: string
+  accounts: {
+    appid: string
+    appname: string
+    /** For binding it by hand instead. */
+    appsecret: string
+    isBound: boolean
+  }[]
+}

@@ -92,6 +92,8 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
     lng: text(16),
     channel: z.literal(platformChannels),
     nickname: text(50, 1),
+    /** The account of the company to which they write; without it the first. */
+    appid: text(64).optional(),
   }),
   z.object({ kind: z.literal('act'), clientmsgid, act: platformAct }),
   z.object({ kind: z.literal('page'), page: visitedPage }),

@@ -20,13 +20,13 @@ const HOUR = 3_600_000
 type Play = Extract<FromVisitorPage, { kind: 'play' }>
 
 /** Somebody plays a customer of a platform: the one of the token, under the name given now, or a new one. */
-export function playCustomer(office: Office, { token, channel, nickname, lng }: Play) {
+export function playCustomer(office: Office, { token, channel, nickname, lng, appid }: Play) {
   const { store, chat } = office
   const known = token && findVisitor(office, token, channel)
   const language = languageOf(lng)
   if (!known) {
     return addVisitor(office, {
-      ...accountOn(office, channel),
+      ...accountOn(office, channel, appid),
       accessway: channel,
       nickname,
       lng: language ? languageCode(language) : '',
@@ -40,10 +40,11 @@ export function playCustomer(office: Office, { token, channel, nickname, lng }: 
   return { visitorid: known, token }
 }
 
-/** The company's account on the platform. Without one the platform can be tried all the same. */
-function accountOn(office: Office, channel: number): { appid: string; appname: string } {
-  const [bound] =
+/** The company's account to which they write. Without one the platform can be tried all the same. */
+function accountOn(office: Office, channel: number, appid?: string): { appid: string; appname: string } {
+  const accounts =
     channel === accessway.bdbcp ? [newestPlan(office.store)] : boundAccounts(office.store, channel)
+  const bound = accounts.find((account) => account?.appid === appid) ?? accounts[0]
   return { appid: bound?.appid ?? '', appname: bound?.appname ?? companyName(office) }
 }
 

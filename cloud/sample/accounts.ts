@@ -1,6 +1,7 @@
 import { accessway } from '@/contract/enums'
 import { bindAccount } from '../channels/accounts'
 import type { Office } from '../office'
+import { newServerKeys } from '../weChat/envelope'
 
 /** The sample company's account on each outside channel, as conversations from there carry it. */
 export const sampleAccounts = {
@@ -23,8 +24,25 @@ export const sampleAccounts = {
   wxshop: { accessway: accessway.wxshop, appid: 'wxshop-qingchuan', appname: '晴川小店' },
 } as const
 
+const { mp, wxopen } = accessway
+
+/** Those whose owner agreed on the platform's own page. */
+const authorised = new Map<number, object>([
+  [mp, { apptype: 1, details: { verify_type_info: 0 } }],
+  [wxopen, { apptype: 2 }],
+])
+
 export function addAccounts(office: Office): void {
   for (const { accessway: kind, appid, appname } of Object.values(sampleAccounts)) {
-    bindAccount(office, 0, { kind, appid, appname })
+    const fields = authorised.has(kind) && { openappid: appid, ...authorised.get(kind) }
+    bindAccount(office, 0, { kind, appid, appname, ...fields })
   }
+  bindAccount(office, 0, {
+    kind: mp,
+    appid: 'wx5d18c07fa2b349e1',
+    appname: '晴川会员中心',
+    apptype: 2,
+    details: { username: 'gh_6e1f0b93c2ad', verify_type_info: 0 },
+    secrets: newServerKeys(),
+  })
 }

@@ -31,10 +31,10 @@ export function addVisitor(
 ): { visitorid: string; token: string } {
   const { query } = store
   const token = randomBytes(24).toString('base64url')
-  const visitorid = randomBytes(16).toString('hex')
+  const { visitorid = randomBytes(16).toString('hex') } = given
   store.write(() => {
     const nickname = nameFor(visitorid, given.lng)
-    const row = { visitorid, nickname, firstvisittime: clock.now().getTime(), ...given }
+    const row = { nickname, firstvisittime: clock.now().getTime(), ...given, visitorid }
     store.run(query.insertInto('visitors').values(row as VisitorTable))
     store.run(query.insertInto('visitor_keys').values({ hash: hashOf(token), visitorid }))
   })

@@ -1,6 +1,7 @@
+import { z } from 'zod'
 import { bare, codeAndData, codeAndFields, codeOnly } from '../answers'
-import { accountQuery, type AccountPage, type OfferedAccount } from '../channelAccounts'
-import type { OfficialAccount } from '../officialAccounts'
+import { accountQuery, appid, whyNotBound, type AccountPage, type OfferedAccount } from '../channelAccounts'
+import { officialAccountForm, type OfficialAccount, type ServerConfiguration } from '../officialAccounts'
 import { called, later, sent } from '../operation'
 import { officialAccountMaterials } from './materials'
 
@@ -14,9 +15,14 @@ export const hostWxMp = {
     right,
   }),
   wechatThirdAuth: called({ answers: codeAndData<OfferedAccount[]>(1), right }),
-  wxWeChatAuthUrl: later.called(codeAndData(1)),
-  wechatBind: later.called(codeAndData(1)),
-  wechatDelAppid: later.sent('last', codeOnly(1)),
+  /** The page on which the owner of an account lets the company serve it. */
+  wxWeChatAuthUrl: called({ answers: codeAndData<string>(1), right }),
+  wechatBind: called({
+    takes: [officialAccountForm],
+    answers: whyNotBound(codeAndData<ServerConfiguration>(1)),
+    right,
+  }),
+  wechatDelAppid: sent({ takes: [z.object({ appid })], callback: 'last', answers: codeOnly(1), right }),
   wechatAddJobs: later.called(codeOnly(1)),
 
   wechatDrafts: later.called(codeAndFields(1)),

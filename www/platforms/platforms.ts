@@ -1,3 +1,4 @@
+import { computed, shallowRef } from 'vue'
 import { accessway } from '@/contract/enums'
 import { Platforms_MultiLang } from '@/www/i18n/platforms'
 import applet from '@/www/assets/images/avatar/applet_wx.png'
@@ -39,6 +40,19 @@ export const platforms: Platform[] = [
 
 export const platformName = ({ name }: Platform): string => Platforms_MultiLang.lookUp(name) || name
 
-/** The address tells the platform, so that several can be tried side by side. */
-const asked = Number(new URLSearchParams(location.search).get('channel'))
+/** The address tells the platform, and the company's account there, so that several can be tried side by side. */
+const address = new URLSearchParams(location.search)
+const asked = Number(address.get('channel'))
 export const platform = platforms.find(({ channel }) => channel === asked) ?? platforms[0]!
+export const account = address.get('account') ?? undefined
+
+/** The accounts that the company has on this platform. */
+export const accounts = shallowRef<{ appid: string; appname: string }[]>([])
+export const accountName = computed(
+  () => (accounts.value.find(({ appid }) => appid === account) ?? accounts.value[0])?.appname,
+)
+
+export async function loadAccounts(): Promise<void> {
+  const answer = await fetch(`platforms/accounts/${platform.channel}`).catch(() => undefined)
+  if (answer?.ok) accounts.value = (await answer.json()) as typeof accounts.value
+}

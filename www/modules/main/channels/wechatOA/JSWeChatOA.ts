@@ -5,6 +5,7 @@ import type { OfficialAccount } from '@/contract/officialAccounts'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { accountChannel } from '@/www/shared/channels/accountChannel'
+import { delAppidSuccess } from './binding'
 import { accountMenus } from './menu'
 
 const found = answersInTurn<CodeAndFields<AccountPage<OfficialAccount>>>()
@@ -29,5 +30,6 @@ export const officialAccounts = accountChannel<OfficialAccount>({
 /** The page of official accounts, as the host and other screens call it by name. */
 export const JSWeChatOA = publish('JSWeChatOA', {
   ready: found.arrive,
+  delAppidSuccess,
   wechatGetList: officialAccounts.load,
 })

@@ -1,0 +1,94 @@
+import { createHash, randomBytes } from 'node:crypto'
+import type { FastifyInstance } from 'fastify'
+import { z } from 'zod'
+import type { PlatformConsent } from '@/contract/platforms'
+import { ServiceError } from '@/contract/serviceError'
+import { accountOf, bindAccount } from '../channels/accounts'
+import type { Office } from '../office'
+import { companyName } from '../visitor/staff'
+import { platformAccounts } from './accounts'
+
+const VALID = 30 * 60_000
+
+const hashOf = (code: string) => createHash('sha256').update(code).digest('hex')
+
+/** A code with which the owner of an account can let the company serve it, once and for a short time. */
+export function newConsent({ store, clock }: Office, agentid: number, kind: number): string {
+  const code = randomBytes(24).toString('base64url')
+  const now = clock.now().getTime()
+  store.write(() => {
+    store.statement('DELETE FROM platform_consents WHERE endtime < ?').run(now)
+    store.run(
+      store.query
+        .insertInto('platform_consents')
+        .values({ hash: hashOf(code), kind, agentid, endtime: now + VALID }),
+    )
+  })
+  return code
+}
+
+/** The page on which the owner agrees. */
+export const consentPage = ({ address }: Office, code: string): string =>
+  `${address}platforms?consent=${encodeURIComponent(code)}`
+
+const consentOf = ({ store, clock }: Office, code: string) =>
+  store.first(
+    store.query
+      .selectFrom('platform_consents')
+      .selectAll()
+      .where('hash', '=', hashOf(code))
+      .where('endtime', '>', clock.now().getTime()),
+  )
+
+function describe(office: Office, kind: number): PlatformConsent {
+  const accounts = platformAccounts(office.store, kind).map(({ appid, appname, appsecret }) => ({
+    appid,
+    appname,
+    appsecret,
+    isBound: Boolean(accountOf(office.store, kind, appid)),
+  }))
+  return { channel: kind, company: companyName(office), accounts }
+}
+
+/** The owner agrees: the account is the company's from now on, and the code is used up. */
+function agree(office: Office, code: string, appid: string): void {
+  const { store } = office
+  store.write(() => {
+    const consent = consentOf(office, code)
+    const account = consent && platformAccounts(store, consent.kind).find((one) => one.appid === appid)
+    if (!account) throw new ServiceError('param_error')
+    const { kind, appname, apptype, verified } = account
+    bindAccount(office, consent.agentid, {
+      kind,
+      appid,
+      appname,
+      apptype,
+      openappid: appid,
+      details: { verify_type_info: verified },
+    })
+    store.statement('DELETE FROM platform_consents WHERE hash = ?').run(consent.hash)
+  })
+}
+
+const chosen = z.object({ appid: z.string().max(64) })
+
+export function consentRoutes(http: FastifyInstance, office: Office): void {
+  type Code = { Params: { code: string } }
+  http.get<Code>('/platforms/consents/:code', async ({ params: { code } }, reply) => {
+    const consent = consentOf(office, code)
+    return reply
+      .header('Cache-Control', 'no-store')
+      .code(consent ? 200 : 404)
+      .send(consent && describe(office, consent.kind))
+  })
+  http.post<Code>('/platforms/consents/:code', async ({ params: { code }, body }, reply) => {
+    const { appid = '' } = chosen.safeParse(body).data ?? {}
+    try {
+      agree(office, code, appid)
+      return reply.code(204).send()
+    } catch (error) {
+      if (!(error instanceof ServiceError)) throw error
+      return reply.code(409).send()
+    }
+  })
+}

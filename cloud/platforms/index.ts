@@ -1,0 +1,18 @@
+import type { Area } from '../area'
+import { boundAccounts } from '../channels/accounts'
+import { consentRoutes } from './consents'
+import { platformMigrations } from './schema'
+
+/** Stands in for the platforms, which can't be reached from here; `/platforms` is their page. */
+export const platforms: Area = {
+  migrations: platformMigrations,
+  routes(http, office) {
+    consentRoutes(http, office)
+    // Whoever plays a customer chooses to which account of the company they write.
+    http.get<{ Params: { channel: string } }>(
+      '/platforms/accounts/:channel',
+      async ({ params: { channel } }) =>
+        boundAccounts(office.store, Number(channel) || 0).map(({ appid, appname }) => ({ appid, appname })),
+    )
+  },
+}

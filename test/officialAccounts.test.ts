@@ -1,0 +1,61 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+let admin: Page
+
+beforeAll(async () => {
+  program = await startProgram()
+  admin = await program.signIn('admin')
+  await press('接入')
+  await admin.getByRole('button', { name: /^微信公众号/ }).click()
+})
+afterAll(() => program.stop())
+
+const press = (name: string) => admin.getByRole('button', { name, exact: true }).click()
+const rowOf = (name: string) => admin.getByRole('row', { name: new RegExp(name) })
+
+async function connect(way: string) {
+  await admin.locator('.intro').getByRole('button').click()
+  await admin.getByRole('menuitem', { name: way }).click()
+}
+
+it('binds an account by hand, shows what the platform wants to know, and unbinds it', async () => {
+  await connect('手动接入')
+  const dialog = admin.getByRole('dialog')
+  const fields = { appname: '晴川全屋', username: 'gh_6e1f0b93', appid: 'wx5d18c07fa2', appsecret: 'a1b2c3' }
+  for (const [name, text] of Object.entries(fields)) await dialog.locator(`[name=${name}]`).fill(text)
+  await press('保存')
+  const address = admin.getByRole('textbox', { name: 'URL（服务器地址）' })
+  await expect
+    .poll(() => address.inputValue())
+    .toMatch(/\/api\/WeiXin\/index\?accountid=\d+&appid=wx5d18c07fa2$/)
+  await admin.keyboard.press('Escape')
+
+  await rowOf('晴川全屋').getByRole('button', { name: '解除绑定' }).click()
+  await press('确定')
+  await admin.getByText('操作成功').waitFor()
+  await rowOf('晴川全屋').waitFor({ state: 'detached' })
+})
+
+it('binds an account whose owner agrees, and brings who writes to it', async () => {
+  const opened = admin.context().waitForEvent('page')
+  await connect('扫码接入')
+  const owner = await opened
+  await owner.getByText('橡木生活志').click()
+  await owner.getByRole('button', { name: '同意授权' }).click()
+  await owner.getByText('已授权').waitFor()
+  await admin.bringToFront()
+  await press('授权成功')
+  await rowOf('橡木生活志').getByRole('button', { name: '管理' }).click()
+  await admin.getByRole('navigation', { name: '橡木生活志' }).waitFor()
+
+  const customer = await program.openTab(program.visitor.replace(/chat$/, 'platforms?channel=101'))
+  await customer.getByRole('link', { name: '橡木生活志' }).click()
+  await customer.getByRole('textbox', { name: '请输入消息' }).fill('还有橡木桌吗？')
+  await customer.keyboard.press('Enter')
+  await admin.bringToFront()
+  await press('对话')
+  await admin.getByText('还有橡木桌吗？').first().waitFor()
+})
