@@ -3,7 +3,7 @@ import { resolve } from 'node:path'
 import vue from '@vitejs/plugin-vue'
 import { ElementPlusResolver } from 'unplugin-vue-components/resolvers'
 import components from 'unplugin-vue-components/vite'
-import { defineConfig, normalizePath, type Plugin, type Rolldown } from 'vite'
+import { build, defineConfig, normalizePath, type Plugin, type Rolldown } from 'vite'
 
 const page = (path: string) => normalizePath(resolve(import.meta.dirname, 'www', path))
 
@@ -24,6 +24,30 @@ const fixedAssets: Plugin = {
         recursive: true,
         filter: (path) => !path.endsWith('.mjs'),
       })
+  },
+}
+
+/** What companies put on their sites is one small script of its own, at an address that stays. */
+const siteLoader: Plugin = {
+  name: 'site-loader',
+  apply: 'build',
+  async writeBundle({ dir }) {
+    await build({
+      configFile: false,
+      logLevel: 'warn',
+      build: {
+        outDir: dir,
+        emptyOutDir: false,
+        copyPublicDir: false,
+        target: ['chrome87', 'firefox78', 'safari14'],
+        lib: {
+          entry: page('visitor/onSite/loader.ts'),
+          formats: ['iife'],
+          name: 'chat',
+          fileName: () => 'loader.js',
+        },
+      },
+    })
   },
 }
 
@@ -77,6 +101,7 @@ export default defineConfig({
     vue(),
     components({ dirs: [], dts: false, resolvers: [ElementPlusResolver()] }),
     fixedAssets,
+    siteLoader,
     plainEmojis,
   ],
   build: {

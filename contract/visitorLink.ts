@@ -4,6 +4,7 @@ import type { MessageButton, MessageContents } from './message'
 import { platformChannels } from './platforms'
 import { text, url } from './schemas'
 import type { MenuKind } from './selfMenu'
+import type { Entrance, SiteLook, WelcomePane } from './widgetLook'
 
 /** What goes between a visitor's page, or the page that stands in for a platform, and the service. */
 
@@ -77,6 +78,10 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
     page: visitedPage,
     /** Where the conversation is held, when it isn't the page itself. */
     chatpage: visitedPage.pick({ url: true, title: true }).optional(),
+    /** The page that shows the chat in a frame, if one does; any other text where that can't be known. */
+    site: url.optional(),
+    /** The visitor looks at a page that has the chat, and hasn't opened it. */
+    shut: z.boolean().optional(),
     /** The page was only cut off: it counts as no new one. */
     again: z.boolean(),
     /** What the chat link says about the conversation. */
@@ -193,6 +198,8 @@ export interface ChatState {
   card?: CompanyCard
   /** Whether anybody is there to answer. */
   online: boolean
+  /** The number of whoever serves the visitor, where the widget tells it. */
+  tel?: string
   /** Whether a rating of this conversation still counts. */
   mayRate: boolean
   /** How many wait before the visitor, and what the company says to those who wait. */
@@ -240,6 +247,10 @@ export interface WidgetLook {
   bulletin?: { text: string; url: string }
   /** The buttons above the text box. */
   menu: MenuButton[]
+  entrances: Entrance[]
+  welcome?: WelcomePane
+  /** Of plug-in widgets alone. */
+  site?: SiteLook
 }
 
 export interface MenuButton {

@@ -68,6 +68,8 @@ export interface SessionTable {
   pagetitle: string
   chatpage: string
   chatpagetitle: string
+  /** The page that shows the chat in a frame; empty for the service's own chat page. */
+  site: string
   searchkey: string
   scene: number
   trsettings: string

@@ -13,6 +13,7 @@ const visitColumns = [
   'pagetitle',
   'chatpage',
   'chatpagetitle',
+  'site',
   'searchkey',
   'scene',
   'wantedoid',

@@ -51,13 +51,14 @@ export function arrive(
       if (current.status === visitorStatus.visit) chat.live.changeSession(current, placeAndAim(visit))
       events.tell('came', { visitorid: who.visitorid, sessionid: current.sessionid, isNew })
     }
-    requestUnasked(office, who.visitorid)
+    if (!visit.shut) requestUnasked(office, who.visitorid)
     return who
   })
 }
 
 /** Where the conversation is held, and with whom it shall be. */
-const placeAndAim = ({ oid = 0, gid = 0, page, chatpage = page }: Visit) => ({
+const placeAndAim = ({ oid = 0, gid = 0, site = '', page, chatpage = page }: Visit) => ({
+  site,
   chatpage: chatpage.url,
   chatpagetitle: chatpage.title,
   wantedoid: oid,

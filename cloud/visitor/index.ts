@@ -28,7 +28,11 @@ function routes(http: FastifyInstance, office: Office, sockets: SocketRoutes): v
   const door = { office, lines, guard, turns, usualMinutes: remembered(office, usualMinutes) }
   bringNews(door)
   inviteAfterEnding(door)
-  pageRoutes(http, { '/chat': 'visitor/index.html', '/platforms': 'platforms/index.html' })
+  pageRoutes(http, {
+    '/chat': 'visitor/index.html',
+    '/window': 'visitor/window.html',
+    '/platforms': 'platforms/index.html',
+  })
   uploadRoute(http, door)
   sockets.add('/visitors', {
     largest: LARGEST_FRAME,

@@ -5,7 +5,7 @@ import { lookOf, openWidget } from '../widgets/look'
 import type { VisitorDoor } from './door'
 import { newestId } from './history'
 import { formNames, toShown } from './shown'
-import { companyName } from './staff'
+import { anyoneOnline, companyName } from './staff'
 import { chatState } from './state'
 
 const QUEUE_DELAY = 500
@@ -48,11 +48,21 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
   }
 
   events.on('widgetChanged', ({ appid }) => {
-    for (const { visitorid, accessway: channel, appid: own, lng } of chat.live.all()) {
+    for (const { visitorid, accessway: channel, appid: own, site, lng } of chat.live.all()) {
       if (channel !== accessway.web || own !== appid || !lines.has(visitorid)) continue
-      const widget = openWidget(office, appid, visitorid)
+      const widget = openWidget(office, { appid, site }, visitorid)
       if (widget) lines.tell(visitorid, { kind: 'look', look: lookOf(office, widget, languageCoded(lng)) })
       else lines.tell(visitorid, { kind: 'closed', company: companyName(office) })
+    }
+  })
+
+  // The first agent who comes, and the last who goes, change what visitors may expect.
+  let isAnyoneThere = anyoneOnline(office)
+  events.on('statusChanged', () => {
+    if (anyoneOnline(office) === isAnyoneThere) return
+    isAnyoneThere = !isAnyoneThere
+    for (const { visitorid, status } of chat.live.all()) {
+      if (status === visitorStatus.visit && lines.has(visitorid)) turns.add(() => tellState(visitorid))
     }
   })
 

@@ -1,7 +1,9 @@
 import { readFile } from 'node:fs/promises'
 import { extname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import type { FastifyInstance } from 'fastify'
+import { promisify } from 'node:util'
+import { gzip } from 'node:zlib'
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
 
 const types: Record<string, string> = {
   '.js': 'text/javascript; charset=utf-8',
@@ -10,12 +12,19 @@ const types: Record<string, string> = {
   '.png': 'image/png',
   '.mp3': 'audio/mpeg',
 }
+const packable = new Set(['.js', '.css', '.svg'])
+const pack = promisify(gzip)
 
 /** Every page of the program is built beside the service. */
 const folder = fileURLToPath(new URL('./www', import.meta.url))
 
 /** Built files carry a hash of their content in their name, so that browsers may keep them for good. */
 const BUILT = /^(?:[\w-]+\/)*[\w.-]+-[\w-]{8}\.\w+$/
+const FOR_GOOD = 'public, max-age=31536000, immutable'
+
+/** The script that companies put on their sites: its name stays, so that browsers have to ask now and then. */
+const LOADER = '/Web/js/loader.js'
+const FOR_A_WHILE = 'public, max-age=600'
 
 /** Pages run their own scripts only, and talk to the service only. Companies may frame the chat on their sites. */
 const POLICY = [
@@ -24,6 +33,17 @@ const POLICY = [
   'img-src http: https: data: blob:',
   'media-src http: https: data: blob:',
 ].join('; ')
+
+/** A built file as it travels. */
+interface Sent {
+  whole: Buffer
+  packed?: Buffer
+}
+
+async function readBuilt(file: string): Promise<Sent | undefined> {
+  const whole = await readFile(join(folder, file)).catch(() => undefined)
+  return whole && { whole, packed: packable.has(extname(file)) ? await pack(whole) : undefined }
+}
 
 /** Serves the pages for people outside the company, by their address. */
 export function pageRoutes(http: FastifyInstance, pages: Record<string, string>): void {
@@ -42,17 +62,26 @@ export function pageRoutes(http: FastifyInstance, pages: Record<string, string>)
   }
 
   // One copy for all: whoever reads slowly would otherwise hold one each.
-  const read = new Map<string, Buffer>()
-  http.get<{ Params: { '*': string } }>('/assets/*', async ({ params: { '*': file } }, reply) => {
-    const type = types[extname(file)]
-    if (!type || !BUILT.test(file)) return reply.code(404).send()
-    const content = read.get(file) ?? (await readFile(join(folder, 'assets', file)).catch(() => undefined))
-    if (!content) return reply.code(404).send()
-    read.set(file, content)
+  const read = new Map<string, Sent>()
+  async function send(request: FastifyRequest, reply: FastifyReply, file: string, caching: string) {
+    const sent = read.get(file) ?? (await readBuilt(file))
+    if (!sent) return reply.code(404).send()
+    read.set(file, sent)
+    const packed = /\bgzip\b/.test(request.headers['accept-encoding'] ?? '') ? sent.packed : undefined
+    if (packed) reply.header('Content-Encoding', 'gzip')
     return reply
-      .type(type)
-      .header('Cache-Control', 'public, max-age=31536000, immutable')
+      .type(types[extname(file)]!)
+      .header('Cache-Control', caching)
+      .header('Vary', 'Accept-Encoding')
       .header('X-Content-Type-Options', 'nosniff')
-      .send(content)
+      .header('Cross-Origin-Resource-Policy', 'cross-origin')
+      .send(packed ?? sent.whole)
+  }
+
+  http.get(LOADER, (request, reply) => send(request, reply, 'loader.js', FOR_A_WHILE))
+  http.get<{ Params: { '*': string } }>('/assets/*', async (request, reply) => {
+    const { '*': file } = request.params
+    if (!types[extname(file)] || !BUILT.test(file)) return reply.code(404).send()
+    return send(request, reply, `assets/${file}`, FOR_GOOD)
   })
 }

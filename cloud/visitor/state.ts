@@ -6,6 +6,7 @@ import { waitingOnes } from '../chat/queue'
 import { offeredForm } from '../leaveMessages/form'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
+import { servingNumber } from '../widgets/look'
 import { askedForm, askedQuestion } from '../visitorForms/asking'
 import { anyoneOnline, companyCard, shownAgent, shownRobot } from './staff'
 
@@ -40,7 +41,8 @@ export function chatState(office: Office, visitorid: string): ChatState {
   const { currentoperatorid, currentoperatortype } = session
   const agent =
     currentoperatorid && (currentoperatortype ? shownRobot : shownAgent)(office, currentoperatorid)
-  return agent ? { ...state, agent } : state
+  const tel = servingNumber(office, session)
+  return { ...state, ...(agent && { agent }), ...(tel && { tel }) }
 }
 
 /** How many minutes half of the recent visitors waited at most for a first answer, once enough is known. */

@@ -99,7 +99,7 @@ export class VisitorPage {
     const channel = greeting.kind === 'play' ? greeting.channel : accessway.web
     const isKnown = greeting.token ? findVisitor(office, greeting.token, channel) : undefined
     if (!isKnown && !guard.newcomers.take([origin.ip])) return socket.close(TRY_LATER)
-    const widget = greeting.kind === 'visit' ? openWidget(office, greeting.appid, isKnown) : undefined
+    const widget = greeting.kind === 'visit' ? openWidget(office, greeting, isKnown) : undefined
     if (greeting.kind === 'visit' && !widget) {
       this.greeted()
       return this.tell({ kind: 'closed', company: companyName(office) })

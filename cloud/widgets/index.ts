@@ -1,19 +1,24 @@
 import { accessway } from '@/contract/enums'
 import { answers, type Area } from '../area'
 import { bindAccount, newAppid, unbindAccount } from '../channels/accounts'
-import { isOnForeignPage } from './domains'
-import { isClosed } from './look'
+import { isForeignSite } from './domains'
+import { isClosed, waitsForAgents } from './look'
+import { widgetMigrations } from './schema'
+import { chatPage, previewOf, previewRoute } from './tryout'
 import { change, listWidgets, readSettings, saveSettings } from './widgets'
 
 const { web } = accessway
 
 /** Web chat widgets: accounts of the web channel, with what the company set for their visitors. */
 export const widgets: Area = {
+  migrations: widgetMigrations,
+  routes: previewRoute,
   routing: {
-    closed(office, session) {
-      if (session.accessway === web && isClosed(office.store, session.appid))
-        return { to: 'refuse', error: 'appid_error' }
-      return isOnForeignPage(office, session) ? { to: 'refuse', error: 'block_error' } : undefined
+    closed(office, { accessway: channel, appid, site }) {
+      if (channel !== web) return undefined
+      if (isClosed(office.store, appid)) return { to: 'refuse', error: 'appid_error' }
+      if (isForeignSite(office, site)) return { to: 'refuse', error: 'block_error' }
+      return waitsForAgents(office, appid) ? { to: 'leaveMessage' } : undefined
     },
   },
   answers: [
@@ -32,6 +37,8 @@ export const widgets: Area = {
         }),
       'post get': (office, { appid }) => readSettings(office, appid),
       'post savesettings': saveSettings,
+      appPreview: previewOf,
     }),
+    answers('hostSelf', { writeChatPage: chatPage }),
   ],
 }

@@ -2,6 +2,7 @@ import { accessway, visitorStatus } from '@/contract/enums'
 import { languageCode, type VisitorLanguage } from '@/contract/visitorLanguages'
 import type { WidgetLook } from '@/contract/visitorLink'
 import type { SelfMenuSettings } from '@/contract/selfMenu'
+import type { EntranceSettings, UsabilitySettings, WelcomeSettings } from '@/contract/widgetLook'
 import {
   isWebAddress,
   widgetTexts,
@@ -10,17 +11,28 @@ import {
   type BulletinSettings,
 } from '@/contract/widgets'
 import { accountOf, defaultWidget, type StoredAccount } from '../channels/accounts'
+import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
-import { companyName } from '../visitor/staff'
+import { anyoneOnline, companyName } from '../visitor/staff'
+import { isForeignSite } from './domains'
+import { agentNumber, entrancesOf } from './entrances'
 import { menuButtons } from './selfMenu'
 import { wholeSettings } from './settings'
+import { siteLook } from './siteLook'
+import { welcomePane } from './welcomePane'
 import type { WidgetDetails } from './widgets'
 
 type StoredWidget = StoredAccount<WidgetDetails>
+export type ShownSettings = AppearanceSettings &
+  BulletinSettings &
+  SelfMenuSettings &
+  WelcomeSettings &
+  EntranceSettings &
+  UsabilitySettings
 
 /** The widget that an address names, or that of every company. */
-const widgetAt = (store: Store, appid = defaultWidget(store)?.appid): StoredWidget | undefined =>
+export const widgetAt = (store: Store, appid = defaultWidget(store)?.appid): StoredWidget | undefined =>
   accountOf(store, accessway.web, appid ?? '')
 
 /** Whether nobody may begin a conversation through a widget any more. */
@@ -33,25 +45,25 @@ export const isClosed = (store: Store, appid: string): boolean =>
     .get(appid)
 
 /**
- * The widget through which somebody comes. One that is switched off or gone is none, except for those who are talking:
- * they go on.
+ * The widget through which somebody comes. One that is switched off or gone, or stands on a site that the company
+ * doesn't allow, is none, except for those who are talking: they go on.
  */
 export function openWidget(
-  { store, chat }: Office,
-  appid?: string,
+  office: Office,
+  { appid, site }: { appid?: string; site?: string },
   visitorid = '',
 ): StoredWidget | undefined {
+  const { store, chat } = office
   const named = widgetAt(store, appid)
-  if (named?.state === 0) return named
+  if (named?.state === 0 && !isForeignSite(office, site)) return named
   const { status } = chat.live.get(visitorid) ?? {}
   const isRunning = status === visitorStatus.chat || status === visitorStatus.wait
   return isRunning ? (named ?? widgetAt(store)) : undefined
 }
 
-export type ShownSettings = Partial<AppearanceSettings & BulletinSettings & SelfMenuSettings>
-
+/** What is stored of a widget, and what it would be like where nothing is. */
 export const settingsOf = (office: Office, { apptype, details }: StoredWidget): ShownSettings =>
-  wholeSettings(details.settings, apptype, companyName(office))
+  wholeSettings(details.settings, apptype, companyName(office)) as ShownSettings
 
 /** The key under which a widget has its texts for a visitor's language. */
 export function textKey(language: VisitorLanguage | undefined): string {
@@ -68,6 +80,7 @@ export function lookOf(
   const { appid, apptype } = widget
   const settings = settingsOf(office, widget)
   const key = textKey(language)
+  const isPlugin = apptype === widgetType.plugin
   const textIn = (json: unknown) => {
     const texts = widgetTexts(json) as Record<string, string | undefined>
     return String(texts[key] || texts.default || '')
@@ -77,9 +90,28 @@ export function lookOf(
   return {
     appid,
     colour: String(settings.themecolor),
-    title: apptype === widgetType.link ? textIn(settings.title) : '',
+    title: isPlugin ? '' : textIn(settings.title),
     sound: Number(settings.sound) === 1,
     bulletin: text ? { text, url: isWebAddress(url) ? url : '' } : undefined,
     menu: menuButtons(settings, key),
+    entrances: entrancesOf(office, settings),
+    ...(isPlugin && { site: siteLook(settings), welcome: welcomePane(settings, textIn) }),
   }
+}
+
+/** Whether visitors may begin a conversation only while an agent is there, and none is. */
+export function waitsForAgents(office: Office, appid: string): boolean {
+  const widget = widgetAt(office.store, appid)
+  return !!widget && Number(settingsOf(office, widget).allowinitchat) === 1 && !anyoneOnline(office)
+}
+
+/** The number of the agent who serves the visitor, where the widget tells it before that of the company. */
+export function servingNumber(office: Office, session: LiveSession): string {
+  const { accessway: channel, appid, currentoperatorid, currentoperatortype } = session
+  if (channel !== accessway.web || !currentoperatorid || currentoperatortype) return ''
+  const widget = widgetAt(office.store, appid)
+  if (!widget) return ''
+  const { showtel, telpriority } = settingsOf(office, widget)
+  const isTold = Number(showtel) === 1 && Number(telpriority) === 1
+  return isTold ? agentNumber(office, currentoperatorid) : ''
 }

@@ -18,7 +18,7 @@ interface Pressed {
 
 /** Answers a button of a widget's menu. It asks nobody for a conversation; a button that is gone by now does nothing. */
 export function answerButton(office: Office, visitorid: string, { appid, place, name }: Pressed): void {
-  const widget = openWidget(office, appid, visitorid)
+  const widget = openWidget(office, { appid }, visitorid)
   const lng = office.chat.live.get(visitorid)?.lng ?? ''
   const item = widget && menuOf(settingsOf(office, widget), textKey(languageCoded(lng)))[place]
   if (item?.name !== name || Number(item.kind) !== menuKind.message) return

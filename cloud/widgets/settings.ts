@@ -1,10 +1,50 @@
+import type { EntranceSettings, UsabilitySettings, WelcomeApps } from '@/contract/widgetLook'
 import { widgetType } from '@/contract/widgets'
+import { visitorText } from '../visitor/texts'
 
 /** How the chat button and window stand on a page, on computers and, with another ending, on phones. */
 const place = { btnstyle: 0, pagepos: 0, sidespace: 24, bottomspace: 24, showmode: 0 }
 const phonePlace = Object.fromEntries(Object.entries(place).map(([name, value]) => [`${name}_mobile`, value]))
 
+const entrances: EntranceSettings = {
+  showtel: 1,
+  telpriority: 0,
+  customtel: '',
+  showmsger: 0,
+  msgerintmode: 1,
+  msgerpageid: '',
+  showline: 0,
+  lineintmode: 1,
+  lineinfo: '',
+  showwa: 0,
+  waintmode: 1,
+  wacode: '',
+  wanum: '',
+  showemail: 0,
+  emailintmode: 1,
+  emaiinfo: '',
+  showtg: 0,
+  tgintmode: 1,
+  tginfo: '',
+}
+
+const usability: UsabilitySettings = { allowinitchat: 0 }
+
+const apps: WelcomeApps = {
+  chat: { visible: 1, title: { default: visitorText('start', 'cn') } },
+  links: { visible: 0, items: [] },
+}
+
+const welcome = {
+  wlcmvisible: 0,
+  wlcmlogo: '',
+  wlcmcontent: JSON.stringify({ default: visitorText('welcome', 'cn') }),
+  wlcmapps: JSON.stringify(apps),
+}
+
 const presets = {
+  ...entrances,
+  ...usability,
   themecolor: '#0B8276',
   sound: 1,
   ntcvisible: 0,
@@ -15,6 +55,7 @@ const presets = {
 }
 
 const pluginPresets = {
+  ...welcome,
   ...place,
   winsize: 3,
   usedesktop: 0,

@@ -65,7 +65,7 @@ it('shows visitors what was set, in their language, and takes nobody in while it
   })
 
   const { chat, welcome } = await openChat(address, undefined, appid)
-  const look = { appid, colour: '#F03D3D', title: 'Help', sound: true, menu: [] }
+  const look = { appid, colour: '#F03D3D', title: 'Help', sound: true, menu: [], entrances: [] }
   expect(welcome.look).toEqual({ ...look, bulletin: { text: '元旦休息', url: '' } })
   expect(desk.office.chat.live.all()[0]).toMatchObject({ appid, appname: 'Mail', apptype: 1 })
   await save({ themecolor: 'teal', sound: 0 })
@@ -103,6 +103,7 @@ it('lets conversations begin only on the pages of listed domains, and those that
   const running = (await openChat(address)).chat
   running.send(written('hello'))
   await running.next('state', ({ state }) => !!state.agent)
+  const { chat } = await openChat(address)
   const list = (...domains: string[]) =>
     desk.as('mia').call('hostSecurity', 'saveSettingWith', {
       paramname: 'dwhitelist',
@@ -113,19 +114,23 @@ it('lets conversations begin only on the pages of listed domains, and those that
   running.send(written('still here', 'v-running-1'))
   await running.next('message', ({ message }) => message.clientmsgid === 'v-running-1')
 
-  const { chat } = await openChat(address)
   chat.send(written('foreign'))
   expect(await chat.next('refused')).toMatchObject({ code: 1020 })
   await list('other.test', 'shop.test')
   chat.send(written('listed now'))
   await chat.next('state', ({ state }) => !!state.agent)
 
-  const own = await TestPage.open(address)
+  // The service's own chat page stands for no site, unless another shows it in a frame.
   const page = { url: `${address}chat?appid=`, title: '', referrer: '' }
-  own.send({ kind: 'visit', lng: 'en', page, chatpage: page, again: false })
-  await own.next('welcome')
-  own.send(written('from the chat page'))
-  await own.next('state', ({ state }) => !!state.agent)
+  const visit = async (site?: string) => {
+    const visitor = await TestPage.open(address)
+    visitor.send({ kind: 'visit', lng: 'en', page, site, again: false })
+    return visitor
+  }
+  await (await visit()).next('welcome')
+  for (const site of ['https://evil.test/chat', 'unknown']) await (await visit(site)).next('closed')
+  await list()
+  await (await visit('https://evil.test/')).next('welcome')
 })
 
 it.each([

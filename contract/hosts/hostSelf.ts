@@ -31,4 +31,6 @@ export const hostSelf = {
   exportCustomers: called({ takes: [customerSheet], answers: bare<string>(), right: 'k16' }),
   /** The login log as a workbook, in the same way. */
   exportSignIns: called({ takes: [loginLogSheet], answers: bare<string>(), right: 'k58' }),
+  /** The page that shows a widget's chat on a server of the company, as its markup. */
+  writeChatPage: called({ takes: [text(64, 1)], answers: bare<string>(), right: 'k46' }),
 }

@@ -1,6 +1,6 @@
 import { z } from 'zod'
 import { errorCodeAndData } from '../answers'
-import { later } from '../operation'
+import { called } from '../operation'
 import { passed, passesOn } from '../passing'
 import { flag, json, text } from '../schemas'
 import { widgetTypeForm, type Widget, type WidgetSettings } from '../widgets'
@@ -31,7 +31,18 @@ export const hostWebApp = {
     right,
   }),
 
-  appPreview: later.called(errorCodeAndData()),
-  downQRCode: later.called(),
-  downChatPage: later.called(),
+  /** Where a widget can be tried, and that address as a QR code. */
+  appPreview: called({
+    takes: [z.object({ appid })],
+    answers: errorCodeAndData<{ url: string; base64: string }>(),
+    right,
+  }),
+  /** Lets the agent save a text as a QR code. */
+  downQRCode: called({
+    takes: [z.object({ url: text(2_000, 1), size: z.int().min(50).max(2_000) })],
+    right,
+    byHost: true,
+  }),
+  /** Lets the agent save the page with which a widget's chat stands on the company's own server. */
+  downChatPage: called({ takes: [z.object({ appid })], right, byHost: true }),
 }

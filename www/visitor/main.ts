@@ -1,6 +1,3 @@
-import { createApp } from 'vue'
-import { loadLanguage } from './language'
-import VisitorPage from './VisitorPage.vue'
+import { startChat } from './startChat'
 
-await loadLanguage()
-createApp(VisitorPage).mount('#app')
+await startChat()

@@ -21,11 +21,9 @@ export class ServiceLine {
   private wait = FIRST_WAIT
   private timer = 0
   private patience = 0
+  private readonly ending = new AbortController()
 
-  constructor(
-    private readonly address: string,
-    private readonly ends: Ends,
-  ) {}
+  constructor(private readonly ends: Ends) {}
 
   get isOpen(): boolean {
     return this.socket?.readyState === WebSocket.OPEN
@@ -33,19 +31,33 @@ export class ServiceLine {
 
   /** From now on there is a connection whenever there can be one. */
   open(): void {
-    addEventListener('online', () => this.restart())
-    addEventListener('offline', () => this.restart())
+    const { signal } = this.ending
+    addEventListener('online', () => this.restart(), { signal })
+    addEventListener('offline', () => this.restart(), { signal })
     let hidden = 0
-    document.addEventListener('visibilitychange', () => {
+    const look = () => {
       if (document.visibilityState === 'hidden') hidden = Date.now()
       // Phones cut off pages in the background without telling them.
       else if (!this.isOpen || Date.now() - hidden > LONG_AWAY) this.restart()
-    })
+    }
+    document.addEventListener('visibilitychange', look, { signal })
     this.connect()
   }
 
+  /** Another line takes its place. */
+  end(): void {
+    this.ending.abort()
+    clearTimeout(this.timer)
+    clearTimeout(this.patience)
+    const before = this.socket
+    this.socket = undefined
+    before?.close()
+  }
+
   private connect(): void {
-    const socket = new WebSocket(this.address)
+    const address = new URL('visitors', location.href)
+    address.protocol = address.protocol.replace('http', 'ws')
+    const socket = new WebSocket(address)
     this.socket = socket
     this.hear()
     socket.addEventListener('open', () => socket.send(JSON.stringify(this.ends.greet())))

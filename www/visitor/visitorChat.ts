@@ -7,6 +7,7 @@ import type {
   PlatformAct,
   Rating,
   ToVisitorPage,
+  VisitedPage,
 } from '@/contract/visitorLink'
 import { attachmentOf } from './attachments'
 import { apply, emptyView } from './chatView'
@@ -37,9 +38,7 @@ export class VisitorChat {
     private readonly name = '',
   ) {
     this.token = recall<string>(`${name}token`)
-    const address = new URL('visitors', location.href)
-    address.protocol = address.protocol.replace('http', 'ws')
-    this.line = new ServiceLine(address.href, {
+    this.line = new ServiceLine({
       greet: () => greeting(this.token, this.view.connection !== 'new'),
       take: (frame) => this.take(frame),
       lost: () => {
@@ -56,6 +55,8 @@ export class VisitorChat {
   }
 
   open(): void {
+    // What was seen on one page is seen on all.
+    addEventListener('storage', ({ key }) => key === `${this.name}seen` && this.countUnseen())
     this.line.open()
   }
 
@@ -113,12 +114,18 @@ export class VisitorChat {
     }, TYPING_PAUSE)
   }
 
+  /** The site around the chat shows another page. */
+  visitPage(page: VisitedPage): void {
+    this.line.send({ kind: 'page', page })
+  }
+
   /** The visitor has the newest message before their eyes. */
   see(): void {
     this.view.unseen = 0
     const newest = this.view.messages.at(-1)?.id ?? 0
     if (newest <= this.seen || this.view.connection !== 'open') return
     this.seen = newest
+    remember(`${this.name}seen`, newest)
     this.line.send({ kind: 'read', id: newest })
   }
 
@@ -154,7 +161,9 @@ export class VisitorChat {
       if (frame.clientmsgid === this.ratingid) return this.greetAgain()
       return this.outbox.refuse(frame.clientmsgid, frame.code)
     }
+    const isFirst = this.view.connection === 'new'
     apply(this.view, frame)
+    if (frame.kind === 'welcome' && isFirst) this.countUnseen()
     if (frame.kind === 'message') this.outbox.remove(frame.message.clientmsgid)
     if (frame.kind === 'typing') this.forgetTyping()
     if (frame.kind !== 'welcome') return
@@ -162,6 +171,12 @@ export class VisitorChat {
     remember(`${this.name}token`, frame.token)
     for (const { clientmsgid } of frame.messages) this.outbox.remove(clientmsgid)
     this.outbox.deliverAll()
+  }
+
+  /** Answers may have come since the visitor had a page open. */
+  private countUnseen(): void {
+    const seen = recall<number>(`${this.name}seen`) ?? Infinity
+    this.view.unseen = this.view.messages.filter(({ side, id }) => side === 'company' && id > seen).length
   }
 
   /** The agent's window tells again every few seconds, and nothing when it is closed. */

@@ -10,6 +10,7 @@ import { hostMain } from './hostMain'
 import { hostQuickButton } from './hostQuickButton'
 import { hostQuickReply } from './hostQuickReply'
 import { hostSettings } from './hostSettings'
+import { hostWebApp } from './hostWebApp'
 import { hostWorkOrder } from './hostWorkOrder'
 
 /** What the host answers itself, by host object; every other operation is forwarded to the service. */
@@ -24,6 +25,7 @@ export const jsobjects: Record<string, JsObject> = {
   hostQuickButton,
   hostQuickReply,
   hostSettings,
+  hostWebApp,
   hostWorkOrder,
   hostEnterprise,
 }

@@ -1,0 +1,17 @@
+import type { WelcomeApps, WelcomePane, WelcomeSettings } from '@/contract/widgetLook'
+import { isWebAddress, jsonRecord } from '@/contract/widgets'
+
+/** What stands before the conversation; `textIn` reads a text in the visitor's language. */
+export function welcomePane(
+  { wlcmvisible, wlcmlogo, wlcmcontent, wlcmapps }: WelcomeSettings,
+  textIn: (texts: unknown) => string,
+): WelcomePane | undefined {
+  if (Number(wlcmvisible) !== 1) return undefined
+  const { chat, links } = jsonRecord(wlcmapps) as Partial<WelcomeApps>
+  return {
+    logo: /^(?:https?:|\/)/i.test(wlcmlogo) ? wlcmlogo : '',
+    greeting: textIn(wlcmcontent),
+    ...(Number(chat?.visible) === 1 && { start: textIn(JSON.stringify(chat!.title)) }),
+    links: Number(links?.visible) === 1 ? (links!.items ?? []).filter(({ url }) => isWebAddress(url)) : [],
+  }
+}

@@ -1,0 +1,116 @@
+import { once } from 'node:events'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { embedCode } from '@/contract/embedCode'
+import { AgentLine } from './support/agentLine'
+import { startProgram, type RunningProgram } from './support/program'
+
+/** Rules of a site that would spoil everything they reach, and what it lets pages load. */
+const STRICT = `* { all: unset } div, iframe, button, svg { display: none !important; width: 9px !important }`
+const policyFor = (service: string) =>
+  `default-src 'none'; script-src 'unsafe-inline' ${service}; style-src 'nonce-own'; frame-src ${service}`
+
+let program: RunningProgram
+let agent: AgentLine
+let service: string
+let shop: string
+
+const site = createServer((request, response) => {
+  response.writeHead(200, {
+    'Content-Type': 'text/html; charset=utf-8',
+    'Content-Security-Policy': policyFor(service),
+  })
+  const code = embedCode({ appid, address: `${service}/`, host: new URL(service).host })
+  response.end(`<!doctype html><title>Page ${request.url}</title><style nonce="own">${STRICT}</style>
+    <body><p>Sofas</p>${code}</body>`)
+})
+let appid: string
+
+beforeAll(async () => {
+  program = await startProgram()
+  service = new URL(program.visitor).origin
+  const { accountid, name, password } = program.agents[0]!
+  agent = await AgentLine.signIn(program.visitor, { accountid: Number(accountid), name, password })
+  const { list } = (await agent.call('hostWebApp', 'post', { api: 'list', data: { apptype: 0 } })) as {
+    list: { appid: string }[]
+  }
+  appid = list[0]!.appid
+  await once(site.listen(0, '127.0.0.1'), 'listening')
+  shop = `http://127.0.0.1:${(site.address() as AddressInfo).port}`
+})
+afterAll(async () => {
+  agent.close()
+  site.close()
+  site.closeAllConnections()
+  await program.stop()
+})
+
+const buttonOn = (page: Page) => page.locator('button.button')
+const chatOn = (page: Page) => page.frameLocator('iframe.window')
+
+it('brings the chat to a strict page of another site, with little to load before it is opened', async () => {
+  const page = await program.openTab('about:blank')
+  let loaded = 0
+  const weigh = async (url: string, read: () => Promise<Buffer>) => {
+    if (url.startsWith(service)) loaded += (await read()).length
+  }
+  page.on('response', (response) => void weigh(response.url(), () => response.body()))
+  await page.goto(`${shop}/sofa`)
+  await buttonOn(page).waitFor()
+  expect(loaded).toBeGreaterThan(1_000)
+  expect(loaded).toBeLessThan(30_000)
+  expect(await page.evaluate(() => document.body.children.length)).toBe(3)
+
+  await buttonOn(page).click()
+  await chatOn(page).getByRole('textbox').fill('Is it in stock?')
+  await page.keyboard.press('Enter')
+  await chatOn(page).getByText('已送达').waitFor()
+  const [session] = await agent.sessions()
+  expect(session).toMatchObject({ pageurl: `${shop}/sofa`, pagetitle: 'Page /sofa', appid })
+
+  // Another page of the same visitor has the same conversation; closed windows show what comes, until it is seen.
+  const other = await program.openTab(`${shop}/table`)
+  await chatOn(page).getByRole('button', { name: '关闭' }).click()
+  await agent.write(session!.visitorid, 'Yes, in <b>grey</b>')
+  await page.getByText('Yes, in grey').waitFor()
+  await other.getByText('Yes, in grey').click()
+  await chatOn(other).getByText('Is it in stock?').waitFor()
+  await page.getByText('Yes, in grey').waitFor({ state: 'hidden' })
+
+  // Whoever had it open finds it open on the next page.
+  await other.goto(`${shop}/chair`)
+  await chatOn(other).getByText('Is it in stock?').waitFor()
+  await page.close()
+  await other.close()
+})
+
+it('takes a share of the screen on phones, and follows what the company sets', async () => {
+  const page = await program.openElsewhere('about:blank')
+  await page.setViewportSize({ width: 390, height: 800 })
+  await page.goto(`${shop}/sofa`)
+  await buttonOn(page).waitFor()
+  const save = (settings: object) =>
+    agent.call('hostWebApp', 'post', {
+      api: 'savesettings',
+      data: { appid, apptype: 0, settings: JSON.stringify(settings) },
+    })
+  await save({
+    usedesktop: 1,
+    pagepos_mobile: 1,
+    sidespace_mobile: 10,
+    bottomspace_mobile: 30,
+    height_mobile: 3,
+  })
+  await expect.poll(() => buttonOn(page).boundingBox()).toMatchObject({ x: 10, y: 800 - 30 - 56 })
+  await buttonOn(page).click()
+  await expect
+    .poll(() => page.locator('iframe.window').boundingBox())
+    .toMatchObject({ x: 0, y: 240, width: 390, height: 560 })
+
+  await chatOn(page).getByRole('button', { name: '关闭' }).click()
+  await save({ showmode: 1 })
+  await buttonOn(page).waitFor({ state: 'hidden' })
+  await page.context().close()
+})

@@ -1,0 +1,39 @@
+import type { FromSite, ToSite } from './talk'
+
+/** The frame that holds the chat, and the talk with it. */
+export function chatFrame(
+  service: string,
+  { appid, lng }: { appid: string; lng?: string },
+  take: (message: ToSite) => void,
+) {
+  const element = document.createElement('iframe')
+  const address = new URL(`window?appid=${encodeURIComponent(appid)}`, service)
+  if (lng) address.searchParams.set('lng', lng)
+  element.src = address.href
+  element.allow = 'microphone; autoplay; clipboard-write; fullscreen'
+
+  const say = (message: FromSite) => element.contentWindow?.postMessage(message, address.origin)
+
+  let shown = ''
+  let before = document.referrer
+  function tellPage(): void {
+    if (shown === location.href) return
+    const referrer = shown || before
+    before = shown = location.href
+    say({ kind: 'page', page: { url: shown, title: document.title, referrer } })
+  }
+
+  addEventListener('message', ({ source, origin, data }: MessageEvent<ToSite>) => {
+    if (source !== element.contentWindow || origin !== address.origin) return
+    if (data.kind !== 'ready') return take(data)
+    shown = ''
+    tellPage()
+  })
+  // Sites that change their pages without loading them set the title a moment later.
+  const follow = () => setTimeout(tellPage, 300)
+  const { navigation } = window as { navigation?: EventTarget }
+  navigation?.addEventListener('navigatesuccess', follow)
+  addEventListener('popstate', follow)
+  addEventListener('hashchange', follow)
+  return { element, say }
+}

@@ -1,0 +1,85 @@
+import { drawing } from './drawing'
+import { chatFrame } from './chatFrame'
+import type { ShownOnSite, ToSite } from './talk'
+
+/** What the code on the company's page hands over: a function with the values as its members. */
+interface Given {
+  appid?: string
+  domain?: string
+  lng?: string
+  isLoaded?: boolean
+}
+
+const given = (window as unknown as { _QVTLINK?: Given })._QVTLINK
+const source = document.currentScript as HTMLScriptElement | null
+
+// The code may stand on a page twice.
+if (given?.appid && !given.isLoaded) {
+  given.isLoaded = true
+  const service = `${new URL(source?.src ?? location.href).protocol}//${given.domain}/`
+  start(service, given.appid, given.lng)
+}
+
+/** Puts the chat on the page. Everything it keeps there ends with the tab. */
+function start(service: string, appid: string, lng?: string): void {
+  const name = (what: string) => `_QVTLINK ${appid} ${what}`
+  const isKept = (what: string) => keep(name(what)) === '1'
+  let look: ShownOnSite | undefined
+  let isOpen = false
+  let opening = 0
+
+  const frame = chatFrame(service, { appid, lng }, take)
+  const { button, note, draw, showNews, place } = drawing(frame.element)
+  button.addEventListener('click', () => open(true))
+  note.addEventListener('click', () => open(true))
+
+  function open(now: boolean): void {
+    isOpen = now
+    keep(name('open'), now ? '1' : '0')
+    clearTimeout(opening)
+    frame.say({ kind: 'window', isOpen })
+    if (now) showNews()
+    place(isOpen)
+    if (now) frame.element.focus()
+    else button.focus({ preventScroll: true })
+  }
+
+  /** Once in a visit the chat opens by itself, unless the visitor had it open already. */
+  function openLater({ opening: wish, isOnline }: ShownOnSite): void {
+    clearTimeout(opening)
+    if (!wish || isOpen || keep(name('open')) || (wish.onlyOnline && !isOnline)) return
+    const since = Number(keep(name('since')) ?? keep(name('since'), String(Date.now())))
+    opening = window.setTimeout(() => open(true), since + wish.after * 1_000 - Date.now())
+  }
+
+  function take(message: ToSite): void {
+    switch (message.kind) {
+      case 'look': {
+        const isFirst = !look
+        look = message.look
+        draw(look)
+        if (isFirst && look.keepstate && isKept('open')) open(true)
+        return openLater(look)
+      }
+      case 'closed':
+        look = undefined
+        return draw()
+      case 'news':
+        return isOpen ? undefined : showNews(message)
+      case 'shut':
+        return open(false)
+      case 'size':
+        return place(isOpen, message.isWide)
+    }
+  }
+}
+
+/** Reads a note of this tab, or writes it. Browsers that keep nothing still show the chat. */
+function keep(name: string, value?: string): string | null {
+  try {
+    if (value !== undefined) sessionStorage.setItem(name, value)
+    return value ?? sessionStorage.getItem(name)
+  } catch {
+    return value ?? null
+  }
+}

@@ -1,0 +1,58 @@
+import { visitorStatus } from '@/contract/enums'
+import type { ChatState, VisitedPage, WidgetLook } from '@/contract/visitorLink'
+import { themeStyle } from '../theme'
+import type { FromSite, ToSite } from './talk'
+
+/** The company's page around the chat, as far as its loader tells. */
+class Site {
+  /** Absent where no loader shows the chat. */
+  page?: VisitedPage
+  isOpen = false
+  /** The service knows already that the visitor is on the page. */
+  isTold = false
+  private origin = ''
+  private readonly listeners = new Set<(message: FromSite) => void>()
+
+  /** Where the chat stands, for the company's list of domains; nothing on the service's own pages. */
+  get address(): string | undefined {
+    return this.origin === location.origin ? undefined : this.page?.url
+  }
+
+  /** Waits for the loader. What it says of its page counts only as far as the browser confirms it. */
+  meet(): void {
+    addEventListener('message', ({ source, origin, data }: MessageEvent<FromSite | undefined>) => {
+      if (source !== parent || !data?.kind) return
+      this.origin = origin
+      if (data.kind === 'page') {
+        const { url, title, referrer } = data.page
+        this.page = { url: url.startsWith(`${origin}/`) ? url : origin, title: title.slice(0, 500), referrer }
+      }
+      if (data.kind === 'window') this.isOpen = data.isOpen
+      for (const listen of this.listeners) listen(data)
+    })
+    this.say({ kind: 'ready' })
+  }
+
+  on(listen: (message: FromSite) => void): void {
+    this.listeners.add(listen)
+  }
+
+  say(message: ToSite): void {
+    // Who the page is, is unknown before it has said something. One that was opened as a file stays without an origin.
+    const { origin } = this
+    parent.postMessage(message, !origin || origin === 'null' ? '*' : origin)
+  }
+
+  /** Lets the page draw the chat button; tells whether there is a conversation. */
+  show(look: WidgetLook | undefined, { status, online }: ChatState, name: string): boolean {
+    const isTalking = status === visitorStatus.chat || status === visitorStatus.wait
+    if (look?.site) {
+      const { colour } = look
+      const letters = themeStyle(colour)['--on-main']!
+      this.say({ kind: 'look', look: { ...look.site, colour, letters, name, isTalking, isOnline: online } })
+    } else this.say({ kind: 'closed' })
+    return isTalking
+  }
+}
+
+export const site = new Site()

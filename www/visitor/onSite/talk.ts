@@ -1,0 +1,31 @@
+import type { VisitedPage } from '@/contract/visitorLink'
+import type { SiteLook } from '@/contract/widgetLook'
+
+/** What goes between the loader on a company's page and the chat that it shows there in a frame. */
+
+export type FromSite =
+  /** The first message, and again whenever the page shows another address. */
+  | { kind: 'page'; page: VisitedPage }
+  /** The visitor opened the chat, or closed it. */
+  | { kind: 'window'; isOpen: boolean }
+
+export type ToSite =
+  | { kind: 'ready' }
+  | { kind: 'look'; look: ShownOnSite }
+  /** Nobody can begin a conversation here: the page shows nothing of the chat. */
+  | { kind: 'closed' }
+  /** Answers that the visitor hasn't seen, with the newest of them. */
+  | { kind: 'news'; unseen: number; name: string; text: string; close: string }
+  | { kind: 'shut' }
+  /** The chat wants the whole page, or its own place again. */
+  | { kind: 'size'; isWide: boolean }
+
+export interface ShownOnSite extends SiteLook {
+  colour: string
+  /** Of what stands on the colour. */
+  letters: string
+  /** Tells screen readers what the button opens. */
+  name: string
+  isTalking: boolean
+  isOnline: boolean
+}

@@ -1,0 +1,55 @@
+import { onMounted, onUnmounted, ref, toRaw, watch, watchEffect } from 'vue'
+import type { ShownMessage } from '@/contract/visitorLink'
+import { Visitor_MultiLang } from '@/www/i18n/visitor'
+import { htmlToPlain } from '@/www/modules/common/util/plainText'
+import type { VisitorChat } from '../visitorChat'
+import { site } from './site'
+
+/** Signs for answers that are no text. */
+const signs: Partial<Record<string, string>> = { img: '🖼️', voice: '🎤', video: '🎬', file: '📎' }
+
+function previewOf(message: ShownMessage | undefined): { name: string; text: string } {
+  if (message?.side !== 'company') return { name: '', text: '' }
+  const text = message.form === 'txt' ? htmlToPlain(message.content.content) : (signs[message.form] ?? '💬')
+  return { name: message.name, text }
+}
+
+/** The chat in a window on a company's page: it tells that page what to show. Nothing where it stands alone. */
+export function useSite(chat: VisitorChat) {
+  if (!site.page) return undefined
+  const { view } = chat
+  const isWide = ref(false)
+  watchEffect(() => {
+    if (view.closed) site.say({ kind: 'closed' })
+    else if (view.look) site.show(toRaw(view.look), view.state, view.company)
+  })
+  watch(
+    () => view.unseen,
+    (unseen) => {
+      const newest = previewOf(view.messages.findLast(({ side }) => side === 'company'))
+      site.say({ kind: 'news', unseen, ...newest, close: Visitor_MultiLang.getLngStr('close') })
+    },
+    { immediate: true },
+  )
+  const start = () => {
+    // A soft keyboard would cover what there is to read.
+    if (site.isOpen && matchMedia('(hover: hover)').matches) document.querySelector('textarea')?.focus()
+  }
+  onMounted(start)
+  site.on((message) => {
+    if (message.kind === 'page') chat.visitPage(message.page)
+    else requestAnimationFrame(start)
+  })
+  watch(isWide, () => site.say({ kind: 'size', isWide: isWide.value }))
+
+  const shut = () => {
+    isWide.value = false
+    site.say({ kind: 'shut' })
+  }
+  const onKey = ({ key, defaultPrevented }: KeyboardEvent) => {
+    if (key === 'Escape' && !defaultPrevented && !document.querySelector('dialog[open]')) shut()
+  }
+  addEventListener('keydown', onKey)
+  onUnmounted(() => removeEventListener('keydown', onKey))
+  return { isWide, shut }
+}

@@ -1,0 +1,53 @@
+import type { ToVisitorPage } from '@/contract/visitorLink'
+import { recall, remember } from '../memory'
+import { ServiceLine } from '../serviceLine'
+import { visit } from '../visit'
+import { site } from './site'
+
+/**
+ * The chat on a company's page, before it is needed: small, since every page of the site loads it. It tells the service
+ * who looks at what, and the page how the button looks. The chat itself comes when somebody opens it, or when there is a
+ * conversation already.
+ */
+const line = new ServiceLine({
+  greet: () => visit(recall('token'), false),
+  take,
+  lost: () => undefined,
+})
+let welcome: Extract<ToVisitorPage, { kind: 'welcome' }> | undefined
+let isLoaded = false
+
+site.on((message) => {
+  if (message.kind === 'window' && message.isOpen) void load()
+  if (message.kind !== 'page' || isLoaded) return
+  if (site.isTold) line.send({ kind: 'page', page: site.page! })
+  else line.open()
+})
+site.meet()
+
+function take(frame: Exclude<ToVisitorPage, { kind: 'beat' }>): void {
+  if (frame.kind === 'closed') return site.say({ kind: 'closed' })
+  if (frame.kind === 'welcome') {
+    welcome = frame
+    site.isTold = true
+    remember('token', frame.token)
+  }
+  if (!welcome) return
+  if (frame.kind === 'look') welcome.look = frame.look
+  if (frame.kind === 'state') welcome.state = frame.state
+  const isTalking = site.show(welcome.look, welcome.state, welcome.company)
+  if (isTalking || (frame.kind === 'message' && frame.message.side === 'company')) void load()
+}
+
+async function load(): Promise<void> {
+  if (isLoaded) return
+  isLoaded = true
+  try {
+    const { startChat } = await import('../startChat')
+    await startChat()
+    line.end()
+  } catch {
+    // The visitor will click again.
+    isLoaded = false
+  }
+}

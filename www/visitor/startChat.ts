@@ -1,0 +1,8 @@
+import { createApp } from 'vue'
+import { loadLanguage } from './language'
+import VisitorPage from './VisitorPage.vue'
+
+export async function startChat(): Promise<void> {
+  await loadLanguage()
+  createApp(VisitorPage).mount('#app')
+}
