@@ -1,6 +1,7 @@
 import { accounts } from './accounts'
 import { apps } from './apps'
 import type { Area } from './area'
+import { articles } from './articles'
 import { baidu } from './baidu'
 import { blacklist } from './blacklist'
 import { channels } from './channels'
@@ -53,6 +54,7 @@ export const areas: readonly Area[] = [
   officialAccounts,
   weChat,
   platforms,
+  articles,
   apps,
   baidu,
   blacklist,

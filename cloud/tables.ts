@@ -1,5 +1,6 @@
 import type { AccountTables } from './accounts/schema'
 import type { AppTables } from './apps/schema'
+import type { ArticleTables } from './articles/schema'
 import type { BaiduTables } from './baidu/schema'
 import type { BlacklistTables } from './blacklist/schema'
 import type { ChannelTables } from './channels/schema'
@@ -17,6 +18,7 @@ import type { MaterialTables } from './materials/schema'
 import type { NoticeTables } from './notices/schema'
 import type { WechatMediaTables } from './platforms/wechatMedia'
 import type { PlatformTables } from './platforms/schema'
+import type { WechatArticleTables } from './platforms/wechatArticles'
 import type { QuickReplyTables } from './quickReplies/schema'
 import type { SensitiveWordTables } from './sensitiveWords/schema'
 import type { SettingTables } from './settings/schema'
@@ -29,6 +31,7 @@ export interface Tables
   extends
     AccountTables,
     AppTables,
+    ArticleTables,
     BaiduTables,
     BlacklistTables,
     ChannelTables,
@@ -51,4 +54,5 @@ export interface Tables
     SpeechTables,
     VisitorLinkTables,
     WechatMediaTables,
+    WechatArticleTables,
     WorkOrderTables {}

@@ -46,3 +46,11 @@ export interface PlatformConsent {
     isBound: boolean
   }[]
 }
+
+/** What an official account can have copied from WeChat, by the names of the jobs that do it. */
+export const platformCopies = [
+  'MPDraftSync',
+  'MPFreepublishSync',
+  'MPMediaImgSync',
+  'MPMediaVideoSync',
+] as const

@@ -84,6 +84,8 @@ export interface Pushes {
   'JSChannels.accountsChanged': [kind: number]
   /** The materials of an account, or their groups, are others now. */
   'JSChannels.materialsChanged': [appid: string]
+  /** Its drafts or published articles. */
+  'JSChannels.articlesChanged': [appid: string]
 
   /** "data error": there is nothing to export. */
   'JSWorkOrder.exportError': [reason: string]

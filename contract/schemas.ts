@@ -22,8 +22,8 @@ export const programLanguage = z.enum(Object.keys(programLanguages) as ProgramLa
 export const numeric = z.union([z.int(), z.string().regex(/^-?\d{1,15}$/)]).transform(Number)
 
 /** A record that pages pass as JSON text; handlers get the record itself. */
-export const jsonText = <Schema extends z.ZodType>(schema: Schema) =>
-  json
+export const jsonText = <Schema extends z.ZodType>(schema: Schema, longest = json) =>
+  longest
     .transform((value, context): unknown => {
       try {
         return JSON.parse(value)

@@ -10,6 +10,8 @@ const places = [
   ['materials', 'url'],
   ['materials', 'thumburl'],
   ['materials', 'content'],
+  ['article_sets', 'content'],
+  ['wechat_articles', 'content'],
   ['work_orders', 'attachment'],
   ['work_orders', 'extra'],
   ['replies', 'content'],

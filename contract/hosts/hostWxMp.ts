@@ -4,6 +4,8 @@ import { accountQuery, appid, whyNotBound, type AccountPage, type OfferedAccount
 import { officialAccountForm, type OfficialAccount, type ServerConfiguration } from '../officialAccounts'
 import { called, later, sent } from '../operation'
 import { officialAccountMaterials } from './materials'
+import { platformCopies } from '../platforms'
+import { officialAccountArticles } from './articles'
 
 const right = 'k46'
 
@@ -23,15 +25,14 @@ export const hostWxMp = {
     right,
   }),
   wechatDelAppid: sent({ takes: [z.object({ appid })], callback: 'last', answers: codeOnly(1), right }),
-  wechatAddJobs: later.called(codeOnly(1)),
+  /** Copies anew what the account has on the platform. */
+  wechatAddJobs: called({
+    takes: [z.object({ name: z.enum(platformCopies), appid })],
+    answers: codeOnly(1),
+    right,
+  }),
 
-  wechatDrafts: later.called(codeAndFields(1)),
-  wechatAddDraft: later.called(codeOnly(1)),
-  wechatUpdateDraft: later.called(codeOnly(1)),
-  wechatDelDraft: later.called(codeOnly(1)),
-  wechatAddFreepublish: later.called(codeOnly(1)),
-  wechatCreateQRCode: later.called(bare()),
-  wechatWxampLinkGet: later.called(codeAndFields(1)),
+  ...officialAccountArticles,
 
   wechatGetParameters: later.called(bare([])),
   wechatUpdateParam: later.called(codeOnly(1)),
