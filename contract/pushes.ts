@@ -5,6 +5,7 @@ import type { LoginFailure, LoginPageState } from './login'
 import type { Message } from './message'
 import type { FastReplyPage } from './quickReplies'
 import type { Session, SessionState, SyncPayload } from './session'
+import type { SettingName } from './settings'
 import type { OperatorInfo, SharedConfig, UserSetting } from './sharedConfig'
 import type { WorkOrder, WorkOrderMessage } from './workOrders'
 
@@ -108,6 +109,8 @@ export interface Pushes {
 
   /** Another agent has changed a list of the settings centre. */
   'JSSettings.listChanged': [list: SettingList]
+  /** Another agent has saved settings of these names. */
+  'JSSettings.settingsSaved': [names: SettingName[]]
 
   /** 1: the template for imports is saved. */
   'JSQuickReply.downloadSuccess': [code: number]

@@ -40,6 +40,8 @@ export function saveSettingRecords(desk: Desk, records: readonly SavedSetting[])
       desk.events.tell('settingSaved', { name, before, owner })
     }
     announceSettings(desk)
+    const names = records.map(({ paramname }) => paramname)
+    desk.hub.toAgents((id) => id !== desk.agent.id, 'JSSettings.settingsSaved', names)
   })
 }
 

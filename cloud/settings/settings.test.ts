@@ -30,7 +30,7 @@ it('needs the right of each setting, whichever operation saves or reads it', asy
 
 it('keeps what is saved, refuses what can’t be read, and passes over what an earlier version left', async () => {
   const others = permissionCodes.filter((code) => code !== 'k53')
-  const desk = await startDesk({ agents: { mia: { rights: others } } })
+  const desk = await startDesk({ agents: { mia: { rights: others }, leo: {} } })
   const { store } = desk.office
   const mia = desk.as('mia')
   const save = (paramvalue: string) =>
@@ -41,6 +41,8 @@ it('keeps what is saved, refuses what can’t be read, and passes over what an e
   expect(mia.last('JSMain.updateJSConfig')).toMatchObject([
     { ChatMessageUndo: { enable: true, timespan: 9 } },
   ])
+  expect(desk.as('leo').last('JSSettings.settingsSaved')).toEqual([['cmundo']])
+  expect(mia.last('JSSettings.settingsSaved')).toBeUndefined()
   await expect(save('{"enable":1')).rejects.toMatchObject({ code: 1001 })
   expect(await read()).toMatchObject([{ paramvalue: '{"enable":1,"timespan":"9"}' }])
 

@@ -55,3 +55,14 @@ it('never saves over what was not loaded', async () => {
   await block.save()
   expect(save).not.toHaveBeenCalled()
 })
+
+it('takes over what others saved, but for the fields that were changed', async () => {
+  const block = useEditBlock({ blank: { email: '', phone: '' }, save: () => Promise.resolve(true) })
+  block.load({ email: 'a@b.c', phone: '1' })
+  block.edit()
+  block.values.email = 'new@b.c'
+  block.load({ email: 'other@b.c', phone: '2' })
+  expect(block.values).toEqual({ email: 'new@b.c', phone: '2' })
+  block.cancel()
+  expect(block.values).toEqual({ email: 'other@b.c', phone: '2' })
+})

@@ -41,6 +41,15 @@ export interface EditBlock<Values extends object> {
 /** Settings are plain records, as they travel. */
 const copy = <T>(values: T): T => JSON.parse(JSON.stringify(values)) as T
 
+/** The newly kept values of the fields that still show what was kept before. */
+function untouched<Values extends object>(shown: Values, before: Values, now: Values): Partial<Values> {
+  const isShown = ([field]: [string, unknown]) => {
+    const name = field as keyof Values
+    return JSON.stringify(shown[name]) === JSON.stringify(before[name])
+  }
+  return Object.fromEntries(Object.entries(copy(now)).filter(isShown)) as Partial<Values>
+}
+
 /**
  * The state behind `EditBlock.vue`: settings that are shown until they are edited, then saved or given up. What is
  * kept changes with a load or a successful save alone, so whatever fails leaves the typed values to try again.
@@ -58,9 +67,12 @@ export function useEditBlock<Values extends object>({
     state: 'empty',
 
     load(values) {
+      const before = kept
       kept = copy(values)
       if (block.state === 'empty') block.state = 'viewing'
       if (block.state === 'viewing') block.values = copy(kept)
+      // What somebody else saved meanwhile isn't undone by an edit that never touched it.
+      else if (block.state === 'editing') Object.assign(block.values, untouched(block.values, before, kept))
     },
 
     edit() {

@@ -10,6 +10,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { showDone, showFailed } from '@/www/modules/main/prompts'
 import { useEditBlock, type EditBlock, type Refusal } from './editBlock'
 import { useInstantSettings } from './instantSettings'
+import { onSavedElsewhere } from './savedElsewhere'
 
 type Value<Name extends SettingName> = NonNullable<SettingValue<Name>>
 type Values<Name extends SettingName> = { [One in Name]: Value<One> }
@@ -94,6 +95,17 @@ export function useNamedSettings({ read = service.read, save = service.save, own
     return block
   }
 
+  async function load(): Promise<boolean> {
+    const records = await read([...wanted].map((paramname) => ({ paramname, ...op })))
+    if (records) for (const reader of readers) reader(records)
+    return records !== undefined
+  }
+
+  let isLoaded = false
+  onSavedElsewhere((names) => {
+    if (isLoaded && names.some((name) => wanted.has(name))) void load()
+  })
+
   return {
     /** An edit block for a setting that is a record. */
     block<const Name extends SettingName>(name: Name, rules: BlockRules<Value<Name> & object> = {}) {
@@ -122,9 +134,8 @@ export function useNamedSettings({ read = service.read, save = service.save, own
     },
 
     async load(): Promise<boolean> {
-      const records = await read([...wanted].map((paramname) => ({ paramname, ...op })))
-      if (records) for (const reader of readers) reader(records)
-      return records !== undefined
+      isLoaded = await load()
+      return isLoaded
     },
   }
 }

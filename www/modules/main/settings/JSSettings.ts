@@ -4,6 +4,7 @@ import { JSChat } from '../chat/JSChat'
 import { showErrorTip } from '../prompts'
 import { listChanged } from './changedLists'
 import { settinginit } from './settinginit'
+import { settingsSaved } from '@/www/shared/settings/savedElsewhere'
 
 /** The settings centre as the host and other screens call it by name. */
 export const JSSettings = publish('JSSettings', {
@@ -14,6 +15,7 @@ export const JSSettings = publish('JSSettings', {
   },
   ready: (): void => settinginit.render(),
   listChanged,
+  settingsSaved,
 
   setWindowLeft: settinginit.setWindowLeft,
   showErrorTip,

@@ -1,0 +1,16 @@
+import { getCurrentScope, onScopeDispose } from 'vue'
+import type { SettingName } from '@/contract/settings'
+
+type Follow = (names: readonly SettingName[]) => void
+
+const followers = new Set<Follow>()
+
+/** Calls `follow` whenever another agent has saved settings; within a component as long as it is there. */
+export function onSavedElsewhere(follow: Follow): void {
+  followers.add(follow)
+  if (getCurrentScope()) onScopeDispose(() => followers.delete(follow))
+}
+
+export function settingsSaved(names: readonly SettingName[]): void {
+  for (const follow of followers) follow(names)
+}
