@@ -1,5 +1,6 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { Answered, Message, MessageContents } from '@/contract/message'
+import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import type { ChatEvents } from '../chat/events'
 import { digestOf } from '../chat/digest'
 import type { LiveSession } from '../chat/liveSessions'
@@ -44,5 +45,5 @@ function begin(office: Office, { sessionid, visitorid, accessway }: LiveSession)
 function digestOfLeft({ contenttype, content }: Message): string {
   if (contenttype !== contentType.leaveform) return digestOf(contenttype, content)
   const rows = JSON.parse((JSON.parse(content) as MessageContents['leaveform']).content) as Answered[]
-  return digestOf(contentType.txt, JSON.stringify({ content: rows.at(-1)?.value }))
+  return digestOf(contentType.txt, JSON.stringify({ content: plainAsMarkup(rows.at(-1)?.value ?? '') }))
 }
