@@ -1,7 +1,8 @@
 import { Main_MultiLang } from '@/www/i18n/main'
+import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { api } from '@/www/modules/common/requests/api'
 import { checkPermissions } from '@/www/modules/main/config/permissions'
-import { showConfirm } from '../../prompts'
+import { showConfirm, showErrorTip } from '../../prompts'
 import { createWorkOrder as workOrder } from '../dialogs/createWorkOrder'
 import { sessionSummary } from '../dialogs/sessionSummary'
 import { transfer } from '../dialogs/transfer'
@@ -27,7 +28,9 @@ export function endChat(visitorid = openVisitor()): void {
 
 export function inviteChat(): void {
   const visitorid = openVisitor()
-  if (visitorid && checkPermissions('k1')) api.send('hostChat', 'inviteChat', visitorid)
+  if (!visitorid) return
+  if (checkPermissions('k1')) api.send('hostChat', 'inviteChat', visitorid)
+  else showErrorTip(Chat_MultiLang.getLngStr('chat_56'))
 }
 
 export function transferChat(): void {
