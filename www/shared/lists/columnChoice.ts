@@ -1,4 +1,5 @@
 import { storage } from '@/www/modules/main/config/storage'
+import { showFailed } from '@/www/modules/main/prompts'
 
 interface Rules {
   /** The agent's storage key. */
@@ -24,6 +25,11 @@ export function columnChoice({ key, separator, fixed, keepsFixed, defaults }: Ru
     fieldsIn,
     read: (): string[] => fieldsIn(storage.get<string>(key) || textOf(defaults)),
 
-    save: (fields: readonly string[]): boolean => storage.set(key, textOf(fields)),
+    /** Keeps the choice, or tells that it couldn't. */
+    save(fields: readonly string[]): boolean {
+      const isKept = storage.set(key, textOf(fields))
+      if (!isKept) showFailed()
+      return isKept
+    },
   }
 }

@@ -1,6 +1,5 @@
 import { customerOperator, type CustomerCondition } from '@/contract/customer'
 import { Customer_MultiLang } from '@/www/i18n/main/customer'
-import { timestamp } from '@/www/modules/common/util/date'
 import { getAccesswayList } from '@/www/shared/presentation'
 import { agentIds, targetsOf, type Target } from '@/www/shared/choosing/targets'
 import {
@@ -11,6 +10,7 @@ import {
   type Subject,
 } from '@/www/shared/conditions/condition'
 import { agents, days, tags, ticked, typed } from '@/www/shared/conditions/controls'
+import { daysOf, timesOf } from '@/www/shared/conditions/dayTimes'
 
 type OperatorName = keyof typeof customerOperator
 type Name = CustomerCondition['name']
@@ -58,20 +58,9 @@ export const conditionSubjects = (): Subject[] => [
 
 const several: readonly Name[] = ['accessway', 'tagids']
 
-/** Days travel as the milliseconds of their beginning in UTC. */
-const timesOf = (text: string) =>
-  text
-    .split('~')
-    .map((day) => timestamp(day.trim()))
-    .join('~')
-const dayOf = (time: string) => new Date(Number(time)).toISOString().slice(0, 10)
-const daysOf = (times: string | number) => String(times).split('~').map(dayOf).join(' ~ ')
-
-function valueOf({ subject: name, operator: by, value }: Condition): string | number {
+function valueOf({ subject: name, value }: Condition): string | number {
   if (name === 'owneroid') return agentIds(value as Target[])[0] ?? ''
-  if (name !== 'createtime') return String(value)
-  const times = timesOf(String(value))
-  return Number(by) === customerOperator.range ? times : Number(times)
+  return name === 'createtime' ? timesOf(String(value)) : String(value)
 }
 
 /** A condition as the service takes it and saved filters keep it. */

@@ -5,7 +5,7 @@ import type { HistoryListPage, HistoryQuery, HistorySession } from '@/contract/h
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { PAGE_SIZE, pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
-import { showDone, showFailed } from '../prompts'
+import { showDone } from '../prompts'
 import { applied, type AppliedCondition } from './appliedConditions'
 import { arrange, columns, historyColumns, type HistoryColumn } from './columns'
 import { historyQuery } from './historyQuery'
@@ -58,9 +58,10 @@ function arrangeColumns(): void {
 }
 
 /** Keeps the chosen columns and shows the list with them. */
-export function setTableHeader(text: string): void {
-  if (!columns.save(columns.fieldsIn(text))) return showFailed()
+export function setTableHeader(text: string): boolean {
+  if (!columns.save(columns.fieldsIn(text))) return false
   historyTable.header = text
   getsessionlist()
   showDone()
+  return true
 }

@@ -1,7 +1,6 @@
 import { orderOperator, type WorkOrderCondition } from '@/contract/workOrders'
 import type { WorkOrderTemplate } from '@/contract/workOrderTemplates'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
-import { timestamp } from '@/www/modules/common/util/date'
 import { agentIds, targetsOf, type Target } from '@/www/shared/choosing/targets'
 import {
   condition,
@@ -11,6 +10,7 @@ import {
   type Subject,
 } from '@/www/shared/conditions/condition'
 import { agents, chosen, days, ticked, typed } from '@/www/shared/conditions/controls'
+import { daysOf, timesOf } from '@/www/shared/conditions/dayTimes'
 import { levelOption, stateOption } from './codes'
 
 type Name = WorkOrderCondition['name']
@@ -65,17 +65,6 @@ export function allFilterList(templates: readonly WorkOrderTemplate[]): Subject[
 
 const withAgents: readonly unknown[] = ['assignedoid', 'ccids'] satisfies Name[]
 const withTimes: readonly unknown[] = ['createtime', 'updatetime', 'expiretime'] satisfies Name[]
-
-/** Days travel as the milliseconds of their beginning in UTC. */
-function timesOf(text: string): string | number {
-  const [first, last] = text.split('~').map((day) => timestamp(day.trim())) as [number, number?]
-  return last === undefined ? first : `${first}~${last}`
-}
-const daysOf = (value: string | number) =>
-  String(value)
-    .split('~')
-    .map((time) => new Date(Number(time)).toISOString().slice(0, 10))
-    .join(' ~ ')
 
 function valueOf({ subject, value }: Condition): string | number {
   if (withAgents.includes(subject)) return agentIds(value as Target[]).join(',')

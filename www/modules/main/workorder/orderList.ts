@@ -100,12 +100,13 @@ export function applyFilter({ id, value }: FilterEntry<WorkOrderCondition[]>): v
 }
 
 /** Keeps the chosen columns and shows the list with them. */
-export function setTableHeader(text: string): void {
+export function setTableHeader(text: string): boolean {
   const chosen = columns.fieldsIn(text)
-  if (!columns.save(chosen)) return showFailed()
+  if (!columns.save(chosen)) return false
   orderTable.shown = chosen
   getInitData()
   showDone()
+  return true
 }
 
 /** A work order was changed, here or elsewhere. One that may belong to this page brings the list up to date. */
