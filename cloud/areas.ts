@@ -30,6 +30,7 @@ import { site } from './site'
 import { speech } from './speech'
 import { visitor } from './visitor'
 import { weChat } from './weChat'
+import { whatsApp } from './whatsApp'
 import { widgets } from './widgets'
 import { workOrders } from './workOrders'
 
@@ -57,6 +58,7 @@ export const areas: readonly Area[] = [
   articles,
   apps,
   baidu,
+  whatsApp,
   blacklist,
   marketing,
   materials,

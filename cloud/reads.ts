@@ -6,6 +6,7 @@ import { signInSheet } from './facts/signInSheet'
 import { findPage } from './history/search'
 import { findLeaveMessages } from './leaveMessages/list'
 import type { Store } from './store/store'
+import { contactSheet } from './whatsApp/contactSheet'
 import { findWorkOrders } from './workOrders/list'
 import type { OrderExport } from './workOrders/writeExport'
 
@@ -21,6 +22,7 @@ export const reads = {
   findCustomers,
   exportCustomers: customerWorkbook,
   exportSignIns: signInSheet,
+  exportWhatsAppContacts: contactSheet,
   /** Read only when it is needed: workbooks take a library that would hold up the first list. */
   exportHistory: async (store: Store, order: ExportOrder) =>
     (await import('./history/export/writeExport')).writeExport(store, order),

@@ -24,6 +24,7 @@ import type { SensitiveWordTables } from './sensitiveWords/schema'
 import type { SettingTables } from './settings/schema'
 import type { SpeechTables } from './speech/schema'
 import type { VisitorLinkTables } from './visitor/schema'
+import type { WhatsAppTables } from './whatsApp/schema'
 import type { WorkOrderTables } from './workOrders/schema'
 
 /** Every table of the service; each area declares its own. */
@@ -55,4 +56,5 @@ export interface Tables
     VisitorLinkTables,
     WechatMediaTables,
     WechatArticleTables,
+    WhatsAppTables,
     WorkOrderTables {}

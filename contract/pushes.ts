@@ -21,6 +21,9 @@ export type SettingList =
   | 'company'
   | 'blockingRules'
 
+/** Lists of the WhatsApp channel, whose accounts are told like those of every channel. */
+export type WhatsAppList = 'contacts' | 'templates'
+
 /** What pages are told unasked: the entry point that is called, and what it gets. */
 export interface Pushes {
   'JSLogin.initUI': [state: LoginPageState]
@@ -87,6 +90,9 @@ export interface Pushes {
   'JSChannels.materialsChanged': [appid: string]
   /** Its drafts or published articles. */
   'JSChannels.articlesChanged': [appid: string]
+
+  /** Some of these records are others now. */
+  'JSWhatsApp.listChanged': [list: WhatsAppList]
 
   /** "data error": there is nothing to export. */
   'JSWorkOrder.exportError': [reason: string]

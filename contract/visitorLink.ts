@@ -5,6 +5,7 @@ import { platformChannels } from './platforms'
 import { text, url } from './schemas'
 import type { MenuKind } from './selfMenu'
 import type { Entrance, SiteLook, WelcomePane } from './widgetLook'
+import { phoneNumber } from './whatsApp'
 
 /** What goes between a visitor's page, or the page that stands in for a platform, and the service. */
 
@@ -99,6 +100,8 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
     nickname: text(50, 1),
     /** The account of the company to which they write; without it the first. */
     appid: text(64).optional(),
+    /** Whom a platform knows by their phone number: whoever has it is that customer. */
+    phone: phoneNumber.optional(),
   }),
   z.object({ kind: z.literal('act'), clientmsgid, act: platformAct }),
   z.object({ kind: z.literal('page'), page: visitedPage }),

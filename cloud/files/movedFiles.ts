@@ -18,6 +18,10 @@ const places = [
   ['replies', 'buttons'],
   ['quick_buttons', 'content'],
   ['system_settings', 'paramvalue'],
+  ['whatsapp_templates', 'components'],
+  ['whatsapp_templates', 'example'],
+  ['platform_templates', 'components'],
+  ['platform_templates', 'example'],
 ] as const
 
 /** After a start at another address, what was stored leads to the files there. */

@@ -57,6 +57,13 @@ export class Jobs {
     this.store.afterCommit(() => this.orderTurn())
   }
 
+  /** Whether a job of a kind about something waits or runs. */
+  isOpen<Data>(kind: JobKind<Data>, about: string): boolean {
+    return !!this.store
+      .statement(`SELECT 1 FROM jobs WHERE kind = ? AND about = ? AND outcome = ''`)
+      .get(kind.name, about)
+  }
+
   /** Takes back the open jobs of a kind about something; one that runs hears of it by its signal. */
   cancel<Data>(kind: JobKind<Data>, about: string): void {
     this.store

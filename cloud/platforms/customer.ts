@@ -12,22 +12,28 @@ import { addMessage } from '../chat/messages'
 import { visitorWrites } from '../chat/visitorActions'
 import { currentSession } from '../chat/visits'
 import type { Office } from '../office'
-import { addVisitor, findVisitor } from '../visitor/identity'
+import { addKey, addVisitor, findVisitor } from '../visitor/identity'
 import { companyName } from '../visitor/staff'
 
 const HOUR = 3_600_000
 
 type Play = Extract<FromVisitorPage, { kind: 'play' }>
 
-/** Somebody plays a customer of a platform: the one of the token, under the name given now, or a new one. */
-export function playCustomer(office: Office, { token, channel, nickname, lng, appid }: Play) {
+/**
+ * Somebody plays a customer of a platform, under the name given now: the one with the phone number where the platform
+ * goes by that, else the one of the token, or a new one.
+ */
+export function playCustomer(office: Office, { token = '', channel, nickname, lng, appid, phone }: Play) {
   const { store, chat } = office
-  const known = token && findVisitor(office, token, channel)
+  const account = accountOn(office, channel, appid)
+  const own = token && findVisitor(office, token, channel)
+  const known = phone ? customerWith(office, phone, account.appid) : own
   const language = languageOf(lng)
   if (!known) {
     return addVisitor(office, {
-      ...accountOn(office, channel, appid),
+      ...account,
       accessway: channel,
+      openid: phone ?? '',
       nickname,
       lng: language ? languageCode(language) : '',
     })
@@ -37,8 +43,15 @@ export function playCustomer(office: Office, { token, channel, nickname, lng, ap
     chat.live.changeVisitor(session, { nickname })
     chat.sync.visitorChanged(session)
   } else store.statement('UPDATE visitors SET nickname = ? WHERE visitorid = ?').run(nickname, known)
-  return { visitorid: known, token }
+  return { visitorid: known, token: own === known ? token : addKey(office, known) }
 }
+
+/** The customer who writes to a WhatsApp account from a number. */
+export const customerWith = ({ store }: Office, phone: string, appid: string): string | undefined =>
+  store
+    .statement('SELECT visitorid FROM visitors WHERE accessway = ? AND appid = ? AND openid = ?')
+    .pluck()
+    .get(accessway.whatsapp, appid, phone) as string | undefined
 
 /** The company's account to which they write. Without one the platform can be tried all the same. */
 function accountOn(office: Office, channel: number, appid?: string): { appid: string; appname: string } {

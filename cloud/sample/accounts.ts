@@ -11,7 +11,7 @@ export const sampleAccounts = {
   douyin: { accessway: accessway.douyin, appid: 'dy-qingchuan', appname: '晴川家居' },
   kuaishou: { accessway: accessway.kuaishou, appid: 'ks-qingchuan', appname: '晴川家居' },
   xiaohongshu: { accessway: accessway.xiaohongshu, appid: 'xhs-qingchuan', appname: '晴川家居' },
-  whatsapp: { accessway: accessway.whatsapp, appid: 'wa-qingchuan', appname: 'Qingchuan Home' },
+  whatsapp: { accessway: accessway.whatsapp, appid: '12025550147', appname: 'Qingchuan Home' },
   messenger: { accessway: accessway.messenger, appid: 'fb-qingchuan', appname: 'Qingchuan Home' },
   line: { accessway: accessway.line, appid: 'line-qingchuan', appname: 'Qingchuan TH' },
   telegram: { accessway: accessway.telegram, appid: 'tg-qingchuan', appname: 'Qingchuan Home' },

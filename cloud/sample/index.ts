@@ -17,6 +17,7 @@ import { storeSampleFiles } from './sampleFiles'
 import { scenes } from './scenes'
 import { addSettings } from './settings'
 import { addVisitorForms } from './visitorForms'
+import { addWhatsApp } from './whatsApp'
 import { addWidgets } from './widgets'
 import { addWorkOrderTemplates } from './workOrders'
 
@@ -84,6 +85,7 @@ export async function openSample(
     addNotices(office)
     addLogs(office)
     addMarketingCards(office, files)
+    addWhatsApp(office, files)
     addQuickReplies(office, files)
     playScenes(office, files, scenes)
     addLeaveMessages(office, files)

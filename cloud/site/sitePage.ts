@@ -14,6 +14,7 @@ const sections = {
   terms: ['terms_1', 'terms_2', 'terms_3'],
   privacy: ['privacy_1', 'privacy_2', 'privacy_3'],
   register: ['register_1', 'register_2'],
+  whatsapp: ['whatsapp_1', 'whatsapp_2', 'whatsapp_3', 'whatsapp_4'],
 } as const
 
 type SitePage = keyof typeof sections

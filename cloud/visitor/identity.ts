@@ -22,21 +22,23 @@ export function findVisitor({ store }: Office, token: string, channel?: number):
 const nameFor = (visitorid: string, lng = '') =>
   visitorText('nickname', lng).replace('{0}', visitorid.slice(0, 4).toUpperCase())
 
+/** Gives another browser the key to somebody who is known. */
+export function addKey({ store }: Office, visitorid: string): string {
+  const token = randomBytes(24).toString('base64url')
+  store.run(store.query.insertInto('visitor_keys').values({ hash: hashOf(token), visitorid }))
+  return token
+}
+
 type NewVisitor = Partial<VisitorTable> & Pick<VisitorTable, 'accessway'>
 
 /** Makes somebody known who comes for the first time, with a token that only their browser keeps. */
-export function addVisitor(
-  { store, clock }: Office,
-  given: NewVisitor,
-): { visitorid: string; token: string } {
-  const { query } = store
-  const token = randomBytes(24).toString('base64url')
+export function addVisitor(office: Office, given: NewVisitor): { visitorid: string; token: string } {
+  const { store, clock } = office
   const { visitorid = randomBytes(16).toString('hex') } = given
-  store.write(() => {
+  return store.write(() => {
     const nickname = nameFor(visitorid, given.lng)
     const row = { nickname, firstvisittime: clock.now().getTime(), ...given, visitorid }
-    store.run(query.insertInto('visitors').values(row as VisitorTable))
-    store.run(query.insertInto('visitor_keys').values({ hash: hashOf(token), visitorid }))
+    store.run(store.query.insertInto('visitors').values(row as VisitorTable))
+    return { visitorid, token: addKey(office, visitorid) }
   })
-  return { visitorid, token }
 }

@@ -6,6 +6,7 @@ import { loginLogSheet } from '../logs'
 import { called } from '../operation'
 import { importedReply, type ImportOutcome } from '../quickReplies'
 import { flag, programLanguage, text, url } from '../schemas'
+import { contactSheet } from '../whatsApp'
 import { workOrderExport } from '../workOrders'
 
 /** What the host asks of the service on its own account. No page reaches it. */
@@ -29,6 +30,8 @@ export const hostSelf = {
   }),
   /** The customers that a query finds as a workbook, whose bytes come as base64. */
   exportCustomers: called({ takes: [customerSheet], answers: bare<string>(), right: 'k16' }),
+  /** The WhatsApp contacts that a filter finds, in the same way. */
+  exportWhatsAppContacts: called({ takes: [contactSheet], answers: bare<string>(), right: 'k46' }),
   /** The login log as a workbook, in the same way. */
   exportSignIns: called({ takes: [loginLogSheet], answers: bare<string>(), right: 'k58' }),
   /** The page that shows a widget's chat on a server of the company, as its markup. */

@@ -1,11 +1,93 @@
+import { z } from 'zod'
 import { errorCodeAndData } from '../answers'
-import { later } from '../operation'
-import { passesOn } from '../passing'
+import { called, sent } from '../operation'
+import { passed, passesOn } from '../passing'
+import { numeric, text } from '../schemas'
+import {
+  contactChange,
+  contactFilter,
+  contactQuery,
+  importedContact,
+  MOST_IMPORTED,
+  MOST_TYPED,
+  numberBinding,
+  pageOfList,
+  phoneNumber,
+  provider,
+  type ContactFile,
+  type NumberHealth,
+  type WhatsAppAccount,
+  type WhatsAppContact,
+  type WhatsAppSender,
+} from '../whatsApp'
+import {
+  changedTemplate,
+  newTemplate,
+  templateQuery,
+  type TemplatePage,
+  type WhatsAppTemplate,
+} from '../whatsAppTemplates'
 
+const right = 'k46'
+const appid = text(64, 1)
+const record = z.object({ id: numeric })
+const name = text(100).transform((value) => value.trim())
+
+/** The company's business numbers, its contacts, and what it sends them. */
 export const hostWhatsApp = {
   post: passesOn,
   get: passesOn,
-  importfile: later.called(errorCodeAndData()),
-  contactsDownloadTemplate: later.sent(),
-  whatsappExport: later.sent(),
+
+  'post getaccounts': passed({
+    takes: [z.object({ platform: provider, ...pageOfList, name })],
+    answers: errorCodeAndData<{ list: WhatsAppAccount[]; count: number }>(),
+    right,
+  }),
+  'post getappslim': passed({
+    takes: [z.object({ platform: provider, name })],
+    answers: errorCodeAndData<{ apps: WhatsAppSender[] }>(),
+    right,
+  }),
+  'post getaccounthealth': passed({
+    takes: [z.object({ appid })],
+    answers: errorCodeAndData<NumberHealth>(),
+    right,
+  }),
+  'post auth': passed({ takes: [numberBinding], right }),
+  'post remove': passed({ takes: [z.object({ appid })], right }),
+
+  'post getfans': passed({
+    takes: [contactQuery],
+    answers: errorCodeAndData<{ count: number; list: WhatsAppContact[] }>(),
+    right,
+  }),
+  'post updatefansinfo': passed({ takes: [contactChange], right }),
+  'post batchaddfans': passed({
+    takes: [z.object({ tels: z.array(phoneNumber).min(1).max(MOST_TYPED) })],
+    right,
+  }),
+  'post batchimportfans': passed({
+    takes: [z.object({ contacts: z.array(importedContact).min(1).max(MOST_IMPORTED) })],
+    right,
+  }),
+  /** Lets the agent choose a workbook of contacts and reads it; nothing is stored yet. */
+  importfile: called({ answers: errorCodeAndData<ContactFile | null>(), right, byHost: true }),
+  contactsDownloadTemplate: sent({ right, byHost: true }),
+  whatsappExport: sent({ takes: [contactFilter], right, byHost: true }),
+
+  'post gettemps': passed({
+    takes: [templateQuery],
+    answers: errorCodeAndData<TemplatePage>(),
+    right,
+  }),
+  'post gettemp': passed({
+    takes: [record],
+    answers: errorCodeAndData<{ model: WhatsAppTemplate }>(),
+    right,
+  }),
+  /** A refusal tells in `description` which rule was broken. */
+  'post addtemp': passed({ takes: [newTemplate], right }),
+  'post edittemp': passed({ takes: [changedTemplate], right }),
+  'post deltemp': passed({ takes: [record], right }),
+  'post synctemps': passed({ takes: [z.object({ platform: provider })], right }),
 }

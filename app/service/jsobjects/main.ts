@@ -11,6 +11,7 @@ import { hostQuickButton } from './hostQuickButton'
 import { hostQuickReply } from './hostQuickReply'
 import { hostSettings } from './hostSettings'
 import { hostWebApp } from './hostWebApp'
+import { hostWhatsApp } from './hostWhatsApp'
 import { hostWorkOrder } from './hostWorkOrder'
 
 /** What the host answers itself, by host object; every other operation is forwarded to the service. */
@@ -26,6 +27,7 @@ export const jsobjects: Record<string, JsObject> = {
   hostQuickReply,
   hostSettings,
   hostWebApp,
+  hostWhatsApp,
   hostWorkOrder,
   hostEnterprise,
 }

@@ -38,6 +38,12 @@ export function timesOf(range: string): { timebegin: number; timeend: number } |
   )
 }
 
+/** The same for queries that name a day by its 00:00 UTC, as text; empty without a range. */
+export function namedDays(range: string): { create_start: string; create_end: string } {
+  const [first = '', last = ''] = (daysOf(range) ?? []).map((day) => String(Date.parse(day)))
+  return { create_start: first, create_end: last }
+}
+
 /** What a date picker reads and writes of a range; one that is too long is told and not taken. */
 export function useDayRange(range: Ref<string>, limits: () => RangeLimits) {
   const days: WritableComputedRef<[string, string] | null> = computed({

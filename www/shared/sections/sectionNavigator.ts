@@ -40,9 +40,9 @@ const newState = () => ({
 
 /**
  * The menu of a screen that consists of many pages, such as the settings centre; `SectionFrame.vue` draws it with the
- * page beside it. `render` starts it anew with its first page.
+ * page beside it. `render` starts it anew with its first page, or with the one at the address `first`.
  */
-export function sectionNavigator(getMenus: () => SectionGroup[]) {
+export function sectionNavigator(getMenus: () => SectionGroup[], first?: string) {
   const state = shallowReactive(newState())
 
   const navigator = {
@@ -54,9 +54,10 @@ export function sectionNavigator(getMenus: () => SectionGroup[]) {
     render(): void {
       const menus = getMenus().filter(({ hide }) => !hide)
       Object.assign(state, newState(), { menus })
-      const first = menus[0]
-      const href = first?.href ?? first?.child?.find(({ hide }) => !hide)?.href
-      if (first && href) void navigator.choose(first, href)
+      const group = menus.find(({ child }) => child?.some(({ href }) => href === first)) ?? menus[0]
+      const href =
+        group?.href ?? group?.child?.find((entry) => !entry.hide && (!first || entry.href === first))?.href
+      if (group && href) void navigator.choose(group, href)
     },
 
     async choose(group: SectionGroup, href: string): Promise<void> {

@@ -1,0 +1,50 @@
+import { readFile } from 'node:fs/promises'
+import { ServiceError } from '@/contract/serviceError'
+import { writeWorkbook } from '@/programs/writeWorkbook'
+import { pickFiles } from '../pickedUpload'
+import { contactTitles, readContactRows } from '../whatsApp/contactWorkbook'
+import { readWorkbook } from '../workbooks/readWorkbook'
+import { saveWorkbook } from '../workbooks/saveWorkbook'
+import { jsobject } from './handler'
+
+const WORKBOOKS = '.xlsx,.xls'
+const MEGABYTE = 1024 * 1024
+/** In megabytes; a thousand contacts take far less. */
+const LARGEST = 5
+
+export const hostWhatsApp = jsobject('hostWhatsApp', {
+  async importfile(caller) {
+    const [file] = await pickFiles(caller, WORKBOOKS)
+    if (!file) return null
+    const { server } = caller.context.program
+    try {
+      if (file.size > LARGEST * MEGABYTE) throw new ServiceError('limit_error', { data: { size: LARGEST } })
+      const rows = await readWorkbook(await readFile(server.pickedPath(file)))
+      return { filename: file.name, filesize: file.size, contacts: readContactRows(rows) }
+    } finally {
+      server.forget(file)
+    }
+  },
+
+  async contactsDownloadTemplate(caller) {
+    const { name, titles } = contactTitles(caller.context.program.settings.language)
+    const rows = [titles.slice(0, 3)]
+    const bytes = await writeWorkbook([{ name, rows, widths: [24, 24, 20] }])
+    saveWorkbook(caller, name, bytes.toString('base64'))
+  },
+
+  async whatsappExport(caller, filter) {
+    const words = contactTitles(caller.context.program.settings.language)
+    const order = { filter: asSent(filter), ...words }
+    const bytes = (await caller.context.callService('hostSelf', 'exportWhatsAppContacts', [order])) as string
+    const day = new Date().toISOString().slice(0, 10).replaceAll('-', '_')
+    saveWorkbook(caller, `whatsapp_${day}`, bytes)
+  },
+})
+
+/** The service reads the filter as the page sent it. */
+const asSent = <Filter extends { create_start?: number; create_end?: number }>(filter: Filter) => ({
+  ...filter,
+  create_start: filter.create_start ?? '',
+  create_end: filter.create_end ?? '',
+})

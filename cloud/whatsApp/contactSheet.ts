@@ -1,0 +1,15 @@
+import type { ContactSheet } from '@/contract/whatsApp'
+import { writeWorkbook } from '@/programs/writeWorkbook'
+import { timeText } from '../clock'
+import type { Store } from '../store/store'
+import { everyContact } from './contacts'
+
+/** A workbook of the contacts that a filter finds, under the given titles. */
+export function contactSheet(store: Store, { filter, titles, name }: ContactSheet): Promise<Uint8Array> {
+  function* rows() {
+    yield titles
+    for (const { nickname, openid, country, createtime } of everyContact(store, filter))
+      yield [openid, nickname, country, timeText(new Date(createtime)).slice(0, 'YYYY-MM-DD hh:mm'.length)]
+  }
+  return writeWorkbook([{ name, rows: rows(), widths: [20, 24, 20, 20], filtered: true }])
+}

@@ -1,0 +1,33 @@
+import { onScopeDispose, ref } from 'vue'
+import type { PushedTo, WhatsAppList } from '@/contract/pushes'
+import type { UploadOptions } from '@/contract/uploads'
+import { api, publish } from '@/www/modules/common/requests/api'
+import { whatsAppInit } from './whatsAppInit'
+
+/** Whether the pages of the channel stand there instead of its introduction. */
+export const isManaging = ref(false)
+
+const readers = new Map<WhatsAppList, () => void>()
+
+/** Reads a list anew whenever its records change, be it here, in another window or at the provider. */
+export function followChanges(list: WhatsAppList, read: () => void): void {
+  readers.set(list, read)
+  onScopeDispose(() => readers.delete(list))
+}
+
+/** The WhatsApp channel, as the service and other screens know it by name. */
+export const JSWhatsApp = publish('JSWhatsApp', {
+  open(): void {
+    isManaging.value = true
+    whatsAppInit.render()
+  },
+
+  listChanged: (list: WhatsAppList): void => readers.get(list)?.(),
+
+  httpPost: (path: string, data?: unknown, route?: string) =>
+    api.invoke('hostWhatsApp', 'post', { api: path, data, route } as never),
+  httpGet: (path: string, route?: string) => api.invoke('hostWhatsApp', 'get', { api: path, route } as never),
+  uploadImage: (options: UploadOptions) => api.invoke('hostMain', 'uploadImageAsync', options),
+  uploadVideo: (options: UploadOptions) => api.invoke('hostMain', 'uploadVideoAsync', options),
+  uploadFile: (options: UploadOptions) => api.invoke('hostMain', 'uploadFileAsync', options),
+}) satisfies PushedTo<'JSWhatsApp'>

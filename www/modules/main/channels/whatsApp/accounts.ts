@@ -1,0 +1,76 @@
+import { enumErrorCode } from '@/contract/enums'
+import { whatsAppProvider, type WhatsAppAccount, type WhatsAppProvider } from '@/contract/whatsApp'
+import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
+import { api } from '@/www/modules/common/requests/api'
+import { JSConfig } from '@/www/modules/main/config/config'
+import {
+  hideLoading,
+  showConfirm,
+  showDone,
+  showErrorTip,
+  showFailed,
+  showLoading,
+  showSuccessTip,
+} from '@/www/modules/main/prompts'
+import { pagedList } from '@/www/shared/lists/pagedList'
+import type { Refusal } from '@/www/shared/settings/editBlock'
+import { providerOf, refusalOf, type TypedBinding } from './providers'
+
+const { getLngStr } = WhatsApp_MultiLang
+
+interface Search {
+  platform: WhatsAppProvider
+  name: string
+}
+
+/** A page of the bound numbers of a provider. */
+export const numberList = () =>
+  pagedList<Search, WhatsAppAccount>(async (search, page, size) => {
+    const { error_code, data } = await api.invoke('hostWhatsApp', 'post getaccounts', {
+      ...search,
+      page,
+      size,
+    })
+    return error_code ? undefined : { rows: data.list, total: data.count, page, size }
+  })
+
+export async function bindNumber(
+  platform: WhatsAppProvider,
+  typed: TypedBinding,
+): Promise<boolean | Refusal> {
+  const refusal = refusalOf(platform, typed)
+  if (refusal) return refusal
+  const fields = providerOf(platform).steps.flatMap((step) => step.fields)
+  const binding = Object.fromEntries(fields.map(({ name }) => [name, typed[name]!.trim()]))
+  const { error_code } = await api.invoke('hostWhatsApp', 'post auth', { ...binding, platform } as never)
+  if (error_code === enumErrorCode.app_is_exist) showErrorTip(getLngStr('whatsapp_39'))
+  else if (error_code) showFailed()
+  else showDone()
+  return !error_code
+}
+
+/** Asks the provider how the number is; every list of numbers follows. */
+export async function checkNumber({ appid }: WhatsAppAccount): Promise<void> {
+  showLoading()
+  try {
+    const { error_code } = await api.invoke('hostWhatsApp', 'post getaccounthealth', { appid })
+    if (error_code) showFailed()
+    else showDone()
+  } finally {
+    hideLoading()
+  }
+}
+
+export const unbindNumber = ({ appid }: WhatsAppAccount): void =>
+  showConfirm('', getLngStr('whatsapp_55'), async () => {
+    const { error_code } = await api.invoke('hostWhatsApp', 'post remove', { appid })
+    if (error_code) showErrorTip(getLngStr('whatsapp_57'))
+    else showSuccessTip(getLngStr('whatsapp_56'))
+  })
+
+/** Where the provider shall send what customers write. */
+export function incomingAddress(platform: WhatsAppProvider, { appid }: WhatsAppAccount): string {
+  const { webhook } = providerOf(platform === whatsAppProvider.infobip ? platform : whatsAppProvider.chatApp)
+  const account = `accountid=${JSConfig.AccountID}&appid=${encodeURIComponent(appid)}`
+  return `${JSConfig.ServerURL}api/whatsapp/${webhook}?${account}`
+}

@@ -1,0 +1,28 @@
+import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
+import { sectionNavigator, type SectionGroup } from '@/www/shared/sections/sectionNavigator'
+
+const { getLngStr } = WhatsApp_MultiLang
+const PAGES = 'views/main/channels/whatsApp/manager/'
+
+type Text = Parameters<typeof getLngStr>[0]
+
+const group = (name: string, title: Text, pages: Record<string, Text>): SectionGroup => ({
+  icon: name,
+  title: getLngStr(title),
+  hide: false,
+  child: Object.entries(pages).map(([page, text]) => ({
+    title: getLngStr(text),
+    hide: false,
+    href: PAGES + page,
+  })),
+})
+
+/** Every page of the channel; it is the file `<page>.screen.vue` under www/views/main/channels/whatsApp/manager. */
+const getMenus = () => [
+  group('massSend', 'whatsapp_4', { 'massSend/message': 'whatsapp_5', 'massSend/template': 'whatsapp_6' }),
+  group('contact', 'whatsapp_7', { 'contact/contacts': 'whatsapp_8' }),
+  group('account', 'whatsapp_9', { 'account/business': 'whatsapp_10' }),
+]
+
+/** The menu of the channel; without a number none of the others has much to show. */
+export const whatsAppInit = sectionNavigator(getMenus, `${PAGES}account/business`)
