@@ -22,6 +22,7 @@ import { marketing } from './marketing'
 import { materials } from './materials'
 import { notices } from './notices'
 import { officialAccounts } from './officialAccounts'
+import { officialStaff } from './officialStaff'
 import { platforms } from './platforms'
 import { quickReplies } from './quickReplies'
 import { sensitiveWords } from './sensitiveWords'
@@ -53,6 +54,7 @@ export const areas: readonly Area[] = [
   channels,
   widgets,
   officialAccounts,
+  officialStaff,
   weChat,
   platforms,
   articles,

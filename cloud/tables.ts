@@ -16,6 +16,7 @@ import type { LeaveMessageTables } from './leaveMessages/schema'
 import type { MarketingTables } from './marketing/schema'
 import type { MaterialTables } from './materials/schema'
 import type { NoticeTables } from './notices/schema'
+import type { OfficialStaffTables } from './officialStaff/schema'
 import type { WechatMediaTables } from './platforms/wechatMedia'
 import type { PlatformTables } from './platforms/schema'
 import type { WechatArticleTables } from './platforms/wechatArticles'
@@ -48,6 +49,7 @@ export interface Tables
     MarketingTables,
     MaterialTables,
     NoticeTables,
+    OfficialStaffTables,
     PlatformTables,
     QuickReplyTables,
     SensitiveWordTables,

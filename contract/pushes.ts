@@ -20,6 +20,7 @@ export type SettingList =
   | 'announcements'
   | 'company'
   | 'blockingRules'
+  | 'officialStaff'
 
 /** Lists of the WhatsApp channel, whose accounts are told like those of every channel. */
 export type WhatsAppList = 'contacts' | 'templates'
@@ -90,6 +91,8 @@ export interface Pushes {
   'JSChannels.materialsChanged': [appid: string]
   /** Its drafts or published articles. */
   'JSChannels.articlesChanged': [appid: string]
+  /** Another agent has changed a list on the pages of a channel's account. */
+  'JSChannels.listChanged': [list: SettingList]
 
   /** Some of these records are others now. */
   'JSWhatsApp.listChanged': [list: WhatsAppList]

@@ -134,6 +134,8 @@ export type ShownBubble = {
   /** The quoted text of a reply; for other forms their name. */
   quote?: ShownBody
   edited?: boolean
+  /** Who speaks for the account on the platform, where it tells that. */
+  staff?: ShownAgent
 } & ShownBody
 
 export type ShownBody = {

@@ -4,6 +4,7 @@ import type { ShownAgent, ShownBody, ShownEvent, ShownMessage } from '@/contract
 import { extraOf, forVisitor } from '../chat/forVisitor'
 import { findMessage } from '../chat/messages'
 import type { Office } from '../office'
+import { shownStaff } from '../officialStaff'
 import { companyName, shownAgent, shownName, shownRobot } from './staff'
 
 type Content = CommonContent & Record<string, unknown>
@@ -62,6 +63,10 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
 
   const { buttons, reply_msgid, edited_content } = extraOf(message.content)
   const quoted = reply_msgid && findMessage(office, message.visitorid, reply_msgid)
+  const staff =
+    message.msgtype === msgType.operatormsg && message.sender
+      ? shownStaff(office, message.visitorid, message.sender)
+      : undefined
   return {
     ...head,
     side: 'company',
@@ -70,6 +75,7 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
     ...(buttons?.length && { buttons }),
     ...(quoted && { quote: toBody(quoted, JSON.parse(quoted.content) as Content) }),
     ...(edited_content && { edited: true }),
+    ...(staff && { staff }),
   }
 }
 

@@ -2,7 +2,9 @@ import { z } from 'zod'
 import { bare, codeAndData, codeAndFields, codeOnly } from '../answers'
 import { accountQuery, appid, whyNotBound, type AccountPage, type OfferedAccount } from '../channelAccounts'
 import { officialAccountForm, type OfficialAccount, type ServerConfiguration } from '../officialAccounts'
+import { staffFields, type OAStaffRecord } from '../officialStaff'
 import { called, later, sent } from '../operation'
+import { numeric, text } from '../schemas'
 import { officialAccountMaterials } from './materials'
 import { platformCopies } from '../platforms'
 import { officialAccountArticles } from './articles'
@@ -43,10 +45,22 @@ export const hostWxMp = {
 
   ...officialAccountMaterials,
 
-  wechatGetCustom: later.called(codeAndFields(1)),
-  wechatAddCustom: later.called(codeOnly(1)),
-  wechatUpdCustom: later.called(codeOnly(1)),
-  wechatDelCustom: later.called(codeOnly(1)),
+  wechatGetCustom: called({
+    takes: [z.object({ appid })],
+    answers: codeAndFields<{ Item1: number; Item2: OAStaffRecord[] }>(1),
+    right,
+  }),
+  wechatAddCustom: called({ takes: [staffFields], answers: codeOnly(1), right }),
+  wechatUpdCustom: called({
+    takes: [staffFields.extend({ id: numeric, kf_account: text(200) })],
+    answers: codeOnly(1),
+    right,
+  }),
+  wechatDelCustom: called({
+    takes: [z.object({ appid, id: numeric, kf_account: text(200) })],
+    answers: codeOnly(1),
+    right,
+  }),
   wechatMenuInit: later.called(codeAndData(1)),
   setMenu: later.called(codeOnly(1)),
   syncMenu: later.called(codeOnly(1)),

@@ -2,6 +2,7 @@ import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { enumErrorCode } from '@/contract/enums'
 import type { ErrorCodeAndData } from '@/contract/answers'
 import { api, publish } from '@/www/modules/common/requests/api'
+import { listChanged } from '../settings/changedLists'
 import { channelsinit } from './channelsinit'
 import { askCounts, knownCounts, showCounts, showFirstCounts } from './counts'
 
@@ -47,6 +48,7 @@ export const JSChannels = publish('JSChannels', {
   articlesChanged(appid: string): void {
     for (const hear of articleLists) hear(appid)
   },
+  listChanged,
 
   setWindowLeft: channelsinit.setWindowLeft,
 

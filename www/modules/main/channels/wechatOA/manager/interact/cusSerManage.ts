@@ -1,0 +1,63 @@
+import { shallowReactive } from 'vue'
+import { MOST_STAFF, type OAStaffRecord } from '@/contract/officialStaff'
+import { Channels_MultiLang } from '@/www/i18n/main/channels'
+import { api } from '@/www/modules/common/requests/api'
+import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { JSConfig } from '@/www/modules/main/config/config'
+import { showConfirm, showDone, showFailed } from '@/www/modules/main/prompts'
+
+type Typed = Pick<OAStaffRecord, 'kf_headimgurl' | 'kf_nick'> & { operatorid: string }
+
+/** Under whose names the followers of an official account hear from agents. */
+export function accountStaff(appid: string) {
+  const take = newestAnswer()
+
+  const staff = shallowReactive({
+    rows: undefined as readonly OAStaffRecord[] | undefined,
+    /** How many more there can be. */
+    left: MOST_STAFF,
+
+    async load(): Promise<boolean> {
+      let loaded = false
+      await take(api.invoke('hostWxMp', 'wechatGetCustom', { appid }), ({ code, Item1, Item2 }) => {
+        loaded = Number(code) === 1
+        if (loaded) Object.assign(staff, { rows: Item2, left: MOST_STAFF - Item1 })
+      })
+      return loaded
+    },
+
+    async save(typed: Typed, record?: OAStaffRecord): Promise<boolean> {
+      const fields = { appid, ...typed }
+      const { code } = record
+        ? await api.invoke('hostWxMp', 'wechatUpdCustom', {
+            ...fields,
+            id: String(record.id),
+            kf_account: record.kf_account,
+          })
+        : await api.invoke('hostWxMp', 'wechatAddCustom', fields)
+      return tell(Number(code) === 1)
+    },
+
+    remove({ id, kf_account }: OAStaffRecord): void {
+      showConfirm('', Channels_MultiLang.getLngStr('del_tip1'), async () => {
+        const { code } = await api.invoke('hostWxMp', 'wechatDelCustom', { appid, id, kf_account })
+        tell(Number(code) === 1)
+      })
+    },
+  })
+
+  function tell(isDone: boolean): boolean {
+    if (!isDone) showFailed()
+    else {
+      showDone()
+      void staff.load()
+    }
+    return isDone
+  }
+
+  return staff
+}
+
+/** The address of a stored picture. */
+export const pictureOf = (name: string): string =>
+  name && `${JSConfig.ServerURL}Account/${JSConfig.AccountID}/material/image/${name}`
