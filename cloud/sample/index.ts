@@ -8,6 +8,7 @@ import { addDirectory } from './directory'
 import { addLeaveMessages } from './leaveMessages'
 import { addLogs } from './logs'
 import { addMarketingCards } from './marketingCards'
+import { addMaterials } from './materials'
 import { addNotices } from './notices'
 import { addWorkOrders } from './orders'
 import { expectPast } from './playPast'
@@ -86,6 +87,7 @@ export async function openSample(
     addLogs(office)
     addMarketingCards(office, files)
     addWhatsApp(office, files)
+    addMaterials(office, files)
     addQuickReplies(office, files)
     playScenes(office, files, scenes)
     addLeaveMessages(office, files)

@@ -1,34 +1,11 @@
-import { shallowRef } from 'vue'
 import {
   materialType,
   type ChosenMaterial,
   type ChosenPicture,
   type MaterialType,
 } from '@/contract/materials'
-
-export interface MaterialRequest {
-  /** The official account whose materials are offered. */
-  appid: string
-  type: MaterialType
-  several: boolean
-  /** Takes what was chosen; nothing when the picker was closed. */
-  answer(chosen: unknown[]): void
-}
-
-/** What the picker is open for; `MaterialPicker.vue` shows it. */
-export const materialRequest = shallowRef<MaterialRequest>()
-
-function ask<Chosen>(appid: string, type: MaterialType, several = false): Promise<Chosen[]> {
-  // Whoever asked before gets nothing.
-  materialRequest.value?.answer([])
-  return new Promise((resolve) => {
-    const answer = (chosen: unknown[]) => {
-      materialRequest.value = undefined
-      resolve(chosen as Chosen[])
-    }
-    materialRequest.value = { appid, type, several, answer }
-  })
-}
+import { officialAccountOffer } from './officialAccountOffers'
+import { choose } from './pickerRequest'
 
 /**
  * Lets the agent choose one material of an official account, nothing when the picker is closed:
@@ -38,10 +15,10 @@ export async function chooseMaterial<Type extends MaterialType>(
   appid: string,
   type: Type,
 ): Promise<ChosenMaterial<Type> | undefined> {
-  const [chosen] = await ask<ChosenMaterial<Type>>(appid, type)
-  return chosen
+  const [chosen] = await choose(officialAccountOffer(appid, type))
+  return chosen as ChosenMaterial<Type> | undefined
 }
 
 /** The same for any number of pictures, in the order of the list; none when the picker is closed. */
 export const choosePictures = (appid: string): Promise<ChosenPicture[]> =>
-  ask(appid, materialType.picture, true)
+  choose(officialAccountOffer(appid, materialType.picture), true) as Promise<ChosenPicture[]>

@@ -3,6 +3,7 @@ import { enumErrorCode } from '@/contract/enums'
 import type { ErrorCodeAndData } from '@/contract/answers'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { listChanged } from '../settings/changedLists'
+import { materialsChanged } from '@/www/shared/materials/changes'
 import { channelsinit } from './channelsinit'
 import { askCounts, knownCounts, showCounts, showFirstCounts } from './counts'
 
@@ -49,6 +50,8 @@ export const JSChannels = publish('JSChannels', {
     for (const hear of articleLists) hear(appid)
   },
   listChanged,
+
+  materialsChanged,
 
   setWindowLeft: channelsinit.setWindowLeft,
 

@@ -1,0 +1,10 @@
+import type { UploadedFile } from '@/contract/answers'
+
+/** What a form knows of a material; a new one has no id. */
+export interface MaterialDraft {
+  id?: number
+  title: string
+  /** 0: in none. */
+  groupid: number
+  file?: Partial<UploadedFile> & Pick<UploadedFile, 'url'>
+}
