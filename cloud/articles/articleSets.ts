@@ -43,20 +43,23 @@ interface Search {
   appid: string
   title: string
   media_type: ArticleState
+  single?: boolean
   page: number
   size: number
 }
 
 /** A page of an account's drafts or published articles with the text in a title, the newest first. */
-export function findArticleSets(office: Office, { appid, title, media_type, page, size }: Search) {
+export function findArticleSets(office: Office, search: Search) {
+  const { appid, title, media_type, single = false, page, size } = search
   requireAccount(office, appid)
   const { store } = office
-  const found = `FROM article_sets WHERE appid = ? AND media_type = ? AND instr(lower(title), lower(?)) > 0`
-  const search = [appid, media_type, title.trim()]
-  const { count } = store.statement(`SELECT count(*) AS count ${found}`).get(search) as { count: number }
+  const found = `FROM article_sets WHERE appid = ? AND media_type = ? AND instr(lower(title), lower(?)) > 0
+    ${single ? 'AND json_array_length(content) = 1' : ''}`
+  const wanted = [appid, media_type, title.trim()]
+  const { count } = store.statement(`SELECT count(*) AS count ${found}`).get(wanted) as { count: number }
   const rows = store
     .statement(`SELECT * ${found} ORDER BY updatetime DESC, id DESC LIMIT ? OFFSET ?`)
-    .all(...search, size, (page - 1) * size) as ArticleSetRow[]
+    .all(...wanted, size, (page - 1) * size) as ArticleSetRow[]
   return { Item1: count, Item2: rows.map((row) => toArticleSet(office, row)), page, size }
 }
 

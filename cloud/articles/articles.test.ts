@@ -122,6 +122,17 @@ it('copies what WeChat has: what is new or changed there comes, what is gone goe
   expect(await find(draft)).toEqual(drafts)
 })
 
+it('offers replies only what was published by itself', async () => {
+  const { call, find, add } = await openArticles()
+  await add(article('Sofa'), article('Table'))
+  await add(article('Lamp'))
+  for (const { id, media_id } of await find(draft))
+    await call('hostWxMp', 'wechatAddFreepublish', { appid: 'oak', id, media_id })
+  const query = { appid: 'oak', title: '', media_type: published, single: true, page: 1, size: 20 }
+  const { Item1, Item2 } = await call('hostWxMp', 'wechatDrafts', query)
+  expect([Item1, Item2.map(({ title }) => title)]).toEqual([1, ['Lamp']])
+})
+
 describe('the preview', () => {
   it('shows a body to read, without anything that acts', async () => {
     const desk = await openArticles()

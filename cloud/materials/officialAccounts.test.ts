@@ -3,7 +3,6 @@ import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
 import { bindAccount, unbindAccount } from '../channels/accounts'
 import { startDesk } from '../testing/startDesk'
-import { copyPictures, copyVideos } from './copyMedia'
 
 const { mp } = accessway
 const host = 'hostWxMp'
@@ -115,10 +114,11 @@ it('deletes nothing of another account, and no picture with the card that shows 
 })
 
 it('takes over once what the account has on WeChat, and nothing that was deleted here', async () => {
-  const { office, pass, mia, list, titles } = await open()
+  const { office, mia, list, titles } = await open()
   const copy = async () => {
-    for (const job of [copyPictures, copyVideos]) office.jobs.add(job, { appid: 'oak' })
-    await pass(1)
+    for (const name of ['MPMediaImgSync', 'MPMediaVideoSync'] as const)
+      await mia.call(host, 'wechatAddJobs', { name, appid: 'oak' })
+    await office.jobs.settle()
   }
   await copy()
   const held = (await list()).Item2

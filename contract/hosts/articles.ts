@@ -14,7 +14,17 @@ const articles = { appid, title: text(2_000), content: jsonText(articleList, tex
 /** Drafts and published articles of official accounts; a part of `hostWxMp`. */
 export const officialAccountArticles = {
   wechatDrafts: called({
-    takes: [z.object({ appid, title: text(100), media_type: state, page: place, size: pageSize })],
+    takes: [
+      z.object({
+        appid,
+        title: text(100),
+        media_type: state,
+        /** Only what was published by itself, as replies take it. */
+        single: z.boolean().optional(),
+        page: place,
+        size: pageSize,
+      }),
+    ],
     answers: codeAndFields<{ Item1: number; Item2: ArticleSet[]; page: number; size: number }>(1),
     right,
   }),
