@@ -2,11 +2,19 @@ import { isProgramLanguage } from '@/contract/programLanguages'
 import type { Area } from '../area'
 import { sitePage } from './sitePage'
 
-/** The public pages that the login window leads to, and those that help to connect channels. */
+const pages = {
+  '/terms': 'terms',
+  '/privacy': 'privacy',
+  '/register': 'register',
+  '/whatsapp': 'whatsapp',
+  '/help/doc/channels-web.html': 'help',
+} as const
+
+/** The public pages to which the login window and other screens lead. */
 export const site: Area = {
   routes(http) {
-    for (const page of ['terms', 'privacy', 'register', 'whatsapp'] as const) {
-      http.get<{ Querystring: { lng?: unknown } }>(`/${page}`, async ({ query: { lng } }, reply) =>
+    for (const [address, page] of Object.entries(pages)) {
+      http.get<{ Querystring: { lng?: unknown } }>(address, async ({ query: { lng } }, reply) =>
         reply
           .type('text/html; charset=utf-8')
           .header('Content-Security-Policy', "default-src 'none'; style-src 'unsafe-inline'")

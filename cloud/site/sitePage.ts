@@ -15,7 +15,15 @@ const sections = {
   privacy: ['privacy_1', 'privacy_2', 'privacy_3'],
   register: ['register_1', 'register_2'],
   whatsapp: ['whatsapp_1', 'whatsapp_2', 'whatsapp_3', 'whatsapp_4'],
+  help: ['help_1', 'help_2', 'help_3'],
 } as const
+
+/** Under which names screens lead to a section. */
+const anchors: Partial<Record<Key, string>> = {
+  help_1: 'page-content-15',
+  help_2: 'page-content-16',
+  help_3: 'page-content-17',
+}
 
 type SitePage = keyof typeof sections
 
@@ -34,7 +42,9 @@ const STYLE = `
 /** A public page as markup; everything in it is our own text. */
 export function sitePage(page: SitePage, lng: ProgramLanguage): string {
   const text = texts[lng]
-  const body = sections[page].map((key) => `<h2>${text[key]}</h2><p>${text[`${key}_text`]}</p>`).join('')
+  const body = sections[page]
+    .map((key) => `<h2 id="${anchors[key] ?? key}">${text[key]}</h2><p>${text[`${key}_text`]}</p>`)
+    .join('')
   const title = text[`${page}_title`]
   return `<!doctype html>
 <html lang="${programLanguages[lng]}">
