@@ -1,10 +1,8 @@
 import { shallowReactive } from 'vue'
 import type { CodeAndFields } from '@/contract/answers'
-import { REFUSED_BY_RULE, type WorkOrderRefusal } from '@/contract/workOrders'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { findById } from '@/www/modules/common/ids'
 import { api } from '@/www/modules/common/requests/api'
-import { storage } from '@/www/modules/main/config/storage'
 import {
   newForm,
   requestOf,
@@ -12,14 +10,19 @@ import {
   type OrderedFor,
   type WorkOrderForm,
 } from '@/www/shared/workOrders/form'
-import { showDone, showErrorTip, showFailed, showLoadFailed } from '../../prompts'
+import { orderMaker, rememberTemplate, usualTemplate } from '@/www/shared/workOrders/newOrder'
+import { showErrorTip, showLoadFailed } from '../../prompts'
 import { openChat } from '../openChat'
 
-const LAST_TEMPLATE = 'workordertemplate'
+const orders = orderMaker({
+  send: (order) => api.send('hostChat', 'addWorkOrder', order, 'JSChat.addWorkOrderCallback'),
+  repeated: () => Chat_MultiLang.getLngStr('chat_195'),
+})
 
 /** The work order for the visitor who was open when the dialog was opened. */
 export const createWorkOrder = shallowReactive({
   open: false,
+  busy: false,
   visitor: undefined as OrderedFor | undefined,
   wordorderTemplate: [] as readonly FormTemplate[],
   /** None until the templates are there. */
@@ -44,26 +47,25 @@ export const createWorkOrder = shallowReactive({
     createWorkOrder.loading = false
     if (code !== 1) return showLoadFailed()
     createWorkOrder.wordorderTemplate = list
-    const template = findById(list, storage.get<string>(LAST_TEMPLATE)) ?? list[0]
+    const template = usualTemplate(list)
     if (template) createWorkOrder.form = newForm(template)
   },
 
   /** Another template begins another form. */
   chooseTemplate(id: string): void {
-    storage.set(LAST_TEMPLATE, id)
+    rememberTemplate(id)
     createWorkOrder.form = newForm(findById([...createWorkOrder.wordorderTemplate], id)!)
   },
 
-  confirm(): void {
+  /** The form stays open until the work order is made. */
+  async confirm(): Promise<void> {
     const { form, visitor } = createWorkOrder
     if (!form) return showErrorTip(Chat_MultiLang.getLngStr('chat_188'))
-    api.send('hostChat', 'addWorkOrder', requestOf(form, visitor!), 'JSChat.addWorkOrderCallback')
-    createWorkOrder.open = false
+    createWorkOrder.busy = true
+    const isMade = await orders.add(requestOf(form, visitor!))
+    createWorkOrder.busy = false
+    if (isMade) createWorkOrder.open = false
   },
 
-  addWorkOrderCallback({ code, description }: { code: number } & Partial<WorkOrderRefusal>): void {
-    if (code === 1) showDone()
-    else if (String(description) === REFUSED_BY_RULE) showErrorTip(Chat_MultiLang.getLngStr('chat_195'))
-    else showFailed()
-  },
+  addWorkOrderCallback: orders.arrive,
 })

@@ -197,12 +197,14 @@ describe('a work order', () => {
     createWorkOrder.getTemplateListCallback({ code: 1, list: templates })
     createWorkOrder.chooseTemplate('2')
     open('b')
-    createWorkOrder.confirm()
+    const making = createWorkOrder.confirm()
     expect(sent.at(-1)).toMatchObject([
       'addWorkOrder',
       { visitorid: 'a', tmplateid: '2' },
       expect.any(String),
     ])
+    JSChat.addWorkOrderCallback({ code: 1 })
+    await making
     createWorkOrder.show()
     createWorkOrder.getTemplateListCallback({ code: 1, list: templates })
     expect(createWorkOrder.form?.templateid).toBe('2')
@@ -211,12 +213,18 @@ describe('a work order', () => {
   })
 
   it.each([
-    [{ code: 1 }, '操作成功'],
-    [{ code: 1016, description: '1016' }, '同一客户规定时间内不允许重复创建'],
-    [{ code: 1001 }, '操作失败'],
-  ])('answered by %o tells "%s"', async (answer, text) => {
+    [{ code: 1 }, '操作成功', false],
+    [{ code: 1016, description: '1016' }, '同一客户规定时间内不允许重复创建', true],
+    [{ code: 1001 }, '操作失败', true],
+  ])('answered by %o tells "%s", and keeps the form unless it is made', async (answer, text, isOpen) => {
     await openWorkbench()
+    open('a')
+    createWorkOrder.show()
+    createWorkOrder.getTemplateListCallback({ code: 1, list: templates })
+    const making = createWorkOrder.confirm()
     JSChat.addWorkOrderCallback(answer)
+    await making
     expect(prompts.toast?.text).toBe(text)
+    expect(createWorkOrder.open).toBe(isOpen)
   })
 })

@@ -1,0 +1,39 @@
+import type { Id } from '@/contract/sharedConfig'
+import { REFUSED_BY_RULE, type NewWorkOrder, type WorkOrderRefusal } from '@/contract/workOrders'
+import { findById } from '@/www/modules/common/ids'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { storage } from '@/www/modules/main/config/storage'
+import { showDone, showErrorTip, showFailed } from '@/www/modules/main/prompts'
+import type { FormTemplate } from './form'
+
+const LAST_TEMPLATE = 'workordertemplate'
+
+/** The template that the agent chose last, as long as there is one. */
+export const usualTemplate = <Template extends FormTemplate>(
+  templates: readonly Template[],
+): Template | undefined => findById([...templates], storage.get<Id>(LAST_TEMPLATE)) ?? templates[0]
+
+export const rememberTemplate = (id: Id): boolean => storage.set(LAST_TEMPLATE, id)
+
+interface Screen {
+  /** Hands the work order to the host, whose answer comes to `arrive`. */
+  send: (order: NewWorkOrder) => void
+  /** Why there can't be another one for the customer yet. */
+  repeated: () => string
+}
+
+/** Makes work orders and tells what became of each; `add` resolves with whether it was made. */
+export function orderMaker({ send, repeated }: Screen) {
+  const answers = answersInTurn<{ code: number } & Partial<WorkOrderRefusal>>()
+  return {
+    arrive: answers.arrive,
+    async add(order: NewWorkOrder): Promise<boolean> {
+      const { code, description } = await answers.after(() => send(order))
+      const isMade = Number(code) === 1
+      if (isMade) showDone()
+      else if (String(description) === REFUSED_BY_RULE) showErrorTip(repeated())
+      else showFailed()
+      return isMade
+    },
+  }
+}
