@@ -2,6 +2,7 @@ import { accounts } from './accounts'
 import { apps } from './apps'
 import type { Area } from './area'
 import { articles } from './articles'
+import { autoReplies } from './autoReplies'
 import { baidu } from './baidu'
 import { blacklist } from './blacklist'
 import { channels } from './channels'
@@ -52,6 +53,7 @@ export const areas: readonly Area[] = [
   languages,
   leaveMessages,
   channels,
+  autoReplies,
   widgets,
   officialAccounts,
   officialStaff,

@@ -1,6 +1,7 @@
 import type { AccountTables } from './accounts/schema'
 import type { AppTables } from './apps/schema'
 import type { ArticleTables } from './articles/schema'
+import type { AutoReplyTables } from './autoReplies/schema'
 import type { BaiduTables } from './baidu/schema'
 import type { BlacklistTables } from './blacklist/schema'
 import type { ChannelTables } from './channels/schema'
@@ -34,6 +35,7 @@ export interface Tables
     AccountTables,
     AppTables,
     ArticleTables,
+    AutoReplyTables,
     BaiduTables,
     BlacklistTables,
     ChannelTables,

@@ -111,6 +111,15 @@ export interface MessageContents {
   voice: { url: string; playlength: number; length?: number }
   video: { url: string; thumburl: string; length?: number }
   imgtxtlink: { title: string; description: string; imgurl: string; linkurl: string }
+  /** Opens a page of a mini program; `imgurl` is the card's picture, `headimg` that of the program. */
+  appcard: {
+    title: string
+    imgurl: string
+    appid: string
+    appname: string
+    headimg: string
+    pagepath: string
+  }
   /** `content`: `Answered` rows as JSON text. */
   form: { content: string }
   txtlist: { content?: string; list: { text: string }[] }

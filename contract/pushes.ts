@@ -21,6 +21,7 @@ export type SettingList =
   | 'company'
   | 'blockingRules'
   | 'officialStaff'
+  | 'autoReplies'
 
 /** Lists of the WhatsApp channel, whose accounts are told like those of every channel. */
 export type WhatsAppList = 'contacts' | 'templates'

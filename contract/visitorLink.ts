@@ -57,6 +57,10 @@ export type Rating = z.infer<typeof rating>
 const platformAct = z.discriminatedUnion('name', [
   z.object({ name: z.literal('follow'), on: z.boolean() }),
   z.object({ name: z.literal('menu'), entry: text(60, 1) }),
+  /** Lets the company know their name. */
+  z.object({ name: z.literal('introduce') }),
+  /** The platform tells the company where the customer is. */
+  z.object({ name: z.literal('locate'), place: text(200) }),
   z.object({ name: z.literal('comment'), text: text(LONGEST_TEXT, 1) }),
   /** The answers to a card with a form. */
   z.object({

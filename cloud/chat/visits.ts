@@ -40,6 +40,13 @@ export function currentSession(office: Office, visitorid: string): LiveSession {
   return begin(office, visitorid, visit ?? {})
 }
 
+/** Nobody is on a platform as on a page: who says nothing there isn't there. */
+export function beginWithoutVisit(office: Office, visitorid: string): LiveSession {
+  const session = currentSession(office, visitorid)
+  office.chat.live.changeSession(session, { status: visitorStatus.leave })
+  return session
+}
+
 function begin({ store, clock, chat }: Office, visitorid: string, visit: Visit): LiveSession {
   const { query } = store
   const visitor = store.first(

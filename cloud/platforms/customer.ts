@@ -1,4 +1,4 @@
-import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
+import { accessway, contentType, msgType } from '@/contract/enums'
 import { replyHours } from '@/contract/channelRules'
 import { platformActs } from '@/contract/platforms'
 import type { Message } from '@/contract/message'
@@ -7,10 +7,12 @@ import { languageCode, languageOf } from '@/contract/visitorLanguages'
 import type { FromVisitorPage, PlatformAct } from '@/contract/visitorLink'
 import { newestPlan } from '../baidu'
 import { boundAccounts } from '../channels/accounts'
-import type { LiveSession } from '../chat/liveSessions'
+import { SERVICE } from '../chat/acts/by'
 import { addMessage } from '../chat/messages'
 import { visitorWrites } from '../chat/visitorActions'
-import { currentSession } from '../chat/visits'
+import { beginWithoutVisit } from '../chat/visits'
+import { learnOfCustomer } from '../customers/learning'
+import { keepAsCustomer } from '../customers/records'
 import type { Office } from '../office'
 import { addKey, addVisitor, findVisitor } from '../visitor/identity'
 import { companyName } from '../visitor/staff'
@@ -77,6 +79,10 @@ export function actAsCustomer(
       return note(office, visitorid, act.on ? msgType.mpsubscribe : msgType.mpunsubscribe, {})
     case 'menu':
       return note(office, visitorid, msgType.menuclick, { content: act.entry })
+    case 'locate':
+      return note(office, visitorid, msgType.wechatLocation, { content: act.place })
+    case 'introduce':
+      return introduce(office, visitorid)
     case 'comment':
       return write(contentType.xhscommentmsg, { content: act.text })
     case 'card':
@@ -90,6 +96,18 @@ export function actAsCustomer(
   }
 }
 
+/** Who agrees to be known is a customer from then on. */
+function introduce(office: Office, visitorid: string): undefined {
+  const { store } = office
+  store.write(() => {
+    keepAsCustomer(office, visitorid, SERVICE)
+    const { nickname } = store
+      .statement('SELECT nickname FROM visitors WHERE visitorid = ?')
+      .get(visitorid) as { nickname: string }
+    learnOfCustomer(office, visitorid, { name: nickname })
+  })
+}
+
 const channelOf = ({ store }: Office, visitorid: string): number =>
   store.first(store.query.selectFrom('visitors').select('accessway').where('visitorid', '=', visitorid))!
     .accessway
@@ -101,13 +119,6 @@ function note(office: Office, visitorid: string, msgtype: number, content: objec
     const session = chat.live.get(visitorid) ?? beginWithoutVisit(office, visitorid)
     addMessage(office, session, { msgtype, content: JSON.stringify(content) })
   })
-}
-
-/** Nobody is on a platform as on a page: who says nothing isn't there. */
-function beginWithoutVisit(office: Office, visitorid: string): LiveSession {
-  const session = currentSession(office, visitorid)
-  office.chat.live.changeSession(session, { status: visitorStatus.leave })
-  return session
 }
 
 function beSilent({ chat }: Office, visitorid: string, hours: number): undefined {

@@ -2,6 +2,7 @@ import { permissionCodes } from '@/contract/permissions'
 import type { FirstSignIn } from '@/contract/serviceProcess'
 import type { Office } from '../office'
 import { addAccounts } from './accounts'
+import { addAutoReplies } from './autoReplies'
 import { foundCompany, type CompanyPlan, type Founding } from './company'
 import { addCompanyCard } from './companyCard'
 import { addDirectory } from './directory'
@@ -80,6 +81,7 @@ export async function openSample(
     addWorkOrderTemplates(office, samples)
     if (!files) return
     addAccounts(office)
+    addAutoReplies(office, files)
     addVisitorForms(office)
     addWidgets(office)
     addCompanyCard(office)

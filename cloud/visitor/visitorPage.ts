@@ -3,6 +3,7 @@ import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { languageOf } from '@/contract/visitorLanguages'
 import { fromVisitorPage, type FromVisitorPage, type ToVisitorPage } from '@/contract/visitorLink'
+import { welcomeCustomer } from '../autoReplies/welcoming'
 import { visitorEnds } from '../chat/visitorActions'
 import { playCustomer } from '../platforms/customer'
 import { arrive, visitPage } from './arrival'
@@ -107,6 +108,7 @@ export class VisitorPage {
     const language = languageOf(greeting.lng)
     const { visitorid, token } =
       greeting.kind === 'visit' ? arrive(caller, greeting, widget!) : playCustomer(office, greeting)
+    if (greeting.kind === 'play') welcomeCustomer(office, visitorid)
     const { history, newestFirst, ...features } = visitorFeatures(office, language)
     const session = office.chat.live.get(visitorid)
     const page = messagePage(office, visitorid, {

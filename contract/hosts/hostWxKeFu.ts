@@ -1,5 +1,6 @@
 import { bare, codeAndData, codeAndFields, codeOnly } from '../answers'
 import { later } from '../operation'
+import { replyOperations } from './autoReplies'
 
 export const hostWxKeFu = {
   wxKeFuGet: later.sent('last', codeAndFields(1)),
@@ -9,12 +10,12 @@ export const hostWxKeFu = {
   wxKeFuDel: later.called(codeOnly(1)),
   wxKeFuThirdAuth: later.called(codeAndData(1)),
 
-  wxKeFuGetParameters: later.called(bare([])),
-  wxKeFuUpdateParam: later.called(codeOnly(1)),
-  wxKeFuLoadAutoReplyRule: later.called(codeAndFields(1)),
-  wxKeFuAddAutoReplyRule: later.called(codeOnly(1)),
-  wxKeFuUpAutoReplyRule: later.called(codeOnly(1)),
-  wxKeFuDelAutoReplyRule: later.called(codeOnly(1)),
+  wxKeFuGetParameters: replyOperations.switches,
+  wxKeFuUpdateParam: replyOperations.setSwitch,
+  wxKeFuLoadAutoReplyRule: replyOperations.load,
+  wxKeFuAddAutoReplyRule: replyOperations.add,
+  wxKeFuUpAutoReplyRule: replyOperations.update,
+  wxKeFuDelAutoReplyRule: replyOperations.remove,
 
   wxKeFuGetCard: later.called(codeAndFields(1)),
   wxKeFuGetCustomList: later.called(codeAndFields(1)),

@@ -1,10 +1,11 @@
 import { z } from 'zod'
-import { bare, codeAndData, codeAndFields, codeOnly } from '../answers'
+import { codeAndData, codeAndFields, codeOnly } from '../answers'
 import { accountQuery, appid, whyNotBound, type AccountPage, type OfferedAccount } from '../channelAccounts'
 import { officialAccountForm, type OfficialAccount, type ServerConfiguration } from '../officialAccounts'
 import { staffFields, type OAStaffRecord } from '../officialStaff'
 import { called, later, sent } from '../operation'
 import { numeric, text } from '../schemas'
+import { replyOperations } from './autoReplies'
 import { officialAccountMaterials } from './materials'
 import { platformCopies } from '../platforms'
 import { officialAccountArticles } from './articles'
@@ -36,12 +37,12 @@ export const hostWxMp = {
 
   ...officialAccountArticles,
 
-  wechatGetParameters: later.called(bare([])),
-  wechatUpdateParam: later.called(codeOnly(1)),
-  wechatLoadAutoReplyRule: later.called(codeAndFields(1)),
-  wechatAddAutoReplyRule: later.called(codeOnly(1)),
-  wechatUpAutoReplyRule: later.called(codeOnly(1)),
-  wechatDelAutoReplyRule: later.called(codeOnly(1)),
+  wechatGetParameters: replyOperations.switches,
+  wechatUpdateParam: replyOperations.setSwitch,
+  wechatLoadAutoReplyRule: replyOperations.load,
+  wechatAddAutoReplyRule: replyOperations.add,
+  wechatUpAutoReplyRule: replyOperations.update,
+  wechatDelAutoReplyRule: replyOperations.remove,
 
   ...officialAccountMaterials,
 

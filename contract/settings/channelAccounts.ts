@@ -9,4 +9,7 @@ export const channelAccounts = withRight('k46', {
   wechatkeywordreply: setting(flag, 1),
   wechatmessage: setting(flag, 1),
   wechatlocationreply: setting(flag, 0),
+  wxkfwelcomeopen: setting(flag, 0),
+  wxkfkeywordreply: setting(flag, 1),
+  wxkefumessage: setting(flag, 1),
 })

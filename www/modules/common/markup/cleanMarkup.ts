@@ -49,6 +49,14 @@ const allowed = {
     ALLOW_ARIA_ATTR: false,
     ALLOW_DATA_ATTR: false,
   },
+  /** The text of an automatic reply: lines and links, which WeChat has schemes of its own for. */
+  reply: {
+    ALLOWED_TAGS: ['a', 'br', 'div', 'p'],
+    ALLOWED_ATTR: ['data-miniprogram-appid', 'data-miniprogram-path', 'href'],
+    ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto|tel|weixin):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
+    ALLOW_ARIA_ATTR: false,
+    ALLOW_DATA_ATTR: false,
+  },
   /** What an editor holds on its way to a platform, whose links have schemes of their own. */
   editor: { ALLOW_UNKNOWN_PROTOCOLS: true },
 } satisfies Record<string, Config>

@@ -1,0 +1,182 @@
+import { describe, expect, it } from 'vitest'
+import { accessway } from '@/contract/enums'
+import { introductionLink, keywordLink } from '@/contract/replyLinks'
+import { actAsCustomer } from '../platforms/customer'
+import { bindAccount, unbindAccount } from '../channels/accounts'
+import { messagesOf } from '../chat/messages'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, write } from '../testing/visitors'
+import { welcomeCustomer } from './welcoming'
+
+const { mp, wxkefu } = accessway
+const appid = 'shop'
+const text = (cont: string) => ({ contenttype: 0, cont })
+const [all, always] = ['1,2,3,4,5,6,7', JSON.stringify([{ starttime: '00:00', endtime: '23:59' }])]
+
+async function startAccount(kind: number) {
+  const desk = await startDesk({ agents: { mia: {}, nobody: { rights: [] } }, now: '2026-03-02T10:00:00' })
+  bindAccount(desk.office, desk.as('mia').id, { kind, appid, appname: 'Shop' })
+  addVisitor(desk, 'omar', { accessway: kind, appid })
+  const said = () => {
+    const session = desk.office.chat.live.get('omar')
+    const own = session ? messagesOf(desk.office, session.sessionid) : []
+    return own
+      .filter(({ msgtype }) => msgtype === 17 || msgtype === 19)
+      .map(({ content }) => (JSON.parse(content) as { content?: string; url?: string }).content ?? content)
+  }
+  /** What the customer gets for what they write. */
+  const answersTo = (words: string) => {
+    const before = said().length
+    write(desk, 'omar', words)
+    return said().slice(before)
+  }
+  const act = (given: Parameters<typeof actAsCustomer>[2]) =>
+    actAsCustomer(desk.office, 'omar', given, 'v-act')
+  return { desk, mia: desk.as('mia'), said, answersTo, act }
+}
+
+describe('an official account', () => {
+  it('answers followers, places and messages, a keyword before everything else', async () => {
+    const { mia, said, answersTo, act } = await startAccount(mp)
+    const add = (kind: number, content: object, more: object = {}) =>
+      mia.call('hostWxMp', 'wechatAddAutoReplyRule', {
+        appid,
+        kind: kind as 1,
+        content: JSON.stringify(content),
+        ...more,
+      } as never)
+    for (const place of [1, 2]) await add(1, text(`welcome ${place}`))
+    await add(1, text('[用户信息授权]'))
+    await expect(add(1, text('one too many'))).rejects.toMatchObject({ code: 1016 })
+    await add(3, text('we are closed'), { weektime: all, replytime: always })
+    await add(2, [text('contains')], { keyword: 'price,cost', mode: 1 })
+    await add(
+      2,
+      [
+        text('first'),
+        { contenttype: '1', cont: '{"url":"https://x.test/a.png"}' },
+        { contenttype: '1', cont: '""' },
+      ],
+      { keyword: 'Price', mode: 0 },
+    )
+    await add(4, text('we deliver there'))
+
+    act({ name: 'follow', on: true })
+    expect(said()).toEqual(['welcome 1', 'welcome 2', introductionLink('用户信息授权', appid)])
+    expect(answersTo('hello')).toEqual(['we are closed'])
+    expect(answersTo('what is the COST?')).toEqual(['contains'])
+    expect(answersTo(' price ')).toEqual(['first', expect.stringContaining('a.png')])
+
+    act({ name: 'locate', place: 'Hanoi' })
+    expect(said()).not.toContain('we deliver there')
+    await mia.call('hostWxMp', 'wechatUpdateParam', {
+      paramname: 'wechatlocationreply',
+      op: appid,
+      paramvalue: '1',
+      lng: 'none',
+    })
+    act({ name: 'locate', place: 'Hanoi' })
+    expect(said().at(-1)).toBe('we deliver there')
+  })
+
+  it('obeys switches, states, hours and the binding at once', async () => {
+    const { desk, mia, answersTo } = await startAccount(mp)
+    const night = JSON.stringify([{ starttime: '22:00', endtime: '02:00' }])
+    const rule = {
+      appid,
+      kind: 3 as const,
+      content: JSON.stringify(text('good night')),
+      weektime: '1',
+      replytime: night,
+    }
+    await mia.call('hostWxMp', 'wechatAddAutoReplyRule', rule as never)
+    const { list } = await mia.call('hostWxMp', 'wechatLoadAutoReplyRule', {
+      appid,
+      kind: 3,
+      page: 1,
+      size: 20,
+    })
+    const change = (changes: object) =>
+      mia.call('hostWxMp', 'wechatUpAutoReplyRule', { id: list[0]!.id, appid, ...changes })
+    const setSwitch = (paramvalue: string) =>
+      mia.call('hostWxMp', 'wechatUpdateParam', {
+        paramname: 'wechatmessage',
+        op: appid,
+        paramvalue,
+        lng: 'none',
+      })
+
+    expect(answersTo('ten')).toEqual([])
+    desk.clock.pass(15 * 60)
+    expect(answersTo('one at night, on Tuesday')).toEqual(['good night'])
+    await change({ isopen: 0 })
+    expect(answersTo('off')).toEqual([])
+    await change({ isopen: 1 })
+    await setSwitch('0')
+    expect(answersTo('all off')).toEqual([])
+    await setSwitch('1')
+    expect(answersTo('on')).toEqual(['good night'])
+    unbindAccount(desk.office, mia.id, mp, appid)
+    expect(answersTo('unbound')).toEqual([])
+  })
+
+  it('keeps rules to their account and refuses what it could never send', async () => {
+    const { desk, mia } = await startAccount(mp)
+    bindAccount(desk.office, mia.id, { kind: mp, appid: 'other', appname: 'Other' })
+    const rule = { appid, kind: 2 as const, content: JSON.stringify([text('hi')]), keyword: 'a' }
+    await mia.call('hostWxMp', 'wechatAddAutoReplyRule', rule as never)
+    const page = { kind: 2 as const, page: 1, size: 20 }
+    const { list } = await mia.call('hostWxMp', 'wechatLoadAutoReplyRule', { ...page, appid })
+    const { id } = list[0]!
+    const foreign = { id, appid: 'other' }
+    await expect(mia.call('hostWxMp', 'wechatDelAutoReplyRule', foreign)).rejects.toMatchObject({
+      code: 1017,
+    })
+    await expect(
+      mia.call('hostWxMp', 'wechatUpAutoReplyRule', { ...foreign, isopen: 0 }),
+    ).rejects.toMatchObject({ code: 1017 })
+    await expect(
+      mia.call('hostWxMp', 'wechatUpAutoReplyRule', { id, appid, content: '[' }),
+    ).rejects.toMatchObject({ code: 1018 })
+    expect(await mia.call('hostWxMp', 'wechatLoadAutoReplyRule', { ...page, appid })).toMatchObject({
+      count: 1,
+      list: [{ isopen: 1 }],
+    })
+  })
+})
+
+it('welcomes who enters the chat of customer service once in two days, with a menu that can be pressed', async () => {
+  const { desk, mia, said, answersTo } = await startAccount(wxkefu)
+  const menu = {
+    head_content: 'What do you need?',
+    list: [
+      { id: 1, type: 'click', click: { id: 1, content: 'Sizes' } },
+      {
+        id: 2,
+        type: 'view',
+        click: { id: 1, content: 'Old' },
+        view: { url: 'https://x.test', content: 'Shop' },
+      },
+    ],
+    tail_content: '',
+  }
+  const welcome = { appid, kind: 1 as const, content: JSON.stringify({ contenttype: 2, cont: menu }) }
+  await mia.call('hostWxKeFu', 'wxKeFuAddAutoReplyRule', welcome as never)
+  const enter = () => {
+    const before = said().length
+    welcomeCustomer(desk.office, 'omar')
+    return said().slice(before)
+  }
+  expect(enter()).toEqual([])
+  const on = { paramname: 'wxkfwelcomeopen', op: appid, paramvalue: '1', lng: 'none' } as const
+  await mia.call('hostWxKeFu', 'wxKeFuUpdateParam', on)
+  expect(enter()).toEqual([
+    `What do you need?<br>${keywordLink('Sizes', 'Sizes')}<br><a href="https://x.test">Shop</a>`,
+  ])
+  expect(enter()).toEqual([])
+  desk.clock.pass(49 * 60)
+  const again = { ...welcome, content: JSON.stringify({ contenttype: 1, cont: 'Welcome back' }) }
+  await mia.call('hostWxKeFu', 'wxKeFuAddAutoReplyRule', again as never)
+  expect(enter()).toEqual(['Welcome back'])
+  expect(answersTo('Sizes')).toEqual([])
+})

@@ -1,0 +1,63 @@
+import type { z } from 'zod'
+import type {
+  changedReplyRule,
+  namedReplyRule,
+  newReplyRule,
+  ReplyRule,
+  wantedReplyRules,
+} from '@/contract/autoReplies'
+import { accessway } from '@/contract/enums'
+import type { SavedSetting, WantedSetting } from '@/contract/settingRecords'
+import { answers, type Area } from '../area'
+import type { Desk } from '../office'
+import { tellChannelChanged } from '../settings/changedLists'
+import { saveSettingRecords, settingRecords } from '../settings/forPages'
+import { reply } from './replying'
+import { addRule, changeRule, findRules, removeRule } from './rules'
+import { autoReplyMigrations } from './schema'
+
+const switches = (desk: Desk, { data }: { data: WantedSetting[] }) =>
+  settingRecords(desk, data, { all: true })
+function setSwitch(desk: Desk, record: SavedSetting): void {
+  saveSettingRecords(desk, [record])
+  tellChannelChanged(desk, 'autoReplies')
+}
+
+/** The operations of a WeChat channel, whose host objects differ in their names alone. */
+const weChat = (channel: number) => ({
+  load(desk: Desk, { page, size, ...wanted }: z.output<typeof wantedReplyRules>) {
+    const { list, count } = findRules(desk, channel, { ...wanted, page, size })
+    return { list: list as ReplyRule[], count, page, size }
+  },
+  add: (desk: Desk, rule: z.output<typeof newReplyRule>) => addRule(desk, channel, rule),
+  change: (desk: Desk, { id, ...changes }: z.output<typeof changedReplyRule>) =>
+    changeRule(desk, channel, id, changes),
+  remove: (desk: Desk, { id, appid }: z.output<typeof namedReplyRule>) =>
+    removeRule(desk, channel, id, appid),
+})
+const officialAccounts = weChat(accessway.mp)
+const customerService = weChat(accessway.wxkefu)
+
+/** What the company answers its customers on outside channels by itself. */
+export const autoReplies: Area = {
+  migrations: autoReplyMigrations,
+  records: { message: reply },
+  answers: [
+    answers('hostWxMp', {
+      wechatGetParameters: switches,
+      wechatUpdateParam: setSwitch,
+      wechatLoadAutoReplyRule: officialAccounts.load,
+      wechatAddAutoReplyRule: officialAccounts.add,
+      wechatUpAutoReplyRule: officialAccounts.change,
+      wechatDelAutoReplyRule: officialAccounts.remove,
+    }),
+    answers('hostWxKeFu', {
+      wxKeFuGetParameters: switches,
+      wxKeFuUpdateParam: setSwitch,
+      wxKeFuLoadAutoReplyRule: customerService.load,
+      wxKeFuAddAutoReplyRule: customerService.add,
+      wxKeFuUpAutoReplyRule: customerService.change,
+      wxKeFuDelAutoReplyRule: customerService.remove,
+    }),
+  ],
+}

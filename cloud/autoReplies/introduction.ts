@@ -1,0 +1,24 @@
+import { contentType } from '@/contract/enums'
+import type { MessageContents } from '@/contract/message'
+import { introductionLink } from '@/contract/replyLinks'
+import big5 from '@/www/i18n/main/channels/wechatoa/wechatoa_big5.json'
+import cn from '@/www/i18n/main/channels/wechatoa/wechatoa_cn.json'
+import en from '@/www/i18n/main/channels/wechatoa/wechatoa_en.json'
+import kr from '@/www/i18n/main/channels/wechatoa/wechatoa_kr.json'
+import th from '@/www/i18n/main/channels/wechatoa/wechatoa_th.json'
+import vi from '@/www/i18n/main/channels/wechatoa/wechatoa_vi.json'
+import type { ReplyMessage } from './contents'
+
+/** The mark stands in a text as the agent who put it there reads it. */
+const captions = [cn, big5, en, kr, th, vi].map(({ autoreply_24: caption }) => caption)
+
+/** Makes the mark for the follower's name and picture a link by which they agree to give them. */
+export function withIntroduction(message: ReplyMessage, appid: string): ReplyMessage {
+  if (message.contenttype !== contentType.txt) return message
+  const { content } = JSON.parse(message.content) as MessageContents['txt']
+  const linked = captions.reduce(
+    (text, caption) => text.replaceAll(`[${caption}]`, introductionLink(caption, appid)),
+    content,
+  )
+  return { ...message, content: JSON.stringify({ content: linked }) }
+}

@@ -1,0 +1,55 @@
+import type { Generated } from 'kysely'
+import type { ReplyKind } from '@/contract/autoReplies'
+import type { Flag } from '@/contract/sharedConfig'
+import type { Migration } from '../store/store'
+
+/** A rule that answers customers of one account by itself. Its fields are those of `contract/autoReplies.ts`. */
+export interface AutoReplyTable {
+  id: Generated<number>
+  channel: number
+  appid: string
+  kind: ReplyKind
+  isopen: Generated<Flag>
+  content: string
+  rule_name: Generated<string>
+  keyword: Generated<string>
+  mode: Generated<Flag>
+  replytype: Generated<Flag>
+  weektime: Generated<string>
+  replytime: Generated<string>
+}
+
+/** When who enters the chat was welcomed last. */
+export interface WelcomeTable {
+  visitorid: string
+  time: number
+}
+
+export interface AutoReplyTables {
+  auto_replies: AutoReplyTable
+  auto_welcomes: WelcomeTable
+}
+
+export const autoReplyMigrations: Migration[] = [
+  {
+    name: 'autoreplies-1',
+    sql: `
+      CREATE TABLE auto_replies (
+        id INTEGER PRIMARY KEY AUTOINCREMENT,
+        channel INTEGER NOT NULL,
+        appid TEXT NOT NULL,
+        kind INTEGER NOT NULL,
+        isopen INTEGER NOT NULL DEFAULT 1,
+        content TEXT NOT NULL,
+        rule_name TEXT NOT NULL DEFAULT '',
+        keyword TEXT NOT NULL DEFAULT '',
+        mode INTEGER NOT NULL DEFAULT 0,
+        replytype INTEGER NOT NULL DEFAULT 0,
+        weektime TEXT NOT NULL DEFAULT '',
+        replytime TEXT NOT NULL DEFAULT ''
+      );
+      CREATE INDEX auto_replies_by_account ON auto_replies (channel, appid, kind);
+      CREATE TABLE auto_welcomes (visitorid TEXT PRIMARY KEY, time INTEGER NOT NULL) WITHOUT ROWID;
+    `,
+  },
+]
