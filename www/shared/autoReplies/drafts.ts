@@ -1,0 +1,40 @@
+import type { ReplyPeriod, ReplyRule } from '@/contract/autoReplies'
+import type { Flag } from '@/contract/sharedConfig'
+import type { ReplyContent } from '@/www/shared/replyContents/contents'
+
+export const MOST_KEYWORDS = 10
+export const MOST_CONTENTS = 5
+export const MOST_TIMES = 4
+
+/** A keyword rule while it is written. */
+export interface KeywordDraft {
+  id?: number
+  name: string
+  keywords: string[]
+  mode: Flag
+  contents: ReplyContent[]
+  replytype: Flag
+  isopen: Flag
+}
+
+/** A reply of one content while it is written, with the times in which it is given where it has any. */
+export interface ReplyDraft {
+  id?: number
+  weektime: string
+  times: ReplyPeriod[]
+  content: ReplyContent
+}
+
+export const keywordDraft = (read: (content: string) => ReplyContent[], rule?: ReplyRule): KeywordDraft => ({
+  id: rule?.id,
+  name: rule?.rule_name ?? '',
+  keywords: rule?.keyword ? rule.keyword.split(',') : [],
+  mode: rule?.mode ?? 0,
+  contents: rule ? read(rule.content) : [],
+  replytype: rule?.replytype ?? 0,
+  isopen: rule?.isopen ?? 1,
+})
+
+/** What was typed as keywords, as it is stored: in parts where a comma stands between them, without blanks around them. */
+export const typedKeywords = (rows: readonly string[]): string[] =>
+  rows.flatMap((row) => row.split(',')).flatMap((part) => part.trim() || [])

@@ -1,0 +1,98 @@
+import type { NewReplyRule, ReplyKind, ReplyRule, ReplyRulePage } from '@/contract/autoReplies'
+import { replyKind } from '@/contract/autoReplies'
+import type { CodeAndFields } from '@/contract/answers'
+import { isFilled, type OfferedKind, type storedContents } from '@/www/shared/replyContents/contents'
+import type { Refusal } from '@/www/shared/settings/editBlock'
+import { MOST_KEYWORDS, typedKeywords, type KeywordDraft, type ReplyDraft } from './drafts'
+import type { RuleService } from './ruleList'
+
+/** A rule without the account, which every request names. */
+export type WeChatRule = Omit<NewReplyRule, 'appid'>
+
+type Answer = { code: number }
+
+/** The operations of a WeChat channel for its rules, which all have the same form. */
+interface Operations {
+  load(wanted: {
+    appid: string
+    kind: ReplyKind
+    page: number
+    size: number
+  }): Promise<CodeAndFields<ReplyRulePage>>
+  add(rule: NewReplyRule): Promise<Answer>
+  update(rule: Partial<NewReplyRule> & { id: number; appid: string }): Promise<Answer>
+  remove(rule: { id: number; appid: string }): Promise<Answer>
+}
+
+const isDone = ({ code }: Answer) => Number(code) === 1
+
+export const weChatRules = (appid: string, operations: Operations): RuleService<WeChatRule> => ({
+  async find(kind, page, size) {
+    const answer = await operations.load({ page, appid, size, kind })
+    return isDone(answer) ? { rows: answer.list, total: answer.count, page, size } : undefined
+  },
+  add: async (rule) => isDone(await operations.add({ ...rule, appid })),
+  change: async (id, rule) => isDone(await operations.update({ ...rule, appid, id })),
+  setState: async ({ id, kind }, isopen) => isDone(await operations.update({ id, appid, kind, isopen })),
+  remove: async ({ id }) => isDone(await operations.remove({ id, appid })),
+})
+
+type Codes = ReturnType<typeof storedContents>
+
+/** What is told when a part of a rule is missing. */
+export interface MissingWords {
+  name: string
+  keywords: string
+  mostKeywords: string
+  contents: string
+  days: string
+  times: string
+}
+
+/** A keyword rule as it is stored, or what is missing. Its contents may be empty: the service leaves them out. */
+export function keywordRule(
+  { name, keywords, mode, contents, replytype, isopen }: KeywordDraft,
+  codes: Codes,
+  missing: MissingWords,
+): WeChatRule | Refusal {
+  const words = [...new Set(typedKeywords(keywords))]
+  if (!name) return { field: 'name', text: missing.name }
+  if (!words.length) return { field: 'keyword', text: missing.keywords }
+  if (words.length > MOST_KEYWORDS) return { field: 'keyword', text: missing.mostKeywords }
+  if (!contents.length) return { field: 'contents', text: missing.contents }
+  const stored = contents.map(codes.write)
+  return {
+    rule_name: name,
+    keyword: words.join(),
+    kind: replyKind.keyword,
+    content: JSON.stringify(stored.map((one) => ({ ...one, contenttype: String(one.contenttype) }))),
+    mode: String(mode),
+    replytype: String(replytype),
+    isopen,
+  }
+}
+
+/** A reply of one content as it is stored. Whoever saves it switches it on. */
+export function replyRule(
+  { weektime, times, content }: ReplyDraft,
+  kind: ReplyKind,
+  codes: Codes,
+  offer: OfferedKind,
+  missing: MissingWords,
+): WeChatRule | Refusal {
+  const isTimed = kind === replyKind.received
+  if (isTimed && !weektime) return { field: 'days', text: missing.days }
+  if (isTimed && !times.length) return { field: 'times', text: missing.times }
+  if (!isFilled(content)) return { field: 'content', text: offer.missing }
+  return {
+    content: JSON.stringify(codes.write(content)),
+    ...(isTimed && { weektime, replytime: JSON.stringify(times) }),
+    kind,
+    isopen: 1,
+  }
+}
+
+export const isRefusal = (rule: object): rule is Refusal => 'field' in rule
+
+/** What a list tells of a rule's contents. */
+export const contentsOf = ({ content }: ReplyRule, codes: Codes) => codes.read(content)
