@@ -4,9 +4,8 @@ import { customersChanged } from '@/www/shared/customers/changes'
 import { editorMenus } from '@/www/shared/editor/editorMenus'
 import { loadEditor } from '@/www/shared/editor/loadEditor'
 import { emojis } from '@/www/shared/emojis/emojis'
-import { layuiTimeShortcuts } from '@/www/shared/fields/timeShortcuts'
 import { fileMeta } from '@/www/shared/media/fileMeta'
-import { downloadImage, saveAsFile, viewImage, viewVideo } from '@/www/shared/media/viewers'
+import { saveAsFile, viewImage, viewVideo } from '@/www/shared/media/viewers'
 import * as presentation from '@/www/shared/presentation'
 import { sameId } from '../common/ids'
 import { JSConfig, mergeConfig } from './config/config'
@@ -17,7 +16,7 @@ import { storage } from './config/storage'
 import { agentStatus } from './frame/agentStatus'
 import { noticeUpdate } from './frame/badges'
 import { commonInit } from './frame/hotKeys'
-import { showMessageNoticeDialog, showShortcutKeysDialog } from './frame/mainMenu'
+import { showMessageNoticeDialog } from './frame/mainMenu'
 import { navSettings, resetNav } from './frame/navSettings'
 import { openLinksOutside } from './frame/outsideLinks'
 import { shortcuts } from './frame/shortcuts'
@@ -43,7 +42,6 @@ export const JSMain = publish('JSMain', {
     return identity.operatorid
   },
 
-  initJSConfig: mergeConfig,
   updateJSConfig: mergeConfig,
 
   updateUserSetting(record: Partial<UserSetting> | null | undefined): void {
@@ -84,14 +82,12 @@ export const JSMain = publish('JSMain', {
   checkPermissions,
   commonInit,
   customersChanged,
-  downloadImage,
   get editorMenus() {
     return editorMenus()
   },
   editorInsertPic: loadEditor,
   emojis,
   fileMeta,
-  layuiTimeShortcuts,
   navSettings,
   notice,
   noticeUpdate,
@@ -100,7 +96,6 @@ export const JSMain = publish('JSMain', {
   saveAsFile,
   shortcuts,
   showMessageNoticeDialog,
-  showShortcutKeysDialog,
   storage,
   themeRender,
   viewImage,

@@ -1,5 +1,4 @@
 import { publish } from '@/www/modules/common/requests/api'
-import { getCustomerFields } from '../config/lookups'
 import { batchUpdateCallBack, getChecked } from './batches'
 import { crmExportDataCallback } from './customerExport'
 import * as customerList from './customerList'
@@ -15,19 +14,13 @@ export const JSCustomer = publish('JSCustomer', {
   get showField() {
     return customerTable.shown
   },
-  get serverField() {
-    return getCustomerFields()
-  },
 
   GetCustomers: customerList.GetCustomers,
-  getFilter: customerList.getFilter,
   readyCallBack: customerList.readyCallBack,
   buildTable: customerList.buildTable,
 
-  viewCustomerDetails: details.viewCustomerDetails,
   getSingleCustomer: details.getSingleCustomer,
   getSingleCustomerCallBack: details.getSingleCustomerCallBack,
-  crmInfo: details.crmInfo,
   historyRecords: details.historyRecords,
   loadHistorySessionsCompleted: details.loadHistorySessionsCompleted,
 

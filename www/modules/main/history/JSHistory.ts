@@ -1,8 +1,8 @@
 import { publish } from '@/www/modules/common/requests/api'
 import { historyColumns } from './columns'
-import { queryTypes, startForm } from './filterForm'
+import { startForm } from './filterForm'
 import * as exporting from './historyExport'
-import { fillForm, historyFilters } from './savedConditions'
+import { historyFilters } from './savedConditions'
 import * as sessionList from './sessionList'
 import * as texts from './texts'
 import * as viewing from './viewer'
@@ -26,9 +26,6 @@ export const JSHistory = publish('JSHistory', {
   get Thirds() {
     return sessionList.historyTable.thirds
   },
-  get queryType() {
-    return queryTypes()
-  },
   get CurrentSession() {
     return viewing.viewer.session
   },
@@ -42,15 +39,11 @@ export const JSHistory = publish('JSHistory', {
 
   myFunction: texts.myFunction,
 
-  getFilterSuccess: historyFilters.load,
-  setLeftContent: fillForm,
-
   viewHistoryDetails: viewing.viewHistoryDetails,
   historyRecords: viewing.historyRecords,
   crmInfo: viewing.crmInfo,
   loadCRMInfoCompleted: viewing.loadCRMInfoCompleted,
   loadHistoryTrackCompleted: viewing.loadHistoryTrackCompleted,
-  appendTracks: viewing.appendTracks,
   publicChatSuccess: (): void => undefined,
 
   exportHistorySuccess: task.started,

@@ -10,7 +10,7 @@ import { prompts } from '@/www/modules/main/prompts'
 import { conversation } from './conversation'
 import { filterForm } from './filterForm'
 import { JSLeave } from './JSLeave'
-import { leaveList } from './leaveList'
+import { leaveList, pageList } from './leaveList'
 import { menu, type View } from './menu'
 import { inputSection } from './replying'
 import { applyFilter, choose, chooseView, toggleFilter, turnOrder } from './screen'
@@ -94,7 +94,7 @@ it('goes on with the search that gave the first page, whatever the panel holds b
   filterForm.status = '3'
   toggleFilter()
   expect(menu.marked).toBe('all')
-  JSLeave.pageList()
+  pageList()
   expect(lastSearch()).toEqual(search)
   JSLeave.pageLeaveSessionList({ sessions: [item(1), item(0)], page: 2, count: 21 })
   await vi.waitFor(() => expect(leaveList.items?.map(({ id }) => id)).toEqual([2, 1, 0]))

@@ -1,7 +1,5 @@
 import type { PushedTo } from '@/contract/pushes'
 import { publish } from '@/www/modules/common/requests/api'
-import { stateOperateOption } from './codes'
-import { WorkOrderDefaultCol } from './columns'
 import * as creating from './creating'
 import * as customer from './customer'
 import * as detail from './detail'
@@ -16,30 +14,8 @@ import * as stream from './stream'
  * other screens call by name.
  */
 export const JSWorkOrder = publish('JSWorkOrder', {
-  get current() {
-    return detail.detail.current
-  },
-  get TableColumn() {
-    return opening.steps.place
-  },
-  get TableCount() {
-    return orderList.list.rows?.length ?? 0
-  },
-  get wordorderTemplate() {
-    return orderList.orderTable.templates
-  },
-  get WorkOrderHeader() {
-    return orderList.orderTable.shown.join('|')
-  },
-  get WorkOrderDefaultCol() {
-    return WorkOrderDefaultCol()
-  },
-  stateOperateOption,
-
   getInitData: orderList.getInitData,
   getInitDataCallback: orderList.getInitDataCallback,
-  commonScreening: orderList.commonScreening,
-  setTableHeader: orderList.setTableHeader,
   updateWorkOrderProcessedCallback: orderList.updateWorkOrderProcessedCallback,
   workorderExport: orderList.workorderExport,
   workorderExportCallback: orderList.workorderExportCallback,
@@ -55,10 +31,8 @@ export const JSWorkOrder = publish('JSWorkOrder', {
   workorderDownLoad: stream.workorderDownLoad,
   workorderDownLoadCallback: stream.workorderDownLoadCallback,
 
-  inputSection: replying.inputSection,
   addWorkOrderMessage: replying.addWorkOrderMessage,
   addWorkOrderMessageCallback: replying.addWorkOrderMessageCallback,
-  uploadImage: replying.uploadImage,
   quickReply: replying.quickReply,
   fastreplySend: replying.fastreplySend,
   loadSelfFastreplyCompleted: replying.loadSelfFastreplyCompleted,
