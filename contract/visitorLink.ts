@@ -5,7 +5,7 @@ import { platformChannels } from './platforms'
 import { text, url } from './schemas'
 import type { MenuKind } from './selfMenu'
 import type { Entrance, SiteLook, WelcomePane } from './widgetLook'
-import { phoneNumber } from './whatsApp'
+import { phoneNumber } from './whatsAppRequests'
 
 /** What goes between a visitor's page, or the page that stands in for a platform, and the service. */
 

@@ -1,6 +1,7 @@
 import { z } from 'zod'
 import { text } from './schemas'
-import { phoneNumber, type NumberHealth, type WhatsAppSender } from './whatsApp'
+import { type NumberHealth, type WhatsAppSender } from './whatsApp'
+import { phoneNumber } from './whatsAppRequests'
 import type { WhatsAppTemplate } from './whatsAppTemplates'
 
 const words = text(200).transform((value) => value.trim())
@@ -27,6 +28,8 @@ export interface WhatsAppFarSide {
   numbers: (WhatsAppSender & NumberHealth & { templates: HeldTemplate[] })[]
   /** Why the customer can't be reached; empty where they can. */
   unreachable: string
+  /** The customer's name, where the company knows one. */
+  nickname: string
 }
 
 export type HeldTemplate = Pick<

@@ -1,7 +1,9 @@
 import type { FastifyInstance } from 'fastify'
 import { z } from 'zod'
+import { accessway } from '@/contract/enums'
 import { whatsAppAct, type WhatsAppFarSide } from '@/contract/whatsAppPlatform'
-import { phoneNumber, whatsAppProvider } from '@/contract/whatsApp'
+import { whatsAppProvider } from '@/contract/whatsApp'
+import { phoneNumber } from '@/contract/whatsAppRequests'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 import { listSenders } from '../whatsApp/accounts'
@@ -29,8 +31,21 @@ function farSide(store: Store, phone: string): WhatsAppFarSide {
       templates: number.openappid ? templatesHeldFor(store, number.openappid) : [],
     })),
     unreachable: whyUnreachable(store, phone),
+    nickname: nicknameOf(store, phone),
   }
 }
+
+/** Under which name the customer writes to the company, or stands among its contacts. */
+const nicknameOf = (store: Store, phone: string) =>
+  (store
+    .statement(
+      `SELECT nickname FROM bound_accounts a
+         JOIN visitors v ON v.accessway = a.kind AND v.appid = a.appid AND v.openid = @phone
+         WHERE a.kind = ${accessway.whatsapp}
+       UNION ALL SELECT nickname FROM whatsapp_contacts WHERE openid = @phone`,
+    )
+    .pluck()
+    .get({ phone }) as string | undefined) ?? ''
 
 function act(office: Office, given: z.output<typeof whatsAppAct>): void {
   const { store } = office

@@ -112,6 +112,7 @@ export const scenes: Scene[] = [
   {
     visitor: {
       ...sampleAccounts.whatsapp,
+      openid: '12025550117',
       nickname: 'Emily Carter',
       lng: 'en',
       country: '美国',

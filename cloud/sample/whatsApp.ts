@@ -16,7 +16,7 @@ const auth = { appid, appname, openappid }
 
 /** Numbers that no telephone company gives to anybody. */
 const contacts = [
-  ['447700900117', 'Emily Carter', '英国'],
+  ['12025550117', 'Emily Carter', '美国'],
   ['447700900236', 'Oliver Bennett', '英国'],
   ['447700900381', 'Priya Shah', '英国'],
   ['12025550118', 'Jason Miller', '美国'],

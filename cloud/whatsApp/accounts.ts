@@ -3,12 +3,12 @@ import { ServiceError } from '@/contract/serviceError'
 import {
   numberState,
   whatsAppProvider,
-  type NumberBinding,
   type NumberHealth,
   type WhatsAppAccount,
   type WhatsAppProvider,
   type WhatsAppSender,
 } from '@/contract/whatsApp'
+import type { NumberBinding } from '@/contract/whatsAppRequests'
 import { accountOf, bindAccount, changeAccount, type NewAccount } from '../channels/accounts'
 import type { Desk, Office } from '../office'
 import { heldNumber, numberHealth } from '../platforms/whatsApp'

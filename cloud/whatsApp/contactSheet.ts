@@ -1,4 +1,4 @@
-import type { ContactSheet } from '@/contract/whatsApp'
+import type { ContactSheet } from '@/contract/whatsAppRequests'
 import { writeWorkbook } from '@/programs/writeWorkbook'
 import { timeText } from '../clock'
 import type { Store } from '../store/store'

@@ -1,5 +1,6 @@
 import { ServiceError } from '@/contract/serviceError'
-import type { ContactFilter, ContactQuery, WhatsAppContact } from '@/contract/whatsApp'
+import type { WhatsAppContact } from '@/contract/whatsApp'
+import type { ContactFilter, ContactQuery } from '@/contract/whatsAppRequests'
 import { beginOfDay } from '../clock'
 import type { Office } from '../office'
 import type { Store } from '../store/store'

@@ -6,14 +6,12 @@ import {
   reviewStates,
   templateFault,
   wordsFor,
-  type ChangedTemplate,
-  type NewTemplate,
   type TemplateFault,
   type TemplateOther,
   type TemplatePage,
-  type TemplateQuery,
   type WhatsAppTemplate,
 } from '@/contract/whatsAppTemplates'
+import type { ChangedTemplate, NewTemplate, TemplateQuery } from '@/contract/whatsAppTemplateRequests'
 import { accountOf } from '../channels/accounts'
 import { job } from '../jobs/job'
 import type { Office } from '../office'

@@ -6,7 +6,7 @@ import { loginLogSheet } from '../logs'
 import { called } from '../operation'
 import { importedReply, type ImportOutcome } from '../quickReplies'
 import { flag, programLanguage, text, url } from '../schemas'
-import { contactSheet } from '../whatsApp'
+import { contactSheet } from '../whatsAppRequests'
 import { workOrderExport } from '../workOrders'
 
 /** What the host asks of the service on its own account. No page reaches it. */

@@ -4,16 +4,8 @@ import { called, sent } from '../operation'
 import { passed, passesOn } from '../passing'
 import { numeric, text } from '../schemas'
 import {
-  contactChange,
-  contactFilter,
-  contactQuery,
-  importedContact,
   MOST_IMPORTED,
   MOST_TYPED,
-  numberBinding,
-  pageOfList,
-  phoneNumber,
-  provider,
   type ContactFile,
   type NumberHealth,
   type WhatsAppAccount,
@@ -21,12 +13,17 @@ import {
   type WhatsAppSender,
 } from '../whatsApp'
 import {
-  changedTemplate,
-  newTemplate,
-  templateQuery,
-  type TemplatePage,
-  type WhatsAppTemplate,
-} from '../whatsAppTemplates'
+  contactChange,
+  contactFilter,
+  contactQuery,
+  importedContact,
+  numberBinding,
+  pageOfList,
+  phoneNumber,
+  provider,
+} from '../whatsAppRequests'
+import type { TemplatePage, WhatsAppTemplate } from '../whatsAppTemplates'
+import { changedTemplate, newTemplate, templateQuery } from '../whatsAppTemplateRequests'
 
 const right = 'k46'
 const appid = text(64, 1)

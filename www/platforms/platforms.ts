@@ -13,6 +13,7 @@ import shop from '@/www/assets/images/avatar/unknown.png'
 import whatsapp from '@/www/assets/images/avatar/whatsapp.png'
 import wxkf from '@/www/assets/images/avatar/wxkf.png'
 import xiaohongshu from '@/www/assets/images/avatar/xiaohongshu.png'
+import { recall, remember } from '../visitor/memory'
 
 export interface Platform {
   channel: number
@@ -45,6 +46,25 @@ const address = new URLSearchParams(location.search)
 const asked = Number(address.get('channel'))
 export const platform = platforms.find(({ channel }) => channel === asked) ?? platforms[0]!
 export const account = address.get('account') ?? undefined
+
+const PHONE = 'whatsapp-phone'
+
+/** Becomes another customer on WhatsApp, where they are known by their numbers; without one a new one. */
+export function changePhone(number = newNumber()): void {
+  remember(PHONE, number)
+  address.delete('phone')
+  location.search = String(address)
+}
+
+/** One of those that no telephone company gives to anybody. */
+const newNumber = () => `447700900${String(Math.floor(Math.random() * 1_000)).padStart(3, '0')}`
+
+function ownPhone(): string {
+  const number = address.get('phone') ?? recall<string>(PHONE) ?? newNumber()
+  remember(PHONE, number)
+  return number
+}
+export const phone = platform.channel === accessway.whatsapp ? ownPhone() : undefined
 
 /** The accounts that the company has on this platform. */
 export const accounts = shallowRef<{ appid: string; appname: string }[]>([])

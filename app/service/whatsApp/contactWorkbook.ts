@@ -1,4 +1,4 @@
-import type { ImportedContact } from '@/contract/whatsApp'
+import type { ImportedContact } from '@/contract/whatsAppRequests'
 import { _areaList } from '@/www/modules/common/places/area_chs'
 import big5 from '@/www/i18n/main/channels/whatsapp/whatsapp_big5.json'
 import cn from '@/www/i18n/main/channels/whatsapp/whatsapp_cn.json'

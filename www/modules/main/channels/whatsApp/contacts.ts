@@ -5,9 +5,9 @@ import {
   MOST_IMPORTED,
   MOST_TYPED,
   type ContactFile,
-  type ImportedContact,
   type WhatsAppContact,
 } from '@/contract/whatsApp'
+import type { ImportedContact } from '@/contract/whatsAppRequests'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'

@@ -1,0 +1,22 @@
+import { shallowRef } from 'vue'
+import type { WhatsAppAct, WhatsAppFarSide } from '@/contract/whatsAppPlatform'
+
+const ADDRESS = 'platforms/whatsapp'
+
+/** What the provider holds, and whether the customer can be reached. */
+export const farSide = shallowRef<WhatsAppFarSide>()
+
+export async function loadFarSide(phone: string): Promise<void> {
+  const answer = await fetch(`${ADDRESS}?phone=${phone}`).catch(() => undefined)
+  if (answer?.ok) farSide.value = (await answer.json()) as WhatsAppFarSide
+}
+
+/** Does what a provider or a customer's phone does, and shows what came of it. */
+export async function act(given: WhatsAppAct, phone: string): Promise<void> {
+  await fetch(ADDRESS, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(given),
+  }).catch(() => undefined)
+  await loadFarSide(phone)
+}
