@@ -73,3 +73,35 @@ export interface OAMaterialRecord {
   content: string
   updatetime: number
 }
+
+/** What mini programs have in their libraries, by the codes that pages name them with. */
+export const weappMaterialType = { picture: 1, article: 5, card: 7 } as const
+export type WeappMaterialType = (typeof weappMaterialType)[keyof typeof weappMaterialType]
+
+interface WeappMaterial {
+  id: number
+  /** The mini program that has it. */
+  appid: string
+  media_id: string
+  title: string
+  /** Where a picture is, where an article leads, or the page that a card opens. */
+  url: string
+  /** The stored name of the picture or cover. */
+  filename: string
+  /** 0: in none. */
+  groupid: number
+  create_time: string
+}
+
+export interface WeappPicture extends WeappMaterial {
+  thumburl: string
+}
+
+export interface WeappArticle extends WeappMaterial {
+  digest: string
+  cover_url: string
+}
+
+export interface WeappCard extends WeappMaterial {
+  thumb_url: string
+}

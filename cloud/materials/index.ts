@@ -1,12 +1,13 @@
 import type { Area } from '../area'
 import { wechatMediaMigrations } from '../platforms/wechatMedia'
 import { copyPictures, copyVideos } from './copyMedia'
+import { miniProgramOperations } from './miniPrograms'
 import { officialAccountOperations } from './officialAccounts'
 import { materialMigrations } from './schema'
 
 /** Pictures, sounds, videos and cards that the replies of channel accounts are made of, in groups. */
 export const materials: Area = {
   migrations: [...materialMigrations, ...wechatMediaMigrations],
-  answers: [officialAccountOperations],
+  answers: [officialAccountOperations, miniProgramOperations],
   jobs: [copyPictures, copyVideos],
 }

@@ -1,5 +1,6 @@
 import { bareCode, codeAndData, codeAndFields, codeOnly } from '../answers'
 import { later } from '../operation'
+import { miniProgramMaterials } from './materials'
 
 export const hostWeapp = {
   weappGetList: later.sent('last', codeAndFields(1)),
@@ -10,13 +11,5 @@ export const hostWeapp = {
   downloadWeAppSDK: later.sent('JSWeChatApplet.downloadSuccess', bareCode(1)),
   weappThirdAuth: later.called(codeAndData()),
 
-  weappGetGroups: later.called(codeAndData()),
-  weappGetMedia: later.called(codeAndData()),
-  weappAddGroups: later.called(codeOnly()),
-  weappUpdGroups: later.called(codeOnly()),
-  weappDelGroups: later.called(codeOnly()),
-  weappAddMedia: later.called(codeOnly()),
-  weappUpdMedia: later.called(codeOnly()),
-  weappDelMedia: later.called(codeOnly()),
-  weappUpdByGroupid: later.called(codeOnly()),
+  ...miniProgramMaterials,
 }

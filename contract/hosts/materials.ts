@@ -1,11 +1,15 @@
 import { z } from 'zod'
-import { codeAndFields, codeOnly } from '../answers'
+import { codeAndData, codeAndFields, codeOnly } from '../answers'
 import {
   appletCardContent,
   audioContent,
   materialType,
+  weappMaterialType,
   type MaterialGroup,
   type OAMaterialRecord,
+  type WeappArticle,
+  type WeappCard,
+  type WeappPicture,
 } from '../materials'
 import { called } from '../operation'
 import { jsonText, numeric, text, url } from '../schemas'
@@ -79,4 +83,52 @@ export const officialAccountMaterials = {
   }),
   /** `groupid` 0: in no group. */
   wechatUpdByGroupid: called({ takes: [z.object({ ids: movedIds })], answers: codeOnly(1), right }),
+}
+
+const weappTypes = z.literal(Object.values(weappMaterialType))
+const weappKind = z.literal([300, 301, 302])
+const weappFields = { appid, groupid: numeric, filename: text(255), title, url }
+const weappMaterial = z.discriminatedUnion('media_type', [
+  z.object({ ...weappFields, media_type: z.literal(weappMaterialType.picture), thumb_url: url }),
+  z.object({
+    ...weappFields,
+    media_type: z.literal(weappMaterialType.article),
+    cover_url: url,
+    digest: text(10_000),
+  }),
+  z.object({ ...weappFields, media_type: z.literal(weappMaterialType.card), thumb_url: url }),
+])
+type WeappRow = WeappPicture | WeappArticle | WeappCard
+
+/** Those of `hostWeapp` for the materials of mini programs. */
+export const miniProgramMaterials = {
+  weappGetGroups: called({
+    takes: [z.object({ appid, kind: weappKind })],
+    answers: codeAndData<{ groups: MaterialGroup[] }>(),
+    right,
+  }),
+  weappGetMedia: called({
+    takes: [z.object({ appid, title, groupid: numeric, mediatype: weappTypes, ...listPage })],
+    answers: codeAndData<{ Item1: number; Item2: WeappRow[] }>(),
+    right,
+  }),
+  weappAddGroups: called({
+    takes: [z.object({ appid, kind: weappKind, name: groupName })],
+    answers: codeOnly(),
+    right,
+  }),
+  weappUpdGroups: called({ takes: [z.object({ id: numeric, name: groupName })], answers: codeOnly(), right }),
+  weappDelGroups: called({ takes: [z.object({ id: numeric })], answers: codeOnly(), right }),
+  weappAddMedia: called({ takes: [weappMaterial], answers: codeOnly(), right }),
+  weappUpdMedia: called({
+    takes: [weappMaterial.and(z.object({ id: numeric }))],
+    answers: codeOnly(),
+    right,
+  }),
+  weappDelMedia: called({
+    takes: [z.object({ appid, ids, mediaid_list: z.array(text(64)).max(100), media_type: weappTypes })],
+    answers: codeOnly(),
+    right,
+  }),
+  weappUpdByGroupid: called({ takes: [z.object({ ids: movedIds })], answers: codeOnly(), right }),
 }

@@ -8,3 +8,6 @@ export interface MaterialDraft {
   groupid: number
   file?: Partial<UploadedFile> & Pick<UploadedFile, 'url'>
 }
+
+/** A whole one, to be stored. */
+export type SavedDraft = MaterialDraft & Required<Pick<MaterialDraft, 'file'>>

@@ -12,6 +12,20 @@ export interface MaterialSearch {
   groupid?: number
 }
 
+export interface PictureRow {
+  id: number
+  title: string
+  groupid: number
+  url: string
+}
+
+export interface VideoRow {
+  id: number
+  title: string
+  url: string
+  updatetime: number
+}
+
 /** Where the materials of one type come from: an account of one channel or another. */
 export interface MaterialSource<Row> {
   appid: string

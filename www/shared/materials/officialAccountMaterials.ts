@@ -1,4 +1,6 @@
+import type { officialAccountMaterials as operations } from '@/contract/hosts/materials'
 import { materialType, type OAMaterialRecord } from '@/contract/materials'
+import type { PageArguments } from '@/contract/operation'
 import { api } from '@/www/modules/common/requests/api'
 import { tellOutcome, type MaterialChanges } from './materialChanges'
 import type { MaterialSource } from './materialLibrary'
@@ -58,3 +60,14 @@ export const officialAccountChanges = (
     return tell(api.invoke('hostWxMp', 'wechatDelMedia', { appid, ids, mediaid_list, media_type }))
   },
 })
+
+/** Stores a material, a new one without `id`. */
+export const saveOfficialAccountMaterial = (
+  id: number | undefined,
+  material: PageArguments<(typeof operations)['wechatAddMedia']>[0],
+): Promise<boolean> =>
+  tell(
+    id
+      ? api.invoke('hostWxMp', 'wechatUpdMedia', { ...material, id: String(id) })
+      : api.invoke('hostWxMp', 'wechatAddMedia', material),
+  )
