@@ -6,6 +6,7 @@ const NAME = 'serviceaddress'
 /** Records that name files by their whole address, since they travel as they are stored. */
 const places = [
   ['messages', 'content'],
+  ['leave_entries', 'content'],
   ['marketing_cards', 'content'],
   ['materials', 'url'],
   ['materials', 'thumburl'],
@@ -14,6 +15,7 @@ const places = [
   ['wechat_articles', 'content'],
   ['work_orders', 'attachment'],
   ['work_orders', 'extra'],
+  ['work_order_messages', 'content'],
   ['replies', 'content'],
   ['replies', 'buttons'],
   ['quick_buttons', 'content'],

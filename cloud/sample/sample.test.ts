@@ -3,11 +3,12 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, it, onTestFinished } from 'vitest'
 import { deskOf, signIn } from '../accounts/signIn'
+import { followAddress } from '../files/movedFiles'
 import { openService } from '../service'
 import { openSample } from '.'
 import { sampleAccounts } from './accounts'
 
-it('starts with conversations of every kind in the lists, each with one before it, and cards to send', async () => {
+async function startSample() {
   const folder = mkdtempSync(join(tmpdir(), 'sample-'))
   const service = openService({ folder, address: 'http://127.0.0.1:1/' })
   onTestFinished(() => {
@@ -17,7 +18,12 @@ it('starts with conversations of every kind in the lists, each with one before i
   // Voices are read by another program, which takes its time.
   service.office.engines.speaker = undefined
   const [admin] = await openSample(service.office, { samples: true })
-  const { sid } = await signIn(service.office, admin!)
+  return { service, admin: admin! }
+}
+
+it('starts with conversations of every kind in the lists, each with one before it, and cards to send', async () => {
+  const { service, admin } = await startSample()
+  const { sid } = await signIn(service.office, admin)
   const call = (operation: string, ...args: unknown[]) =>
     service.operations.call(deskOf(service.office, sid), 'hostChat', operation, args)
   await service.operations.call(deskOf(service.office, sid), 'hostMain', 'ready', [{}])
@@ -34,4 +40,20 @@ it('starts with conversations of every kind in the lists, each with one before i
     page: 2,
     list: [{}],
   })
+})
+
+it('finds every file that it names after a start at another address', async () => {
+  const { office } = (await startSample()).service
+  const { store, address } = office
+  followAddress({ ...office, address: 'http://127.0.0.1:2/' })
+  const columns = store
+    .statement(
+      `SELECT t.name AS "table", c.name AS "column" FROM sqlite_master t JOIN pragma_table_info(t.name) c
+        WHERE t.type = 'table' AND t.sql NOT LIKE 'CREATE VIRTUAL%' AND c.type = 'TEXT'`,
+    )
+    .all() as { table: string; column: string }[]
+  const lost = columns.filter(({ table, column }) =>
+    store.statement(`SELECT 1 FROM "${table}" WHERE "${column}" LIKE ? LIMIT 1`).get(`%${address}files/%`),
+  )
+  expect(lost).toEqual([])
 })
