@@ -16,6 +16,7 @@ const places = [
   ['work_orders', 'attachment'],
   ['work_orders', 'extra'],
   ['work_order_messages', 'content'],
+  ['auto_replies', 'content'],
   ['replies', 'content'],
   ['replies', 'buttons'],
   ['quick_buttons', 'content'],
