@@ -21,6 +21,7 @@ import { languages } from './languages'
 import { leaveMessages } from './leaveMessages'
 import { marketing } from './marketing'
 import { materials } from './materials'
+import { miniPrograms } from './miniPrograms'
 import { notices } from './notices'
 import { officialAccounts } from './officialAccounts'
 import { officialStaff } from './officialStaff'
@@ -33,6 +34,8 @@ import { speech } from './speech'
 import { visitor } from './visitor'
 import { weChat } from './weChat'
 import { whatsApp } from './whatsApp'
+import { weChatService } from './weChatService'
+import { weChatShops } from './weChatShops'
 import { widgets } from './widgets'
 import { workOrders } from './workOrders'
 
@@ -57,6 +60,9 @@ export const areas: readonly Area[] = [
   widgets,
   officialAccounts,
   officialStaff,
+  miniPrograms,
+  weChatService,
+  weChatShops,
   weChat,
   platforms,
   articles,

@@ -130,6 +130,19 @@ export function bindAccount(
   })
 }
 
+/** The second step for an account that the first left pending. */
+export function finishBinding(
+  office: Office,
+  agentid: number,
+  kind: number,
+  appid: string,
+  secrets: Partial<SecretFields> = {},
+): void {
+  const { binding, appname } = rowOf(office.store, kind, appid) ?? {}
+  if (binding !== 'pending') throw new ServiceError('appid_error')
+  bindAccount(office, agentid, { kind, appid, appname: appname!, secrets })
+}
+
 /** Changes a bound account; conversations show its new name at once. */
 export function changeAccount(
   office: Office,

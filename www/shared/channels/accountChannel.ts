@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
-import type { ListedAccount, OfferedAccount } from '@/contract/channelAccounts'
+import type { CodeAndFields } from '@/contract/answers'
+import type { AccountPage, ListedAccount, OfferedAccount } from '@/contract/channelAccounts'
 import { pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
 import { sectionNavigator, type SectionGroup } from '@/www/shared/sections/sectionNavigator'
 import { openAccount } from './openAccount'
@@ -16,6 +17,16 @@ interface Channel<Account extends ListedAccount> {
   /** An account opens with the first of its pages, whichever was open before. */
   startsAnew?: boolean
 }
+
+/** A page of accounts as most channels answer it. */
+export const foundAccounts = <Account>({
+  code,
+  Item1: total,
+  Item2: rows,
+  page,
+  size,
+}: CodeAndFields<AccountPage<Account>>): FoundPage<Account> | undefined =>
+  Number(code) === 1 ? { rows, total, page, size } : undefined
 
 /**
  * The accounts of a channel and the pages of one of them; `ChannelAccounts.vue` draws both.
