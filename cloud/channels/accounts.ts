@@ -116,7 +116,7 @@ export function bindAccount(
       binding: isPending ? 'pending' : 'bound',
       createtime: clock.now().getTime(),
       details: JSON.stringify({ ...JSON.parse(known?.details ?? '{}'), ...details }),
-      secrets: office.secrets.change(known?.secrets ?? '', secrets),
+      secrets: office.secrets.change('', secrets),
     } as const
     store.run(
       store.query
@@ -138,9 +138,15 @@ export function finishBinding(
   appid: string,
   secrets: Partial<SecretFields> = {},
 ): void {
-  const { binding, appname } = rowOf(office.store, kind, appid) ?? {}
-  if (binding !== 'pending') throw new ServiceError('appid_error')
-  bindAccount(office, agentid, { kind, appid, appname: appname!, secrets })
+  const row = rowOf(office.store, kind, appid)
+  if (row?.binding !== 'pending') throw new ServiceError('appid_error')
+  const { appname } = row
+  bindAccount(office, agentid, {
+    kind,
+    appid,
+    appname,
+    secrets: { ...office.secrets.open(row.secrets), ...secrets },
+  })
 }
 
 /** Changes a bound account; conversations show its new name at once. */

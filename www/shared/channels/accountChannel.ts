@@ -34,9 +34,9 @@ export const foundAccounts = <Account>({
  *     export const lineAccounts = accountChannel<LineAccount>({ kind: accessway.line, find, menus })
  */
 export function accountChannel<Account extends ListedAccount>(channel: Channel<Account>) {
-  const { kind, find, all, menus = () => [], startsAnew = false } = channel
+  const { kind, find, all, menus, startsAnew = false } = channel
   const list = pagedList<string, Account>(find)
-  const navigator = sectionNavigator(menus)
+  const navigator = sectionNavigator(menus ?? (() => []))
   const state = shallowReactive({
     /** What stands in the search box. */
     word: '',
@@ -55,6 +55,7 @@ export function accountChannel<Account extends ListedAccount>(channel: Channel<A
     list,
     navigator,
     state,
+    hasPages: menus !== undefined,
 
     /** The first page for what stands in the search box. */
     load: (page = 1, size?: number): Promise<void> => list.load(state.word.trim(), { page, size }),

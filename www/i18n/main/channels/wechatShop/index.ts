@@ -1,5 +1,0 @@
-import { languageTable } from '@/www/modules/common/languageTable'
-import type cn from './wechatshop_cn.json'
-
-/** Texts of the page of WeChat shops. */
-export const WechatShop_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./wechatshop_*.json'))
