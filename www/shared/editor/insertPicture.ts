@@ -3,22 +3,12 @@ import { api } from '@/www/modules/common/requests/api'
 import { htmlEncode } from '@/www/modules/common/util/markup'
 import { convertToFileSize } from '@/www/modules/common/util/text'
 import { showErrorTip } from '@/www/modules/main/prompts'
-
-interface Editor {
-  readonly isDestroyed: boolean
-  readonly selection: unknown
-  focus(atEnd: boolean): void
-  restoreSelection(): void
-  dangerouslyInsertHtml(markup: string): void
-}
+import { insertMarkup, type OpenEditor } from './insertMarkup'
 
 /** Lets the agent pick a picture and puts it where the cursor was, or at the end. */
-export async function insertPicture(editor: Editor): Promise<void> {
+export async function insertPicture(editor: OpenEditor): Promise<void> {
   const { code, url = '', maxsize = 0 } = await api.invoke('hostMain', 'editorUploadImage')
   if (code === 2) showErrorTip(Main_MultiLang.getLngStr('string33', convertToFileSize(maxsize)))
   if (code === 3 || code === 4) showErrorTip(Main_MultiLang.getLngStr('string34'))
-  if (code !== 0 || editor.isDestroyed) return
-  if (editor.selection) editor.restoreSelection()
-  else editor.focus(true)
-  editor.dangerouslyInsertHtml(`<img src="${htmlEncode(url)}">`)
+  if (code === 0) insertMarkup(editor, `<img src="${htmlEncode(url)}">`)
 }

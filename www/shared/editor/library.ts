@@ -13,8 +13,14 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { editorTexts } from '@/www/i18n/main/editor'
 import { api } from '@/www/modules/common/requests/api'
 import { insertPicture } from './insertPicture'
+import { keepBlocks } from './kept/blocks'
+import { keepMiniPrograms } from './kept/miniPrograms'
+import { keepPictures } from './kept/pictures'
 
 export { createEditor, createToolbar, type IDomEditor } from '@wangeditor-next/editor'
+export { asBody, replaceBody } from './body'
+export { keepsLooks } from './kept/blocks'
+export { ownTools, type OwnTool } from './ownTools'
 
 // The library fills the shapes of an icon and knows no strokes.
 const pictureIcon =
@@ -71,4 +77,7 @@ export async function register(): Promise<void> {
     key: 'openPictureLink',
     factory: () => openAddress('image', 'href', t('image.viewLink')),
   })
+  keepPictures()
+  keepMiniPrograms()
+  keepBlocks()
 }

@@ -58,7 +58,12 @@ const allowed = {
     ALLOW_DATA_ATTR: false,
   },
   /** What an editor holds on its way to a platform, whose links have schemes of their own. */
-  editor: { ALLOW_UNKNOWN_PROTOCOLS: true },
+  editor: {
+    ADD_ATTR: ['target'],
+    ALLOW_UNKNOWN_PROTOCOLS: true,
+    // Cards of WeChat's own editor.
+    CUSTOM_ELEMENT_HANDLING: { tagNameCheck: /^mp-[a-z-]+$/ },
+  },
 } satisfies Record<string, Config>
 
 /** Looks that can't cover or move anything outside their own text. */

@@ -1,0 +1,79 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, describe, expect, it } from 'vitest'
+import { openPage } from './openPage'
+
+declare const modules: { roundTrip(markup: string, whole: boolean): string }
+
+let page: Page
+beforeAll(async () => {
+  page = await openPage(`
+    import { createEditor } from '@wangeditor-next/editor'
+    import { asBody } from '@/www/shared/editor/body'
+    import { keepBlocks, keepsLooks } from '@/www/shared/editor/kept/blocks'
+    import { keepMiniPrograms } from '@/www/shared/editor/kept/miniPrograms'
+    import { keepPictures } from '@/www/shared/editor/kept/pictures'
+    import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
+    keepPictures()
+    keepMiniPrograms()
+    keepBlocks()
+    const sanitizeHtml = (markup) => cleanMarkup(markup, 'editor')
+    export const roundTrip = (markup, whole) =>
+      createEditor({ html: asBody(markup), config: { sanitizeHtml, EXTEND_CONF: whole && keepsLooks } }).getHtml()`)
+})
+afterAll(() => page.context().browser()?.close())
+
+const roundTrip = (markup: string, whole = true) =>
+  page.evaluate(([given, isWhole]) => modules.roundTrip(given, isWhole), [markup, whole] as const)
+
+describe('a body that goes through the editor', () => {
+  it.each([
+    [
+      'a link to a mini program',
+      '<p><a data-miniprogram-appid="wx1" data-miniprogram-path="p?a=1&amp;b=2" href="">Go</a></p>',
+    ],
+    [
+      'a picture that opens one',
+      '<p>a<a data-miniprogram-appid="wx1" data-miniprogram-path="p" href=""><img src="https://x.cn/a.png" alt="" data-width="null" data-ratio="NaN"></a>b</p>',
+    ],
+    [
+      "a card of WeChat's own editor",
+      '<p><mp-miniprogram class="card" data-miniprogram-appid="wx1" data-miniprogram-path="p" data-miniprogram-title="Shop"></mp-miniprogram></p>',
+    ],
+    ['a picture', '<p><img class="rich" src="https://x.cn/a.png" alt="" data-ratio="0.75" data-w="480"></p>'],
+    [
+      'frames with their looks',
+      '<section style="padding: 16px;"><p style="font-size: 17px;"><strong>T</strong></p><section>x<img src="b.png"></section></section><p>z</p>',
+    ],
+    ['a link', '<p><a href="https://x.cn/" target="_blank">x</a></p>'],
+  ])('keeps %s letter for letter', async (_, markup) => {
+    expect(await roundTrip(markup)).toBe(markup)
+  })
+
+  it('loses no text beside blocks, and no frames where an editor wants plain paragraphs', async () => {
+    const body = 'a<p>b</p><b>c</b><div style="color: red">d<p>e</p></div>'
+    expect(await roundTrip(body)).toBe(
+      '<p>a</p><p>b</p><p><strong>c</strong></p><div style="color: red"><p>d</p><p>e</p></div>',
+    )
+    expect(await roundTrip(body, false)).toBe('<p>a</p><p>b</p><p><strong>c</strong></p><p>d</p><p>e</p>')
+  })
+
+  it.each([
+    '<p onclick="go()">x</p><script>go()</script>',
+    '<p><img src="x" onerror="go()" alt="&quot; onerror=&quot;go()"></p>',
+    '<p><a data-miniprogram-appid="a&quot; onclick=&quot;go()" href="javascript:go()" onclick="go()">x</a></p>',
+    '<iframe srcdoc="<script>go()</script>"></iframe><svg onload="go()"></svg>',
+  ])('comes back without what could act: %s', async (markup) => {
+    const acts = await page.evaluate((given) => {
+      const { body } = new DOMParser().parseFromString(modules.roundTrip(given, true), 'text/html')
+      const all = [...body.querySelectorAll('*')]
+      return all.some(
+        (element) =>
+          element.matches('script, iframe, svg') ||
+          [...element.attributes].some(
+            ({ name, value }) => name.startsWith('on') || value.startsWith('javascript:'),
+          ),
+      )
+    }, markup)
+    expect(acts).toBe(false)
+  })
+})
