@@ -88,10 +88,8 @@ export interface Pushes {
 
   /** The company's accounts of a channel, by its code, are others now; 0: its apps of outside tools. */
   'JSChannels.accountsChanged': [kind: number]
-  /** The materials of an account, or their groups, are others now. */
+  /** The materials or articles of an account, or their groups, are others now. */
   'JSChannels.materialsChanged': [appid: string]
-  /** Its drafts or published articles. */
-  'JSChannels.articlesChanged': [appid: string]
   /** Another agent has changed a list on the pages of a channel's account. */
   'JSChannels.listChanged': [list: SettingList]
 

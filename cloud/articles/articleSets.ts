@@ -25,11 +25,12 @@ function requireAccount({ store }: Office, appid: string): void {
 }
 
 /** A change to an account's articles, which every window follows that shows them. */
-function change(office: Office, appid: string, make: () => void): void {
-  office.store.write(() => {
+function change<Result>(office: Office, appid: string, make: () => Result): Result {
+  return office.store.write(() => {
     requireAccount(office, appid)
-    make()
-    office.hub.toEveryone('JSChannels.articlesChanged', appid)
+    const result = make()
+    office.hub.toEveryone('JSChannels.materialsChanged', appid)
+    return result
   })
 }
 
@@ -71,16 +72,16 @@ function columnsOf(articles: readonly Article[]) {
 
 type Held = Pick<ArticleSetRow, 'media_type' | 'media_id' | 'updatetime'> & { article_id?: string }
 
+/** Gives its id. */
 export function insertArticleSet(
   store: Store,
   appid: string,
   articles: readonly Article[],
   held: Held,
-): void {
+): number {
   const linkkey = randomBytes(12).toString('hex')
-  store.run(
-    store.query.insertInto('article_sets').values({ appid, linkkey, ...columnsOf(articles), ...held }),
-  )
+  const row = { appid, linkkey, ...columnsOf(articles), ...held }
+  return store.run(store.query.insertInto('article_sets').values(row)).id
 }
 
 export function changeArticleSet(store: Store, id: number, articles: readonly Article[], held: Held): void {

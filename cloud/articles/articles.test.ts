@@ -56,7 +56,7 @@ it('keeps drafts of several articles, publishes them as one, and never rewrites 
   expect(found).toMatchObject({ title: 'Sofa, 100% oak,Table', media_type: draft, article_id: '' })
   expect(JSON.parse(found!.content)).toMatchObject([{ seq: 0 }, { title: 'Table', seq: 1 }])
   expect(found!.url.split(',')).toHaveLength(2)
-  expect(as('leo').last('JSChannels.articlesChanged')).toEqual(['oak'])
+  expect(as('leo').last('JSChannels.materialsChanged')).toEqual(['oak'])
 
   await save(found!.id, article('Chair'))
   const { id, media_id } = (await find(draft, 'chair'))[0]!

@@ -33,7 +33,7 @@ const copyArticles = (name: string, state: ArticleState) =>
             store.statement('DELETE FROM article_sets WHERE id = ?').run(id)
         }
       })
-      hub.toEveryone('JSChannels.articlesChanged', appid)
+      hub.toEveryone('JSChannels.materialsChanged', appid)
     },
   })
 

@@ -19,8 +19,8 @@ export const articles: Area = {
     copyAnswers,
     answers('hostWxMp', {
       wechatDrafts: (office, search) => findArticleSets(office, search),
-      wechatAddDraft: (office, { appid, content }) => addDraft(office, appid, content),
-      wechatUpdateDraft: (office, { appid, id, content }) => saveDraft(office, appid, id, content),
+      wechatAddDraft: (office, { appid, content }) => void addDraft(office, appid, content),
+      wechatUpdateDraft: (office, { appid, id, content }) => void saveDraft(office, appid, id, content),
       wechatDelDraft: (office, { appid, ids }) =>
         removeArticleSets(
           office,

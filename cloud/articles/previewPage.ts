@@ -12,6 +12,7 @@ const STYLE = `
   article { margin-top: 32px }
   article :is(p, ul, ol, blockquote, figure) { margin: 0 0 1em }
   article :is(h1, h2, h3, h4) { margin: 1.6em 0 0.6em; font-size: 19px; line-height: 1.5 }
+  article :is(section, div, blockquote) > :last-child { margin-bottom: 0 }
   article blockquote { padding-inline-start: 16px; border-inline-start: 3px solid #d3d9d9; color: #646a73 }
   article :is(img, video) { max-width: 100% !important; height: auto !important; border-radius: 4px }
   article table { max-width: 100%; border-collapse: collapse }

@@ -9,6 +9,7 @@ import { addDirectory } from './directory'
 import { addLeaveMessages } from './leaveMessages'
 import { addLogs } from './logs'
 import { addMarketingCards } from './marketingCards'
+import { addArticles } from './articles'
 import { addMaterials } from './materials'
 import { addNotices } from './notices'
 import { addWorkOrders } from './orders'
@@ -90,6 +91,7 @@ export async function openSample(
     addMarketingCards(office, files)
     addWhatsApp(office, files)
     addMaterials(office, files)
+    addArticles(office, files)
     addQuickReplies(office, files)
     playScenes(office, files, scenes)
     addLeaveMessages(office, files)

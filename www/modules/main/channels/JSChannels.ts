@@ -1,4 +1,4 @@
-import { onScopeDispose, shallowReactive, watch } from 'vue'
+import { shallowReactive, watch } from 'vue'
 import { enumErrorCode } from '@/contract/enums'
 import type { ErrorCodeAndData } from '@/contract/answers'
 import { api, publish } from '@/www/modules/common/requests/api'
@@ -13,15 +13,6 @@ const changes = shallowReactive<Record<number, number>>({})
 /** For lists of a channel's accounts, which other windows change too: `onAccountsChanged(accessway.line, list.reload)`. */
 export const onAccountsChanged = (kind: number, reload: () => void): void =>
   void watch(() => changes[kind], reload)
-
-const articleLists = new Set<(appid: string) => void>()
-
-/** For pages that show the articles of one account: `onArticlesChanged(appid, list.refresh)`. */
-export function onArticlesChanged(appid: string, refresh: () => void): void {
-  const hear = (changed: string) => void (changed === appid && refresh())
-  articleLists.add(hear)
-  onScopeDispose(() => articleLists.delete(hear))
-}
 
 /** The hub of all channels, as the service and the channels' pages call it by name. */
 export const JSChannels = publish('JSChannels', {
@@ -46,9 +37,6 @@ export const JSChannels = publish('JSChannels', {
     if (channelsinit.state.active) void JSChannels.getAuthInfo()
   },
 
-  articlesChanged(appid: string): void {
-    for (const hear of articleLists) hear(appid)
-  },
   listChanged,
 
   materialsChanged,

@@ -1,0 +1,44 @@
+import { expect, it } from 'vitest'
+import { EMPTY_BODY, type Article } from '@/contract/articles'
+import { articleDraft } from './articleDraft'
+
+const article = (title: string, fields: Partial<Article> = {}) =>
+  ({ title, content: '<p>x</p>', cover_url: 'a.png', ...fields }) as Article
+
+const open = (...titles: string[]) => {
+  const draft = articleDraft(titles.map((title) => article(title)))
+  return { draft, shown: () => [draft.state.articles.map(({ title }) => title).join(''), draft.state.place] }
+}
+
+it('shows an article where it was moved to, and its neighbour once it is gone', () => {
+  const { draft, shown } = open('a', 'b', 'c')
+  draft.move(1, -1)
+  expect(shown()).toEqual(['bac', 0])
+  draft.move(0, -1)
+  draft.move(2, 1)
+  expect(shown()).toEqual(['bac', 0])
+  draft.remove(0)
+  expect(shown()).toEqual(['ac', 0])
+  draft.remove(1)
+  expect(shown()).toEqual(['a', 0])
+  draft.remove(0)
+  expect(shown()).toEqual(['', 0])
+})
+
+it('takes eight articles', () => {
+  const { draft, shown } = open(...'abcdefg')
+  draft.add()
+  draft.add()
+  expect(shown()).toEqual(['abcdefg', 7])
+  expect(draft.finished().map(({ seq }) => seq)).toEqual([0, 1, 2, 3, 4, 5, 6, 7])
+})
+
+it.each([
+  [article(''), 'title'],
+  [article('a', { content: EMPTY_BODY, cover_url: '' }), 'content'],
+  [article('a', { cover_url: '' }), 'cover'],
+])('shows the article that can not be saved yet: %o', (broken, field) => {
+  const draft = articleDraft([article('a'), broken, article('')])
+  expect(draft.check()).toMatchObject({ field })
+  expect(draft.state.place).toBe(1)
+})

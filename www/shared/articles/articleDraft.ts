@@ -1,0 +1,79 @@
+import { computed, reactive } from 'vue'
+import { EMPTY_BODY, MOST_ARTICLES, type Article } from '@/contract/articles'
+import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
+import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
+
+const blank = (): Article => ({
+  title: '',
+  author: '',
+  content: '',
+  content_source_url: '',
+  cover_url: '',
+  digest: '',
+  thumb_media_id: '',
+  seq: 0,
+  need_open_comment: 0,
+  only_fans_can_comment: 0,
+})
+
+/** What every article needs, and what is said where it lacks that. */
+const needed = [
+  [({ title }: Article) => title, 'title', 'applettitle_tip'],
+  [({ content }: Article) => content && content !== EMPTY_BODY, 'content', 'content_tip'],
+  [({ cover_url }: Article) => cover_url, 'cover', 'cover_tip_1'],
+] as const
+
+/** The articles that are being written, of which one is shown; there is always at least one. */
+export function articleDraft(given: readonly Article[] = []) {
+  const state = reactive({
+    articles: given.length ? given.map((article) => ({ ...article })) : [blank()],
+    place: 0,
+  })
+  const { articles } = state
+
+  return {
+    state,
+    shown: computed(() => articles[state.place]!),
+    isFull: computed(() => articles.length >= MOST_ARTICLES),
+
+    add(): void {
+      if (articles.length < MOST_ARTICLES) state.place = articles.push(blank()) - 1
+    },
+
+    /** The next one takes its place and is shown, or the one before where it was the last. */
+    remove(place: number): void {
+      articles.splice(place, 1)
+      if (!articles.length) articles.push(blank())
+      state.place = Math.min(place, articles.length - 1)
+    },
+
+    /** Changes places with its neighbour and is shown there. */
+    move(place: number, by: 1 | -1): void {
+      const [moved, other] = [articles[place], articles[place + by]]
+      if (!moved || !other) return
+      articles[place] = other
+      articles[place + by] = moved
+      state.place = place + by
+    },
+
+    /** Shows the first article that can't be saved yet and tells what is missing. */
+    check(): { field: string; text: string } | undefined {
+      for (const [place, article] of articles.entries()) {
+        const missing = needed.find(([isThere]) => !isThere(article))
+        if (!missing) continue
+        state.place = place
+        return { field: missing[1], text: WechatOA_MultiLang.getLngStr(missing[2]) }
+      }
+    },
+
+    /** As they are saved: bodies from outside could hold what acts. */
+    finished: (): Article[] =>
+      articles.map((article, seq) => ({
+        ...article,
+        content: cleanMarkup(article.content, 'editor'),
+        seq,
+      })),
+  }
+}
+
+export type ArticleDraft = ReturnType<typeof articleDraft>

@@ -1,0 +1,56 @@
+import type { Article, ArticleSet, ArticleState } from '@/contract/articles'
+import { api } from '@/www/modules/common/requests/api'
+import { htmlToTxt } from '@/www/modules/common/util/plainText'
+import type { MaterialChanges } from '@/www/shared/materials/materialChanges'
+import type { MaterialSource } from '@/www/shared/materials/materialLibrary'
+import { isDone, tell } from '@/www/shared/materials/officialAccountMaterials'
+
+/** Articles that are published as one, the lead article first. */
+export interface ShownArticles extends ArticleSet {
+  articles: readonly Article[]
+}
+
+/** WeChat takes so much of the body where an article has no summary. */
+const SUMMARY = 54
+
+export const summaryOf = ({ digest, content }: Article): string =>
+  digest || htmlToTxt(content).trim().slice(0, SUMMARY)
+
+/** The drafts or the published articles of an official account, found by their titles. */
+export const articleSource = (appid: string, media_type: ArticleState): MaterialSource<ShownArticles> => ({
+  appid,
+
+  async find({ title }, page, size) {
+    const answer = await api.invoke('hostWxMp', 'wechatDrafts', { appid, title, media_type, page, size })
+    if (!isDone(answer)) return undefined
+    const rows = answer.Item2.map((set) => ({ ...set, articles: JSON.parse(set.content) as Article[] }))
+    return { rows, total: answer.Item1, page, size }
+  },
+})
+
+interface ArticleChanges extends MaterialChanges<ShownArticles> {
+  /** A new draft without the one that it changes. */
+  save(articles: readonly Article[], draft?: Pick<ArticleSet, 'id' | 'media_id'>): Promise<boolean>
+  publish(draft: ArticleSet): Promise<boolean>
+}
+
+/** What can be done with an account's articles; each tells how it went. */
+export const articleChanges = (appid: string): ArticleChanges => ({
+  save(articles, draft) {
+    const title = articles.map((article) => article.title).join(',')
+    const request = { appid, title, content: JSON.stringify(articles) }
+    if (!draft) return tell(api.invoke('hostWxMp', 'wechatAddDraft', request))
+    const { id, media_id } = draft
+    return tell(api.invoke('hostWxMp', 'wechatUpdateDraft', { ...request, id, media_id }))
+  },
+
+  publish: ({ id, media_id }) =>
+    tell(api.invoke('hostWxMp', 'wechatAddFreepublish', { appid, id, media_id })),
+
+  /** WeChat knows what is published by another id. */
+  remove(sets) {
+    const ids = sets.map(({ id }) => ({ id }))
+    const mediaid_list = sets.map(({ article_id, media_id }) => article_id || media_id)
+    return tell(api.invoke('hostWxMp', 'wechatDelDraft', { appid, ids, mediaid_list }))
+  },
+})
