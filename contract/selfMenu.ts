@@ -1,5 +1,5 @@
 import type { Flag } from './sharedConfig'
-import { jsonRecord } from './widgets'
+import { jsonRecord } from './storedText'
 
 /** What a button of the menu above a visitor's text box does. */
 export const menuKind = { message: 1, page: 2, call: 3 } as const

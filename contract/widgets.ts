@@ -1,5 +1,6 @@
 import { z } from 'zod'
 import type { Flag } from './sharedConfig'
+import { jsonRecord } from './storedText'
 
 /** A plug-in stands on the company's own pages, a link leads to the chat page. */
 export const widgetType = { plugin: 0, link: 1 } as const
@@ -91,19 +92,7 @@ export const widgetLanguages = [
 
 export type WidgetTexts = Partial<Record<'default' | (typeof widgetLanguages)[number], string>>
 
-/** The record that a setting holds as text; an empty one where it can't be read. */
-export function jsonRecord(json: unknown): Record<string, unknown> {
-  try {
-    return Object(JSON.parse(String(json))) as Record<string, unknown>
-  } catch {
-    return {}
-  }
-}
-
 export const widgetTexts = (json: unknown) => jsonRecord(json) as WidgetTexts
-
-/** Whether visitors can be led there: an address of another kind would run in their page. */
-export const isWebAddress = (text: string): boolean => /^(?:https?|ftp):\/\//i.test(text)
 
 /** Pages send the type as text too. */
 export const widgetTypeForm = z

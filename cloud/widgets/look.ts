@@ -3,13 +3,8 @@ import { languageCode, type VisitorLanguage } from '@/contract/visitorLanguages'
 import type { WidgetLook } from '@/contract/visitorLink'
 import type { SelfMenuSettings } from '@/contract/selfMenu'
 import type { EntranceSettings, UsabilitySettings, WelcomeSettings } from '@/contract/widgetLook'
-import {
-  isWebAddress,
-  widgetTexts,
-  widgetType,
-  type AppearanceSettings,
-  type BulletinSettings,
-} from '@/contract/widgets'
+import { isWebAddress } from '@/contract/storedText'
+import { widgetTexts, widgetType, type AppearanceSettings, type BulletinSettings } from '@/contract/widgets'
 import { accountOf, defaultWidget, type StoredAccount } from '../channels/accounts'
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'

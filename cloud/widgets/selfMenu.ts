@@ -1,6 +1,6 @@
 import { menuKind, type MenuItem, type SelfMenuSettings } from '@/contract/selfMenu'
 import type { MenuButton } from '@/contract/visitorLink'
-import { isWebAddress, jsonRecord } from '@/contract/widgets'
+import { isWebAddress, jsonRecord } from '@/contract/storedText'
 
 const kinds: readonly number[] = Object.values(menuKind)
 

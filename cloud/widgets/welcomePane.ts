@@ -1,5 +1,5 @@
 import type { WelcomeApps, WelcomePane, WelcomeSettings } from '@/contract/widgetLook'
-import { isWebAddress, jsonRecord } from '@/contract/widgets'
+import { isWebAddress, jsonRecord } from '@/contract/storedText'
 
 /** What stands before the conversation; `textIn` reads a text in the visitor's language. */
 export function welcomePane(

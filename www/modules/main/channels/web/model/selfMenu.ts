@@ -8,7 +8,8 @@ import {
   type SelfMenuSettings,
 } from '@/contract/selfMenu'
 import type { MenuButton } from '@/contract/visitorLink'
-import { jsonRecord, type AppearanceSettings } from '@/contract/widgets'
+import { jsonRecord } from '@/contract/storedText'
+import type { AppearanceSettings } from '@/contract/widgets'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Settings_Web_MultiLang } from '@/www/i18n/main/channels/web'
 import { isEmpty } from '@/www/modules/common/util/values'

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
+import { jsonRecord } from '@/contract/storedText'
 import type { WelcomeApps, WelcomeLink, WelcomeSettings } from '@/contract/widgetLook'
-import { jsonRecord, widgetTexts, type AppearanceSettings, type WidgetTexts } from '@/contract/widgets'
+import { widgetTexts, type AppearanceSettings, type WidgetTexts } from '@/contract/widgets'
 import { Settings_Web_MultiLang } from '@/www/i18n/main/channels/web'
 import { url as isAddress } from '@/www/modules/common/util/validate'
 import type { Refusal } from '@/www/shared/settings/editBlock'
