@@ -21,9 +21,9 @@ import { languages } from './languages'
 import { leaveMessages } from './leaveMessages'
 import { marketing } from './marketing'
 import { materials } from './materials'
-import { miniPrograms } from './miniPrograms'
 import { notices } from './notices'
 import { officialAccounts } from './officialAccounts'
+import { officialMenus } from './officialMenus'
 import { officialStaff } from './officialStaff'
 import { platforms } from './platforms'
 import { quickReplies } from './quickReplies'
@@ -34,8 +34,6 @@ import { speech } from './speech'
 import { visitor } from './visitor'
 import { weChat } from './weChat'
 import { whatsApp } from './whatsApp'
-import { weChatService } from './weChatService'
-import { weChatShops } from './weChatShops'
 import { widgets } from './widgets'
 import { workOrders } from './workOrders'
 
@@ -59,10 +57,8 @@ export const areas: readonly Area[] = [
   autoReplies,
   widgets,
   officialAccounts,
+  officialMenus,
   officialStaff,
-  miniPrograms,
-  weChatService,
-  weChatShops,
   weChat,
   platforms,
   articles,

@@ -2,12 +2,14 @@ import type { AccountEvents } from './accounts/events'
 import type { ChatEvents } from './chat/events'
 import type { CustomerEvents } from './customers/events'
 import type { Log, Office } from './office'
+import type { OfficialMenuEvents } from './officialMenus/events'
 import type { SettingEvents } from './settings/events'
 import type { Store } from './store/store'
 import type { WidgetEvents } from './widgets/events'
 
 /** Everything that subjects tell each other of; each declares its own. */
-export interface EventTypes extends AccountEvents, ChatEvents, CustomerEvents, SettingEvents, WidgetEvents {}
+export interface EventTypes
+  extends AccountEvents, ChatEvents, CustomerEvents, OfficialMenuEvents, SettingEvents, WidgetEvents {}
 
 type Hearing<Name extends keyof EventTypes> = (event: EventTypes[Name]) => void
 

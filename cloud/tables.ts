@@ -17,8 +17,10 @@ import type { LeaveMessageTables } from './leaveMessages/schema'
 import type { MarketingTables } from './marketing/schema'
 import type { MaterialTables } from './materials/schema'
 import type { NoticeTables } from './notices/schema'
+import type { OfficialMenuTables } from './officialMenus/schema'
 import type { OfficialStaffTables } from './officialStaff/schema'
 import type { WechatMediaTables } from './platforms/wechatMedia'
+import type { WechatMenuTables } from './platforms/wechatMenus'
 import type { PlatformTables } from './platforms/schema'
 import type { WechatArticleTables } from './platforms/wechatArticles'
 import type { QuickReplyTables } from './quickReplies/schema'
@@ -51,6 +53,7 @@ export interface Tables
     MarketingTables,
     MaterialTables,
     NoticeTables,
+    OfficialMenuTables,
     OfficialStaffTables,
     PlatformTables,
     QuickReplyTables,
@@ -59,6 +62,7 @@ export interface Tables
     SpeechTables,
     VisitorLinkTables,
     WechatMediaTables,
+    WechatMenuTables,
     WechatArticleTables,
     WhatsAppTables,
     WorkOrderTables {}

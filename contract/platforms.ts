@@ -18,7 +18,7 @@ const {
 
 /** The platforms that can be tried without an account of theirs, with what their customers can do beside writing. */
 export const platformActs = new Map<number, PlatformAct['name'][]>([
-  [mp, ['follow', 'menu', 'locate', 'introduce']],
+  [mp, ['follow', 'menu', 'become', 'locate', 'introduce']],
   [wxopen, []],
   [wxkefu, []],
   [wxshop, []],

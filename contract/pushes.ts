@@ -22,6 +22,7 @@ export type SettingList =
   | 'blockingRules'
   | 'officialStaff'
   | 'autoReplies'
+  | 'officialMenus'
 
 /** Lists of the WhatsApp channel, whose accounts are told like those of every channel. */
 export type WhatsAppList = 'contacts' | 'templates'

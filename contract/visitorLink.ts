@@ -1,6 +1,7 @@
 import { z } from 'zod'
 import { MOST_PICTURES } from './leaveRules'
 import type { MessageButton, MessageContents } from './message'
+import type { Follower } from './officialMenus'
 import { platformChannels } from './platforms'
 import { text, url } from './schemas'
 import type { MenuKind } from './selfMenu'
@@ -56,11 +57,13 @@ export type Rating = z.infer<typeof rating>
 /** What customers can do on platforms beside writing. */
 const platformAct = z.discriminatedUnion('name', [
   z.object({ name: z.literal('follow'), on: z.boolean() }),
-  z.object({ name: z.literal('menu'), entry: text(60, 1) }),
   /** Lets the company know their name. */
   z.object({ name: z.literal('introduce') }),
   /** The platform tells the company where the customer is. */
   z.object({ name: z.literal('locate'), place: text(200) }),
+  z.object({ name: z.literal('menu'), entry: text(128, 1) }),
+  /** Chooses a tag of the account and a phone system, for menus that only some see. */
+  z.object({ name: z.literal('become'), tagid: text(20), system: z.enum(['1', '2', '3']) }),
   z.object({ name: z.literal('comment'), text: text(LONGEST_TEXT, 1) }),
   /** The answers to a card with a form. */
   z.object({
@@ -216,6 +219,8 @@ export interface ChatState {
   queueText?: string
   /** For who can only leave a message. */
   leave?: LeaveForm
+  /** For who follows an official account. */
+  follower?: Follower
   /** What comes before the conversation: first the form, then the question. */
   form?: FirstForm
   question?: FirstQuestion

@@ -17,6 +17,7 @@ const places = [
   ['work_orders', 'extra'],
   ['work_order_messages', 'content'],
   ['auto_replies', 'content'],
+  ['official_menus', 'models'],
   ['replies', 'content'],
   ['replies', 'buttons'],
   ['quick_buttons', 'content'],

@@ -2,6 +2,7 @@ import { accessway, contentType, msgType } from '@/contract/enums'
 import { replyHours } from '@/contract/channelRules'
 import { platformActs } from '@/contract/platforms'
 import type { Message } from '@/contract/message'
+import type { Fan } from '@/contract/officialMenus'
 import { ServiceError } from '@/contract/serviceError'
 import { languageCode, languageOf } from '@/contract/visitorLanguages'
 import type { FromVisitorPage, PlatformAct } from '@/contract/visitorLink'
@@ -16,6 +17,7 @@ import { keepAsCustomer } from '../customers/records'
 import type { Office } from '../office'
 import { addKey, addVisitor, findVisitor } from '../visitor/identity'
 import { companyName } from '../visitor/staff'
+import { changeFan, followedAccount } from './wechatMenus'
 
 const HOUR = 3_600_000
 
@@ -83,6 +85,8 @@ export function actAsCustomer(
       return note(office, visitorid, msgType.wechatLocation, { content: act.place })
     case 'introduce':
       return introduce(office, visitorid)
+    case 'become':
+      return become(office, visitorid, act)
     case 'comment':
       return write(contentType.xhscommentmsg, { content: act.text })
     case 'card':
@@ -113,11 +117,18 @@ const channelOf = ({ store }: Office, visitorid: string): number =>
     .accessway
 
 /** Keeps an event of the platform with the conversation. It asks nobody for an answer. */
-export function note(office: Office, visitorid: string, msgtype: number, content: object): undefined {
+function note(office: Office, visitorid: string, msgtype: number, content: object): undefined {
   const { store, chat } = office
   store.write(() => {
     const session = chat.live.get(visitorid) ?? beginWithoutVisit(office, visitorid)
     addMessage(office, session, { msgtype, content: JSON.stringify(content) })
+  })
+}
+
+function become({ store, events }: Office, visitorid: string, fan: Fan): undefined {
+  store.write(() => {
+    changeFan(store, visitorid, fan)
+    events.tell('followerMenuChanged', { appid: followedAccount(store, visitorid) ?? '' })
   })
 }
 

@@ -12,6 +12,7 @@ import { addMarketingCards } from './marketingCards'
 import { addArticles } from './articles'
 import { addMaterials } from './materials'
 import { addNotices } from './notices'
+import { addOfficialMenus } from './officialMenus'
 import { addWorkOrders } from './orders'
 import { expectPast } from './playPast'
 import { playScenes } from './playScenes'
@@ -83,6 +84,7 @@ export async function openSample(
     if (!files) return
     addAccounts(office)
     addAutoReplies(office, files)
+    addOfficialMenus(office, files)
     addVisitorForms(office)
     addWidgets(office)
     addCompanyCard(office)

@@ -41,6 +41,11 @@ export class VisitorLines {
     return this.lines.has(visitorid)
   }
 
+  /** Who has a page open. */
+  visitorids(): Iterable<string> {
+    return this.lines.keys()
+  }
+
   tell(visitorid: string, frame: ToVisitorPage): void {
     for (const send of this.lines.get(visitorid) ?? []) send(frame)
   }

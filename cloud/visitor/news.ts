@@ -1,6 +1,7 @@
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import { languageCoded } from '@/contract/visitorLanguages'
 import type { VisitorNews } from '../chat/events'
+import { followedAccount } from '../platforms/wechatMenus'
 import { lookOf, openWidget } from '../widgets/look'
 import type { VisitorDoor } from './door'
 import { newestId } from './history'
@@ -64,6 +65,11 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
     for (const { visitorid, status } of chat.live.all()) {
       if (status === visitorStatus.visit && lines.has(visitorid)) turns.add(() => tellState(visitorid))
     }
+  })
+
+  events.on('followerMenuChanged', ({ appid }) => {
+    for (const visitorid of lines.visitorids())
+      if (followedAccount(office.store, visitorid) === appid) turns.add(() => tellState(visitorid))
   })
 
   events.on('settingSaved', ({ name }) => {

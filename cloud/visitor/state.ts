@@ -5,6 +5,7 @@ import type { ChatState } from '@/contract/visitorLink'
 import { waitingOnes } from '../chat/queue'
 import { offeredForm } from '../leaveMessages/form'
 import type { Office } from '../office'
+import { followerOf } from '../platforms/wechatMenus'
 import { readSetting } from '../settings/records'
 import { servingNumber } from '../widgets/look'
 import { askedForm, askedQuestion } from '../visitorForms/asking'
@@ -22,6 +23,8 @@ export function chatState(office: Office, visitorid: string): ChatState {
   const session = chat.live.get(visitorid)
   const status = session?.status ?? visitorStatus.leave
   const state: ChatState = { status, online: anyoneOnline(office), mayRate: false }
+  const follower = followerOf(office.store, visitorid)
+  if (follower) state.follower = follower
   if (!session?.currentoperatorid) state.card = companyCard(office)
   if (!session) return state
   const isRated = office.store.statement('SELECT 1 FROM scores WHERE sessionid = ?').get(session.sessionid)

@@ -1,17 +1,27 @@
 import { z } from 'zod'
 import { codeAndData, codeAndFields, codeOnly } from '../answers'
 import { accountQuery, appid, whyNotBound, type AccountPage, type OfferedAccount } from '../channelAccounts'
+import { officialAccountForm, type OfficialAccount, type ServerConfiguration } from '../officialAccounts'
+import {
+  menuDefinition,
+  menuModel,
+  MOST_ITEMS,
+  MOST_MENUS,
+  type FanTag,
+  type MenuModel,
+} from '../officialMenus'
 import { staffFields, type OAStaffRecord } from '../officialStaff'
-import { officialAccountForm, type OfficialAccount } from '../officialAccounts'
-import type { ServerConfiguration } from '../weChatAccounts'
-import { called, later, sent } from '../operation'
-import { numeric, text } from '../schemas'
+import { called, sent } from '../operation'
 import { replyOperations } from './autoReplies'
+import { jsonText, numeric, text } from '../schemas'
 import { officialAccountMaterials } from './materials'
 import { platformCopies } from '../platforms'
 import { officialAccountArticles } from './articles'
 
 const right = 'k46'
+
+const emptyOr = <Item extends z.ZodType>(list: z.ZodArray<Item>) =>
+  z.union([z.literal('').transform((): z.output<Item>[] => []), jsonText(list)])
 
 export const hostWxMp = {
   wechatGetList: sent({
@@ -63,7 +73,23 @@ export const hostWxMp = {
     answers: codeOnly(1),
     right,
   }),
-  wechatMenuInit: later.called(codeAndData(1)),
-  setMenu: later.called(codeOnly(1)),
-  syncMenu: later.called(codeOnly(1)),
+  wechatMenuInit: called({
+    takes: [z.object({ appid })],
+    answers: codeAndData<{ list: MenuModel[]; tags: FanTag[] }>(1),
+    right,
+  }),
+  /** With empty texts the account has no menu any more. */
+  setMenu: called({
+    takes: [
+      z.object({
+        interface: emptyOr(z.array(menuDefinition).min(1).max(MOST_MENUS)),
+        models: emptyOr(z.array(menuModel).min(1).max(MOST_ITEMS)),
+        appid,
+      }),
+    ],
+    answers: codeOnly(1),
+    right,
+  }),
+  /** Takes over the menu that was set on WeChat itself. */
+  syncMenu: called({ takes: [z.object({ appid })], answers: codeOnly(1), right }),
 }

@@ -1,0 +1,47 @@
+import { accessway } from '@/contract/enums'
+import { ServiceError } from '@/contract/serviceError'
+import { answers, type Area } from '../area'
+import { accountOf } from '../channels/accounts'
+import type { Desk } from '../office'
+import { defaultMenu, wechatMenuMigrations, wechatTags } from '../platforms/wechatMenus'
+import { tellChannelChanged } from '../settings/changedLists'
+import { answerPressed } from './answering'
+import { copiedItems } from './copied'
+import { menuItems, publish } from './menus'
+import { officialMenuMigrations } from './schema'
+
+const LIST = 'officialMenus'
+
+function demandAccount({ store }: Desk, appid: string): void {
+  if (!accountOf(store, accessway.mp, appid)) throw new ServiceError('appid_error')
+}
+
+/** The menus below the chats of official accounts, and what their buttons are answered with. */
+export const officialMenus: Area = {
+  migrations: [...officialMenuMigrations, ...wechatMenuMigrations],
+  records: { message: answerPressed },
+  answers: [
+    answers('hostWxMp', {
+      wechatMenuInit(desk, { appid }) {
+        demandAccount(desk, appid)
+        const { store } = desk
+        return { list: menuItems(store, appid), tags: wechatTags(store, appid) }
+      },
+
+      setMenu(desk, { appid, interface: definitions, models }) {
+        demandAccount(desk, appid)
+        if (!definitions.length !== !models.length) throw new ServiceError('param_error')
+        publish(desk, { appid, definitions, models })
+        tellChannelChanged(desk, LIST)
+      },
+
+      syncMenu(desk, { appid }) {
+        demandAccount(desk, appid)
+        const buttons = defaultMenu(desk.store, appid)
+        if (!buttons.length) return
+        publish(desk, { appid, definitions: [{ button: buttons }], models: copiedItems(appid, buttons) })
+        tellChannelChanged(desk, LIST)
+      },
+    }),
+  ],
+}

@@ -1,0 +1,116 @@
+import { expect, it } from 'vitest'
+import { accessway, msgType } from '@/contract/enums'
+import type { MatchRule, MenuModel, WechatButton } from '@/contract/officialMenus'
+import { bindAccount, unbindAccount } from '../channels/accounts'
+import { messagesOf } from '../chat/messages'
+import { actAsCustomer } from '../platforms/customer'
+import { followerOf } from '../platforms/wechatMenus'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor } from '../testing/visitors'
+
+const appid = 'shop'
+
+async function startAccount() {
+  const desk = await startDesk({ agents: ['mia'] })
+  const { office } = desk
+  const { call, id } = desk.as('mia')
+  bindAccount(office, id, { kind: accessway.mp, appid, appname: 'Shop' })
+  addVisitor(desk, 'omar', { accessway: accessway.mp, appid })
+
+  const setMenu = (definitions: object[], models: object[]) =>
+    call('hostWxMp', 'setMenu', {
+      interface: definitions.length ? JSON.stringify(definitions) : '',
+      models: models.length ? JSON.stringify(models) : '',
+      appid,
+    } as never)
+  const stored = async () =>
+    (await call('hostWxMp', 'wechatMenuInit', { appid })).list.map(({ name, menutype }) => [name, menutype])
+  const seen = () => followerOf(office.store, 'omar')!.menu.map(({ name }) => name)
+  const press = (entry: string) => {
+    actAsCustomer(office, 'omar', { name: 'menu', entry }, `v-${entry}`)
+    return messagesOf(office, office.chat.live.get('omar')!.sessionid)
+      .filter(({ msgtype }) => msgtype === msgType.autoreply)
+      .map(({ content }) => (JSON.parse(content) as { content: string }).content)
+  }
+  return {
+    desk,
+    call,
+    setMenu,
+    stored,
+    seen,
+    press,
+    unbind: () => unbindAccount(office, id, accessway.mp, appid),
+  }
+}
+
+/** A menu of one button that sends its own name, as a page publishes it. */
+function menuOf(name: string, menutype = 0, matchrule?: MatchRule) {
+  const button: WechatButton[] = [{ type: 'click', name, key: `key-${name}` }]
+  const model: MenuModel = {
+    appid,
+    menutype,
+    level: 1,
+    name,
+    m_type: '1',
+    m_event: 1,
+    content: JSON.stringify([{ contenttype: '0', cont: name }]),
+    replytype: '0',
+    pid: 0,
+    menucontent: matchrule ? JSON.stringify(matchrule) : '',
+    keystr: `key-${name}`,
+  }
+  return { definition: { button, matchrule }, model }
+}
+
+it('answers a follower with what the pressed button holds, in the menu that is theirs', async () => {
+  const { desk, setMenu, stored, seen, press, unbind } = await startAccount()
+  const all = menuOf('all')
+  const android = menuOf('android', 1, { tag_id: '', client_platform_type: '2' })
+  await setMenu([all.definition, android.definition], [all.model, android.model])
+  expect([seen(), press('key-all')]).toEqual([['all'], ['all']])
+  actAsCustomer(desk.office, 'omar', { name: 'become', tagid: '', system: '2' }, 'v-1')
+  expect([seen(), press('key-android')]).toEqual([['android'], ['all', 'android']])
+
+  // Pages show the default menu alone: publishing it again must not take away the others.
+  const next = menuOf('next')
+  await setMenu([next.definition], [next.model])
+  expect([await stored(), seen()]).toEqual([
+    [
+      ['next', 0],
+      ['android', 1],
+    ],
+    ['android'],
+  ])
+  expect(press('key-all')).toHaveLength(2)
+
+  unbind()
+  expect(press('key-android')).toHaveLength(2)
+  bindAccount(desk.office, 0, { kind: accessway.mp, appid, appname: 'Shop' })
+  await setMenu([], [])
+  expect([await stored(), seen()]).toEqual([[], []])
+})
+
+it('takes over the menu that was set on WeChat itself', async () => {
+  const { call, stored, seen } = await startAccount()
+  expect(await stored()).toEqual([])
+  await call('hostWxMp', 'syncMenu', { appid })
+  const { list } = await call('hostWxMp', 'wechatMenuInit', { appid })
+  expect(list.filter(({ level }) => level === 1).map(({ name }) => name)).toEqual(seen())
+  expect(list.find(({ level }) => level === 2)).toMatchObject({ pid: 0, m_event: 2 })
+})
+
+it('refuses what WeChat would', async () => {
+  const { setMenu, stored } = await startAccount()
+  const { definition, model } = menuOf('all')
+  const [button] = definition.button
+  const refused = [
+    { button: Array(4).fill(button) },
+    { button: [{ name: 'empty', sub_button: [] }] },
+    { button: [{ name: 'six', sub_button: Array(6).fill(button) }] },
+    { button: [{ ...button, name: '六个汉字太长' }] },
+    { button: [{ type: 'view', name: 'page', url: 'javascript:alert(1)' }] },
+    { button: [button], matchrule: { tag_id: '', client_platform_type: '' } },
+  ]
+  for (const one of refused) await expect(setMenu([one], [model])).rejects.toThrow('param_error')
+  expect(await stored()).toEqual([])
+})
