@@ -13,11 +13,6 @@ export function useStream(box: Ref<HTMLElement | null>, chat: VisitorChat) {
     if (box.value) box.value.scrollTop = box.value.scrollHeight
   }
 
-  /** What stands there before the first message is read from its beginning. */
-  function follow(): void {
-    if (isAtEnd.value && (view.messages.length || outbox.drafts.length)) toEnd()
-  }
-
   /** Only scrolling back leaves the end; what grows below, as a picture that arrives, is followed. */
   function look(): void {
     const { scrollTop, clientHeight, scrollHeight } = box.value!
@@ -29,9 +24,9 @@ export function useStream(box: Ref<HTMLElement | null>, chat: VisitorChat) {
   }
 
   // The soft keyboard takes room away too.
-  const sizes = new ResizeObserver(follow)
+  const sizes = new ResizeObserver(() => isAtEnd.value && toEnd())
   onMounted(() => {
-    follow()
+    toEnd()
     sizes.observe(box.value!)
     sizes.observe(box.value!.firstElementChild!)
     addEventListener('focus', look)
@@ -45,9 +40,9 @@ export function useStream(box: Ref<HTMLElement | null>, chat: VisitorChat) {
     () => [view.messages.at(-1)?.id, outbox.drafts.length, view.isTyping],
     async ([, drafts], [, before]) => {
       // Whoever writes wants to see it.
-      if (Number(drafts) > Number(before)) isAtEnd.value = true
+      const follows = isAtEnd.value || Number(drafts) > Number(before)
       await nextTick()
-      follow()
+      if (follows) toEnd()
       if (box.value) look()
     },
   )

@@ -1,0 +1,126 @@
+import {
+  byteLength,
+  LONGEST_SUB,
+  LONGEST_TOP,
+  menuEvent,
+  type MenuModel,
+  type MenuProgram,
+} from '@/contract/officialMenus'
+import { isWebAddress, jsonRecord } from '@/contract/storedText'
+import type { MiniProgram } from '@/www/shared/miniPrograms/miniProgram'
+import { isFilled, type ReplyContent } from '@/www/shared/replyContents/contents'
+import { accountContents } from '@/www/shared/replyContents/officialAccount'
+
+/** An item of a menu while it is edited. */
+export interface MenuItem {
+  /** 1: stands in the bar, 2: above one that does. */
+  level: 1 | 2
+  name: string
+  /** Whether an item of the bar does something itself, instead of opening those above it. */
+  acts: boolean
+  event: (typeof menuEvent)[keyof typeof menuEvent]
+  contents: ReplyContent[]
+  /** One of the contents is sent, '1', or all of them. */
+  replytype: '0' | '1'
+  /** Of the page that it opens. */
+  address: string
+  program?: MiniProgram
+  /** The page in the mini program, and what old phones open in its place. */
+  path: string
+  fallback: string
+  /** They stay while the item does something itself. */
+  subs: MenuItem[]
+}
+
+export const newItem = (level: 1 | 2): MenuItem => ({
+  level,
+  name: '',
+  acts: false,
+  event: menuEvent.message,
+  contents: [],
+  replytype: '0',
+  address: '',
+  path: '',
+  fallback: '',
+  subs: [],
+})
+
+export const doesSomething = ({ level, acts }: MenuItem): boolean => level === 2 || acts
+
+function readItem({ level, name, m_type, m_event, content = '', replytype = '0' }: MenuModel): MenuItem {
+  const item: MenuItem = { ...newItem(level), name, acts: m_type === '1' }
+  if (!doesSomething(item)) return item
+  switch (m_event) {
+    case menuEvent.message:
+      return { ...item, contents: accountContents.read(content), replytype }
+    case menuEvent.page:
+      return { ...item, event: m_event, address: content }
+    case menuEvent.program: {
+      const { appid, appname, headurl, pagepath, url } = jsonRecord(content) as unknown as MenuProgram
+      const program = { appid, name: appname, headimg: headurl }
+      return { ...item, event: m_event, program, path: pagepath, fallback: url }
+    }
+  }
+}
+
+/** The default menu among stored items, which stand in their order, each after the one below it. */
+export function readMenu(models: readonly MenuModel[]): MenuItem[] {
+  const own = models.filter(({ menutype }) => menutype === 0)
+  const tops = own.filter(({ level }) => level === 1).map(readItem)
+  for (const model of own) if (model.level === 2) tops[model.pid]?.subs.push(readItem(model))
+  return tops
+}
+
+/** The text that tells why an item can't stay as it is; nothing when it can. */
+export function wrongIn(item: MenuItem) {
+  const { level, name, event, contents, address, program, path, fallback } = item
+  if (!name.trim()) return 'wechatoamenu_60'
+  if (byteLength(name.trim()) > (level === 1 ? LONGEST_TOP : LONGEST_SUB))
+    return level === 1 ? 'wechatoamenu_61' : 'wechatoamenu_62'
+  if (!doesSomething(item)) return undefined
+  switch (event) {
+    case menuEvent.message:
+      return contents.length ? undefined : 'wechatoamenu_63'
+    case menuEvent.page:
+      return address ? undefined : 'wechatoamenu_64'
+    case menuEvent.program:
+      if (!program) return 'applet_tip'
+      if (!path) return 'appletpath_tip_1'
+      return fallback ? undefined : 'wechatoamenu_65'
+  }
+}
+
+/** The items that followers can press there: those above one that does something itself are only kept. */
+export const pressedIn = (top: MenuItem): MenuItem[] => (top.acts ? [top] : top.subs)
+
+/** Whether followers get all that an item promises. */
+export function isWhole({ event, contents, address, fallback }: MenuItem): boolean {
+  if (event === menuEvent.message) return contents.every((one) => isFilled(one))
+  return isWebAddress(event === menuEvent.page ? address : fallback)
+}
+
+/** What an item does, as it is stored. */
+export function contentOf({ event, contents, address, program, path, fallback }: MenuItem): string {
+  switch (event) {
+    case menuEvent.message:
+      return JSON.stringify(
+        contents.map(accountContents.write).map(({ contenttype, cont }) => ({
+          contenttype: String(contenttype),
+          cont,
+        })),
+      )
+    case menuEvent.page:
+      return address
+    case menuEvent.program: {
+      const { appid, name, headimg } = program!
+      const record: MenuProgram = {
+        appid,
+        pagepath: path,
+        headurl: headimg,
+        appname: name,
+        url: fallback,
+      }
+      return JSON.stringify(record)
+    }
+  }
+}

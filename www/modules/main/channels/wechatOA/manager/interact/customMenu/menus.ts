@@ -1,0 +1,146 @@
+import { reactive } from 'vue'
+import type { FanTag, MatchRule } from '@/contract/officialMenus'
+import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
+import { api } from '@/www/modules/common/requests/api'
+import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/modules/main/prompts'
+import { isWhole, pressedIn, readMenu, wrongIn, type MenuItem } from './items'
+import { publicationOf, type Menu } from './publication'
+
+const { getLngStr } = WechatOA_MultiLang
+type Text = Parameters<typeof getLngStr>[0]
+
+/** The same whatever its contents are told apart by. */
+const textOf = (menus: readonly Menu[]) =>
+  JSON.stringify(menus, (name, value: unknown) => (name === 'key' ? undefined : value))
+
+/** Whether publishing can do without it; otherwise the agent is told why not. */
+function refuse(text: Text): false {
+  showErrorTip(getLngStr(text))
+  return false
+}
+
+/** The menus of an official account until they are published: the default one, then those for some followers alone. */
+export function customMenus(appid: string) {
+  /** As they were loaded or published last. */
+  let kept = textOf([{ tops: [] }])
+
+  const page = reactive({
+    menus: [{ tops: [] }] as Menu[],
+    /** The place of the one that is shown. */
+    shown: 0,
+    item: undefined as MenuItem | undefined,
+    /** Who sees the menu shown last that isn't the default one; a new one takes over a copy of it. */
+    rule: { tag_id: '', client_platform_type: '1' } as MatchRule,
+    tags: [] as readonly FanTag[],
+    /** The service keeps none yet: what was set on WeChat itself can be taken over. */
+    isNew: false,
+    busy: false,
+
+    isChanged: () => textOf(page.menus) !== kept,
+
+    async load(): Promise<boolean> {
+      const answer = await api.invoke('hostWxMp', 'wechatMenuInit', { appid }).catch(() => undefined)
+      if (Number(answer?.code) !== 1) return false
+      const { list, tags } = answer!.data
+      const isChanged = page.isChanged()
+      const typed = isChanged ? page.menus[0]!.tops : []
+      const loaded = readMenu(list)
+      page.menus[0]!.tops = [...typed, ...loaded]
+      kept = textOf(isChanged ? [{ tops: loaded }] : page.menus)
+      if (!page.shown && !typed.length) page.item = undefined
+      Object.assign(page, { tags, isNew: !list.length })
+      return true
+    },
+
+    /** Opens an item, unless the open one can't stay as it is. */
+    open(item: MenuItem): void {
+      if (item !== page.item && checkItem()) page.item = item
+    },
+
+    show(place: number): void {
+      if (place !== page.shown && checkMenu()) turnTo(place)
+    },
+
+    add: () => void page.menus.push({ tops: [] }),
+
+    remove(place: number): void {
+      page.menus.splice(place, 1)
+      if (place === page.shown) turnTo(place - 1)
+      else if (place < page.shown) page.shown--
+    },
+
+    /** Takes an item away, with all above it. */
+    removeItem(item: MenuItem): void {
+      const menu = page.menus[page.shown]!
+      menu.tops = menu.tops.filter((top) => top !== item)
+      for (const top of menu.tops) top.subs = top.subs.filter((sub) => sub !== item)
+      const isOpen = menu.tops.some((top) => top === page.item || top.subs.includes(page.item!))
+      if (!isOpen) page.item = undefined
+    },
+
+    publish: () => showConfirm('', getLngStr('wechatoamenu_79'), () => void publish()),
+
+    sync: () =>
+      showConfirm('', getLngStr('wechatoamenu_78'), async () => {
+        const isDone = await ask(() => api.invoke('hostWxMp', 'syncMenu', { appid }))
+        if (isDone) await page.load()
+      }),
+  })
+
+  function turnTo(place: number): void {
+    page.shown = place
+    page.item = undefined
+    if (place) page.rule = page.menus[place]!.rule ??= { ...page.rule }
+  }
+
+  function checkItem(): boolean {
+    const wrong = page.item && wrongIn(page.item)
+    return wrong ? refuse(wrong) : true
+  }
+
+  function checkMenu(): boolean {
+    if (!checkItem()) return false
+    const menu = page.menus[page.shown]!
+    // One that was added and never opened.
+    if (menu.tops.some((top) => [top, ...top.subs].some(wrongIn))) return refuse('wechatoamenu_66')
+    const isForAll = menu.rule && !menu.rule.tag_id && !menu.rule.client_platform_type
+    return isForAll ? refuse('wechatoamenu_67') : true
+  }
+
+  async function publish(): Promise<void> {
+    if (page.busy || !checkMenu()) return
+    const filled = page.menus.filter(({ tops }) => tops.length)
+    const tops = filled.flatMap((menu) => menu.tops)
+    const isGap = page.menus.slice(0, filled.length).some((menu) => !menu.tops.length)
+    if (isGap || tops.some((top) => !pressedIn(top).length)) return void refuse('wechatoamenu_66')
+    if (!tops.flatMap(pressedIn).every(isWhole)) return void refuse('wechatoamenu_68')
+
+    const { definitions, models } = publicationOf(appid, filled)
+    const sent = textOf(page.menus)
+    const isDone = await ask(() =>
+      api.invoke('hostWxMp', 'setMenu', {
+        interface: filled.length ? JSON.stringify(definitions) : '',
+        models: filled.length ? JSON.stringify(models) : '',
+        appid,
+      }),
+    )
+    if (!isDone) return
+    kept = sent
+    page.isNew = !filled.length
+  }
+
+  /** Tells what came of a change, one at a time. */
+  async function ask(request: () => Promise<{ code: number | string }>): Promise<boolean> {
+    if (page.busy) return false
+    page.busy = true
+    const answer = await request()
+      .catch(() => undefined)
+      .finally(() => (page.busy = false))
+    const isDone = Number(answer?.code) === 1
+    if (isDone) showDone()
+    else showFailed()
+    return isDone
+  }
+
+  return page
+}
