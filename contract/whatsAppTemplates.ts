@@ -218,12 +218,15 @@ export function templateParts(components: string | readonly TemplateComponent[])
 /** Why a template isn't taken. */
 export type TemplateFault = 'name' | 'nameTaken' | 'header' | 'bareLine' | 'inReview'
 
-/** The first rule of the provider that a template breaks; pages ask before they send it, the service asks again. */
+/**
+ * The first rule of the provider that a template breaks; pages ask before they send it, the service asks again. The name
+ * counts for new ones alone: that of one from the provider may be older than the rule.
+ */
 export function templateFault(
-  name: string,
   components: readonly TemplateComponent[],
+  name?: string,
 ): TemplateFault | undefined {
-  if (!new RegExp(`^[0-9a-z_]{1,${templateLimits.name}}$`).test(name)) return 'name'
+  if (name !== undefined && !new RegExp(`^[0-9a-z_]{1,${templateLimits.name}}$`).test(name)) return 'name'
   const { header: head, body } = templateParts(components)!
   if ([...(head?.text ?? '')].length > templateLimits.header) return 'header'
   const isBare = (line: string) => variablesIn(line).length > 0 && !line.replace(/\$\([^)]+\)/g, '').trim()

@@ -82,7 +82,7 @@ export const templateOf = (store: Store, id: number): WhatsAppTemplate => toTemp
 export function addTemplate(office: Office, given: NewTemplate): void {
   const { store, clock } = office
   const { name, category, language } = given
-  const fault = templateFault(name, given.components)
+  const fault = templateFault(given.components, name)
   if (fault) throw refuse(fault)
   const account = accountOf(store, accessway.whatsapp, given.other.auth.appid)
   if (!account?.openappid) throw new ServiceError('appid_error')
@@ -119,8 +119,7 @@ export function changeTemplate(office: Office, { id, components, example, other 
     const row = rowOf(store, id)
     if (row.deleted) throw new ServiceError('param_error')
     if (reviewOf(row.status) === 'auditing') throw refuse('inReview')
-    // A name from the provider may be older than the rule for names.
-    const fault = templateFault('stays', components)
+    const fault = templateFault(components)
     if (fault) throw refuse(fault)
     const { auth } = JSON.parse(row.other) as TemplateOther
     const texts = { components: JSON.stringify(components), example: JSON.stringify(example) }

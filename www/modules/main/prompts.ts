@@ -10,6 +10,8 @@ interface Question {
   /** Markup: names that are filled in are encoded by the caller. */
   body: string
   onOk: () => void
+  /** Also runs when another question takes its place. */
+  onCancel?: () => void
   hideCancel: boolean
   leftAlign: boolean
   confirm: string
@@ -56,6 +58,10 @@ export function showConfirm(
   ask(title, body, onOk, { hideCancel, leftAlign, captions })
 }
 
+/** The same for work that waits for the answer: `if (await isConfirmed(text)) …` */
+export const isConfirmed = (body: string): Promise<boolean> =>
+  new Promise((resolve) => ask('', body, () => resolve(true), { onCancel: () => resolve(false) }))
+
 /** Tells something that ends the work of the window: other questions can't push it away. */
 export function showFinalNotice(title: string, body: string, onOk: () => void): void {
   ask(title, body, onOk, { hideCancel: true, leftAlign: true, final: true })
@@ -70,13 +76,16 @@ function ask(
     leftAlign?: unknown
     captions?: { confirm?: string; cancel?: string }
     final?: boolean
+    onCancel?: () => void
   },
 ): void {
-  if (prompts.question?.final) return
+  if (prompts.question?.final) return look.onCancel?.()
+  prompts.question?.onCancel?.()
   prompts.question = {
     title: title || Main_MultiLang.getLngStr('string13'),
     body,
     onOk: typeof onOk === 'function' ? (onOk as () => void) : () => undefined,
+    onCancel: look.onCancel,
     hideCancel: Boolean(look.hideCancel),
     leftAlign: Boolean(look.leftAlign),
     confirm: look.captions?.confirm ?? Main_MultiLang.getLngStr('confirm'),
@@ -89,6 +98,7 @@ export function answerQuestion(ok: boolean): void {
   const { question } = prompts
   prompts.question = undefined
   if (ok) question?.onOk()
+  else question?.onCancel?.()
 }
 
 /** The toasts that most answers end in. */

@@ -1,11 +1,12 @@
 import { nextTick, type Ref } from 'vue'
 import { leaveUnsaved, useUnsaved, useUnsavedInside } from './unsaved'
 
-const EDITABLE = 'input:not([type=checkbox], [type=radio], [type=file]), textarea, [contenteditable=true]'
+const WRITTEN_IN = '[contenteditable]:not([contenteditable=false])'
+const EDITABLE = `input:not([type=checkbox], [type=radio], [type=file]), textarea, ${WRITTEN_IN}`
 /** Date boxes open their calendar with the focus. */
 const FIELD = `:is(${EDITABLE}):not(:disabled, .el-date-editor input)`
 /** Where Enter already means something else. */
-const OWN_ENTER = 'textarea, button, a, [contenteditable=true], [role=combobox], .el-date-editor'
+const OWN_ENTER = `textarea, button, a, ${WRITTEN_IN}, [role=combobox], .el-date-editor`
 
 /** What dialogs and side panels have in common. */
 export interface DialogProps {

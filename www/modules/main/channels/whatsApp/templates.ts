@@ -6,6 +6,7 @@ import {
   reviewStates,
   templateLanguages,
   type Review,
+  type TemplateCategory,
   type TemplatePage,
   type WhatsAppTemplate,
 } from '@/contract/whatsAppTemplates'
@@ -19,6 +20,13 @@ const { getLngStr, lookUp } = WhatsApp_MultiLang
 /** The provider whose templates the pages show. */
 export const templatePlatform = whatsAppProvider.chatApp
 export const TEMPLATES_PER_PAGE = 10
+
+/** The purposes that a template can have, in the editor's words; lists show the provider's. */
+export const categoryOptions = (): { id: TemplateCategory; name: string }[] => [
+  { id: 'MARKETING', name: getLngStr('template_38') },
+  { id: 'UTILITY', name: getLngStr('template_40') },
+  { id: 'AUTHENTICATION', name: getLngStr('template_39') },
+]
 
 /** The languages that a template can be in, as people know them. */
 export const languageOptions = () =>
