@@ -105,3 +105,27 @@ export interface WeappArticle extends WeappMaterial {
 export interface WeappCard extends WeappMaterial {
   thumb_url: string
 }
+
+/** What LINE accounts and Messenger pages have in their libraries. */
+export const mediaType = { picture: 1, video: 2 } as const
+export type MediaType = (typeof mediaType)[keyof typeof mediaType]
+
+export interface MediaItem {
+  id: number
+  /** The company's number. */
+  accountid: number
+  appid: string
+  /** 0: in none. */
+  groupid: number
+  title: string
+  contenttype: MediaType
+  /** Where the file is. */
+  content: string
+  /** The first picture of a video. */
+  thumburl: string
+  createtime: number
+  updatetime: number
+  /** The agent who changed it last, or 0. */
+  updateby: number
+  isdel: 0
+}

@@ -20,8 +20,8 @@ export function requireAccount(store: Store, { channel, appid }: Pick<Library, '
   if (!accountOf(store, channel, appid)) throw new ServiceError('appid_error')
 }
 
-/** Lists and pickers that others have open follow. */
-export const tellOthers = ({ hub, agent }: Desk, appid: string): void =>
+/** Lists and pickers that others have open follow; without an account, those of all. */
+export const tellOthers = ({ hub, agent }: Desk, appid = ''): void =>
   hub.toAgents((id) => id !== agent.id, 'JSChannels.materialsChanged', appid)
 
 const ofLibrary = ({ query }: Store, { channel, appid, type }: Library) =>

@@ -3,6 +3,7 @@ import { called } from '../operation'
 import { passesOn } from '../passing'
 import { savedSettings, wantedSettings } from '../settingRecords'
 import type { SystemSettingRecord } from '../settings'
+import { mediaLibrary } from './mediaLibrary'
 
 export const hostLine = {
   post: passesOn,
@@ -12,4 +13,6 @@ export const hostLine = {
     answers: codeAndData<{ data: SystemSettingRecord[] }>(),
   }),
   saveSystemSettings: called({ takes: [savedSettings], answers: codeAndData<SystemSettingRecord[]>() }),
+
+  ...mediaLibrary,
 }

@@ -7,7 +7,7 @@ export const materialsChanged = (appid: string): void => readers.forEach((read) 
 
 /** Runs `read` for such changes as long as the component lives that asks for it. */
 export function onMaterialsChanged(appid: string, read: () => void): void {
-  const reader = (changed: string) => changed === appid && read()
+  const reader = (changed: string) => (!changed || changed === appid) && read()
   readers.add(reader)
   onScopeDispose(() => readers.delete(reader))
 }
