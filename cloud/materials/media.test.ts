@@ -19,7 +19,10 @@ it('keeps the media of each account apart, and the groups for all of them as lon
   const titles = async (...query: Parameters<typeof list>) => (await list(...query)).map(({ title }) => title)
   const add = (appid: string, contenttype: MediaType, title: string, groupid = 0) =>
     call('hostLine', 'post addmedia', {
-      ...{ appid, contenttype, groupid, title },
+      appid,
+      contenttype,
+      groupid,
+      title,
       content: `https://files.test/${title}`,
       thumburl: 'small',
     })

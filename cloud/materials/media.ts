@@ -17,11 +17,15 @@ import {
   tellOthers,
   type Library,
 } from './library'
+import type { MaterialRow } from './schema'
 
 const { line, messenger } = accessway
 
 /** Requests that change groups name no account, so all accounts of both channels sort by the same ones. */
 const SHARED = { appid: '', kind: 400 }
+
+export const sharedGroups = (store: Store) => groupsOf(store, SHARED)
+export const addSharedGroup = (store: Store, name: string) => addGroup(store, { ...SHARED, name })
 
 /** Pages of the two channels ask alike: the account tells whose library it is. */
 function libraryOf(store: Store, { appid, contenttype }: { appid: string; contenttype: MediaType }): Library {
@@ -40,9 +44,15 @@ const HAS_MEDIA = `
   SELECT 1 FROM materials JOIN bound_accounts ON kind = channel AND bound_accounts.appid = materials.appid
   WHERE groupid = ?`
 
+function toItem(row: MaterialRow, accountid: number): MediaItem {
+  const { id, appid, groupid, title, thumburl, createtime, updatetime, updateby } = row
+  const item = { id, accountid, appid, groupid, title, thumburl, createtime, updatetime, updateby }
+  return { ...item, contenttype: row.type as MediaType, content: row.url, isdel: 0 }
+}
+
 /** The pictures and videos of LINE accounts and Messenger pages. */
 export const mediaOperations = answers('hostLine', {
-  'post mediagroups': ({ store }) => ({ groups: groupsOf(store, SHARED) }),
+  'post mediagroups': ({ store }) => ({ groups: sharedGroups(store) }),
 
   'post savemediagroup'(desk, { id, name }) {
     const { store } = desk
@@ -50,7 +60,7 @@ export const mediaOperations = answers('hostLine', {
       if (id) {
         ownerOf(store, id, [SHARED.kind])
         renameGroup(store, id, name)
-      } else addGroup(store, { ...SHARED, name })
+      } else addSharedGroup(store, name)
       tellOthers(desk)
     })
   },
@@ -74,12 +84,7 @@ export const mediaOperations = answers('hostLine', {
       size,
     })
     const accountid = accountNumber(store)
-    const list = rows.map(
-      ({ id, appid, groupid, title, url, thumburl, createtime, updatetime, updateby }): MediaItem => ({
-        ...{ id, accountid, appid, groupid, title, contenttype: owned.contenttype, content: url, thumburl },
-        ...{ createtime, updatetime, updateby, isdel: 0 },
-      }),
-    )
+    const list = rows.map((row) => toItem(row, accountid))
     return { list, count }
   },
 

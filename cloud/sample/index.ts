@@ -11,6 +11,7 @@ import { addLogs } from './logs'
 import { addMarketingCards } from './marketingCards'
 import { addArticles } from './articles'
 import { addMaterials } from './materials'
+import { addMedia } from './media'
 import { addNotices } from './notices'
 import { addOfficialMenus } from './officialMenus'
 import { addWorkOrders } from './orders'
@@ -94,6 +95,7 @@ export async function openSample(
     addWhatsApp(office, files)
     addMaterials(office, files)
     addArticles(office, files)
+    addMedia(office, files)
     addQuickReplies(office, files)
     playScenes(office, files, scenes)
     addLeaveMessages(office, files)

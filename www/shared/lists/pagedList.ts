@@ -28,8 +28,9 @@ type Ask<Search, Row> = (search: Search, page: number, size: number) => Promise<
  *
  * An answer that comes to an entry point is awaited with `answersInTurn`. Where another operation gives the first
  * page, with all that the screen needs at its start, `askFirst` is that one: `list.load(search, { by: askFirst })`.
+ * `tellFailed` has other words for a failure.
  */
-export function pagedList<Search, Row>(ask: Ask<Search, Row>) {
+export function pagedList<Search, Row>(ask: Ask<Search, Row>, tellFailed = showLoadFailed) {
   const take = newestAnswer()
   let asked: Search | undefined
 
@@ -53,7 +54,7 @@ export function pagedList<Search, Row>(ask: Ask<Search, Row>) {
         by(search, page, size).catch((error: unknown) => void console.error(error)),
         (found) => {
           list.loading = false
-          if (!found) return showLoadFailed()
+          if (!found) return tellFailed()
           const last = Math.ceil((found.total ?? list.total) / size)
           // The page has lost its only row.
           if (!found.rows.length && page > 1 && last < page) return list.turn(Math.max(1, last))

@@ -1,4 +1,4 @@
-import { showDone, showFailed } from '@/www/modules/main/prompts'
+import { showDone, showErrorTip, showFailed, showSuccessTip } from '@/www/modules/main/prompts'
 
 /** What a library's page can change. Each tells how it went, and gives true when it is done. */
 export interface MaterialChanges<Row> {
@@ -8,15 +8,19 @@ export interface MaterialChanges<Row> {
   /** `groupid` 0 takes them out of every group. */
   move?(rows: readonly Row[], groupid: number): Promise<boolean>
   remove(rows: readonly Row[]): Promise<boolean>
+  /** What is asked before something is deleted, in place of the usual texts. */
+  questions?: { group: string; one: string; several: string }
 }
 
-/** Waits for the answer to a change and tells whether it was done. */
+/** Waits for the answer to a change and tells whether it was done, in the usual words or its own. */
 export async function tellOutcome<Answer>(
   answer: Promise<Answer>,
   isDone: (answer: Answer) => boolean,
+  texts?: { done: string; failed: string },
 ): Promise<boolean> {
   const done = await answer.then(isDone, () => false)
-  if (done) showDone()
+  if (texts) (done ? showSuccessTip : showErrorTip)(done ? texts.done : texts.failed)
+  else if (done) showDone()
   else showFailed()
   return done
 }

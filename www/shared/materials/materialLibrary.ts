@@ -2,7 +2,7 @@ import { computed, shallowReactive, watch } from 'vue'
 import type { MaterialGroup } from '@/contract/materials'
 import type { Id } from '@/contract/sharedConfig'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showLoadFailed } from '@/www/modules/main/prompts'
+import { showErrorTip, showLoadFailed } from '@/www/modules/main/prompts'
 import { pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
 import { onMaterialsChanged } from './changes'
 
@@ -34,6 +34,8 @@ export interface MaterialSource<Row> {
   find(search: MaterialSearch, page: number, size: number): Promise<FoundPage<Row> | undefined>
   /** How many there are in all groups, or in one. */
   count?(groupid?: number): Promise<number>
+  /** What is told when they can't be read, in place of the usual text. */
+  failures?(): { groups: string; materials: string }
 }
 
 /**
@@ -43,7 +45,12 @@ export interface MaterialSource<Row> {
  *     library.start()
  */
 export function useMaterials<Row extends { id: Id }>(source: MaterialSource<Row>) {
-  const list = pagedList<MaterialSearch, Row>((search, page, size) => source.find(search, page, size))
+  const tellFailed = (what: 'groups' | 'materials') => () =>
+    source.failures ? showErrorTip(source.failures()[what]) : showLoadFailed()
+  const list = pagedList<MaterialSearch, Row>(
+    (search, page, size) => source.find(search, page, size),
+    tellFailed('materials'),
+  )
   const takeGroups = newestAnswer()
   const takeCounts = newestAnswer()
   const state = shallowReactive({
@@ -81,7 +88,7 @@ export function useMaterials<Row extends { id: Id }>(source: MaterialSource<Row>
     /** The groups, then the materials of all of them. */
     start: (): Promise<void> =>
       readGroups((groups) => {
-        if (!groups) return showLoadFailed()
+        if (!groups) return tellFailed('groups')()
         Object.assign(state, { groups, groupid: undefined })
         library.search()
         void count()

@@ -39,7 +39,7 @@ export const tell = (answer: Promise<{ code: number }>): Promise<boolean> => tel
 export const officialAccountChanges = (
   appid: string,
   media_type: OAMaterialType,
-): Required<MaterialChanges<OAMaterialRecord>> => ({
+): MaterialChanges<OAMaterialRecord> => ({
   saveGroup: (name, id) =>
     tell(
       id
