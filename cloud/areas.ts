@@ -21,6 +21,7 @@ import { languages } from './languages'
 import { leaveMessages } from './leaveMessages'
 import { marketing } from './marketing'
 import { materials } from './materials'
+import { miniPrograms } from './miniPrograms'
 import { notices } from './notices'
 import { officialAccounts } from './officialAccounts'
 import { officialMenus } from './officialMenus'
@@ -34,6 +35,8 @@ import { speech } from './speech'
 import { visitor } from './visitor'
 import { weChat } from './weChat'
 import { whatsApp } from './whatsApp'
+import { weChatService } from './weChatService'
+import { weChatShops } from './weChatShops'
 import { widgets } from './widgets'
 import { workOrders } from './workOrders'
 
@@ -59,6 +62,9 @@ export const areas: readonly Area[] = [
   officialAccounts,
   officialMenus,
   officialStaff,
+  miniPrograms,
+  weChatService,
+  weChatShops,
   weChat,
   platforms,
   articles,

@@ -13,7 +13,7 @@ it('lets visitors leave a message while nobody is there, and customers have thei
   const visitor = await program.openTab(program.visitor)
   await visitor.getByRole('button', { name: '提交' }).click()
   await visitor.getByText('请填写电话').waitFor()
-  await visitor.getByLabel('电话').fill('13800001234')
+  await visitor.getByRole('textbox', { name: '电话' }).fill('13800001234')
   await visitor.getByLabel('留言内容').fill('Do you deliver on Sundays?')
   await visitor.getByRole('button', { name: '提交' }).click()
   await visitor.getByText('已收到您的留言').waitFor()

@@ -60,6 +60,26 @@ it('binds an account whose owner agrees, and brings who writes to it', async () 
   await admin.getByText('还有橡木桌吗？').first().waitFor()
 })
 
+it('binds the customer service of an enterprise in two steps', async () => {
+  await press('接入')
+  await press('返回')
+  await admin.getByRole('button', { name: /^微信客服/ }).click()
+  await admin.getByText('微信客服接入').waitFor()
+  await connect('手动接入')
+  const dialog = admin.getByRole('dialog')
+  await dialog.locator('[name=appname]').fill('晴川售后')
+  await dialog.locator('[name=appid]').fill('ww5d18c07fa2')
+  await press('下一步')
+  await expect
+    .poll(() => dialog.getByRole('textbox', { name: '回调URL' }).inputValue())
+    .toMatch(/\/api\/WxKeFu\/wxkf\?accountid=\d+&corpid=ww5d18c07fa2$/)
+  await press('完成')
+  await dialog.getByText('秘钥无效').waitFor()
+  await dialog.locator('[name=secret]').fill('a1b2c3')
+  await press('完成')
+  await rowOf('ww5d18c07fa2').waitFor()
+})
+
 it('shows followers the menu that was put together on the phone, and answers who presses it', async () => {
   await press('历史')
   await press('接入')

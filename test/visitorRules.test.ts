@@ -32,7 +32,7 @@ it('asks visitors first what the company wants to know, and shows the agent what
   visitor = await program.openTab(program.visitor)
   await press(visitor, '提交')
   await visitor.getByText('请填写电话').waitFor()
-  await visitor.getByLabel('电话').fill('13800001111')
+  await visitor.getByRole('textbox', { name: '电话' }).fill('13800001111')
   await press(visitor, '提交')
   await press(visitor, '选购咨询')
   await visitor.getByText('已选择：选购咨询').waitFor()

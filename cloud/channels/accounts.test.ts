@@ -14,6 +14,7 @@ import {
   changeAccount,
   countAccounts,
   findAccounts,
+  finishBinding,
   unbindAccount,
 } from './accounts'
 
@@ -55,8 +56,14 @@ it('shows an account that is bound in two steps after the second', async () => {
     bindAccount(office, 0, { ...firm, secrets: { token } }, { isPending: true })
   }
   expect(findAccounts(store, wxkefu, { size: 10 })).toEqual({ count: 0, list: [] })
-  bindAccount(office, 0, { ...firm, secrets: { appsecret: 's' } })
-  expect(secrets.open(accountOf(store, wxkefu, 'kf-1')!.secrets)).toEqual({ token: 't-2', appsecret: 's' })
+  finishBinding(office, 0, wxkefu, firm.appid, { appsecret: 's' })
+  const kept = () => secrets.open(accountOf(store, wxkefu, firm.appid)!.secrets)
+  expect(kept()).toEqual({ token: 't-2', appsecret: 's' })
+
+  unbindAccount(office, 0, wxkefu, firm.appid)
+  bindAccount(office, 0, { ...firm, secrets: { token: 't-3' } }, { isPending: true })
+  bindAccount(office, 0, firm)
+  expect(kept(), 'bound in another way in the end').toEqual({})
 })
 
 it('finds accounts by any part of their name, taken literally, the newest first', async () => {

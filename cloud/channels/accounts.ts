@@ -116,7 +116,7 @@ export function bindAccount(
       binding: isPending ? 'pending' : 'bound',
       createtime: clock.now().getTime(),
       details: JSON.stringify({ ...JSON.parse(known?.details ?? '{}'), ...details }),
-      secrets: office.secrets.change(known?.secrets ?? '', secrets),
+      secrets: office.secrets.change('', secrets),
     } as const
     store.run(
       store.query
@@ -127,6 +127,25 @@ export function bindAccount(
     if (isPending) return
     tellWindows(office, kind)
     if (agentid) recordOperation(office, agentid, operationKind.addAccount, { name: fields.appname, kind })
+  })
+}
+
+/** The second step for an account that the first left pending. */
+export function finishBinding(
+  office: Office,
+  agentid: number,
+  kind: number,
+  appid: string,
+  secrets: Partial<SecretFields> = {},
+): void {
+  const row = rowOf(office.store, kind, appid)
+  if (row?.binding !== 'pending') throw new ServiceError('appid_error')
+  const { appname } = row
+  bindAccount(office, agentid, {
+    kind,
+    appid,
+    appname,
+    secrets: { ...office.secrets.open(row.secrets), ...secrets },
   })
 }
 

@@ -3,7 +3,7 @@ import type { Store } from '../store/store'
 import { findAccounts, type StoredAccount } from './accounts'
 
 /** Answers the list of a channel's accounts: `pageOfAccounts(store, accessway.line, query, toRow)`. */
-export function pageOfAccounts<Details, Row>(
+export function pageOfAccounts<Row, Details = object>(
   store: Store,
   kind: number,
   { appname: name, page, size }: AccountQuery,

@@ -74,6 +74,10 @@ const chosen = z.object({ appid: z.string().max(64) })
 
 export function consentRoutes(http: FastifyInstance, office: Office): void {
   type Code = { Params: { code: string } }
+  // Enterprises come by the address of their own channel.
+  http.get<{ Querystring: { code?: string } }>('/api/WxKeFu/oauth', async ({ query: { code } }, reply) =>
+    reply.redirect(consentPage(office, String(code))),
+  )
   http.get<Code>('/platforms/consents/:code', async ({ params: { code } }, reply) => {
     const consent = consentOf(office, code)
     return reply

@@ -117,7 +117,7 @@ const channelOf = ({ store }: Office, visitorid: string): number =>
     .accessway
 
 /** Keeps an event of the platform with the conversation. It asks nobody for an answer. */
-function note(office: Office, visitorid: string, msgtype: number, content: object): undefined {
+export function note(office: Office, visitorid: string, msgtype: number, content: object): undefined {
   const { store, chat } = office
   store.write(() => {
     const session = chat.live.get(visitorid) ?? beginWithoutVisit(office, visitorid)

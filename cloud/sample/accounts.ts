@@ -24,7 +24,7 @@ export const sampleAccounts = {
   wxshop: { accessway: accessway.wxshop, appid: 'wxshop-qingchuan', appname: '晴川小店' },
 } as const
 
-const { mp, wxopen } = accessway
+const { mp, wxopen, wxkefu, wxshop } = accessway
 
 /** Those whose owner agreed on the platform's own page. */
 const authorised = new Map<number, object>([
@@ -35,7 +35,8 @@ const authorised = new Map<number, object>([
 export function addAccounts(office: Office): void {
   for (const { accessway: kind, appid, appname } of Object.values(sampleAccounts)) {
     const fields = authorised.has(kind) && { openappid: appid, ...authorised.get(kind) }
-    bindAccount(office, 0, { kind, appid, appname, ...fields })
+    const secrets = kind === wxkefu || kind === wxshop ? newServerKeys() : {}
+    bindAccount(office, 0, { kind, appid, appname, secrets, ...fields })
   }
   bindAccount(office, 0, {
     kind: mp,

@@ -1,11 +1,14 @@
 import { createHash } from 'node:crypto'
-import { contentType } from '@/contract/enums'
-import type { MessageContents } from '@/contract/message'
+import { z } from 'zod'
+import { contentType, msgType } from '@/contract/enums'
+import type { MessageContents, Track } from '@/contract/message'
+import { jsonText } from '@/contract/schemas'
 import { ServiceError } from '@/contract/serviceError'
 import type { StoredAccount } from '../channels/accounts'
+import { changeVisitor } from '../chat/visitors'
 import { visitorWrites } from '../chat/visitorActions'
 import type { Office } from '../office'
-import { actAsCustomer } from '../platforms/customer'
+import { actAsCustomer, note } from '../platforms/customer'
 import { addVisitor } from '../visitor/identity'
 import type { Fields } from './fields'
 
@@ -28,6 +31,7 @@ export function takePushed(office: Office, account: Account, fields: Fields): vo
   const clientmsgid = `wx-${fields.MsgId ?? fields.msgid ?? type}-${fields.CreateTime ?? ''}`.slice(0, 64)
   office.store.write(() => {
     const visitorid = customerOf(office, account, openid)
+    if (event === 'user_enter_tempsession') return keepTold(office, visitorid, fields.SessionFrom)
     if (type === 'event') {
       const act = actOf(event.toLowerCase(), fields)
       if (act) actAsCustomer(office, visitorid, act, clientmsgid)
@@ -40,6 +44,25 @@ export function takePushed(office: Office, account: Account, fields: Fields): vo
       // Somebody who is blocked is told nothing, and the platform not to try again.
     }
   })
+}
+
+const session = z.object({
+  nickname: z.string().max(50).default(''),
+  avatar: z.string().max(300).default(''),
+  /** The page of the mini program from which they come. */
+  page: z.string().max(200).default(''),
+})
+
+/** Keeps what the code of a mini program tells of somebody who opens the chat. */
+function keepTold(office: Office, visitorid: string, text = ''): void {
+  const told = text.startsWith('{') ? jsonText(session).safeParse(text).data : undefined
+  if (!told) return
+  const { nickname, avatar, page } = told
+  if (nickname) changeVisitor(office, visitorid, { nickname, avatar: webAddress(avatar) })
+  if (!page) return
+  const createtime = office.clock.now().getTime()
+  const track: Track = { pageurl: page, pagetitle: '', pagerefer: '', createtime }
+  note(office, visitorid, msgType.trackmsg, track)
 }
 
 function actOf(event: string, { EventKey = '' }: Fields) {

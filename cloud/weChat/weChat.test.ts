@@ -19,10 +19,11 @@ async function open() {
   const mia = desk.as('mia')
   const { token, aeskey } = await mia.call('hostWxMp', 'wechatBind', account)
   const base = await listen(desk)
-  const sign = (...parts: string[]) =>
+  const signWith = (key: string, ...parts: string[]) =>
     createHash('sha1')
-      .update([token, '1772445600', 'n1', ...parts].sort().join(''))
+      .update([key, '1772445600', 'n1', ...parts].sort().join(''))
       .digest('hex')
+  const sign = (...parts: string[]) => signWith(token, ...parts)
   const address = (query: Record<string, string>) => {
     const common = { accountid: '100001', appid: account.appid, timestamp: '1772445600', nonce: 'n1' }
     return `${base}api/WeiXin/index?${new URLSearchParams({ ...common, ...query }).toString()}`
@@ -42,7 +43,7 @@ async function open() {
       cipher.final(),
     ]).toString('base64')
   }
-  return { desk, mia, address, push, sign, seal }
+  return { desk, mia, address, push, sign, signWith, seal }
 }
 
 const message = (text: string, id: number) => `<xml>
@@ -85,4 +86,22 @@ it('takes nothing for an account that is no longer bound', async () => {
   await mia.call('hostWxMp', 'wechatDelAppid', { appid: account.appid })
   expect((await push({ signature: sign() }, message('hello', 1))).status).toBe(403)
   expect(desk.office.chat.live.all()).toEqual([])
+})
+
+it('knows the user of a mini program by what its code tells', async () => {
+  const { desk, mia, push, sign, signWith } = await open()
+  const { appid, token } = await mia.call('hostWeapp', 'weappBind', {
+    kind: accessway.wxopen,
+    apptype: 1,
+    appid: 'wxabcdef0123456789',
+    appsecret: 'secret',
+    appname: 'Oak shop',
+    username: 'gh_abcdef0123',
+  })
+  const event = { FromUserName: 'omar', CreateTime: 1, MsgType: 'event', Event: 'user_enter_tempsession' }
+  const told = JSON.stringify({ nickname: 'Omar', page: 'pages/sofa/index' })
+  const body = JSON.stringify({ ...event, SessionFrom: told })
+  expect((await push({ appid, signature: sign() }, body)).status).toBe(403)
+  expect((await push({ appid, signature: signWith(token) }, body)).status).toBe(200)
+  expect(desk.office.chat.live.all()).toMatchObject([{ nickname: 'Omar', accessway: accessway.wxopen }])
 })

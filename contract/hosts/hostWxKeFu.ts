@@ -1,14 +1,35 @@
+import { z } from 'zod'
 import { bare, codeAndData, codeAndFields, codeOnly } from '../answers'
-import { later } from '../operation'
+import { accountQuery, appid, type AccountPage, type OfferedAccount } from '../channelAccounts'
+import { called, later, sent } from '../operation'
+import { firmAccountForm, firmSecret, type ServerKeys, type WeChatAccount } from '../weChatAccounts'
 import { replyOperations } from './autoReplies'
 
+const right = 'k46'
+
 export const hostWxKeFu = {
-  wxKeFuGet: later.sent('last', codeAndFields(1)),
-  wxKeFuAuthUrl: later.sent('JSWeChatCS.getauthcodeSuccess', codeAndFields(1)),
-  wxKeFuBind: later.called(codeAndFields(1)),
-  wxKeFuBindSecret: later.called(codeAndFields(1)),
-  wxKeFuDel: later.called(codeOnly(1)),
-  wxKeFuThirdAuth: later.called(codeAndData(1)),
+  wxKeFuGet: sent({
+    takes: [accountQuery],
+    callback: 'last',
+    answers: codeAndFields<AccountPage<WeChatAccount>>(1),
+    right,
+  }),
+  /** A code for the page on which an enterprise lets the company serve it. */
+  wxKeFuAuthUrl: sent({
+    callback: 'JSWeChatCS.getauthcodeSuccess',
+    answers: codeAndFields<{ authcode: string }>(1),
+    right,
+  }),
+  /** The first step of binding: what is entered on the platform. */
+  wxKeFuBind: called({ takes: [firmAccountForm], answers: codeAndFields<ServerKeys>(1), right }),
+  /** The second, which shows the account. */
+  wxKeFuBindSecret: called({
+    takes: [z.object({ appid, secret: firmSecret })],
+    answers: codeOnly(1),
+    right,
+  }),
+  wxKeFuDel: called({ takes: [z.object({ appid })], answers: codeOnly(1), right }),
+  wxKeFuThirdAuth: called({ answers: codeAndData<OfferedAccount[]>(1), right }),
 
   wxKeFuGetParameters: replyOperations.switches,
   wxKeFuUpdateParam: replyOperations.setSwitch,

@@ -1,7 +1,7 @@
 import { z } from 'zod'
 import { codeAndData, codeAndFields, codeOnly } from '../answers'
 import { accountQuery, appid, whyNotBound, type AccountPage, type OfferedAccount } from '../channelAccounts'
-import { officialAccountForm, type OfficialAccount, type ServerConfiguration } from '../officialAccounts'
+import { officialAccountForm, type OfficialAccount } from '../officialAccounts'
 import {
   menuDefinition,
   menuModel,
@@ -12,6 +12,7 @@ import {
 } from '../officialMenus'
 import { staffFields, type OAStaffRecord } from '../officialStaff'
 import { called, sent } from '../operation'
+import type { ServerConfiguration } from '../weChatAccounts'
 import { replyOperations } from './autoReplies'
 import { jsonText, numeric, text } from '../schemas'
 import { officialAccountMaterials } from './materials'

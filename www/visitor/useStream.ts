@@ -13,6 +13,11 @@ export function useStream(box: Ref<HTMLElement | null>, chat: VisitorChat) {
     if (box.value) box.value.scrollTop = box.value.scrollHeight
   }
 
+  /** What stands there before the first message is read from its beginning. */
+  function follow(): void {
+    if (isAtEnd.value && (view.messages.length || outbox.drafts.length)) toEnd()
+  }
+
   /** Only scrolling back leaves the end; what grows below, as a picture that arrives, is followed. */
   function look(): void {
     const { scrollTop, clientHeight, scrollHeight } = box.value!
@@ -24,9 +29,9 @@ export function useStream(box: Ref<HTMLElement | null>, chat: VisitorChat) {
   }
 
   // The soft keyboard takes room away too.
-  const sizes = new ResizeObserver(() => isAtEnd.value && toEnd())
+  const sizes = new ResizeObserver(follow)
   onMounted(() => {
-    toEnd()
+    follow()
     sizes.observe(box.value!)
     sizes.observe(box.value!.firstElementChild!)
     addEventListener('focus', look)
@@ -40,9 +45,9 @@ export function useStream(box: Ref<HTMLElement | null>, chat: VisitorChat) {
     () => [view.messages.at(-1)?.id, outbox.drafts.length, view.isTyping],
     async ([, drafts], [, before]) => {
       // Whoever writes wants to see it.
-      const follows = isAtEnd.value || Number(drafts) > Number(before)
+      if (Number(drafts) > Number(before)) isAtEnd.value = true
       await nextTick()
-      if (follows) toEnd()
+      follow()
       if (box.value) look()
     },
   )

@@ -12,6 +12,7 @@ import { hostQuickReply } from './hostQuickReply'
 import { hostSettings } from './hostSettings'
 import { hostWebApp } from './hostWebApp'
 import { hostWhatsApp } from './hostWhatsApp'
+import { hostWeapp } from './hostWeapp'
 import { hostWorkOrder } from './hostWorkOrder'
 
 /** What the host answers itself, by host object; every other operation is forwarded to the service. */
@@ -28,6 +29,7 @@ export const jsobjects: Record<string, JsObject> = {
   hostSettings,
   hostWebApp,
   hostWhatsApp,
+  hostWeapp,
   hostWorkOrder,
   hostEnterprise,
 }

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
-import type { ListedAccount, OfferedAccount } from '@/contract/channelAccounts'
+import type { CodeAndFields } from '@/contract/answers'
+import type { AccountPage, ListedAccount, OfferedAccount } from '@/contract/channelAccounts'
 import { pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
 import { sectionNavigator, type SectionGroup } from '@/www/shared/sections/sectionNavigator'
 import { openAccount } from './openAccount'
@@ -17,15 +18,25 @@ interface Channel<Account extends ListedAccount> {
   startsAnew?: boolean
 }
 
+/** A page of accounts as most channels answer it. */
+export const foundAccounts = <Account>({
+  code,
+  Item1: total,
+  Item2: rows,
+  page,
+  size,
+}: CodeAndFields<AccountPage<Account>>): FoundPage<Account> | undefined =>
+  Number(code) === 1 ? { rows, total, page, size } : undefined
+
 /**
  * The accounts of a channel and the pages of one of them; `ChannelAccounts.vue` draws both.
  *
  *     export const lineAccounts = accountChannel<LineAccount>({ kind: accessway.line, find, menus })
  */
 export function accountChannel<Account extends ListedAccount>(channel: Channel<Account>) {
-  const { kind, find, all, menus = () => [], startsAnew = false } = channel
+  const { kind, find, all, menus, startsAnew = false } = channel
   const list = pagedList<string, Account>(find)
-  const navigator = sectionNavigator(menus)
+  const navigator = sectionNavigator(menus ?? (() => []))
   const state = shallowReactive({
     /** What stands in the search box. */
     word: '',
@@ -44,6 +55,7 @@ export function accountChannel<Account extends ListedAccount>(channel: Channel<A
     list,
     navigator,
     state,
+    hasPages: menus !== undefined,
 
     /** The first page for what stands in the search box. */
     load: (page = 1, size?: number): Promise<void> => list.load(state.word.trim(), { page, size }),

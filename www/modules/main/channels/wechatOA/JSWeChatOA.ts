@@ -4,7 +4,7 @@ import { accessway } from '@/contract/enums'
 import type { OfficialAccount } from '@/contract/officialAccounts'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api, publish } from '@/www/modules/common/requests/api'
-import { accountChannel } from '@/www/shared/channels/accountChannel'
+import { accountChannel, foundAccounts } from '@/www/shared/channels/accountChannel'
 import { delAppidSuccess } from './binding'
 import { accountMenus } from './menu'
 
@@ -17,8 +17,7 @@ export const officialAccounts = accountChannel<OfficialAccount>({
 
   async find(appname, page, size) {
     const ask = () => api.send('hostWxMp', 'wechatGetList', { appname, page, size }, 'JSWeChatOA.ready')
-    const { code, Item1: total, Item2: rows } = await found.after(ask)
-    return Number(code) === 1 ? { rows, total, page, size } : undefined
+    return foundAccounts(await found.after(ask))
   },
 
   async all() {

@@ -1,0 +1,31 @@
+import { accessway } from '@/contract/enums'
+import { ServiceError } from '@/contract/serviceError'
+import { answers, type Area } from '../area'
+import { accountOf, changeAccount, unbindAccount } from '../channels/accounts'
+import { offeredAccounts } from '../channels/pages'
+import { askPlatform } from '../platforms/accounts'
+import { consentPage, newConsent } from '../platforms/consents'
+import { bindByHand, listOf, toListed } from '../weChat/accounts'
+
+const { wxopen } = accessway
+
+/** Mini programs of WeChat: their users reach the agents. */
+export const miniPrograms: Area = {
+  answers: [
+    answers('hostWeapp', {
+      weappGetList: listOf(wxopen),
+      weappThirdAuth: ({ store }) => offeredAccounts(store, wxopen),
+      weappAuthUrl: (desk) => consentPage(desk, newConsent(desk, desk.agent.id, wxopen)),
+      weappBind(desk, { username, ...typed }) {
+        bindByHand(desk, { ...typed, details: { username } })
+        return toListed(desk, accountOf(desk.store, wxopen, typed.appid)!)
+      },
+      updateWeapp(desk, { appid, appsecret }) {
+        if (!accountOf(desk.store, wxopen, appid)) throw new ServiceError('appid_error')
+        askPlatform(desk.store, wxopen, appid, appsecret)
+        changeAccount(desk, wxopen, appid, { secrets: { appsecret } })
+      },
+      unbindWeapp: (desk, { appid }) => unbindAccount(desk, desk.agent.id, wxopen, appid),
+    }),
+  ],
+}

@@ -1,0 +1,26 @@
+import { accessway } from '@/contract/enums'
+import { answers, type Area } from '../area'
+import { finishBinding, unbindAccount } from '../channels/accounts'
+import { offeredAccounts } from '../channels/pages'
+import { askPlatform } from '../platforms/accounts'
+import { newConsent } from '../platforms/consents'
+import { bindByHand, listOf } from '../weChat/accounts'
+
+const { wxkefu } = accessway
+
+/** Customer service that enterprises offer on WeChat. */
+export const weChatService: Area = {
+  answers: [
+    answers('hostWxKeFu', {
+      wxKeFuGet: listOf(wxkefu),
+      wxKeFuThirdAuth: ({ store }) => offeredAccounts(store, wxkefu),
+      wxKeFuAuthUrl: (desk) => ({ authcode: newConsent(desk, desk.agent.id, wxkefu) }),
+      wxKeFuBind: (desk, firm) => bindByHand(desk, { ...firm, kind: wxkefu }, { isPending: true }),
+      wxKeFuBindSecret(desk, { appid, secret }) {
+        askPlatform(desk.store, wxkefu, appid, secret)
+        finishBinding(desk, desk.agent.id, wxkefu, appid, { appsecret: secret })
+      },
+      wxKeFuDel: (desk, { appid }) => unbindAccount(desk, desk.agent.id, wxkefu, appid),
+    }),
+  ],
+}
