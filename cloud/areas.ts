@@ -20,6 +20,7 @@ import { jobs } from './jobs'
 import { languages } from './languages'
 import { leaveMessages } from './leaveMessages'
 import { marketing } from './marketing'
+import { massSends } from './massSends'
 import { materials } from './materials'
 import { miniPrograms } from './miniPrograms'
 import { notices } from './notices'
@@ -71,6 +72,7 @@ export const areas: readonly Area[] = [
   apps,
   baidu,
   whatsApp,
+  massSends,
   blacklist,
   marketing,
   materials,

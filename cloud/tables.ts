@@ -15,6 +15,7 @@ import type { HistoryTables } from './history/schema'
 import type { JobTables } from './jobs/schema'
 import type { LeaveMessageTables } from './leaveMessages/schema'
 import type { MarketingTables } from './marketing/schema'
+import type { MassSendTables } from './massSends/schema'
 import type { MaterialTables } from './materials/schema'
 import type { NoticeTables } from './notices/schema'
 import type { OfficialMenuTables } from './officialMenus/schema'
@@ -51,6 +52,7 @@ export interface Tables
     JobTables,
     LeaveMessageTables,
     MarketingTables,
+    MassSendTables,
     MaterialTables,
     NoticeTables,
     OfficialMenuTables,

@@ -1,5 +1,6 @@
 import { z } from 'zod'
 import { contentType, msgType } from './enums'
+import type { ButtonReply, SentTemplate } from './massSends'
 import { json, text, time, visitorid } from './schemas'
 import type { Flag, Id } from './sharedConfig'
 
@@ -60,6 +61,8 @@ export interface MessageExtra {
   to_lang?: string
   original_text?: string
   buttons?: MessageButton[]
+  /** Of a WhatsApp template: how its customer sees it, and what they get for pressing its buttons. */
+  template?: SentTemplate & { replies: ButtonReply[] }
   fbbuttons?: { name: string }[]
   showailabel?: Flag
   entsenshit?: Flag

@@ -22,7 +22,7 @@ export const platformActs = new Map<number, PlatformAct['name'][]>([
   [wxopen, []],
   [wxkefu, []],
   [wxshop, []],
-  [whatsapp, []],
+  [whatsapp, ['press']],
   [messenger, ['menu']],
   [line, ['follow', 'menu']],
   [telegram, []],

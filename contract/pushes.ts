@@ -25,7 +25,7 @@ export type SettingList =
   | 'officialMenus'
 
 /** Lists of the WhatsApp channel, whose accounts are told like those of every channel. */
-export type WhatsAppList = 'contacts' | 'templates'
+export type WhatsAppList = 'contacts' | 'templates' | 'massSends'
 
 /** What pages are told unasked: the entry point that is called, and what it gets. */
 export interface Pushes {

@@ -1,5 +1,6 @@
 import { z } from 'zod'
 import { MOST_PICTURES } from './leaveRules'
+import type { SentTemplate } from './massSends'
 import type { MessageButton, MessageContents } from './message'
 import type { Follower } from './officialMenus'
 import { platformChannels } from './platforms'
@@ -70,6 +71,8 @@ const platformAct = z.discriminatedUnion('name', [
     name: z.literal('card'),
     answers: z.array(z.object({ label: text(50), value: text(200) })).max(20),
   }),
+  /** Presses a button of a template, by the message and the button's place. */
+  z.object({ name: z.literal('press'), message: z.int().positive(), button: z.int().min(0) }),
   /** Lets the time pass after which the platform takes no more answers. */
   z.object({ name: z.literal('silence') }),
 ])
@@ -138,6 +141,8 @@ export type ShownBubble = {
   name: string
   avatar: string
   buttons?: MessageButton[]
+  /** Of WhatsApp, which draws it by itself. */
+  template?: SentTemplate
   /** The quoted text of a reply; for other forms their name. */
   quote?: ShownBody
   edited?: boolean

@@ -45,7 +45,7 @@ export type NumberBinding = z.output<typeof numberBinding>
 const country = text(50)
 
 /** Days are named by their 00:00 UTC, as text; empty where none is chosen. */
-const day = z.union([z.literal('').transform(() => undefined), numeric])
+export const day = z.union([z.literal('').transform(() => undefined), numeric])
 
 export const contactFilter = z.object({
   create_start: day,

@@ -26,5 +26,7 @@ export function digestOf(type: number, content: string): string {
   const marker = markers[type]
   if (marker) return marker
   const { content: text } = JSON.parse(content) as { content?: unknown }
-  return typeof text === 'string' ? text.slice(0, LONGEST) : ''
+  if (typeof text !== 'string') return ''
+  // The cut may go through a tag.
+  return text.length > LONGEST ? text.slice(0, LONGEST).replace(/<\w[^<>]*$/, '') : text
 }

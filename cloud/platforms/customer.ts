@@ -14,6 +14,7 @@ import { visitorWrites } from '../chat/visitorActions'
 import { beginWithoutVisit } from '../chat/visits'
 import { learnOfCustomer } from '../customers/learning'
 import { keepAsCustomer } from '../customers/records'
+import { pressButton } from '../massSends/pressing'
 import type { Office } from '../office'
 import { addKey, addVisitor, findVisitor } from '../visitor/identity'
 import { companyName } from '../visitor/staff'
@@ -53,7 +54,7 @@ export function playCustomer(office: Office, { token = '', channel, nickname, ln
 /** The customer who writes to a WhatsApp account from a number. */
 export const customerWith = ({ store }: Office, phone: string, appid: string): string | undefined =>
   store
-    .statement('SELECT visitorid FROM visitors WHERE accessway = ? AND appid = ? AND openid = ?')
+    .statement(`SELECT visitorid FROM visitors WHERE accessway = ? AND appid = ? AND openid = ? AND openid <> ''`)
     .pluck()
     .get(accessway.whatsapp, appid, phone) as string | undefined
 
@@ -91,6 +92,8 @@ export function actAsCustomer(
       return write(contentType.xhscommentmsg, { content: act.text })
     case 'card':
       return write(contentType.dymsgcard, { content: JSON.stringify({ ctype: 0, clist: act.answers }) })
+    case 'press':
+      return pressButton(office, visitorid, act.message, act.button)
     case 'silence':
       return beSilent(office, visitorid, replyHours(channel)!)
   }

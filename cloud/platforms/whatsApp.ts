@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import { numberState, type NumberHealth } from '@/contract/whatsApp'
+import { reviewOf } from '@/contract/whatsAppTemplates'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 import type { PlatformTemplateTable } from '../whatsApp/schema'
@@ -29,6 +30,18 @@ export function heldNumber({ store, clock }: Office, appid: string): NumberHealt
 export function whyUnreachable(store: Store, phone: string): string {
   const customer = store.statement('SELECT reason FROM platform_customers WHERE phone = ?').get(phone)
   return (customer as { reason: string } | undefined)?.reason ?? ''
+}
+
+/** Why the provider doesn't bring a template to a customer; empty where it does. */
+export function whyRefused(
+  store: Store,
+  { appid, phone, code }: { appid: string; phone: string; code: string },
+): string {
+  const { state, errmsg } = numberHealth(store, appid)
+  if (state === numberState.blocked) return errmsg || 'The business number is blocked.'
+  const status = store.statement('SELECT status FROM platform_templates WHERE code = ?').pluck().get(code)
+  if (reviewOf(String(status)) !== 'pass') return 'The template is not approved.'
+  return whyUnreachable(store, phone)
 }
 
 export function setUnreachable(store: Store, phone: string, reason: string): void {

@@ -1,6 +1,7 @@
 import { accessway } from '@/contract/enums'
 import { answers, type Area } from '../area'
 import { unbindAccount } from '../channels/accounts'
+import { cancelTasksFrom } from '../massSends/tasks'
 import { whatsAppPlatformRoutes } from '../platforms/whatsAppRoutes'
 import { bindNumber, checkNumber, listNumbers, listSenders } from './accounts'
 import { tellWindows } from './changes'
@@ -27,7 +28,12 @@ export const whatsApp: Area = {
       'post getappslim': ({ store }, query) => ({ apps: listSenders(store, query) }),
       'post getaccounthealth': (office, { appid }) => checkNumber(office, appid),
       'post auth': bindNumber,
-      'post remove': (desk, { appid }) => unbindAccount(desk, desk.agent.id, accessway.whatsapp, appid),
+      'post remove'(desk, { appid }) {
+        desk.store.write(() => {
+          unbindAccount(desk, desk.agent.id, accessway.whatsapp, appid)
+          cancelTasksFrom(desk, appid)
+        })
+      },
 
       'post getfans': ({ store }, query) => listContacts(store, query),
       'post updatefansinfo'(office, contact) {

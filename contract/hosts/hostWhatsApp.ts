@@ -1,5 +1,7 @@
 import { z } from 'zod'
 import { errorCodeAndData } from '../answers'
+import { changedMassSend, massSend, massSendQuery, memberQuery, testSend } from '../massSendRequests'
+import type { MassSendMember, MassSendTask } from '../massSends'
 import { called, sent } from '../operation'
 import { passed, passesOn } from '../passing'
 import { numeric, text } from '../schemas'
@@ -87,4 +89,22 @@ export const hostWhatsApp = {
   'post edittemp': passed({ takes: [changedTemplate], right }),
   'post deltemp': passed({ takes: [record], right }),
   'post synctemps': passed({ takes: [z.object({ platform: provider })], right }),
+
+  'post masslist': passed({
+    takes: [massSendQuery],
+    answers: errorCodeAndData<{ count: number; list: MassSendTask[] }>(),
+    right,
+  }),
+  'post memberslist': passed({
+    takes: [memberQuery],
+    answers: errorCodeAndData<{ count: number; members: MassSendMember[] }>(),
+    right,
+  }),
+  'post addmass': passed({ takes: [massSend], right }),
+  /** Refused with `limit_error` once the task has begun. */
+  'post editmass': passed({ takes: [changedMassSend], right }),
+  'post cancelmass': passed({ takes: [record], right }),
+  'post delmass': passed({ takes: [record], right }),
+  /** Brings a task that isn't stored to one number. */
+  'post sendtest': passed({ takes: [testSend], right }),
 }

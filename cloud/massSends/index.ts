@@ -1,0 +1,28 @@
+import { randomUUID } from 'node:crypto'
+import { ServiceError } from '@/contract/serviceError'
+import { answers, type Area } from '../area'
+import { bring } from './delivery'
+import { massSendMigrations } from './schema'
+import { massSending } from './sending'
+import { addTask, cancelTask, changeTask, deleteTask, letterFor, listMembers, listTasks } from './tasks'
+
+/** One WhatsApp template to many contacts, at once or at a set time. */
+export const massSends: Area = {
+  migrations: massSendMigrations,
+  jobs: [massSending],
+  answers: [
+    answers('hostWhatsApp', {
+      'post masslist': ({ store }, query) => listTasks(store, query),
+      'post memberslist': ({ store }, query) => listMembers(store, query),
+      'post addmass': addTask,
+      'post editmass': changeTask,
+      'post cancelmass': (office, { id }) => cancelTask(office, id),
+      'post delmass': (office, { id }) => deleteTask(office, id),
+      'post sendtest'(office, { phone, code, mass }) {
+        const number = code.slice(1) + phone
+        const reason = bring(office, letterFor(office.store, mass), number, `test-${randomUUID()}`)
+        if (reason) throw new ServiceError('error', { reason })
+      },
+    }),
+  ],
+}
