@@ -34,10 +34,21 @@ export function beginVisit(office: Office, visitorid: string, visit: Visit = {})
 
 /** The visitor's conversation; after an ended one the next begins, which still belongs to the same visit. */
 export function currentSession(office: Office, visitorid: string): LiveSession {
-  const session = office.chat.live.get(visitorid)
+  const session = office.chat.live.get(visitorid) ?? unanswered(office, visitorid)
   if (session && !session.endtime) return session
   const visit = session && Object.fromEntries(visitColumns.map((column) => [column, session[column]]))
   return begin(office, visitorid, visit ?? {})
+}
+
+/** Where the company alone has spoken the visitor's answer belongs, however long it takes. */
+function unanswered({ store, chat }: Office, visitorid: string): LiveSession | undefined {
+  const found = store
+    .statement(
+      `SELECT 1 FROM visitors v JOIN sessions s ON s.sessionid = v.sessionid
+       WHERE v.visitorid = ? AND s.requesttime = 0 AND s.endtime = 0 AND s.lastmsg <> ''`,
+    )
+    .get(visitorid)
+  return found ? chat.live.list(visitorid) : undefined
 }
 
 /** Nobody is on a platform as on a page: who says nothing there isn't there. */

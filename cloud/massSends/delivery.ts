@@ -27,11 +27,14 @@ export function bring(office: Office, letter: Letter, phone: string, clientmsgid
   if (refusal) return refusal
   store.write(() => {
     const visitorid = customerWith(office, phone, sender.appid) ?? newCustomer(office, phone, sender)
-    const session = chat.live.get(visitorid) ?? beginWithoutVisit(office, visitorid)
+    const known = chat.live.get(visitorid)
+    const session = known ?? beginWithoutVisit(office, visitorid)
     const { lastmsgtime } = session
     deliver(office, session, SERVICE, { ...messageOf(letter), clientmsgid })
-    // Only what customers write lets agents answer them, and keeps them in the lists.
+    // Only what customers write lets agents answer them.
     chat.live.count(session, { lastmsgtime })
+    // Hundreds at once would bury all others in the agents' lists; whoever answers comes back.
+    if (!known) chat.live.drop(session)
   })
   return ''
 }

@@ -3,6 +3,7 @@ import { accessway } from '@/contract/enums'
 import { massState } from '@/contract/massSends'
 import { whatsAppProvider } from '@/contract/whatsApp'
 import type { TemplateComponent } from '@/contract/whatsAppTemplates'
+import { messagesOf } from '../chat/messages'
 import type { Office } from '../office'
 import { reviewTemplate, setNumberHealth, setUnreachable, submitTemplate } from '../platforms/whatsApp'
 import { openService } from '../service'
@@ -128,12 +129,11 @@ it('takes the reasons of failures from the provider, and its figures from the re
 
 it('changes, cancels and deletes a task only in the states that allow it', async () => {
   const { mia, office, clock, pass, task, list } = await openDesk()
-  const act = (name: 'post cancelmass' | 'post delmass', id: number) =>
-    mia.call('hostWhatsApp', name, { id })
+  const act = (name: 'post cancelmass' | 'post delmass', id: number) => mia.call('hostWhatsApp', name, { id })
   const soon = () => String(clock.now().getTime() + 60_000)
   await mia.call('hostWhatsApp', 'post addmass', task(phones(3), { sendtime: soon() }))
   await office.jobs.settle()
-  const [{ id, createtime }] = (await list()) as [{ id: number; createtime: number }]
+  const { id, createtime } = (await list())[0]!
   await expect(act('post cancelmass', id)).rejects.toThrow('limit_error')
   const change = (changes?: object) =>
     mia.call('hostWhatsApp', 'post editmass', { ...(task(phones(30), changes) as object), id } as never)
@@ -190,13 +190,18 @@ it('shows a customer the template, and answers each of its buttons once', async 
     template: { values: { name1: 'friend' } },
   })
   expect(JSON.stringify(message)).not.toContain('SALE20')
+  expect(office.chat.live.all()).toEqual([])
 
   const act = { name: 'press', message: message.id, button: 0 } as const
   for (const clientmsgid of ['press-once', 'press-twice']) page.send({ kind: 'act', clientmsgid, act })
   page.send({ kind: 'act', clientmsgid: 'press-none', act: { ...act, button: 1 } })
   await page.next('refused')
-  const said = office.store.statement('SELECT content FROM messages WHERE contenttype = 0 ORDER BY id').pluck()
-  const texts = (said.all() as string[]).map((text) => (JSON.parse(text) as { content?: string }).content)
+
+  const [session] = office.chat.live.all()
+  const texts = messagesOf(office, session!.sessionid).map(
+    ({ content }) => (JSON.parse(content) as { content?: string }).content ?? '',
+  )
+  expect(texts[0]).toContain('Hi friend')
   expect(texts.filter((text) => text === 'Tell me more')).toHaveLength(1)
-  expect(texts.filter((text) => text?.includes('SALE20'))).toEqual(['Use SALE20 &lt;now>'])
+  expect(texts.filter((text) => text.includes('SALE20'))).toEqual(['Use SALE20 &lt;now>'])
 })

@@ -55,7 +55,8 @@ export function listTemplates(store: Store, query: TemplateQuery): TemplatePage 
   const found = `FROM whatsapp_templates WHERE deleted = 0
     AND openappid IN (SELECT value FROM json_each(@channels))
     AND (@openappid = '' OR openappid = @openappid) AND (@language = '' OR language = @language)
-    AND (@words IS NULL OR status IN (SELECT value FROM json_each(@words))) AND instr(name, lower(@name)) > 0`
+    AND (@words IS NULL OR status IN (SELECT value FROM json_each(@words))) AND (instr(name, lower(@name)) > 0 OR EXISTS (
+      SELECT 1 FROM json_tree(components) WHERE key = 'Text' AND instr(lower(value), lower(@name)) > 0))`
   const { count } = store.statement(`SELECT count(*) AS count ${found}`).get(values) as { count: number }
   const rows = store
     .statement(`SELECT * ${found} ORDER BY createtime DESC, id DESC LIMIT @size OFFSET @from`)

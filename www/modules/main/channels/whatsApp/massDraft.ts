@@ -1,0 +1,204 @@
+import { reactive, ref } from 'vue'
+import type { UploadedFile } from '@/contract/answers'
+import { contentType, enumErrorCode } from '@/contract/enums'
+import { askedBy, type AskedValues, type MassSendContent, type MassSendTask } from '@/contract/massSends'
+import { whatsAppProvider, type WhatsAppProvider, type WhatsAppSender } from '@/contract/whatsApp'
+import {
+  fileNameOf,
+  readStored,
+  type TemplateExample,
+  type WhatsAppTemplate,
+} from '@/contract/whatsAppTemplates'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
+import { api } from '@/www/modules/common/requests/api'
+import { showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
+import type { Refusal } from '@/www/shared/settings/editBlock'
+import { contentOf, templateOf } from './massSends'
+
+const { getLngStr } = WhatsApp_MultiLang
+
+type StoredFile = Partial<UploadedFile> & Pick<UploadedFile, 'url'>
+export type Sender = WhatsAppSender & { platform: WhatsAppProvider }
+
+interface ReplyDraft {
+  type: 0 | 1
+  /** Both stay while the other is chosen. */
+  text: string
+  picture: StoredFile | undefined
+}
+
+/** What the editor of a mass send holds. */
+export interface MassDraft {
+  title: string
+  sender: Sender | undefined
+  recipients: readonly string[]
+  template: WhatsAppTemplate | undefined
+  /** By the names of the variables. */
+  values: TemplateExample
+  /** Above the text, where each sending brings its own. */
+  file: StoredFile | undefined
+  replies: ReplyDraft[]
+  isScheduled: 0 | 1
+  /** Milliseconds, as text. */
+  sendtime: string
+}
+
+const storedAt = (url: string | undefined): StoredFile | undefined =>
+  url ? { url, name: fileNameOf(url) } : undefined
+
+/** A new draft, or that of a stored task but for its template, which `fillTemplate` brings. */
+export function massDraft(task?: MassSendTask): MassDraft {
+  const isScheduled = task && task.sendtime !== task.createtime
+  return reactive<MassDraft>({
+    title: task?.title ?? '',
+    sender: task && {
+      appid: task.appid,
+      appname: task.appname,
+      openappid: task.openappid,
+      platform: task.platform,
+    },
+    recipients: readStored<string[]>(task?.sendercontent, []),
+    template: undefined,
+    values: {},
+    file: undefined,
+    replies: [],
+    isScheduled: isScheduled ? 1 : 0,
+    sendtime: isScheduled ? String(task.sendtime) : '',
+  })
+}
+
+export const askedOf = ({ template }: MassDraft): AskedValues => askedBy(template?.components ?? '')
+
+/** Begins the parameters anew, with the template's own samples or what was `stored` of a task. */
+export function chooseTemplate(draft: MassDraft, template: WhatsAppTemplate, stored?: MassSendContent): void {
+  const { file, buttons } = askedBy(template.components)
+  const values = { ...readStored<TemplateExample>(template.example, {}), ...stored?.param }
+  const replies = buttons.map((_, place): ReplyDraft => {
+    const { type = 0, content = '' } = stored?.quickreply?.[place] ?? {}
+    return type === 0
+      ? { type, text: content, picture: undefined }
+      : { type: 1, text: '', picture: storedAt(content) }
+  })
+  Object.assign(draft, { template, values, file: file && storedAt(values[file.name]), replies })
+}
+
+/** Templates belong to an account. */
+export function chooseSender(draft: MassDraft, sender: Sender): void {
+  Object.assign(draft, { sender, template: undefined, values: {}, file: undefined, replies: [] })
+}
+
+/** Brings the template of a stored task, unless the agent has chosen another one or another sender by then. */
+export async function fillTemplate(draft: MassDraft, task: MassSendTask): Promise<void> {
+  const { sender } = draft
+  const content = contentOf(task)
+  const template = await templateOf(content)
+  if (template && !draft.template && draft.sender === sender) chooseTemplate(draft, template, content)
+}
+
+/** What the preview shows in place of the variables. */
+export function shownValues(draft: MassDraft): TemplateExample {
+  const { file } = askedOf(draft)
+  return { ...draft.values, ...(file && { [file.name]: draft.file?.url ?? '' }) }
+}
+
+/** The first thing that is missing, in the order of the form. */
+export function refusalOf(draft: MassDraft): Refusal | undefined {
+  const { title, sender, recipients, template, values, replies } = draft
+  const { header, body, file } = askedOf(draft)
+  if (!title.trim()) return { field: 'title', text: getLngStr('message_55') }
+  if (!sender) return { field: 'sender', text: getLngStr('message_56') }
+  if (!recipients.length) return { field: 'recipients', text: getLngStr('message_57') }
+  if (!template) return { field: 'template', text: getLngStr('message_58') }
+  if (file && !draft.file?.url)
+    return { field: 'file', text: getLngStr(file.format === 'IMAGE' ? 'message_61' : 'contacts_23') }
+  const empty = [...header, ...body].find((name) => !values[name]?.trim())
+  if (empty) return { field: empty, text: getLngStr('message_59', empty) }
+  const place = replies.findIndex(({ type, text, picture }) => !(type ? picture?.url : text.trim()))
+  if (place >= 0) {
+    const isPicture = replies[place]!.type === 1
+    return { field: `reply${place}`, text: getLngStr(isPicture ? 'message_61' : 'message_62') }
+  }
+  if (draft.isScheduled && !draft.sendtime) return { field: 'sendtime', text: getLngStr('message_63') }
+  return undefined
+}
+
+function contentIn(draft: MassDraft): MassSendContent {
+  const { header, body, file } = askedOf(draft)
+  const given = [...header, ...body].map((name) => [name, draft.values[name]!.trim()])
+  const param = Object.fromEntries([
+    ...given,
+    ...(file ? [[file.name, draft.file!.url]] : []),
+  ]) as TemplateExample
+  const quickreply = draft.replies.map(({ type, text, picture }) => ({
+    type,
+    content: type ? picture!.url : text.trim(),
+  }))
+  return {
+    tempid: String(draft.template!.id),
+    ...(Object.keys(param).length && { param }),
+    ...(quickreply.length && { payload: quickreply.map(({ content }) => content), quickreply }),
+  }
+}
+
+/** The task as the service takes it; only of a draft that lacks nothing. */
+const taskIn = (draft: MassDraft) => ({
+  title: draft.title.trim(),
+  ...draft.sender!,
+  sendertype: 1 as const,
+  sendercontent: JSON.stringify(draft.recipients),
+  contenttype: contentType.template,
+  content: JSON.stringify(contentIn(draft)),
+  ...(draft.isScheduled && { sendtime: draft.sendtime }),
+})
+
+/** Stores a new task, or the changes of the one with that id. */
+export async function saveMassSend(draft: MassDraft, id?: number): Promise<boolean | Refusal> {
+  const refusal = refusalOf(draft)
+  if (refusal) return refusal
+  const task = taskIn(draft)
+  const { error_code } = await (id
+    ? api.invoke('hostWhatsApp', 'post editmass', { ...task, id })
+    : api.invoke('hostWhatsApp', 'post addmass', task))
+  if (error_code === enumErrorCode.limit_error) showErrorTip(getLngStr('message_67'))
+  else if (error_code) showErrorTip(Main_MultiLang.getLngStr('save_failed'))
+  else showSuccessTip(Main_MultiLang.getLngStr('save_successful'))
+  return !error_code
+}
+
+const callingCodes = [86, 1, 7, 44, 60, 63, 65, 66, 81, 82, 84, 852, 853, 855, 886, 91, 95]
+export const callingCodeOptions = () =>
+  callingCodes.map((code, place) => ({
+    id: `+${code}`,
+    name: WhatsApp_MultiLang.lookUp(`message_${82 + place}`),
+  }))
+
+/** The one chosen last stays for the next try. */
+export const callingCode = ref('')
+
+/** Why a number can't be tried, as it is typed beside its calling code. */
+function faultOf(code: string, phone: string): string | undefined {
+  if (!code) return getLngStr('message_78')
+  if (!phone) return getLngStr('message_79')
+  if (phone.startsWith('+')) return getLngStr('message_80')
+  return /^\d+$/.test(phone) ? undefined : getLngStr('message_81')
+}
+
+/** Brings what the draft would send to one number. */
+export async function testMassSend(draft: MassDraft, phone: string): Promise<boolean | Refusal> {
+  const code = callingCode.value
+  const text = faultOf(code, phone)
+  if (text) return { field: code ? 'phone' : 'code', text }
+  const test = { phone, code, mass: taskIn(draft) }
+  const { error_code } = await api.invoke('hostWhatsApp', 'post sendtest', test)
+  if (error_code) showErrorTip(getLngStr('message_33'))
+  else showSuccessTip(getLngStr('message_43'))
+  return !error_code
+}
+
+/** The numbers that can send. */
+export async function findSenders(name: string): Promise<Sender[] | undefined> {
+  const platform = whatsAppProvider.chatApp
+  const { error_code, data } = await api.invoke('hostWhatsApp', 'post getappslim', { platform, name })
+  return error_code ? undefined : data.apps.map((sender) => ({ ...sender, platform }))
+}
