@@ -45,7 +45,7 @@ function unanswered({ store, chat }: Office, visitorid: string): LiveSession | u
   const found = store
     .statement(
       `SELECT 1 FROM visitors v JOIN sessions s ON s.sessionid = v.sessionid
-       WHERE v.visitorid = ? AND s.requesttime = 0 AND s.endtime = 0 AND s.lastmsg <> ''`,
+       WHERE v.visitorid = ? AND s.endtime = 0 AND s.vcount = 0 AND s.lastmsg <> ''`,
     )
     .get(visitorid)
   return found ? chat.live.list(visitorid) : undefined

@@ -54,7 +54,9 @@ export function playCustomer(office: Office, { token = '', channel, nickname, ln
 /** The customer who writes to a WhatsApp account from a number. */
 export const customerWith = ({ store }: Office, phone: string, appid: string): string | undefined =>
   store
-    .statement(`SELECT visitorid FROM visitors WHERE accessway = ? AND appid = ? AND openid = ? AND openid <> ''`)
+    .statement(
+      `SELECT visitorid FROM visitors WHERE accessway = ? AND appid = ? AND openid = ? AND openid <> ''`,
+    )
     .pluck()
     .get(accessway.whatsapp, appid, phone) as string | undefined
 

@@ -40,8 +40,7 @@ export interface MassDraft {
   file: StoredFile | undefined
   replies: ReplyDraft[]
   isScheduled: 0 | 1
-  /** Milliseconds, as text. */
-  sendtime: string
+  sendtime: number | undefined
 }
 
 const storedAt = (url: string | undefined): StoredFile | undefined =>
@@ -64,7 +63,7 @@ export function massDraft(task?: MassSendTask): MassDraft {
     file: undefined,
     replies: [],
     isScheduled: isScheduled ? 1 : 0,
-    sendtime: isScheduled ? String(task.sendtime) : '',
+    sendtime: isScheduled ? task.sendtime : undefined,
   })
 }
 
@@ -149,7 +148,7 @@ const taskIn = (draft: MassDraft) => ({
   sendercontent: JSON.stringify(draft.recipients),
   contenttype: contentType.template,
   content: JSON.stringify(contentIn(draft)),
-  ...(draft.isScheduled && { sendtime: draft.sendtime }),
+  ...(draft.isScheduled && { sendtime: String(draft.sendtime) }),
 })
 
 /** Stores a new task, or the changes of the one with that id. */

@@ -1,0 +1,94 @@
+import { beforeAll, expect, it } from 'vitest'
+import type { MassSendTask } from '@/contract/massSends'
+import type { WhatsAppTemplate } from '@/contract/whatsAppTemplates'
+import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
+import { useTransport } from '@/www/modules/common/requests/api'
+import {
+  chooseSender,
+  chooseTemplate,
+  fillTemplate,
+  massDraft,
+  refusalOf,
+  saveMassSend,
+  type Sender,
+} from './massDraft'
+
+beforeAll(() => WhatsApp_MultiLang.load('en'))
+
+const sender: Sender = { appid: '1', appname: 'Shop', openappid: 'c', platform: 3 }
+const template = {
+  id: 7,
+  components: JSON.stringify([
+    { Type: 'HEADER', Format: 'VIDEO', Url: '$(url)' },
+    { Type: 'BODY', Text: '$(name1), $(name2) and $(name1)' },
+    { Type: 'BUTTONS', Buttons: [{ Type: 'QUICK_REPLY', Text: 'Yes' }] },
+  ]),
+  example: JSON.stringify({ name1: 'a sample of more than twenty characters' }),
+} as WhatsAppTemplate
+const stored = {
+  ...sender,
+  id: 3,
+  title: 'Sale',
+  sendtime: 5,
+  createtime: 5,
+  sendercontent: '["447700900001"]',
+  content: JSON.stringify({
+    tempid: '7',
+    param: { name2: 'two', url: 'https://x.test/v.mp4' },
+    quickreply: [{ type: 1, content: 'https://x.test/a.png' }],
+  }),
+} as MassSendTask
+
+it('asks for what is missing in the order of the form, and sends what was filled in', async () => {
+  const sent: unknown[] = []
+  useTransport({ invoke: async (...call) => (sent.push(call[2]), { error_code: 0 }), send: () => {} })
+  const draft = massDraft()
+  const missing = [
+    ['title', () => (draft.title = ' Sale ')],
+    ['sender', () => chooseSender(draft, sender)],
+    ['recipients', () => (draft.recipients = ['447700900001'])],
+    ['template', () => chooseTemplate(draft, template)],
+    ['file', () => (draft.file = { url: 'https://x.test/v.mp4' })],
+    ['name2', () => (draft.values.name2 = ' two ')],
+    ['reply0', () => (draft.replies[0]!.text = 'Good')],
+  ] as const
+  for (const [field, fill] of missing) {
+    expect(refusalOf(draft)).toMatchObject({ field })
+    fill()
+  }
+  draft.isScheduled = 1
+  expect(await saveMassSend(draft)).toMatchObject({ field: 'sendtime' })
+  draft.isScheduled = 0
+  expect(await saveMassSend(draft)).toBe(true)
+  const [{ data }] = sent as [{ data: { content: string } }]
+  expect(data).toMatchObject({ title: 'Sale', appid: '1', sendercontent: '["447700900001"]' })
+  expect(data).not.toHaveProperty('sendtime')
+  expect(JSON.parse(data.content)).toEqual({
+    tempid: '7',
+    param: {
+      name1: 'a sample of more than twenty characters',
+      name2: 'two',
+      url: 'https://x.test/v.mp4',
+    },
+    payload: ['Good'],
+    quickreply: [{ type: 0, content: 'Good' }],
+  })
+})
+
+it('fills in a stored task, but not once the agent has chosen another number', async () => {
+  useTransport({ invoke: async () => ({ error_code: 0, data: { model: template } }), send: () => {} })
+  const draft = massDraft(stored)
+  await fillTemplate(draft, stored)
+  expect(draft).toMatchObject({
+    isScheduled: 0,
+    values: { name2: 'two' },
+    file: { url: 'https://x.test/v.mp4' },
+    replies: [{ type: 1, picture: { url: 'https://x.test/a.png' } }],
+  })
+
+  const other = massDraft(stored)
+  const filling = fillTemplate(other, stored)
+  chooseSender(other, { ...sender, appid: '2', openappid: 'd' })
+  await filling
+  expect(other.template).toBeUndefined()
+})
