@@ -19,6 +19,7 @@ import { history } from './history'
 import { jobs } from './jobs'
 import { languages } from './languages'
 import { leaveMessages } from './leaveMessages'
+import { line } from './line'
 import { marketing } from './marketing'
 import { massSends } from './massSends'
 import { materials } from './materials'
@@ -33,6 +34,7 @@ import { sensitiveWords } from './sensitiveWords'
 import { settings } from './settings'
 import { site } from './site'
 import { speech } from './speech'
+import { telegram } from './telegram'
 import { visitor } from './visitor'
 import { weChat } from './weChat'
 import { whatsApp } from './whatsApp'
@@ -67,6 +69,8 @@ export const areas: readonly Area[] = [
   weChatService,
   weChatShops,
   weChat,
+  line,
+  telegram,
   platforms,
   articles,
   apps,

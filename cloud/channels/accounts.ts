@@ -48,17 +48,29 @@ export function countAccounts(store: Store): { kind: number; count: number }[] {
   return (counts as { kind: number; count: number }[]).filter(({ kind }) => hubChannels.includes(kind))
 }
 
+/** Of every kind that people type. */
+const WITHOUT_BLANKS = `replace(replace(appname, ' ', ''), char(12288), '')`
+
 /** A page of a channel's accounts whose name contains the text, the newest first. */
 export function findAccounts<Details = object>(
   store: Store,
   kind: number,
-  { name = '', page = 1, size }: { name?: string; page?: number; size: number },
+  {
+    name = '',
+    page = 1,
+    size,
+    ignoresBlanks = false,
+  }: { name?: string; page?: number; size: number; ignoresBlanks?: boolean },
 ): { count: number; list: StoredAccount<Details>[] } {
-  const found = 'FROM bound_accounts WHERE kind = ? AND instr(lower(appname), lower(?)) > 0'
-  const { count } = store.statement(`SELECT count(*) AS count ${found}`).get(kind, name) as { count: number }
+  const held = ignoresBlanks ? WITHOUT_BLANKS : 'appname'
+  const wanted = ignoresBlanks ? name.replace(/\s/g, '') : name
+  const found = `FROM bound_accounts WHERE kind = ? AND instr(lower(${held}), lower(?)) > 0`
+  const { count } = store.statement(`SELECT count(*) AS count ${found}`).get(kind, wanted) as {
+    count: number
+  }
   const rows = store
     .statement(`SELECT * ${found} ORDER BY isdefault DESC, createtime DESC, appid LIMIT ? OFFSET ?`)
-    .all(kind, name, size, (page - 1) * size) as Row[]
+    .all(kind, wanted, size, (page - 1) * size) as Row[]
   return { count, list: rows.map((row) => toAccount<Details>(row)) }
 }
 

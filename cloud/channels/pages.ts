@@ -1,4 +1,4 @@
-import type { AccountPage, AccountQuery, OfferedAccount } from '@/contract/channelAccounts'
+import type { AccountPage, AccountQuery, ListedAccount, OfferedAccount } from '@/contract/channelAccounts'
 import type { Store } from '../store/store'
 import { findAccounts, type StoredAccount } from './accounts'
 
@@ -11,6 +11,22 @@ export function pageOfAccounts<Row, Details = object>(
 ): AccountPage<Row> {
   const { count, list } = findAccounts<Details>(store, kind, { name, page, size })
   return { Item1: count, Item2: list.map(toRow), page, size }
+}
+
+/** The same for channels that answer `list` and `count`. */
+export function listAccounts(
+  store: Store,
+  kind: number,
+  query: Parameters<typeof findAccounts>[2],
+): { list: ListedAccount[]; count: number } {
+  const { count, list } = findAccounts(store, kind, query)
+  const toRow = ({ appid, appname, appavatar, createtime }: StoredAccount) => ({
+    appid,
+    appname,
+    appavatar,
+    createtime,
+  })
+  return { count, list: list.map(toRow) }
 }
 
 /** Every account of a channel, for the switcher above their pages. */

@@ -7,19 +7,21 @@ const pages = {
   '/privacy': 'privacy',
   '/register': 'register',
   '/whatsapp': 'whatsapp',
+  '/line': 'line',
+  '/telegram': 'telegram',
   '/help/doc/channels-web.html': 'help',
 } as const
 
 /** The public pages to which the login window and other screens lead. */
 export const site: Area = {
-  routes(http) {
+  routes(http, office) {
     for (const [address, page] of Object.entries(pages)) {
       http.get<{ Querystring: { lng?: unknown } }>(address, async ({ query: { lng } }, reply) =>
         reply
           .type('text/html; charset=utf-8')
           .header('Content-Security-Policy', "default-src 'none'; style-src 'unsafe-inline'")
           .header('X-Content-Type-Options', 'nosniff')
-          .send(sitePage(page, isProgramLanguage(lng) ? lng : 'en')),
+          .send(sitePage(page, isProgramLanguage(lng) ? lng : 'en', office.address)),
       )
     }
   },

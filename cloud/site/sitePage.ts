@@ -15,6 +15,8 @@ const sections = {
   privacy: ['privacy_1', 'privacy_2', 'privacy_3'],
   register: ['register_1', 'register_2'],
   whatsapp: ['whatsapp_1', 'whatsapp_2', 'whatsapp_3', 'whatsapp_4'],
+  line: ['line_1', 'line_2', 'line_3'],
+  telegram: ['telegram_1', 'telegram_2', 'telegram_3'],
   help: ['help_1', 'help_2', 'help_3'],
 } as const
 
@@ -39,11 +41,14 @@ const STYLE = `
   @media (width < 600px) { body { padding: 0; background: #fff } main { padding: 24px; border-width: 4px 0 0; border-radius: 0 } }
 `
 
-/** A public page as markup; everything in it is our own text. */
-export function sitePage(page: SitePage, lng: ProgramLanguage): string {
+/** A public page as markup; everything in it is our own text, with the service's address in its places. */
+export function sitePage(page: SitePage, lng: ProgramLanguage, address: string): string {
   const text = texts[lng]
   const body = sections[page]
-    .map((key) => `<h2 id="${anchors[key] ?? key}">${text[key]}</h2><p>${text[`${key}_text`]}</p>`)
+    .map(
+      (key) =>
+        `<h2 id="${anchors[key] ?? key}">${text[key]}</h2><p>${text[`${key}_text`].replace('{0}', address)}</p>`,
+    )
     .join('')
   const title = text[`${page}_title`]
   return `<!doctype html>

@@ -3,6 +3,7 @@ import { z } from 'zod'
 import { accessway } from '@/contract/enums'
 import type { Area } from '../area'
 import { accountOf } from '../channels/accounts'
+import { pushRoutes } from '../channels/pushed'
 import { accountNumber } from '../company/accountNumber'
 import type { Office } from '../office'
 import { isSigned, unseal } from './envelope'
@@ -55,10 +56,7 @@ function open({ token, aeskey, appid }: Account, query: Asked, { plain = '', sea
 }
 
 function routes(http: FastifyInstance, office: Office): void {
-  void http.register(async (scope) => {
-    scope.removeAllContentTypeParsers()
-    scope.addContentTypeParser('*', { parseAs: 'string' }, (_request, body, done) => done(null, body))
-
+  pushRoutes(http, (scope) => {
     for (const [door, kinds] of Object.entries(doors)) {
       const options = { bodyLimit: LARGEST }
       // Before it pushes anything, the platform asks whether the address is the owner's.

@@ -1,34 +1,22 @@
-import { createHash } from 'node:crypto'
 import { z } from 'zod'
-import { contentType, msgType } from '@/contract/enums'
-import type { MessageContents, Track } from '@/contract/message'
+import { msgType } from '@/contract/enums'
+import type { Track } from '@/contract/message'
 import { jsonText } from '@/contract/schemas'
-import { ServiceError } from '@/contract/serviceError'
 import type { StoredAccount } from '../channels/accounts'
+import { customerOf, customerWrites, said } from '../channels/pushed'
 import { changeVisitor } from '../chat/visitors'
-import { visitorWrites } from '../chat/visitorActions'
 import type { Office } from '../office'
 import { actAsCustomer, note } from '../platforms/customer'
-import { addVisitor } from '../visitor/identity'
 import type { Fields } from './fields'
 
 type Account = Pick<StoredAccount, 'kind' | 'appid' | 'appname'>
-
-/** A person has another id for each account, so nothing else tells them apart. */
-function customerOf(office: Office, { kind, appid, appname }: Account, openid: string): string {
-  const { store } = office
-  const visitorid = createHash('sha256').update(`${kind} ${appid} ${openid}`).digest('hex').slice(0, 32)
-  const known = store.statement('SELECT 1 FROM visitors WHERE visitorid = ?').get(visitorid)
-  if (!known) addVisitor(office, { visitorid, accessway: kind, appid, appname })
-  return visitorid
-}
 
 /** Takes what a customer said or did. What nobody here has to know of changes nothing. */
 export function takePushed(office: Office, account: Account, fields: Fields): void {
   const { FromUserName: openid, MsgType: type = '', Event: event = '' } = fields
   if (!openid) return
   // The platform sends again until it has an answer. Events have no number.
-  const clientmsgid = `wx-${fields.MsgId ?? fields.msgid ?? type}-${fields.CreateTime ?? ''}`.slice(0, 64)
+  const clientmsgid = `wx-${fields.MsgId ?? fields.msgid ?? type}-${fields.CreateTime ?? ''}`
   office.store.write(() => {
     const visitorid = customerOf(office, account, openid)
     if (event === 'user_enter_tempsession') return keepTold(office, visitorid, fields.SessionFrom)
@@ -37,12 +25,7 @@ export function takePushed(office: Office, account: Account, fields: Fields): vo
       if (act) actAsCustomer(office, visitorid, act, clientmsgid)
       return
     }
-    try {
-      visitorWrites(office, visitorid, { ...saidIn(type, fields), clientmsgid })
-    } catch (error) {
-      if (!(error instanceof ServiceError)) throw error
-      // Somebody who is blocked is told nothing, and the platform not to try again.
-    }
+    customerWrites(office, visitorid, saidIn(type, fields), clientmsgid)
   })
 }
 
@@ -73,11 +56,7 @@ function actOf(event: string, { EventKey = '' }: Fields) {
 
 const webAddress = (address = '') => (/^https?:\/\//i.test(address) ? address : '')
 
-function saidIn(type: string, fields: Fields): { contenttype: number; content: string } {
-  const said = <Form extends keyof MessageContents>(form: Form, content: MessageContents[Form]) => ({
-    contenttype: contentType[form],
-    content: JSON.stringify(content),
-  })
+function saidIn(type: string, fields: Fields): ReturnType<typeof said> {
   const { Content, Label, Location_X, Location_Y, Recognition, Title = '', Description = '' } = fields
   const picture = webAddress(fields.PicUrl)
   const linkurl = webAddress(fields.Url)

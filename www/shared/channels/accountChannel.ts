@@ -14,6 +14,8 @@ interface Channel<Account extends ListedAccount> {
   all?(): Promise<readonly OfferedAccount[] | undefined>
   /** The pages of one account, where the channel has any. */
   menus?(): SectionGroup[]
+  /** How many accounts a page of the list has at first. */
+  size?: number
   /** An account opens with the first of its pages, whichever was open before. */
   startsAnew?: boolean
 }
@@ -34,7 +36,7 @@ export const foundAccounts = <Account>({
  *     export const lineAccounts = accountChannel<LineAccount>({ kind: accessway.line, find, menus })
  */
 export function accountChannel<Account extends ListedAccount>(channel: Channel<Account>) {
-  const { kind, find, all, menus, startsAnew = false } = channel
+  const { kind, find, all, menus, size: most, startsAnew = false } = channel
   const list = pagedList<string, Account>(find)
   const navigator = sectionNavigator(menus ?? (() => []))
   const state = shallowReactive({
@@ -58,7 +60,7 @@ export function accountChannel<Account extends ListedAccount>(channel: Channel<A
     hasPages: menus !== undefined,
 
     /** The first page for what stands in the search box. */
-    load: (page = 1, size?: number): Promise<void> => list.load(state.word.trim(), { page, size }),
+    load: (page = 1, size = most): Promise<void> => list.load(state.word.trim(), { page, size }),
 
     async open({ appid, appname, appavatar }: OfferedAccount): Promise<void> {
       const isOther = openAccount.value?.appid !== appid
@@ -84,10 +86,12 @@ export function accountChannel<Account extends ListedAccount>(channel: Channel<A
     /** Another window binds and unbinds accounts too; pages of one that is gone close. */
     async follow(): Promise<void> {
       list.refresh()
-      if (openAccount.value?.kind !== kind || !all) return
-      await offer()
-      const isThere = state.offered.some(({ appid }) => appid === openAccount.value?.appid)
-      if (!isThere) accounts.close()
+      const open = openAccount.value
+      if (open?.kind !== kind) return
+      if (all) await offer()
+      const known = all ? state.offered : (await find(open.appname, 1, 200).catch(() => undefined))?.rows
+      const isThere = known?.some(({ appid }) => appid === open.appid) ?? true
+      if (!isThere && openAccount.value === open) accounts.close()
     },
   }
   return accounts

@@ -1,7 +1,7 @@
 import { onScopeDispose, ref } from 'vue'
 import type { PushedTo, WhatsAppList } from '@/contract/pushes'
-import type { UploadOptions } from '@/contract/uploads'
-import { api, publish } from '@/www/modules/common/requests/api'
+import { publish } from '@/www/modules/common/requests/api'
+import { serviceDoor } from '@/www/shared/channels/serviceDoor'
 import { whatsAppInit } from './whatsAppInit'
 
 /** Whether the pages of the channel stand there instead of its introduction. */
@@ -24,10 +24,5 @@ export const JSWhatsApp = publish('JSWhatsApp', {
 
   listChanged: (list: WhatsAppList): void => readers.get(list)?.(),
 
-  httpPost: (path: string, data?: unknown, route?: string) =>
-    api.invoke('hostWhatsApp', 'post', { api: path, data, route } as never),
-  httpGet: (path: string, route?: string) => api.invoke('hostWhatsApp', 'get', { api: path, route } as never),
-  uploadImage: (options: UploadOptions) => api.invoke('hostMain', 'uploadImageAsync', options),
-  uploadVideo: (options: UploadOptions) => api.invoke('hostMain', 'uploadVideoAsync', options),
-  uploadFile: (options: UploadOptions) => api.invoke('hostMain', 'uploadFileAsync', options),
+  ...serviceDoor('hostWhatsApp'),
 }) satisfies PushedTo<'JSWhatsApp'>

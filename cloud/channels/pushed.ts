@@ -1,0 +1,77 @@
+import { createHash } from 'node:crypto'
+import type { IncomingHttpHeaders } from 'node:http'
+import type { FastifyInstance } from 'fastify'
+import { contentType } from '@/contract/enums'
+import type { MessageContents } from '@/contract/message'
+import { ServiceError } from '@/contract/serviceError'
+import { visitorWrites } from '../chat/visitorActions'
+import type { Office } from '../office'
+import { addVisitor } from '../visitor/identity'
+import { accountOf, type StoredAccount } from './accounts'
+
+// What the doors have in common to which platforms bring what customers write.
+
+/** Bodies come as text there: signatures cover every byte of them. */
+export function pushRoutes(http: FastifyInstance, add: (scope: FastifyInstance) => void): void {
+  void http.register(async (scope) => {
+    scope.removeAllContentTypeParsers()
+    scope.addContentTypeParser('*', { parseAs: 'string' }, (_request, body, done) => done(null, body))
+    add(scope)
+  })
+}
+
+interface Door {
+  kind: number
+  /** Under which name the account keeps what it shares with the platform. */
+  secret: string
+  isSigned(secret: string, headers: IncomingHttpHeaders, body: string): boolean
+  take(office: Office, account: StoredAccount, body: string): void
+}
+
+/** The `routes` of a channel: each account has an address of its own, behind which only the platform is heard. */
+export const pushDoor =
+  (path: string, { kind, secret, isSigned, take }: Door) =>
+  (http: FastifyInstance, office: Office): void =>
+    pushRoutes(http, (scope) => {
+      type Push = { Params: { appid: string }; Body?: string }
+      scope.post<Push>(`${path}/:appid`, async ({ params: { appid }, headers, body = '' }, reply) => {
+        const account = accountOf(office.store, kind, appid)
+        const shared = account && office.secrets.open(account.secrets)[secret]
+        if (!shared || !isSigned(shared, headers, body)) return reply.code(403).send()
+        take(office, account, body)
+        return {}
+      })
+    })
+
+/** A person has another id for each account, so nothing else tells them apart. The name is that of their first visit. */
+export function customerOf(
+  office: Office,
+  { kind, appid, appname }: Pick<StoredAccount, 'kind' | 'appid' | 'appname'>,
+  openid: string,
+  known: { nickname?: string; lng?: string } = {},
+): string {
+  const visitorid = createHash('sha256').update(`${kind} ${appid} ${openid}`).digest('hex').slice(0, 32)
+  const isKnown = office.store.statement('SELECT 1 FROM visitors WHERE visitorid = ?').get(visitorid)
+  if (!isKnown) addVisitor(office, { visitorid, accessway: kind, appid, appname, ...known })
+  return visitorid
+}
+
+type Said = Pick<Parameters<typeof visitorWrites>[2], 'contenttype' | 'content'>
+
+export const said = <Form extends keyof MessageContents>(
+  form: Form,
+  content: MessageContents[Form],
+): Said => ({
+  contenttype: contentType[form],
+  content: JSON.stringify(content),
+})
+
+/** Platforms send again until they have an answer; `clientmsgid` tells a copy. */
+export function customerWrites(office: Office, visitorid: string, message: Said, clientmsgid: string): void {
+  try {
+    visitorWrites(office, visitorid, { ...message, clientmsgid: clientmsgid.slice(0, 64) })
+  } catch (error) {
+    if (!(error instanceof ServiceError)) throw error
+    // Somebody who is blocked is told nothing, and the platform not to try again.
+  }
+}

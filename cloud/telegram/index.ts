@@ -1,0 +1,27 @@
+import { accessway } from '@/contract/enums'
+import { ServiceError } from '@/contract/serviceError'
+import { answers, type Area } from '../area'
+import { accountOf, bindAccount, unbindAccount } from '../channels/accounts'
+import { listAccounts } from '../channels/pages'
+import { pushDoor } from '../channels/pushed'
+import { botOf } from '../platforms/telegram'
+import { isSigned, takePushed } from './pushed'
+
+const { telegram: kind } = accessway
+
+/** Bots on Telegram: whoever writes to one reaches the agents. */
+export const telegram: Area = {
+  answers: [
+    answers('hostTelegram', {
+      'post page': ({ store }, { content, ...page }) =>
+        listAccounts(store, kind, { ...page, name: content.trim() }),
+      'post auth'(desk, { token }) {
+        const bot = botOf(token)
+        if (accountOf(desk.store, kind, bot.appid)) throw new ServiceError('app_is_exist')
+        bindAccount(desk, desk.agent.id, { ...bot, kind, secrets: { token } })
+      },
+      'post remove': (desk, { appid }) => unbindAccount(desk, desk.agent.id, kind, appid),
+    }),
+  ],
+  routes: pushDoor('/api/telegram', { kind, secret: 'token', isSigned, take: takePushed }),
+}

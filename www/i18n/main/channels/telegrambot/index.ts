@@ -1,0 +1,5 @@
+import { languageTable } from '@/www/modules/common/languageTable'
+import type cn from './telegrambot_cn.json'
+
+/** Texts of every page of Telegram bots. */
+export const TelegramBot_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./telegrambot_*.json'))

@@ -1,0 +1,37 @@
+import type { ListedAccount } from '@/contract/channelAccounts'
+import { accessway, enumErrorCode } from '@/contract/enums'
+import type { LineAccountForm } from '@/contract/lineAccounts'
+import { api, publish } from '@/www/modules/common/requests/api'
+import { trimAll } from '@/www/modules/common/util/values'
+import { showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
+import { accountChannel } from '@/www/shared/channels/accountChannel'
+import { serviceDoor } from '@/www/shared/channels/serviceDoor'
+import type { Refusal } from '@/www/shared/settings/editBlock'
+import { lineMenus } from './menu'
+
+/** The company's LINE accounts. */
+export const lineAccounts = accountChannel<ListedAccount>({
+  kind: accessway.line,
+  menus: lineMenus,
+  startsAnew: true,
+
+  async find(name, page, size) {
+    const query = { page, size, appname: trimAll(name) }
+    const { error_code, data } = await api.invoke('hostLine', 'post getpagelist', query)
+    return error_code === 0 ? { rows: data.list, total: data.count, page, size } : undefined
+  },
+})
+
+/** The LINE channel, as its pages and other screens know it by name. */
+export const JSLine = publish('JSLine', serviceDoor('hostLine'))
+
+export async function bindLineAccount(typed: LineAccountForm): Promise<boolean | Refusal> {
+  const [appname, appid, appsecret] = [typed.appname.trim(), typed.appid.trim(), typed.appsecret.trim()]
+  if (!appname) return { field: 'appname', error: '请输入LINE名称' }
+  if (!appid) return { field: 'appid', error: '请输入LINE ID' }
+  if (!appsecret) return { field: 'appsecret', error: '请输入LINE口令' }
+  const { error_code } = await api.invoke('hostLine', 'post auth', { appname, appid, appsecret })
+  if (error_code === 0) showSuccessTip('授权成功')
+  else showErrorTip(error_code === enumErrorCode.app_is_exist ? '当前Line已经授权' : '授权失败')
+  return error_code === 0
+}
