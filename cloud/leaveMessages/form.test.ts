@@ -81,13 +81,21 @@ it('asks a visitor who finds nobody, and keeps what is filled in as a message an
   expect(customerRecord(desk.office, left!.visitorid)).toMatchObject({ name: 'Omar', phone: '13800001111' })
 })
 
-it('asks before the first word when nobody is there, and not while an AI employee would answer', async () => {
+it('asks before the first word while nobody is there, neither an agent nor an AI employee', async () => {
   const routing: RoutingSteps = { rules: () => ({ to: 'agents', otherwise: 'leaveMessage' }) }
   const desk = await startDesk({ area: { routing } })
   const address = await listen(desk)
   expect((await openChat(address)).welcome.state.leave).toBeUndefined()
   setStatus(desk.office, desk.as('mia').id, operatorStatus.offline, 0)
-  expect((await openChat(address)).welcome.state.leave).toMatchObject({ fields: [] })
+  const { welcome, chat } = await openChat(address)
+  expect(welcome.state.leave).toMatchObject({ fields: [] })
+  chat.send(written('hello'))
+  await chat.next('state', ({ state }) => Boolean(state.leave))
+  // Who comes back would take the next message.
+  setStatus(desk.office, desk.as('mia').id, operatorStatus.online, 0)
+  await chat.next('state', ({ state }) => state.online && !state.leave)
+
+  setStatus(desk.office, desk.as('mia').id, operatorStatus.offline, 0)
   routing.robotFirst = () => ({ to: 'robot', robotid: 1 })
   expect((await openChat(address)).welcome.state.leave).toBeUndefined()
 })

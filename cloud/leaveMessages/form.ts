@@ -28,11 +28,14 @@ const FILLED_IN = `SELECT 1 FROM messages WHERE sessionid = ? AND contenttype = 
 export function offeredForm(office: Office, session: LiveSession): LeaveForm | undefined {
   const { store } = office
   if (session.accessway !== accessway.web || session.status !== visitorStatus.visit) return undefined
-  if (!isUnserved(session) && !findsNobody(office, session)) return undefined
+  if (!findsNobody(office, session)) return undefined
   return store.statement(FILLED_IN).get(session.sessionid) ? undefined : readForm(office, session.lng)
 }
 
-/** Whoever hasn't written yet learns now that it would be in vain. With anybody there it is found out by writing. */
+/**
+ * Whoever hasn't written yet learns now that it would be in vain. With anybody there it is found out by writing, and
+ * over once somebody would take the conversation.
+ */
 const findsNobody = (office: Office, session: LiveSession): boolean =>
-  !anyoneOnline(office) &&
+  (isUnserved(session) || !anyoneOnline(office)) &&
   route(office, session, { kinds: ['entry', 'robots', 'agents', 'rest'] }).to === 'leaveMessage'

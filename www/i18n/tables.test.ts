@@ -5,7 +5,9 @@ import { describe, expect, it } from 'vitest'
 type Texts = Record<string, string>
 
 const root = join(import.meta.dirname, '../..')
-const languages = ['big5', 'cn', 'en', 'kr', 'th', 'vi']
+const ofAgents = ['big5', 'cn', 'en', 'kr', 'th', 'vi']
+/** Widgets speak to visitors in more languages than agents work in. */
+const ofVisitors = [...ofAgents, 'bn', 'de', 'id', 'ja', 'pt', 'ru', 'tr'].sort()
 
 /** Every language table of pages, host and service: its path without the language, and its languages. */
 const tables = new Map<string, string[]>()
@@ -21,6 +23,7 @@ const markup = (text: string) => (text.match(/<[^>]+>/g) ?? []).sort()
 const outerBlanks = (text: string) => [/^\s*/.exec(text)![0], /\s*$/.exec(text)![0]]
 
 describe.each([...tables])('%s', (table, found) => {
+  const languages = table.endsWith('/visitor') ? ofVisitors : ofAgents
   const source = (lng: string) => readFileSync(join(root, `${table}_${lng}.json`), 'utf8')
   const load = (lng: string) => JSON.parse(source(lng)) as Texts
 
@@ -38,6 +41,7 @@ describe.each([...tables])('%s', (table, found) => {
     const cn = texts.cn!
     for (const lng of languages) {
       const chinese = lng === 'cn' || lng === 'big5'
+      const hasHan = chinese || lng === 'ja'
       for (const [key, text] of Object.entries(texts[lng]!)) {
         const at = `${key} in ${lng}`
         expect(placeholders(text), at).toEqual(placeholders(cn[key]!))
@@ -46,7 +50,7 @@ describe.each([...tables])('%s', (table, found) => {
         expect(outerBlanks(text), at).toEqual(outerBlanks(texts[chinese ? 'cn' : 'en']![key]!))
         // Each language is named in itself, as in "日本語".
         const isLanguage = /^(?:login\d|lng_)/.test(key)
-        expect(chinese || isLanguage || !/\p{Script=Han}/u.test(text), at).toBe(true)
+        expect(hasHan || isLanguage || !/\p{Script=Han}/u.test(text), at).toBe(true)
       }
     }
   })

@@ -8,9 +8,16 @@ export const pageLanguages: Record<string, [name: string, tag: string]> = {
   cn: ['简体中文', 'zh-CN'],
   big5: ['繁體中文', 'zh-TW'],
   en: ['English', 'en'],
-  kr: ['한국어', 'ko'],
-  th: ['ไทย', 'th'],
+  ja: ['日本語', 'ja'],
   vi: ['Tiếng Việt', 'vi'],
+  id: ['Bahasa Indonesia', 'id'],
+  th: ['ไทย', 'th'],
+  ru: ['Русский', 'ru'],
+  kr: ['한국어', 'ko'],
+  pt: ['Português', 'pt'],
+  tr: ['Türkçe', 'tr'],
+  bn: ['বাংলা', 'bn'],
+  de: ['Deutsch', 'de'],
 }
 
 /** The language of the page; texts are drawn anew when it changes. */
@@ -43,7 +50,11 @@ export function loadLanguage(...more: typeof tables): Promise<void> {
   return show(wanted())
 }
 
+/** The address keeps the choice as well, or it would ask for another language again. */
 export async function chooseLanguage(lng: string): Promise<void> {
   await show(lng)
   remember('lng', lng)
+  const address = new URL(location.href)
+  address.searchParams.set('lng', lng)
+  history.replaceState(history.state, '', address)
 }

@@ -4,7 +4,7 @@ import { themeStyle } from './theme'
 import type { VisitorChat } from './visitorChat'
 
 /** Until the company's colour is known the head has none. */
-const plain = { '--head': 'var(--surface)', '--head-text': 'var(--text)' }
+const plain = { '--page': 'var(--surface)', '--head': 'var(--surface)', '--head-text': 'var(--text)' }
 
 /** Draws the page in the colour of its widget; who comes again sees it from the start. */
 export function showLook({ view }: VisitorChat): void {

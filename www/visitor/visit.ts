@@ -1,4 +1,5 @@
 import type { FromVisitorPage } from '@/contract/visitorLink'
+import { recall } from './memory'
 import { site } from './onSite/site'
 
 /** Widgets name a few languages in their own way. */
@@ -10,7 +11,7 @@ const tags: Record<string, string> = { cn: 'zh-CN', big5: 'zh-TW', kr: 'ko' }
  */
 export function visit(token: string | undefined, again: boolean): FromVisitorPage {
   const link = new URLSearchParams(location.search)
-  const lng = link.get('lng')
+  const lng = link.get('lng') ?? recall<string>('lng')
   const who = {
     kind: 'visit',
     token,

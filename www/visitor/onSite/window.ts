@@ -16,12 +16,16 @@ const line = new ServiceLine({
 })
 let welcome: Extract<ToVisitorPage, { kind: 'welcome' }> | undefined
 let isLoaded = false
+let isOpen = false
 
 site.on((message) => {
   if (message.kind === 'window' && message.isOpen) void load()
   if (message.kind !== 'page' || isLoaded) return
-  if (site.isTold) line.send({ kind: 'page', page: site.page! })
-  else line.open()
+  if (site.isTold) return line.send({ kind: 'page', page: site.page! })
+  // A widget that was switched off may be on again.
+  if (isOpen) return line.restart()
+  isOpen = true
+  line.open()
 })
 site.meet()
 
