@@ -7,6 +7,7 @@ import { findPage, sessionsOf } from '@/cloud/history/search'
 import { searchFor } from '@/cloud/history/testing'
 import { Store } from '@/cloud/store/store'
 import { AgentLine } from '@/test/support/agentLine'
+import { messagesBeside } from './besideWork'
 import { busyYear, folder } from './busyYear'
 import { median, timed, type Measurement } from './measure'
 
@@ -92,7 +93,7 @@ export default async function (): Promise<Measurement[]> {
     const name = `  its search to the bare query of ${query.toFixed(1)} ms`
     measurements.push({ name, value: search / query, unit: 'times', atMost: 2 })
   }
-  measurements.push(...(await besideSearches(agent, () => ask(cases.at(-1)!))))
+  measurements.push(...(await messagesBeside(agent, AGENT, 'search', () => ask(cases.at(-1)!))))
 
   store.close()
   agent.close()
@@ -109,22 +110,4 @@ function bare(store: Store, { ids, total, values }: Case) {
     found.map(({ id }) => id),
   )
   return { rows, total: counted.total }
-}
-
-/** How long a message takes to be stored, while nobody searches and while searches follow each other. */
-async function besideSearches(agent: AgentLine, search: () => Promise<unknown>): Promise<Measurement[]> {
-  const { visitorid } = await agent.call('hostChat', 'openColleagueChat', { oid: AGENT })
-  const write = () => median(RUNS * 4, () => timed(() => agent.write(visitorid, '您好')))
-  const alone = await write()
-  const ending = new AbortController()
-  const searches = Array.from({ length: 4 }, async () => {
-    while (!ending.signal.aborted) await search()
-  })
-  const beside = await write()
-  ending.abort()
-  await Promise.all(searches)
-  return [
-    { name: 'Message stored while nobody searches', value: alone, unit: 'ms', atMost: 20 },
-    { name: 'Message stored while agents search', value: beside, unit: 'ms', atMost: 20 },
-  ]
 }
