@@ -24,19 +24,22 @@ const texts = {
 
 /**
  * Lets the agent choose a picture or video of a LINE account or Messenger page, nothing when the picker is closed:
- * `const video = await chooseMedia(appid, mediaType.video)`. Without `grouped` the library has no groups.
+ * `const video = await chooseMedia(appid, mediaType.video, { size: 10 })`, with so many on a page. Videos without
+ * groups stand beside each other.
  */
 export async function chooseMedia(
   appid: string,
   type: MediaType,
-  { grouped = true } = {},
+  { grouped = true, size }: { grouped?: boolean; size?: number } = {},
 ): Promise<ChosenMedia | undefined> {
   const source = mediaMaterials(appid, type)
   const offer: MaterialOffer<ChosenMedia> = {
-    form: type === mediaType.video ? 'video' : 'picture',
+    form: type === mediaType.picture ? 'picture' : grouped ? 'video' : 'film',
+    keepsChoice: true,
     texts: texts[type],
     source: {
       ...source,
+      size,
       ...(!grouped && { groups: undefined, count: undefined }),
       async find(search, page, size) {
         const found = await source.find(search, page, size)

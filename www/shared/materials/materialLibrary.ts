@@ -29,6 +29,8 @@ export interface VideoRow {
 /** Where the materials of one type come from: an account of one channel or another. */
 export interface MaterialSource<Row> {
   appid: string
+  /** How many stand on a page, where it isn't the usual number. */
+  size?: number
   /** Nothing for a refusal; left out where there are none. */
   groups?(): Promise<readonly MaterialGroup[] | undefined>
   find(search: MaterialSearch, page: number, size: number): Promise<FoundPage<Row> | undefined>
@@ -96,7 +98,7 @@ export function useMaterials<Row extends { id: Id }>(source: MaterialSource<Row>
 
     search(): void {
       state.ticked = []
-      void list.load({ title: state.word, groupid: state.groupid })
+      void list.load({ title: state.word, groupid: state.groupid }, { size: source.size })
     },
 
     choose(groupid: number | undefined): void {

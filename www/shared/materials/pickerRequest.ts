@@ -12,8 +12,11 @@ export interface OfferedMaterial<Chosen = unknown> {
 
 /** What is chosen from, and how the picker speaks of it. */
 export interface MaterialOffer<Chosen = unknown> {
-  form: 'picture' | 'sound' | 'video' | 'card' | 'article'
+  /** Sounds and videos stand below each other, all else beside each other. */
+  form: 'picture' | 'film' | 'sound' | 'video' | 'card' | 'article'
   source: MaterialSource<OfferedMaterial<Chosen>>
+  /** What was chosen stays so while the agent looks at other groups, pages and searches. */
+  keepsChoice?: boolean
   /** Read once the picker's texts are there. */
   texts(): { title: string; search: string; missing: string; note?: string }
 }
