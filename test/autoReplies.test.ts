@@ -27,7 +27,7 @@ const openPlatform = (channel: number) =>
 
 it('answers followers with what is written for a keyword, links and all, until the rule is switched off', async () => {
   await admin.getByRole('button', { name: /^微信公众号/ }).click()
-  await press('管理')
+  await admin.getByRole('button', { name: '管理', exact: true }).first().click()
   await admin.getByRole('tab', { name: '关键词回复' }).click()
   await press('添加关键词回复')
   await panel().getByRole('textbox', { name: '规则名称' }).fill('保修')

@@ -27,14 +27,15 @@ it('shows who signed in and who changed what, and writes what the chips find int
   await admin.keyboard.press('Escape')
   await expect.poll(() => rows().count()).toBeLessThan(all)
 
-  const saved = admin.waitForEvent('download')
-  await press('导出')
-  const file = await saved
+  const [file] = await Promise.all([
+    admin.waitForEvent('download'),
+    admin.getByText('导出成功').waitFor(),
+    press('导出'),
+  ])
   expect(file.suggestedFilename()).toBe('登录日志.xlsx')
   const [head, ...entries] = await readWorkbook(await readFile(await file.path()))
   expect(head).toEqual(['客服', '时间', '状态', 'IP地址', '登录设备'])
   expect(new Set(entries.map(([name]) => name))).toEqual(new Set(['林晓']))
-  await admin.getByText('导出成功').waitFor()
 
   await press('操作记录')
   await rows().filter({ hasText: '创建客服：周扬' }).waitFor()
