@@ -11,6 +11,7 @@ import { company } from './company'
 import { customers } from './customers'
 import { developer } from './developer'
 import { dialogueRules } from './dialogueRules'
+import { dialogueFlows } from './dialogueFlows'
 import { directory } from './directory'
 import { distribution } from './distribution'
 import { facts } from './facts'
@@ -75,6 +76,7 @@ export const areas: readonly Area[] = [
   articles,
   apps,
   baidu,
+  dialogueFlows,
   whatsApp,
   massSends,
   blacklist,

@@ -10,6 +10,7 @@ import type { CustomerTables } from './customers/schema'
 import type { DeveloperTables } from './developer/schema'
 import type { DirectoryTables } from './directory/schema'
 import type { FactRows } from './facts/schema'
+import type { FlowTables } from './flows/schema'
 import type { GroupBotTables } from './groupBots/schema'
 import type { HistoryTables } from './history/schema'
 import type { JobTables } from './jobs/schema'
@@ -47,6 +48,7 @@ export interface Tables
     DeveloperTables,
     DirectoryTables,
     FactRows,
+    FlowTables,
     GroupBotTables,
     HistoryTables,
     JobTables,

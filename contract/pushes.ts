@@ -23,6 +23,7 @@ export type SettingList =
   | 'officialStaff'
   | 'autoReplies'
   | 'officialMenus'
+  | 'dialogueFlows'
 
 /** Lists of the WhatsApp channel, whose accounts are told like those of every channel. */
 export type WhatsAppList = 'contacts' | 'templates' | 'massSends'
@@ -93,6 +94,8 @@ export interface Pushes {
   'JSChannels.materialsChanged': [appid: string]
   /** Another agent has changed a list on the pages of a channel's account. */
   'JSChannels.listChanged': [list: SettingList]
+
+  'JSAIRobot.listChanged': [list: SettingList]
 
   /** Some of these records are others now. */
   'JSWhatsApp.listChanged': [list: WhatsAppList]

@@ -2,11 +2,14 @@ import { z } from 'zod'
 import type { InstalledApp } from '../appStore'
 import { errorCodeAndData } from '../answers'
 import type { ChannelAccount } from '../channelAccounts'
+import { drawnFlow, flowId, type FlowRow } from '../flows'
 import type { GroupBot } from '../groupBot'
 import { later } from '../operation'
 import { passed, passesOn } from '../passing'
 import type { QuickButtonPage } from '../quickReplies'
-import { channel, numeric } from '../schemas'
+import { channel, numeric, text } from '../schemas'
+
+const flowName = text(50, 1)
 
 export const hostRobotFlow = {
   openURL: later.called(),
@@ -27,6 +30,36 @@ export const hostRobotFlow = {
   'post notifychannel:getlist': passed({
     answers: errorCodeAndData<{ channels: GroupBot[] }>(),
     right: 'k34',
+  }),
+  /** `quota` tells how many AI employees use each flow. */
+  'get flow/list': passed({
+    answers: errorCodeAndData<{ list: FlowRow[]; quota: { flowrefs: number; quote: number }[] }>(),
+    right: 'k36',
+  }),
+  'post flow/get': passed({
+    takes: [flowId],
+    answers: errorCodeAndData<{ id: number; name: string; flow_info: string }>(),
+    right: 'k36',
+  }),
+  'post flow/add': passed({
+    takes: [drawnFlow.extend({ name: flowName })],
+    answers: errorCodeAndData<{ id: number }>(),
+    right: 'k36',
+  }),
+  'post flow/update': passed({ takes: [drawnFlow.extend({ id: numeric })], right: 'k36' }),
+  'post flow/rename': passed({ takes: [z.object({ id: numeric, name: flowName })], right: 'k36' }),
+  'post flow/del': passed({ takes: [flowId], right: 'k36' }),
+  /** A list of `FlowTemplate` as JSON text. */
+  'get templet/list': passed({
+    takes: [z.object({ lng: text(20) })],
+    answers: errorCodeAndData<string>(),
+    right: 'k36',
+  }),
+  /** A drawing as JSON text; empty for an unknown one. */
+  'post templet/get': passed({
+    takes: [z.object({ id: numeric, lng: text(20) })],
+    answers: errorCodeAndData<string>(),
+    right: 'k36',
   }),
   'post quickbutton:litelist': passed({ answers: errorCodeAndData<QuickButtonPage>(), right: 'k36' }),
 }

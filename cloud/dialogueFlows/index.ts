@@ -1,0 +1,52 @@
+import { ServiceError } from '@/contract/serviceError'
+import { answers, type Area } from '../area'
+import { flowsOf } from '../flows/flows'
+import { flowMigrations } from '../flows/schema'
+import type { Desk } from '../office'
+import { tellRobotsChanged } from '../settings/changedLists'
+
+/** The company keeps no more. */
+const MOST_FLOWS = 20
+
+const flows = flowsOf('robots')
+
+/** A change that the others who have the list open see. */
+const changing = <Result>(desk: Desk, change: () => Result): Result =>
+  desk.store.write(() => {
+    const result = change()
+    tellRobotsChanged(desk, 'dialogueFlows')
+    return result
+  })
+
+/** The flows along which AI employees talk with visitors. */
+export const dialogueFlows: Area = {
+  migrations: flowMigrations,
+  answers: [
+    answers('hostRobotFlow', {
+      'get flow/list': (desk) => ({
+        list: flows
+          .all(desk)
+          .map(({ id, name, updateby, updatetime }) => ({ id, name, updateby, updatetime })),
+        quota: [],
+      }),
+
+      'post flow/get'(desk, { id }) {
+        const { name, flow_info } = flows.one(desk, id)
+        return { id, name, flow_info }
+      },
+
+      'post flow/add': (desk, flow) =>
+        changing(desk, () => {
+          if (flows.all(desk).length >= MOST_FLOWS) throw new ServiceError('param_error')
+          return { id: flows.add(desk, flow) }
+        }),
+
+      'post flow/update': (desk, { id, ...drawn }) => changing(desk, () => flows.redraw(desk, id, drawn)),
+      'post flow/rename': (desk, { id, name }) => changing(desk, () => flows.rename(desk, id, name)),
+      'post flow/del': (desk, { id }) => changing(desk, () => flows.remove(desk, id)),
+
+      'get templet/list': () => '[]',
+      'post templet/get': () => '',
+    }),
+  ],
+}

@@ -1,0 +1,85 @@
+import type { Selectable } from 'kysely'
+import { FLOW_REFUSED } from '@/contract/flows'
+import { ServiceError } from '@/contract/serviceError'
+import { timeText } from '../clock'
+import type { Desk, Office } from '../office'
+import type { FlowOwner, FlowTable } from './schema'
+
+export type Flow = Selectable<FlowTable>
+type Drawn = Pick<Flow, 'flow_info' | 'flow_data'>
+
+const hasNodes = (flow_data: string) => /^\s*\[\s*\{/.test(flow_data)
+
+/** The flows of an owner; each change takes place in a transaction of the caller. */
+export function flowsOf(owner: FlowOwner) {
+  const one = ({ store }: Pick<Office, 'store'>, id: number): Flow => {
+    const { query } = store
+    const flow = store.first(
+      query.selectFrom('flows').selectAll().where('owner', '=', owner).where('id', '=', id),
+    )
+    if (!flow) throw new ServiceError('data_error')
+    return flow
+  }
+
+  /** Two flows of one name can't be told apart. */
+  const freeName = ({ store }: Desk, name: string, own = 0): string => {
+    const wanted = name.trim()
+    if (!wanted) throw new ServiceError('param_error')
+    const taken = store
+      .statement('SELECT 1 FROM flows WHERE owner = ? AND name = ? AND id <> ?')
+      .get(owner, wanted, own)
+    if (taken) throw new ServiceError(FLOW_REFUSED)
+    return wanted
+  }
+
+  const change = (desk: Desk, id: number, values: Partial<Flow>) => {
+    one(desk, id)
+    const { store, agent, clock } = desk
+    const changed = { ...values, updateby: agent.id, updatetime: timeText(clock.now()) }
+    store.run(store.query.updateTable('flows').set(changed).where('id', '=', id))
+  }
+
+  const add = (desk: Desk, flow: Drawn & Pick<Flow, 'name'> & Partial<Pick<Flow, 'state'>>): number => {
+    const { store, agent, clock } = desk
+    const row = {
+      ...flow,
+      owner,
+      name: freeName(desk, flow.name),
+      updateby: agent.id,
+      updatetime: timeText(clock.now()),
+    }
+    return store.run(store.query.insertInto('flows').values(row)).id
+  }
+
+  return {
+    one,
+    add,
+    change,
+
+    /** Without their drawings; what was changed last stands first. */
+    all({ store }: Pick<Office, 'store'>): Omit<Flow, 'flow_info' | 'owner'>[] {
+      const columns = ['id', 'name', 'state', 'flow_data', 'updateby', 'updatetime'] as const
+      return store.all(
+        store.query
+          .selectFrom('flows')
+          .select(columns)
+          .where('owner', '=', owner)
+          .orderBy('updatetime', 'desc')
+          .orderBy('id', 'desc'),
+      )
+    },
+
+    rename: (desk: Desk, id: number, name: string) => change(desk, id, { name: freeName(desk, name, id) }),
+
+    /** A drawing that came empty is a mistake somewhere, never what somebody drew. */
+    redraw(desk: Desk, id: number, { flow_info, flow_data }: Drawn): void {
+      if (!hasNodes(flow_data) && hasNodes(one(desk, id).flow_data)) throw new ServiceError('param_error')
+      change(desk, id, { flow_info, flow_data })
+    },
+
+    remove(desk: Desk, id: number): void {
+      one(desk, id)
+      desk.store.statement('DELETE FROM flows WHERE id = ?').run(id)
+    },
+  }
+}

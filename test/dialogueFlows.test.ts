@@ -1,0 +1,59 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+let admin: Page
+
+beforeAll(async () => {
+  program = await startProgram()
+  admin = await program.signIn('admin')
+})
+afterAll(() => program.stop())
+
+const press = (name: string) => admin.getByRole('button', { name, exact: true }).click()
+const dialog = () => admin.getByRole('dialog').last()
+const node = (name: string) => admin.getByRole('article', { name })
+
+async function openFlows() {
+  await press('AI')
+  await press('流程设计')
+}
+
+it('draws a flow that is still there after another screen was needed, and after it was stored', async () => {
+  await openFlows()
+  await press('创建对话流程')
+  await dialog()
+    .getByRole('button', { name: /空白流程/ })
+    .click()
+
+  const end = (await admin.getByRole('button', { name: '结束对话' }).boundingBox())!
+  await admin.mouse.move(end.x + 20, end.y + 20)
+  await admin.mouse.down()
+  await admin.mouse.move(800, 500, { steps: 3 })
+  await admin.mouse.up()
+  const output = (await node('开始').getByRole('button', { name: '开始' }).boundingBox())!
+  const input = (await node('结束对话').boundingBox())!
+  await admin.mouse.move(output.x + 5, output.y + 5)
+  await admin.mouse.down()
+  await admin.mouse.move(input.x + 20, input.y + 20, { steps: 3 })
+  await admin.mouse.up()
+  const joined = () => node('开始').getByRole('button', { name: '开始 → 结束对话' })
+  await joined().waitFor()
+
+  await press('历史')
+  await openFlows()
+  await press('未保存的新流程')
+  await joined().waitFor()
+  await press('保存')
+  await dialog().getByRole('textbox').fill('告别')
+  await dialog().getByRole('button', { name: '确定' }).click()
+  await admin.getByRole('heading', { name: '告别' }).waitFor()
+
+  await press('返回')
+  const card = admin.getByRole('article', { name: '告别' })
+  await card.hover()
+  await card.getByRole('button', { name: '编辑', exact: true }).click()
+  await joined().waitFor()
+  expect(await admin.getByRole('article').count()).toBe(2)
+})

@@ -1,0 +1,32 @@
+import { getGuid } from '@/www/modules/common/util/text'
+import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
+
+/** Hours of some weekdays; whoever comes then goes on by its branch. */
+export interface Period {
+  key: string
+  title: string
+  timespans: { week: number; times: string[] }[]
+}
+
+export interface TimeSettings extends Record<string, unknown> {
+  name: string
+  list: Period[]
+  defaultbranch: unknown
+}
+
+/** For all the time outside the periods. */
+export const OTHER_TIMES = 'timeDefault-branch'
+
+export const newKey = (): string => `time-node-branch-${getGuid()}`
+
+const periodsOf = (settings: Partial<TimeSettings>) => settings.list ?? []
+
+export const timeNode: Partial<FlowKind> = {
+  branches: (data) => [...periodsOf(settingsOf(data)).map(({ key }) => key), OTHER_TIMES],
+  renew: (settings) => ({ ...settings, list: periodsOf(settings).map((one) => ({ ...one, key: newKey() })) }),
+  compile: (settings, target) => ({
+    ...settings,
+    list: periodsOf(settings).map(({ key, ...period }) => ({ ...period, target: target(key) })),
+    defaultbranch: target(OTHER_TIMES),
+  }),
+}

@@ -1,0 +1,47 @@
+import { inject, provide, shallowReactive, type InjectionKey } from 'vue'
+import type { FlowDrawing, FlowNode } from './drawing'
+import type { FlowKinds } from './kinds'
+import type { Point } from './routes'
+import { CanvasView } from './view'
+
+/** A line that is being drawn. */
+interface Draft {
+  from: string
+  branch: string
+  end: Point
+  /** The node under the pointer that takes it. */
+  over: string
+}
+
+/** What the parts of one canvas share. */
+export class FlowContext {
+  readonly view: CanvasView
+  readonly state = shallowReactive({
+    /** The node whose panel is open, or that was used last. */
+    chosen: '',
+    line: undefined as Draft | undefined,
+    /** Places where a dragged card stands level with others. */
+    snapX: undefined as number | undefined,
+    snapY: undefined as number | undefined,
+  })
+
+  constructor(
+    readonly drawing: FlowDrawing,
+    readonly open: (node: FlowNode) => void,
+  ) {
+    this.view = new CanvasView(drawing)
+  }
+}
+
+const canvasKey: InjectionKey<FlowContext> = Symbol('flow canvas')
+const nodeKey: InjectionKey<FlowNode> = Symbol('flow node')
+
+export const provideFlow = (context: FlowContext): void => provide(canvasKey, context)
+export const useFlow = (): FlowContext => inject(canvasKey)!
+
+export const provideNode = (node: FlowNode): void => provide(nodeKey, node)
+export const useNode = (): FlowNode => inject(nodeKey)!
+
+const kindsKey: InjectionKey<FlowKinds> = Symbol('flow kinds')
+export const provideKinds = (kinds: FlowKinds): void => provide(kindsKey, kinds)
+export const useFlowKinds = (): FlowKinds => inject(kindsKey)!

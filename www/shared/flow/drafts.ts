@@ -1,0 +1,36 @@
+import { shallowReactive } from 'vue'
+import { storage } from '@/www/modules/main/config/storage'
+import type { FlowDocument } from './document'
+
+/** A drawing that was left without saving it, as when a visitor had to be answered. */
+export interface FlowDraft {
+  /** 0 for one that was never saved. */
+  id: number
+  name: string
+  flow: FlowDocument
+}
+
+/** The drafts of a designer, kept for the agent on this machine: `flowDrafts('automation_drafts')`. */
+export function flowDrafts(key: string) {
+  const list = shallowReactive<FlowDraft[]>([])
+  const read = () => {
+    const stored = storage.get<FlowDraft[]>(key)
+    list.splice(0, list.length, ...(Array.isArray(stored) ? stored : []))
+  }
+  const change = (id: number, draft?: FlowDraft) => {
+    read()
+    const place = list.findIndex((one) => one.id === id)
+    if (place >= 0) list.splice(place, 1)
+    if (draft) list.push(draft)
+    return storage.set(key, list)
+  }
+  return {
+    list,
+    read,
+    keep: (draft: FlowDraft): boolean => change(draft.id, draft),
+    drop: (id: number): boolean => change(id),
+    of: (id: number): FlowDraft | undefined => list.find((one) => one.id === id),
+  }
+}
+
+export type FlowDrafts = ReturnType<typeof flowDrafts>

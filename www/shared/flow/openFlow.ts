@@ -1,0 +1,131 @@
+import { shallowReactive } from 'vue'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
+import type { FlowDocument } from './document'
+import type { FlowDrafts } from './drafts'
+import { FlowDrawing } from './drawing'
+import type { FlowKinds, PaletteGroup } from './kinds'
+
+/** How a designer gets its flows and where it puts them. */
+export interface FlowSource {
+  kinds: FlowKinds
+  palette: readonly PaletteGroup[]
+  fixedEdge?: string
+  drafts: FlowDrafts
+  blank: () => FlowDocument
+  /** What is stored, nothing when it can't be had; an empty flow opens as a blank one. */
+  load: (id: number) => Promise<FlowDocument | '' | undefined>
+  loadTemplate: (id: number) => Promise<FlowDocument | '' | undefined>
+  /** Names a flow before it is stored first; nothing when the agent thinks better of it. */
+  askName: (name: string) => Promise<string | undefined>
+  /** What is still missing, as a text for the agent. */
+  check: (drawing: FlowDrawing) => string | undefined
+  /** Stores a flow, a new one with the id 0. */
+  save: (flow: StoredFlow) => Promise<{ id: number } | { error: string }>
+}
+
+export interface StoredFlow {
+  id: number
+  name: string
+  flow_info: string
+  flow_data: string
+}
+
+export interface Opening {
+  id?: number
+  name: string
+  template?: number
+}
+
+const refuse = (text: string) => {
+  showErrorTip(text)
+  return false
+}
+
+/** One opening of a flow in a designer; what comes late for another opening never reaches it. */
+export class OpenFlow {
+  readonly drawing: FlowDrawing
+  readonly state = shallowReactive({
+    id: 0,
+    name: '',
+    /** Nothing is saved that was never on the canvas. */
+    phase: 'loading' as 'loading' | 'failed' | 'here',
+    isSaving: false,
+    /** It shows what was drawn last time and never saved. */
+    isRestored: false,
+  })
+  private stored?: FlowDocument
+
+  constructor(
+    readonly source: FlowSource,
+    private readonly opening: Opening,
+  ) {
+    this.drawing = new FlowDrawing(source.kinds, source.fixedEdge)
+    this.state.id = opening.id ?? 0
+    this.state.name = opening.name
+  }
+
+  async load(): Promise<void> {
+    const { source, opening, state } = this
+    state.phase = 'loading'
+    const { id, template } = opening
+    const stored = await (id ? source.load(id) : template ? source.loadTemplate(template) : '')
+    if (stored === undefined) {
+      state.phase = 'failed'
+      showErrorTip(Main_MultiLang.getLngStr('string8'))
+      return
+    }
+    this.stored = stored || source.blank()
+    this.drawing.read(this.stored)
+    source.drafts.read()
+    const draft = template === undefined ? source.drafts.of(state.id) : undefined
+    if (draft) {
+      this.drawing.draw(draft.flow)
+      Object.assign(state, { name: draft.name, isRestored: true })
+    }
+    state.phase = 'here'
+  }
+
+  /** Goes back from what was drawn last time to what is stored. */
+  discardDraft(): void {
+    this.source.drafts.drop(this.state.id)
+    this.drawing.read(this.stored!)
+    this.state.isRestored = false
+  }
+
+  /** Says whether it is stored. */
+  async save(): Promise<boolean> {
+    const { source, state, drawing } = this
+    if (state.phase !== 'here' || state.isSaving) return false
+    const name = state.id ? state.name : await source.askName(state.name)
+    if (name === undefined) return false
+    const missing = source.check(drawing)
+    if (missing) return refuse(missing)
+    const flow_info = drawing.write()
+    state.isSaving = true
+    try {
+      const flow_data = JSON.stringify(drawing.compiled())
+      const stored = await source.save({ id: state.id, name, flow_info, flow_data })
+      if ('error' in stored) return refuse(stored.error)
+      source.drafts.drop(state.id)
+      Object.assign(state, { id: stored.id, name, isRestored: false })
+      this.stored = JSON.parse(flow_info) as FlowDocument
+      drawing.keep(flow_info)
+      showSuccessTip(Main_MultiLang.getLngStr('save_successful'))
+      return true
+    } finally {
+      state.isSaving = false
+    }
+  }
+
+  get isChanged(): boolean {
+    return this.state.phase === 'here' && this.drawing.isChanged
+  }
+
+  /** When another screen takes the place of the designer. */
+  keepDraft(): void {
+    const { id, name } = this.state
+    if (this.isChanged)
+      this.source.drafts.keep({ id, name, flow: JSON.parse(this.drawing.write()) as FlowDocument })
+  }
+}
