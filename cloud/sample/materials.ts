@@ -1,5 +1,5 @@
 import { accessway } from '@/contract/enums'
-import { materialType } from '@/contract/materials'
+import { materialType, weappMaterialType } from '@/contract/materials'
 import { addGroup, groupsOf } from '../materials/groups'
 import { addMaterial, type MaterialFields } from '../materials/library'
 import type { Office } from '../office'
@@ -22,8 +22,13 @@ const pictures: Record<string, [name: string, title: string][]> = {
 
 const nameIn = (url: string) => url.slice(url.lastIndexOf('/') + 1)
 
-/** What the official account of the sample company sends. */
+/** What the official account and the mini program of the sample company send. */
 export function addMaterials(office: Office, files: Map<string, StoredFile>): void {
+  addAccountMaterials(office, files)
+  addProgramMaterials(office, files)
+}
+
+function addAccountMaterials(office: Office, files: Map<string, StoredFile>): void {
   const { store } = office
   const { appid } = mp
   const add = (type: number, fields: Partial<MaterialFields> & { title: string }) =>
@@ -59,5 +64,26 @@ export function addMaterials(office: Office, files: Map<string, StoredFile>): vo
   ] as const) {
     const content = JSON.stringify({ ...program, pagepath })
     add(card, { title, url: files.get(file)!.url, content })
+  }
+}
+
+function addProgramMaterials(office: Office, files: Map<string, StoredFile>): void {
+  const { appid, accessway: channel } = wxopen
+  for (const [type, file, title, url, digest] of [
+    [weappMaterialType.picture, 'parcel', '拆箱前请先拍照', files.get('parcel')!.url, ''],
+    [weappMaterialType.picture, 'table', '橡木餐桌 1.6 米', files.get('table')!.url, ''],
+    [
+      weappMaterialType.article,
+      'table',
+      '木家具怎么保养',
+      'https://www.example.com/care',
+      '每年上一次木蜡油，别放在暖气边。',
+    ],
+    [weappMaterialType.card, 'sofa', '沙发专区', 'pages/list/index?room=living', ''],
+  ] as const) {
+    const { url: thumburl } = files.get(file)!
+    const content = JSON.stringify({ filename: nameIn(thumburl), digest })
+    const fields = { title, groupid: 0, mediaid: newMediaid(), url, thumburl, content }
+    addMaterial(office, 0, { channel, appid, type }, fields)
   }
 }
