@@ -84,7 +84,7 @@ export async function uploadKept({ context }: Caller, file: PickedFile): Promise
   }
 }
 
-/** The same for a sound, with its length in whole seconds. */
+/** The same for a sound, with its length in whole seconds, none of which is cut short. */
 export async function uploadSound(
   caller: Caller,
   { playlength }: UploadOptions = {},
@@ -93,5 +93,5 @@ export async function uploadSound(
   if (!file) return null
   const path = caller.context.program.server.pickedPath(file)
   const { format } = await parseFile(path, { duration: true }).catch(() => refuse(caller, file))
-  return { ...(await uploadKept(caller, file)), playlength: playlength || Math.round(format.duration ?? 0) }
+  return { ...(await uploadKept(caller, file)), playlength: playlength || Math.ceil(format.duration ?? 0) }
 }
