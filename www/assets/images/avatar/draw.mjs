@@ -53,6 +53,7 @@ const pictures = {
     line('M25 55V46a23 23 0 0 1 46 0v9M71 60c0 9-7 13-17 13') +
       '<rect x="20" y="47" width="14" height="20" rx="6"/><rect x="62" y="47" width="14" height="20" rx="6"/>',
   ],
+  wxshop: [amber, tile('店')],
   wework: [blue, bubble('企')],
   feishu: [sky, bubble('飞')],
   messenger: [violet, bubble('M')],
