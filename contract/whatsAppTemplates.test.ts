@@ -21,7 +21,9 @@ it('tells what the address of a header stands for', () => {
   expect(headerMedia('a.png')).toEqual({ isurl: false, isvariable: false, url: 'a.png', name: 'a.png' })
 })
 
-it('reads no components out of what is none', () => {
+it('reads what the provider has, and no components out of what is none', () => {
   expect(templateParts('null')).toMatchObject({ body: '', buttons: [] })
+  const place = templateParts('[{"Type":"HEADER","Format":"LOCATION"}]')
+  expect(place?.header).toEqual({ format: 'DOCUMENT', text: '', url: '' })
   for (const broken of ['', '{}', '[null]']) expect(templateParts(broken)).toBeUndefined()
 })

@@ -45,6 +45,10 @@ export const templateLanguages = [
 export type HeaderFormat = 'TEXT' | MediaFormat
 export type MediaFormat = 'IMAGE' | 'VIDEO' | 'DOCUMENT'
 
+/** The provider has more formats than the company can write: they show as files. */
+const mediaFormatOf = (format: string): MediaFormat =>
+  format === 'IMAGE' || format === 'VIDEO' ? format : 'DOCUMENT'
+
 /** The service's words for the states of a review, with all that mean the same. */
 const reviews = {
   pass: ['pass', 'APPROVED'],
@@ -196,7 +200,7 @@ export function templateParts(components: string | readonly TemplateComponent[])
         parts.header =
           component.Format === 'TEXT'
             ? { format: 'TEXT', text: templateText(component.Text), url: '' }
-            : { format: component.Format, text: '', url: component.Url ?? '' }
+            : { format: mediaFormatOf(component.Format), text: '', url: component.Url ?? '' }
         break
       case 'BODY':
         parts.body = templateText(component.Text)

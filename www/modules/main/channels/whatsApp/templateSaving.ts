@@ -1,7 +1,7 @@
 import { templateFault, templateLimits, variablesIn, type TemplateFault } from '@/contract/whatsAppTemplates'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'
-import { isConfirmed, showDone, showErrorTip } from '@/www/modules/main/prompts'
+import { isConfirmed, showDone } from '@/www/modules/main/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import {
   componentsOf,
@@ -115,7 +115,8 @@ export async function saveTemplate(draft: TemplateDraft): Promise<boolean | Refu
     return true
   }
   const { description } = answer as { description?: TemplateFault }
-  const text = description ? faultText(description) : ''
-  showErrorTip(getLngStr('template_37') + text)
-  return false
+  return {
+    field: description ? faultFields[description] : '',
+    text: getLngStr('template_37') + (description ? faultText(description) : ''),
+  }
 }
