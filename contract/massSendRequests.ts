@@ -38,6 +38,7 @@ const recipients = z
 const content = z.object({
   tempid: numeric,
   param: z.record(text(64, 1), url).default({}),
+  filename: text(255).optional(),
   quickreply: z
     .array(z.object({ type: numeric.pipe(z.literal([0, 1])), content: url.min(1) }))
     .max(10)

@@ -50,6 +50,8 @@ export interface MassSendContent {
   tempid: string
   /** The values of its variables, where it has any. */
   param?: TemplateExample
+  /** How people know the file that this sending brings. */
+  filename?: string
   /** The replies alone, in the order of the buttons, and then with what they are. */
   payload?: string[]
   quickreply?: ButtonReply[]
@@ -73,6 +75,8 @@ export interface SentTemplate {
   /** As JSON text. */
   components: string
   values: TemplateExample
+  /** Of the file above the text, as people know it. */
+  filename: string
 }
 
 /** What a template asks of every sending. */

@@ -30,7 +30,7 @@ it('sends a template to all who were chosen, through the death of the service, a
 
   await press('新建群发')
   const editor = dialog('新建群发')
-  await editor.locator('[name=title]').fill('春季促销')
+  await editor.locator('[name=title]').fill('周末促销')
   await press('选择号码')
   await dialog('选择发送号码').locator('tbody tr').first().click()
   await press('确定', dialog('选择发送号码'))
@@ -49,11 +49,12 @@ it('sends a template to all who were chosen, through the death of the service, a
   await editor.locator('[name=reply0]').fill('哪一天方便？')
   await editor.getByRole('button', { name: '确定' }).dblclick()
 
-  const row = admin.getByRole('row', { name: /^春季促销/ })
+  const row = admin.getByRole('row', { name: /^周末促销/ })
   await row.getByText('发送中').waitFor()
   program.killService()
   await row.getByText('已完成').waitFor({ timeout: 30_000 })
-  expect(await row.getByRole('cell', { name: '60', exact: true }).count()).toBe(2)
+  // One of the sample company's contacts can't be reached.
+  expect((await row.getByRole('cell').allInnerTexts()).slice(3, 6)).toEqual(['60', '59', '1'])
   expect(await row.count()).toBe(1)
 
   await customer.bringToFront()

@@ -22,6 +22,7 @@ const places = [
   ['replies', 'buttons'],
   ['quick_buttons', 'content'],
   ['system_settings', 'paramvalue'],
+  ['mass_sends', 'content'],
   ['whatsapp_templates', 'components'],
   ['whatsapp_templates', 'example'],
   ['platform_templates', 'components'],

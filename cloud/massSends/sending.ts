@@ -47,11 +47,18 @@ function setState(office: Office, id: number, state: number): void {
 
 /** A message that can't be sent is no reason to keep it from all others. */
 function sendTo(office: Office, task: MassSendRow, { id, openid }: Waiting): void {
-  const { tempid, param = {}, quickreply = [] } = JSON.parse(task.content) as MassSendContent
+  const { tempid, param = {}, filename, quickreply = [] } = JSON.parse(task.content) as MassSendContent
   let reason = 'The service failed.'
   const error = office.store.attempt(() => {
     const template = templateOf(office.store, Number(tempid))
-    const letter = { sender: task, code: template.code, template, values: param, replies: quickreply }
+    const letter = {
+      sender: task,
+      code: template.code,
+      template,
+      values: param,
+      filename,
+      replies: quickreply,
+    }
     reason = bring(office, letter, openid, `mass-${id}`)
   })
   if (error) office.log.error(`mass send ${task.id}`, error)

@@ -11,7 +11,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { reviewOf } from '@/contract/whatsAppTemplates'
 import { accountOf } from '../channels/accounts'
 import { beginOfDay } from '../clock'
-import type { Desk, Office } from '../office'
+import type { Office } from '../office'
 import type { Store } from '../store/store'
 import { tellWindows } from '../whatsApp/changes'
 import type { TemplateRow } from '../whatsApp/schema'
@@ -78,7 +78,8 @@ export function letterFor(store: Store, { appid, content }: MassSend) {
     .statement('SELECT * FROM whatsapp_templates WHERE id = ? AND openappid = ? AND deleted = 0')
     .get(content.tempid, sender.openappid) as TemplateRow | undefined
   if (!template || reviewOf(template.status) !== 'pass') throw new ServiceError('param_error')
-  const letter = { sender, code: template.code, template, values: content.param, replies: content.quickreply }
+  const { param: values, filename, quickreply: replies } = content
+  const letter = { sender, code: template.code, template, values, filename, replies }
   if (!isFilled(letter)) throw new ServiceError('param_error')
   return letter
 }
@@ -86,10 +87,11 @@ export function letterFor(store: Store, { appid, content }: MassSend) {
 /** What is stored of a task beside its members, its state and its creation. */
 function fieldsOf(store: Store, task: MassSend) {
   const { sender } = letterFor(store, task)
-  const { tempid, param, quickreply } = task.content
+  const { tempid, param, filename, quickreply } = task.content
   const content: MassSendContent = {
     tempid: String(tempid),
     ...(Object.keys(param).length && { param }),
+    ...(filename && { filename }),
     ...(quickreply.length && { payload: quickreply.map((reply) => reply.content), quickreply }),
   }
   const { appid, appname, openappid } = sender
@@ -108,15 +110,15 @@ function schedule(office: Office, id: number, at: number): void {
   tellWindows(office, 'massSends')
 }
 
-export function addTask(desk: Desk, task: MassSend): void {
-  const { store, clock, agent } = desk
+export function addTask(office: Office, creator: number, task: MassSend): void {
+  const { store, clock } = office
   store.write(() => {
     const createtime = clock.now().getTime()
     const sendtime = task.sendtime ?? createtime
-    const row = { ...fieldsOf(store, task), state: waiting, createtime, sendtime, creator: agent.id }
+    const row = { ...fieldsOf(store, task), state: waiting, createtime, sendtime, creator }
     const { id } = store.run(store.query.insertInto('mass_sends').values(row))
     addMembers(store, id, task.sendercontent)
-    schedule(desk, id, sendtime)
+    schedule(office, id, sendtime)
   })
 }
 

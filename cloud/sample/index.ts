@@ -10,6 +10,7 @@ import { addLeaveMessages } from './leaveMessages'
 import { addLogs } from './logs'
 import { addMarketingCards } from './marketingCards'
 import { addArticles } from './articles'
+import { addMassSends } from './massSends'
 import { addMaterials } from './materials'
 import { addMedia } from './media'
 import { addNotices } from './notices'
@@ -93,6 +94,7 @@ export async function openSample(
     addLogs(office)
     addMarketingCards(office, files)
     addWhatsApp(office, files)
+    addMassSends(office)
     addMaterials(office, files)
     addArticles(office, files)
     addMedia(office, files)

@@ -1,4 +1,5 @@
 import { contentType, msgType } from '@/contract/enums'
+import type { SentTemplate } from '@/contract/massSends'
 import type { CommonContent, Message } from '@/contract/message'
 import type { ShownAgent, ShownBody, ShownEvent, ShownMessage } from '@/contract/visitorLink'
 import { extraOf, forVisitor } from '../chat/forVisitor'
@@ -73,12 +74,19 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
     ...senderOf(office, message, content),
     ...body,
     ...(buttons?.length && { buttons }),
-    ...(template && { template: { components: template.components, values: template.values } }),
+    ...(template && { template: templateFor(template) }),
     ...(quoted && { quote: toBody(quoted, JSON.parse(quoted.content) as Content) }),
     ...(edited_content && { edited: true }),
     ...(staff && { staff }),
   }
 }
+
+/** What a button brings is told to whoever presses it. */
+const templateFor = ({ components, values, filename }: SentTemplate): SentTemplate => ({
+  components,
+  values,
+  filename,
+})
 
 function toBody({ contenttype, content }: Message, parsed: Content): ShownBody {
   const { extra: _, nickname: __, avatar: ___, sendertype: ____, ...shown } = parsed

@@ -48,7 +48,7 @@ it('asks for what is missing in the order of the form, and sends what was filled
     ['sender', () => chooseSender(draft, sender)],
     ['recipients', () => (draft.recipients = ['447700900001'])],
     ['template', () => chooseTemplate(draft, template)],
-    ['file', () => (draft.file = { url: 'https://x.test/v.mp4' })],
+    ['file', () => (draft.file = { url: 'https://x.test/v.mp4', displayname: 'New.mp4' })],
     ['name2', () => (draft.values.name2 = ' two ')],
     ['reply0', () => (draft.replies[0]!.text = 'Good')],
   ] as const
@@ -70,6 +70,7 @@ it('asks for what is missing in the order of the form, and sends what was filled
       name2: 'two',
       url: 'https://x.test/v.mp4',
     },
+    filename: 'New.mp4',
     payload: ['Good'],
     quickreply: [{ type: 0, content: 'Good' }],
   })

@@ -7,6 +7,7 @@ import {
   fileNameOf,
   readStored,
   type TemplateExample,
+  type TemplateOther,
   type WhatsAppTemplate,
 } from '@/contract/whatsAppTemplates'
 import { Main_MultiLang } from '@/www/i18n/main'
@@ -43,8 +44,8 @@ export interface MassDraft {
   sendtime: number | undefined
 }
 
-const storedAt = (url: string | undefined): StoredFile | undefined =>
-  url ? { url, name: fileNameOf(url) } : undefined
+const storedAt = (url: string | undefined, displayname = fileNameOf(url ?? '')): StoredFile | undefined =>
+  url ? { url, displayname } : undefined
 
 /** A new draft, or that of a stored task but for its template, which `fillTemplate` brings. */
 export function massDraft(task?: MassSendTask): MassDraft {
@@ -72,6 +73,7 @@ export const askedOf = ({ template }: MassDraft): AskedValues => askedBy(templat
 /** Begins the parameters anew, with the template's own samples or what was `stored` of a task. */
 export function chooseTemplate(draft: MassDraft, template: WhatsAppTemplate, stored?: MassSendContent): void {
   const { file, buttons } = askedBy(template.components)
+  const filename = stored?.filename ?? readStored<TemplateOther>(template.other, {}).filename
   const values = { ...readStored<TemplateExample>(template.example, {}), ...stored?.param }
   const replies = buttons.map((_, place): ReplyDraft => {
     const { type = 0, content = '' } = stored?.quickreply?.[place] ?? {}
@@ -79,12 +81,14 @@ export function chooseTemplate(draft: MassDraft, template: WhatsAppTemplate, sto
       ? { type, text: content, picture: undefined }
       : { type: 1, text: '', picture: storedAt(content) }
   })
-  Object.assign(draft, { template, values, file: file && storedAt(values[file.name]), replies })
+  Object.assign(draft, { template, values, file: file && storedAt(values[file.name], filename), replies })
 }
 
-/** Templates belong to an account. */
-export function chooseSender(draft: MassDraft, sender: Sender): void {
-  Object.assign(draft, { sender, template: undefined, values: {}, file: undefined, replies: [] })
+/** Each number has templates of its own; who takes back the choice may make it again. */
+export function chooseSender(draft: MassDraft, sender: WhatsAppSender | undefined): void {
+  draft.sender = sender && { ...sender, platform: whatsAppProvider.chatApp }
+  if (!sender || sender.openappid === draft.template?.openappid) return
+  Object.assign(draft, { template: undefined, values: {}, file: undefined, replies: [] })
 }
 
 /** Brings the template of a stored task, unless the agent has chosen another one or another sender by then. */
@@ -136,6 +140,7 @@ function contentIn(draft: MassDraft): MassSendContent {
   return {
     tempid: String(draft.template!.id),
     ...(Object.keys(param).length && { param }),
+    ...(file && { filename: draft.file!.displayname }),
     ...(quickreply.length && { payload: quickreply.map(({ content }) => content), quickreply }),
   }
 }
@@ -193,11 +198,4 @@ export async function testMassSend(draft: MassDraft, phone: string): Promise<boo
   if (error_code) showErrorTip(getLngStr('message_33'))
   else showSuccessTip(getLngStr('message_43'))
   return !error_code
-}
-
-/** The numbers that can send. */
-export async function findSenders(name: string): Promise<Sender[] | undefined> {
-  const platform = whatsAppProvider.chatApp
-  const { error_code, data } = await api.invoke('hostWhatsApp', 'post getappslim', { platform, name })
-  return error_code ? undefined : data.apps.map((sender) => ({ ...sender, platform }))
 }

@@ -1,0 +1,71 @@
+import { accessway } from '@/contract/enums'
+import { whatsAppProvider } from '@/contract/whatsApp'
+import type { TemplateExample } from '@/contract/whatsAppTemplates'
+import { accountOf } from '../channels/accounts'
+import { addTask } from '../massSends/tasks'
+import type { Office } from '../office'
+import { setUnreachable } from '../platforms/whatsApp'
+import { listTemplates } from '../whatsApp/templates'
+import { sampleAccounts } from './accounts'
+
+const WEEK = 7 * 24 * 3_600_000
+const platform = whatsAppProvider.chatApp
+
+interface Sample {
+  title: string
+  template: string
+  recipients: string[]
+  param: TemplateExample
+  replies: string[]
+  /** When it goes out; at once without it. */
+  after?: number
+}
+
+const tasks: Sample[] = [
+  {
+    title: '春季促销',
+    template: 'spring_sale',
+    recipients: ['61491570156', '61491570157', '35319200110', '46317401605', '12025550142'],
+    param: { name1: 'there', name2: '15%' },
+    replies: [
+      'Your code is SPRING15 🌿',
+      'Tell us how long and how wide it is, and we will look.',
+      'All right, see you another time.',
+    ],
+  },
+  {
+    title: '送货日提醒',
+    template: 'delivery_day',
+    recipients: ['12025550118', '447700900502'],
+    param: { name: 'QC-2101', name1: 'Friday', name2: '14 and 17' },
+    replies: ['Which day would suit you?'],
+    after: WEEK,
+  },
+]
+
+/** A mass send that goes out as the company begins, to all but one of those who were chosen, and one that waits. */
+export function addMassSends(office: Office): void {
+  const { store, clock } = office
+  const { appid, appname, openappid } = accountOf(store, accessway.whatsapp, sampleAccounts.whatsapp.appid)!
+  const creator = store.statement('SELECT id FROM agents WHERE isadmin = 1').pluck().get() as number
+  setUnreachable(store, '12025550142', 'The number is not on WhatsApp.')
+  for (const { title, template, recipients, param, replies, after } of tasks) {
+    const query = { page: 1, size: 1, platform, openappid, language: '', status: 'pass', name: template }
+    addTask(office, creator, {
+      title,
+      appid,
+      appname,
+      openappid,
+      platform,
+      sendertype: 1,
+      sendercontent: recipients,
+      contenttype: 9,
+      content: {
+        tempid: listTemplates(store, query).list[0]!.id,
+        param,
+        quickreply: replies.map((content) => ({ type: 0, content })),
+      },
+      sendtime: after && clock.now().getTime() + after,
+    })
+  }
+}
