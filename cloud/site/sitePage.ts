@@ -37,7 +37,7 @@ const STYLE = `
   header { color: #0b8276; font-weight: bold }
   h1 { margin: 4px 0 0; font-size: 28px; line-height: 40px }
   h2 { margin: 28px 0 4px; font-size: 18px }
-  p { margin: 0; color: #646a73 }
+  p { margin: 0; color: #646a73; overflow-wrap: anywhere }
   @media (width < 600px) { body { padding: 0; background: #fff } main { padding: 24px; border-width: 4px 0 0; border-radius: 0 } }
 `
 

@@ -17,8 +17,7 @@ type TableFile = () => Promise<unknown>
  * A language without a file falls back to English, so that no screen waits for ever.
  */
 export function languageTable<Key extends string>(files: Record<string, TableFile>): LanguageTable<Key> {
-  let texts: Record<string, string> = {}
-  let lng = ''
+  let texts: Record<string, string> = { lng: '' }
   const fileOf = (code: string) => Object.keys(files).find((path) => path.endsWith(`_${code}.json`))
 
   const lookUp = (key: string, ...values: unknown[]) => {
@@ -28,7 +27,7 @@ export function languageTable<Key extends string>(files: Record<string, TableFil
 
   return {
     get lng() {
-      return lng
+      return texts.lng!
     },
     getLngStr: lookUp,
     lookUp,
@@ -36,8 +35,7 @@ export function languageTable<Key extends string>(files: Record<string, TableFil
       const path = fileOf(code) ?? fileOf('en')
       if (!path) throw new Error(`No language table for ${code}`)
       const file = (await files[path]!()) as { default: Record<string, string> }
-      texts = file.default
-      lng = code
+      texts = { ...file.default, lng: code }
     },
   }
 }

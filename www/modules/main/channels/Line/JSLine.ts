@@ -1,6 +1,7 @@
 import type { ListedAccount } from '@/contract/channelAccounts'
 import { accessway, enumErrorCode } from '@/contract/enums'
 import type { LineAccountForm } from '@/contract/lineAccounts'
+import { Line_MultiLang } from '@/www/i18n/main/channels/line'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { trimAll } from '@/www/modules/common/util/values'
 import { showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
@@ -8,6 +9,8 @@ import { accountChannel } from '@/www/shared/channels/accountChannel'
 import { serviceDoor } from '@/www/shared/channels/serviceDoor'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { lineMenus } from './menu'
+
+const { getLngStr } = Line_MultiLang
 
 /** The company's LINE accounts. */
 export const lineAccounts = accountChannel<ListedAccount>({
@@ -27,11 +30,14 @@ export const JSLine = publish('JSLine', serviceDoor('hostLine'))
 
 export async function bindLineAccount(typed: LineAccountForm): Promise<boolean | Refusal> {
   const [appname, appid, appsecret] = [typed.appname.trim(), typed.appid.trim(), typed.appsecret.trim()]
-  if (!appname) return { field: 'appname', error: '请输入LINE名称' }
-  if (!appid) return { field: 'appid', error: '请输入LINE ID' }
-  if (!appsecret) return { field: 'appsecret', error: '请输入LINE口令' }
+  if (!appname) return { field: 'appname', error: getLngStr('appname_tip') }
+  if (!appid) return { field: 'appid', error: getLngStr('appid_tip') }
+  if (!appsecret) return { field: 'appsecret', error: getLngStr('appsecret_tip') }
   const { error_code } = await api.invoke('hostLine', 'post auth', { appname, appid, appsecret })
-  if (error_code === 0) showSuccessTip('授权成功')
-  else showErrorTip(error_code === enumErrorCode.app_is_exist ? '当前Line已经授权' : '授权失败')
+  if (error_code === 0) showSuccessTip(getLngStr('bind_done'))
+  else
+    showErrorTip(
+      error_code === enumErrorCode.app_is_exist ? getLngStr('bind_known') : getLngStr('bind_failed'),
+    )
   return error_code === 0
 }

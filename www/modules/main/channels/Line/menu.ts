@@ -1,5 +1,8 @@
 import { IconMessageReply, IconMovie, IconPhoto } from '@tabler/icons-vue'
+import { Line_MultiLang } from '@/www/i18n/main/channels/line'
 import type { SectionGroup } from '@/www/shared/sections/sectionNavigator'
+
+const { getLngStr } = Line_MultiLang
 
 const folder = 'views/main/channels/Line/manager'
 
@@ -7,11 +10,11 @@ const folder = 'views/main/channels/Line/manager'
 export const lineMenus = (): SectionGroup[] => [
   {
     icon: 'interact',
-    title: '智能互动',
+    title: getLngStr('menu_interact'),
     hide: false,
     child: [
       {
-        title: '自动回复',
+        title: getLngStr('menu_replies'),
         symbol: IconMessageReply,
         hide: false,
         href: `${folder}/intelligent/autoReply`,
@@ -20,11 +23,11 @@ export const lineMenus = (): SectionGroup[] => [
   },
   {
     icon: 'material',
-    title: '素材管理',
+    title: getLngStr('menu_materials'),
     hide: false,
     child: [
-      { title: '图片', symbol: IconPhoto, hide: false, href: `${folder}/material/pic` },
-      { title: '视频', symbol: IconMovie, hide: false, href: `${folder}/material/video` },
+      { title: getLngStr('menu_pictures'), symbol: IconPhoto, hide: false, href: `${folder}/material/pic` },
+      { title: getLngStr('menu_videos'), symbol: IconMovie, hide: false, href: `${folder}/material/video` },
     ],
   },
 ]

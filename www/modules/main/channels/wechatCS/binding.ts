@@ -22,7 +22,6 @@ export async function beginBinding(
     return { field: 'appid', error: '企业ID不能为空，仅支持英文和数字，并且长度不能超过30个字符' }
   const { code, token, aeskey } = await api.invoke('hostWxKeFu', 'wxKeFuBind', { appid, appname })
   if (Number(code) === 1) told({ token, aeskey })
-  else if (Number(code) === enumErrorCode.appid_error) showErrorTip('企业id已存在')
   else showFailed()
   return Number(code) === 1
 }
