@@ -80,6 +80,28 @@ it('binds the customer service of an enterprise in two steps', async () => {
   await rowOf('ww5d18c07fa2').waitFor()
 })
 
+it('brings whoever writes to a LINE account to an agent, and them the answer', async () => {
+  await admin.getByRole('button', { name: /^LINE/ }).click()
+  await admin.getByText('LINE接入').waitFor()
+  await press('手动接入')
+  const typed = { appname: '晴川泰国', appid: '@qingchuan-th', appsecret: 'a1b2c3' }
+  for (const [name, text] of Object.entries(typed)) await admin.locator(`[name=${name}]`).fill(text)
+  await press('确定')
+  await rowOf('@qingchuan-th').waitFor()
+
+  const customer = await program.openTab(program.visitor.replace(/chat$/, 'platforms?channel=114'))
+  await customer.getByRole('link', { name: '晴川泰国' }).click()
+  await customer.getByRole('textbox', { name: '请输入消息' }).fill('Do you ship to Phuket?')
+  await customer.keyboard.press('Enter')
+  await admin.bringToFront()
+  await press('对话')
+  await admin.getByText('Do you ship to Phuket?').first().click()
+  await admin.getByText('LINE-晴川泰国').waitFor()
+  await admin.locator('textarea').first().fill('Yes, by boat')
+  await admin.keyboard.press('Enter')
+  await customer.getByRole('log').getByText('Yes, by boat').waitFor()
+})
+
 it('shows followers the menu that was put together on the phone, and answers who presses it', async () => {
   await press('历史')
   await press('接入')
