@@ -6,6 +6,12 @@ const NAME = 'serviceaddress'
 /** Records that name files by their whole address, since they travel as they are stored. */
 const places = [
   ['messages', 'content'],
+  ['messages', 'avatar'],
+  ['agents', 'avatar'],
+  ['robots', 'avatar'],
+  ['channel_accounts', 'appavatar'],
+  ['channel_accounts', 'details'],
+  ['official_staff', 'picture'],
   ['leave_entries', 'content'],
   ['marketing_cards', 'content'],
   ['materials', 'url'],

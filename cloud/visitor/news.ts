@@ -48,14 +48,7 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
     })
   }
 
-  events.on('widgetChanged', ({ appid }) => {
-    for (const { visitorid, accessway: channel, appid: own, site, lng } of chat.live.all()) {
-      if (channel !== accessway.web || own !== appid || !lines.has(visitorid)) continue
-      const widget = openWidget(office, { appid, site }, visitorid)
-      if (widget) lines.tell(visitorid, { kind: 'look', look: lookOf(office, widget, languageCoded(lng)) })
-      else lines.tell(visitorid, { kind: 'closed', company: companyName(office) })
-    }
-  })
+  events.on('widgetChanged', ({ appid }) => tellLook(appid))
 
   // The first agent who comes, and the last who goes, change what visitors may expect.
   let isAnyoneThere = anyoneOnline(office)
@@ -73,11 +66,24 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
   })
 
   events.on('settingSaved', ({ name }) => {
+    if (name === 'dwhitelist') tellLook()
     if (name !== 'enterprisescard') return
     for (const { visitorid, currentoperatorid } of chat.live.all()) {
       if (!currentoperatorid && lines.has(visitorid)) turns.add(() => tellState(visitorid))
     }
   })
+
+  /** How the widget looks now, or that nobody can begin a conversation there any more. */
+  function tellLook(changed?: string): void {
+    for (const { visitorid, accessway: channel, appid, site, lng } of chat.live.all()) {
+      if (channel !== accessway.web || appid !== (changed ?? appid) || !lines.has(visitorid)) continue
+      turns.add(() => {
+        const widget = openWidget(office, { appid, site }, visitorid)
+        if (widget) lines.tell(visitorid, { kind: 'look', look: lookOf(office, widget, languageCoded(lng)) })
+        else lines.tell(visitorid, { kind: 'closed', company: companyName(office) })
+      })
+    }
+  }
 
   function tell(visitorid: string, news: VisitorNews): void {
     switch (news.kind) {

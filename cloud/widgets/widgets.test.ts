@@ -114,9 +114,11 @@ it('lets conversations begin only on the pages of listed domains, and those that
   running.send(written('still here', 'v-running-1'))
   await running.next('message', ({ message }) => message.clientmsgid === 'v-running-1')
 
+  await chat.next('closed')
   chat.send(written('foreign'))
   expect(await chat.next('refused')).toMatchObject({ code: 1020 })
   await list('other.test', 'shop.test')
+  await chat.next('look')
   chat.send(written('listed now'))
   await chat.next('state', ({ state }) => !!state.agent)
 
