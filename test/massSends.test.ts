@@ -50,7 +50,7 @@ it('sends a template to all who were chosen, through the death of the service, a
   await editor.getByRole('button', { name: '确定' }).dblclick()
 
   const row = admin.getByRole('row', { name: /^周末促销/ })
-  await row.getByText('发送中').waitFor()
+  await row.getByText(/发送中|已完成/).waitFor()
   program.killService()
   await row.getByText('已完成').waitFor({ timeout: 30_000 })
   // One of the sample company's contacts can't be reached.

@@ -4,7 +4,7 @@ import { unbindAccount } from '../channels/accounts'
 import { cancelTasksFrom } from '../massSends/tasks'
 import { whatsAppPlatformRoutes } from '../platforms/whatsAppRoutes'
 import { bindNumber, checkNumber, listNumbers, listSenders } from './accounts'
-import { tellWindows } from './changes'
+import { refreshLists, tellWindows } from './changes'
 import { addContacts, changeContact, listContacts } from './contacts'
 import { whatsAppMigrations } from './schema'
 import {
@@ -22,6 +22,7 @@ export const whatsApp: Area = {
   migrations: whatsAppMigrations,
   jobs: [templateSync],
   routes: whatsAppPlatformRoutes,
+  refresh: refreshLists,
   answers: [
     answers('hostWhatsApp', {
       'post getaccounts': ({ store }, query) => listNumbers(store, query),
