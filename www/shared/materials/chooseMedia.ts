@@ -22,18 +22,20 @@ const texts = {
   }),
 }
 
-/**
- * Lets the agent choose a picture or video of a LINE account or Messenger page, nothing when the picker is closed:
- * `const video = await chooseMedia(appid, mediaType.video, { size: 10 })`, with so many on a page. Videos without
- * groups stand beside each other.
- */
-export async function chooseMedia(
+interface Library {
+  /** Without groups, videos stand beside each other. */
+  grouped?: boolean
+  /** How many materials stand on a page. */
+  size?: number
+}
+
+function offerOf(
   appid: string,
   type: MediaType,
-  { grouped = true, size }: { grouped?: boolean; size?: number } = {},
-): Promise<ChosenMedia | undefined> {
+  { grouped = true, size }: Library,
+): MaterialOffer<ChosenMedia> {
   const source = mediaMaterials(appid, type)
-  const offer: MaterialOffer<ChosenMedia> = {
+  return {
     form: type === mediaType.picture ? 'picture' : grouped ? 'video' : 'film',
     keepsChoice: true,
     texts: texts[type],
@@ -50,6 +52,16 @@ export async function chooseMedia(
       },
     },
   }
-  const [chosen] = await choose(offer)
-  return chosen
 }
+
+/**
+ * Gives a function that lets the agent choose a picture or video of a LINE account or Messenger page, nothing when the
+ * picker is closed. The next time it opens where it was left: `const choose = mediaChooser(appid, mediaType.video)`.
+ */
+export function mediaChooser(appid: string, type: MediaType, library: Library = {}) {
+  const offer = offerOf(appid, type, library)
+  return async (): Promise<ChosenMedia | undefined> => (await choose(offer))[0]
+}
+
+/** The same for a single time: `const picture = await chooseMedia(appid, mediaType.picture)`. */
+export const chooseMedia = (...which: Parameters<typeof mediaChooser>) => mediaChooser(...which)()

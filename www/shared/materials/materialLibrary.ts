@@ -12,6 +12,12 @@ export interface MaterialSearch {
   groupid?: number
 }
 
+/** Where somebody was in a library. */
+export interface LibraryPlace extends MaterialSearch {
+  page: number
+  size: number
+}
+
 export interface PictureRow {
   id: number
   title: string
@@ -87,12 +93,13 @@ export function useMaterials<Row extends { id: Id }>(source: MaterialSource<Row>
     list,
     chosen: computed(() => (list.rows ?? []).filter(({ id }) => state.ticked.includes(id))),
 
-    /** The groups, then the materials of all of them. */
-    start: (): Promise<void> =>
+    /** The groups, then the materials of all of them, or those at an earlier place. */
+    start: ({ title = state.word, groupid, page, size = source.size }: Partial<LibraryPlace> = {}) =>
       readGroups((groups) => {
         if (!groups) return tellFailed('groups')()
-        Object.assign(state, { groups, groupid: undefined })
-        library.search()
+        const isThere = groups.some(({ id }) => id === groupid)
+        Object.assign(state, { groups, groupid: isThere ? groupid : undefined, word: title, ticked: [] })
+        void list.load({ title, groupid: state.groupid }, { page, size })
         void count()
       }),
 

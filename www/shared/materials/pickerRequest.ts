@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import type { MaterialSource } from './materialLibrary'
+import type { LibraryPlace, MaterialSource } from './materialLibrary'
 
 /** A material as the picker shows it. */
 export interface OfferedMaterial<Chosen = unknown> {
@@ -17,6 +17,8 @@ export interface MaterialOffer<Chosen = unknown> {
   source: MaterialSource<OfferedMaterial<Chosen>>
   /** What was chosen stays so while the agent looks at other groups, pages and searches. */
   keepsChoice?: boolean
+  /** Where the picker was closed: the next time it opens there, with the same choice. */
+  left?: { place: LibraryPlace; chosen: readonly OfferedMaterial<Chosen>[] }
   /** Read once the picker's texts are there. */
   texts(): { title: string; search: string; missing: string; note?: string }
 }
