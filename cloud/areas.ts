@@ -24,6 +24,7 @@ import { line } from './line'
 import { marketing } from './marketing'
 import { massSends } from './massSends'
 import { materials } from './materials'
+import { messenger } from './messenger'
 import { miniPrograms } from './miniPrograms'
 import { notices } from './notices'
 import { officialAccounts } from './officialAccounts'
@@ -77,6 +78,7 @@ export const areas: readonly Area[] = [
   apps,
   baidu,
   dialogueFlows,
+  messenger,
   whatsApp,
   massSends,
   blacklist,

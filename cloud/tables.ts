@@ -18,6 +18,7 @@ import type { LeaveMessageTables } from './leaveMessages/schema'
 import type { MarketingTables } from './marketing/schema'
 import type { MassSendTables } from './massSends/schema'
 import type { MaterialTables } from './materials/schema'
+import type { MessengerTables } from './messenger/schema'
 import type { NoticeTables } from './notices/schema'
 import type { OfficialMenuTables } from './officialMenus/schema'
 import type { OfficialStaffTables } from './officialStaff/schema'
@@ -56,6 +57,7 @@ export interface Tables
     MarketingTables,
     MassSendTables,
     MaterialTables,
+    MessengerTables,
     NoticeTables,
     OfficialMenuTables,
     OfficialStaffTables,

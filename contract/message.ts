@@ -1,6 +1,7 @@
 import { z } from 'zod'
 import { contentType, msgType } from './enums'
 import type { ButtonReply, SentTemplate } from './massSends'
+import type { TemplateButton } from './messengerTemplates'
 import { json, text, time, visitorid } from './schemas'
 import type { Flag, Id } from './sharedConfig'
 
@@ -63,7 +64,8 @@ export interface MessageExtra {
   buttons?: MessageButton[]
   /** Of a WhatsApp template: how its customer sees it, and what they get for pressing its buttons. */
   template?: SentTemplate & { replies: ButtonReply[] }
-  fbbuttons?: { name: string }[]
+  /** Of Messenger. */
+  fbbuttons?: { name: string; button?: TemplateButton }[]
   showailabel?: Flag
   entsenshit?: Flag
   botsenshit?: Flag

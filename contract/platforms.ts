@@ -23,7 +23,7 @@ export const platformActs = new Map<number, PlatformAct['name'][]>([
   [wxkefu, []],
   [wxshop, []],
   [whatsapp, ['press']],
-  [messenger, ['menu']],
+  [messenger, ['menu', 'press', 'subscribe']],
   [line, ['follow', 'menu']],
   [telegram, []],
   [douyin, ['follow', 'card']],

@@ -24,6 +24,7 @@ export type SettingList =
   | 'autoReplies'
   | 'officialMenus'
   | 'dialogueFlows'
+  | 'messengerNotifications'
 
 /** Lists of the WhatsApp channel, whose accounts are told like those of every channel. */
 export type WhatsAppList = 'contacts' | 'templates' | 'massSends'

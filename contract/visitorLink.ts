@@ -3,6 +3,7 @@ import { MOST_PICTURES } from './leaveRules'
 import type { SentTemplate } from './massSends'
 import type { MessageButton, MessageContents } from './message'
 import type { Follower } from './officialMenus'
+import type { TemplateButton } from './messengerTemplates'
 import { platformChannels } from './platforms'
 import { text, url } from './schemas'
 import type { MenuKind } from './selfMenu'
@@ -73,6 +74,8 @@ const platformAct = z.discriminatedUnion('name', [
   }),
   /** Presses a button of a template, by the message and the button's place. */
   z.object({ name: z.literal('press'), message: z.int().positive(), button: z.int().min(0) }),
+  /** Wants to be written to once; the link to a notification names it. */
+  z.object({ name: z.literal('subscribe'), notification: text(64, 1) }),
   /** Lets the time pass after which the platform takes no more answers. */
   z.object({ name: z.literal('silence') }),
 ])
@@ -141,6 +144,8 @@ export type ShownBubble = {
   name: string
   avatar: string
   buttons?: MessageButton[]
+  /** Of Messenger: what stands below and can be pressed. */
+  choices?: TemplateButton[]
   /** Of WhatsApp, which draws it by itself. */
   template?: SentTemplate
   /** The quoted text of a reply; for other forms their name. */

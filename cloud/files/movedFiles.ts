@@ -19,6 +19,8 @@ const places = [
   ['materials', 'content'],
   ['article_sets', 'content'],
   ['wechat_articles', 'content'],
+  ['messenger_notifications', 'record'],
+  ['messenger_templates', 'content'],
   ['work_orders', 'attachment'],
   ['work_orders', 'extra'],
   ['work_order_messages', 'content'],

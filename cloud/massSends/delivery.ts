@@ -1,8 +1,6 @@
 import { accessway } from '@/contract/enums'
 import type { WhatsAppSender } from '@/contract/whatsApp'
-import { SERVICE } from '../chat/acts/by'
-import { deliver } from '../chat/acts/say'
-import { beginWithoutVisit } from '../chat/visits'
+import { reachOut } from '../chat/acts/reachOut'
 import type { Office } from '../office'
 import { customerWith } from '../platforms/customer'
 import { whyRefused } from '../platforms/whatsApp'
@@ -20,21 +18,14 @@ interface Letter extends FilledTemplate {
  * by its id, so that the same one never arrives twice.
  */
 export function bring(office: Office, letter: Letter, phone: string, clientmsgid: string): string {
-  const { store, chat } = office
+  const { store } = office
   const { sender, code } = letter
   if (!isFilled(letter)) return 'A variable has no value.'
   const refusal = whyRefused(store, { appid: sender.appid, phone, code })
   if (refusal) return refusal
   store.write(() => {
     const visitorid = customerWith(office, phone, sender.appid) ?? newCustomer(office, phone, sender)
-    const known = chat.live.get(visitorid)
-    const session = known ?? beginWithoutVisit(office, visitorid)
-    const { lastmsgtime } = session
-    deliver(office, session, SERVICE, { ...messageOf(letter), clientmsgid })
-    // Only what customers write lets agents answer them.
-    chat.live.count(session, { lastmsgtime })
-    // Hundreds at once would bury all others in the agents' lists; whoever answers comes back.
-    if (!known) chat.live.drop(session)
+    reachOut(office, visitorid, { ...messageOf(letter), clientmsgid })
   })
   return ''
 }

@@ -15,6 +15,8 @@ import { beginWithoutVisit } from '../chat/visits'
 import { learnOfCustomer } from '../customers/learning'
 import { keepAsCustomer } from '../customers/records'
 import { pressButton } from '../massSends/pressing'
+import { pressChoice } from '../messenger/pressing'
+import { subscribe } from '../messenger/subscribing'
 import type { Office } from '../office'
 import { addKey, addVisitor, findVisitor } from '../visitor/identity'
 import { companyName } from '../visitor/staff'
@@ -95,7 +97,11 @@ export function actAsCustomer(
     case 'card':
       return write(contentType.dymsgcard, { content: JSON.stringify({ ctype: 0, clist: act.answers }) })
     case 'press':
-      return pressButton(office, visitorid, act.message, act.button)
+      return channel === accessway.messenger
+        ? pressChoice(office, visitorid, act, clientmsgid)
+        : pressButton(office, visitorid, act.message, act.button)
+    case 'subscribe':
+      return subscribe(office, visitorid, act.notification)
     case 'silence':
       return beSilent(office, visitorid, replyHours(channel)!)
   }

@@ -24,7 +24,10 @@ export const sampleAccounts = {
   wxshop: { accessway: accessway.wxshop, appid: 'wxshop-qingchuan', appname: '晴川小店' },
 } as const
 
-const { mp, wxopen, wxkefu, wxshop } = accessway
+const { mp, wxopen, wxkefu, wxshop, messenger } = accessway
+
+/** Bound by hand, with what the platform gave for it. */
+const keyed: readonly number[] = [wxkefu, wxshop, messenger]
 
 /** Those whose owner agreed on the platform's own page. */
 const authorised = new Map<number, object>([
@@ -35,7 +38,7 @@ const authorised = new Map<number, object>([
 export function addAccounts(office: Office): void {
   for (const { accessway: kind, appid, appname } of Object.values(sampleAccounts)) {
     const fields = authorised.has(kind) && { openappid: appid, ...authorised.get(kind) }
-    const secrets = kind === wxkefu || kind === wxshop ? newServerKeys() : {}
+    const secrets = keyed.includes(kind) ? newServerKeys() : {}
     bindAccount(office, 0, { kind, appid, appname, secrets, ...fields })
   }
   bindAccount(office, 0, {

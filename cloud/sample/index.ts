@@ -13,6 +13,7 @@ import { addArticles } from './articles'
 import { addMassSends } from './massSends'
 import { addMaterials } from './materials'
 import { addMedia } from './media'
+import { addMessenger } from './messenger'
 import { addNotices } from './notices'
 import { addOfficialMenus } from './officialMenus'
 import { addWorkOrders } from './orders'
@@ -98,6 +99,7 @@ export async function openSample(
     addMaterials(office, files)
     addArticles(office, files)
     addMedia(office, files)
+    addMessenger(office, files)
     addQuickReplies(office, files)
     playScenes(office, files, scenes)
     addLeaveMessages(office, files)

@@ -9,6 +9,7 @@ const pages = {
   '/whatsapp': 'whatsapp',
   '/line': 'line',
   '/telegram': 'telegram',
+  '/messenger': 'messenger',
   '/help/doc/channels-web.html': 'help',
 } as const
 

@@ -17,6 +17,7 @@ const sections = {
   whatsapp: ['whatsapp_1', 'whatsapp_2', 'whatsapp_3', 'whatsapp_4'],
   line: ['line_1', 'line_2', 'line_3'],
   telegram: ['telegram_1', 'telegram_2', 'telegram_3'],
+  messenger: ['messenger_1', 'messenger_2', 'messenger_3'],
   help: ['help_1', 'help_2', 'help_3'],
 } as const
 

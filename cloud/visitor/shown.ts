@@ -62,7 +62,7 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
     return { ...head, side: 'visitor', name: '', avatar: '', ...body }
   if (!companyTypes.includes(message.msgtype)) return undefined
 
-  const { buttons, template, reply_msgid, edited_content } = extraOf(message.content)
+  const { buttons, fbbuttons, template, reply_msgid, edited_content } = extraOf(message.content)
   const quoted = reply_msgid && findMessage(office, message.visitorid, reply_msgid)
   const staff =
     message.msgtype === msgType.operatormsg && message.sender
@@ -74,6 +74,7 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
     ...senderOf(office, message, content),
     ...body,
     ...(buttons?.length && { buttons }),
+    ...(fbbuttons && { choices: fbbuttons.flatMap(({ button }) => button ?? []) }),
     ...(template && { template: templateFor(template) }),
     ...(quoted && { quote: toBody(quoted, JSON.parse(quoted.content) as Content) }),
     ...(edited_content && { edited: true }),

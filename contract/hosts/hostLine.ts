@@ -7,6 +7,7 @@ import { passed, passesOn } from '../passing'
 import { savedSettings, wantedSettings } from '../settingRecords'
 import type { SystemSettingRecord } from '../settings'
 import { mediaLibrary } from './mediaLibrary'
+import { messengerPages } from './messengerPages'
 
 const right = 'k46'
 
@@ -30,4 +31,5 @@ export const hostLine = {
   saveSystemSettings: called({ takes: [savedSettings], answers: codeAndData<SystemSettingRecord[]>() }),
 
   ...mediaLibrary,
+  ...messengerPages,
 }

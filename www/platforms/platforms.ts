@@ -46,6 +46,8 @@ const address = new URLSearchParams(location.search)
 const asked = Number(address.get('channel'))
 export const platform = platforms.find(({ channel }) => channel === asked) ?? platforms[0]!
 export const account = address.get('account') ?? undefined
+/** What the link that led here asks them to subscribe to. */
+export const notification = address.get('notification') ?? undefined
 
 const PHONE = 'whatsapp-phone'
 

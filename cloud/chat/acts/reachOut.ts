@@ -1,0 +1,19 @@
+import type { Office } from '../../office'
+import { beginWithoutVisit } from '../visits'
+import { SERVICE } from './by'
+import { deliver, type Said } from './say'
+
+/** Writes to a customer of a platform who said nothing: no agent has to answer before they do. */
+export function reachOut(office: Office, visitorid: string, said: Said): void {
+  const { live } = office.chat
+  office.store.write(() => {
+    const known = live.get(visitorid)
+    const session = known ?? beginWithoutVisit(office, visitorid)
+    const { lastmsgtime } = session
+    deliver(office, session, SERVICE, said)
+    // Only what customers write lets agents answer them.
+    live.count(session, { lastmsgtime })
+    // Hundreds at once would bury all others in the agents' lists; whoever answers comes back.
+    if (!known) live.drop(session)
+  })
+}
