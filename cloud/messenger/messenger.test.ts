@@ -86,6 +86,11 @@ it('writes once to everybody who subscribed, whoever comes later included', asyn
   const lena = fan('Lena')
   expect(await read()).toMatchObject({ title: 'Sofa', subscribenum: 2, pushnum: 1, status: 3 })
   await push()
+  await call('hostLine', 'post messenger/remove', { appid })
+  await office.jobs.settle()
+  await call('hostLine', 'post messenger/auth', page)
+  expect(await read()).toMatchObject({ pushnum: 1, status: 2 })
+  await push()
   await office.jobs.settle()
   expect([told(omar), told(lena)]).toEqual([
     ['Thank you', 'Your order has shipped'],

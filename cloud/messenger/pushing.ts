@@ -1,4 +1,6 @@
+import { accessway } from '@/contract/enums'
 import { pushState, type OtnRecord, type PushState } from '@/contract/messengerNotifications'
+import { accountOf } from '../channels/accounts'
 import { reachOut } from '../chat/acts/reachOut'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
@@ -16,10 +18,13 @@ export const notificationPush = job<{ id: number; after: string }>({
   name: 'messenger-push',
   change(office, { id, after }) {
     const { store, jobs } = office
-    const row = store.statement('SELECT * FROM messenger_notifications WHERE id = ?').get(id)
+    const row = store.statement('SELECT * FROM messenger_notifications WHERE id = ?').get(id) as
+      NotificationRow | undefined
     if (!row) return
+    // Nobody speaks for a page that was unbound meanwhile; its fans wait for the next push.
+    if (!accountOf(store, accessway.messenger, row.appid)) return settle(office, id, pushState.failed)
     const fans = waiting(office, id, after, AT_ONCE)
-    for (const fan of fans) pushTo(office, row as NotificationRow, fan)
+    for (const fan of fans) pushTo(office, row, fan)
     const last = fans.at(-1)
     if (last && waiting(office, id, last, 1).length) jobs.add(notificationPush, { id, after: last })
     else settle(office, id, waiting(office, id, '', 1).length ? pushState.failed : pushState.sent)
