@@ -104,7 +104,7 @@ it('brings whoever writes to a LINE account to an agent, and them the answer', a
 
 it('shows followers the menu that was put together on the phone, and answers who presses it', async () => {
   await press('历史')
-  await press('接入')
+  await admin.getByRole('navigation', { name: '导航' }).getByRole('button', { name: '接入' }).click()
   await admin.getByRole('button', { name: /^微信公众号/ }).click()
   await rowOf('晴川家居').getByRole('button', { name: '管理' }).click()
   await press('自定义菜单')
@@ -125,6 +125,9 @@ it('shows followers the menu that was put together on the phone, and answers who
   await press('保存并发布')
   await press('确定')
   await admin.getByText('操作成功').waitFor()
+  // Nothing is left that leaving the page could lose.
+  await press('客服管理')
+  await admin.getByText(/^最多可添加/).waitFor()
 
   const follower = await program.openTab(program.visitor.replace(/chat$/, 'platforms?channel=101'))
   await follower.getByRole('link', { name: '晴川家居' }).click()

@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, ref } from 'vue'
 import type { FanTag, MatchRule } from '@/contract/officialMenus'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { api } from '@/www/modules/common/requests/api'
@@ -22,7 +22,7 @@ function refuse(text: Text): false {
 /** The menus of an official account until they are published: the default one, then those for some followers alone. */
 export function customMenus(appid: string) {
   /** As they were loaded or published last. */
-  let kept = textOf([{ tops: [] }])
+  const kept = ref(textOf([{ tops: [] }]))
 
   const page = reactive({
     menus: [{ tops: [] }] as Menu[],
@@ -36,7 +36,7 @@ export function customMenus(appid: string) {
     isNew: false,
     busy: false,
 
-    isChanged: () => textOf(page.menus) !== kept,
+    isChanged: () => textOf(page.menus) !== kept.value,
 
     async load(): Promise<boolean> {
       const answer = await api.invoke('hostWxMp', 'wechatMenuInit', { appid }).catch(() => undefined)
@@ -46,7 +46,7 @@ export function customMenus(appid: string) {
       const typed = isChanged ? page.menus[0]!.tops : []
       const loaded = readMenu(list)
       page.menus[0]!.tops = [...typed, ...loaded]
-      kept = textOf(isChanged ? [{ tops: loaded }] : page.menus)
+      kept.value = textOf(isChanged ? [{ tops: loaded }] : page.menus)
       if (!page.shown && !typed.length) page.item = undefined
       Object.assign(page, { tags, isNew: !list.length })
       return true
@@ -125,7 +125,7 @@ export function customMenus(appid: string) {
       }),
     )
     if (!isDone) return
-    kept = sent
+    kept.value = sent
     page.isNew = !filled.length
   }
 
