@@ -1,7 +1,9 @@
 import { randomBytes } from 'node:crypto'
 import { Readable } from 'node:stream'
 import type { Article, LinkedMiniProgram } from '@/contract/articles'
+import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
+import { offeredAccounts } from '../channels/pages'
 import type { Office } from '../office'
 import { drawPicture, type Picture } from '../sample/pictures'
 import type { Migration } from '../store/store'
@@ -91,10 +93,11 @@ export async function heldArticles(office: Office, appid: string): Promise<HeldA
     .map(({ content, ...held }) => ({ ...held, articles: JSON.parse(content) as Article[] }))
 }
 
+/** Those of the company, which WeChat links by itself, then those that the owner linked there. */
 export async function linkedMiniPrograms(office: Office, appid: string): Promise<LinkedMiniProgram[]> {
   await openAccount(office, appid)
   const { query } = office.store
-  return office.store.all(
+  const linked = office.store.all(
     query
       .selectFrom('wechat_mini_programs')
       .select(['appid', 'nickname', 'headimg_url', 'status'])
@@ -102,6 +105,13 @@ export async function linkedMiniPrograms(office: Office, appid: string): Promise
       .orderBy('status', 'desc')
       .orderBy('nickname'),
   )
+  const own = offeredAccounts(office.store, accessway.wxopen).map((program) => ({
+    appid: program.appid,
+    nickname: program.appname,
+    headimg_url: program.appavatar,
+    status: 1,
+  }))
+  return [...own, ...linked.filter((one) => !own.some((program) => program.appid === one.appid))]
 }
 
 /** An account has a past on WeChat before any company binds it here. */
