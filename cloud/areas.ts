@@ -32,6 +32,7 @@ import { officialMenus } from './officialMenus'
 import { officialStaff } from './officialStaff'
 import { platforms } from './platforms'
 import { quickReplies } from './quickReplies'
+import { robots } from './robots'
 import { sensitiveWords } from './sensitiveWords'
 import { settings } from './settings'
 import { site } from './site'
@@ -77,6 +78,7 @@ export const areas: readonly Area[] = [
   articles,
   apps,
   baidu,
+  robots,
   dialogueFlows,
   messenger,
   whatsApp,

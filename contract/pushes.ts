@@ -25,6 +25,7 @@ export type SettingList =
   | 'officialMenus'
   | 'dialogueFlows'
   | 'messengerNotifications'
+  | 'robots'
 
 /** Lists of the WhatsApp channel, whose accounts are told like those of every channel. */
 export type WhatsAppList = 'contacts' | 'templates' | 'massSends'

@@ -1,8 +1,10 @@
+import { FLOW_REFUSED } from '@/contract/flows'
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
 import { flowsOf } from '../flows/flows'
 import { flowMigrations } from '../flows/schema'
 import type { Desk } from '../office'
+import { listRobots } from '../robots/robots'
 import { tellRobotsChanged } from '../settings/changedLists'
 
 /** The company keeps no more. */
@@ -18,6 +20,13 @@ const changing = <Result>(desk: Desk, change: () => Result): Result =>
     return result
   })
 
+function countUses(desk: Desk): { flowrefs: number; quote: number }[] {
+  const uses = new Map<number, number>()
+  for (const { flowrefs } of listRobots(desk))
+    if (flowrefs) uses.set(Number(flowrefs), (uses.get(Number(flowrefs)) ?? 0) + 1)
+  return [...uses].map(([flowrefs, quote]) => ({ flowrefs, quote }))
+}
+
 /** The flows along which AI employees talk with visitors. */
 export const dialogueFlows: Area = {
   migrations: flowMigrations,
@@ -27,7 +36,7 @@ export const dialogueFlows: Area = {
         list: flows
           .all(desk)
           .map(({ id, name, updateby, updatetime }) => ({ id, name, updateby, updatetime })),
-        quota: [],
+        quota: countUses(desk),
       }),
 
       'post flow/get'(desk, { id }) {
@@ -43,7 +52,12 @@ export const dialogueFlows: Area = {
 
       'post flow/update': (desk, { id, ...drawn }) => changing(desk, () => flows.redraw(desk, id, drawn)),
       'post flow/rename': (desk, { id, name }) => changing(desk, () => flows.rename(desk, id, name)),
-      'post flow/del': (desk, { id }) => changing(desk, () => flows.remove(desk, id)),
+      'post flow/del': (desk, { id }) =>
+        changing(desk, () => {
+          if (listRobots(desk).some(({ flowrefs }) => flowrefs === String(id)))
+            throw new ServiceError(FLOW_REFUSED)
+          flows.remove(desk, id)
+        }),
 
       'get templet/list': () => '[]',
       'post templet/get': () => '',

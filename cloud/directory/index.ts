@@ -4,15 +4,13 @@ import { directoryMigrations } from './schema'
 import { sessionTagOperations, sharedSessionTags } from './sessionTags'
 
 function config(desk: Desk) {
-  const { store, address } = desk
+  const { store } = desk
   const { query } = store
-  const robots = store.all(query.selectFrom('robots').selectAll().orderBy('id'))
   return {
     EvaluateTypeGroupList: store.all(
       query.selectFrom('evaluate_type_groups').selectAll().orderBy('seq').orderBy('id'),
     ),
     EvaluateTypeList: store.all(query.selectFrom('evaluate_types').selectAll().orderBy('id')),
-    RobotList: robots.map((robot) => ({ ...robot, avatar: robot.avatar && address + robot.avatar })),
     ...sharedSessionTags(desk),
   }
 }

@@ -20,6 +20,13 @@ export interface RobotTable {
   id: Generated<number>
   name: string
   avatar: Generated<string>
+  signature: Generated<string>
+  state: Generated<0 | 1>
+  /** Ids of knowledge bases, joined by ",". */
+  baserefs: Generated<string>
+  flowrefs: Generated<string>
+  updateby: Generated<number>
+  updatetime: Generated<string>
 }
 
 export interface EvaluateTypeTable {

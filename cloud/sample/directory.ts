@@ -1,3 +1,4 @@
+import { timeText } from '../clock'
 import type { Office } from '../office'
 
 type Kind = 'customer' | 'session'
@@ -44,7 +45,7 @@ export function addDirectory(office: Office, samples: boolean): void {
   if (!samples) return
   addTags(office, 'customer', customerTags)
   addTags(office, 'session', sessionTags)
-  store.run(query.insertInto('robots').values({ name: '小Q' }))
+  store.run(query.insertInto('robots').values({ name: '小Q', updatetime: timeText(office.clock.now()) }))
 }
 
 function addTags({ store }: Office, kind: Kind, plan: TagPlan): void {

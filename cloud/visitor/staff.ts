@@ -1,6 +1,7 @@
 import { operatorStatus } from '@/contract/enums'
 import type { CompanyCard, ShownAgent } from '@/contract/visitorLink'
 import type { Office } from '../office'
+import { faceOf, robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
 
 /** Agents and robots under the names that visitors may know them by. */
@@ -12,8 +13,10 @@ export function shownAgent({ store }: Office, id: number): ShownAgent | undefine
   return agent && { name: agent.friendlyname || agent.operatorname, avatar: agent.avatar }
 }
 
-export const shownRobot = ({ store }: Office, id: number): ShownAgent | undefined =>
-  store.first(store.query.selectFrom('robots').select(['name', 'avatar']).where('id', '=', id))
+export function shownRobot(office: Office, id: number): ShownAgent | undefined {
+  const robot = robotOf(office, id)
+  return robot && { name: robot.name, avatar: faceOf(office, robot.avatar) }
+}
 
 /** Events tell the login name. */
 export function shownName({ store }: Office, loginName: string): string {

@@ -7,9 +7,13 @@ import type { GroupBot } from '../groupBot'
 import { later } from '../operation'
 import { passed, passesOn } from '../passing'
 import type { QuickButtonPage } from '../quickReplies'
-import { channel, numeric, text } from '../schemas'
+import { ofRobot, robotForm, type NamedBase, type Robot } from '../robots'
+import { channel, flag, numeric, text } from '../schemas'
+import type { SystemSettingRecord } from '../settings'
+import { robots } from '../settings/robots'
 
 const flowName = text(50, 1)
+const robotSetting = z.enum(Object.keys(robots) as (keyof typeof robots)[])
 
 export const hostRobotFlow = {
   openURL: later.called(),
@@ -31,6 +35,31 @@ export const hostRobotFlow = {
     answers: errorCodeAndData<{ channels: GroupBot[] }>(),
     right: 'k34',
   }),
+  'get base/list': passed({
+    answers: errorCodeAndData<{
+      list: Robot[]
+      kbs: NamedBase[]
+      flows: { id: number; name: string }[]
+    }>(),
+    right: 'k34',
+  }),
+  'post base/add': passed({ takes: [robotForm], right: 'k34' }),
+  'post base/update': passed({ takes: [robotForm.extend({ id: numeric })], right: 'k34' }),
+  'post base/enabled': passed({ takes: [z.object({ id: numeric, state: flag })], right: 'k34' }),
+  'post base/del': passed({ takes: [flowId], right: 'k34' }),
+
+  /** The settings of one AI employee, by their declared names. */
+  'post param/get': passed({
+    takes: [ofRobot.extend({ paramnames: z.array(robotSetting).max(20) })],
+    answers: errorCodeAndData<{ list: SystemSettingRecord[] }>(),
+    right: 'k34',
+  }),
+  'post param/set': passed({
+    takes: [ofRobot.extend({ paramname: robotSetting, paramvalue: text(400_000) })],
+    right: 'k34',
+  }),
+  'post param/del': passed({ takes: [ofRobot.extend({ paramname: robotSetting })], right: 'k34' }),
+
   /** `quota` tells how many AI employees use each flow. */
   'get flow/list': passed({
     answers: errorCodeAndData<{ list: FlowRow[]; quota: { flowrefs: number; quote: number }[] }>(),

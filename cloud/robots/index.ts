@@ -1,0 +1,132 @@
+import { ROBOT_NAME_TAKEN } from '@/contract/robots'
+import { ServiceError } from '@/contract/serviceError'
+import { settings, type SystemSettingRecord } from '@/contract/settings'
+import { robots as robotSettings } from '@/contract/settings/robots'
+import { isWhole, type Setting } from '@/contract/settings/setting'
+import { answers, type Area } from '../area'
+import { timeText } from '../clock'
+import { flowsOf } from '../flows/flows'
+import type { Desk } from '../office'
+import { tellRobotsChanged } from '../settings/changedLists'
+import { readableText, storeText } from '../settings/records'
+import { drawnFaces } from './faces'
+import { listRobots, robotOf, sharedRobots } from './robots'
+import { robotMigrations } from './schema'
+
+const flows = flowsOf('robots')
+
+/** Every window knows the robots by name: in conversations, filters and choices. */
+const changing = (desk: Desk, change: () => void): void =>
+  desk.store.write(() => {
+    change()
+    tellRobotsChanged(desk, 'robots')
+    desk.hub.toEveryone('JSMain.updateJSConfig', sharedRobots(desk))
+  })
+
+function demandOne(desk: Desk, id: number) {
+  const robot = robotOf(desk, id)
+  if (!robot) throw new ServiceError('data_error')
+  return robot
+}
+
+function toRow(desk: Desk, form: { name: string; signature: string; avatar: string }, own = 0) {
+  const name = form.name.trim()
+  if (!name) throw new ServiceError('param_error')
+  if (listRobots(desk).some((robot) => robot.name === name && robot.id !== own))
+    throw new ServiceError(ROBOT_NAME_TAKEN)
+  const { avatar, signature } = form
+  if (avatar && !drawnFaces.has(avatar) && !desk.files.path(avatar)) throw new ServiceError('param_error')
+  return { name, avatar, signature: signature.trim(), ...by(desk) }
+}
+
+const by = ({ agent, clock }: Desk) => ({ updateby: agent.id, updatetime: timeText(clock.now()) })
+
+/** AI employees and their settings. */
+export const robots: Area = {
+  migrations: robotMigrations,
+  config: sharedRobots,
+
+  routes(http) {
+    for (const [name, picture] of drawnFaces)
+      http.get(`/faces/${name}`, async (_request, reply) =>
+        reply.type('image/svg+xml').header('Cache-Control', 'public, max-age=86400').send(picture),
+      )
+  },
+
+  answers: [
+    answers('hostRobotFlow', {
+      'get base/list': (desk) => ({
+        list: listRobots(desk),
+        kbs: [],
+        flows: flows.all(desk).map(({ id, name }) => ({ id, name })),
+      }),
+
+      'post base/add': (desk, form) =>
+        changing(desk, () => {
+          // It begins to work once somebody has set it up.
+          const row = { ...toRow(desk, form), state: 1 as const }
+          desk.store.run(desk.store.query.insertInto('robots').values(row))
+        }),
+
+      'post base/update': (desk, { id, ...form }) =>
+        changing(desk, () => {
+          demandOne(desk, id)
+          const { query } = desk.store
+          desk.store.run(
+            query
+              .updateTable('robots')
+              .set(toRow(desk, form, id))
+              .where('id', '=', id),
+          )
+        }),
+
+      'post base/enabled': (desk, { id, state }) =>
+        changing(desk, () => {
+          demandOne(desk, id)
+          const { query } = desk.store
+          desk.store.run(
+            query
+              .updateTable('robots')
+              .set({ state, ...by(desk) })
+              .where('id', '=', id),
+          )
+        }),
+
+      'post base/del': (desk, { id }) =>
+        changing(desk, () => {
+          demandOne(desk, id)
+          const { store } = desk
+          store.statement('DELETE FROM robots WHERE id = ?').run(id)
+          for (const name of Object.keys(robotSettings))
+            store
+              .statement('DELETE FROM system_settings WHERE ownerid = ? AND paramname = ?')
+              .run(String(id), name)
+        }),
+
+      'post param/get'(desk, { robotid, paramnames }) {
+        demandOne(desk, robotid)
+        const list = paramnames.flatMap((paramname): SystemSettingRecord[] => {
+          const paramvalue = readableText(desk.store, paramname, robotid)
+          return paramvalue === undefined ? [] : [{ paramname, paramvalue, lng: 'none' }]
+        })
+        return { list }
+      },
+
+      'post param/set': (desk, { robotid, paramname, paramvalue }) =>
+        changing(desk, () => {
+          demandOne(desk, robotid)
+          if (!isWhole(settings[paramname] as Setting, paramvalue)) throw new ServiceError('param_error')
+          storeText(desk.store, { paramname, paramvalue, lng: 'none', op: robotid })
+          desk.store.run(desk.store.query.updateTable('robots').set(by(desk)).where('id', '=', robotid))
+        }),
+
+      'post param/del': (desk, { robotid, paramname }) =>
+        changing(desk, () => {
+          demandOne(desk, robotid)
+          desk.store
+            .statement('DELETE FROM system_settings WHERE ownerid = ? AND paramname = ?')
+            .run(String(robotid), paramname)
+        }),
+    }),
+  ],
+}

@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest'
+import { robotFaces } from '@/contract/robots'
+import { startDesk } from '../testing/startDesk'
+
+it('keeps AI employees and their settings, tells every window their names, and takes all of one with it', async () => {
+  const desk = await startDesk({ agents: ['mia', 'leo'] })
+  const { call } = desk.as('mia')
+  const form = { signature: 'Sofas', avatar: robotFaces[2]! }
+  await call('hostRobotFlow', 'post base/add', { name: ' Sunny ', ...form })
+  await expect(call('hostRobotFlow', 'post base/add', { name: 'Sunny', ...form })).rejects.toMatchObject({
+    code: 1016,
+  })
+  const [robot] = (await call('hostRobotFlow', 'get base/list')).list
+  expect(robot).toMatchObject({ name: 'Sunny', state: 1 })
+  const { id } = robot!
+  expect(desk.as('leo').last('JSMain.updateJSConfig')).toMatchObject([
+    { RobotList: [{ id, name: 'Sunny', avatar: expect.stringContaining(robotFaces[2]) }] },
+  ])
+
+  const value = JSON.stringify({ kind: 1, configs: 'x', triggertype: 1, enabled: 1 })
+  const setting = { robotid: id, paramname: 'advanced_third' as const }
+  await call('hostRobotFlow', 'post param/set', { ...setting, paramvalue: value })
+  await expect(
+    call('hostRobotFlow', 'post param/set', { ...setting, paramvalue: '{"kind":"seven"}' }),
+  ).rejects.toThrow()
+  const read = (robotid: number) =>
+    call('hostRobotFlow', 'post param/get', { robotid, paramnames: ['advanced_third'] })
+  expect((await read(id)).list).toMatchObject([{ paramname: 'advanced_third', paramvalue: value }])
+
+  await call('hostRobotFlow', 'post base/del', { id })
+  await expect(read(id)).rejects.toThrow()
+  await call('hostRobotFlow', 'post base/add', { name: 'Next', ...form })
+  const [next] = (await call('hostRobotFlow', 'get base/list')).list
+  expect((await read(next!.id)).list).toEqual([])
+})

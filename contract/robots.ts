@@ -1,0 +1,42 @@
+import { z } from 'zod'
+import { numeric, text } from './schemas'
+
+/** Another AI employee has this name. */
+export const ROBOT_NAME_TAKEN = 1016
+
+/** An AI employee: it answers visitors before or beside the agents. */
+export interface Robot {
+  id: number
+  name: string
+  signature: string
+  /** One of `robotFaces` or the address of a picture; empty for the first. */
+  avatar: string
+  /** 0 in use, 1 switched off. */
+  state: 0 | 1
+  /** Ids of the knowledge bases that it uses, joined by ",". */
+  baserefs: string
+  /** Id of the flow that it uses, or empty. */
+  flowrefs: string
+  /** 0: the system. */
+  updateby: number
+  updatetime: string
+}
+
+export const robotFaces = [1, 2, 3, 4, 5, 6].map((number) => `Web/images/avatars/robot/robot_0${number}.png`)
+
+export const robotForm = z.object({
+  name: text(50, 1),
+  signature: text(500),
+  avatar: text(500),
+})
+
+/** What kind of knowledge a base holds. */
+export const baseType = { faq: 0, document: 1, table: 2 } as const
+
+export interface NamedBase {
+  id: number
+  name: string
+  btype: 0 | 1 | 2
+}
+
+export const ofRobot = z.object({ robotid: numeric })

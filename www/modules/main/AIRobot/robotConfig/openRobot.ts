@@ -1,0 +1,68 @@
+import {
+  IconAdjustments,
+  IconId,
+  IconMessages,
+  IconPlugConnected,
+  IconSparkles,
+  IconUserCheck,
+} from '@tabler/icons-vue'
+import { computed, shallowRef, type Component } from 'vue'
+import type { Robot } from '@/contract/robots'
+import { Robot_MultiLang } from '@/www/i18n/main/AIRobot/robot'
+import { api } from '@/www/modules/common/requests/api'
+import { sectionNavigator, type SectionGroup } from '@/www/shared/sections/sectionNavigator'
+import { useNamedSettings } from '@/www/shared/settings/namedSettings'
+import { robotList } from '../robots'
+
+const { getLngStr } = Robot_MultiLang
+
+const page = (name: string, title: string, symbol: Component): SectionGroup => ({
+  icon: name,
+  title,
+  hide: false,
+  symbol,
+  href: `views/main/AIRobot/robotConfig/${name}`,
+})
+
+const getMenus = (): SectionGroup[] => [
+  page('baseInfo', getLngStr('base_info'), IconId),
+  page('recepConfig', getLngStr('tab_reception'), IconUserCheck),
+  page('chatConfig', getLngStr('tab_chat'), IconMessages),
+  page('skillConfig', getLngStr('tab_skills'), IconSparkles),
+  page('advSettings', getLngStr('tab_advanced'), IconPlugConnected),
+  page('msgFreqControl', getLngStr('tab_frequency'), IconAdjustments),
+]
+
+/** The pages of one AI employee. */
+export const robotNavigator = sectionNavigator(getMenus)
+
+const openId = shallowRef<number>()
+
+/** The AI employee whose pages are open, as it is stored now. */
+export const openRobot = computed(() => robotList.robots.find(({ id }) => id === openId.value))
+
+export function configureRobot({ id }: Pick<Robot, 'id'>): void {
+  openId.value = id
+  robotNavigator.render()
+}
+
+export const closeRobot = (): void => void (openId.value = undefined)
+
+/** The settings of the open AI employee, as `useNamedSettings` gives those of the company. */
+export function useRobotSettings() {
+  const robotid = openId.value!
+  return useNamedSettings({
+    async read(wanted) {
+      const paramnames = wanted.map(({ paramname }) => paramname) as never[]
+      const { error_code, data } = await api.invoke('hostRobotFlow', 'post param/get', {
+        robotid,
+        paramnames,
+      })
+      return error_code === 0 ? data.list : undefined
+    },
+    async save({ paramname, paramvalue }) {
+      const record = { robotid, paramname: paramname as never, paramvalue }
+      return (await api.invoke('hostRobotFlow', 'post param/set', record)).error_code === 0
+    },
+  })
+}

@@ -1,0 +1,78 @@
+import { shallowReactive } from 'vue'
+import { ROBOT_NAME_TAKEN, robotFaces, type NamedBase, type Robot } from '@/contract/robots'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { Robot_MultiLang } from '@/www/i18n/main/AIRobot/robot'
+import { api } from '@/www/modules/common/requests/api'
+import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { JSConfig } from '@/www/modules/main/config/config'
+import { showConfirm, showDone, showFailed, showLoadFailed, showSuccessTip } from '@/www/modules/main/prompts'
+import type { Refusal } from '@/www/shared/settings/editBlock'
+
+const { getLngStr } = Robot_MultiLang
+
+/** AI employees with the knowledge and the flows that they can use. */
+export const robotList = shallowReactive({
+  robots: [] as Robot[],
+  bases: [] as NamedBase[],
+  flows: [] as { id: number; name: string }[],
+})
+
+const take = newestAnswer()
+
+export async function loadRobots(): Promise<boolean> {
+  let isLoaded = true
+  await take(api.invoke('hostRobotFlow', 'get base/list'), ({ error_code, data }) => {
+    isLoaded = error_code === 0
+    if (isLoaded) Object.assign(robotList, { robots: data.list, bases: data.kbs, flows: data.flows })
+    else showLoadFailed()
+  })
+  return isLoaded
+}
+
+/** Where the picture of an AI employee is: its own, or one of the drawn faces. */
+export const faceOf = (avatar: string): string =>
+  /^https?:\/\//.test(avatar) ? avatar : `${JSConfig.FaceURL ?? ''}${avatar || robotFaces[0]}`
+
+export interface RobotDraft {
+  /** None for a new one. */
+  id?: number
+  name: string
+  signature: string
+  avatar: string
+}
+
+export const newRobot = (): RobotDraft => ({ name: '', signature: '', avatar: robotFaces[0]! })
+
+export async function saveRobot({ id, ...typed }: RobotDraft): Promise<true | Refusal> {
+  const form = { ...typed, name: typed.name.trim(), signature: typed.signature.trim() }
+  if (!form.name) return { field: 'name', error: getLngStr(id ? 'name_empty' : 'name_missing') }
+  const { error_code } = id
+    ? await api.invoke('hostRobotFlow', 'post base/update', { id, ...form })
+    : await api.invoke('hostRobotFlow', 'post base/add', form)
+  if (error_code === ROBOT_NAME_TAKEN) return { field: 'name', error: getLngStr('name_taken') }
+  if (error_code !== 0) return { field: 'name', text: Main_MultiLang.getLngStr('save_failed') }
+  if (id) showSuccessTip(Main_MultiLang.getLngStr('save_successful'))
+  void loadRobots()
+  return true
+}
+
+export function switchRobot({ id, state }: Robot): void {
+  showConfirm('', getLngStr(state ? 'enable_question' : 'disable_question'), async () => {
+    const changed = { id, state: state ? 0 : 1 } as const
+    const { error_code } = await api.invoke('hostRobotFlow', 'post base/enabled', changed)
+    if (error_code === 0) showDone()
+    else showFailed()
+    void loadRobots()
+  })
+}
+
+/** An AI employee goes only when its name is given, for all that it was taught goes with it. */
+export async function deleteRobot({ id, name }: Robot, typed: string): Promise<true | Refusal> {
+  const given = typed.trim()
+  if (given !== name) return { field: 'name', error: getLngStr(given ? 'delete_wrong' : 'name_missing') }
+  const { error_code } = await api.invoke('hostRobotFlow', 'post base/del', { id })
+  if (error_code !== 0) return { field: 'name', text: Main_MultiLang.getLngStr('string12') }
+  showDone()
+  void loadRobots()
+  return true
+}
