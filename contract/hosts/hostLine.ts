@@ -27,8 +27,13 @@ export const hostLine = {
   getSystemSettings: called({
     takes: [wantedSettings],
     answers: codeAndData<{ data: SystemSettingRecord[] }>(),
+    right,
   }),
-  saveSystemSettings: called({ takes: [savedSettings], answers: codeAndData<SystemSettingRecord[]>() }),
+  saveSystemSettings: called({
+    takes: [savedSettings],
+    answers: codeAndData<SystemSettingRecord[]>(),
+    right,
+  }),
 
   ...mediaLibrary,
   ...messengerPages,

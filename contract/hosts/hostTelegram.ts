@@ -25,6 +25,11 @@ export const hostTelegram = {
   getSystemSettings: called({
     takes: [wantedSettings],
     answers: codeAndData<{ data: SystemSettingRecord[] }>(),
+    right,
   }),
-  saveSystemSettings: called({ takes: [savedSettings], answers: codeAndData<SystemSettingRecord[]>() }),
+  saveSystemSettings: called({
+    takes: [savedSettings],
+    answers: codeAndData<SystemSettingRecord[]>(),
+    right,
+  }),
 }
