@@ -7,18 +7,19 @@ const { getLngStr } = Channels_MultiLang
 const common = Main_MultiLang.getLngStr
 
 /** Asks whether the owner agreed on the platform's page, which opens beside; `bound` shows the new account. */
-export function askWhetherAgreed(bound: () => void): void {
-  showConfirm('', getLngStr('err_7'), bound, false, false, {
-    confirm: getLngStr('err_8'),
-    cancel: getLngStr('err_11'),
-  })
+export function askWhetherAgreed(bound: () => void, cancel = getLngStr('err_11')): void {
+  showConfirm('', getLngStr('err_7'), bound, false, false, { confirm: getLngStr('err_8'), cancel })
 }
 
 /** Opens the platform's page for an answer that gives its address. */
-export function openConsent({ code, data }: { code: number; data: string }, bound: () => void): void {
+export function openConsent(
+  { code, data }: { code: number; data: string },
+  bound: () => void,
+  cancel?: string,
+): void {
   if (Number(code) !== 1) return showFailed()
   api.send('hostMain', 'openURL', data)
-  askWhetherAgreed(bound)
+  askWhetherAgreed(bound, cancel)
 }
 
 type Answer = { code: number } | { error_code: number }
