@@ -18,6 +18,7 @@ import { facts } from './facts'
 import { groupBots } from './groupBots'
 import { history } from './history'
 import { jobs } from './jobs'
+import { knowledge } from './knowledge'
 import { languages } from './languages'
 import { leaveMessages } from './leaveMessages'
 import { line } from './line'
@@ -79,6 +80,7 @@ export const areas: readonly Area[] = [
   apps,
   baidu,
   robots,
+  knowledge,
   dialogueFlows,
   messenger,
   whatsApp,

@@ -14,6 +14,7 @@ import type { FlowTables } from './flows/schema'
 import type { GroupBotTables } from './groupBots/schema'
 import type { HistoryTables } from './history/schema'
 import type { JobTables } from './jobs/schema'
+import type { KnowledgeTables } from './knowledge/schema'
 import type { LeaveMessageTables } from './leaveMessages/schema'
 import type { MarketingTables } from './marketing/schema'
 import type { MassSendTables } from './massSends/schema'
@@ -53,6 +54,7 @@ export interface Tables
     GroupBotTables,
     HistoryTables,
     JobTables,
+    KnowledgeTables,
     LeaveMessageTables,
     MarketingTables,
     MassSendTables,

@@ -29,6 +29,7 @@ const places = [
   ['replies', 'content'],
   ['replies', 'buttons'],
   ['quick_buttons', 'content'],
+  ['faqs', 'answer'],
   ['system_settings', 'paramvalue'],
   ['mass_sends', 'content'],
   ['whatsapp_templates', 'components'],
