@@ -1,3 +1,6 @@
+import { once } from 'node:events'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, it } from 'vitest'
 import { startProgram, type RunningProgram } from './support/program'
@@ -49,24 +52,31 @@ it('lets visitors begin a conversation on listed domains only', async () => {
   await edit('域名白名单')
   await admin.getByRole('switch', { name: '域名白名单' }).press('Space')
   await press('添加域名')
-  await admin.keyboard.type('https://shop.test')
+  await admin.keyboard.type('https://shop.localhost')
   await admin.keyboard.press('Enter')
   await admin.getByText('请输入正确的域名').waitFor()
   await press('保存')
   await admin.getByText('您还有未保存的数据').waitFor()
-  await admin.getByRole('textbox', { name: '域名' }).fill('shop.test')
+  await admin.getByRole('textbox', { name: '域名' }).fill('shop.localhost')
   await admin.keyboard.press('Enter')
   await press('保存')
   await admin.getByText('已开启').waitFor()
 
-  const come = async (site: string) => {
-    const address = new URL(program.visitor)
-    address.searchParams.set('tp', site)
-    const visitor = await program.openElsewhere(address.href)
-    await visitor.getByRole('textbox').first().fill('在吗')
-    await visitor.keyboard.press('Enter')
-    return visitor
+  const frame = createServer((_request, response) => {
+    response.setHeader('Content-Type', 'text/html')
+    response.end(`<iframe src="${program.visitor}"></iframe>`)
+  })
+  await once(frame.listen(0, '127.0.0.1'), 'listening')
+  const { port } = frame.address() as AddressInfo
+  const come = async (host: string) => {
+    const visitor = await program.openElsewhere(`http://${host}:${port}/sofa`)
+    return visitor.frameLocator('iframe')
   }
-  await (await come('https://elsewhere.test/')).getByText('您暂时不能发送消息').waitFor()
-  await (await come('https://www.shop.test/sofa')).getByText('为您服务').waitFor()
+  await (await come('elsewhere.localhost')).getByText('这里暂时不能发起对话').waitFor()
+  const chat = await come('www.shop.localhost')
+  await chat.getByRole('textbox').fill('在吗')
+  await chat.getByRole('textbox').press('Enter')
+  await chat.getByText('为您服务').waitFor()
+  frame.close()
+  frame.closeAllConnections()
 })
