@@ -13,7 +13,7 @@ type Text = Parameters<typeof getLngStr>[0]
 const textOf = (menus: readonly Menu[]) =>
   JSON.stringify(menus, (name, value: unknown) => (name === 'key' ? undefined : value))
 
-/** Whether publishing can do without it; otherwise the agent is told why not. */
+/** Tells the agent why something can't be. */
 function refuse(text: Text): false {
   showErrorTip(getLngStr(text))
   return false
