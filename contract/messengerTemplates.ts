@@ -42,7 +42,13 @@ const contents = {
     buttons,
   }),
   button: z.object({ buttons }),
-  media: z.object({ contenttype: z.enum(mediaKind), ...file, buttons }),
+  media: z.object({
+    contenttype: z.enum(mediaKind),
+    url: webLink,
+    /** Videos may have none. */
+    thumburl: z.union([z.literal(''), webLink]),
+    buttons,
+  }),
 }
 
 /** The keys of all kinds; each has its own of them. */
