@@ -32,6 +32,7 @@ import type { SensitiveWordTables } from './sensitiveWords/schema'
 import type { SettingTables } from './settings/schema'
 import type { SpeechTables } from './speech/schema'
 import type { VisitorLinkTables } from './visitor/schema'
+import type { WeChatServiceTables } from './weChatService/schema'
 import type { WhatsAppTables } from './whatsApp/schema'
 import type { WorkOrderTables } from './workOrders/schema'
 
@@ -72,5 +73,6 @@ export interface Tables
     WechatMediaTables,
     WechatMenuTables,
     WechatArticleTables,
+    WeChatServiceTables,
     WhatsAppTables,
     WorkOrderTables {}

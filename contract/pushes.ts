@@ -26,6 +26,8 @@ export type SettingList =
   | 'dialogueFlows'
   | 'messengerNotifications'
   | 'robots'
+  | 'serviceCards'
+  | 'serviceLinks'
 
 /** Lists of the WhatsApp channel, whose accounts are told like those of every channel. */
 export type WhatsAppList = 'contacts' | 'templates' | 'massSends'

@@ -113,6 +113,8 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
     nickname: text(50, 1),
     /** The account of the company to which they write; without it the first. */
     appid: text(64).optional(),
+    /** The link of WeChat's customer service by which they came. */
+    link: text(64).optional(),
     /** Whom a platform knows by their phone number: whoever has it is that customer. */
     phone: phoneNumber.optional(),
   }),

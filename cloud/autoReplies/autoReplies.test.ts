@@ -180,3 +180,44 @@ it('welcomes who enters the chat of customer service once in two days, with a me
   expect(enter()).toEqual(['Welcome back'])
   expect(answersTo('Sizes')).toEqual([])
 })
+
+it.each([
+  [accessway.line, 'hostLine', 'post addauto', 'post updateauto', 'linekeywordswitch'],
+  [
+    accessway.telegram,
+    'hostTelegram',
+    'post autoreply/add',
+    'post autoreply/update',
+    'telegramkeywordswitch',
+  ],
+] as const)(
+  'answers keywords on channel %i as its page writes them',
+  async (kind, host, add, update, name) => {
+    const { mia, answersTo } = await startAccount(kind)
+    const content = JSON.stringify([
+      { contenttype: 0, content: '9 to 5 <daily>' },
+      { contenttype: 4, content: { url: 'https://x.test/a.mp3', len: 3, name: 'a.mp3' } },
+    ])
+    const rule = { appid, title: 'Hours', keywords: 'open,hours', match: 1, content, replytype: 0, state: 0 }
+    await mia.call(host as 'hostLine', add as 'post addauto', { ...rule, id: 0 } as never)
+    expect(answersTo('When are you open?')).toEqual(['9 to 5 &lt;daily>', expect.stringContaining('a.mp3')])
+
+    const page = { appid, size: 10 }
+    const { list } =
+      kind === accessway.line
+        ? await mia.call('hostLine', 'post getautolist', { ...page, page: 1 })
+        : await mia.call('hostTelegram', 'post autoreply/page', { ...page, curr: 1 })
+    const { state: _, ...listed } = rule
+    expect(list).toMatchObject([{ ...listed, status: 0 }])
+    const setState = (state: 0 | 1) =>
+      mia.call(host as 'hostLine', update as 'post updateauto', { id: list[0]!.id, state })
+    await setState(1)
+    expect(answersTo('open')).toEqual([])
+    await setState(0)
+    expect(answersTo('open')).toHaveLength(2)
+    await mia.call(host as 'hostLine', 'saveSystemSettings', [
+      { paramname: name, op: appid, paramvalue: '0', lng: 'none' },
+    ])
+    expect(answersTo('open')).toEqual([])
+  },
+)

@@ -12,6 +12,7 @@ import { answers, type Area } from '../area'
 import type { Desk } from '../office'
 import { tellChannelChanged } from '../settings/changedLists'
 import { saveSettingRecords, settingRecords } from '../settings/forPages'
+import { lineRules, telegramRules } from './keywordRules'
 import { reply } from './replying'
 import { addRule, changeRule, findRules, removeRule } from './rules'
 import { autoReplyMigrations } from './schema'
@@ -59,5 +60,7 @@ export const autoReplies: Area = {
       wxKeFuUpAutoReplyRule: customerService.change,
       wxKeFuDelAutoReplyRule: customerService.remove,
     }),
+    lineRules,
+    telegramRules,
   ],
 }

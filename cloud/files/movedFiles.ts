@@ -26,6 +26,8 @@ const places = [
   ['work_order_messages', 'content'],
   ['auto_replies', 'content'],
   ['official_menus', 'models'],
+  ['service_cards', 'avatar'],
+  ['service_links', 'open_kfavatar'],
   ['replies', 'content'],
   ['replies', 'buttons'],
   ['quick_buttons', 'content'],

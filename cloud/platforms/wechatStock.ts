@@ -12,6 +12,9 @@ export const miniPrograms: readonly LinkedMiniProgram[] = [
   { appid: 'wx60ab9fd3e7158c24', nickname: '门店预约', headimg_url: '', status: 3 },
 ]
 
+/** To whom customers of an enterprise could write on WeChat before any company bound it. */
+export const firstServiceAccounts = ['售前咨询', '售后服务']
+
 const article = (seq: number, fields: Partial<Article>): Article => ({
   title: '',
   author: '',

@@ -6,6 +6,7 @@ import { extraOf, forVisitor } from '../chat/forVisitor'
 import { findMessage } from '../chat/messages'
 import type { Office } from '../office'
 import { shownStaff } from '../officialStaff'
+import { shownByLink } from '../weChatService/links'
 import { companyName, shownAgent, shownName, shownRobot } from './staff'
 
 type Content = CommonContent & Record<string, unknown>
@@ -64,10 +65,10 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
 
   const { buttons, fbbuttons, template, reply_msgid, edited_content } = extraOf(message.content)
   const quoted = reply_msgid && findMessage(office, message.visitorid, reply_msgid)
+  const { visitorid, sender } = message
+  const agentid = message.msgtype === msgType.operatormsg ? Number(sender) : 0
   const staff =
-    message.msgtype === msgType.operatormsg && message.sender
-      ? shownStaff(office, message.visitorid, message.sender)
-      : undefined
+    shownByLink(office, visitorid) ?? (agentid ? shownStaff(office, visitorid, agentid) : undefined)
   return {
     ...head,
     side: 'company',

@@ -3,10 +3,11 @@ import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { languageOf } from '@/contract/visitorLanguages'
 import { fromVisitorPage, type FromVisitorPage, type ToVisitorPage } from '@/contract/visitorLink'
-import { welcomeCustomer } from '../autoReplies/welcoming'
 import { visitorEnds } from '../chat/visitorActions'
 import { playCustomer } from '../platforms/customer'
 import { arrive, visitPage } from './arrival'
+import { enterChat } from '../weChatService/entering'
+import { shownByLink } from '../weChatService/links'
 import { lookOf, openWidget } from '../widgets/look'
 import type { Caller } from './door'
 import { visitorFeatures } from './features'
@@ -108,7 +109,7 @@ export class VisitorPage {
     const language = languageOf(greeting.lng)
     const { visitorid, token } =
       greeting.kind === 'visit' ? arrive(caller, greeting, widget!) : playCustomer(office, greeting)
-    if (greeting.kind === 'play') welcomeCustomer(office, visitorid)
+    if (greeting.kind === 'play') enterChat(office, visitorid, greeting.link)
     const { history, newestFirst, ...features } = visitorFeatures(office, language)
     const session = office.chat.live.get(visitorid)
     const page = messagePage(office, visitorid, {
@@ -122,7 +123,7 @@ export class VisitorPage {
     this.tell({
       kind: 'welcome',
       token,
-      company: companyName(office),
+      company: shownByLink(office, visitorid)?.name ?? companyName(office),
       look: widget && lookOf(office, widget, language),
       minutes: caller.usualMinutes(),
       state: chatState(office, visitorid),

@@ -7,6 +7,7 @@ import { customerOf, customerWrites, said } from '../channels/pushed'
 import { changeVisitor } from '../chat/visitors'
 import type { Office } from '../office'
 import { actAsCustomer, note } from '../platforms/customer'
+import { enterChat } from '../weChatService/entering'
 import type { Fields } from './fields'
 
 type Account = Pick<StoredAccount, 'kind' | 'appid' | 'appname'>
@@ -20,6 +21,7 @@ export function takePushed(office: Office, account: Account, fields: Fields): vo
   office.store.write(() => {
     const visitorid = customerOf(office, account, openid)
     if (event === 'user_enter_tempsession') return keepTold(office, visitorid, fields.SessionFrom)
+    if (event === 'enter_session') return enterChat(office, visitorid, fields.OpenKfId)
     if (type === 'event') {
       const act = actOf(event.toLowerCase(), fields)
       if (act) actAsCustomer(office, visitorid, act, clientmsgid)

@@ -5,11 +5,15 @@ import { offeredAccounts } from '../channels/pages'
 import { askPlatform } from '../platforms/accounts'
 import { newConsent } from '../platforms/consents'
 import { bindByHand, listOf } from '../weChat/accounts'
+import { cardAnswers } from './cards'
+import { linkAnswers } from './links'
+import { weChatServiceMigrations } from './schema'
 
 const { wxkefu } = accessway
 
 /** Customer service that enterprises offer on WeChat. */
 export const weChatService: Area = {
+  migrations: weChatServiceMigrations,
   answers: [
     answers('hostWxKeFu', {
       wxKeFuGet: listOf(wxkefu),
@@ -22,5 +26,7 @@ export const weChatService: Area = {
       },
       wxKeFuDel: (desk, { appid }) => unbindAccount(desk, desk.agent.id, wxkefu, appid),
     }),
+    cardAnswers,
+    linkAnswers,
   ],
 }

@@ -8,6 +8,7 @@ import { savedSettings, wantedSettings } from '../settingRecords'
 import type { SystemSettingRecord } from '../settings'
 import { mediaLibrary } from './mediaLibrary'
 import { messengerPages } from './messengerPages'
+import { lineKeywordRules } from './keywordRules'
 
 const right = 'k46'
 
@@ -37,4 +38,5 @@ export const hostLine = {
 
   ...mediaLibrary,
   ...messengerPages,
+  ...lineKeywordRules,
 }

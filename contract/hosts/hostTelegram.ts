@@ -6,6 +6,7 @@ import { passed, passesOn } from '../passing'
 import { text } from '../schemas'
 import { savedSettings, wantedSettings } from '../settingRecords'
 import type { SystemSettingRecord } from '../settings'
+import { telegramKeywordRules } from './keywordRules'
 
 const right = 'k46'
 
@@ -32,4 +33,6 @@ export const hostTelegram = {
     answers: codeAndData<SystemSettingRecord[]>(),
     right,
   }),
+
+  ...telegramKeywordRules,
 }

@@ -1,8 +1,20 @@
 import { z } from 'zod'
 import { bare, codeAndData, codeAndFields, codeOnly } from '../answers'
 import { accountQuery, appid, type AccountPage, type OfferedAccount } from '../channelAccounts'
-import { called, later, sent } from '../operation'
+import { called, sent } from '../operation'
+import { text } from '../schemas'
 import { firmAccountForm, firmSecret, type ServerKeys, type WeChatAccount } from '../weChatAccounts'
+import {
+  changedCard,
+  changedLink,
+  namedCard,
+  namedLink,
+  newCard,
+  newLink,
+  wantedCards,
+  type ServiceCard,
+  type ServiceLink,
+} from '../weChatService'
 import { replyOperations } from './autoReplies'
 
 const right = 'k46'
@@ -38,15 +50,32 @@ export const hostWxKeFu = {
   wxKeFuUpAutoReplyRule: replyOperations.update,
   wxKeFuDelAutoReplyRule: replyOperations.remove,
 
-  wxKeFuGetCard: later.called(codeAndFields(1)),
-  wxKeFuGetCustomList: later.called(codeAndFields(1)),
-  wxKeFuAddCard: later.called(codeOnly(1)),
-  wxKeFuUpdCard: later.called(codeOnly(1)),
-  wxKeFuDelCard: later.called(codeOnly(1)),
-  wxKeFuAddCustom: later.called(codeOnly(1)),
-  wxKeFuUpdCustom: later.called(codeOnly(1)),
-  wxKeFuDelCustom: later.called(codeOnly(1)),
-  wxKeFuAsycCustom: later.called(codeOnly(1)),
-  wxKeFuCreateQRCode: later.called(bare()),
-  wxKeFuDownQRCode: later.called(bare({ success: false })),
+  wxKeFuGetCard: called({
+    takes: [wantedCards],
+    answers: codeAndFields<{ Item1: number; Item2: ServiceCard[]; page: number; size: number }>(1),
+    right,
+  }),
+  wxKeFuAddCard: called({ takes: [newCard], answers: codeOnly(1), right }),
+  wxKeFuUpdCard: called({ takes: [changedCard], answers: codeOnly(1), right }),
+  wxKeFuDelCard: called({ takes: [namedCard], answers: codeOnly(1), right }),
+
+  wxKeFuGetCustomList: called({
+    takes: [z.object({ appid })],
+    answers: codeAndFields<{ Item1: number; Item2: ServiceLink[] }>(1),
+    right,
+  }),
+  wxKeFuAddCustom: called({ takes: [newLink], answers: codeOnly(1), right }),
+  wxKeFuUpdCustom: called({ takes: [changedLink], answers: codeOnly(1), right }),
+  wxKeFuDelCustom: called({ takes: [namedLink], answers: codeOnly(1), right }),
+  /** Takes over what the enterprise has on WeChat. */
+  wxKeFuAsycCustom: called({ takes: [z.object({ appid })], answers: codeOnly(1), right }),
+  /** A text as the address of a picture. */
+  wxKeFuCreateQRCode: called({ takes: [text(2_000, 1)], answers: bare(''), right, byHost: true }),
+  /** Lets the agent save that picture. */
+  wxKeFuDownQRCode: called({
+    takes: [z.object({ url: text(2_000, 1), size: z.int().min(50).max(2_000) })],
+    answers: bare({ success: false }),
+    right,
+    byHost: true,
+  }),
 }

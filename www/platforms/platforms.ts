@@ -48,6 +48,8 @@ export const platform = platforms.find(({ channel }) => channel === asked) ?? pl
 export const account = address.get('account') ?? undefined
 /** What the link that led here asks them to subscribe to. */
 export const notification = address.get('notification') ?? undefined
+/** The one of WeChat's customer service that was opened. */
+export const link = address.get('link') ?? undefined
 
 const PHONE = 'whatsapp-phone'
 

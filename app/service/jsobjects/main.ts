@@ -14,6 +14,7 @@ import { hostWebApp } from './hostWebApp'
 import { hostWhatsApp } from './hostWhatsApp'
 import { hostWeapp } from './hostWeapp'
 import { hostWorkOrder } from './hostWorkOrder'
+import { hostWxKeFu } from './hostWxKeFu'
 
 /** What the host answers itself, by host object; every other operation is forwarded to the service. */
 export const jsobjects: Record<string, JsObject> = {
@@ -31,5 +32,6 @@ export const jsobjects: Record<string, JsObject> = {
   hostWhatsApp,
   hostWeapp,
   hostWorkOrder,
+  hostWxKeFu,
   hostEnterprise,
 }

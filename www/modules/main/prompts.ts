@@ -105,3 +105,10 @@ export function answerQuestion(ok: boolean): void {
 export const showDone = () => showSuccessTip(Main_MultiLang.getLngStr('string11'))
 export const showFailed = () => showErrorTip(Main_MultiLang.getLngStr('string12'))
 export const showLoadFailed = () => showErrorTip(Main_MultiLang.getLngStr('string8'))
+
+/** Tells whether a change was done, in words of its own: `showOutcome(stored, ['Saved', 'Save failed'])`. */
+export function showOutcome(isDone: boolean, [done, failed]: readonly [string, string]): boolean {
+  if (isDone) showSuccessTip(done)
+  else showErrorTip(failed)
+  return isDone
+}

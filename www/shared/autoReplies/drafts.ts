@@ -30,7 +30,7 @@ export const keywordDraft = (read: (content: string) => ReplyContent[], rule?: R
   name: rule?.rule_name ?? '',
   keywords: rule?.keyword ? rule.keyword.split(',') : [],
   mode: rule?.mode ?? 0,
-  contents: rule ? read(rule.content) : [],
+  contents: read(rule?.content ?? ''),
   replytype: rule?.replytype ?? 0,
   isopen: rule?.isopen ?? 1,
 })

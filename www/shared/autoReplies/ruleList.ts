@@ -1,5 +1,5 @@
 import type { ReplyKind, ReplyRule } from '@/contract/autoReplies'
-import { showConfirm, showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
+import { showConfirm, showOutcome } from '@/www/modules/main/prompts'
 import { pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
 
 /** How a channel keeps its rules; whatever it refuses gives false. */
@@ -29,12 +29,6 @@ export function ruleList<Saved>(service: RuleService<Saved>, news: RuleNews) {
   const { size = 20 } = service
   const list = pagedList<ReplyKind, ReplyRule>((kind, page, wanted) => service.find(kind, page, wanted))
 
-  function tell(isDone: boolean, [done, failed]: readonly [string, string]): boolean {
-    if (isDone) showSuccessTip(done)
-    else showErrorTip(failed)
-    return isDone
-  }
-
   const rules = {
     list,
 
@@ -43,14 +37,14 @@ export function ruleList<Saved>(service: RuleService<Saved>, news: RuleNews) {
     async save(rule: Saved, id?: number): Promise<boolean> {
       const isStored = await attempt(() => (id ? service.change(id, rule) : service.add(rule)))
       if (isStored) list.turn(1, size)
-      return tell(isStored, news.saved)
+      return showOutcome(isStored, news.saved)
     },
 
     async toggle(rule: ReplyRule): Promise<void> {
       const isopen = rule.isopen ? 0 : 1
       list.rows = list.rows?.map((row) => (row.id === rule.id ? { ...row, isopen } : row))
       const isStored = await attempt(() => service.setState(rule, isopen))
-      tell(isStored, news.switched)
+      showOutcome(isStored, news.switched)
       // The answer shows what is stored, also after a refusal.
       if (isStored) list.turn(1, size)
       else list.reload()
@@ -59,7 +53,7 @@ export function ruleList<Saved>(service: RuleService<Saved>, news: RuleNews) {
     remove(rule: ReplyRule): void {
       showConfirm('', news.askRemove, async () => {
         list.rows = list.rows?.filter(({ id }) => id !== rule.id)
-        tell(await attempt(() => service.remove(rule)), news.removed)
+        showOutcome(await attempt(() => service.remove(rule)), news.removed)
         list.reload()
       })
     },

@@ -1,10 +1,17 @@
 import type { NewReplyRule, ReplyKind, ReplyRule, ReplyRulePage } from '@/contract/autoReplies'
 import { replyKind } from '@/contract/autoReplies'
 import type { CodeAndFields } from '@/contract/answers'
-import { isFilled, type OfferedKind, type storedContents } from '@/www/shared/replyContents/contents'
+import { Main_MultiLang } from '@/www/i18n/main'
+import {
+  countKinds,
+  isFilled,
+  type ContentKind,
+  type OfferedKind,
+  type storedContents,
+} from '@/www/shared/replyContents/contents'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { MOST_KEYWORDS, typedKeywords, type KeywordDraft, type ReplyDraft } from './drafts'
-import type { RuleService } from './ruleList'
+import { ruleList, type RuleService } from './ruleList'
 
 /** A rule without the account, which every request names. */
 export type WeChatRule = Omit<NewReplyRule, 'appid'>
@@ -26,7 +33,7 @@ interface Operations {
 
 const isDone = ({ code }: Answer) => Number(code) === 1
 
-export const weChatRules = (appid: string, operations: Operations): RuleService<WeChatRule> => ({
+const weChatRules = (appid: string, operations: Operations): RuleService<WeChatRule> => ({
   async find(kind, page, size) {
     const answer = await operations.load({ page, appid, size, kind })
     return isDone(answer) ? { rows: answer.list, total: answer.count, page, size } : undefined
@@ -50,7 +57,7 @@ export interface MissingWords {
 }
 
 /** A keyword rule as it is stored, or what is missing. Its contents may be empty: the service leaves them out. */
-export function keywordRule(
+function keywordRule(
   { name, keywords, mode, contents, replytype, isopen }: KeywordDraft,
   codes: Codes,
   missing: MissingWords,
@@ -73,7 +80,7 @@ export function keywordRule(
 }
 
 /** A reply of one content as it is stored. Whoever saves it switches it on. */
-export function replyRule(
+function replyRule(
   { weektime, times, content }: ReplyDraft,
   kind: ReplyKind,
   codes: Codes,
@@ -92,7 +99,49 @@ export function replyRule(
   }
 }
 
-export const isRefusal = (rule: object): rule is Refusal => 'field' in rule
+const isRefusal = (rule: object): rule is Refusal => 'field' in rule
 
-/** What a list tells of a rule's contents. */
-export const contentsOf = ({ content }: ReplyRule, codes: Codes) => codes.read(content)
+interface Channel {
+  appid: string
+  operations: Operations
+  codes: Codes
+  /** All kinds of contents that its rules can hold, in the order in which lists count them. */
+  offers: readonly OfferedKind[]
+  missing: MissingWords
+  askRemove: string
+}
+
+/** The automatic replies of one account of a WeChat channel, as `AutoReplyPage` shows them. */
+export function weChatReplies({ appid, operations, codes, offers, missing, askRemove }: Channel) {
+  const { getLngStr } = Main_MultiLang
+  const changed = [getLngStr('string11'), getLngStr('string12')] as const
+  const service = weChatRules(appid, operations)
+  const rules = ruleList(service, { saved: changed, switched: changed, removed: changed, askRemove })
+  const offerOf = (kind: ContentKind) => offers.find((offer) => offer.kind === kind)!
+
+  return {
+    ...rules,
+    service,
+    read: codes.read,
+    offerOf,
+
+    /** "[2 text,1 image]" */
+    summary: ({ content }: Pick<ReplyRule, 'content'>) =>
+      `[${countKinds(
+        codes.read(content),
+        offers.map(({ kind }) => kind),
+      )
+        .map(([kind, count]) => count + offerOf(kind).name)
+        .join()}]`,
+
+    async saveKeywords(draft: KeywordDraft): Promise<boolean | Refusal> {
+      const rule = keywordRule(draft, codes, missing)
+      return isRefusal(rule) ? rule : rules.save(rule, draft.id)
+    },
+
+    async saveReply(kind: ReplyKind, draft: ReplyDraft): Promise<boolean | Refusal> {
+      const rule = replyRule(draft, kind, codes, offerOf(draft.content.kind), missing)
+      return isRefusal(rule) ? rule : rules.save(rule, draft.id)
+    },
+  }
+}

@@ -1,16 +1,20 @@
 /** What a screen calls the parts of its reply rules. */
 export interface RuleWords {
+  /** The number of a row, where the list shows it. */
+  place?: string
   name: string
   nameHint: string
   keywords: string
   keywordHint: string
-  /** Told beside the keywords, and instead of adding one too many. */
+  /** Told beside the keywords, and instead of adding one too many unless that has words of its own. */
   mostKeywords: string
+  fullKeywords?: string
   mode: string
   exact: string
   contains: string
   contents: string
   mostContents: string
+  fullContents?: string
   /** Whether all contents are sent. */
   replytype: string
   all: string

@@ -22,6 +22,8 @@ interface Service {
   save?: (record: Records[number]) => Promise<boolean>
   /** Whose settings they are, where they aren't the company's. */
   owner?: Id
+  /** Tells whether one that is saved at once is stored. */
+  tell?: (isStored: boolean) => void
 }
 
 interface BlockRules<Edited> {
@@ -32,7 +34,7 @@ interface BlockRules<Edited> {
   blank?: Edited
 }
 
-const service: Required<Omit<Service, 'owner'>> = {
+const service: Required<Pick<Service, 'read' | 'save'>> = {
   async read(wanted) {
     const { code, data } = await api.invoke('hostMain', 'getSystemSettings', wanted)
     return code === 0 ? data.data : undefined
@@ -49,7 +51,12 @@ const service: Required<Omit<Service, 'owner'>> = {
  *     const { values, set } = settings.instant(['cmpredict'])         // saved at once: set('cmpredict', 1)
  *     <SectionPage :title :load="settings.load">
  */
-export function useNamedSettings({ read = service.read, save = service.save, owner }: Service = {}) {
+export function useNamedSettings({
+  read = service.read,
+  save = service.save,
+  owner,
+  tell = (isStored) => (isStored ? showDone() : showFailed()),
+}: Service = {}) {
   const op = owner === undefined ? {} : { op: owner }
   const wanted = new Set<SettingName>()
   const readers: ((records: Records) => void)[] = []
@@ -125,8 +132,7 @@ export function useNamedSettings({ read = service.read, save = service.save, own
       const { values, load, set } = useInstantSettings<Values<Name>>(async (changed) => {
         const [name, value] = Object.entries(changed)[0]!
         const stored = await saveOne(name as Name, value)
-        if (stored) showDone()
-        else showFailed()
+        tell(stored)
         return stored
       })
       onLoad(names, (records) => load(valuesIn(records, names)))

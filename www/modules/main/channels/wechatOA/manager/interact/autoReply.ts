@@ -4,23 +4,11 @@ import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { Channels_MultiLang } from '@/www/i18n/main/channels'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
-import {
-  MOST_CONTENTS,
-  MOST_KEYWORDS,
-  type KeywordDraft,
-  type ReplyDraft,
-} from '@/www/shared/autoReplies/drafts'
-import { ruleList } from '@/www/shared/autoReplies/ruleList'
-import { isRefusal, keywordRule, replyRule, weChatRules } from '@/www/shared/autoReplies/weChat'
+import { MOST_CONTENTS, MOST_KEYWORDS } from '@/www/shared/autoReplies/drafts'
+import { weChatReplies } from '@/www/shared/autoReplies/weChat'
 import type { RuleWords, TimeWords } from '@/www/shared/autoReplies/words'
-import {
-  countKinds,
-  type ContentKind,
-  type OfferedKind,
-  type ReplyContent,
-} from '@/www/shared/replyContents/contents'
+import type { ContentKind, OfferedKind, ReplyContent } from '@/www/shared/replyContents/contents'
 import { accountContents } from '@/www/shared/replyContents/officialAccount'
-import type { Refusal } from '@/www/shared/settings/editBlock'
 import { useNamedSettings } from '@/www/shared/settings/namedSettings'
 
 const { getLngStr } = WechatOA_MultiLang
@@ -50,6 +38,7 @@ export const useSwitches = (appid: string) =>
 
 export function ruleWords(): RuleWords & TimeWords {
   return {
+    place: getLngStr('index'),
     name: getLngStr('autoreply_14'),
     nameHint: getLngStr('autoreply_22'),
     keywords: getLngStr('autoreply_15'),
@@ -71,64 +60,44 @@ export function ruleWords(): RuleWords & TimeWords {
   }
 }
 
-const missing = () => ({
-  name: getLngStr('autoreply_27'),
-  keywords: getLngStr('autoreply_28'),
-  mostKeywords: getLngStr('autoreply_23', MOST_KEYWORDS),
-  contents: getLngStr('wechatoamenu_63'),
-  days: getLngStr('autoreply_31'),
-  times: getLngStr('autoreply_32'),
-})
-
+/** The order in which lists count contents. */
 const counted: ContentKind[] = ['text', 'picture', 'article', 'audio', 'card', 'video']
 
 /** The automatic replies of an official account: `const replies = accountReplies(appid, offers)` for its page. */
 export function accountReplies(appid: string, offers: readonly OfferedKind[]) {
-  const changed = [common('string11'), common('string12')] as const
-  const service = weChatRules(appid, {
-    load: (wanted) => api.invoke('hostWxMp', 'wechatLoadAutoReplyRule', wanted),
-    add: (rule) => api.invoke('hostWxMp', 'wechatAddAutoReplyRule', rule),
-    update: (rule) => api.invoke('hostWxMp', 'wechatUpAutoReplyRule', rule),
-    remove: (rule) => api.invoke('hostWxMp', 'wechatDelAutoReplyRule', rule),
-  })
-  const rules = ruleList(service, {
-    saved: changed,
-    switched: changed,
-    removed: changed,
+  const replies = weChatReplies({
+    appid,
+    operations: {
+      load: (wanted) => api.invoke('hostWxMp', 'wechatLoadAutoReplyRule', wanted),
+      add: (rule) => api.invoke('hostWxMp', 'wechatAddAutoReplyRule', rule),
+      update: (rule) => api.invoke('hostWxMp', 'wechatUpAutoReplyRule', rule),
+      remove: (rule) => api.invoke('hostWxMp', 'wechatDelAutoReplyRule', rule),
+    },
+    codes: accountContents,
+    offers: counted.map((kind) => offers.find((offer) => offer.kind === kind)!),
+    missing: {
+      name: getLngStr('autoreply_27'),
+      keywords: getLngStr('autoreply_28'),
+      mostKeywords: getLngStr('autoreply_23', MOST_KEYWORDS),
+      contents: getLngStr('wechatoamenu_63'),
+      days: getLngStr('autoreply_31'),
+      times: getLngStr('autoreply_32'),
+    },
     askRemove: Channels_MultiLang.getLngStr('del_tip1'),
   })
-  const offerOf = (kind: ContentKind) => offers.find((offer) => offer.kind === kind)!
-
-  /** "[2 text,1 image]" */
-  const summary = ({ content }: Pick<ReplyRule, 'content'>) =>
-    `[${countKinds(accountContents.read(content), counted)
-      .map(([kind, count]) => count + offerOf(kind).name)
-      .join()}]`
 
   return {
-    ...rules,
-    offerOf,
-    summary,
-
-    async saveKeywords(draft: KeywordDraft): Promise<boolean | Refusal> {
-      const rule = keywordRule(draft, accountContents, missing())
-      return isRefusal(rule) ? rule : rules.save(rule, draft.id)
-    },
-
-    async saveReply(kind: ReplyKind, draft: ReplyDraft): Promise<boolean | Refusal> {
-      const rule = replyRule(draft, kind, accountContents, offerOf(draft.content.kind), missing())
-      return isRefusal(rule) ? rule : rules.save(rule, draft.id)
-    },
+    ...replies,
 
     /** The one reply to a place; nothing after a refusal. */
     async loadLocation(): Promise<{ rule?: ReplyRule } | undefined> {
-      const found = await service.find(replyKind.location, 1, 20)
+      const found = await replies.service.find(replyKind.location, 1, 20)
       return found && { rule: found.rows[0] }
     },
 
     saveLocation: (content: ReplyContent, id?: number): Promise<boolean> => {
       const rule = { content: JSON.stringify(accountContents.write(content)), kind: replyKind.location }
-      return id ? service.change(id, rule) : service.add(rule)
+      return id ? replies.service.change(id, rule) : replies.service.add(rule)
     },
   }
 }
