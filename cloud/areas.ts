@@ -1,4 +1,5 @@
 import { accounts } from './accounts'
+import { answering } from './answering'
 import { apps } from './apps'
 import type { Area } from './area'
 import { articles } from './articles'
@@ -82,6 +83,7 @@ export const areas: readonly Area[] = [
   robots,
   knowledge,
   dialogueFlows,
+  answering,
   messenger,
   whatsApp,
   massSends,

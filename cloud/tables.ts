@@ -1,5 +1,6 @@
 import type { AccountTables } from './accounts/schema'
 import type { AppTables } from './apps/schema'
+import type { AnsweringTables } from './answering/schema'
 import type { ArticleTables } from './articles/schema'
 import type { AutoReplyTables } from './autoReplies/schema'
 import type { BaiduTables } from './baidu/schema'
@@ -40,6 +41,7 @@ import type { WorkOrderTables } from './workOrders/schema'
 export interface Tables
   extends
     AccountTables,
+    AnsweringTables,
     AppTables,
     ArticleTables,
     AutoReplyTables,

@@ -84,15 +84,6 @@ export function accountOf<Details = object>(
   return row?.binding === 'bound' ? toAccount(row) : undefined
 }
 
-/** Whether a customer's platform still carries messages: not for an account that was unbound. */
-export const isConnected = (store: Store, visitorid: string): boolean =>
-  !store
-    .statement(
-      `SELECT 1 FROM visitors v JOIN channel_accounts a ON a.kind = v.accessway AND a.appid = v.appid
-       WHERE v.visitorid = ? AND a.binding = 'unbound' AND a.kind <> ${accessway.web}`,
-    )
-    .get(visitorid)
-
 /** The widget of visitors who come by no other. */
 export const defaultWidget = (store: Store): Pick<Row, 'appid' | 'appname'> | undefined =>
   store.statement('SELECT appid, appname FROM channel_accounts WHERE isdefault = 1').get() as

@@ -1,6 +1,5 @@
 import { channelTakes, closedAfter } from '@/contract/channelRules'
 import { ServiceError } from '@/contract/serviceError'
-import { isConnected } from '../channels/accounts'
 import type { Office } from '../office'
 import { tellVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
@@ -13,7 +12,6 @@ export const isInReach = (
 
 /** Refuses what the channel's platform wouldn't bring to the customer. */
 export function checkChannel(office: Office, session: LiveSession, contenttype: number): void {
-  if (!isConnected(office.store, session.visitorid)) throw new ServiceError('accessway_error')
   const takes = channelTakes(session.accessway, contenttype)
   if (takes && isInReach(office, session)) return
   const refusal = new ServiceError(takes ? 'timeout_error' : 'format_error')

@@ -34,7 +34,7 @@ export function playCustomer(office: Office, { token = '', channel, nickname, ln
   const { store, chat } = office
   const account = accountOn(office, channel, appid)
   const own = token && findVisitor(office, token, channel)
-  const known = phone ? customerWith(office, phone, account.appid) : own && customerOf(office, own, account)
+  const known = phone ? customerWith(office, phone, account.appid) : own
   const language = languageOf(lng)
   if (!known) {
     return addVisitor(office, {
@@ -51,15 +51,6 @@ export function playCustomer(office: Office, { token = '', channel, nickname, ln
     chat.sync.visitorChanged(session)
   } else store.statement('UPDATE visitors SET nickname = ? WHERE visitorid = ?').run(nickname, known)
   return { visitorid: known, token: own === known ? token : addKey(office, known) }
-}
-
-/** A person is another customer to each account. Baidu's plans only lead to one and the same. */
-function customerOf({ store }: Office, visitorid: string, { appid }: { appid: string }): string | undefined {
-  const found = store
-    .statement('SELECT visitorid FROM visitors WHERE visitorid = ? AND (appid = ? OR accessway = ?)')
-    .pluck()
-    .get(visitorid, appid, accessway.bdbcp)
-  return found as string | undefined
 }
 
 /** The customer who writes to a WhatsApp account from a number. */

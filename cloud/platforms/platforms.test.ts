@@ -2,7 +2,6 @@ import { expect, it } from 'vitest'
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { LiveSession } from '../chat/liveSessions'
 import { listen, TestPage, written } from '../testing/openChat'
-import { bindAccount, unbindAccount } from '../channels/accounts'
 import { startDesk } from '../testing/startDesk'
 
 async function play(channel: (typeof accessway)['whatsapp' | 'mp' | 'douyin']) {
@@ -68,38 +67,4 @@ it('makes a customer a lead with the first card that they fill in', async () => 
   const leads = store.all(store.query.selectFrom('new_leads').selectAll())
   const [{ sessionid }] = desk.office.chat.live.all() as [LiveSession]
   expect(leads).toMatchObject([{ agentid: mia.id, field: '', sessionid }])
-})
-
-it('brings each account its own customers, for as long as it is bound', async () => {
-  const desk = await startDesk()
-  const { office } = desk
-  const { line } = accessway
-  const mia = desk.as('mia')
-  await mia.call('hostMain', 'ready', {})
-  for (const appid of ['oak', 'pine']) bindAccount(office, 0, { kind: line, appid, appname: appid })
-  const address = await listen(desk)
-  const greet = async (appid: string, token?: string) => {
-    const page = await TestPage.open(address)
-    page.send({ kind: 'play', lng: 'en', channel: line, nickname: 'Omar', appid, token })
-    return { page, ...(await page.next('welcome')) }
-  }
-  const { page, token } = await greet('oak')
-  expect((await greet('oak', token)).token).toBe(token)
-  expect((await greet('pine', token)).token).not.toBe(token)
-
-  page.send(written('hello'))
-  await page.next('message')
-  unbindAccount(office, 0, line, 'oak')
-  page.send(written('anybody there?', 'v-unbound'))
-  expect(await page.next('refused')).toMatchObject({ clientmsgid: 'v-unbound', code: 1033 })
-  const answer = mia.call('hostChat', 'sendMsg', {
-    visitorid: office.chat.live.all()[0]!.visitorid,
-    clientmsgid: 'a-unbound',
-    msgid: 'a-unbound',
-    msgtype: msgType.operatormsg,
-    contenttype: contentType.txt,
-    content: '{"content":"yes"}',
-    createtime: 0,
-  })
-  await expect(answer).rejects.toMatchObject({ code: 1033 })
 })

@@ -45,7 +45,10 @@ export function addDirectory(office: Office, samples: boolean): void {
   if (!samples) return
   addTags(office, 'customer', customerTags)
   addTags(office, 'session', sessionTags)
-  store.run(query.insertInto('robots').values({ name: '小Q', updatetime: timeText(office.clock.now()) }))
+  // Switched on by whoever has taught it something.
+  store.run(
+    query.insertInto('robots').values({ name: '小Q', state: 1, updatetime: timeText(office.clock.now()) }),
+  )
 }
 
 function addTags({ store }: Office, kind: Kind, plan: TagPlan): void {

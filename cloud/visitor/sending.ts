@@ -2,7 +2,6 @@ import type { Message } from '@/contract/message'
 import { missingInRating } from '@/contract/ratingRules'
 import { ServiceError } from '@/contract/serviceError'
 import type { FromVisitorPage } from '@/contract/visitorLink'
-import { isConnected } from '../channels/accounts'
 import { visitorRates, visitorWrites } from '../chat/visitorActions'
 import { leaveForm } from '../leaveMessages/leaving'
 import { actAsCustomer } from '../platforms/customer'
@@ -65,7 +64,6 @@ function admit({ office, guard, origin }: Caller, visitorid: string): void {
   const isWithinShare = guard.fewMessages.take([visitorid]) || guard.messages.take([visitorid, origin.ip])
   if (!isWithinShare) throw new ServiceError('ratelimit_error')
   if (!mayWrite(office, visitorid, origin.ip)) throw new ServiceError('block_error')
-  if (!isConnected(office.store, visitorid)) throw new ServiceError('accessway_error')
 }
 
 export function rate(caller: Caller, visitorid: string, { clientmsgid, rating }: Frame<'rate'>): void {

@@ -7,6 +7,7 @@ import type { GroupBot } from '../groupBot'
 import { later } from '../operation'
 import { passed, passesOn } from '../passing'
 import type { QuickButtonPage } from '../quickReplies'
+import { testQuestion, type TestMessage } from '../robotTests'
 import { ofRobot, robotForm, type NamedBase, type Robot } from '../robots'
 import { channel, flag, numeric, text } from '../schemas'
 import type { SystemSettingRecord } from '../settings'
@@ -59,6 +60,34 @@ export const hostRobotFlow = {
     right: 'k34',
   }),
   'post param/del': passed({ takes: [ofRobot.extend({ paramname: robotSetting })], right: 'k34' }),
+
+  /** Each AI employee has one test chat, in which it answers as it would answer visitors. */
+  'post test/start': passed({
+    takes: [ofRobot],
+    answers: errorCodeAndData<{ seqid: number }>(),
+    right: 'k34',
+  }),
+  'post test/message': passed({
+    takes: [ofRobot],
+    answers: errorCodeAndData<{ msgs: TestMessage[] }>(),
+    right: 'k34',
+  }),
+  'post test/sync': passed({
+    takes: [ofRobot.extend({ seqid: numeric })],
+    answers: errorCodeAndData<{ seqid: number; msgs: TestMessage[] }>(),
+    right: 'k34',
+  }),
+  'post test/send': passed({
+    takes: [testQuestion],
+    answers: errorCodeAndData<{ msgid: string }>(),
+    right: 'k34',
+  }),
+  'post test/recquestions': passed({
+    takes: [ofRobot.extend({ question: text(2_000) })],
+    answers: errorCodeAndData<{ id: string; text: string }[]>(),
+    right: 'k34',
+  }),
+  'post test/restart': passed({ takes: [ofRobot], right: 'k34' }),
 
   /** `quota` tells how many AI employees use each flow. */
   'get flow/list': passed({

@@ -1,0 +1,103 @@
+import { expect, it } from 'vitest'
+import { contentType, msgType } from '@/contract/enums'
+import type { MessageContents } from '@/contract/message'
+import { saveSetting } from '../settings/records'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, write } from '../testing/visitors'
+
+const shop = {
+  'How long does delivery take?': 'Three days.',
+  'How do I return an item?': 'Within two weeks.',
+  'How do I return a gift?': 'With the card.',
+}
+
+/** An AI employee who knows the shop's answers and takes everybody before the agents do. */
+async function startShop() {
+  const desk = await startDesk({ agents: ['mia', 'leo'] })
+  await openWindows(desk)
+  const { store, chat } = desk.office
+  const { query } = store
+  const robotid = store.run(query.insertInto('robots').values({ name: 'Sunny' })).id
+  const now = { updateby: 0, updatetime: '' }
+  const rbid = store.run(query.insertInto('knowledge_bases').values({ name: 'Shop', btype: 0, ...now })).id
+  for (const [question, content] of Object.entries(shop)) {
+    const answer = JSON.stringify([{ contenttype: '0', content }])
+    const learnt = { rbid, status: 1 as const, learntime: '', createtime: '', updatetime: '' }
+    store.run(query.insertInto('faqs').values({ question, similars: '[]', answer, ...learnt }))
+  }
+  const prepared = { kbset: {}, kbs: [{ id: String(rbid), btype: '0' }], fid: 0 }
+  saveSetting(store, 'dialog_prepare', prepared, robotid)
+  saveSetting(
+    store,
+    'reception_basic',
+    {
+      target: { kind: 0 },
+      worktime: { type: 0 },
+      reception: { mode: 1, sub: 0 },
+      humanlike: { enabled: 0, rhythm: 0, typing: 1 },
+    },
+    robotid,
+  )
+  const said = (visitorid: string) =>
+    store
+      .all(query.selectFrom('messages').selectAll().where('visitorid', '=', visitorid).orderBy('id'))
+      .filter(({ msgtype }) => msgtype === msgType.robotmsg)
+      .map(({ content }) => {
+        const { content: text, list } = JSON.parse(content) as MessageContents['txtlist']
+        return list ? list.map((one) => one.text) : text
+      })
+  return { desk, store, chat, robotid, said }
+}
+
+it('answers visitors from its knowledge, asks back, and hands over what it doesn’t understand twice', async () => {
+  const { desk, chat, robotid, said } = await startShop()
+  addVisitor(desk, 'ann')
+  write(desk, 'ann', 'delivery how long')
+  await expect.poll(() => said('ann')).toEqual(['Three days.'])
+  expect(chat.live.get('ann')).toMatchObject({ currentoperatorid: robotid, currentoperatortype: 1 })
+
+  write(desk, 'ann', 'return after the birthday party')
+  await expect.poll(() => said('ann')[1]).toEqual(['How do I return an item?', 'How do I return a gift?'])
+
+  write(desk, 'ann', 'qwertz')
+  write(desk, 'ann', 'uiop')
+  await expect.poll(() => chat.live.get('ann')?.currentoperatortype).toBe(0)
+  expect(desk.as('mia').id).toBe(chat.live.get('ann')!.currentoperatorid)
+})
+
+it('gives a visitor who says a keyword to the agents named for it', async () => {
+  const { desk, store, chat, robotid } = await startShop()
+  const leo = desk.as('leo').id
+  const keyword = { keyword: 'Person', mode: 0, state: 1, allot: 1, unmatch: 1 } as const
+  const keywords = [{ ...keyword, targets: JSON.stringify([{ oid: leo, gid: 1 }]) }]
+  saveSetting(store, 'reception_transfer', { showbtn: 1, keywords }, robotid)
+  addVisitor(desk, 'ann')
+  write(desk, 'ann', 'hello')
+  write(desk, 'ann', 'a person, please')
+  await expect
+    .poll(() => chat.live.get('ann'))
+    .toMatchObject({ currentoperatorid: leo, currentoperatortype: 0 })
+})
+
+it('answers a test as it answers visitors, and begins anew when asked', async () => {
+  const { desk, store, robotid } = await startShop()
+  const { call } = desk.as('mia')
+  const hot = [{ question: 'Delivery?' }]
+  const first = { prologue: 'Hi!', showhot: 1, hottype: 1, hottip: 'Often asked', hotlist: hot } as const
+  saveSetting(store, 'dialog_start', { ...first, hotlist: [...hot] }, robotid)
+
+  const { seqid } = await call('hostRobotFlow', 'post test/start', { robotid })
+  expect((await call('hostRobotFlow', 'post test/message', { robotid })).msgs).toHaveLength(2)
+  const question = { robotid, clientmsgid: '1', contenttype: contentType.txt, content: 'returning an item' }
+  await call('hostRobotFlow', 'post test/send', question)
+  const { msgs } = await call('hostRobotFlow', 'post test/sync', { robotid, seqid })
+  expect(msgs.map(({ content }) => (JSON.parse(content) as { content: string }).content)).toEqual([
+    'returning an item',
+    'Within two weeks.',
+  ])
+  expect(
+    await call('hostRobotFlow', 'post test/recquestions', { robotid, question: 'delivery' }),
+  ).toMatchObject([{ text: 'How long does delivery take?' }])
+  await call('hostRobotFlow', 'post test/restart', { robotid })
+  expect((await call('hostRobotFlow', 'post test/message', { robotid })).msgs).toEqual([])
+})

@@ -1,0 +1,44 @@
+import type { FaqAnswer } from '@/contract/knowledge'
+import { entriesOf, revisionOf, type FaqEntry, type Passage } from '../knowledge/entries'
+import type { Store } from '../store/store'
+import { TextIndex } from './likeness'
+
+interface Known {
+  revision: string
+  faqs: TextIndex<FaqEntry>
+  passages: TextIndex<Passage>
+  entries: ReadonlyMap<number, FaqEntry>
+}
+
+/** Of the bases that were asked last; a company has few. */
+const MOST_KEPT = 20
+const kept = new WeakMap<Store, Map<string, Known>>()
+
+/** What stands in some knowledge bases, ready to be searched; read anew when one of them has changed. */
+export function knowledgeOf(store: Store, baseIds: readonly number[]): Known {
+  const ids = baseIds.toSorted((a, b) => a - b)
+  const known = kept.get(store) ?? new Map<string, Known>()
+  kept.set(store, known)
+  const key = ids.join()
+  const revision = ids.length ? revisionOf(store, ids) : ''
+  const before = known.get(key)
+  known.delete(key)
+  const now = before?.revision === revision ? before : read(store, ids, revision)
+  known.set(key, now)
+  if (known.size > MOST_KEPT) known.delete(known.keys().next().value!)
+  return now
+}
+
+function read(store: Store, ids: readonly number[], revision: string): Known {
+  const { faqs, passages } = ids.length ? entriesOf(store, ids) : { faqs: [], passages: [] }
+  return {
+    revision,
+    faqs: new TextIndex(faqs, ({ question, similars }) => [question, ...similars]),
+    passages: new TextIndex(passages, ({ title, text }) => [`${title} ${text}`], 0),
+    entries: new Map(faqs.map((faq) => [faq.id, faq])),
+  }
+}
+
+/** One of the answers to a question. */
+export const anyAnswer = (answers: readonly FaqAnswer[]): FaqAnswer | undefined =>
+  answers[Math.floor(Math.random() * answers.length)]

@@ -1,0 +1,36 @@
+/** A shop's questions and answers, and how visitors ask for them: with words left out, swapped, mistyped or others. */
+export const questions: Record<string, readonly string[]> = {
+  '送货需要几天？': ['几天送到', '多久能送货', '什么时候可以送货上门', '送货要多长时间'],
+  '送货要另外收费吗？': ['送货免费吗', '运费多少', '配送收费不', '送货收钱么'],
+  '可以送到外地吗？': ['外地能送吗', '能不能发到外省', '送不送外地'],
+  '怎么退货？': ['我想退货', '退货流程是什么', '买了不喜欢能退吗', '退 货'],
+  '收到的商品有破损怎么办？': ['收到是坏的', '商品破了', '桌子送来有破损', '东西破损了怎么处理'],
+  '沙发可以定制尺寸吗？': ['沙发能定做吗', '定制沙发', '沙发尺寸可以改不'],
+  '沙发面料怎么清洗？': ['沙发脏了怎么洗', '面料清洁方法', '布艺沙发清洗'],
+  '保修多长时间？': ['保修几年', '质保期多久', '有保修吗'],
+  '可以开发票吗？': ['怎么开发票', '发票能开吗', '我要开票'],
+  '有实体店吗？': ['实体店在哪', '门店地址', '线下有店么'],
+  '安装要自己来吗？': ['包安装吗', '谁来安装', '安装服务有没有'],
+  '可以分期付款吗？': ['能分期吗', '支持花分期不', '分几期付'],
+  'How long does delivery take?': [
+    'when will my delivery arrive',
+    'delivry time',
+    'how many days for delivery',
+    'delivery how long',
+  ],
+  'Do you ship overseas?': [
+    'overseas shiping',
+    'can you ship to Singapore overseas',
+    'international shipping',
+  ],
+  'How do I return an item?': ['returning something', 'i want to return my chair', 'retrun an item'],
+  'Can I cancel my order?': ['cancel order', 'how to cancle the order', 'order cancellation'],
+  'Which payment methods do you accept?': ['how can I pay', 'payment methds', 'do you accept paypal payment'],
+  'Is the wood treated against water?': ['water resistant wood?', 'wood and water', 'is it waterproof wood'],
+  'Where can I find the assembly manual?': [
+    'asembly manual',
+    'manual for assembly',
+    'need the assembly instructions',
+  ],
+  'Do you offer a student discount?': ['student discout', 'discount for students', 'any discount student'],
+}

@@ -1,0 +1,107 @@
+import type { z } from 'zod'
+import { contentType, msgType } from '@/contract/enums'
+import type { TestMessage, testQuestion } from '@/contract/robotTests'
+import { ServiceError } from '@/contract/serviceError'
+import { answers } from '../area'
+import type { Desk } from '../office'
+import { robotOf } from '../robots/robots'
+import { readSetting } from '../settings/records'
+import type { Store } from '../store/store'
+import { answer, greet, type Reply } from './answer'
+import { knowledgeOf } from './knowledge'
+import { forget, keepInMind, remember } from './memory'
+
+const talkOf = (robotid: number) => `test-${robotid}`
+
+interface Row extends TestMessage {
+  id: number
+}
+
+const messagesOf = (store: Store, robotid: number, after = 0) =>
+  store
+    .statement('SELECT * FROM robot_test_messages WHERE robotid = ? AND id > ? ORDER BY id')
+    .all(robotid, after) as Row[]
+
+const shown = (rows: readonly Row[]): TestMessage[] =>
+  rows.map(({ msgtype, clientmsgid, content }) => ({ msgtype, clientmsgid, content }))
+
+function add(store: Store, robotid: number, message: TestMessage): number {
+  return store.run(store.query.insertInto('robot_test_messages').values({ robotid, ...message })).id
+}
+
+function say(store: Store, robotid: number, msgtype: number, replies: readonly Reply[]): void {
+  for (const { contenttype, content, extra } of replies) {
+    const isHot = msgtype === msgType.autoreply && contenttype === contentType.txtlist
+    const marks = msgtype === msgType.autoreply ? (isHot ? { hot: 1 } : { prologue: 1 }) : extra
+    const said = { ...content, contenttype, ...(marks && { extra: JSON.stringify(marks) }) }
+    add(store, robotid, { msgtype, clientmsgid: '', content: JSON.stringify(said) })
+  }
+}
+
+function begin(store: Store, robotid: number): void {
+  forget(store, talkOf(robotid))
+  store.statement('DELETE FROM robot_test_messages WHERE robotid = ?').run(robotid)
+  say(store, robotid, msgType.autoreply, greet(store, robotid))
+}
+
+function demand(desk: Desk, robotid: number): void {
+  if (!robotOf(desk, robotid)) throw new ServiceError('data_error')
+}
+
+function ask(
+  { store }: Desk,
+  { robotid, clientmsgid, content, extra = '{}' }: z.output<typeof testQuestion>,
+) {
+  const said = JSON.stringify({ content, contenttype: contentType.txt })
+  const id = add(store, robotid, { msgtype: msgType.visitormsg, clientmsgid, content: said })
+  const { faqid } = JSON.parse(extra) as { faqid?: string }
+  const asked = { text: content, contenttype: contentType.txt, faqid: Number(faqid) || undefined }
+  const turn = answer(store, robotid, asked, remember(store, talkOf(robotid)))
+  keepInMind(store, talkOf(robotid), turn.memory)
+  say(store, robotid, msgType.robotmsg, turn.replies)
+  return { msgid: String(id) }
+}
+
+/** Test chats: what an AI employee would say to visitors, without any visitor. */
+export const testOperations = answers('hostRobotFlow', {
+  'post test/start': (desk, { robotid }) =>
+    desk.store.write(() => {
+      demand(desk, robotid)
+      if (!messagesOf(desk.store, robotid).length) begin(desk.store, robotid)
+      return { seqid: messagesOf(desk.store, robotid).at(-1)?.id ?? 0 }
+    }),
+
+  'post test/message': ({ store }, { robotid }) => ({ msgs: shown(messagesOf(store, robotid)) }),
+
+  'post test/sync'({ store }, { robotid, seqid }) {
+    const rows = messagesOf(store, robotid, seqid)
+    return { seqid: rows.at(-1)?.id ?? seqid, msgs: shown(rows) }
+  },
+
+  'post test/send': (desk, question) =>
+    desk.store.write(() => {
+      demand(desk, question.robotid)
+      return ask(desk, question)
+    }),
+
+  'post test/recquestions'({ store }, { robotid, question }) {
+    const { recenabled, recscore, recmax } = readSetting(store, 'dialog_process', robotid)
+    if (!recenabled) return []
+    const { kbs } = readSetting(store, 'dialog_prepare', robotid)
+    const { faqs } = knowledgeOf(
+      store,
+      kbs.map(({ id }) => Number(id)),
+    )
+    return faqs
+      .search(question, recmax)
+      .filter(({ score }) => score >= recscore)
+      .map(({ entry }) => ({ id: String(entry.id), text: entry.question }))
+  },
+
+  'post test/restart': (desk, { robotid }) =>
+    desk.store.write(() => {
+      demand(desk, robotid)
+      forget(desk.store, talkOf(robotid))
+      desk.store.statement('DELETE FROM robot_test_messages WHERE robotid = ?').run(robotid)
+    }),
+})
