@@ -1,4 +1,5 @@
 import { findSaying } from './chat/messageSearch'
+import type { ChunkSettings } from '@/contract/knowledge'
 import type { ExportOrder } from './history/export/writeExport'
 import { findCustomers } from './customers/search'
 import { customerWorkbook } from './customers/workbook'
@@ -26,6 +27,8 @@ export const reads = {
   /** Read only when it is needed: workbooks take a library that would hold up the first list. */
   exportHistory: async (store: Store, order: ExportOrder) =>
     (await import('./history/export/writeExport')).writeExport(store, order),
+  cutDocument: async (_store: Store, content: Uint8Array, settings: ChunkSettings) =>
+    (await import('./knowledge/cutDocument')).cutDocument(content, settings),
   exportWorkOrders: async (store: Store, order: OrderExport) =>
     (await import('./workOrders/writeExport')).writeOrders(store, order),
 } satisfies Record<string, (store: Store, ...args: never[]) => unknown>

@@ -28,6 +28,7 @@ export type SettingList =
   | 'robots'
   | 'serviceCards'
   | 'serviceLinks'
+  | 'knowledge'
 
 /** Lists of the WhatsApp channel, whose accounts are told like those of every channel. */
 export type WhatsAppList = 'contacts' | 'templates' | 'massSends'

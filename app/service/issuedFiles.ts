@@ -14,23 +14,28 @@ export function issue({ context, window }: Caller, file: PickedFile): string {
   return file.stored
 }
 
-/** Reads an issued file. It is gone once `use` succeeded; after a failure it can be tried again. */
+/**
+ * Reads an issued file. It is gone once `use` succeeded, unless `isKept` says that its result leaves something to do;
+ * after a failure it can be tried again.
+ */
 export async function useIssued<Result>(
   { context, window }: Caller,
   name: string | undefined,
   use: (bytes: Buffer) => Promise<Result>,
+  isKept: (result: Result) => boolean = () => false,
 ): Promise<Result> {
   const file = issued.get(window)
   if (!file || file.stored !== name) throw new ServiceError('param_error')
   issued.delete(window)
   const { server } = context.program
+  let isDone = false
   try {
     const result = await use(await readFile(server.pickedPath(file)))
-    server.forget(file)
+    isDone = !isKept(result)
     return result
-  } catch (error) {
-    if (issued.has(window)) server.forget(file)
+  } finally {
+    // The agent may have picked another in the meantime.
+    if (isDone || issued.has(window)) server.forget(file)
     else issued.set(window, file)
-    throw error
   }
 }

@@ -1,7 +1,13 @@
 import type { Area } from '../area'
+import { baseOperations } from './bases'
+import { documentOperations } from './documents'
+import { faqOperations } from './faqs'
+import { importOperations } from './importing'
 import { knowledgeMigrations } from './schema'
+import { tableOperations } from './tables'
 
 /** What AI employees answer from: questions with answers, documents and tables, in knowledge bases. */
 export const knowledge: Area = {
   migrations: knowledgeMigrations,
+  answers: [baseOperations, faqOperations, importOperations, ...documentOperations, ...tableOperations],
 }

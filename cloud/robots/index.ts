@@ -6,6 +6,7 @@ import { isWhole, type Setting } from '@/contract/settings/setting'
 import { answers, type Area } from '../area'
 import { timeText } from '../clock'
 import { flowsOf } from '../flows/flows'
+import { namedBases } from '../knowledge/bases'
 import type { Desk } from '../office'
 import { tellRobotsChanged } from '../settings/changedLists'
 import { readableText, storeText } from '../settings/records'
@@ -57,7 +58,7 @@ export const robots: Area = {
     answers('hostRobotFlow', {
       'get base/list': (desk) => ({
         list: listRobots(desk),
-        kbs: [],
+        kbs: namedBases(desk),
         flows: flows.all(desk).map(({ id, name }) => ({ id, name })),
       }),
 

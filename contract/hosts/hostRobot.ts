@@ -1,49 +1,153 @@
-import { bare, bareCode, codeAndData, codeAndFields, codeOnly, errorCodeAndData, uploaded } from '../answers'
-import { later } from '../operation'
+import { z } from 'zod'
+import { bare, bareCode, codeAndData, codeAndFields, codeOnly, uploaded } from '../answers'
+import {
+  baseName,
+  chunkSettings,
+  faqForm,
+  fileName,
+  listRequest,
+  LONGEST_QUESTION,
+  MOST_SIMILARS,
+  pageRequest,
+  searched,
+  someIds,
+  someStates,
+  waitingFile,
+  wantedDocument,
+  wantedTable,
+  type Chunk,
+  type Faq,
+  type ImportedFaqs,
+  type KnowledgeBase,
+  type KnowledgeDocument,
+  type KnowledgeTable,
+  type ListPage,
+  type SameFile,
+  type TableRow,
+} from '../knowledge'
+import { called, later, sent } from '../operation'
 import { passesOn } from '../passing'
+import { flag, numeric, text } from '../schemas'
 
 /** A number above 0 when the file was written. */
 const exported = bare(0)
 
+/** Only its type counts. */
+const row = <Row>() => undefined as Row | undefined
+
+/** The right for knowledge bases. */
+const right = 'k35'
+
+const changes = <Taken extends z.ZodType>(taken: Taken) =>
+  sent({ callback: 'last', takes: [taken], answers: codeOnly(1), right })
+const lists = <Request extends z.ZodType, Row>(request: Request, _row: Row | undefined) =>
+  sent({ callback: 'last', takes: [request], answers: codeAndFields<ListPage<Row>>(1), right })
+
+const entry = z.object({ rbid: numeric, id: numeric })
+const waiting = z.object({ rbid: numeric, filename: text(255) })
+const newFile = waiting.extend({ displayname: fileName })
+const named = listRequest.extend({ name: searched })
+
 export const hostRobot = {
   post: passesOn,
 
-  getRobotBaseList: later.sent('last', codeAndFields(1)),
-  addRobotBaseList: later.sent('last', codeOnly(1)),
-  updateBaseByName: later.sent('last', codeOnly(1)),
-  deleterobotBase: later.sent('last', codeOnly(1)),
+  /** Without a kind (-1) all. */
+  getRobotBaseList: sent({
+    callback: 'last',
+    takes: [z.object({ btype: numeric.pipe(z.literal([-1, 0, 1, 2])), name: searched })],
+    answers: codeAndFields<{ list: KnowledgeBase[] }>(1),
+    right,
+  }),
+  addRobotBaseList: changes(z.object({ name: baseName, btype: numeric.pipe(z.literal([0, 1, 2])) })),
+  updateBaseByName: changes(z.object({ id: numeric, name: baseName })),
+  deleterobotBase: changes(z.object({ id: numeric, btype: numeric })),
 
-  getFAQList: later.sent('last', codeAndFields(1)),
-  addFAQ: later.sent('last', codeOnly(1)),
-  updateFAQ: later.sent('last', codeOnly(1)),
-  updateBaseByState: later.sent('last', codeOnly(1)),
-  relearnFAQ: later.sent('last', codeOnly(1)),
-  deleteFAQ: later.sent('last', codeOnly(1)),
-  importFAQ: later.sent('last', codeOnly(1)),
-  largeModelGeneration: later.called(codeAndData(1)),
-  uploadImage: later.called(uploaded()),
-  faqDownloadTemplate: later.sent(),
-  robotUploadTemplate: later.called(errorCodeAndData()),
-  exportFAQ: later.sent('JSFAQ.exportSuccess', exported),
+  getFAQList: lists(listRequest.extend({ question: searched }), row<Faq>()),
+  addFAQ: changes(faqForm),
+  updateFAQ: changes(faqForm.extend({ id: numeric })),
+  updateBaseByState: changes(someStates),
+  relearnFAQ: changes(entry),
+  deleteFAQ: changes(someIds),
+  /** Other ways to ask a question: a list of texts as JSON text. */
+  largeModelGeneration: called({
+    takes: [z.object({ content: text(LONGEST_QUESTION, 1), num: z.int().min(1).max(MOST_SIMILARS) })],
+    answers: codeAndData<string>(1),
+    right: ['k35', 'k37'],
+  }),
+  /** Whether the picture is only for a while, and whether a small one is made of it. */
+  uploadImage: called({ takes: [flag, flag], answers: uploaded(), right, byHost: true }),
+  faqDownloadTemplate: sent({ byHost: true, right }),
+  robotUploadTemplate: called({ answers: waitingFile, right, byHost: true }),
+  importFAQ: sent({
+    callback: 'last',
+    takes: [waiting],
+    answers: codeAndFields<ImportedFaqs>(1),
+    right,
+    byHost: true,
+  }),
+  exportFAQ: sent({
+    callback: 'JSFAQ.exportSuccess',
+    takes: [someIds],
+    answers: exported,
+    right,
+    byHost: true,
+  }),
 
-  getDocList: later.sent('last', codeAndFields(1)),
-  getDocChunkList: later.sent('last', codeAndFields(1)),
-  addDoc: later.sent('last', codeAndData(1)),
-  updateDocByState: later.sent('last', codeOnly(1)),
-  relearnDoc: later.sent('last', codeOnly(1)),
-  deleteDoc: later.sent('last', codeOnly(1)),
-  checkDoc: later.called(codeAndData(1)),
-  robotUploadDoc: later.called(errorCodeAndData()),
-  exportDoc: later.sent('JSDocument.exportSuccess', exported),
+  getDocList: lists(named, row<KnowledgeDocument>()),
+  getDocChunkList: lists(pageRequest.extend({ rdocid: numeric }), row<Chunk>()),
+  /** Answers the document of the same name, if there is one: then nothing is added. */
+  addDoc: sent({
+    callback: 'last',
+    takes: [newFile.extend({ settings: chunkSettings })],
+    answers: codeAndData<SameFile>(1),
+    right,
+    byHost: true,
+  }),
+  updateDocByState: changes(someStates),
+  relearnDoc: changes(z.object({ id: numeric, settings: chunkSettings })),
+  deleteDoc: changes(someIds),
+  /** Answers the document of the same content, if there is one. */
+  checkDoc: called({
+    takes: [waiting],
+    answers: codeAndData<SameFile>(1),
+    right,
+    byHost: true,
+  }),
+  robotUploadDoc: called({ answers: waitingFile, right, byHost: true }),
+  exportDoc: sent({
+    callback: 'JSDocument.exportSuccess',
+    takes: [wantedDocument],
+    answers: exported,
+    right,
+    byHost: true,
+  }),
 
-  getTableList: later.sent('last', codeAndFields(1)),
-  getTableRowList: later.sent('last', codeAndFields(1)),
-  addTable: later.sent('last', codeAndData(1)),
-  updateTableByState: later.sent('last', codeOnly(1)),
-  relearnTable: later.sent('last', codeOnly(1)),
-  deleteTable: later.sent('last', codeOnly(1)),
-  tableDownloadTemplate: later.sent('JSTable.tableDownloadTemplateSuccess', bareCode()),
-  exportTable: later.sent('JSTable.exportSuccess', exported),
+  getTableList: lists(named, row<KnowledgeTable>()),
+  getTableRowList: lists(pageRequest.extend({ rtid: numeric }), row<TableRow>()),
+  /** As `addDoc`. */
+  addTable: sent({
+    callback: 'last',
+    takes: [newFile],
+    answers: codeAndData<SameFile>(1),
+    right,
+    byHost: true,
+  }),
+  updateTableByState: changes(someStates),
+  relearnTable: changes(entry),
+  deleteTable: changes(someIds),
+  tableDownloadTemplate: sent({
+    callback: 'JSTable.tableDownloadTemplateSuccess',
+    answers: bareCode(),
+    right,
+    byHost: true,
+  }),
+  exportTable: sent({
+    callback: 'JSTable.exportSuccess',
+    takes: [wantedTable],
+    answers: exported,
+    right,
+    byHost: true,
+  }),
 
   /** 1017: nothing matches. */
   robotExportSessionAnalysisData: later.sent('JSDialogueAnalysis.endExport', bareCode()),

@@ -1,11 +1,21 @@
 import { z } from 'zod'
 import { bare } from '../answers'
 import { customerSheet } from '../customer'
+import {
+  faqRow,
+  newDocument,
+  newTable,
+  wantedDocument,
+  wantedTable,
+  type FaqContent,
+  type ImportedFaqs,
+  type SameFile,
+} from '../knowledge'
 import { outgoingMessage } from '../message'
 import { loginLogSheet } from '../logs'
 import { called } from '../operation'
 import { importedReply, type ImportOutcome } from '../quickReplies'
-import { flag, programLanguage, text, url } from '../schemas'
+import { flag, numeric, programLanguage, text, url } from '../schemas'
 import { contactSheet } from '../whatsAppRequests'
 import { workOrderExport } from '../workOrders'
 
@@ -36,4 +46,28 @@ export const hostSelf = {
   exportSignIns: called({ takes: [loginLogSheet], answers: bare<string>(), right: 'k58' }),
   /** The page that shows a widget's chat on a server of the company, as its markup. */
   writeChatPage: called({ takes: [text(64, 1)], answers: bare<string>(), right: 'k46' }),
+
+  /** Adds the rows of a workbook to the questions of a knowledge base. */
+  importFaqs: called({
+    takes: [numeric, z.array(faqRow).min(1).max(10_000)],
+    answers: bare<ImportedFaqs>(),
+    right: 'k35',
+  }),
+  faqsToExport: called({ takes: [z.array(numeric).max(1_000)], answers: bare<FaqContent[]>(), right: 'k35' }),
+  /** The document whose content has this SHA-256, if there is one. */
+  sameDocument: called({ takes: [text(64, 64)], answers: bare<SameFile>(), right: 'k35' }),
+  /** Both answer the file of the same name, if there is one: then nothing is added. */
+  addDocument: called({ takes: [newDocument], answers: bare<SameFile>(), right: 'k35' }),
+  addTable: called({ takes: [newTable], answers: bare<SameFile>(), right: 'k35' }),
+  /** A document as it came, its bytes as base64. */
+  documentFile: called({
+    takes: [wantedDocument],
+    answers: bare<{ displayname: string; content: string }>(),
+    right: 'k35',
+  }),
+  tableToExport: called({
+    takes: [wantedTable],
+    answers: bare<{ displayname: string; headers: string[]; rows: string[][] }>(),
+    right: 'k35',
+  }),
 }

@@ -9,6 +9,7 @@ import { hostLogin } from './hostLogin'
 import { hostMain } from './hostMain'
 import { hostQuickButton } from './hostQuickButton'
 import { hostQuickReply } from './hostQuickReply'
+import { hostRobot } from './hostRobot'
 import { hostSettings } from './hostSettings'
 import { hostWebApp } from './hostWebApp'
 import { hostWhatsApp } from './hostWhatsApp'
@@ -27,6 +28,7 @@ export const jsobjects: Record<string, JsObject> = {
   hostLeave,
   hostQuickButton,
   hostQuickReply,
+  hostRobot,
   hostSettings,
   hostWebApp,
   hostWhatsApp,

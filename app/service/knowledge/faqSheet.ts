@@ -1,0 +1,61 @@
+import type { FaqContent, FaqRow } from '@/contract/knowledge'
+import { ServiceError } from '@/contract/serviceError'
+import type { Sheet } from '@/programs/writeWorkbook'
+import { allSheetTexts, type SheetTexts } from './texts'
+
+type Row = readonly string[]
+
+const sheetOf = (name: string, { columns }: SheetTexts, rows: Row[]): Sheet => ({
+  name,
+  widths: [36, 44, 14, 80],
+  rows: [columns, ...rows],
+})
+
+/** One row for each answer, so that the workbook can be imported again. */
+export function faqSheet(faqs: readonly FaqContent[], texts: SheetTexts): Sheet {
+  const rows = faqs.flatMap(({ question, similars, answer }) =>
+    answer.map((one, place) => [
+      question,
+      place ? '' : similars.join('\n'),
+      texts.kinds[Number(one.contenttype)]!,
+      one.contenttype === '2' ? one.url : one.content,
+    ]),
+  )
+  return sheetOf(texts.faqs, texts, rows)
+}
+
+/** An empty sheet to fill in, and one that shows how. */
+export function faqTemplate(texts: SheetTexts): Sheet[] {
+  const { kinds, example } = texts
+  const { question, similars, answer } = example
+  const rows = [
+    [question, similars, kinds[0]!, answer],
+    [question, '', kinds[1]!, `<p><b>${answer}</b></p>`],
+    [question, '', kinds[2]!, 'https://example.com/1.png'],
+  ]
+  return [sheetOf(texts.faqs, texts, []), sheetOf(texts.examples, texts, rows)]
+}
+
+function kindNamed(cell: string): FaqRow['kind'] {
+  const name = cell.trim()
+  if (!name) return '0'
+  const place = Math.max(...allSheetTexts.map(({ kinds }) => kinds.indexOf(name)))
+  return place < 0 ? null : (String(place) as FaqRow['kind'])
+}
+
+/** The rows of a workbook made after the template of any language; any other workbook fails. */
+export function readFaqRows([head = [], ...rows]: readonly Row[]): FaqRow[] {
+  const isOurs = allSheetTexts.some(({ columns }) =>
+    columns.every((title, place) => head[place]?.trim() === title),
+  )
+  if (!isOurs) throw new ServiceError('format_error')
+  return rows.flatMap(([question = '', similars = '', kind = '', ...content]) => {
+    if (![question, similars, ...content].some((cell) => cell.trim())) return []
+    return {
+      question: question.trim(),
+      similars: similars.split('\n').flatMap((line) => line.trim() || []),
+      kind: kindNamed(kind),
+      content: content.join(''),
+    }
+  })
+}

@@ -1,0 +1,50 @@
+import { describe, expect, it } from 'vitest'
+import { chunkSettings } from '@/contract/knowledge'
+import { cutText } from './cutting'
+
+const cut = (text: string | string[], settings: object) =>
+  cutText([text].flat(), chunkSettings.parse({ mode: 1, ...settings }))
+const marks = (delimiter: string[], more: object = {}) => ({
+  segmentmethod: '1',
+  delimitertype: '0',
+  delimiter: JSON.stringify(delimiter),
+  segmentmerge: 1,
+  maxsegmentlength: '600',
+  overlappercent: '0',
+  ...more,
+})
+
+describe('a document', () => {
+  it('is cut where its settings say', () => {
+    const text = '第一句。“第二句！”第3.5句.\n第四句'
+    expect(cut(text, { segmentmethod: '0' })).toEqual(['第一句。“第二句！”第3.5句.', '第四句'])
+    expect(cut(text, marks(['。', '！', '.']))).toEqual(['第一句。', '“第二句！”', '第3.5句.', '第四句'])
+    expect(cut('a##b#c', marks(['##'], { delimitertype: '1' }))).toEqual(['a', 'b#c'])
+  })
+
+  it('has passages up to their greatest length that overlap, with nothing lost', () => {
+    const sentences = Array.from({ length: 40 }, (_, place) => `这是第${place}句话，说的是沙发的保养方法。`)
+    const merged = marks(['。'], { segmentmerge: 0, maxsegmentlength: '200', overlappercent: 20 })
+    const pieces = cut(sentences.join(''), merged)
+    expect(pieces.length).toBeGreaterThan(4)
+    for (const [place, piece] of pieces.entries()) {
+      expect(piece.length).toBeLessThanOrEqual(200)
+      if (place) expect(pieces[place - 1]).toContain(piece.slice(0, piece.indexOf('。') + 1))
+    }
+    for (const sentence of sentences) expect(pieces.some((piece) => piece.includes(sentence))).toBe(true)
+    // A text without an end to cut at.
+    const endless = cut('长'.repeat(1_000), merged)
+    expect(Math.max(...endless.map(({ length }) => length))).toBe(200)
+  })
+
+  it('loses contents, heads and page numbers, and runs of blanks, only when asked', () => {
+    const pages = [
+      '护理手册\n目录 ........ 3\n清洁\t\t沙发\n- 1 -',
+      '护理手册\n每周  一次\n- 2 -',
+      '护理手册\n2026\n阴干\n- 3 -',
+    ]
+    const cleaned = { segmentmethod: 0, removewhitespace: 1, removeheadersfooters: 1 }
+    expect(cut(pages, cleaned)).toEqual(['清洁 沙发', '每周 一次', '2026', '阴干'])
+    expect(cut(pages, { segmentmethod: 0 })).toHaveLength(11)
+  })
+})

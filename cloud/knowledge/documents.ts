@@ -1,0 +1,118 @@
+import { createHash } from 'node:crypto'
+import {
+  LARGEST_FILE,
+  learnStatus,
+  type Chunk,
+  type ChunkSettings,
+  type KnowledgeDocument,
+  type SameFile,
+} from '@/contract/knowledge'
+import { ServiceError } from '@/contract/serviceError'
+import { answers } from '../area'
+import { timeText } from '../clock'
+import type { Desk } from '../office'
+import { changing, demandBase } from './bases'
+import { entryList } from './entryLists'
+import { namedAlike, sameDocument, withSize } from './files'
+
+const list = entryList<KnowledgeDocument & { length: number }>({
+  table: 'knowledge_documents',
+  columns: ['displayname', 'length', 'uploadtime', 'chunksettings'],
+  named: 'displayname',
+})
+
+/** A document without a text that can be read is kept as one that couldn't be learnt. */
+async function piecesOf({ reader, log }: Desk, content: Uint8Array, settings: ChunkSettings) {
+  try {
+    return await reader.run('cutDocument', content, settings)
+  } catch (error) {
+    if (!(error instanceof ServiceError)) log.error('reading a document', error)
+    return []
+  }
+}
+
+/** How a document stands after it was cut anew. */
+const learnt = ({ clock }: Desk, settings: ChunkSettings, pieces: readonly string[]) => ({
+  chunksettings: JSON.stringify(settings),
+  status: pieces.length ? learnStatus.learnt : learnStatus.failed,
+  learntime: timeText(clock.now()),
+})
+
+function storePieces({ store }: Desk, id: number, pieces: readonly string[]): void {
+  store.statement('DELETE FROM document_chunks WHERE rdocid = ?').run(id)
+  const insert = store.statement('INSERT INTO document_chunks (rdocid, seq, content) VALUES (?, ?, ?)')
+  pieces.forEach((piece, place) => insert.run(id, place + 1, piece))
+}
+
+export const documentOperations = [
+  answers('hostRobot', {
+    getDocList(desk, { name, ...request }) {
+      const found = list.page(desk, request, name)
+      return { ...found, list: found.list.map(withSize) }
+    },
+
+    getDocChunkList({ store }, { rdocid, rbid, page, size }) {
+      const of = `FROM document_chunks WHERE rdocid = (SELECT id FROM knowledge_documents WHERE id = ? AND rbid = ?)`
+      const { count } = store.statement(`SELECT count(*) AS count ${of}`).get(rdocid, rbid) as {
+        count: number
+      }
+      const chunks = store.statement(`SELECT seq, content ${of} ORDER BY seq LIMIT ? OFFSET ?`)
+      return { list: chunks.all(rdocid, rbid, size, (page - 1) * size) as Chunk[], count, page, size }
+    },
+
+    async relearnDoc(desk, { id, settings }) {
+      const { store } = desk
+      const found = store.statement('SELECT rbid, content FROM knowledge_documents WHERE id = ?').get(id)
+      if (!found) throw new ServiceError('data_error')
+      const { rbid, content } = found as { rbid: number; content: Buffer }
+      const pieces = await piecesOf(desk, content, settings)
+      changing(desk, [rbid], () => {
+        const changed = learnt(desk, settings, pieces)
+        const { changes } = store.run(
+          store.query.updateTable('knowledge_documents').set(changed).where('id', '=', id),
+        )
+        if (!changes) throw new ServiceError('data_error')
+        storePieces(desk, id, pieces)
+      })
+    },
+
+    updateDocByState: list.setStates,
+    deleteDoc: list.remove,
+  }),
+
+  answers('hostSelf', {
+    sameDocument: ({ store }, hash) => sameDocument(store, hash),
+
+    async addDocument(desk, { rbid, displayname, settings, content }) {
+      const bytes = Buffer.from(content, 'base64')
+      if (bytes.length > LARGEST_FILE) throw new ServiceError('param_error')
+      demandBase(desk, rbid, 1)
+      const pieces = await piecesOf(desk, bytes, settings)
+      const { store } = desk
+      let same: SameFile | undefined
+      store.write(() => {
+        same = namedAlike(store, 'knowledge_documents', displayname)
+        if (same) return
+        changing(desk, [rbid], () => {
+          const state = learnt(desk, settings, pieces)
+          const { id } = store.run(
+            store.query.insertInto('knowledge_documents').values({
+              ...{ rbid, displayname, length: bytes.length, content: bytes, ...state },
+              ...{ hash: createHash('sha256').update(bytes).digest('hex'), uploadtime: state.learntime },
+            }),
+          )
+          storePieces(desk, id, pieces)
+        })
+      })
+      return same ?? {}
+    },
+
+    documentFile({ store }, { rdocid, rbid }) {
+      const found = store
+        .statement('SELECT displayname, content FROM knowledge_documents WHERE id = ? AND rbid = ?')
+        .get(rdocid, rbid) as { displayname: string; content: Buffer } | undefined
+      if (!found) throw new ServiceError('data_error')
+      return { displayname: found.displayname, content: found.content.toString('base64') }
+    },
+  }),
+]

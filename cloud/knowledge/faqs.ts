@@ -1,0 +1,62 @@
+import { learnStatus, type Faq, type FaqContent } from '@/contract/knowledge'
+import { ServiceError } from '@/contract/serviceError'
+import { answers } from '../area'
+import { timeText } from '../clock'
+import type { Desk } from '../office'
+import { changing, demandBase } from './bases'
+import { entryList } from './entryLists'
+import { reworded } from './rewording'
+
+const list = entryList<Faq>({
+  table: 'faqs',
+  columns: ['question', 'similars', 'answer', 'createtime', 'updatetime'],
+  named: 'question',
+})
+
+const asStored = ({ question, similars, answer }: FaqContent) => ({
+  question,
+  similars: JSON.stringify(similars),
+  answer: JSON.stringify(answer),
+})
+
+/** Within a change of its base. */
+export function addFaq({ store, clock }: Desk, rbid: number, content: FaqContent): void {
+  const now = timeText(clock.now())
+  const times = { createtime: now, updatetime: now, learntime: now }
+  store.run(
+    store.query
+      .insertInto('faqs')
+      .values({ rbid, status: learnStatus.learnt, ...times, ...asStored(content) }),
+  )
+}
+
+export function changeFaq({ store, clock }: Desk, id: number, content: FaqContent): void {
+  const now = timeText(clock.now())
+  const changed = { status: learnStatus.learnt, updatetime: now, learntime: now, ...asStored(content) }
+  const { changes } = store.run(store.query.updateTable('faqs').set(changed).where('id', '=', id))
+  if (!changes) throw new ServiceError('data_error')
+}
+
+export const faqOperations = answers('hostRobot', {
+  getFAQList: (desk, { question, ...request }) => list.page(desk, request, question),
+
+  addFAQ(desk, { rbid, ...content }) {
+    demandBase(desk, rbid, 0)
+    changing(desk, [rbid], () => addFaq(desk, rbid, content))
+  },
+
+  updateFAQ(desk, { rbid, id, ...content }) {
+    demandBase(desk, rbid, 0)
+    changing(desk, [rbid], () => changeFaq(desk, id, content))
+  },
+
+  updateBaseByState: list.setStates,
+  relearnFAQ: list.relearn,
+  deleteFAQ: list.remove,
+
+  largeModelGeneration(_desk, { content, num }) {
+    const texts = reworded(content, num)
+    if (!texts.length) throw new ServiceError('data_error')
+    return JSON.stringify(texts)
+  },
+})

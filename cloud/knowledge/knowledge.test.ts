@@ -1,0 +1,156 @@
+import { createHash } from 'node:crypto'
+import { expect, it } from 'vitest'
+import type { FaqRow } from '@/contract/knowledge'
+import { startDesk } from '../testing/startDesk'
+import { entriesOf, revisionOf } from './entries'
+
+type Desk = Awaited<ReturnType<typeof startDesk>>
+const everything = { state: -1, page: 1, size: 20 } as const
+
+async function addBase(desk: Desk, btype: 0 | 1 | 2) {
+  const { call } = desk.as('mia')
+  await call('hostRobot', 'addRobotBaseList', { name: `base ${btype}`, btype })
+  return (await call('hostRobot', 'getRobotBaseList', { btype, name: '' })).list[0]!.id
+}
+
+const self = (desk: Desk, name: string, ...args: unknown[]) => {
+  const agent = desk.as('mia')
+  const may = () => true
+  return desk.operations.call(
+    { ...desk.office, agent: { id: agent.id, sid: agent.sid, may } },
+    'hostSelf',
+    name,
+    args,
+  )
+}
+
+/** Pages pass lists as JSON text. */
+const json = (list: unknown[]) => JSON.stringify(list) as never
+const text = (content: string) => ({ contenttype: '0' as const, content })
+
+it('answers from the questions that are in use, and tells others of each change', async () => {
+  const desk = await startDesk({ agents: ['mia', 'leo'] })
+  const { call } = desk.as('mia')
+  const rbid = await addBase(desk, 0)
+  const before = revisionOf(desk.office.store, [rbid])
+  await call('hostRobot', 'addFAQ', {
+    rbid,
+    question: 'Return a sofa?',
+    similars: json(['send back']),
+    answer: json([text('In 7 days')]),
+  })
+  expect(revisionOf(desk.office.store, [rbid])).not.toBe(before)
+  expect(desk.as('leo').last('JSAIRobot.listChanged')).toEqual(['knowledge'])
+
+  const find = async (question: string, state: -1 | 0 | 1 = -1) =>
+    (await call('hostRobot', 'getFAQList', { ...everything, rbid, state, question })).list
+  const [faq] = await find('SOFA')
+  expect(faq).toMatchObject({ status: 1, state: 0, similars: '["send back"]' })
+  expect(await find('%')).toEqual([])
+  expect(entriesOf(desk.office.store, [rbid]).faqs).toMatchObject([
+    { question: 'Return a sofa?', similars: ['send back'], answer: [text('In 7 days')] },
+  ])
+
+  await call('hostRobot', 'updateBaseByState', { ids: json([{ id: faq!.id, state: 1 }]) })
+  expect(await find('', 0)).toEqual([])
+  expect(entriesOf(desk.office.store, [rbid]).faqs).toEqual([])
+
+  const { query } = desk.office.store
+  desk.office.store.run(query.insertInto('robots').values({ name: 'Sunny', baserefs: `9,${rbid}` } as never))
+  await expect(call('hostRobot', 'deleterobotBase', { id: rbid, btype: 0 })).rejects.toMatchObject({
+    code: 1060,
+  })
+  desk.office.store.statement("UPDATE robots SET baserefs = '9'").run()
+  await call('hostRobot', 'deleterobotBase', { id: rbid, btype: 0 })
+  expect(await find('')).toEqual([])
+})
+
+it('joins imported rows to the entries of their questions, and takes none that breaks a rule', async () => {
+  const desk = await startDesk()
+  const { call } = desk.as('mia')
+  const rbid = await addBase(desk, 0)
+  await call('hostRobot', 'addFAQ', {
+    rbid,
+    question: 'q',
+    similars: json(['a']),
+    answer: json([text('one')]),
+  })
+  const row = (question: string, content: string, kind: FaqRow['kind'] = '0', similars: string[] = []) => ({
+    question,
+    similars,
+    kind,
+    content,
+  })
+  const rows = [
+    row('q', 'one', '0', ['a', 'b', 'q']),
+    row('q', 'two'),
+    row('new', 'http://x.test/1.png', '2'),
+    row('new', '', '0', ['other']),
+    row('x'.repeat(141), 'too long'),
+    row('unknown kind', 'text', null),
+    row('script', 'javascript:alert(1)', '2'),
+    row('no answer', ''),
+  ]
+  expect(await self(desk, 'importFaqs', rbid, rows)).toEqual({ refused: 4 })
+  const picture = { contenttype: '2', url: 'http://x.test/1.png', thumburl: 'http://x.test/1.png' }
+  expect(entriesOf(desk.office.store, [rbid]).faqs).toMatchObject([
+    { question: 'q', similars: ['a', 'b'], answer: [text('one'), text('two')] },
+    { question: 'new', similars: ['other'], answer: [picture] },
+  ])
+  await expect(self(desk, 'importFaqs', rbid, rows.slice(4))).rejects.toThrow()
+})
+
+it('cuts documents into passages, tells the same one by content and name, and cuts it anew', async () => {
+  const desk = await startDesk()
+  const { call } = desk.as('mia')
+  const rbid = await addBase(desk, 1)
+  const content = Buffer.from('Sofas last.\n\nChairs too.')
+  const add = (displayname: string, bytes: Buffer) =>
+    self(desk, 'addDocument', { rbid, displayname, settings: { mode: 0 }, content: bytes.toString('base64') })
+  expect(await add('care.txt', content)).toEqual({})
+  expect(await add('care.txt', Buffer.from('other'))).toEqual({ displayname: 'care.txt', filesize: '24B' })
+  const hash = createHash('sha256').update(content).digest('hex')
+  expect(await self(desk, 'sameDocument', hash)).toMatchObject({ displayname: 'care.txt' })
+  // Neither text nor pdf, whatever its name says.
+  await add('picture.txt', Buffer.from([0x89, 0x50, 0, 1]))
+
+  const { list } = await call('hostRobot', 'getDocList', { ...everything, rbid, name: '' })
+  expect(list.map(({ displayname, status }) => [displayname, status])).toEqual([
+    ['picture.txt', 2],
+    ['care.txt', 1],
+  ])
+  const id = list[1]!.id
+  const passages = () => entriesOf(desk.office.store, [rbid]).passages.map(({ text }) => text)
+  expect(passages()).toEqual(['Sofas last.\nChairs too.'])
+  await call('hostRobot', 'relearnDoc', { id, settings: { mode: 1, segmentmethod: 0 } })
+  expect(passages()).toEqual(['Sofas last.', 'Chairs too.'])
+  expect(await self(desk, 'documentFile', { rdocid: id, rbid })).toMatchObject({
+    content: content.toString('base64'),
+  })
+  await call('hostRobot', 'deleteDoc', { ids: json([id]) })
+  expect(passages()).toEqual([])
+})
+
+it('learns each row of a table under the titles of its columns', async () => {
+  const desk = await startDesk()
+  const { call } = desk.as('mia')
+  const rbid = await addBase(desk, 2)
+  const table = {
+    rbid,
+    displayname: 'prices',
+    length: 1536,
+    headers: ['Name', 'Price'],
+    rows: [['Sofa', '10'], ['Bed']],
+  }
+  expect(await self(desk, 'addTable', table)).toEqual({})
+  expect(await self(desk, 'addTable', table)).toEqual({ displayname: 'prices', filesize: '2K' })
+  expect(entriesOf(desk.office.store, [rbid]).passages).toMatchObject([
+    { btype: 2, title: 'prices', text: 'Name: Sofa\nPrice: 10' },
+    { text: 'Name: Bed' },
+  ])
+  const [{ id }] = (await call('hostRobot', 'getTableList', { ...everything, rbid, name: '' })).list as [
+    { id: number },
+  ]
+  const rows = await call('hostRobot', 'getTableRowList', { rbid, rtid: id, page: 2, size: 1 })
+  expect(rows).toMatchObject({ count: 2, list: [{ rowdata: '["Bed"]' }] })
+})

@@ -1,0 +1,43 @@
+import { LONGEST_QUESTION } from '@/contract/knowledge'
+
+/** Where one of these words stands in a question, each of the others may. */
+const alike: [there: RegExp, ...words: string[]][] = [
+  [/怎么(?![样会])|如何|怎样/, '怎么', '如何', '怎样'],
+  [/多少钱|什么价格/, '多少钱', '什么价格', '价格是多少'],
+  [/什么时候|何时/, '什么时候', '何时', '哪天'],
+  [/哪里|哪儿|什么地方/, '哪里', '哪儿', '什么地方'],
+  [/为什么|为何/, '为什么', '为何'],
+  [/能不能|可不可以|是否可以/, '能不能', '可不可以', '是否可以'],
+  [/是不是/, '是否'],
+  [/快递|物流/, '快递', '物流'],
+  [/^how (?:do|can) i\b/i, 'How do I', 'How can I', 'How to', 'What is the way to'],
+  [/^how much is\b/i, 'How much is', 'What is the price of'],
+  [/^can i\b/i, 'Can I', 'May I', 'Is it possible to'],
+  [/^where (?:do|can) i\b/i, 'Where do I', 'Where can I'],
+  [/^do you (?:have|offer)\b/i, 'Do you have', 'Do you offer', 'Can I get'],
+]
+
+const languages = [
+  { is: /\p{Script=Han}/u, mark: '', frames: ['请问', '我想知道', '想了解一下', '麻烦问一下，', '你好，'] },
+  {
+    is: /^[\x20-\x7e’]+$/,
+    mark: '?',
+    frames: ['Hello, ', 'I have a question: ', 'Please tell me: ', 'A quick question: '],
+  },
+]
+
+/** Other ways to ask a question in Chinese or English, by rules alone; none for other languages. */
+export function reworded(question: string, most: number): string[] {
+  const asked = question.trim().replace(/[?？。.!！]+$/, '')
+  const language = languages.find(({ is }) => is.test(asked))
+  if (!language) return []
+  const { mark, frames } = language
+  const exchanged = alike.flatMap(([there, ...words]) =>
+    there.test(asked) ? words.map((word) => asked.replace(there, word)) : [],
+  )
+  // "I" and names keep their capital.
+  const inner = mark && /^[A-Z][a-z]/.test(asked) ? asked.charAt(0).toLowerCase() + asked.slice(1) : asked
+  const framed = frames.filter((frame) => !asked.startsWith(frame)).map((frame) => frame + inner)
+  const found = new Set([...exchanged, ...framed].filter((text) => text !== asked).map((text) => text + mark))
+  return [...found].filter((text) => text.length <= LONGEST_QUESTION).slice(0, most)
+}

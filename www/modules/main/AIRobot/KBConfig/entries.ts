@@ -1,0 +1,101 @@
+import { learnStatus, type Learnt, type ListPage } from '@/contract/knowledge'
+import type { Flag, Id } from '@/contract/sharedConfig'
+import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
+import {
+  isConfirmed,
+  showConfirm,
+  showDone,
+  showErrorTip,
+  showFailed,
+  showSuccessTip,
+} from '@/www/modules/main/prompts'
+import { pagedList } from '@/www/shared/lists/pagedList'
+
+const { getLngStr } = Knowledge_MultiLang
+const HOUR = 3_600_000
+
+export interface Search {
+  rbid: number
+  /** 0 in use, 1 switched off, -1 both. */
+  state: -1 | 0 | 1
+  word: string
+}
+
+interface Answer {
+  code: number
+}
+
+/** What the host does for the list of one kind of base. */
+interface Asked<Row> {
+  page(search: Search, page: number, size: number): Promise<Answer & ListPage<Row>>
+  setStates(request: { ids: string }): Promise<Answer>
+  remove(request: { ids: string }): Promise<Answer>
+}
+
+const tell = ({ code }: Answer): boolean => {
+  if (code === 1) showDone()
+  else showFailed()
+  return code === 1
+}
+
+/** What is learnt for an hour never will be. */
+export const statusOf = ({ status, learntime }: Learnt): Learnt['status'] =>
+  status === learnStatus.learning && Date.now() - new Date(learntime).getTime() >= HOUR
+    ? learnStatus.failed
+    : status
+
+/** Whether a row waits for its end: nothing can be done with it. */
+export const isLearning = (row: Learnt): boolean => statusOf(row) === learnStatus.learning
+
+/** The entries of a knowledge base, and what can be done with them whatever their kind. */
+export function entryList<Row extends Learnt>(asked: Asked<Row>) {
+  const list = pagedList<Search, Row>(async (search, page, size) => {
+    const { code, ...found } = await asked.page(search, page, size)
+    return code === 1
+      ? { rows: found.list, total: found.count, page: found.page, size: found.size }
+      : undefined
+  })
+
+  /** The first page, as after everything that adds, changes or takes away entries. */
+  const restart = () => void (list.search && list.load(list.search))
+
+  async function setState(ids: readonly Id[], state: Flag): Promise<void> {
+    list.rows = list.rows?.map((row) => (ids.includes(row.id) ? { ...row, state } : row))
+    const records = ids.map((id) => ({ id, state }))
+    if (!tell(await asked.setStates({ ids: JSON.stringify(records) }))) list.reload()
+  }
+
+  return {
+    list,
+    restart,
+    setState,
+
+    remove: (ids: readonly Id[], question: string): Promise<boolean> =>
+      isConfirmed(question).then(async (isSure) => {
+        if (!isSure) return false
+        if (tell(await asked.remove({ ids: JSON.stringify(ids) }))) restart()
+        else list.reload()
+        return true
+      }),
+
+    /** Shows the row as learning until the answer is in. */
+    async relearn(row: Row, send: () => Promise<Answer>): Promise<void> {
+      list.rows = list.rows?.map((other) => (other.id === row.id ? { ...other, status: 0 as const } : other))
+      tell(await send())
+      list.reload()
+    },
+  }
+}
+export type EntryList<Row extends Learnt> = ReturnType<typeof entryList<Row>>
+
+/** What the host tells once it has written a file: above 0 it is there. */
+export const exportSuccess = (code: number): void =>
+  code > 0 ? showSuccessTip(getLngStr('exported')) : showErrorTip(getLngStr('export_failed'))
+
+/** Asks before the ticked entries are exported; nothing happens without any. */
+export function askToExport(ids: readonly Id[], send: () => void): void {
+  showConfirm(getLngStr('export_title'), getLngStr('export_question'), () => {
+    if (ids.length) send()
+    else showErrorTip(getLngStr('none_ticked'))
+  })
+}
