@@ -148,9 +148,7 @@ it('learns each row of a table under the titles of its columns', async () => {
     { btype: 2, title: 'prices', text: 'Name: Sofa\nPrice: 10' },
     { text: 'Name: Bed' },
   ])
-  const [{ id }] = (await call('hostRobot', 'getTableList', { ...everything, rbid, name: '' })).list as [
-    { id: number },
-  ]
-  const rows = await call('hostRobot', 'getTableRowList', { rbid, rtid: id, page: 2, size: 1 })
+  const { list } = await call('hostRobot', 'getTableList', { ...everything, rbid, name: '' })
+  const rows = await call('hostRobot', 'getTableRowList', { rbid, rtid: list[0]!.id, page: 2, size: 1 })
   expect(rows).toMatchObject({ count: 2, list: [{ rowdata: '["Bed"]' }] })
 })

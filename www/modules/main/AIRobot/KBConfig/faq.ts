@@ -1,0 +1,61 @@
+import type { Faq } from '@/contract/knowledge'
+import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
+import { api } from '@/www/modules/common/requests/api'
+import { showDone, showErrorTip, showFailed, showSignalTip } from '@/www/modules/main/prompts'
+import type { Refusal } from '@/www/shared/settings/editBlock'
+import { askingHost } from '../askingHost'
+import { askToExport, entryList, exportSuccess } from './entries'
+import { chooseFile } from './waitingFile'
+
+const { getLngStr } = Knowledge_MultiLang
+
+const ask = askingHost(
+  'JSFAQ',
+  ['getFAQList', 'addFAQ', 'updateFAQ', 'updateBaseByState', 'relearnFAQ', 'deleteFAQ', 'importFAQ'],
+  { exportSuccess, uploadSuccess: showDone },
+)
+
+/** The questions of one FAQ base. */
+export function openFaqs(rbid: number) {
+  const entries = entryList<Faq>({
+    page: ({ state, word: question }, page, size) => ask.getFAQList({ rbid, state, question, page, size }),
+    setStates: ask.updateBaseByState,
+    remove: ask.deleteFAQ,
+  })
+  return {
+    ...entries,
+    relearn: (faq: Faq) => entries.relearn(faq, () => ask.relearnFAQ({ rbid, id: faq.id })),
+    exportSome: (ids: readonly (string | number)[], sent: () => void) =>
+      askToExport(ids, () => {
+        api.send('hostRobot', 'exportFAQ', { ids: JSON.stringify(ids) })
+        sent()
+      }),
+  }
+}
+
+interface FaqEntry {
+  rbid: number
+  question: string
+  similars: string
+  answer: string
+}
+
+export async function saveFaq(entry: FaqEntry, id?: number): Promise<boolean> {
+  const { code } = await (id === undefined ? ask.addFAQ(entry) : ask.updateFAQ({ ...entry, id }))
+  if (code === 1) showDone()
+  else showFailed()
+  return code === 1
+}
+
+export const chooseWorkbook = () => chooseFile(() => api.invoke('hostRobot', 'robotUploadTemplate'))
+export const downloadTemplate = () => api.send('hostRobot', 'faqDownloadTemplate')
+
+/** The dialog keeps its file when the import fails, so that it can be tried again. */
+export async function importFaqs(rbid: number, filename?: string): Promise<boolean | Refusal> {
+  if (!filename) return (showErrorTip(getLngStr('file_missing')), false)
+  const { code, refused } = await ask.importFAQ({ rbid, filename })
+  if (code !== 1) showFailed()
+  else if (refused) showSignalTip(getLngStr('import_refused', refused))
+  else showDone()
+  return code === 1
+}
