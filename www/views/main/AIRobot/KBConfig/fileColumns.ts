@@ -6,8 +6,8 @@ const { getLngStr } = Knowledge_MultiLang
 export const fileColumns = (actions: number) => [
   { field: 'displayname', title: getLngStr('file_name'), width: 300, grows: true },
   { field: 'filesize', title: getLngStr('size'), width: 90 },
-  { field: 'status', title: getLngStr('learn_state'), width: 110 },
-  { field: 'state', title: getLngStr('in_use_column'), width: 130 },
-  { field: 'uploadtime', title: getLngStr('uploaded_at'), width: 170 },
+  { field: 'status', title: getLngStr('learn_state'), width: 96 },
+  { field: 'state', title: getLngStr('in_use_column'), width: 110 },
+  { field: 'uploadtime', title: getLngStr('uploaded_at'), width: 168 },
   { field: 'actions', title: getLngStr('actions'), width: actions, fixed: 'end' as const },
 ]
