@@ -10,14 +10,19 @@ function decoded(bytes: Uint8Array): string {
   }
 }
 
+/** Some fonts show a word by signs that only look like its letters, and nobody would find it. */
+const asTyped = (text: string) =>
+  text.replace(/[\u2f00-\u2fdf\ufb00-\ufb06]/g, (sign) => sign.normalize('NFKC'))
+
 /** The text of a document, page by page; its content tells what it is. */
 export async function documentText(bytes: Uint8Array): Promise<string[]> {
   const head = Buffer.from(bytes.subarray(0, HEAD))
   if (extensionFor('.pdf', head) === 'pdf') {
     // Read only when it is needed: it is large.
-    const { extractText } = await import('unpdf')
-    const { text } = await extractText(new Uint8Array(bytes))
-    return text
+    const { extractText, getDocumentProxy } = await import('unpdf')
+    // What it mends in a broken file concerns nobody.
+    const { text } = await extractText(await getDocumentProxy(new Uint8Array(bytes), { verbosity: 0 }))
+    return text.map(asTyped)
   }
   if (extensionFor('.txt', head) !== 'txt') throw new ServiceError('format_error')
   return [decoded(bytes)]

@@ -97,8 +97,13 @@ export const documentOperations = [
           const state = learnt(desk, settings, pieces)
           const { id } = store.run(
             store.query.insertInto('knowledge_documents').values({
-              ...{ rbid, displayname, length: bytes.length, content: bytes, ...state },
-              ...{ hash: createHash('sha256').update(bytes).digest('hex'), uploadtime: state.learntime },
+              ...state,
+              rbid,
+              displayname,
+              uploadtime: state.learntime,
+              length: bytes.length,
+              hash: createHash('sha256').update(bytes).digest('hex'),
+              content: bytes,
             }),
           )
           storePieces(desk, id, pieces)

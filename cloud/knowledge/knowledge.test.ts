@@ -100,6 +100,20 @@ it('joins imported rows to the entries of their questions, and takes none that b
   await expect(self(desk, 'importFaqs', rbid, rows.slice(4))).rejects.toThrow()
 })
 
+/** A page that shows a line of text. */
+function pdf(line: string) {
+  const drawn = `BT /F 12 Tf 9 9 Td (${line}) Tj ET`
+  return Buffer.from(`%PDF-1.4
+1 0 obj <</Type/Catalog/Pages 2 0 R>> endobj
+2 0 obj <</Type/Pages/Kids[3 0 R]/Count 1>> endobj
+3 0 obj <</Type/Page/Parent 2 0 R/MediaBox[0 0 99 99]/Contents 4 0 R/Resources<</Font<</F 5 0 R>>>>>> endobj
+4 0 obj <</Length ${drawn.length}>> stream
+${drawn}
+endstream endobj
+5 0 obj <</Type/Font/Subtype/Type1/BaseFont/Helvetica>> endobj
+trailer <</Root 1 0 R>>`)
+}
+
 it('cuts documents into passages, tells the same one by content and name, and cuts it anew', async () => {
   const desk = await startDesk()
   const { call } = desk.as('mia')
@@ -111,24 +125,26 @@ it('cuts documents into passages, tells the same one by content and name, and cu
   expect(await add('care.txt', Buffer.from('other'))).toEqual({ displayname: 'care.txt', filesize: '24B' })
   const hash = createHash('sha256').update(content).digest('hex')
   expect(await self(desk, 'sameDocument', hash)).toMatchObject({ displayname: 'care.txt' })
+  await add('rules.pdf', pdf('Seven days'))
   // Neither text nor pdf, whatever its name says.
   await add('picture.txt', Buffer.from([0x89, 0x50, 0, 1]))
 
   const { list } = await call('hostRobot', 'getDocList', { ...everything, rbid, name: '' })
   expect(list.map(({ displayname, status }) => [displayname, status])).toEqual([
     ['picture.txt', 2],
+    ['rules.pdf', 1],
     ['care.txt', 1],
   ])
-  const id = list[1]!.id
+  const id = list[2]!.id
   const passages = () => entriesOf(desk.office.store, [rbid]).passages.map(({ text }) => text)
-  expect(passages()).toEqual(['Sofas last.\nChairs too.'])
+  expect(passages()).toEqual(['Sofas last.\nChairs too.', 'Seven days'])
   await call('hostRobot', 'relearnDoc', { id, settings: { mode: 1, segmentmethod: 0 } })
-  expect(passages()).toEqual(['Sofas last.', 'Chairs too.'])
+  expect(passages()).toEqual(['Seven days', 'Sofas last.', 'Chairs too.'])
   expect(await self(desk, 'documentFile', { rdocid: id, rbid })).toMatchObject({
     content: content.toString('base64'),
   })
   await call('hostRobot', 'deleteDoc', { ids: json([id]) })
-  expect(passages()).toEqual([])
+  expect(passages()).toEqual(['Seven days'])
 })
 
 it('learns each row of a table under the titles of its columns', async () => {

@@ -41,8 +41,13 @@ export const tableOperations = [
         const now = timeText(clock.now())
         const { id } = store.run(
           store.query.insertInto('knowledge_tables').values({
-            ...{ rbid, displayname, length, headers: JSON.stringify(headers) },
-            ...{ status: learnStatus.learnt, uploadtime: now, learntime: now },
+            rbid,
+            displayname,
+            length,
+            headers: JSON.stringify(headers),
+            status: learnStatus.learnt,
+            uploadtime: now,
+            learntime: now,
           }),
         )
         const insert = store.statement('INSERT INTO table_rows (rtid, rowdata) VALUES (?, ?)')
