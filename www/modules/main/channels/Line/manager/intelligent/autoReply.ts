@@ -2,7 +2,7 @@ import { mediaType, type MediaType } from '@/contract/materials'
 import { api } from '@/www/modules/common/requests/api'
 import { keywordReplies } from '@/www/shared/autoReplies/keywordRules'
 import type { RuleWords } from '@/www/shared/autoReplies/words'
-import { chooseMedia } from '@/www/shared/materials/chooseMedia'
+import { mediaChooser } from '@/www/shared/materials/chooseMedia'
 import type { Material, OfferedKind } from '@/www/shared/replyContents/contents'
 import { uploadOne } from '@/www/shared/uploads/uploadOne'
 
@@ -27,9 +27,12 @@ export const words: RuleWords = {
 }
 
 /** Lets the agent choose from the library of the account. */
-const fromLibrary = (appid: string, type: MediaType) => async (): Promise<Material | undefined> => {
-  const chosen = await chooseMedia(appid, type)
-  return chosen && { url: chosen.url, name: chosen.title, thumburl: chosen.thumburl }
+function fromLibrary(appid: string, type: MediaType) {
+  const choose = mediaChooser(appid, type, { size: 10 })
+  return async (): Promise<Material | undefined> => {
+    const chosen = await choose()
+    return chosen && { url: chosen.url, name: chosen.title, thumburl: chosen.thumburl }
+  }
 }
 
 async function uploadVoice(): Promise<Material | undefined> {
