@@ -4,6 +4,9 @@ import type { TemplateField, WorkOrderTemplate } from '@/contract/workOrderTempl
 import { htmlToPlain } from '@/www/modules/common/util/plainText'
 import { get_id_groups, type ChosenItem } from '@/www/shared/cascader/choice'
 
+/** A due date that is chosen without a time lasts to the end of its day. */
+export const END_OF_DAY = new Date(2000, 0, 1, 23, 59, 59)
+
 /** What a form needs of its template. */
 export type FormTemplate = Pick<WorkOrderTemplate, 'id' | 'name' | 'fields'>
 
