@@ -1,27 +1,34 @@
 /** A line of a table of contents: dots that lead to a page. */
-const CONTENTS = /(?:\.\s?){4,}\s*\d+\s*$|(?:…\s?){2,}\s*\d+\s*$|·{4,}\s*\d+\s*$/
-const PAGE_NUMBER = /^[-–—\s]*(?:第\s*)?\d+(?:\s*[/／]\s*\d+)?(?:\s*页)?[-–—\s]*$|^page \d+(?: of \d+)?$/i
-
-/** Lines that differ in their numbers alone are the same head. */
-const likeness = (line: string) => line.trim().replace(/\d+/g, '#')
+const CONTENTS = /(?:(?:\.\s?){4,}|(?:…\s?){2,}|(?:·\s?){4,})\s*\d+\s*$/
 
 const isWritten = (line: string) => line.trim() !== ''
 
-/** What stands at the edge of most pages belongs to none of them. */
+/**
+ * By what the same head is known on every page: its text, or its text with a number that grows by one from page to page,
+ * which may stand first or last.
+ */
+function marksOf(line: string, page: number): string[] {
+  const text = line.trim()
+  const counted = (number: string) => `#${Number(number) - page}`
+  return [text, text.replace(/\d+/, counted), text.replace(/\d+(?=\D*$)/, counted)]
+}
+
+/** Takes out contents, and what stands at the edge of many pages: it belongs to none of them. */
 export function withoutHeads(pages: readonly string[]): string[] {
   const written = pages.map((page) =>
     page.split('\n').filter((line) => isWritten(line) && !CONTENTS.test(line)),
   )
   const seen = new Map<string, number>()
-  for (const lines of written)
-    for (const edge of new Set([lines[0], lines.at(-1)].map((line = '') => likeness(line))))
-      seen.set(edge, (seen.get(edge) ?? 0) + 1)
-  const isHead = (line = '') =>
-    pages.length > 1 &&
-    (PAGE_NUMBER.test(line.trim()) || (seen.get(likeness(line)) ?? 0) > Math.max(1, pages.length / 2))
-  return written.map((lines) => {
-    const from = isHead(lines[0]) ? 1 : 0
-    const to = lines.length > from && isHead(lines.at(-1)) ? -1 : undefined
+  for (const [page, lines] of written.entries()) {
+    const edges = [lines[0], lines.at(-1)].flatMap((line) => (line ? marksOf(line, page) : []))
+    for (const mark of new Set(edges)) seen.set(mark, (seen.get(mark) ?? 0) + 1)
+  }
+  const isHead = (line: string | undefined, page: number) =>
+    line !== undefined &&
+    marksOf(line, page).some((mark) => (seen.get(mark) ?? 0) > Math.max(1, pages.length / 3))
+  return written.map((lines, page) => {
+    const from = isHead(lines[0], page) ? 1 : 0
+    const to = lines.length > from && isHead(lines.at(-1), page) ? -1 : undefined
     return lines.slice(from, to).join('\n')
   })
 }

@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { chunkSettings } from '@/contract/knowledge'
 import { cutText } from './cutting'
+import { unwrapped } from './documentText'
 
 const cut = (text: string | string[], settings: object) =>
   cutText([text].flat(), chunkSettings.parse({ mode: 1, ...settings }))
@@ -39,12 +40,29 @@ describe('a document', () => {
 
   it('loses contents, heads and page numbers, and runs of blanks, only when asked', () => {
     const pages = [
-      '护理手册\n目录 ........ 3\n清洁\t\t沙发\n- 1 -',
-      '护理手册\n每周  一次\n- 2 -',
-      '护理手册\n2026\n阴干\n- 3 -',
+      '护理手册\n目录 ........ 3\n清洁\t\t沙发\n第1条 每天擦拭\n- 1 -',
+      '护理手册\n第2条 每天擦拭\n\n每周  一次\n- 2 -',
+      '护理手册\n第9条 每天擦拭\n2026\n- 3 -',
     ]
     const cleaned = { segmentmethod: 0, removewhitespace: 1, removeheadersfooters: 1 }
-    expect(cut(pages, cleaned)).toEqual(['清洁 沙发', '每周 一次', '2026', '阴干'])
-    expect(cut(pages, { segmentmethod: 0 })).toHaveLength(11)
+    expect(cut(pages, cleaned)).toEqual([
+      '清洁 沙发',
+      '第1条 每天擦拭',
+      '第2条 每天擦拭',
+      '每周 一次',
+      '第9条 每天擦拭',
+      '2026',
+    ])
+    expect(cut(pages, { segmentmethod: 0 })).toHaveLength(13)
+    // Clauses that begin pages are alike, but their numbers don't count the pages.
+    const clauses = ['1. 擦拭\na', '5. 擦拭\nb', '8. 擦拭\nc']
+    expect(cut(clauses, cleaned)).toHaveLength(6)
+  })
+
+  it('has whole sentences where the paper of a page broke its lines', () => {
+    expect(unwrapped('标题\n质量问题由我们承\n担运费。\n第二条\n')).toBe(
+      '标题\n质量问题由我们承担运费。\n第二条\n',
+    )
+    expect(unwrapped('We pay for the\nway back.')).toBe('We pay for the way back.')
   })
 })

@@ -14,6 +14,23 @@ function decoded(bytes: Uint8Array): string {
 const asTyped = (text: string) =>
   text.replace(/[\u2f00-\u2fdf\ufb00-\ufb06]/g, (sign) => sign.normalize('NFKC'))
 
+const WIDE = /[\u2e80-\uffef]/
+const widthOf = (line: string) => [...line].reduce((width, sign) => width + (WIDE.test(sign) ? 2 : 1), 0)
+
+/** Pages break their lines where the paper ends; only the other breaks are the writer's. */
+export function unwrapped(page: string): string {
+  const lines = page.split('\n')
+  const full = 0.85 * Math.max(...lines.map(widthOf))
+  return lines.reduce((text, line, place) => {
+    const before = lines[place - 1]?.trimEnd()
+    if (before === undefined) return line
+    const goesOn = widthOf(before) >= full && !/[。！？.!?:：;；]$/.test(before) && line.trim() !== ''
+    if (!goesOn) return `${text}\n${line}`
+    const isWord = /[^\u2e80-\uffef-]$/.test(before) && !WIDE.test(line.trimStart().charAt(0))
+    return text.trimEnd() + (isWord ? ' ' : '') + line.trimStart()
+  }, '')
+}
+
 /** The text of a document, page by page; its content tells what it is. */
 export async function documentText(bytes: Uint8Array): Promise<string[]> {
   const head = Buffer.from(bytes.subarray(0, HEAD))
@@ -22,7 +39,7 @@ export async function documentText(bytes: Uint8Array): Promise<string[]> {
     const { extractText, getDocumentProxy } = await import('unpdf')
     // What it mends in a broken file concerns nobody.
     const { text } = await extractText(await getDocumentProxy(new Uint8Array(bytes), { verbosity: 0 }))
-    return text.map(asTyped)
+    return text.map((page) => unwrapped(asTyped(page)))
   }
   if (extensionFor('.txt', head) !== 'txt') throw new ServiceError('format_error')
   return [decoded(bytes)]

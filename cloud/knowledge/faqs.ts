@@ -2,9 +2,10 @@ import { learnStatus, type Faq, type FaqContent } from '@/contract/knowledge'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
 import { timeText } from '../clock'
-import type { Desk } from '../office'
+import type { Desk, Office } from '../office'
 import { changing, demandBase } from './bases'
 import { entryList } from './entryLists'
+import { dropLostQuestions } from './hotQuestions'
 import { reworded } from './rewording'
 
 const list = entryList<Faq>({
@@ -20,7 +21,11 @@ const asStored = ({ question, similars, answer }: FaqContent) => ({
 })
 
 /** Within a change of its base. */
-export function addFaq({ store, clock }: Desk, rbid: number, content: FaqContent): void {
+export function addFaq(
+  { store, clock }: Pick<Office, 'store' | 'clock'>,
+  rbid: number,
+  content: FaqContent,
+): void {
   const now = timeText(clock.now())
   const times = { createtime: now, updatetime: now, learntime: now }
   store.run(
@@ -37,6 +42,13 @@ export function changeFaq({ store, clock }: Desk, id: number, content: FaqConten
   if (!changes) throw new ServiceError('data_error')
 }
 
+export const questionChoice = answers('hostRobotFlow', {
+  'post faq/lite'(desk, { question, ...request }) {
+    const found = list.page(desk, { ...request, state: -1 }, question)
+    return { count: found.count, list: found.list.map(({ id, rbid, question }) => ({ id, rbid, question })) }
+  },
+})
+
 export const faqOperations = answers('hostRobot', {
   getFAQList: (desk, { question, ...request }) => list.page(desk, request, question),
 
@@ -52,7 +64,11 @@ export const faqOperations = answers('hostRobot', {
 
   updateBaseByState: list.setStates,
   relearnFAQ: list.relearn,
-  deleteFAQ: list.remove,
+  deleteFAQ: (desk, request) =>
+    desk.store.write(() => {
+      list.remove(desk, request)
+      dropLostQuestions(desk.store)
+    }),
 
   largeModelGeneration(_desk, { content, num }) {
     const texts = reworded(content, num)

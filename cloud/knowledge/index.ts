@@ -1,7 +1,7 @@
 import type { Area } from '../area'
 import { baseOperations } from './bases'
 import { documentOperations } from './documents'
-import { faqOperations } from './faqs'
+import { faqOperations, questionChoice } from './faqs'
 import { importOperations } from './importing'
 import { knowledgeMigrations } from './schema'
 import { tableOperations } from './tables'
@@ -9,5 +9,12 @@ import { tableOperations } from './tables'
 /** What AI employees answer from: questions with answers, documents and tables, in knowledge bases. */
 export const knowledge: Area = {
   migrations: knowledgeMigrations,
-  answers: [baseOperations, faqOperations, importOperations, ...documentOperations, ...tableOperations],
+  answers: [
+    baseOperations,
+    faqOperations,
+    questionChoice,
+    importOperations,
+    ...documentOperations,
+    ...tableOperations,
+  ],
 }

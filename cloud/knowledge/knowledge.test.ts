@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
 import { expect, it } from 'vitest'
 import type { FaqRow } from '@/contract/knowledge'
+import { readSetting, saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { entriesOf, revisionOf } from './entries'
 
@@ -55,14 +56,19 @@ it('answers from the questions that are in use, and tells others of each change'
   expect(await find('', 0)).toEqual([])
   expect(entriesOf(desk.office.store, [rbid]).faqs).toEqual([])
 
-  const { query } = desk.office.store
-  desk.office.store.run(query.insertInto('robots').values({ name: 'Sunny', baserefs: `9,${rbid}` } as never))
+  const { store } = desk.office
+  const robot = store.query.insertInto('robots').values({ name: 'Sunny', baserefs: `9,${rbid}` } as never)
+  const robotid = store.run(robot).id
+  const hot = { id: String(faq!.id), rbid: String(rbid), question: faq!.question }
+  const start = { prologue: 'Hi', showhot: 1, hottype: 0, hottip: '', hotlist: [hot] } as const
+  saveSetting(store, 'dialog_start', { ...start, hotlist: [hot] }, robotid)
   await expect(call('hostRobot', 'deleterobotBase', { id: rbid, btype: 0 })).rejects.toMatchObject({
     code: 1060,
   })
-  desk.office.store.statement("UPDATE robots SET baserefs = '9'").run()
+  store.statement("UPDATE robots SET baserefs = '9'").run()
   await call('hostRobot', 'deleterobotBase', { id: rbid, btype: 0 })
   expect(await find('')).toEqual([])
+  expect(readSetting(store, 'dialog_start', robotid)).toMatchObject({ prologue: 'Hi', hotlist: [] })
 })
 
 it('joins imported rows to the entries of their questions, and takes none that breaks a rule', async () => {

@@ -6,6 +6,7 @@ import { addAutoReplies } from './autoReplies'
 import { foundCompany, type CompanyPlan, type Founding } from './company'
 import { addCompanyCard } from './companyCard'
 import { addDirectory } from './directory'
+import { addKnowledge } from './knowledge'
 import { addLeaveMessages } from './leaveMessages'
 import { addLogs } from './logs'
 import { addMarketingCards } from './marketingCards'
@@ -101,6 +102,7 @@ export async function openSample(
     addMedia(office, files)
     addMessenger(office, files)
     addQuickReplies(office, files)
+    addKnowledge(office, files)
     playScenes(office, files, scenes)
     addLeaveMessages(office, files)
     addWorkOrders(office)

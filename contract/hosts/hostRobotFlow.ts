@@ -4,6 +4,7 @@ import { errorCodeAndData } from '../answers'
 import type { ChannelAccount } from '../channelAccounts'
 import { drawnFlow, flowId, type FlowRow } from '../flows'
 import type { GroupBot } from '../groupBot'
+import { pageRequest, searched, type Faq } from '../knowledge'
 import { later } from '../operation'
 import { passed, passesOn } from '../passing'
 import type { QuickButtonPage } from '../quickReplies'
@@ -48,6 +49,13 @@ export const hostRobotFlow = {
   'post base/update': passed({ takes: [robotForm.extend({ id: numeric })], right: 'k34' }),
   'post base/enabled': passed({ takes: [z.object({ id: numeric, state: flag })], right: 'k34' }),
   'post base/del': passed({ takes: [flowId], right: 'k34' }),
+
+  /** The questions of a knowledge base, to choose from. */
+  'post faq/lite': passed({
+    takes: [pageRequest.extend({ question: searched })],
+    answers: errorCodeAndData<{ count: number; list: Pick<Faq, 'id' | 'rbid' | 'question'>[] }>(),
+    right: 'k34',
+  }),
 
   /** The settings of one AI employee, by their declared names. */
   'post param/get': passed({

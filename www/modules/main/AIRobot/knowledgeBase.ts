@@ -50,6 +50,8 @@ export function findBases(search: Partial<Pick<typeof knowledge, 'kind' | 'word'
   void loadBases()
 }
 
+export const forgetSearch = (): void => void Object.assign(knowledge, { kind: '', word: '' })
+
 /** Saves a name; the dialog stays open with what was typed unless that works. */
 async function save(name: string, send: () => Promise<{ code: number }>): Promise<boolean | Refusal> {
   if (!name.trim()) return { field: 'name', error: getLngStr('name_missing') }
