@@ -34,6 +34,7 @@ import { officialMenus } from './officialMenus'
 import { officialStaff } from './officialStaff'
 import { platforms } from './platforms'
 import { quickReplies } from './quickReplies'
+import { robotResources } from './robotResources'
 import { robots } from './robots'
 import { sensitiveWords } from './sensitiveWords'
 import { settings } from './settings'
@@ -83,6 +84,7 @@ export const areas: readonly Area[] = [
   robots,
   knowledge,
   dialogueFlows,
+  robotResources,
   answering,
   messenger,
   whatsApp,

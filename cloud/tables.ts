@@ -29,6 +29,7 @@ import type { WechatMenuTables } from './platforms/wechatMenus'
 import type { PlatformTables } from './platforms/schema'
 import type { WechatArticleTables } from './platforms/wechatArticles'
 import type { QuickReplyTables } from './quickReplies/schema'
+import type { RobotResourceTables } from './robotResources/schema'
 import type { SensitiveWordTables } from './sensitiveWords/schema'
 import type { SettingTables } from './settings/schema'
 import type { SpeechTables } from './speech/schema'
@@ -68,6 +69,7 @@ export interface Tables
     OfficialStaffTables,
     PlatformTables,
     QuickReplyTables,
+    RobotResourceTables,
     SensitiveWordTables,
     SettingTables,
     SpeechTables,

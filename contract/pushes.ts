@@ -24,6 +24,7 @@ export type SettingList =
   | 'autoReplies'
   | 'officialMenus'
   | 'dialogueFlows'
+  | 'robotResources'
   | 'messengerNotifications'
   | 'robots'
   | 'serviceCards'

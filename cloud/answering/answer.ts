@@ -3,6 +3,19 @@ import type { MessageContents, MessageExtra } from '@/contract/message'
 import type { SettingValue } from '@/contract/settings'
 import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
+import { sensitiveWordsOf } from '../robotResources/wordRules'
+import { WordFinder } from '../sensitiveWords/wordFinder'
+import {
+  followFlow,
+  goOnAfterSilence,
+  newFlowMemory,
+  type Act,
+  type FlowMemory,
+  type FlowNode,
+  type FlowTurn,
+  type Surroundings,
+} from './flow'
+import { intentsIn, isEntity } from './intents'
 import { anyAnswer, knowledgeOf } from './knowledge'
 import { sameText } from './likeness'
 
@@ -18,6 +31,7 @@ export interface Reply {
 
 /** What it keeps in mind of a conversation. */
 export interface Memory {
+  flow?: FlowMemory
   /** How many questions in a row it didn't understand. */
   misses: number
   /** How many messages it has heard. */
@@ -38,7 +52,7 @@ type TransferRule = SettingValue<'reception_transfer'>['keywords'][number]
 /** Who goes on when the AI employee doesn't. */
 export type Next =
   /** `reason`: 0 not understood several times, 1 a keyword, 2 too many messages. */
-  { to: 'agents'; reason: number; rule?: TransferRule } | { to: 'end' }
+  { to: 'agents'; reason: number; rule?: TransferRule; agents?: number[] } | { to: 'end' }
 
 export interface Turn {
   replies: Reply[]
@@ -46,7 +60,13 @@ export interface Turn {
   next?: Next
   /** The message passed the cap, for which visitors can be kept out. */
   isOverLimit?: boolean
+  /** What a flow does beside talking, and where it goes when nothing is said. */
+  acts?: Act[]
+  silence?: FlowTurn['silence']
 }
+
+/** What its flow can ask of whoever writes. */
+export type Visitor = Pick<Surroundings, 'now' | 'visitor' | 'fields'>
 
 const text = (content: string, extra?: Reply['extra']): Reply => ({
   contenttype: contentType.txt,
@@ -80,7 +100,7 @@ export function greet(store: Store, robotid: number): Reply[] {
 }
 
 /** Answers one message of a visitor; test chats and live conversations are answered alike. */
-export function answer(store: Store, robotid: number, asked: Asked, before: Memory): Turn {
+export function answer(store: Store, robotid: number, asked: Asked, before: Memory, visitor: Visitor): Turn {
   const memory = { ...before, heard: before.heard + 1 }
   const limit = readSetting(store, 'rate_limit', robotid)
   if (limit.enable && memory.heard > limit.maxnum)
@@ -98,12 +118,72 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
     return { replies: [text(process.voiceenabled ? process.voicefailreply : process.voiceoffreply)], memory }
   if (asked.contenttype !== contentType.txt) return { replies: [], memory }
 
-  const rule = transferRule(store, robotid, asked.text)
+  const checked = checkWords(store, robotid, asked.text)
+  if (!checked.text) return { replies: checked.replies, memory }
+
+  const rule = transferRule(store, robotid, checked.text)
   if (rule) return { replies: [], memory: newMemory(), next: { to: 'agents', reason: 1, rule } }
 
-  const found = known(store, robotid, asked)
-  if (found) return { replies: found, memory: { ...memory, misses: 0 } }
-  return notUnderstood(store, robotid, memory)
+  // A question that was chosen from a list is answered, whatever the flow waits for.
+  const led = asked.faqid ? undefined : followed(store, robotid, checked.text, memory.flow, visitor)
+  const isLeading = led && (process.mode === 0 || led.next)
+  const found = isLeading ? undefined : known(store, robotid, { ...asked, text: checked.text })
+  if (!led && !found) return notUnderstood(store, robotid, memory)
+  return {
+    replies: [...checked.replies, ...(led?.replies ?? []), ...(found ?? [])],
+    memory: { ...memory, misses: 0, flow: led?.memory ?? memory.flow },
+    ...(led && afterFlow(led)),
+  }
+}
+
+/** What follows from a turn of a flow. */
+export const afterFlow = ({ acts, silence, next }: FlowTurn): Pick<Turn, 'acts' | 'silence' | 'next'> => ({
+  acts,
+  silence,
+  next: next?.to === 'agents' ? { ...next, reason: 2 } : next,
+})
+
+const around = (store: Store, visitor: Visitor): Surroundings => ({
+  ...visitor,
+  intentsIn: (said) => intentsIn(store, said),
+  isEntity: (entityid, said) => isEntity(store, entityid, said),
+})
+
+function nodesOf(store: Store, robotid: number): FlowNode[] {
+  const { fid } = readSetting(store, 'dialog_prepare', robotid)
+  const flow = store.statement(`SELECT flow_data FROM flows WHERE id = ? AND owner = 'robots'`).get(fid) as
+    { flow_data: string } | undefined
+  return flow ? (JSON.parse(flow.flow_data) as FlowNode[]) : []
+}
+
+function followed(store: Store, robotid: number, said: string, before = newFlowMemory(), visitor: Visitor) {
+  const nodes = nodesOf(store, robotid)
+  return nodes.length ? followFlow(nodes, before, said, around(store, visitor)) : undefined
+}
+
+/** Goes on by itself where a flow was told to when nothing is said. */
+export function breakSilence(
+  store: Store,
+  robotid: number,
+  target: string,
+  before: Memory,
+  visitor: Visitor,
+): Turn {
+  const flow = before.flow ?? newFlowMemory()
+  const turn = goOnAfterSilence(nodesOf(store, robotid), flow, target, around(store, visitor))
+  return { replies: turn.replies, memory: { ...before, flow: turn.memory }, ...afterFlow(turn) }
+}
+
+/** What is left of a text with sensitive words, and what is said about them; nothing where it is stopped. */
+function checkWords(store: Store, robotid: number, asked: string): { text: string; replies: Reply[] } {
+  const { enabled, mode, msgs } = readSetting(store, 'reception_senrule', robotid)
+  const finder = new WordFinder(enabled ? sensitiveWordsOf(store, robotid) : [])
+  const places = [...finder.find(asked)]
+  if (!places.length) return { text: asked, replies: [] }
+  const reply = oneOf(msgs)
+  const signs = Array.from({ length: asked.length }, (_, place) => asked[place]!)
+  if (mode === 1) for (const [from, to] of places) signs.fill('*', from, to)
+  return { text: mode === 0 ? '' : signs.join(''), replies: reply ? [text(reply)] : [] }
 }
 
 function transferRule(store: Store, robotid: number, asked: string): TransferRule | undefined {

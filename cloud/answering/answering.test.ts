@@ -79,6 +79,52 @@ it('gives a visitor who says a keyword to the agents named for it', async () => 
     .toMatchObject({ currentoperatorid: leo, currentoperatortype: 0 })
 })
 
+it('leads visitors along its flow, and goes on by itself when nothing is said', async () => {
+  const { desk, store, chat, robotid, said } = await startShop()
+  const leo = desk.as('leo').id
+  const text = (content: string) => [{ contenttype: 0, content }]
+  const nodes = [
+    { id: 'a', type: 'start', data: {}, target: 'b' },
+    {
+      id: 'b',
+      type: 'custom-questions',
+      data: {
+        messagecontent: 'Where do you live?',
+        storagetype: 0,
+        storagefield: 'address',
+        silentprobe: 1,
+        silentopensecond: 60,
+        silenttarget: 'c',
+      },
+      target: 'd',
+    },
+    { id: 'c', type: 'message', data: { messages: text('Still there?') }, target: null },
+    { id: 'd', type: 'tomanual', data: { operators: String(leo) }, target: null },
+  ]
+  const { id: fid } = await desk.as('mia').call('hostRobotFlow', 'post flow/add', {
+    name: 'Homes',
+    flow_info: '{}',
+    flow_data: JSON.stringify(nodes),
+  })
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [], fid }, robotid)
+  for (const visitorid of ['ann', 'bob']) {
+    addVisitor(desk, visitorid)
+    write(desk, visitorid, 'hi')
+    await expect.poll(() => said(visitorid)).toEqual(['Where do you live?'])
+  }
+  write(desk, 'ann', 'Riga')
+  await expect
+    .poll(() => chat.live.get('ann'))
+    .toMatchObject({ currentoperatorid: leo, currentoperatortype: 0 })
+  expect(store.statement(`SELECT address FROM customers WHERE visitorid = 'ann'`).get()).toEqual({
+    address: 'Riga',
+  })
+
+  desk.pass(1)
+  await desk.office.jobs.settle()
+  await expect.poll(() => said('bob')).toEqual(['Where do you live?', 'Still there?'])
+})
+
 it('answers a test as it answers visitors, and begins anew when asked', async () => {
   const { desk, store, robotid } = await startShop()
   const { call } = desk.as('mia')

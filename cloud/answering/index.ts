@@ -1,5 +1,5 @@
 import type { Area } from '../area'
-import { answering as answeringJob, hear, leave, welcome } from './live'
+import { answering as answeringJob, hear, leave, silence, welcome } from './live'
 import { receptionSteps } from './receiving'
 import { answeringMigrations } from './schema'
 import { testOperations } from './testing'
@@ -10,5 +10,5 @@ export const answering: Area = {
   answers: [testOperations],
   routing: receptionSteps,
   records: { message: hear, accepted: welcome, ended: leave },
-  jobs: [answeringJob],
+  jobs: [answeringJob, silence],
 }

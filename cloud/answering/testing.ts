@@ -49,14 +49,16 @@ function demand(desk: Desk, robotid: number): void {
 }
 
 function ask(
-  { store }: Desk,
+  { store, clock }: Desk,
   { robotid, clientmsgid, content, extra = '{}' }: z.output<typeof testQuestion>,
 ) {
   const said = JSON.stringify({ content, contenttype: contentType.txt })
   const id = add(store, robotid, { msgtype: msgType.visitormsg, clientmsgid, content: said })
   const { faqid } = JSON.parse(extra) as { faqid?: string }
   const asked = { text: content, contenttype: contentType.txt, faqid: Number(faqid) || undefined }
-  const turn = answer(store, robotid, asked, remember(store, talkOf(robotid)))
+  // Nobody is really there: no field is known, and what a flow would do stays undone.
+  const visitor = { now: clock.now(), visitor: {}, fields: {} }
+  const turn = answer(store, robotid, asked, remember(store, talkOf(robotid)), visitor)
   keepInMind(store, talkOf(robotid), turn.memory)
   say(store, robotid, msgType.robotmsg, turn.replies)
   return { msgid: String(id) }

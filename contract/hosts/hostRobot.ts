@@ -1,5 +1,5 @@
 import { z } from 'zod'
-import { bare, bareCode, codeAndData, codeAndFields, codeOnly, uploaded } from '../answers'
+import { bare, bareCode, codeAndData, codeAndFields, codeOnly, errorCodeAndData, uploaded } from '../answers'
 import {
   baseName,
   chunkSettings,
@@ -26,11 +26,25 @@ import {
   type TableRow,
 } from '../knowledge'
 import { called, later, sent } from '../operation'
-import { passesOn } from '../passing'
+import { passed, passesOn } from '../passing'
+import {
+  entityForm,
+  intentForm,
+  resourceId,
+  variableForm,
+  wordRuleForm,
+  type Entity,
+  type Intent,
+  type Variable,
+  type WordRule,
+} from '../robotResources'
 import { flag, numeric, text } from '../schemas'
 
 /** A number above 0 when the file was written. */
 const exported = bare(0)
+
+/** A change to what flows use. 1016: the company has the most it can have, 1017: the name is taken. */
+const changesResource = <Form extends z.ZodType>(form: Form) => passed({ takes: [form], right: 'k37' })
 
 /** Only its type counts. */
 const row = <Row>() => undefined as Row | undefined
@@ -50,6 +64,26 @@ const named = listRequest.extend({ name: searched })
 
 export const hostRobot = {
   post: passesOn,
+
+  'post intent/page': passed({ answers: errorCodeAndData<Intent[]>(), right: 'k37' }),
+  'post intent/add': changesResource(intentForm),
+  'post intent/update': changesResource(intentForm.and(resourceId)),
+  'post intent/del': changesResource(resourceId),
+  'post entity/page': passed({ answers: errorCodeAndData<Entity[]>(), right: 'k37' }),
+  'post entity/add': changesResource(entityForm),
+  'post entity/update': changesResource(entityForm.and(resourceId)),
+  'post entity/del': changesResource(resourceId),
+  'post var/page': passed({ answers: errorCodeAndData<Variable[]>(), right: 'k37' }),
+  'post var/add': changesResource(variableForm),
+  'post var/update': changesResource(variableForm.and(resourceId)),
+  'post var/del': changesResource(resourceId),
+  'post sensitive/list': passed({ answers: errorCodeAndData<{ list: WordRule[] }>(), right: 'k37' }),
+  'post sensitive/add': changesResource(wordRuleForm),
+  /** The whole rule, or whether it is switched on. */
+  'post sensitive/update': changesResource(
+    z.union([wordRuleForm.and(resourceId), z.strictObject({ id: numeric, state: flag })]),
+  ),
+  'post sensitive/del': changesResource(resourceId),
 
   /** Without a kind (-1) all. */
   getRobotBaseList: sent({

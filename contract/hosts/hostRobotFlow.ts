@@ -8,6 +8,7 @@ import { pageRequest, searched, type Faq } from '../knowledge'
 import { later } from '../operation'
 import { passed, passesOn } from '../passing'
 import type { QuickButtonPage } from '../quickReplies'
+import type { Entity, Intent, Variable } from '../robotResources'
 import { testQuestion, type TestMessage } from '../robotTests'
 import { ofRobot, robotForm, type NamedBase, type Robot } from '../robots'
 import { channel, flag, numeric, text } from '../schemas'
@@ -127,5 +128,9 @@ export const hostRobotFlow = {
     answers: errorCodeAndData<string>(),
     right: 'k36',
   }),
+  /** What nodes of flows refer to. */
+  'get intent/lite': passed({ answers: errorCodeAndData<Intent[]>(), right: 'k36' }),
+  'get var/list': passed({ answers: errorCodeAndData<Variable[]>(), right: 'k36' }),
+  'get entity/list': passed({ answers: errorCodeAndData<Entity[]>(), right: 'k36' }),
   'post quickbutton:litelist': passed({ answers: errorCodeAndData<QuickButtonPage>(), right: 'k36' }),
 }

@@ -1,0 +1,92 @@
+import { expect, it } from 'vitest'
+import { followFlow, newFlowMemory, type FlowMemory, type FlowNode, type Surroundings } from './flow'
+import { matchPattern } from './pattern'
+
+const around: Surroundings = {
+  now: new Date('2026-03-02T10:00:00'),
+  visitor: { landingPage: ['https://shop.test/sofa', 'Sofas'] },
+  fields: { name: 'Ann' },
+  intentsIn: (text) => (text.includes('return') ? [7] : []),
+  isEntity: () => false,
+}
+const text = (content: string) => ({ contenttype: 0, content })
+const page = { match_type: 1, option: 0, value: 'sofa' }
+const morning = [{ week: 1, times: ['09:00 ~ 12:00'] }]
+
+/** Greets by the time, asks for a phone number, and gives it to the agent 5; "return" asks why wherever one is. */
+const nodes: FlowNode[] = [
+  { id: 'start', type: 'start', data: {}, target: 'time' },
+  {
+    id: 'time',
+    type: 'time',
+    data: { list: [{ timespans: morning, target: 'hello' }], defaultbranch: null },
+    target: null,
+  },
+  {
+    id: 'hello',
+    type: 'message',
+    data: {
+      messages: [text('Morning, #{qvt-field,name}!')],
+      feedbacktype: 1,
+      feedbacks: [{ name: 'Call me', target: 'where' }],
+    },
+    target: null,
+  },
+  {
+    id: 'where',
+    type: 'condition',
+    data: { branches: [{ type: 0, rules: [page], target: 'ask' }], defaultbranch: 'ring' },
+    target: null,
+  },
+  {
+    id: 'ask',
+    type: 'askphone',
+    data: {
+      messagecontent: 'Which number?',
+      replytype: 1,
+      backaskdata: [{ content: 'With digits, please.' }],
+    },
+    target: 'agent',
+  },
+  { id: 'agent', type: 'tomanual', data: { operators: '5' }, target: null },
+  { id: 'wants', type: 'secondary-intent', data: { list: [{ id: 7, target: 'why' }] }, target: null },
+  { id: 'why', type: 'message', data: { messages: [text('Why?')] }, target: 'why-tag' },
+  { id: 'why-tag', type: 'dialogue-label', data: { tags: [{ id: 3 }] }, target: null },
+  { id: 'ring', type: 'assign', data: {}, target: 'ring' },
+]
+
+function talk(memory: FlowMemory = newFlowMemory()) {
+  let now = memory
+  return (said: string) => {
+    const turn = followFlow(nodes, now, said, around)
+    if (turn) now = turn.memory
+    return (
+      turn && { said: turn.replies.map(({ content }) => (content as { content: string }).content), ...turn }
+    )
+  }
+}
+
+it('takes a visitor along its lines, asks again, and keeps what it was told', () => {
+  const say = talk()
+  expect(say('hi')!.said).toEqual(['Morning, Ann!'])
+  expect(say('call me!')!.said).toEqual(['Which number?'])
+  expect(say('home')!.said).toEqual(['With digits, please.'])
+  expect(say('it is 138-0000 1111')).toMatchObject({
+    acts: [{ do: 'setField', field: 'phone', value: '13800001111' }],
+    next: { to: 'agents', agents: [5] },
+  })
+})
+
+it('follows what is meant wherever the visitor stands, and leaves the rest to the knowledge', () => {
+  const say = talk()
+  say('hi')
+  expect(say('I want to return it')).toMatchObject({ said: ['Why?'], acts: [{ do: 'tagSession', ids: [3] }] })
+  expect(say('because')).toBeUndefined()
+})
+
+it('ends rings and patterns that would run for ever', () => {
+  const ring = nodes.map((node) => (node.id === 'time' ? { ...node, data: { defaultbranch: 'ring' } } : node))
+  expect(followFlow(ring, newFlowMemory(), 'hi', around)).toBeUndefined()
+  expect(matchPattern('(a+)+$', `${'a'.repeat(40)}!`)).toBeUndefined()
+  expect(matchPattern(String.raw`\d{4}`, 'order 1234')).toBe('1234')
+})

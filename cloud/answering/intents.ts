@@ -1,0 +1,50 @@
+import { entityKinds, type EntityKind, type EntityValue } from '@/contract/robotResources'
+import { resourcesOf } from '../robotResources/resources'
+import type { Store } from '../store/store'
+import { partsOf, sameText, TextIndex } from './likeness'
+
+/** So alike must a sentence be to one that stands for an intent. */
+const ALIKE = 0.6
+
+/** What a visitor wants: intents whose keyword stands in the text, or that is asked for in much the same words. */
+export function intentsIn(store: Store, text: string): number[] {
+  const said = sameText(text)
+  if (!said || !partsOf(text).size) return []
+  const intents = resourcesOf('intent').all({ store })
+  const named = intents.filter(({ words }) => listIn(words).some((word) => said.includes(sameText(word))))
+  const alike = new TextIndex(intents, ({ questions }) => listIn(questions))
+    .search(text)
+    .filter(({ score }) => score >= ALIKE)
+  return [...new Set([...named, ...alike.map(({ entry }) => entry)].map(({ id }) => id))]
+}
+
+const listIn = (stored: string) => (JSON.parse(stored || '[]') as string[]).filter((text) => sameText(text))
+
+const { country, province, city, identityCard, phone, email, qq, ip, url } = entityKinds
+
+/** Names of places are written in many ways and languages, so only what can't be one is refused. */
+const place = /^[^\d@:/]{1,40}$/
+const forms: Partial<Record<EntityKind, RegExp>> = {
+  [country]: place,
+  [province]: place,
+  [city]: place,
+  [identityCard]: /^\d{17}[\dXx]$/,
+  [phone]: /^\+?\d[\d\s-]{5,18}\d$/,
+  [email]: /^[^\s@]+@[^\s@]+\.[^\s@]+$/,
+  [qq]: /^\d{5,12}$/,
+  [ip]: /^\d{1,3}(\.\d{1,3}){3}$/,
+  [url]: /^(https?:\/\/|www\.)\S+$/i,
+}
+
+/** Whether a text is what an entity stands for. */
+export function isEntity(store: Store, entityid: number, text: string): boolean {
+  const entity = resourcesOf('entity')
+    .all({ store })
+    .find(({ id }) => id === entityid)
+  if (!entity) return false
+  const form = forms[entity.kind]
+  if (form) return form.test(text.trim())
+  const items = JSON.parse(entity.items || '[]') as EntityValue[]
+  const said = sameText(text)
+  return items.some(({ value, values }) => [value, ...values].some((one) => sameText(one) === said))
+}
