@@ -1,7 +1,7 @@
 import type { SavedSetting, WantedSetting } from '@/contract/settingRecords'
 import { answers, type Area } from '../area'
 import type { Desk } from '../office'
-import { tellChanged } from './changedLists'
+import { tellChannelChanged, tellChanged } from './changedLists'
 import { dockingOperations } from './docking'
 import { saveAndTell, saveSettingRecords, settingRecords } from './forPages'
 import { settingMigrations } from './schema'
@@ -12,6 +12,13 @@ const readOne = (desk: Desk, wanted: WantedSetting) => readAll(desk, [wanted])[0
 const readInside = (desk: Desk, wanted: WantedSetting[]) => ({ data: settingRecords(desk, wanted) })
 
 const saveOne = (desk: Desk, record: SavedSetting) => saveSettingRecords(desk, [record])
+
+/** The switches of automatic replies, which pages of an account show. */
+function saveSwitches(desk: Desk, records: SavedSetting[]) {
+  const saved = saveAndTell(desk, records)
+  tellChannelChanged(desk, 'autoReplies')
+  return saved
+}
 
 /** The records behind the settings of every screen. */
 export const settings: Area = {
@@ -63,7 +70,7 @@ export const settings: Area = {
     answers('hostSettingCustomer', { crmGetParameter: readOne, crmGetParameters: settingRecords }),
     answers('hostWorkOrder', { getParams: settingRecords, saveParams: saveSettingRecords }),
 
-    answers('hostLine', { getSystemSettings: readInside, saveSystemSettings: saveAndTell }),
-    answers('hostTelegram', { getSystemSettings: readInside, saveSystemSettings: saveAndTell }),
+    answers('hostLine', { getSystemSettings: readInside, saveSystemSettings: saveSwitches }),
+    answers('hostTelegram', { getSystemSettings: readInside, saveSystemSettings: saveSwitches }),
   ],
 }
