@@ -2,6 +2,7 @@ import type { FaqAnswer } from '@/contract/knowledge'
 import { timeText } from '../clock'
 import { addFaq } from '../knowledge/faqs'
 import type { Office } from '../office'
+import { saveSetting } from '../settings/records'
 import type { StoredFile } from './sampleFiles'
 
 type Question = [question: string, similars: string[], ...answers: (string | FaqAnswer)[]]
@@ -29,5 +30,23 @@ export function addKnowledge(office: Office, files: Map<string, StoredFile>): vo
     )
     addFaq(office, id, { question, similars, answer })
   }
-  store.statement("UPDATE robots SET baserefs = ? WHERE baserefs = ''").run(String(id))
+  const { id: robotid } = store.first(store.query.selectFrom('robots').select('id'))!
+  store.statement('UPDATE robots SET baserefs = ? WHERE id = ?').run(String(id), robotid)
+  const prepared = { kbset: {}, kbs: [{ id: String(id), btype: '0' }], fid: 0 }
+  saveSetting(store, 'dialog_prepare', prepared, robotid)
+  const often = store.all(
+    store.query.selectFrom('faqs').select(['id', 'question']).where('rbid', '=', id).limit(3),
+  )
+  saveSetting(
+    store,
+    'dialog_start',
+    {
+      prologue: '您好，我是小Q。送货、退换、保养，都可以直接问我。',
+      showhot: 1,
+      hottype: 0,
+      hottip: '大家常问',
+      hotlist: often.map((faq) => ({ id: String(faq.id), rbid: String(id), question: faq.question })),
+    },
+    robotid,
+  )
 }

@@ -1,0 +1,35 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+let admin: Page
+
+beforeAll(async () => {
+  program = await startProgram()
+  admin = await program.signIn('admin')
+})
+afterAll(() => program.stop())
+
+const press = (name: string) => admin.getByRole('button', { name, exact: true }).click()
+const dialog = () => admin.getByRole('dialog').last()
+
+it('makes an AI employee, and lets one be asked that knows the company’s answers', async () => {
+  await press('AI')
+  await press('创建AI员工')
+  await dialog().getByRole('textbox', { name: '名称' }).fill('小Q')
+  await dialog().getByRole('button', { name: '确定' }).click()
+  await dialog().getByText('名称已存在').waitFor()
+  await dialog().getByRole('textbox', { name: '名称' }).fill('小晴')
+  await dialog().getByRole('button', { name: '确定' }).click()
+  await admin.getByRole('article', { name: '小晴' }).waitFor()
+
+  const known = admin.getByRole('article', { name: '小Q' })
+  await known.getByRole('button', { name: 'AI员工测试' }).click()
+  const question = dialog().getByRole('textbox')
+  await dialog().getByText('大家常问').waitFor()
+  await question.fill('几天能送到')
+  await admin.keyboard.press('Enter')
+  await dialog().getByText('现货 3 天内发出').waitFor()
+  expect(await dialog().getByText('来自知识库-FAQ').count()).toBe(1)
+})
