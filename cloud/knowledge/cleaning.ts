@@ -1,7 +1,11 @@
 /** A line of a table of contents: dots that lead to a page. */
 const CONTENTS = /(?:(?:\.\s?){4,}|(?:…\s?){2,}|(?:·\s?){4,})\s*\d+\s*$/
 
+/** Longer lines are text, however they end. */
+const LONGEST_HEAD = 200
+
 const isWritten = (line: string) => line.trim() !== ''
+const isContents = (line: string) => line.length <= LONGEST_HEAD && CONTENTS.test(line)
 
 /**
  * By what the same head is known on every page: its text, or its text with a number that grows by one from page to page,
@@ -9,15 +13,14 @@ const isWritten = (line: string) => line.trim() !== ''
  */
 function marksOf(line: string, page: number): string[] {
   const text = line.trim()
+  if (text.length > LONGEST_HEAD) return []
   const counted = (number: string) => `#${Number(number) - page}`
   return [text, text.replace(/\d+/, counted), text.replace(/\d+(?=\D*$)/, counted)]
 }
 
 /** Takes out contents, and what stands at the edge of many pages: it belongs to none of them. */
 export function withoutHeads(pages: readonly string[]): string[] {
-  const written = pages.map((page) =>
-    page.split('\n').filter((line) => isWritten(line) && !CONTENTS.test(line)),
-  )
+  const written = pages.map((page) => page.split('\n').filter((line) => isWritten(line) && !isContents(line)))
   const seen = new Map<string, number>()
   for (const [page, lines] of written.entries()) {
     const edges = [lines[0], lines.at(-1)].flatMap((line) => (line ? marksOf(line, page) : []))

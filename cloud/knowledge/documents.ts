@@ -24,7 +24,7 @@ const list = entryList<KnowledgeDocument & { length: number }>({
 /** A document without a text that can be read is kept as one that couldn't be learnt. */
 async function piecesOf({ reader, log }: Desk, content: Uint8Array, settings: ChunkSettings) {
   try {
-    return await reader.run('cutDocument', content, settings)
+    return await reader.runApart('cutDocument', content, settings)
   } catch (error) {
     if (!(error instanceof ServiceError)) log.error('reading a document', error)
     return []
