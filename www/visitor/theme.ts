@@ -31,8 +31,12 @@ const BRIGHT = 0.27
 /** From here on letters of the colour itself are too pale on white. */
 const PALE = 0.18
 
+/** Stands in for what no browser knows as a colour: letters on it would be invisible. */
+const DEFAULT = '#0B8276'
+
 /** The chat in a colour of the company's own, as style variables: its bubbles are in it, and the head fades from it. */
-export function themeStyle(colour: string): Record<string, string> {
+export function themeStyle(typed: string): Record<string, string> {
+  const colour = CSS.supports('color', typed) ? typed : DEFAULT
   const light = brightness(partsOf(colour) ?? [0, 0, 0])
   const onColour = light > BRIGHT ? '#1f2329' : '#fff'
   return {

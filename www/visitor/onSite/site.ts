@@ -47,8 +47,7 @@ class Site {
   show(look: WidgetLook | undefined, { status, online }: ChatState, name: string): boolean {
     const isTalking = status === visitorStatus.chat || status === visitorStatus.wait
     if (look?.site) {
-      const { colour } = look
-      const letters = themeStyle(colour)['--on-main']!
+      const { '--main': colour, '--on-main': letters } = themeStyle(look.colour) as Record<string, string>
       this.say({ kind: 'look', look: { ...look.site, colour, letters, name, isTalking, isOnline: online } })
     } else this.say({ kind: 'closed' })
     return isTalking
