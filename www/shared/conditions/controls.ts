@@ -86,10 +86,13 @@ export const tags = (kind: 'customer' | 'session'): ValueControl<string> => ({
       .join(','),
 })
 
-/** Accounts of one channel. */
-export const accounts = (bound: readonly ChannelAccount[]): ValueControl<ChosenAccounts> => ({
+/** Accounts of one channel; `load` is told the channel whose accounts are wanted, where not all are there from the start. */
+export const accounts = (
+  bound: readonly ChannelAccount[],
+  load?: (kind: number) => void,
+): ValueControl<ChosenAccounts> => ({
   control: AccountsValue,
-  props: { accounts: bound },
+  props: { accounts: bound, load },
   blank: { kind: 0, appids: [] },
   isWhole: ({ appids }) => appids.length > 0,
 })

@@ -14,12 +14,14 @@ import { editorTexts } from '@/www/i18n/main/editor'
 import { api } from '@/www/modules/common/requests/api'
 import { insertPicture } from './insertPicture'
 import { keepBlocks } from './kept/blocks'
+import { keepChips } from './kept/chips'
 import { keepMiniPrograms } from './kept/miniPrograms'
 import { keepPictures } from './kept/pictures'
 
 export { createEditor, createToolbar, type IDomEditor } from '@wangeditor-next/editor'
 export { asBody, replaceBody } from './body'
 export { keepsLooks } from './kept/blocks'
+export { chipMarkup, type Chip } from './kept/chips'
 export { ownTools, type OwnTool } from './ownTools'
 
 // The library fills the shapes of an icon and knows no strokes.
@@ -79,5 +81,6 @@ export async function register(): Promise<void> {
   })
   keepPictures()
   keepMiniPrograms()
+  keepChips()
   keepBlocks()
 }

@@ -1,0 +1,29 @@
+import type { FlowKind } from '@/www/shared/flow/kinds'
+import type { TargetKind } from './choices'
+
+/** A value that a customer field or a variable gets. */
+export interface Assignment {
+  assigntype: TargetKind
+  /** What the field or variable was called. */
+  name: string
+  field: string
+  value: string
+}
+
+export interface NodeTag {
+  name: string
+  color: string
+  id: number
+}
+
+export const labelNode: Partial<FlowKind> = {
+  compile: ({ tags = [], ...settings }) => ({
+    ...settings,
+    tags: (tags as (NodeTag & { class?: string })[]).map(({ class: _, ...tag }) => tag),
+  }),
+}
+
+/** Nothing leaves it, though whoever runs flows reads where it would lead. */
+export const manualNode: Partial<FlowKind> = {
+  compile: (settings, target) => ({ ...settings, defaultbranch: target('next-node-deal') }),
+}

@@ -1,0 +1,64 @@
+import { shallowReactive } from 'vue'
+import type { ChannelAccount } from '@/contract/channelAccounts'
+import type { QuickButton } from '@/contract/quickReplies'
+import type { Entity, Intent, Variable } from '@/contract/robotResources'
+import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
+import { api } from '@/www/modules/common/requests/api'
+import { getCustomerFields } from '@/www/modules/main/config/lookups'
+import { showErrorTip, showLoadFailed } from '@/www/modules/main/prompts'
+
+/** What nodes refer to. Each editor reads it anew, for it may have changed since; until then the last answer shows. */
+export const choices = shallowReactive({
+  intents: [] as readonly Intent[],
+  entities: [] as readonly Entity[],
+  variables: [] as readonly Variable[],
+  buttons: [] as readonly QuickButton[],
+  accounts: [] as readonly ChannelAccount[],
+})
+
+const lists = {
+  intents: 'get intent/lite',
+  entities: 'get entity/list',
+  variables: 'get var/list',
+} as const
+
+/** Says whether the list is there. */
+export async function loadChoices(list: keyof typeof lists): Promise<boolean> {
+  const { error_code, data } = await api.invoke('hostRobotFlow', lists[list])
+  if (error_code === 0) Object.assign(choices, { [list]: data })
+  else showErrorTip(DialogueFlow_MultiLang.getLngStr('choices_failed'))
+  return error_code === 0
+}
+
+export async function loadQuickButtons(): Promise<boolean> {
+  const { error_code, data } = await api.invoke('hostRobotFlow', 'post quickbutton:litelist')
+  if (error_code === 0) choices.buttons = data.buttons
+  else showLoadFailed()
+  return error_code === 0
+}
+
+/** The accounts of a channel; without an answer it offers those of before. */
+export async function loadAccounts(kind: number): Promise<void> {
+  const { error_code, data } = await api.invoke('hostRobotFlow', 'get automation:third/list', { kind })
+  if (error_code === 0)
+    choices.accounts = [...choices.accounts.filter((one) => Number(one.kind) !== kind), ...data.list]
+}
+
+/** Where a value comes from or goes: the customer fields that agents see, or the variables. */
+export const targetKinds = { field: 0, variable: 1 } as const
+export type TargetKind = 0 | 1
+
+/** A customer field by its key, or a variable by its id. */
+export interface ValueTarget {
+  kind: TargetKind
+  id: string
+  /** As it was called when it was chosen; empty where nobody keeps it. */
+  name: string
+}
+
+export const targetsOf = (kind: TargetKind): { id: string; name: string }[] =>
+  kind === targetKinds.variable
+    ? choices.variables.map(({ id, name }) => ({ id: String(id), name }))
+    : getCustomerFields()
+        .filter(({ display }) => display)
+        .map(({ field, name }) => ({ id: field, name }))

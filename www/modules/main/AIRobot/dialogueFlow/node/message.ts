@@ -1,0 +1,69 @@
+import type { QuickButton } from '@/contract/quickReplies'
+import { getGuid } from '@/www/modules/common/util/text'
+import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
+import { withPlaceholders, type Waiting } from './texts'
+
+/** What a message keeps of a quick button. */
+export type KeptButton = Pick<QuickButton, 'acttype' | 'content' | 'style_color' | 'style_type' | 'title'>
+
+export const contentKinds = { text: 0, picture: 1 } as const
+
+export interface Message {
+  delay: number
+  contenttype: 0 | 1
+  /** Markup, or for a picture `{ url, thumburl }` as JSON text. */
+  content: string
+  buttons: KeptButton[]
+}
+
+export const feedbackTypes = { none: 0, buttons: 1, intents: 2 } as const
+export type FeedbackType = 0 | 1 | 2
+
+/** A button or an intent with which the visitor goes on by a branch. */
+export interface Feedback {
+  key: string
+  name: string
+  /** Of the intent. */
+  id?: number
+}
+
+export interface MessageSettings extends Waiting {
+  name: string
+  messages: Message[]
+  feedbacks: Feedback[]
+  feedbacktype: FeedbackType
+  /** 0 all messages, 1 one of them. */
+  replytype: 0 | 1
+}
+
+export const SILENT_BRANCH = 'silent-reply-message'
+export const newFeedbackKey = (): string => `fb-${getGuid()}`
+
+export const messageOf = (data: Parameters<typeof settingsOf>[0]) =>
+  settingsOf(data) as Record<string, unknown> & Partial<MessageSettings>
+
+export const messageNode: Partial<FlowKind> = {
+  branches(data) {
+    const { feedbacks = [], silentprobe } = messageOf(data)
+    return [...feedbacks.map(({ key }) => key), ...(silentprobe ? [SILENT_BRANCH] : [])]
+  },
+
+  renew(settings) {
+    const { feedbacks = [] } = settings as Partial<MessageSettings>
+    return { ...settings, feedbacks: feedbacks.map((one) => ({ ...one, key: newFeedbackKey() })) }
+  },
+
+  compile(settings, target) {
+    const { feedbacks = [], messages = [], silentprobe } = settings as Partial<MessageSettings>
+    return {
+      ...settings,
+      messages: messages.map((message) =>
+        message.contenttype === contentKinds.text
+          ? { ...message, content: withPlaceholders(message.content) }
+          : message,
+      ),
+      feedbacks: feedbacks.map(({ key, ...feedback }) => ({ ...feedback, target: target(key) })),
+      silenttarget: silentprobe ? target(SILENT_BRANCH) : null,
+    }
+  },
+}

@@ -1,0 +1,45 @@
+import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
+import type { Refusal } from '@/www/shared/settings/editBlock'
+
+const attribute = (tag: string, name: string) =>
+  new RegExp(`\\b${name}=(?:"([^"]*)"|'([^']*)')`, 'i').exec(tag)?.slice(1).find(Boolean) ?? ''
+
+/** A text as the service fills it in: "#{qvt-field,phone}" stands where the editor shows a chip. */
+export const withPlaceholders = (markup = ''): string =>
+  markup.replace(
+    /<span\b([^>]*\bdata-kind=(["'])qvt\2[^>]*)>.*?<\/span>/gis,
+    (_, tag: string) => `#{${attribute(tag, 'data-type')},${attribute(tag, 'data-id')}}`,
+  )
+
+/** Seconds that a message waits before it goes out. */
+export const isDelay = (seconds: number): boolean => seconds >= 0 && seconds <= 30
+export const USUAL_DELAY = 1.5
+
+/** What every node that waits for the visitor does when nothing comes. */
+export interface Waiting {
+  silentprobe: 0 | 1
+  silentopensecond: number
+  nonpush: 0 | 1
+}
+
+export const waitingOf = ({ silentprobe = 0, silentopensecond, nonpush = 0 }: Partial<Waiting>): Waiting => ({
+  silentprobe,
+  silentopensecond: silentopensecond || 60,
+  nonpush,
+})
+
+const MOST_SECONDS = 300
+
+export function refusedWait({ silentprobe, silentopensecond }: Waiting): Refusal | undefined {
+  const seconds = Math.trunc(silentopensecond)
+  if (!silentprobe || (seconds > 0 && seconds <= MOST_SECONDS)) return undefined
+  return { field: 'silentopensecond', text: DialogueFlow_MultiLang.getLngStr('silent_wrong') }
+}
+
+export function isPattern(text: string): boolean {
+  try {
+    return text.trim() !== '' && !!new RegExp(text.trim())
+  } catch {
+    return false
+  }
+}
