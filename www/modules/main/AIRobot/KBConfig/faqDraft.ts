@@ -1,15 +1,14 @@
 import { LONGEST_ANSWER, MOST_SIMILARS, type Faq, type FaqAnswer } from '@/contract/knowledge'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
-import { api } from '@/www/modules/common/requests/api'
 import { htmlToPlain } from '@/www/modules/common/util/plainText'
 import type { Refusal } from '@/www/shared/settings/editBlock'
+import { otherWordings } from '../otherWordings'
 import { saveFaq } from './faq'
 
 const { getLngStr } = Knowledge_MultiLang
 
-/** So many at once, and after so long: the button tells meanwhile what is going on. */
+/** So many at once. */
 const GENERATED = 5
-const PAUSE = 2_000
 
 export interface AnswerDraft {
   key: number
@@ -71,14 +70,9 @@ export async function saveDraft(rbid: number, draft: FaqDraft): Promise<boolean 
 export async function generateSimilars(draft: FaqDraft, isWanted: () => boolean): Promise<void> {
   const room = Math.min(GENERATED, MOST_SIMILARS - draft.similars.length)
   if (room <= 0) return
-  await new Promise((resolve) => setTimeout(resolve, PAUSE))
-  if (!isWanted()) return
-  const { code, data } = await api.invoke('hostRobot', 'largeModelGeneration', {
-    content: draft.question,
-    num: GENERATED,
-  })
-  if (code !== 1 || !isWanted()) return
+  const found = await otherWordings(draft.question, GENERATED, isWanted)
+  if (!found.length) return
   const there = draft.similars.filter((similar) => similar.trim())
-  const added = (JSON.parse(data) as string[]).filter((similar) => !there.includes(similar))
+  const added = found.filter((similar) => !there.includes(similar))
   draft.similars = [...there, ...added.slice(0, room)].slice(0, MOST_SIMILARS)
 }

@@ -1,0 +1,16 @@
+import { api } from '@/www/modules/common/requests/api'
+
+/** The button tells meanwhile what is going on. */
+const PAUSE = 2_000
+
+/** Other ways to say something; nothing when there are none, or when `isWanted` no longer says so. */
+export async function otherWordings(
+  content: string,
+  num: number,
+  isWanted: () => boolean,
+): Promise<string[]> {
+  await new Promise((resolve) => setTimeout(resolve, PAUSE))
+  if (!isWanted()) return []
+  const { code, data } = await api.invoke('hostRobot', 'largeModelGeneration', { content, num })
+  return code === 1 && isWanted() ? (JSON.parse(data) as string[]) : []
+}
