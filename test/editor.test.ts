@@ -10,11 +10,13 @@ beforeAll(async () => {
     import { createEditor } from '@wangeditor-next/editor'
     import { asBody } from '@/www/shared/editor/body'
     import { keepBlocks, keepsLooks } from '@/www/shared/editor/kept/blocks'
+    import { keepChips } from '@/www/shared/editor/kept/chips'
     import { keepMiniPrograms } from '@/www/shared/editor/kept/miniPrograms'
     import { keepPictures } from '@/www/shared/editor/kept/pictures'
     import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
     keepPictures()
     keepMiniPrograms()
+    keepChips()
     keepBlocks()
     const sanitizeHtml = (markup) => cleanMarkup(markup, 'editor')
     export const roundTrip = (markup, whole) =>
@@ -43,6 +45,10 @@ describe('a body that goes through the editor', () => {
     [
       'frames with their looks',
       '<section style="padding: 16px;"><p style="font-size: 17px;"><strong>T</strong></p><section>x<img src="b.png"></section></section><p>z</p>',
+    ],
+    [
+      'a chip of a flow',
+      '<p>Hi <span data-type="qvt-field" data-kind="qvt" data-id="a&amp;b" data-w-e-type="qvt-field" contenteditable="false" style="display: inline-block; padding: 0 6px; border-radius: 8px; font-size: 12px; color: #0fcda3; background-color: #d8f6f0;">A &amp; B</span>!</p>',
     ],
     ['a link', '<p><a href="https://x.cn/" target="_blank">x</a></p>'],
   ])('keeps %s letter for letter', async (_, markup) => {
