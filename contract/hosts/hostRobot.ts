@@ -38,7 +38,6 @@ import {
   type Variable,
   type WordRule,
 } from '../robotResources'
-import { robotResourceRequests } from '../robotResourceRequests'
 import { flag, numeric, text } from '../schemas'
 
 /** A number above 0 when the file was written. */
@@ -65,7 +64,6 @@ const named = listRequest.extend({ name: searched })
 
 export const hostRobot = {
   post: passesOn,
-  ...robotResourceRequests,
 
   'post intent/page': passed({ answers: errorCodeAndData<Intent[]>(), right: 'k37' }),
   'post intent/add': changesResource(intentForm),
