@@ -19,7 +19,7 @@ export interface NodeTag {
 export const labelNode: Partial<FlowKind> = {
   compile: ({ tags = [], ...settings }) => ({
     ...settings,
-    tags: (tags as (NodeTag & { class?: string })[]).map(({ class: _, ...tag }) => tag),
+    tags: (tags as (NodeTag & { class?: string })[]).map(({ class: _class, ...tag }) => tag),
   }),
 }
 
