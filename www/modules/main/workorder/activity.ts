@@ -35,8 +35,15 @@ export function activityText(senderid: number, done: OrderActivity): string | un
       return getLngStr('log_escalated', sender)
     case 7:
       return getLngStr('log_linked', sender)
-    case 8:
-      return getLngStr('log_due', sender, timeText(Number(done.newtime) || Date.parse(String(done.newtime))))
+    case 8: {
+      // 0 once it was taken away.
+      const time = Number(done.newtime)
+      return getLngStr(
+        'log_due',
+        sender,
+        timeText(Number.isNaN(time) ? Date.parse(String(done.newtime)) : time),
+      )
+    }
     case 9:
       return getLngStr('log_resolved', getOperatorName(done.handleroid))
     default:

@@ -123,6 +123,8 @@ it('drops what arrives for a work order that is no longer open', async () => {
   JSWorkOrder.messageAdded({ ...message, workorderid: 2 })
   expect(stream.messages).toHaveLength(1)
   expect(stream.messages!.flatMap(toEntry)).toMatchObject([{ text: 'Mia 发起了催单' }])
+  const withoutDate = { ...message, content: '{"acttype":8,"newtime":0}' }
+  expect(toEntry(withoutDate)).toMatchObject([{ text: 'Mia 修改了截止时间[-]' }])
   expect(toEntry({ ...message, content: '{"acttype":10}' })).toEqual([])
 })
 
