@@ -28,6 +28,7 @@ import { massSends } from './massSends'
 import { materials } from './materials'
 import { messenger } from './messenger'
 import { miniPrograms } from './miniPrograms'
+import { models } from './models'
 import { notices } from './notices'
 import { officialAccounts } from './officialAccounts'
 import { officialMenus } from './officialMenus'
@@ -82,6 +83,7 @@ export const areas: readonly Area[] = [
   apps,
   baidu,
   robots,
+  models,
   knowledge,
   dialogueFlows,
   robotResources,

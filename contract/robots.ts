@@ -39,4 +39,17 @@ export interface NamedBase {
   btype: 0 | 1 | 2
 }
 
+/** How an AI employee answers from its knowledge, as long as nobody has set it. */
+export const usualAnswering = {
+  recall: 3,
+  score: 0.6,
+  faqscore: 0.6,
+  faqclarifyenabled: 1,
+  faqclarifyscore: 0.4,
+  faqclarifycount: 3,
+  faqclarifytip: '请选择您想了解的内容：',
+  faqpolishenabled: 1,
+  contextrounds: 3,
+} as const
+
 export const ofRobot = z.object({ robotid: numeric })

@@ -1,5 +1,6 @@
 import { contentType } from '@/contract/enums'
 import type { MessageContents, MessageExtra } from '@/contract/message'
+import { usualAnswering } from '@/contract/robots'
 import type { SettingValue } from '@/contract/settings'
 import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
@@ -81,20 +82,23 @@ const questions = (content: string, list: readonly { id: number; question: strin
   content: { content, list: list.map(({ id, question }) => ({ id: String(id), text: question })) },
 })
 
-/** How alike questions must be, and how many are offered, as long as nobody has set it. */
-const usual = {
-  faqscore: 0.6,
-  faqclarifyenabled: 1,
-  faqclarifyscore: 0.4,
-  faqclarifycount: 3,
-  faqclarifytip: '请选择您想了解的内容：',
-  score: 0.6,
+type HotQuestion = SettingValue<'dialog_start'>['hotlist'][number]
+
+/** The entry behind a question that is offered first. It may stand in a base that isn't used otherwise, or be gone. */
+const hotEntry = (store: Store, { id, rbid }: HotQuestion) =>
+  id && rbid ? knowledgeOf(store, [Number(rbid)]).entries.get(Number(id)) : undefined
+
+function askedHot(store: Store, robotid: number, asked: string) {
+  const { hotlist } = readSetting(store, 'dialog_start', robotid)
+  const hot = hotlist.find(({ question }) => question === asked)
+  return hot && hotEntry(store, hot)
 }
 
 /** What an AI employee says before the visitor does. */
 export function greet(store: Store, robotid: number): Reply[] {
   const { prologue, showhot, hottype, hottip, hotlist } = readSetting(store, 'dialog_start', robotid)
-  const shown = hottype ? hotlist : hotlist.toSorted(() => Math.random() - 0.5).slice(0, 5)
+  const known = hottype ? hotlist : hotlist.filter((hot) => hotEntry(store, hot))
+  const shown = hottype ? known : known.toSorted(() => Math.random() - 0.5).slice(0, 5)
   const list = shown.map(({ id = '0', question }) => ({ id: Number(id), question }))
   return [...(prologue ? [text(prologue)] : []), ...(showhot && list.length ? [questions(hottip, list)] : [])]
 }
@@ -198,12 +202,12 @@ function transferRule(store: Store, robotid: number, asked: string): TransferRul
 /** What its knowledge says: an answer, questions to choose from, or a passage word for word. */
 function known(store: Store, robotid: number, asked: Asked): Reply[] | undefined {
   const { kbs, kbset } = readSetting(store, 'dialog_prepare', robotid)
-  const set = { ...usual, ...kbset }
+  const set = { ...usualAnswering, ...kbset }
   const { faqs, passages, entries } = knowledgeOf(
     store,
     kbs.map(({ id }) => Number(id)),
   )
-  const chosen = asked.faqid ? entries.get(asked.faqid) : undefined
+  const chosen = askedHot(store, robotid, asked.text) ?? entries.get(asked.faqid ?? 0)
   const found = chosen ? [{ entry: chosen, score: 1 }] : faqs.search(asked.text, 10)
   const [best] = found
   if (best && best.score >= set.faqscore) {

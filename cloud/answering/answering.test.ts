@@ -147,3 +147,30 @@ it('answers a test as it answers visitors, and begins anew when asked', async ()
   await call('hostRobotFlow', 'post test/restart', { robotid })
   expect((await call('hostRobotFlow', 'post test/message', { robotid })).msgs).toEqual([])
 })
+
+it('offers questions first that it answers without using their knowledge base, until they are deleted', async () => {
+  const { desk, store, robotid, said } = await startShop()
+  const { call } = desk.as('mia')
+  const lite = { rbid: 1, page: 1, size: 2, question: 'return' }
+  const { list } = await call('hostRobotFlow', 'post faq/lite', lite)
+  const hotlist = list.map(({ id, rbid, question }) => ({ id: String(id), rbid: String(rbid), question }))
+  const save = (paramname: 'dialog_start' | 'dialog_prepare', value: object) =>
+    call('hostRobotFlow', 'post param/set', { robotid, paramname, paramvalue: JSON.stringify(value) })
+  const refs = async () => (await call('hostRobotFlow', 'get base/list')).list.at(-1)
+  await save('dialog_prepare', { kbset: {}, kbs: [{ id: '1', btype: '0' }], fid: 7 })
+  expect(await refs()).toMatchObject({ baserefs: '1', flowrefs: '7' })
+  await save('dialog_prepare', { kbset: {}, kbs: [], fid: 0 })
+  expect(await refs()).toMatchObject({ baserefs: '', flowrefs: '' })
+  await save('dialog_start', { prologue: '', showhot: 1, hottype: 0, hottip: 'Often asked', hotlist })
+
+  addVisitor(desk, 'ann')
+  write(desk, 'ann', 'How do I return a gift?')
+  await expect.poll(() => said('ann').at(-1)).toBe('With the card.')
+  expect(said('ann')[0]).toHaveLength(2)
+
+  store.statement('DELETE FROM faqs WHERE question LIKE ?').run('%gift%')
+  store.statement('UPDATE knowledge_bases SET revision = revision + 1').run()
+  addVisitor(desk, 'bob')
+  write(desk, 'bob', 'hello')
+  await expect.poll(() => said('bob')[0]).toEqual(['How do I return an item?'])
+})

@@ -9,7 +9,7 @@ import { flowsOf } from '../flows/flows'
 import { namedBases } from '../knowledge/bases'
 import type { Desk } from '../office'
 import { tellRobotsChanged } from '../settings/changedLists'
-import { readableText, storeText } from '../settings/records'
+import { readableText, readSetting, storeText } from '../settings/records'
 import { drawnFaces } from './faces'
 import { listRobots, robotOf, sharedRobots } from './robots'
 import { robotMigrations } from './schema'
@@ -41,6 +41,12 @@ function toRow(desk: Desk, form: { name: string; signature: string; avatar: stri
 }
 
 const by = ({ agent, clock }: Desk) => ({ updateby: agent.id, updatetime: timeText(clock.now()) })
+
+/** What an AI employee answers from; cards and the lists of knowledge bases and flows count it. */
+function usedBy({ store }: Desk, robotid: number) {
+  const { kbs, fid } = readSetting(store, 'dialog_prepare', robotid)
+  return { baserefs: kbs.map(({ id }) => id).join(), flowrefs: fid > 0 ? String(fid) : '' }
+}
 
 /** AI employees and their settings. */
 export const robots: Area = {
@@ -118,7 +124,14 @@ export const robots: Area = {
           demandOne(desk, robotid)
           if (!isWhole(settings[paramname] as Setting, paramvalue)) throw new ServiceError('param_error')
           storeText(desk.store, { paramname, paramvalue, lng: 'none', op: robotid })
-          desk.store.run(desk.store.query.updateTable('robots').set(by(desk)).where('id', '=', robotid))
+          const used = paramname === 'dialog_prepare' && usedBy(desk, robotid)
+          const { query } = desk.store
+          desk.store.run(
+            query
+              .updateTable('robots')
+              .set({ ...by(desk), ...used })
+              .where('id', '=', robotid),
+          )
         }),
 
       'post param/del': (desk, { robotid, paramname }) =>

@@ -5,6 +5,7 @@ import type { ChannelAccount } from '../channelAccounts'
 import { drawnFlow, flowId, type FlowRow } from '../flows'
 import type { GroupBot } from '../groupBot'
 import { pageRequest, searched, type Faq } from '../knowledge'
+import type { ModelOffer } from '../models'
 import { later } from '../operation'
 import { passed, passesOn } from '../passing'
 import type { QuickButtonPage } from '../quickReplies'
@@ -69,6 +70,18 @@ export const hostRobotFlow = {
     right: 'k34',
   }),
   'post param/del': passed({ takes: [ofRobot.extend({ paramname: robotSetting })], right: 'k34' }),
+  'get param/aiplatform/list': passed({ answers: errorCodeAndData<ModelOffer>(), right: 'k34' }),
+  /** A list of `PromptTemplate` as JSON text. */
+  'get prompt/list': passed({
+    takes: [z.object({ lng: text(20) })],
+    answers: errorCodeAndData<string>(),
+    right: 'k34',
+  }),
+  'post prompt/get': passed({
+    takes: [z.object({ id: numeric, lng: text(20) })],
+    answers: errorCodeAndData<string>(),
+    right: 'k34',
+  }),
 
   /** Each AI employee has one test chat, in which it answers as it would answer visitors. */
   'post test/start': passed({

@@ -1,0 +1,54 @@
+/** Platforms of large models by their codes, under the names that they have everywhere. */
+export const modelPlatforms: Record<number, string> = {
+  1: '阿里百炼',
+  2: '深度求索',
+  3: '腾讯混元',
+  4: '百度千帆',
+  5: '讯飞星火',
+  6: '智谱GLM',
+  7: 'OpenAI',
+  9: '火山方舟',
+}
+
+export interface OfferedModel {
+  /** What the platform calls it. */
+  Value: string
+  Name: string
+}
+
+/** The large models among which AI employees can choose. */
+export interface ModelOffer {
+  platforms: { Platform: number; Models: OfferedModel[] }[]
+  /** What holds until somebody chooses: a model, and the instructions for knowledge and for chatting. */
+  system: { platform: number; model: string; ragpmt: string; chatpmt: string }
+  /** The company's own connections; `models` is a list of `OfferedModel` as JSON text, the key a mask. */
+  myservices: { platform: number; models: string; url: string; apikey: string }[]
+}
+
+/** A ready instruction for a model. */
+export interface PromptTemplate {
+  id: number
+  classify: string
+  /** Below the address of the service. */
+  icon: string
+  name: string
+  /** What it is like, joined by "|". */
+  keys: string
+  describe: string
+  task: string
+  exp: string
+}
+
+/** Instructions are stored with CR LF between their lines, and with the signs of markup as references. */
+export const PROMPT_MOST = 2_000
+
+const references = { '&amp;': '&', '&lt;': '<', '&gt;': '>', '&nbsp;': ' ' } as const
+
+/** An instruction as people and models read it. */
+export const readPrompt = (stored: string): string =>
+  stored
+    .replace(/<br\s*\/?>|\r\n?/gi, '\n')
+    .replace(/&(?:amp|lt|gt|nbsp);/g, (reference) => references[reference as keyof typeof references])
+
+export const storePrompt = (typed: string): string =>
+  typed.replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/>/g, '&gt;').replace(/\r?\n/g, '\r\n')

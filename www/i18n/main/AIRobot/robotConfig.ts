@@ -1,0 +1,5 @@
+import { languageTable } from '@/www/modules/common/languageTable'
+import type cn from './robotconfig_cn.json'
+
+/** Texts of the pages on which one AI employee is set up. */
+export const RobotConfig_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./robotconfig_*.json'))

@@ -1,0 +1,71 @@
+import { PROMPT_MOST, storePrompt } from '@/contract/models'
+import type { SettingValue } from '@/contract/settings'
+import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
+import type { Refusal } from '@/www/shared/settings/editBlock'
+import { refuseOutside } from '@/www/shared/settings/numbers'
+import { models, usualModel } from './models'
+
+export type Opening = SettingValue<'dialog_start'>
+export type Process = SettingValue<'dialog_process'>
+
+export function checkOpening({ showhot, hottype, hotlist }: Opening): Refusal | undefined {
+  const { getLngStr } = RobotConfig_MultiLang
+  if (!showhot) return undefined
+  if (hottype && hotlist.some(({ question }) => !question.trim()))
+    return { field: 'question', text: getLngStr('hot_blank') }
+  return hotlist.length ? undefined : { field: 'question', text: getLngStr('hot_missing') }
+}
+
+export const finishOpening = (opening: Opening): Opening => ({
+  ...opening,
+  prologue: opening.prologue.trim(),
+  hottip: opening.hottip.trim(),
+  hotlist: opening.hotlist.map((one) => ({ ...one, question: one.question.trim() })),
+})
+
+/** What pictures and voice messages get while nobody has written another reply. */
+export const usualReplies = {
+  img: [
+    '您好，请您用文字描述需求，我会尽力帮您解答！',
+    '抱歉，没能识别这张图片。请您用文字描述一下问题，我会尽力帮您解答。',
+  ],
+  voice: [
+    '您好，请您用文字描述需求，我会尽力帮您解答！',
+    '没能听到您的声音或语音识别失败，请您重新录制或用文字描述您的问题。',
+  ],
+} as const
+
+export function checkProcess(process: Process): Refusal | undefined {
+  const { getLngStr } = RobotConfig_MultiLang
+  const image = process.imgenabled ? 'imgfailreply' : 'imgoffreply'
+  const voice = process.voiceenabled ? 'voicefailreply' : 'voiceoffreply'
+  for (const field of [image, voice] as const)
+    if (!process[field]) return { field, text: getLngStr('reply_missing') }
+  if (process.nomatch) {
+    const { platform, model } = process.aiset ?? usualModel()
+    if (!platform || !model) return { field: 'aiset', text: getLngStr('model_none') }
+    if ((process.prompt ?? '').trim().length > PROMPT_MOST)
+      return { field: 'prompt', text: getLngStr('prompt_long') }
+  } else if (!process.msgs.length || process.msgs.includes('')) {
+    return { field: 'msgs', text: getLngStr('phrase_missing') }
+  }
+  if (!process.fallbackenabled) return undefined
+  return (
+    refuseOutside(process.fallbacklimit, 'fallbacklimit', [1, 10], getLngStr('fallback_range')) ??
+    (process.fallbackguide
+      ? undefined
+      : { field: 'fallbackguide', text: getLngStr('fallback_guide_missing') })
+  )
+}
+
+/** The instruction to chat by, as it is stored; an empty one stays empty. */
+export const chatPrompt = ({ prompt }: Process): string => prompt ?? storePrompt(models.system.chatpmt)
+
+/** What isn't used goes with what holds by itself, so that nothing half typed is stored. */
+export const finishProcess = (process: Process): Process => ({
+  ...process,
+  msgs: process.msgs.filter(Boolean),
+  ...(process.nomatch && { aiset: process.aiset ?? usualModel(), prompt: chatPrompt(process).trim() }),
+  // While nothing acts on it, anything may stand there.
+  ...(!process.fallbackenabled && { fallbacklimit: 2 }),
+})
