@@ -8,16 +8,19 @@ const MOST_READ = 64 * 1024
 interface PostOptions {
   headers?: Record<string, string>
   signal?: AbortSignal
+  /** Milliseconds. */
+  longest?: number
 }
 
 /**
  * Posts JSON to an address that the company has typed, and to no other: a redirect counts as a failure, like every
- * answer that isn't 2xx. Whatever the other side does, it is over after five seconds. Gives what was answered.
+ * answer that isn't 2xx. Whatever the other side does, it is over after five seconds, or after
+ * `longest`. Gives what was answered.
  */
 export function postJson(
   address: string,
   body: string,
-  { headers, signal }: PostOptions = {},
+  { headers, signal, longest = LONGEST }: PostOptions = {},
 ): Promise<string> {
   const request = /^https:/i.test(address) ? requestSafely : requestPlainly
   return new Promise((resolve, reject) => {
@@ -26,7 +29,7 @@ export function postJson(
       headers: { 'content-type': 'application/json', 'content-length': Buffer.byteLength(body), ...headers },
       signal,
     })
-    const end = setTimeout(() => posted.destroy(new Error('no answer in time')), LONGEST)
+    const end = setTimeout(() => posted.destroy(new Error('no answer in time')), longest)
     posted.on('close', () => clearTimeout(end))
     posted.on('error', reject)
     posted.on('response', (response) => {

@@ -17,6 +17,7 @@ import type { HistoryTables } from './history/schema'
 import type { JobTables } from './jobs/schema'
 import type { KnowledgeTables } from './knowledge/schema'
 import type { LeaveMessageTables } from './leaveMessages/schema'
+import type { ModelTables } from './models/schema'
 import type { MarketingTables } from './marketing/schema'
 import type { MassSendTables } from './massSends/schema'
 import type { MaterialTables } from './materials/schema'
@@ -59,6 +60,7 @@ export interface Tables
     HistoryTables,
     JobTables,
     KnowledgeTables,
+    ModelTables,
     LeaveMessageTables,
     MarketingTables,
     MassSendTables,

@@ -22,8 +22,34 @@ export interface ModelOffer {
   /** What holds until somebody chooses: a model, and the instructions for knowledge and for chatting. */
   system: { platform: number; model: string; ragpmt: string; chatpmt: string }
   /** The company's own connections; `models` is a list of `OfferedModel` as JSON text, the key a mask. */
-  myservices: { platform: number; models: string; url: string; apikey: string }[]
+  myservices: ModelConnection[]
 }
+
+/** The company's account at a platform. */
+export interface ModelConnection {
+  id: number
+  platform: number
+  /** Masked. */
+  apikey: string
+  url: string
+  models: string
+}
+
+export interface ModelPlatform {
+  platform: number
+  title: string
+  desc: string
+  models: OfferedModel[]
+  /** The usual address of its models. */
+  url: string
+  /** Where keys are made. */
+  homepage: string
+  hot: 0 | 1
+}
+
+/** An address that ends with a slash gets the usual path. */
+export const completionsAddress = (url: string): string =>
+  url.endsWith('/') ? `${url}chat/completions` : url
 
 /** A ready instruction for a model. */
 export interface PromptTemplate {

@@ -1,39 +1,83 @@
-import type { ModelOffer } from '@/contract/models'
+import { modelPlatforms, type ModelOffer, type ModelPlatform } from '@/contract/models'
 
-const model = (Value: string, Name = Value) => ({ Value, Name })
-
-/** Models that every AI employee can choose, by the codes of their platforms. */
-export const platforms: ModelOffer['platforms'] = [
-  { Platform: 1, Models: [model('qwen-plus'), model('qwen-max'), model('qwen-turbo')] },
-  { Platform: 2, Models: [model('deepseek-chat'), model('deepseek-reasoner')] },
-  { Platform: 3, Models: [model('hunyuan-standard'), model('hunyuan-lite')] },
-  { Platform: 6, Models: [model('glm-4-plus'), model('glm-4-flash')] },
-]
-
-/** How a model answers from what was found, and how it chats, until the company writes its own instruction. */
-const knowledgePrompt = `你是一名客服话术润色专家，在真实、准确的前提下，让回答更专业、自然、有温度。
-回答访客的每一个问题时，都必须遵循以下两个流程：
-
-流程一：参考资料中包含所需信息
-1. 只根据参考资料回答，不得编造任何内容。
-2. 回答要完整，覆盖资料中的关键要点。
-3. 表达自然流畅，避免模板化的语言。
-
-流程二：参考资料中没有所需信息
-1. 明确告知访客目前掌握的信息不足，可简要说明原因。
-2. 不得编造、猜测，也不给出不确定的结论。
-3. 措辞礼貌、自然，并有所变化。
-4. 引导访客留下联系方式或关键信息，方便工作人员跟进。
-5. 用一到两句话回复。`
-
-const chatPrompt = `你是一名亲切、耐心的在线客服。
-1. 用简短、自然的语言回应访客的问候和闲聊，每次不超过两句话。
-2. 不要谈论或承诺任何关于产品、价格和服务的具体信息。
-3. 适时引导访客说出想咨询的问题。`
-
-export const system: ModelOffer['system'] = {
-  platform: 1,
-  model: 'qwen-plus',
-  ragpmt: knowledgePrompt,
-  chatpmt: chatPrompt,
+interface Known {
+  desc: string
+  /** Where its models answer in the usual form of chat completions. */
+  url: string
+  /** Where a company gets its key. */
+  homepage: string
+  models: readonly string[]
+  hot?: boolean
 }
+
+const known: Record<number, Known> = {
+  1: {
+    desc: '通义千问系列模型，适合中文问答与客服场景。',
+    url: 'https://dashscope.aliyuncs.com/compatible-mode/v1/',
+    homepage: 'https://bailian.console.aliyun.com/',
+    models: ['qwen-plus', 'qwen-max', 'qwen-turbo'],
+    hot: true,
+  },
+  2: {
+    desc: '擅长推理与长文理解，性价比高。',
+    url: 'https://api.deepseek.com/',
+    homepage: 'https://platform.deepseek.com/api_keys',
+    models: ['deepseek-chat', 'deepseek-reasoner'],
+    hot: true,
+  },
+  3: {
+    desc: '腾讯自研模型，中文理解与创作能力均衡。',
+    url: 'https://api.hunyuan.cloud.tencent.com/v1/',
+    homepage: 'https://console.cloud.tencent.com/hunyuan/api-key',
+    models: ['hunyuan-standard', 'hunyuan-lite'],
+  },
+  4: {
+    desc: '文心系列模型，提供多种规格。',
+    url: 'https://qianfan.baidubce.com/v2/',
+    homepage: 'https://console.bce.baidu.com/iam/#/iam/apikey/list',
+    models: ['ernie-4.0-8k', 'ernie-speed-8k'],
+  },
+  5: {
+    desc: '星火系列模型，语言理解与知识问答表现稳定。',
+    url: 'https://spark-api-open.xf-yun.com/v1/',
+    homepage: 'https://console.xfyun.cn/services/',
+    models: ['generalv3.5', '4.0Ultra'],
+  },
+  6: {
+    desc: 'GLM 系列模型，支持长上下文。',
+    url: 'https://open.bigmodel.cn/api/paas/v4/',
+    homepage: 'https://open.bigmodel.cn/usercenter/apikeys',
+    models: ['glm-4-plus', 'glm-4-flash'],
+    hot: true,
+  },
+  7: {
+    desc: 'GPT 系列模型，多语言能力出色。',
+    url: 'https://api.openai.com/v1/',
+    homepage: 'https://platform.openai.com/api-keys',
+    models: ['gpt-4o', 'gpt-4o-mini'],
+    hot: true,
+  },
+  9: {
+    desc: '豆包系列模型，响应快，适合高并发。',
+    url: 'https://ark.cn-beijing.volces.com/api/v3/',
+    homepage: 'https://console.volcengine.com/ark/',
+    models: ['doubao-1-5-pro-32k-250115', 'doubao-1-5-lite-32k-250115'],
+  },
+}
+
+const named = (models: readonly string[]) => models.map((Value) => ({ Value, Name: Value }))
+
+/** The platforms at which a company can have an account. */
+export const offered: ModelPlatform[] = Object.entries(known).map(([code, { hot, models, ...platform }]) => ({
+  ...platform,
+  platform: Number(code),
+  title: modelPlatforms[Number(code)]!,
+  models: named(models),
+  hot: hot ? 1 : 0,
+}))
+
+/** Models that every AI employee can choose without an account of the company's own. */
+export const platforms: ModelOffer['platforms'] = [1, 2, 6].map((code) => ({
+  Platform: code,
+  Models: named(known[code]!.models),
+}))

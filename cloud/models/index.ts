@@ -1,19 +1,37 @@
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
-import { platforms, system } from './catalogue'
+import { offered, platforms } from './catalogue'
+import { connections, keyOf, saveConnection, tryConnection } from './connections'
+import { chatPrompt, knowledgePrompt } from './prompts'
+import { modelMigrations } from './schema'
 import { listTemplates, promptOf } from './templates'
 
 /** The large models that write for AI employees, and what they are told. */
 export const models: Area = {
+  migrations: modelMigrations,
   answers: [
     answers('hostRobotFlow', {
-      'get param/aiplatform/list': () => ({ platforms, system, myservices: [] }),
+      'get param/aiplatform/list': (desk) => ({
+        platforms,
+        system: {
+          platform: platforms[0]!.Platform,
+          model: platforms[0]!.Models[0]!.Value,
+          ragpmt: knowledgePrompt,
+          chatpmt: chatPrompt,
+        },
+        myservices: connections(desk),
+      }),
       'get prompt/list': (_desk, { lng }) => JSON.stringify(listTemplates(lng)),
       'post prompt/get'(_desk, { id, lng }) {
         const prompt = promptOf(id, lng)
         if (prompt === undefined) throw new ServiceError('data_error')
         return prompt
       },
+
+      'get custom/list': (desk) => ({ list: connections(desk), services: offered }),
+      'post custom/key': (desk, { id }) => ({ apikey: keyOf(desk, id) }),
+      'post custom/save': (desk, given) => saveConnection(desk, given),
+      'post custom/test': (desk, given) => tryConnection(desk, given),
     }),
   ],
 }

@@ -5,7 +5,7 @@ import type { ChannelAccount } from '../channelAccounts'
 import { drawnFlow, flowId, type FlowRow } from '../flows'
 import type { GroupBot } from '../groupBot'
 import { pageRequest, searched, type Faq } from '../knowledge'
-import type { ModelOffer } from '../models'
+import { modelPlatforms, type ModelConnection, type ModelOffer, type ModelPlatform } from '../models'
 import { later } from '../operation'
 import { passed, passesOn } from '../passing'
 import type { QuickButtonPage } from '../quickReplies'
@@ -17,6 +17,13 @@ import type { SystemSettingRecord } from '../settings'
 import { robots } from '../settings/robots'
 
 const flowName = text(50, 1)
+const modelAccount = z.object({
+  /** 0 for a new one. */
+  id: numeric,
+  platform: numeric.refine((code) => code in modelPlatforms),
+  apikey: text(1_000, 1),
+  url: z.url({ protocol: /^https?$/ }).max(500),
+})
 const robotSetting = z.enum(Object.keys(robots) as (keyof typeof robots)[])
 
 export const hostRobotFlow = {
@@ -82,6 +89,19 @@ export const hostRobotFlow = {
     answers: errorCodeAndData<string>(),
     right: 'k34',
   }),
+
+  /** The company's accounts at platforms of large models. */
+  'get custom/list': passed({
+    answers: errorCodeAndData<{ list: ModelConnection[]; services: ModelPlatform[] }>(),
+    right: 'k38',
+  }),
+  'post custom/key': passed({
+    takes: [z.object({ id: numeric })],
+    answers: errorCodeAndData<{ apikey: string }>(),
+    right: 'k38',
+  }),
+  'post custom/test': passed({ takes: [modelAccount.extend({ model: text(200, 1) })], right: 'k38' }),
+  'post custom/save': passed({ takes: [modelAccount.extend({ models: text(20_000, 2) })], right: 'k38' }),
 
   /** Each AI employee has one test chat, in which it answers as it would answer visitors. */
   'post test/start': passed({

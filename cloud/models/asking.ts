@@ -1,0 +1,48 @@
+import { completionsAddress } from '@/contract/models'
+import type { ModelChoice } from '@/contract/settings/robots'
+import type { Office } from '../office'
+import { postJson } from '../postJson'
+
+export interface Said {
+  role: 'system' | 'user' | 'assistant'
+  content: string
+}
+
+interface Place {
+  url: string
+  key: string
+  model: string
+}
+
+/** Visitors wait for it. */
+const LONGEST = 20_000
+
+/** Asks a model in the usual form of chat completions. */
+export async function askAt(
+  { url, key, model }: Place,
+  messages: Said[],
+  signal?: AbortSignal,
+): Promise<string> {
+  const answer = await postJson(completionsAddress(url), JSON.stringify({ model, messages }), {
+    headers: { authorization: `Bearer ${key}` },
+    longest: LONGEST,
+    signal,
+  })
+  const { choices } = JSON.parse(answer) as { choices?: { message?: { content?: unknown } }[] }
+  const content = choices?.[0]?.message?.content
+  if (typeof content !== 'string' || !content.trim()) throw new Error('the model said nothing')
+  return content.trim()
+}
+
+/** Where a chosen model answers; nothing while the company has no account at its platform. */
+export function placeOf(
+  { store, secrets }: Pick<Office, 'store' | 'secrets'>,
+  choice?: ModelChoice,
+): Place | undefined {
+  const { platform, model } = choice ?? {}
+  if (!platform || !model) return undefined
+  const row = store.first(
+    store.query.selectFrom('model_connections').selectAll().where('platform', '=', platform),
+  )
+  return row && { url: row.url, key: secrets.open(row.secrets).apikey ?? '', model }
+}
