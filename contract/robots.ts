@@ -52,4 +52,20 @@ export const usualAnswering = {
   contextrounds: 3,
 } as const
 
+/** What holds for its skills where a stored one lacks it. */
+export const usualSkills = {
+  transfer: {
+    enabled: 0,
+    emotionexcited: 1,
+    requestmanual: 1,
+    leftcontact: 1,
+    customscenes: '',
+    allot: 0,
+    targets: '',
+    unmatch: 0,
+  },
+  cluepush: { enabled: 0, fields: [], mode: 0, fallback: 0 },
+  autoask: { enabled: 0, delayseconds: 30 },
+} as const
+
 export const ofRobot = z.object({ robotid: numeric })

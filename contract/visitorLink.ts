@@ -130,6 +130,8 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
   /** A button of the widget's menu that has an answer, by its place and its name. */
   z.object({ kind: z.literal('press'), appid: text(64), place: z.int().min(0), name: text(200) }),
   z.object({ kind: z.literal('end') }),
+  /** Asks for an agent in place of the AI employee. */
+  z.object({ kind: z.literal('person') }),
 ])
 export type FromVisitorPage = z.infer<typeof fromVisitorPage>
 
@@ -224,6 +226,8 @@ export interface ChatState {
   online: boolean
   /** The number of whoever serves the visitor, where the widget tells it. */
   tel?: string
+  /** An AI employee serves the visitor, who may ask for an agent. */
+  person?: true
   /** Whether a rating of this conversation still counts. */
   mayRate: boolean
   /** How many wait before the visitor, and what the company says to those who wait. */

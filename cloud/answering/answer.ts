@@ -19,6 +19,7 @@ import {
 import { intentsIn, isEntity } from './intents'
 import { anyAnswer, knowledgeOf } from './knowledge'
 import { sameText } from './likeness'
+import { wantsPerson } from './wishes'
 
 /** Where an answer comes from, as agents see it beside a test. */
 export const answerSource = { faq: 0, document: 1, flow: 2, outside: 3, phrase: 4, model: 5 } as const
@@ -48,7 +49,12 @@ export interface Asked {
   faqid?: number
 }
 
-type TransferRule = SettingValue<'reception_transfer'>['keywords'][number]
+/** To whom a conversation goes: `targets` with `allot` 1, and what happens when none of them is free. */
+interface TransferRule {
+  allot: number
+  targets: string
+  unmatch: number
+}
 
 /** Who goes on when the AI employee doesn't. */
 export type Next =
@@ -127,6 +133,8 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
 
   const rule = transferRule(store, robotid, checked.text)
   if (rule) return { replies: [], memory: newMemory(), next: { to: 'agents', reason: 1, rule } }
+  const wish = wantsPerson(store, robotid, checked.text)
+  if (wish) return { replies: [], memory: newMemory(), next: { to: 'agents', reason: 2, rule: wish } }
 
   // A question that was chosen from a list is answered, whatever the flow waits for.
   const led = asked.faqid ? undefined : followed(store, robotid, checked.text, memory.flow, visitor)

@@ -1,9 +1,11 @@
 import { expect, it } from 'vitest'
-import { contentType, msgType } from '@/contract/enums'
+import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
+import { chatState } from '../visitor/state'
+import { askForPerson } from './person'
 
 const shop = {
   'How long does delivery take?': 'Three days.',
@@ -173,4 +175,49 @@ it('offers questions first that it answers without using their knowledge base, u
   addVisitor(desk, 'bob')
   write(desk, 'bob', 'hello')
   await expect.poll(() => said('bob')[0]).toEqual(['How do I return an item?'])
+})
+
+it('brings a person to who asks for one, in words or by the button', async () => {
+  const { desk, store, chat, robotid } = await startShop()
+  saveSetting(
+    store,
+    'skills_config',
+    { transfer: { enabled: 1, leftcontact: 0 }, cluepush: {}, autoask: {} },
+    robotid,
+  )
+  for (const visitorid of ['ann', 'bob']) {
+    addVisitor(desk, visitorid)
+    write(desk, visitorid, 'my number is 13800138000')
+    await expect.poll(() => chat.live.get(visitorid)?.currentoperatortype).toBe(1)
+  }
+  write(desk, 'ann', 'Can I talk to a person?')
+  await expect.poll(() => chat.live.get('ann')?.currentoperatortype).toBe(0)
+
+  expect(chatState(desk.office, 'bob')).toMatchObject({ person: true })
+  saveSetting(store, 'reception_transfer', { showbtn: 0, keywords: [] }, robotid)
+  askForPerson(desk.office, 'bob')
+  expect(chat.live.get('bob')?.currentoperatortype).toBe(1)
+  saveSetting(store, 'reception_transfer', { showbtn: 1, keywords: [] }, robotid)
+  askForPerson(desk.office, 'bob')
+  expect(chat.live.get('bob')?.currentoperatortype).toBe(0)
+  expect(chatState(desk.office, 'bob').person).toBeUndefined()
+})
+
+it('blocks who goes beyond the cap of messages again and again', async () => {
+  const { desk, store, chat, robotid } = await startShop()
+  const reply = 'That’s enough.'
+  saveSetting(
+    store,
+    'rate_limit',
+    { enable: 1, maxnum: 10, reply, action: 0, autoblack: 1, autoblacklimit: 2 },
+    robotid,
+  )
+  addVisitor(desk, 'ann')
+  const isBlocked = () =>
+    store.statement('SELECT 1 FROM blocked_visitors WHERE visitorid = ?').get('ann') !== undefined
+  for (const blocked of [false, true]) {
+    for (let count = 0; count <= 10; count++) write(desk, 'ann', 'How long does delivery take?')
+    await expect.poll(() => chat.live.get('ann')?.status).not.toBe(visitorStatus.chat)
+    expect(isBlocked()).toBe(blocked)
+  }
 })

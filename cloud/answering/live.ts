@@ -24,6 +24,7 @@ import {
   type Turn,
   type Visitor,
 } from './answer'
+import { countFlood } from './flood'
 import type { Act } from './flow'
 import { forget, keepInMind, remember } from './memory'
 
@@ -49,7 +50,14 @@ export function hear(office: Office, { visitorid, sessionid, message }: ChatEven
   if (session?.status !== visitorStatus.chat || session.currentoperatortype !== 1) return
   const robotid = session.currentoperatorid
   const asked = { text: textOf(message), contenttype: message.contenttype }
-  const at = office.clock.now().getTime() + pauseOf(office, robotid)
+  const pause = pauseOf(office, robotid)
+  const at = office.clock.now().getTime() + pause
+  if (pause && readSetting(office.store, 'reception_basic', robotid).humanlike.typing)
+    office.events.tell('news', {
+      visitorid,
+      sessionid,
+      news: { kind: 'typing', agentid: robotid, typing: true },
+    })
   office.jobs.add(answering, { visitorid, sessionid, robotid, asked }, { at, about: sessionid })
 }
 
@@ -110,6 +118,7 @@ const visitorOf = (office: Office, session: LiveSession): Visitor => ({
 function carryOut(office: Office, session: LiveSession, robotid: number, turn: Turn): void {
   const { visitorid, sessionid } = session
   keepInMind(office.store, sessionid, turn.memory)
+  if (turn.isOverLimit) countFlood(office, visitorid, robotid)
   speak(office, session, robotid, turn.replies)
   for (const act of turn.acts ?? []) {
     // A tag or field may be gone since the flow was drawn; the visitor still gets on.

@@ -18,7 +18,14 @@ interface TestMessageTable {
   content: string
 }
 
+/** A visitor went on beyond the cap of an AI employee. */
+interface FloodTable {
+  visitorid: string
+  time: number
+}
+
 export interface AnsweringTables {
+  robot_floods: FloodTable
   robot_memories: MemoryTable
   robot_test_messages: TestMessageTable
 }
@@ -36,6 +43,13 @@ export const answeringMigrations: Migration[] = [
         content TEXT NOT NULL
       );
       CREATE INDEX test_messages_of_robot ON robot_test_messages (robotid, id);
+    `,
+  },
+  {
+    name: 'answering-floods',
+    sql: `
+      CREATE TABLE robot_floods (visitorid TEXT NOT NULL, time INTEGER NOT NULL);
+      CREATE INDEX floods_of_visitor ON robot_floods (visitorid, time);
     `,
   },
 ]

@@ -3,7 +3,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { addEvent } from '../chat/messages'
 import { agentName } from '../chat/names'
 import { changeVisitor } from '../chat/visitors'
-import type { Desk } from '../office'
+import type { Desk, Office } from '../office'
 import { blockAddresses, isBlockedIp } from './addresses'
 
 interface Block {
@@ -12,22 +12,30 @@ interface Block {
   withIp?: boolean
 }
 
-/** Keeps a visitor from writing. */
-export function blockVisitor(desk: Desk, visitorid: string, { reason, withIp = false }: Block): void {
-  const { store, clock, agent } = desk
-  const visitor = store.statement('SELECT ip, isblack FROM visitors WHERE visitorid = ?').get(visitorid)
+/** Keeps a visitor from writing. `by` 0 is the service itself. */
+export function keepOut(office: Office, visitorid: string, reason: string, by: number): void {
+  const { store, clock } = office
+  const visitor = store.statement('SELECT isblack FROM visitors WHERE visitorid = ?').get(visitorid)
   if (!visitor) throw new ServiceError('visitorid_invalid')
-  const { ip, isblack } = visitor as { ip: string; isblack: number }
-  const createtime = clock.now().getTime()
+  if ((visitor as { isblack: number }).isblack) return
+  const row = { visitorid, reason, createtime: clock.now().getTime(), updateby: by }
   store.write(() => {
-    if (!isblack) {
-      const row = { visitorid, reason, createtime, updateby: agent.id }
-      store.run(store.query.insertInto('blocked_visitors').values(row))
-      changeVisitor(desk, visitorid, { isblack: 1 })
-      announce(desk, visitorid, true, reason)
+    store.run(store.query.insertInto('blocked_visitors').values(row))
+    changeVisitor(office, visitorid, { isblack: 1 })
+    announce(office, visitorid, by, { isblack: true, reason })
+  })
+}
+
+/** The same by an agent. */
+export function blockVisitor(desk: Desk, visitorid: string, { reason, withIp = false }: Block): void {
+  const { store, agent } = desk
+  store.write(() => {
+    keepOut(desk, visitorid, reason, agent.id)
+    if (!withIp) return
+    const { ip } = store.statement('SELECT ip FROM visitors WHERE visitorid = ?').get(visitorid) as {
+      ip: string
     }
-    if (withIp && isIP(ip) && !isBlockedIp(desk, ip))
-      blockAddresses(desk, { ipsstart: ip, ipsend: ip, reason })
+    if (isIP(ip) && !isBlockedIp(desk, ip)) blockAddresses(desk, { ipsstart: ip, ipsend: ip, reason })
   })
 }
 
@@ -38,12 +46,16 @@ export function unblockVisitor(desk: Desk, visitorid: string): void {
     const { changes } = store.statement('DELETE FROM blocked_visitors WHERE visitorid = ?').run(visitorid)
     if (!changes) return
     changeVisitor(desk, visitorid, { isblack: 0 })
-    announce(desk, visitorid, false, '')
+    announce(desk, visitorid, desk.agent.id, { isblack: false, reason: '' })
   })
 }
 
-function announce(desk: Desk, visitorid: string, isblack: boolean, reason: string): void {
-  const session = desk.chat.live.get(visitorid)
-  const nickname = agentName(desk, desk.agent.id)
-  if (session) addEvent(desk, session, 'blacklist', { isblack, nickname, reason })
+function announce(
+  office: Office,
+  visitorid: string,
+  by: number,
+  change: { isblack: boolean; reason: string },
+): void {
+  const session = office.chat.live.get(visitorid)
+  if (session) addEvent(office, session, 'blacklist', { ...change, nickname: agentName(office, by) })
 }

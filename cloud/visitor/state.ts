@@ -2,6 +2,7 @@ import { visitorStatus } from '@/contract/enums'
 import { queueText } from '@/contract/queueText'
 import { languageCoded, textFor } from '@/contract/visitorLanguages'
 import type { ChatState } from '@/contract/visitorLink'
+import { offersPerson } from '../answering/person'
 import { waitingOnes } from '../chat/queue'
 import { offeredForm } from '../leaveMessages/form'
 import type { Office } from '../office'
@@ -45,7 +46,8 @@ export function chatState(office: Office, visitorid: string): ChatState {
   const agent =
     currentoperatorid && (currentoperatortype ? shownRobot : shownAgent)(office, currentoperatorid)
   const tel = servingNumber(office, session)
-  return { ...state, ...(agent && { agent }), ...(tel && { tel }) }
+  const person = offersPerson(office, session)
+  return { ...state, ...(agent && { agent }), ...(tel && { tel }), ...(person && { person }) }
 }
 
 /** How many minutes half of the recent visitors waited at most for a first answer, once enough is known. */

@@ -3,6 +3,7 @@ import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { languageOf } from '@/contract/visitorLanguages'
 import { fromVisitorPage, type FromVisitorPage, type ToVisitorPage } from '@/contract/visitorLink'
+import { askForPerson } from '../answering/person'
 import { visitorEnds } from '../chat/visitorActions'
 import { playCustomer } from '../platforms/customer'
 import { arrive, visitPage } from './arrival'
@@ -150,6 +151,8 @@ export class VisitorPage {
         return choose(caller, visitorid, frame)
       case 'press':
         return press(caller, visitorid, frame)
+      case 'person':
+        return askForPerson(office, visitorid)
       case 'end':
         return visitorEnds(office, visitorid)
       case 'act':

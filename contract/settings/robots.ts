@@ -174,6 +174,47 @@ export const robots = withRight('k34', {
     msgs: [],
   }),
 
+  /** What it does beside answering. Stored members may lack fields; `usualSkills` has what holds then. */
+  skills_config: setting(
+    record({
+      /** When it hands over by itself. */
+      transfer: record({
+        enabled: maybe(flag),
+        emotionexcited: maybe(flag),
+        requestmanual: maybe(flag),
+        leftcontact: maybe(flag),
+        customscenes: maybe(text(10_000)),
+        allot: maybe(flag),
+        /** As in `reception_transfer`, with ids as text. */
+        targets: maybe(text(20_000)),
+        unmatch: maybe(flag),
+      }),
+      /** Which details of customers it pushes to a group. */
+      cluepush: record({
+        enabled: maybe(flag),
+        fields: maybe(list(record({ name: text(100), label: text(200) }), 200)),
+        /** A robot of a group chat; its secrets stay with the service, which finds them by the id. */
+        channel: maybe(
+          record({
+            id: maybe(number),
+            channeltype: number,
+            name: text(50),
+            url: text(500),
+            secret: text(500),
+            extra: maybe(text(2_000)),
+          }),
+        ),
+        /** 0 at the first detail, 1 once it has all. */
+        mode: maybe(flag),
+        /** With `mode` 1: what it has when the conversation ends before. */
+        fallback: maybe(flag),
+      }),
+      /** Asks once more when the visitor is silent. */
+      autoask: record({ enabled: maybe(flag), delayseconds: maybe(number) }),
+    }),
+    { transfer: {}, cluepush: {}, autoask: {} },
+  ),
+
   /** How much it listens to in one conversation. */
   rate_limit: setting(
     record({

@@ -151,6 +151,11 @@ export class VisitorChat {
     this.line.restart()
   }
 
+  /** Asks for an agent while an AI employee answers. */
+  askForPerson(): void {
+    this.line.send({ kind: 'person' })
+  }
+
   end(): void {
     this.line.send({ kind: 'end' })
   }

@@ -121,6 +121,23 @@ export function useNamedSettings({
       return editBlock<Edited>([name], gather, (edited) => edited, rules)
     },
 
+    /** An edit block whose fields hold the setting in another form than the stored one. */
+    blockAs<const Name extends SettingName, Edited extends object>(
+      name: Name,
+      {
+        open,
+        store,
+        check,
+      }: {
+        open: (value: Value<Name>) => Edited
+        store: (edited: Edited) => Value<Name>
+        check?: (edited: Edited) => Refusal | undefined
+      },
+    ) {
+      const gather = (records: Records) => open(settingIn(records, name) as Value<Name>)
+      return editBlock<Edited>([name], gather, store, { check })
+    },
+
     /** An edit block for several settings, or for one that is no record. */
     blockOf<const Name extends SettingName>(names: readonly Name[], rules: BlockRules<Values<Name>> = {}) {
       const gather = (records: Records) => ({ ...rules.blank, ...valuesIn(records, names) })

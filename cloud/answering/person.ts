@@ -1,0 +1,21 @@
+import { accessway, visitorStatus } from '@/contract/enums'
+import { robot } from '../chat/acts/by'
+import { handOver } from '../chat/acts/transfer'
+import type { LiveSession } from '../chat/liveSessions'
+import type { Office } from '../office'
+import { readSetting } from '../settings/records'
+
+/** Whether the chat shows a button that brings an agent: on websites, while an AI employee answers who has it. */
+export const offersPerson = ({ store }: Office, session: LiveSession): true | undefined =>
+  session.status === visitorStatus.chat &&
+  session.currentoperatortype === 1 &&
+  session.accessway === accessway.web &&
+  readSetting(store, 'reception_transfer', session.currentoperatorid).showbtn === 1
+    ? true
+    : undefined
+
+/** The visitor pressed it. */
+export function askForPerson(office: Office, visitorid: string): void {
+  const session = office.chat.live.get(visitorid)
+  if (session && offersPerson(office, session)) handOver(office, session, robot(session.currentoperatorid))
+}
