@@ -3,6 +3,7 @@ import { answering } from './answering'
 import { apps } from './apps'
 import type { Area } from './area'
 import { articles } from './articles'
+import { automations } from './automations'
 import { autoReplies } from './autoReplies'
 import { baidu } from './baidu'
 import { blacklist } from './blacklist'
@@ -86,6 +87,7 @@ export const areas: readonly Area[] = [
   models,
   knowledge,
   dialogueFlows,
+  automations,
   robotResources,
   answering,
   messenger,

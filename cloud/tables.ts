@@ -2,6 +2,7 @@ import type { AccountTables } from './accounts/schema'
 import type { AppTables } from './apps/schema'
 import type { AnsweringTables } from './answering/schema'
 import type { ArticleTables } from './articles/schema'
+import type { AutomationTables } from './automations/schema'
 import type { AutoReplyTables } from './autoReplies/schema'
 import type { BaiduTables } from './baidu/schema'
 import type { BlacklistTables } from './blacklist/schema'
@@ -46,6 +47,7 @@ export interface Tables
     AnsweringTables,
     AppTables,
     ArticleTables,
+    AutomationTables,
     AutoReplyTables,
     BaiduTables,
     BlacklistTables,

@@ -24,6 +24,7 @@ export type SettingList =
   | 'autoReplies'
   | 'officialMenus'
   | 'dialogueFlows'
+  | 'automations'
   | 'robotResources'
   | 'messengerNotifications'
   | 'robots'
@@ -102,6 +103,8 @@ export interface Pushes {
   'JSChannels.listChanged': [list: SettingList]
 
   'JSAIRobot.listChanged': [list: SettingList]
+
+  'JSAutoMation.listChanged': [list: SettingList]
 
   /** Some of these records are others now. */
   'JSWhatsApp.listChanged': [list: WhatsAppList]

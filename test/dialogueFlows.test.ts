@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, it } from 'vitest'
+import { addNode, joinNodes, nodeOf } from './support/drawing'
 import { startProgram, type RunningProgram } from './support/program'
 
 let program: RunningProgram
@@ -13,7 +14,7 @@ afterAll(() => program.stop())
 
 const press = (name: string) => admin.getByRole('button', { name, exact: true }).click()
 const dialog = () => admin.getByRole('dialog').last()
-const node = (name: string) => admin.getByRole('article', { name })
+const node = (name: string) => nodeOf(admin, name)
 
 async function openFlows() {
   await press('AI')
@@ -27,17 +28,8 @@ it('draws a flow that is still there after another screen was needed, and after 
     .getByRole('button', { name: /空白流程/ })
     .click()
 
-  const end = (await admin.getByRole('button', { name: '结束对话' }).boundingBox())!
-  await admin.mouse.move(end.x + 20, end.y + 20)
-  await admin.mouse.down()
-  await admin.mouse.move(800, 500, { steps: 3 })
-  await admin.mouse.up()
-  const output = (await node('开始').getByRole('button', { name: '开始' }).boundingBox())!
-  const input = (await node('结束对话').boundingBox())!
-  await admin.mouse.move(output.x + 5, output.y + 5)
-  await admin.mouse.down()
-  await admin.mouse.move(input.x + 20, input.y + 20, { steps: 3 })
-  await admin.mouse.up()
+  await addNode(admin, '结束对话', { x: 800, y: 500 })
+  await joinNodes(admin, '开始', '开始', '结束对话')
   const joined = () => node('开始').getByRole('button', { name: '开始 → 结束对话' })
   await joined().waitFor()
 

@@ -69,6 +69,12 @@ export function flowsOf(owner: FlowOwner) {
       )
     },
 
+    /** Those that are switched on, as they run. */
+    inUse: ({ store }: Pick<Office, 'store'>): Pick<Flow, 'id' | 'flow_data'>[] =>
+      store
+        .statement('SELECT id, flow_data FROM flows WHERE owner = ? AND state = 0 ORDER BY id')
+        .all(owner) as Pick<Flow, 'id' | 'flow_data'>[],
+
     rename: (desk: Desk, id: number, name: string) => change(desk, id, { name: freeName(desk, name, id) }),
 
     /** A drawing that came empty is a mistake somewhere, never what somebody drew. */

@@ -1,14 +1,17 @@
 import type { SettingList } from '@/contract/pushes'
 import type { Desk } from '../office'
 
+type Page = 'JSSettings' | 'JSChannels' | 'JSAIRobot' | 'JSAutoMation'
+
+const telling =
+  (page: Page) =>
+  ({ hub, agent }: Desk, list: SettingList): void =>
+    hub.toAgents((id) => id !== agent.id, `${page}.listChanged`, list)
+
 /** Lets the others who have the list open see what the agent changed. */
-export const tellChanged = ({ hub, agent }: Desk, list: SettingList): void =>
-  hub.toAgents((id) => id !== agent.id, 'JSSettings.listChanged', list)
-
+export const tellChanged = telling('JSSettings')
 /** The same for a list on the pages of a channel's account. */
-export const tellChannelChanged = ({ hub, agent }: Desk, list: SettingList): void =>
-  hub.toAgents((id) => id !== agent.id, 'JSChannels.listChanged', list)
-
+export const tellChannelChanged = telling('JSChannels')
 /** The same for a list of the AI area. */
-export const tellRobotsChanged = ({ hub, agent }: Desk, list: SettingList): void =>
-  hub.toAgents((id) => id !== agent.id, 'JSAIRobot.listChanged', list)
+export const tellRobotsChanged = telling('JSAIRobot')
+export const tellAutomationsChanged = telling('JSAutoMation')

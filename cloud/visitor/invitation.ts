@@ -1,10 +1,7 @@
-import { msgType } from '@/contract/enums'
 import { SERVICE } from '../chat/acts/by'
-import { inviteScore } from '../chat/acts/score'
+import { inviteScore, wasInvited } from '../chat/acts/score'
 import { readSetting } from '../settings/records'
 import type { VisitorDoor } from './door'
-
-const INVITED = `SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = ${msgType.operatorinvitescore}`
 
 /** Asks visitors for a rating when their conversation has ended, unless an agent did so before. */
 export function inviteAfterEnding({ office, lines }: VisitorDoor): void {
@@ -12,7 +9,7 @@ export function inviteAfterEnding({ office, lines }: VisitorDoor): void {
   events.on('ended', ({ visitorid, sessionid }) => {
     const session = chat.live.get(visitorid)
     if (session?.sessionid !== sessionid || !session.accepttime || !lines.has(visitorid)) return
-    if (readSetting(store, 'evatauto') && !store.statement(INVITED).get(sessionid)) {
+    if (readSetting(store, 'evatauto') && !wasInvited(office, session)) {
       inviteScore(office, session, SERVICE)
     }
   })

@@ -71,7 +71,7 @@ const circle = (stroke: string, magnet: boolean) => ({
   circle: { r: 4, magnet, stroke, strokeWidth: 2, fill: WHITE },
 })
 
-const portGroups = (hasInput: boolean, hasOutput: boolean) => ({
+export const portGroups = (hasInput: boolean, hasOutput: boolean) => ({
   right: { position: 'absolute', attrs: circle(hasOutput ? GREY : '', true), zIndex: 100 },
   left: { position: 'absolute', attrs: circle(hasInput ? GREEN : '', true), zIndex: 100 },
   'custom-ports-layout': { position: { name: 'custom-ports-layout', args: {} }, attrs: circle(GREY, false) },

@@ -144,7 +144,7 @@ export class FlowDrawing {
       title: kind.title,
       type,
       ...(kind.storedIcon && { icon: kind.storedIcon }),
-      listData: copyOf(kind.initial ?? {}),
+      listData: typeof kind.initial === 'function' ? kind.initial() : copyOf(kind.initial ?? {}),
     }
     return this.addCell(data, position)
   }

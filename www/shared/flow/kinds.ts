@@ -30,8 +30,8 @@ export interface FlowKind {
   acts: readonly ('copy' | 'delete')[]
   /** A flow holds no second one. */
   single?: boolean
-  /** What a new one begins with. */
-  initial?: NodeSettings
+  /** What a new one begins with; a function where each has keys of its own. */
+  initial?: NodeSettings | (() => NodeSettings)
   /** Settings of a copy: its branches need keys of their own. */
   renew?: (settings: NodeSettings) => NodeSettings
   /** Settings as the service runs them. */

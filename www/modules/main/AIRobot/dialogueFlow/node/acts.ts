@@ -1,4 +1,5 @@
 import type { FlowKind } from '@/www/shared/flow/kinds'
+import type { NodeTag } from '@/www/shared/flow/nodes/tags'
 import type { TargetKind } from './choices'
 
 /** A value that a customer field or a variable gets. */
@@ -8,12 +9,6 @@ export interface Assignment {
   name: string
   field: string
   value: string
-}
-
-export interface NodeTag {
-  name: string
-  color: string
-  id: number
 }
 
 export const labelNode: Partial<FlowKind> = {

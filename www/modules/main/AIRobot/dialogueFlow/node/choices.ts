@@ -1,5 +1,4 @@
 import { shallowReactive } from 'vue'
-import type { ChannelAccount } from '@/contract/channelAccounts'
 import type { QuickButton } from '@/contract/quickReplies'
 import type { Entity, Intent, Variable } from '@/contract/robotResources'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
@@ -13,7 +12,6 @@ export const choices = shallowReactive({
   entities: [] as readonly Entity[],
   variables: [] as readonly Variable[],
   buttons: [] as readonly QuickButton[],
-  accounts: [] as readonly ChannelAccount[],
 })
 
 const lists = {
@@ -35,13 +33,6 @@ export async function loadQuickButtons(): Promise<boolean> {
   if (error_code === 0) choices.buttons = data.buttons
   else showLoadFailed()
   return error_code === 0
-}
-
-/** The accounts of a channel; without an answer it offers those of before. */
-export async function loadAccounts(kind: number): Promise<void> {
-  const { error_code, data } = await api.invoke('hostRobotFlow', 'get automation:third/list', { kind })
-  if (error_code === 0)
-    choices.accounts = [...choices.accounts.filter((one) => Number(one.kind) !== kind), ...data.list]
 }
 
 /** Where a value comes from or goes: the customer fields that agents see, or the variables. */

@@ -34,11 +34,15 @@ const languages = () =>
     name: Main_MultiLang.lookUp(`syslng_${languageCode(key)}`),
   }))
 
-/** What the rules of the AI area ask of a visitor. `load` gets the accounts of a channel. */
+/**
+ * What the rules of AI employees, flows and automations ask of a visitor. `load` gets the accounts of a channel, which
+ * some screens call by another name. Their screens load the texts of the AI area.
+ */
 export function matchSubjects(
   bound: readonly ChannelAccount[],
   load: (kind: number) => void,
   longest = 100,
+  channel = AIRobot_MultiLang.getLngStr('rule_channel'),
 ): Subject[] {
   const { getLngStr } = AIRobot_MultiLang
   const common = Main_MultiLang.getLngStr
@@ -54,7 +58,7 @@ export function matchSubjects(
   return [
     {
       id: CHANNEL,
-      name: getLngStr('rule_channel'),
+      name: channel,
       operators: [operators[EQUALS]!],
       below: true,
       ...accounts(bound, load),
@@ -127,20 +131,35 @@ function shownValue({ match_type, option, value = '' }: MatchRule): string {
     .join(',')
 }
 
+/** A rule in words, piece by piece; those that it lacks, or that can't be read, are empty. */
+export function ruleWords(rule: MatchRule, channel?: string) {
+  const subject = subjectOf(
+    matchSubjects([], () => {}, 100, channel),
+    rule.match_type,
+  )
+  const words = {
+    subject: subject.name,
+    channel: rule.match_type === CHANNEL ? getAccesswayName(rule.sub_type ?? 0) : '',
+    operator: operatorOf(subject, rule.option).name,
+  }
+  try {
+    return { ...words, value: shownValue(rule) }
+  } catch {
+    return { ...words, value: '' }
+  }
+}
+
+/** The same as one text. */
+export function ruleText(rule: MatchRule, channel?: string): string {
+  const words = ruleWords(rule, channel)
+  return [words.subject, words.channel, words.operator, words.value].filter(Boolean).join(' ')
+}
+
 /** Rules in words, one to a line; each but the last ends with "or", or with "and" where all must hold. */
-export function rulesInWords(rules: readonly MatchRule[], needsAll: boolean): string[] {
-  const subjects = matchSubjects([], () => {})
+export function rulesInWords(rules: readonly MatchRule[], needsAll: boolean, channel?: string): string[] {
   const joint = AIRobot_MultiLang.getLngStr(needsAll ? 'rule_and' : 'rule_or')
   return rules.map((rule, place) => {
-    const subject = subjectOf(subjects, rule.match_type)
-    return [
-      subject.name,
-      rule.match_type === CHANNEL && getAccesswayName(rule.sub_type ?? 0),
-      operatorOf(subject, rule.option).name,
-      shownValue(rule),
-      place < rules.length - 1 && joint,
-    ]
-      .filter(Boolean)
-      .join(' ')
+    const text = ruleText(rule, channel)
+    return place < rules.length - 1 ? `${text} ${joint}` : text
   })
 }

@@ -1,0 +1,119 @@
+import { expect, it } from 'vitest'
+import { triggerType, type Trigger } from '@/contract/automations'
+import { visitorStatus } from '@/contract/enums'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+
+type Node = [id: string, type: string, target: string | null, data?: object]
+
+/** A service with one automation, and a visitor for it. */
+async function startAutomation(triggers: Partial<Trigger>[], nodes: Node[], start: object = {}) {
+  const desk = await startDesk({ agents: ['mia'] })
+  await openWindows(desk)
+  const { store, chat } = desk.office
+  const { query } = store
+  const pid = store.run(query.insertInto('session_tag_groups').values({ name: 'Topics', seq: 0 })).id
+  for (const name of ['sofa', 'return'])
+    store.run(query.insertInto('session_tags').values({ name, pid, op: '', seq: 0 }))
+  const keyed = triggers.map((trigger, place) => ({ key: `trigger-${place}`, ...trigger }))
+  const drawn: Node[] = [
+    ['start', 'start', 'trigger', start],
+    ['trigger', 'trigger', null, { triggers: keyed }],
+    ...nodes,
+  ]
+  const flow_data = JSON.stringify(drawn.map(([id, type, target, data = {}]) => ({ id, type, target, data })))
+  const { call } = desk.as('mia')
+  const { model } = await call('hostAutomation', 'post add', { name: 'test', flow_info: '', flow_data })
+  addVisitor(desk, 'ann')
+  const settle = () => desk.pass(0)
+  return { desk, call, model, settle, session: () => chat.live.get('ann')! }
+}
+
+const tagging = (id: number): object => ({ tags: [{ id, name: '', color: '' }] })
+const keyword = (value: string, target: string): Partial<Trigger> => ({
+  type: triggerType.message,
+  limit: 1,
+  rule: 1,
+  target,
+  values: [{ option: 0, value }],
+})
+
+it('goes the way of the first trigger that fits, waits, and stops when it is switched off meanwhile', async () => {
+  const { desk, call, model, settle, session } = await startAutomation(
+    [keyword('return', 'tag'), keyword('re', 'end')],
+    [
+      ['tag', 'adddialoguetags', 'wait', tagging(2)],
+      ['wait', 'delaywaiting', 'end', { delay: '0:1:0' }],
+      ['end', 'enddialogue', null],
+    ],
+  )
+  write(desk, 'ann', 'Hello')
+  await settle()
+  expect(session().stagids).toBe('')
+
+  write(desk, 'ann', 'I want to RETURN it')
+  await settle()
+  expect(session()).toMatchObject({ stagids: '2', status: visitorStatus.chat })
+  await desk.pass(1)
+  expect(session().status).toBe(visitorStatus.visit)
+
+  write(desk, 'ann', 'Another return')
+  await settle()
+  await call('hostAutomation', 'post edit/state', { ...model, state: 1 })
+  await desk.pass(1)
+  expect(session()).toMatchObject({ stagids: '2', status: visitorStatus.chat })
+})
+
+it('chooses branches by rules, leaves out what fails, and doesn’t turn in a ring for ever', async () => {
+  const rule = { match_type: 1, option: 0, value: '/sofa' }
+  const { desk, settle, session } = await startAutomation(
+    [{ type: triggerType.message, limit: 0, rule: 0, target: 'gone' }],
+    [
+      ['gone', 'adddialoguetags', 'choose', tagging(99)],
+      [
+        'choose',
+        'condition',
+        null,
+        { branches: [{ type: 0, rules: [rule], target: 'end' }], defaulttarget: 'tag' },
+      ],
+      ['tag', 'adddialoguetags', 'again', tagging(1)],
+      ['again', 'delaywaiting', 'choose', { delay: '0:0:0' }],
+      ['end', 'enddialogue', null],
+    ],
+  )
+  write(desk, 'ann', 'Hello')
+  await settle()
+  expect(session()).toMatchObject({ stagids: '1', status: visitorStatus.chat })
+})
+
+it('counts the silence of either side once, until that side has written again', async () => {
+  const { desk, call, session } = await startAutomation(
+    [
+      { type: triggerType.agentSilent, timeout: 60, target: 'late' },
+      { type: triggerType.visitorSilent, timeout: 60, limit: 0, target: 'quiet' },
+    ],
+    [
+      ['late', 'adddialoguetags', null, tagging(1)],
+      ['quiet', 'adddialoguetags', null, tagging(2)],
+    ],
+  )
+  const take = () => {
+    const { stagids } = session()
+    desk.office.chat.live.changeSession(session(), { stagids: '' })
+    return stagids
+  }
+  write(desk, 'ann', 'Hello?')
+  await desk.pass(1)
+  expect(take()).toBe('1')
+  await desk.pass(1)
+  expect(take()).toBe('')
+
+  await call('hostChat', 'sendText', outgoing('ann', 'Yes?') as never)
+  await desk.pass(1)
+  expect(take()).toBe('2')
+  await desk.pass(1)
+  expect(take()).toBe('')
+  write(desk, 'ann', 'Still there?')
+  await desk.pass(1)
+  expect(take()).toBe('1')
+})

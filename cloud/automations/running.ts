@@ -1,0 +1,87 @@
+import type { AutomationNode } from '@/contract/automations'
+import { meets } from '@/contract/rules/conditions'
+import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
+import { SERVICE } from '../chat/acts/by'
+import { end } from '../chat/acts/end'
+import { inviteScore, wasInvited } from '../chat/acts/score'
+import { tagSession } from '../chat/acts/tag'
+import { circumstancesOf } from '../chat/circumstances'
+import type { LiveSession } from '../chat/liveSessions'
+import { tagVisitor } from '../customers/tags'
+import { job } from '../jobs/job'
+import type { Office } from '../office'
+import { automationsInUse } from './inUse'
+
+/** An automation on its way through a conversation. */
+interface Run {
+  flowid: number
+  /** Where it goes on. */
+  node: string
+  visitorid: string
+  sessionid: string
+  steps: number
+}
+
+/** Rings can be drawn, and must not turn for ever. */
+const MOST_STEPS = 200
+
+interface Branches {
+  branches?: { type: 0 | 1; rules: MatchRule[]; target?: string | null }[]
+  defaulttarget?: string | null
+}
+
+type Settings = AutomationNode['data']
+
+const tagsIn = ({ tags = [] }: Settings) => (tags as { id: number }[]).map(({ id }) => id)
+
+/** What nodes do, by their types. */
+const acts: Record<string, (office: Office, session: LiveSession, settings: Settings) => void> = {
+  invitescore(office, session) {
+    if (!wasInvited(office, session)) inviteScore(office, session, SERVICE)
+  },
+  addcustomertags(office, { visitorid }, settings) {
+    for (const id of tagsIn(settings)) tagVisitor(office, visitorid, SERVICE, id)
+  },
+  adddialoguetags(office, { visitorid, sessionid }, settings) {
+    for (const id of tagsIn(settings)) tagSession(office, { visitorid, sessionid }, SERVICE, id)
+  },
+  enddialogue: (office, session) => end(office, session, SERVICE),
+}
+
+export const isMeant = (session: LiveSession, type: 0 | 1 = 0, rules: readonly MatchRule[] = []): boolean =>
+  meets({ need: type ? 'all' : 'any', list: rules.map(readMatchRule) }, circumstancesOf(session))
+
+function branchFor(session: LiveSession, { branches = [], defaulttarget }: Branches) {
+  const branch = branches.find(({ type, rules }) => isMeant(session, type, rules))
+  return branch ? branch.target : defaulttarget
+}
+
+/** Milliseconds of "1:30:0". */
+function delayOf({ delay = '' }: Settings): number {
+  const [hours = 0, minutes = 0, seconds = 0] = String(delay).split(':').map(Number)
+  return ((hours * 60 + minutes) * 60 + seconds) * 1_000 || 0
+}
+
+/** Goes on until the way ends or waits. Whatever was drawn or switched off meanwhile counts from then on. */
+export const running = job<Run>({
+  name: 'automation',
+  change(office, run) {
+    const nodes = automationsInUse(office).get(run.flowid)?.nodes
+    let next: string | null | undefined = run.node
+    for (let { steps } = run; next && steps < MOST_STEPS; steps++) {
+      const node: AutomationNode | undefined = nodes?.get(next)
+      const session = office.chat.live.get(run.visitorid)
+      if (!node || session?.sessionid !== run.sessionid || session.isblack) return
+      next = node.type === 'condition' ? branchFor(session, node.data) : node.target
+      if (node.type === 'delaywaiting') {
+        const at = office.clock.now().getTime() + delayOf(node.data)
+        if (next)
+          office.jobs.add(running, { ...run, node: next, steps: steps + 1 }, { at, about: run.sessionid })
+        return
+      }
+      // A tag may be gone, which is no reason to leave out all that follows.
+      const error = office.store.attempt(() => acts[node.type]?.(office, session, node.data))
+      if (error) office.log.error(`automation ${run.flowid}`, error)
+    }
+  },
+})

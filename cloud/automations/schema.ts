@@ -1,0 +1,31 @@
+import type { Migration } from '../store/store'
+
+/** What has set an automation off, where once must be enough. */
+export interface AutomationTables {
+  automation_firings: {
+    flowid: number
+    trigger: string
+    /** The conversation, or for opened windows the visitor. */
+    about: string
+    /** The silence that it was; another one counts anew. */
+    silence: number
+    /** When it is forgotten; 0: with the end of the conversation. */
+    until: number
+  }
+}
+
+export const automationMigrations: Migration[] = [
+  {
+    name: 'automations-1',
+    sql: `
+      CREATE TABLE automation_firings (
+        flowid INTEGER NOT NULL,
+        trigger TEXT NOT NULL,
+        about TEXT NOT NULL,
+        silence INTEGER NOT NULL,
+        until INTEGER NOT NULL,
+        PRIMARY KEY (about, flowid, trigger)
+      ) WITHOUT ROWID;
+    `,
+  },
+]

@@ -1,0 +1,66 @@
+import type { FlowRow } from './flows'
+import type { MatchRule } from './rules/matchRules'
+import type { Flag } from './sharedConfig'
+
+/** An automation in its list, with its nodes as they run: the list tells whom it is for and what sets it off. */
+export interface AutomationRow extends FlowRow {
+  /** 0 in use, 1 switched off. */
+  state: Flag
+  flow_data: string
+}
+
+/** A node as it runs. `target` is the node behind its plain output. */
+export interface AutomationNode {
+  id: string
+  type: string
+  data: Record<string, unknown>
+  target: string | null
+}
+
+/** Whom an automation is for. */
+export interface StartSettings {
+  /** 0 everybody, 1 who meets the rules. */
+  kind?: Flag
+  /** `type` 0: one rule is enough, 1: all must hold. */
+  rules?: { type?: Flag; condtions?: MatchRule[] }
+}
+
+/** What sets an automation off. */
+export const triggerType = {
+  message: 1,
+  visitorSilent: 2,
+  agentSilent: 3,
+  opened: 4,
+  endedByAgent: 5,
+  endedByService: 6,
+} as const
+export type TriggerType = (typeof triggerType)[keyof typeof triggerType]
+
+export const triggerRule = { any: 0, keywords: 1, types: 2 } as const
+
+export interface Keyword {
+  /** 0 contains, 1 lacks, 2 equals, 3 differs. */
+  option: number
+  value: string
+}
+
+/** An event with a branch of its own; the first that fits is taken. It has only the fields of its type and rule. */
+export interface Trigger {
+  type: TriggerType
+  key: string
+  /** Of messages: 0 the first alone, 1 each. Of a visitor's silence: 0 each, 1 once in a conversation. */
+  limit?: Flag
+  rule?: (typeof triggerRule)[keyof typeof triggerRule]
+  /** 0 one keyword is enough, 1 all must hold. */
+  condition?: Flag
+  values?: Keyword[]
+  /** Content types of messages. */
+  types?: number[]
+  /** Seconds of silence. */
+  timeout?: number
+  /** The node that its branch leads to, once it runs. */
+  target?: string | null
+}
+
+/** Seconds of silence that can set an automation off. */
+export const silenceLimits = [1, 180] as const

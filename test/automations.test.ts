@@ -1,0 +1,63 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { addNode, joinNodes, nodeOf } from './support/drawing'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+let admin: Page
+
+beforeAll(async () => {
+  program = await startProgram()
+  admin = await program.signIn('admin')
+})
+afterAll(() => program.stop())
+
+const press = (name: string) => admin.getByRole('button', { name, exact: true }).click()
+const dialog = () => admin.getByRole('dialog').last()
+const confirm = () => dialog().getByRole('button', { name: '确定' }).click()
+const panel = () => admin.getByRole('complementary').last()
+
+it('ends the conversation of whoever says goodbye, once that is drawn and as long as it is switched on', async () => {
+  await press('自动化')
+  await press('添加自动化')
+  await dialog()
+    .getByRole('button', { name: /空白模板/ })
+    .click()
+  await press('保存')
+  await dialog().getByRole('textbox').fill('道别')
+  await confirm()
+  await admin.getByText('【触发器】未设置').waitFor()
+
+  await nodeOf(admin, '触发器').click()
+  await press('添加触发器')
+  await admin.getByRole('menuitem', { name: '客人发消息时' }).click()
+  await dialog().getByText('无限制').click()
+  await dialog().getByText('匹配关键词触发').click()
+  await dialog().getByPlaceholder('请输入内容').fill('Goodbye')
+  await confirm()
+  await panel().getByRole('button', { name: '保存' }).click()
+  await addNode(admin, '结束对话', { x: 800, y: 600 })
+  await joinNodes(admin, '触发器', '客人发消息时', '结束对话')
+  await press('保存')
+  await dialog().getByRole('textbox').fill('道别')
+  await confirm()
+  await admin.getByRole('heading', { name: '道别' }).waitFor()
+  await press('返回')
+
+  const visitor = await program.openTab(program.visitor)
+  const write = async (text: string) => {
+    await visitor.locator('textarea').first().fill(text)
+    await visitor.keyboard.press('Enter')
+  }
+  const endings = visitor.getByText('对话已结束')
+  await write('goodbye then')
+  await endings.first().waitFor()
+
+  const card = admin.getByRole('article', { name: '道别' })
+  expect(await card.innerText()).toContain('匹配关键词触发')
+  await card.hover()
+  await card.getByRole('button', { name: '更多' }).click()
+  await admin.getByRole('menuitem', { name: '停用' }).click()
+  await confirm()
+  await card.getByText('停用').waitFor()
+})

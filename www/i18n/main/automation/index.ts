@@ -1,0 +1,5 @@
+import { languageTable } from '@/www/modules/common/languageTable'
+import type cn from './automation_cn.json'
+
+/** Texts of the automations: their list, and what only their designer has. */
+export const Automation_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./automation_*.json'))

@@ -1,0 +1,69 @@
+import { shallowReactive } from 'vue'
+import type { AutomationRow } from '@/contract/automations'
+import { FLOW_REFUSED, type FlowTemplate } from '@/contract/flows'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { Automation_MultiLang } from '@/www/i18n/main/automation'
+import { api } from '@/www/modules/common/requests/api'
+import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { htmlEncode } from '@/www/modules/common/util/markup'
+import { showConfirm, showLoadFailed } from '@/www/modules/main/prompts'
+import type { Refusal } from '@/www/shared/settings/editBlock'
+
+const { getLngStr } = Automation_MultiLang
+
+export const list = shallowReactive({
+  automations: [] as readonly AutomationRow[],
+  /** What is looked for: '0' in use, '1' switched off, '' both. */
+  state: '' as '' | '0' | '1',
+  name: '',
+})
+
+const take = newestAnswer()
+
+export async function loadAutomations(): Promise<boolean> {
+  const { state, name } = list
+  let isLoaded = true
+  await take(api.invoke('hostAutomation', 'post getlist', { state, name }), ({ error_code, data }) => {
+    isLoaded = error_code === 0
+    if (isLoaded) list.automations = data.list
+    else showLoadFailed()
+  })
+  return isLoaded
+}
+
+/** Templates in the window's language; nothing when they can't be had. */
+export async function loadTemplates(): Promise<FlowTemplate[] | undefined> {
+  const { lng } = Main_MultiLang
+  const { error_code, data } = await api.invoke('hostAutomation', 'get templet/list', { lng })
+  return error_code === 0 ? (JSON.parse(data || '[]') as FlowTemplate[]) : undefined
+}
+
+export async function renameAutomation(id: number, typed: string): Promise<true | Refusal> {
+  const name = typed.trim()
+  if (!name) return { field: 'name', error: getLngStr('index_5') }
+  const { error_code } = await api.invoke('hostAutomation', 'post edit/name', { id, name })
+  if (error_code === FLOW_REFUSED) return { field: 'name', error: getLngStr('index_12') }
+  if (error_code !== 0) return { field: 'name', text: Main_MultiLang.getLngStr('save_failed') }
+  void loadAutomations()
+  return true
+}
+
+/** After a refusal too, the list shows what is stored. */
+function ask(question: string, act: () => Promise<{ error_code: number }>): void {
+  showConfirm(Main_MultiLang.getLngStr('string13'), question, async () => {
+    const { error_code } = await act()
+    if (error_code !== 0) showLoadFailed()
+    void loadAutomations()
+  })
+}
+
+export const copyAutomation = ({ id, name }: AutomationRow): void =>
+  ask(getLngStr('index_9', htmlEncode(name)), () => api.invoke('hostAutomation', 'post copy', { id }))
+
+export const switchAutomation = ({ id, state }: AutomationRow): void =>
+  ask(getLngStr('index_10'), () =>
+    api.invoke('hostAutomation', 'post edit/state', { id, state: state ? 0 : 1 }),
+  )
+
+export const deleteAutomation = ({ id }: AutomationRow): void =>
+  ask(getLngStr('index_11'), () => api.invoke('hostAutomation', 'post delete', { id }))

@@ -1,0 +1,21 @@
+import { getGuid } from '@/www/modules/common/util/text'
+import type { NodeSettings } from '@/www/shared/flow/document'
+import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
+import { branchKeys, branchTargets, renewedBranches } from '@/www/shared/flow/nodes/branches'
+
+const DEFAULT_BRANCH = 'default-branch-port-key'
+
+/** For everybody whom no branch fits: each node has a key of its own for it. */
+const defaultKey = ({ key }: NodeSettings) => (key as string | undefined) || DEFAULT_BRANCH
+const newDefaultKey = () => `${DEFAULT_BRANCH}-${getGuid()}`
+
+export const conditionNode: Partial<FlowKind> = {
+  initial: () => ({ key: newDefaultKey() }),
+  branches: (data) => branchKeys(settingsOf(data), defaultKey(settingsOf(data))),
+  renew: (settings) => ({ ...settings, branches: renewedBranches(settings), key: newDefaultKey() }),
+  compile: (settings, target) => ({
+    ...settings,
+    branches: branchTargets(settings, target),
+    defaulttarget: target(defaultKey(settings)),
+  }),
+}

@@ -1,0 +1,66 @@
+import { FLOW_REFUSED } from '@/contract/flows'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { Automation_MultiLang } from '@/www/i18n/main/automation'
+import { api } from '@/www/modules/common/requests/api'
+import type { FlowDocument, NodeData } from '@/www/shared/flow/document'
+import { flowDrafts } from '@/www/shared/flow/drafts'
+import { settingsOf } from '@/www/shared/flow/kinds'
+import { branchesIn } from '@/www/shared/flow/nodes/branches'
+import type { FlowSource } from '@/www/shared/flow/openFlow'
+import { blankAutomation, FIXED_EDGE } from './blank'
+import { automationKinds, automationPalette } from './kinds'
+import { triggersIn } from './node/trigger'
+
+const { getLngStr } = Automation_MultiLang
+
+export const drafts = flowDrafts('automation_drafts')
+
+const parsed = (text: string | undefined) => (text ? (JSON.parse(text) as FlowDocument) : '')
+
+/** These do nothing until somebody has set them up. */
+const needSettings = ['delaywaiting', 'addcustomertags', 'adddialoguetags']
+
+function isSet(data: NodeData): boolean {
+  const settings = settingsOf(data)
+  if (data.type === 'trigger') return triggersIn(settings).length > 0
+  if (data.type === 'condition') return branchesIn(settings).length > 0
+  return !needSettings.includes(data.type) || Object.keys(settings).length > 0
+}
+
+/** Where the designer of automations gets them and puts them; `askName` is the screen's own. */
+export function automationSource(askName: FlowSource['askName']): FlowSource {
+  const kinds = automationKinds()
+  return {
+    kinds,
+    palette: automationPalette(kinds),
+    fixedEdge: FIXED_EDGE,
+    drafts,
+    blank: blankAutomation,
+    askName,
+
+    async load(id) {
+      const { error_code, data } = await api.invoke('hostAutomation', 'post flow/get', { id })
+      return error_code === 0 ? parsed(data.flow_info) : undefined
+    },
+
+    async loadTemplate(id) {
+      const { lng } = Main_MultiLang
+      const { error_code, data } = await api.invoke('hostAutomation', 'post templet/get', { id, lng })
+      return error_code === 0 ? parsed(data) : undefined
+    },
+
+    check(drawing) {
+      const unset = [...drawing.nodes.values()].find(({ data }) => !isSet(data))
+      return unset && getLngStr('node_index_14', kinds[unset.data.type]!.title)
+    },
+
+    async save({ id, name, ...drawn }) {
+      const { error_code, data } = id
+        ? await api.invoke('hostAutomation', 'post flow/update', { id, ...drawn })
+        : await api.invoke('hostAutomation', 'post add', { name, ...drawn })
+      if (error_code === 0) return { id: id || data!.model.id }
+      const isTaken = !id && error_code === FLOW_REFUSED
+      return { error: isTaken ? getLngStr('index_12') : Main_MultiLang.getLngStr('save_failed') }
+    },
+  }
+}
