@@ -10,6 +10,8 @@ interface PostOptions {
   signal?: AbortSignal
   /** Milliseconds. */
   longest?: number
+  /** Bytes of the answer. */
+  most?: number
 }
 
 /**
@@ -20,7 +22,7 @@ interface PostOptions {
 export function postJson(
   address: string,
   body: string,
-  { headers, signal, longest = LONGEST }: PostOptions = {},
+  { headers, signal, longest = LONGEST, most = MOST_READ }: PostOptions = {},
 ): Promise<string> {
   const request = /^https:/i.test(address) ? requestSafely : requestPlainly
   return new Promise((resolve, reject) => {
@@ -39,7 +41,7 @@ export function postJson(
       response.on('data', (part: Buffer) => {
         parts.push(part)
         read += part.length
-        if (read > MOST_READ) response.destroy()
+        if (read > most) response.destroy()
       })
       response.on('error', () => undefined)
       response.on('close', () => {

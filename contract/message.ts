@@ -66,6 +66,8 @@ export interface MessageExtra {
   template?: SentTemplate & { replies: ButtonReply[] }
   /** Of Messenger. */
   fbbuttons?: { name: string; button?: TemplateButton }[]
+  /** A large model wrote it, and whether visitors are told. */
+  aigenerated?: Flag
   showailabel?: Flag
   entsenshit?: Flag
   botsenshit?: Flag

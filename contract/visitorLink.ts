@@ -147,6 +147,8 @@ export type ShownBubble = {
   side: 'visitor' | 'company'
   name: string
   avatar: string
+  /** A large model wrote it, which the company tells. */
+  byAI?: true
   buttons?: MessageButton[]
   /** Of Messenger: what stands below and can be pressed. */
   choices?: TemplateButton[]

@@ -1,7 +1,10 @@
 import { contentType } from '@/contract/enums'
 import type { MessageContents, MessageExtra } from '@/contract/message'
+import { readPrompt } from '@/contract/models'
 import { usualAnswering } from '@/contract/robots'
 import type { SettingValue } from '@/contract/settings'
+import type { Flag } from '@/contract/sharedConfig'
+import { chatPrompt, knowledgePrompt } from '../models/prompts'
 import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
 import { sensitiveWordsOf } from '../robotResources/wordRules'
@@ -19,7 +22,9 @@ import {
 import { intentsIn, isEntity } from './intents'
 import { anyAnswer, knowledgeOf } from './knowledge'
 import { sameText } from './likeness'
+import { outsideOf, type Outside } from './outside'
 import { wantsPerson } from './wishes'
+import type { Writing } from './writing'
 
 /** Where an answer comes from, as agents see it beside a test. */
 export const answerSource = { faq: 0, document: 1, flow: 2, outside: 3, phrase: 4, model: 5 } as const
@@ -29,6 +34,8 @@ export interface Reply {
   contenttype: number
   content: object
   extra?: MessageExtra & { faqsource?: { source: number; id?: number }; aigenerated?: 0 | 1 }
+  /** What a large model may say instead. */
+  writing?: Writing
 }
 
 /** What it keeps in mind of a conversation. */
@@ -38,6 +45,10 @@ export interface Memory {
   misses: number
   /** How many messages it has heard. */
   heard: number
+  /** It has asked once more, as the visitor didn't reply. */
+  hasAsked?: boolean
+  /** How many details of the customer are known to the group that gets them. */
+  leads?: { robotid: number; told: number }
 }
 export const newMemory = (): Memory => ({ misses: 0, heard: 0 })
 
@@ -136,11 +147,19 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   const wish = wantsPerson(store, robotid, checked.text)
   if (wish) return { replies: [], memory: newMemory(), next: { to: 'agents', reason: 2, rule: wish } }
 
+  const outside = outsideOf(store, robotid)
+  if (outside?.isFirst) {
+    const [usual = text(oneOf(process.msgs) ?? process.fallbackguide)] =
+      known(store, robotid, { ...asked, text: checked.text }) ?? []
+    const writing = writtenOutside(outside.agent, checked.text, process.showlabel)
+    return { replies: [...checked.replies, { ...usual, writing }], memory }
+  }
+
   // A question that was chosen from a list is answered, whatever the flow waits for.
   const led = asked.faqid ? undefined : followed(store, robotid, checked.text, memory.flow, visitor)
   const isLeading = led && (process.mode === 0 || led.next)
   const found = isLeading ? undefined : known(store, robotid, { ...asked, text: checked.text })
-  if (!led && !found) return notUnderstood(store, robotid, memory)
+  if (!led && !found) return notUnderstood(store, robotid, memory, checked.text)
   return {
     replies: [...checked.replies, ...(led?.replies ?? []), ...(found ?? [])],
     memory: { ...memory, misses: 0, flow: led?.memory ?? memory.flow },
@@ -211,6 +230,15 @@ function transferRule(store: Store, robotid: number, asked: string): TransferRul
 function known(store: Store, robotid: number, asked: Asked): Reply[] | undefined {
   const { kbs, kbset } = readSetting(store, 'dialog_prepare', robotid)
   const set = { ...usualAnswering, ...kbset }
+  const { showlabel } = readSetting(store, 'dialog_process', robotid)
+  const writing = (source: number, found: readonly string[]): Writing => ({
+    choice: set.aiset,
+    system: [readPrompt(set.prompt || knowledgePrompt), '参考资料：', ...found].join('\n\n'),
+    asked: asked.text,
+    rounds: set.contextrounds,
+    source,
+    showailabel: showlabel,
+  })
   const { faqs, passages, entries } = knowledgeOf(
     store,
     kbs.map(({ id }) => Number(id)),
@@ -229,20 +257,48 @@ function known(store: Store, robotid: number, asked: Asked): Reply[] | undefined
           extra: { faqsource },
         },
       ]
-    if (given) return [text(given.content, { faqsource })]
+    const isPolished = set.faqpolishenabled && given?.contenttype === '0'
+    if (given)
+      return [
+        {
+          ...text(given.content, { faqsource }),
+          ...(isPolished && {
+            writing: writing(answerSource.faq, [`${best.entry.question}\n${given.content}`]),
+          }),
+        },
+      ]
   }
 
-  const [passage] = passages.search(asked.text, 1)
-  if (passage && passage.score >= set.score)
-    return [text(passage.entry.text, { faqsource: { source: answerSource.document, id: passage.entry.id } })]
+  const fitting = passages.search(asked.text, set.recall).filter(({ score }) => score >= set.score)
+  const [passage] = fitting
+  if (passage) {
+    const faqsource = { source: answerSource.document, id: passage.entry.id }
+    const found = fitting.map(({ entry }) => `${entry.title}\n${entry.text}`)
+    return [{ ...text(passage.entry.text, { faqsource }), writing: writing(answerSource.document, found) }]
+  }
 
   const near = set.faqclarifyenabled ? found.filter(({ score }) => score >= set.faqclarifyscore) : []
   const offered = near.slice(0, set.faqclarifycount).map(({ entry }) => entry)
   return offered.length ? [questions(set.faqclarifytip, offered)] : undefined
 }
 
-function notUnderstood(store: Store, robotid: number, before: Memory): Turn {
+const writtenOutside = (outside: Outside, asked: string, showailabel: Flag): Writing => ({
+  outside,
+  system: '',
+  asked,
+  rounds: usualAnswering.contextrounds,
+  source: answerSource.outside,
+  showailabel,
+})
+
+function notUnderstood(store: Store, robotid: number, before: Memory, asked: string): Turn {
   const process = readSetting(store, 'dialog_process', robotid)
+  const outside = outsideOf(store, robotid)
+  if (outside) {
+    const phrase = text(oneOf(process.msgs) ?? process.fallbackguide)
+    const writing = writtenOutside(outside.agent, asked, process.showlabel)
+    return { replies: [{ ...phrase, writing }], memory: before }
+  }
   const memory = { ...before, misses: before.misses + 1 }
   const { fallbackenabled, fallbacklimit, fallbackguide, fallbackaction } = process
   if (fallbackenabled && memory.misses >= fallbacklimit)
@@ -252,5 +308,17 @@ function notUnderstood(store: Store, robotid: number, before: Memory): Turn {
       next: fallbackaction ? { to: 'end' } : { to: 'agents', reason: 0 },
     }
   const phrase = oneOf(process.msgs)
-  return { replies: phrase ? [text(phrase, { faqsource: { source: answerSource.phrase } })] : [], memory }
+  if (!phrase) return { replies: [], memory }
+  const reply = text(phrase, { faqsource: { source: answerSource.phrase } })
+  if (!process.nomatch) return { replies: [reply], memory }
+  const { contextrounds = usualAnswering.contextrounds } = readSetting(store, 'dialog_prepare', robotid).kbset
+  const writing: Writing = {
+    choice: process.aiset,
+    system: readPrompt(process.prompt ?? chatPrompt),
+    asked,
+    rounds: contextrounds,
+    source: answerSource.model,
+    showailabel: process.showlabel,
+  }
+  return { replies: [{ ...reply, writing }], memory }
 }

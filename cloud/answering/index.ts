@@ -1,8 +1,10 @@
 import type { Area } from '../area'
-import { answering as answeringJob, hear, leave, silence, welcome } from './live'
+import { askingAgain } from './again'
+import { pushingLead } from './leads'
+import { answering as answeringJob, hear, leave, silence, welcome, writing } from './live'
 import { receptionSteps } from './receiving'
 import { answeringMigrations } from './schema'
-import { testOperations } from './testing'
+import { testOperations, writingInTest } from './testing'
 
 /** What AI employees say, to visitors and in their tests. */
 export const answering: Area = {
@@ -10,5 +12,5 @@ export const answering: Area = {
   answers: [testOperations],
   routing: receptionSteps,
   records: { message: hear, accepted: welcome, ended: leave },
-  jobs: [answeringJob, silence],
+  jobs: [answeringJob, silence, writing, writingInTest, askingAgain, pushingLead],
 }

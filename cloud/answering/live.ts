@@ -2,7 +2,6 @@ import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import { robot } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
-import { deliver } from '../chat/acts/say'
 import { tagSession } from '../chat/acts/tag'
 import { handOver } from '../chat/acts/transfer'
 import { circumstancesOf } from '../chat/circumstances'
@@ -14,24 +13,16 @@ import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { changeCustomer, customerRecord } from '../customers/records'
 import { tagVisitor } from '../customers/tags'
-import {
-  answer,
-  breakSilence,
-  greet,
-  type Asked,
-  type Next,
-  type Reply,
-  type Turn,
-  type Visitor,
-} from './answer'
+import { waitForReply } from './again'
+import { answer, breakSilence, greet, type Asked, type Next, type Turn, type Visitor } from './answer'
 import { countFlood } from './flood'
 import type { Act } from './flow'
+import { countKnown, gather, tellLeads } from './leads'
 import { forget, keepInMind, remember } from './memory'
+import { lastMessage, served, speak, type Served } from './speaking'
+import { canWrite, saidIn, written } from './writing'
 
-interface Question {
-  visitorid: string
-  sessionid: string
-  robotid: number
+interface Question extends Served {
   asked: Asked
 }
 
@@ -67,10 +58,9 @@ const textOf = ({ contenttype, content }: ChatEvents['message']['message']) =>
 export const answering = job<Question>({
   name: 'robot answer',
   change(office, { visitorid, sessionid, robotid, asked }) {
-    const session = office.chat.live.get(visitorid)
-    // An agent may have taken over meanwhile, or the conversation is another one.
-    if (session?.sessionid !== sessionid || session.currentoperatortype !== 1) return
-    if (session.currentoperatorid !== robotid) return
+    const session = served(office, { visitorid, sessionid, robotid })
+    if (!session) return
+    gather(office, { visitorid, sessionid, robotid }, asked.text)
     const memory = remember(office.store, sessionid)
     carryOut(
       office,
@@ -81,27 +71,18 @@ export const answering = job<Question>({
   },
 })
 
-interface Silence {
-  visitorid: string
-  sessionid: string
-  robotid: number
+interface Silence extends Served {
   target: string
   /** The last message then; another one ends the silence. */
   after: number
-}
-
-function lastMessage({ store }: Office, sessionid: string): number {
-  const sql = 'SELECT MAX(id) AS id FROM messages WHERE sessionid = ?'
-  return (store.statement(sql).get(sessionid) as { id: number | null }).id ?? 0
 }
 
 /** Goes on with a flow when its question stays without an answer. */
 export const silence = job<Silence>({
   name: 'robot after silence',
   change(office, { visitorid, sessionid, robotid, target, after }) {
-    const session = office.chat.live.get(visitorid)
-    if (session?.sessionid !== sessionid || session.currentoperatortype !== 1) return
-    if (session.currentoperatorid !== robotid || lastMessage(office, sessionid) !== after) return
+    const session = served(office, { visitorid, sessionid, robotid })
+    if (!session || lastMessage(office, sessionid) !== after) return
     const memory = remember(office.store, sessionid)
     const turn = breakSilence(office.store, robotid, target, memory, visitorOf(office, session))
     carryOut(office, session, robotid, turn)
@@ -117,8 +98,29 @@ const visitorOf = (office: Office, session: LiveSession): Visitor => ({
 /** Says and does what an AI employee decided. */
 function carryOut(office: Office, session: LiveSession, robotid: number, turn: Turn): void {
   const { visitorid, sessionid } = session
-  keepInMind(office.store, sessionid, turn.memory)
+  const { leads } = remember(office.store, sessionid)
+  keepInMind(office.store, sessionid, { ...turn.memory, leads })
   if (turn.isOverLimit) countFlood(office, visitorid, robotid)
+  if (canWrite(office, turn.replies)) office.jobs.add(writing, { visitorid, sessionid, robotid, turn })
+  else follow(office, session, robotid, turn)
+}
+
+/** Lets a large model find the words; everybody else is served meanwhile. */
+export const writing = job<Served & { turn: Turn }>({
+  name: 'robot writes',
+  atOnce: 20,
+  async work(office, { turn, ...talk }, { signal }) {
+    const replies = await written(office, turn.replies, saidIn(office.store, talk.sessionid), signal)
+    office.store.write(() => {
+      const session = served(office, talk)
+      if (session) follow(office, session, talk.robotid, { ...turn, replies })
+    })
+  },
+})
+
+function follow(office: Office, session: LiveSession, robotid: number, turn: Turn): void {
+  const { visitorid, sessionid } = session
+  const talk = { visitorid, sessionid, robotid }
   speak(office, session, robotid, turn.replies)
   for (const act of turn.acts ?? []) {
     // A tag or field may be gone since the flow was drawn; the visitor still gets on.
@@ -130,7 +132,9 @@ function carryOut(office: Office, session: LiveSession, robotid: number, turn: T
     const waiting = { visitorid, sessionid, robotid, target: turn.silence.target }
     office.jobs.add(silence, { ...waiting, after: lastMessage(office, sessionid) }, { at, about: sessionid })
   }
+  tellLeads(office, talk)
   if (turn.next) goOn(office, session, robotid, turn.next)
+  else if (!turn.silence) waitForReply(office, talk)
 }
 
 function doIt(office: Office, { visitorid, sessionid }: LiveSession, robotid: number, act: Act): void {
@@ -145,16 +149,15 @@ function doIt(office: Office, { visitorid, sessionid }: LiveSession, robotid: nu
 /** Its first words, when it takes a visitor. */
 export function welcome(office: Office, { visitorid, by, isFirst }: ChatEvents['accepted']): void {
   const session = office.chat.live.get(visitorid)
-  if (by.type === 1 && isFirst && session) speak(office, session, by.id, greet(office.store, by.id))
+  if (by.type !== 1 || !isFirst || !session) return
+  countKnown(office, { visitorid, sessionid: session.sessionid, robotid: by.id })
+  speak(office, session, by.id, greet(office.store, by.id))
 }
 
-export const leave = ({ store }: Office, { sessionid }: ChatEvents['ended']): void => forget(store, sessionid)
-
-function speak(office: Office, session: LiveSession, robotid: number, replies: readonly Reply[]): void {
-  for (const { contenttype, content, extra } of replies) {
-    const marked = extra ? { ...content, extra: JSON.stringify(extra) } : content
-    deliver(office, session, robot(robotid), { contenttype, content: JSON.stringify(marked) })
-  }
+export function leave(office: Office, { visitorid, sessionid }: ChatEvents['ended']): void {
+  const { leads } = remember(office.store, sessionid)
+  if (leads) tellLeads(office, { visitorid, sessionid, robotid: leads.robotid }, true)
+  forget(office.store, sessionid)
 }
 
 function goOn(office: Office, session: LiveSession, robotid: number, next: Next): void {

@@ -3,6 +3,7 @@ import { contentType, msgType } from '@/contract/enums'
 import type { TestMessage, testQuestion } from '@/contract/robotTests'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
+import { job } from '../jobs/job'
 import type { Desk } from '../office'
 import { robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
@@ -10,6 +11,7 @@ import type { Store } from '../store/store'
 import { answer, greet, type Reply } from './answer'
 import { knowledgeOf } from './knowledge'
 import { forget, keepInMind, remember } from './memory'
+import { canWrite, saidInTest, written } from './writing'
 
 const talkOf = (robotid: number) => `test-${robotid}`
 
@@ -48,10 +50,20 @@ function demand(desk: Desk, robotid: number): void {
   if (!robotOf(desk, robotid)) throw new ServiceError('data_error')
 }
 
-function ask(
-  { store, clock }: Desk,
-  { robotid, clientmsgid, content, extra = '{}' }: z.output<typeof testQuestion>,
-) {
+/** As in conversations; a test that was begun anew meanwhile gets no late answer. */
+export const writingInTest = job<{ robotid: number; question: number; replies: Reply[] }>({
+  name: 'robot writes in its test',
+  atOnce: 5,
+  async work(office, { robotid, question, replies }, { signal }) {
+    const { store } = office
+    const found = await written(office, replies, saidInTest(store, robotid, question), signal)
+    const isThere = store.statement('SELECT 1 FROM robot_test_messages WHERE id = ?')
+    store.write(() => isThere.get(question) && say(store, robotid, msgType.robotmsg, found))
+  },
+})
+
+function ask(desk: Desk, { robotid, clientmsgid, content, extra = '{}' }: z.output<typeof testQuestion>) {
+  const { store, clock } = desk
   const said = JSON.stringify({ content, contenttype: contentType.txt })
   const id = add(store, robotid, { msgtype: msgType.visitormsg, clientmsgid, content: said })
   const { faqid } = JSON.parse(extra) as { faqid?: string }
@@ -60,7 +72,9 @@ function ask(
   const visitor = { now: clock.now(), visitor: {}, fields: {} }
   const turn = answer(store, robotid, asked, remember(store, talkOf(robotid)), visitor)
   keepInMind(store, talkOf(robotid), turn.memory)
-  say(store, robotid, msgType.robotmsg, turn.replies)
+  if (canWrite(desk, turn.replies))
+    desk.jobs.add(writingInTest, { robotid, question: id, replies: turn.replies })
+  else say(store, robotid, msgType.robotmsg, turn.replies)
   return { msgid: String(id) }
 }
 

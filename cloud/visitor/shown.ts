@@ -63,7 +63,7 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
     return { ...head, side: 'visitor', name: '', avatar: '', ...body }
   if (!companyTypes.includes(message.msgtype)) return undefined
 
-  const { buttons, fbbuttons, template, reply_msgid, edited_content } = extraOf(message.content)
+  const { buttons, fbbuttons, template, reply_msgid, edited_content, ...marks } = extraOf(message.content)
   const quoted = reply_msgid && findMessage(office, message.visitorid, reply_msgid)
   const { visitorid, sender } = message
   const agentid = message.msgtype === msgType.operatormsg ? Number(sender) : 0
@@ -74,6 +74,7 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
     side: 'company',
     ...senderOf(office, message, content),
     ...body,
+    ...(marks.aigenerated && marks.showailabel && { byAI: true }),
     ...(buttons?.length && { buttons }),
     ...(fbbuttons && { choices: fbbuttons.flatMap(({ button }) => button ?? []) }),
     ...(template && { template: templateFor(template) }),

@@ -1,0 +1,57 @@
+import { usualSkills } from '@/contract/robots'
+import { robot } from '../chat/acts/by'
+import { contactsIn } from '../customers/contacts'
+import { learnOfCustomer } from '../customers/learning'
+import { customerRecord, keepAsCustomer } from '../customers/records'
+import { pushToGroup } from '../groupBots/push'
+import { job } from '../jobs/job'
+import type { Office } from '../office'
+import { robotOf } from '../robots/robots'
+import { readSetting } from '../settings/records'
+import { keepInMind, remember } from './memory'
+import type { Served } from './speaking'
+
+export const pushingLead = job<{ botid: number; text: string }>({
+  name: 'lead to a group',
+  tries: 5,
+  work: (office, { botid, text }) => pushToGroup(office, botid, text),
+})
+
+function knownOf(office: Office, { visitorid, robotid }: Served) {
+  const skill = { ...usualSkills.cluepush, ...readSetting(office.store, 'skills_config', robotid).cluepush }
+  const customer = customerRecord(office, visitorid) as unknown as Record<string, string | undefined>
+  const known = skill.fields.flatMap(({ name, label }) =>
+    customer[name] ? `${label}：${customer[name]}` : [],
+  )
+  return { skill, known }
+}
+
+/** Keeps the chosen details that somebody writes by the way. */
+export function gather(office: Office, { visitorid, robotid }: Served, text: string): void {
+  const { enabled, fields = [] } = readSetting(office.store, 'skills_config', robotid).cluepush
+  if (!enabled) return
+  const told = Object.entries(contactsIn(text)).filter(([field]) => fields.some(({ name }) => name === field))
+  if (!told.length) return
+  keepAsCustomer(office, visitorid, robot(robotid))
+  learnOfCustomer(office, visitorid, Object.fromEntries(told))
+}
+
+/** What is known of a customer from before is no news. */
+export function countKnown(office: Office, talk: Served): void {
+  const leads = { robotid: talk.robotid, told: knownOf(office, talk).known.length }
+  keepInMind(office.store, talk.sessionid, { ...remember(office.store, talk.sessionid), leads })
+}
+
+/** Pushes to the group what the visitor has told of themselves: at each detail, or once nothing is missing. */
+export function tellLeads(office: Office, talk: Served, isOver = false): void {
+  const { skill, known } = knownOf(office, talk)
+  const botid = skill.channel?.id
+  const memory = remember(office.store, talk.sessionid)
+  if (!skill.enabled || !botid || known.length <= (memory.leads?.told ?? 0)) return
+  const isWhole = known.length === skill.fields.length
+  if (skill.mode && !isWhole && !(isOver && skill.fallback)) return
+  const name = robotOf(office, talk.robotid)?.name ?? ''
+  office.jobs.add(pushingLead, { botid, text: [`客资推送 · ${name}`, ...known].join('\n') })
+  const leads = { robotid: talk.robotid, told: known.length }
+  keepInMind(office.store, talk.sessionid, { ...memory, leads })
+}

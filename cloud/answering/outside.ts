@@ -1,0 +1,68 @@
+import type { Store } from '../store/store'
+import { openApp } from '../apps/apps'
+import { askAt, type Said } from '../models/asking'
+import type { Office } from '../office'
+import { postJson } from '../postJson'
+import { readSetting } from '../settings/records'
+
+/** An agent of another company that answers for an AI employee. */
+export interface Outside {
+  appid: string
+  /** 0 its own address, 1 Coze, 2 FastGPT, 3 Dify. */
+  kind: number
+}
+
+const LONGEST = 20_000
+/** What comes in small pieces is long on its way. */
+const MOST_READ = 1024 * 1024
+
+/** The connected agent, and whether it goes first; nothing while it is switched off or its app is gone. */
+export function outsideOf(store: Store, robotid: number): { agent: Outside; isFirst: boolean } | undefined {
+  const { kind, configs = '{}', triggertype, enabled = 1 } = readSetting(store, 'advanced_third', robotid)
+  if (kind === undefined || !enabled) return undefined
+  const { appid = '' } = JSON.parse(configs) as { appid?: string }
+  const isThere = store.statement('SELECT 1 FROM installed_apps WHERE appid = ?').get(appid)
+  return isThere ? { agent: { appid, kind }, isFirst: triggertype === 1 } : undefined
+}
+
+/** What the platform tells when a message is whole, among the events of its stream. */
+function wholeMessage(stream: string): string {
+  for (const event of stream.split(/\r?\n\r?\n/)) {
+    if (!/^event: ?conversation\.message\.completed/m.test(event)) continue
+    const data = /^data: ?(.+)$/m.exec(event)?.[1]
+    const { type, content = '' } = JSON.parse(data ?? '{}') as { type?: string; content?: string }
+    if (type === 'answer') return content
+  }
+  return ''
+}
+
+/** Asks the agent; its keys are looked up now. */
+export async function askOutside(
+  office: Office,
+  { appid, kind }: Outside,
+  said: Said[],
+  signal: AbortSignal,
+) {
+  const app = openApp(office, appid)
+  if (!app) throw new Error('the app is gone')
+  const post = (address: string, key: string, body: object) =>
+    postJson(address, JSON.stringify(body), {
+      headers: { authorization: `Bearer ${key}` },
+      longest: LONGEST,
+      most: MOST_READ,
+      signal,
+    })
+  const query = said.at(-1)!.content
+  if (kind === 1) {
+    const messages = said.map((one) => ({ ...one, content_type: 'text' }))
+    const body = { bot_id: app.bot_id, user_id: 'visitor', stream: true, additional_messages: messages }
+    return wholeMessage(await post('https://api.coze.cn/v3/chat', app.access_token ?? '', body))
+  }
+  if (kind === 3) {
+    const body = { inputs: {}, query, response_mode: 'blocking', user: 'visitor' }
+    const answer = await post('https://api.dify.ai/v1/chat-messages', app.apikey ?? '', body)
+    return (JSON.parse(answer) as { answer?: string }).answer ?? ''
+  }
+  const url = kind === 2 ? 'https://api.fastgpt.in/api/v1/' : (app.apiurl ?? '')
+  return askAt({ url, key: app.token ?? app.apikey ?? '', model: 'agent' }, said, signal)
+}

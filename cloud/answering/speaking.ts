@@ -1,0 +1,38 @@
+import { visitorStatus } from '@/contract/enums'
+import { robot } from '../chat/acts/by'
+import { deliver } from '../chat/acts/say'
+import type { LiveSession } from '../chat/liveSessions'
+import type { Office } from '../office'
+import type { Reply } from './answer'
+
+/** A conversation as an AI employee has it; what it does later holds only while it still does. */
+export interface Served {
+  visitorid: string
+  sessionid: string
+  robotid: number
+}
+
+/** The conversation, unless an agent has taken over meanwhile or it is another one. */
+export function served(office: Office, { visitorid, sessionid, robotid }: Served): LiveSession | undefined {
+  const session = office.chat.live.get(visitorid)
+  if (session?.sessionid !== sessionid || session.status !== visitorStatus.chat) return undefined
+  return session.currentoperatortype === 1 && session.currentoperatorid === robotid ? session : undefined
+}
+
+export function speak(
+  office: Office,
+  session: LiveSession,
+  robotid: number,
+  replies: readonly Reply[],
+): void {
+  for (const { contenttype, content, extra } of replies) {
+    const marked = extra ? { ...content, extra: JSON.stringify(extra) } : content
+    deliver(office, session, robot(robotid), { contenttype, content: JSON.stringify(marked) })
+  }
+}
+
+/** The id of the last message; another one ends a silence. */
+export function lastMessage({ store }: Pick<Office, 'store'>, sessionid: string): number {
+  const sql = 'SELECT MAX(id) AS id FROM messages WHERE sessionid = ?'
+  return (store.statement(sql).get(sessionid) as { id: number | null }).id ?? 0
+}

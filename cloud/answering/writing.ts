@@ -1,0 +1,81 @@
+import { contentType, msgType } from '@/contract/enums'
+import type { MessageContents } from '@/contract/message'
+import type { ModelChoice } from '@/contract/settings/robots'
+import type { Flag } from '@/contract/sharedConfig'
+import { askAt, placeOf, type Said } from '../models/asking'
+import type { Office } from '../office'
+import type { Store } from '../store/store'
+import type { Reply } from './answer'
+import { askOutside, type Outside } from './outside'
+
+/** What a large model may say in the place of a reply, where the company has an account for it. */
+export interface Writing {
+  choice?: ModelChoice
+  /** An outside agent that answers instead of a model. */
+  outside?: Outside
+  /** Its instruction, with what was found. */
+  system: string
+  asked: string
+  /** How many earlier questions with their answers it gets. */
+  rounds: number
+  /** Where the answer comes from, when the model has written it. */
+  source: number
+  showailabel: Flag
+}
+
+const MOST_REMEMBERED = 60
+
+export const canWrite = (office: Office, replies: readonly Reply[]): boolean =>
+  replies.some(({ writing }) => writing && (writing.outside || placeOf(office, writing.choice)))
+
+/** The replies as models write them. Where one is slow, refuses or fails, the reply stays as it was found. */
+export const written = (
+  office: Office,
+  replies: readonly Reply[],
+  said: readonly Said[],
+  signal: AbortSignal,
+): Promise<Reply[]> =>
+  Promise.all(
+    replies.map(async ({ writing, ...reply }): Promise<Reply> => {
+      const place = writing && placeOf(office, writing.choice)
+      if (!writing || !(place || writing.outside)) return reply
+      const { system, asked, rounds, source, showailabel, outside } = writing
+      const before = rounds ? said.slice(-2 * rounds) : []
+      const messages: Said[] = [
+        ...(system ? [{ role: 'system' as const, content: system }] : []),
+        ...before,
+        { role: 'user', content: asked },
+      ]
+      try {
+        const content = outside
+          ? await askOutside(office, outside, messages, signal)
+          : await askAt(place!, messages, signal)
+        if (!content) return reply
+        const faqsource = { ...reply.extra?.faqsource, source }
+        const extra = { ...reply.extra, faqsource, aigenerated: 1 as const, showailabel }
+        return { contenttype: contentType.txt, content: { content }, extra }
+      } catch (error) {
+        office.log.error('the model of an AI employee', error)
+        return reply
+      }
+    }),
+  )
+
+const EARLIER = `SELECT msgtype, content FROM messages WHERE sessionid = ? AND contenttype = ${contentType.txt}
+  AND msgtype IN (${msgType.visitormsg}, ${msgType.robotmsg}) ORDER BY id DESC LIMIT ${MOST_REMEMBERED}`
+
+const EARLIER_IN_TEST = `SELECT msgtype, content FROM robot_test_messages WHERE robotid = ? AND id < ?
+  AND msgtype IN (${msgType.visitormsg}, ${msgType.robotmsg}) ORDER BY id DESC LIMIT ${MOST_REMEMBERED}`
+
+const toSaid = (rows: { msgtype: number; content: string }[]): Said[] =>
+  rows.reverse().map(({ msgtype, content }) => ({
+    role: msgtype === msgType.visitormsg ? 'user' : 'assistant',
+    content: (JSON.parse(content) as MessageContents['txt']).content ?? '',
+  }))
+
+/** What was said before the newest question. */
+export const saidIn = (store: Store, sessionid: string): Said[] =>
+  toSaid(store.statement(EARLIER).all(sessionid) as { msgtype: number; content: string }[]).slice(0, -1)
+
+export const saidInTest = (store: Store, robotid: number, question: number): Said[] =>
+  toSaid(store.statement(EARLIER_IN_TEST).all(robotid, question) as { msgtype: number; content: string }[])

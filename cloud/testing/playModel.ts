@@ -1,0 +1,34 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { onTestFinished } from 'vitest'
+import type { Said } from '../models/asking'
+
+interface Heard {
+  path?: string
+  key?: string
+  model: string
+  messages: Said[]
+}
+
+/** Plays a service of large models on this machine. It refuses what `answer` says nothing to. */
+export async function playModel(answer: (asked: Heard) => string | undefined) {
+  const heard: Heard[] = []
+  const server = createServer((request, response) => {
+    let body = ''
+    request.on('data', (part) => (body += part))
+    request.on('end', () => {
+      const asked: Heard = {
+        path: request.url,
+        key: request.headers.authorization?.replace('Bearer ', ''),
+        ...(JSON.parse(body) as Pick<Heard, 'model' | 'messages'>),
+      }
+      heard.push(asked)
+      const content = answer(asked)
+      response.statusCode = content ? 200 : 401
+      response.end(JSON.stringify({ choices: [{ message: { role: 'assistant', content } }] }))
+    })
+  }).listen(0, '127.0.0.1')
+  onTestFinished(() => void server.close())
+  await new Promise((resolve) => server.once('listening', resolve))
+  return { heard, url: `http://127.0.0.1:${(server.address() as AddressInfo).port}/v1/` }
+}
