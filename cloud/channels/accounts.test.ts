@@ -27,12 +27,14 @@ it('keeps an unbound account out of every list, without its secrets, until it re
   const mia = as('mia').id
   bindAccount(office, mia, { ...shop, details: { greeting: 'hi' }, secrets: { appsecret: 'line-secret' } })
   expect(() => bindAccount(office, mia, shop)).toThrow('appid_error')
-  expect(countAccounts(store)).toEqual([
+  const count = () => countAccounts(store).filter(({ kind }) => kind === web || kind === line)
+  expect(count()).toEqual([
     { kind: web, count: 1 },
     { kind: line, count: 1 },
   ])
 
   unbindAccount(office, mia, line, shop.appid)
+  expect(count()[1]).toEqual({ kind: line, count: 0 })
   expect(boundAccounts(store, line)).toEqual([])
   expect(accountOf(store, line, shop.appid)).toBeUndefined()
   bindAccount(office, mia, { ...shop, appname: 'Shop' })

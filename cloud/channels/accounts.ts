@@ -42,10 +42,10 @@ export const boundAccounts = (store: Store, kind?: number): ChannelAccount[] =>
     )
     .all(...(kind === undefined ? [] : [kind])) as ChannelAccount[]
 
-/** How many accounts of each channel of the hub are bound. */
+/** How many accounts of each channel of the hub are bound; none counts too, since the last one may just have gone. */
 export function countAccounts(store: Store): { kind: number; count: number }[] {
-  const counts = store.statement('SELECT kind, count(*) AS count FROM bound_accounts GROUP BY kind').all()
-  return (counts as { kind: number; count: number }[]).filter(({ kind }) => hubChannels.includes(kind))
+  const bound = store.statement('SELECT count(*) FROM bound_accounts WHERE kind = ?').pluck()
+  return hubChannels.map((kind) => ({ kind, count: bound.get(kind) as number }))
 }
 
 /** Of every kind that people type. */
