@@ -14,8 +14,18 @@ interface Automation {
 /** Read anew only when it was drawn anew: every message of a visitor asks for all of them. */
 const known = new Map<number, Automation>()
 
+/** One that can't be read does nothing, and holds up no other. */
+function nodesIn(flow_data: string): AutomationNode[] {
+  try {
+    const nodes: unknown = JSON.parse(flow_data)
+    return Array.isArray(nodes) ? (nodes as AutomationNode[]) : []
+  } catch {
+    return []
+  }
+}
+
 function read(flow_data: string): Automation {
-  const list = JSON.parse(flow_data || '[]') as AutomationNode[]
+  const list = nodesIn(flow_data)
   const settingsOf = (type: string) => list.find((node) => node.type === type)?.data ?? {}
   const { triggers = [] } = settingsOf('trigger') as { triggers?: Trigger[] }
   return {

@@ -2,6 +2,7 @@ import { permissionCodes } from '@/contract/permissions'
 import type { FirstSignIn } from '@/contract/serviceProcess'
 import type { Office } from '../office'
 import { addAccounts } from './accounts'
+import { addAutomations } from './automations'
 import { addAutoReplies } from './autoReplies'
 import { foundCompany, type CompanyPlan, type Founding } from './company'
 import { addCompanyCard } from './companyCard'
@@ -107,6 +108,7 @@ export async function openSample(
     addLeaveMessages(office, files)
     addWorkOrders(office)
     expectPast(office)
+    addAutomations(office)
   }
   return foundCompany(office, samples ? sampleCompany : emptyCompany, { furnish, tell })
 }
