@@ -106,9 +106,25 @@ export const showDone = () => showSuccessTip(Main_MultiLang.getLngStr('string11'
 export const showFailed = () => showErrorTip(Main_MultiLang.getLngStr('string12'))
 export const showLoadFailed = () => showErrorTip(Main_MultiLang.getLngStr('string8'))
 
-/** Tells whether a change was done, in words of its own: `showOutcome(stored, ['Saved', 'Save failed'])`. */
-export function showOutcome(isDone: boolean, [done, failed]: readonly [string, string]): boolean {
-  if (isDone) showSuccessTip(done)
-  else showErrorTip(failed)
+type Outcomes = readonly [done: string, failed: string]
+
+/** Tells whether a change was done, in the usual words or its own: `showOutcome(stored, ['Saved', 'Save failed'])`. */
+export function showOutcome(isDone: boolean, words?: Outcomes): boolean {
+  if (!words) (isDone ? showDone : showFailed)()
+  else if (isDone) showSuccessTip(words[0])
+  else showErrorTip(words[1])
   return isDone
 }
+
+type Answer = { code: number } | { error_code: number }
+
+/** Most operations for channels answer a change so when it is done. */
+const wasDone = (answer: Answer) =>
+  'error_code' in answer ? answer.error_code === 0 : Number(answer.code) === 1
+
+/** The same once the answer to a change is in: `await tellOutcome(api.invoke(…))`. No answer is a failure. */
+export const tellOutcome = async <Given extends Answer>(
+  answer: Promise<Given>,
+  words?: Outcomes,
+  isDone: (answer: Given) => boolean = wasDone,
+): Promise<boolean> => showOutcome(await answer.then(isDone, () => false), words)

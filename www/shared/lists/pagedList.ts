@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import type { ErrorCodeAndData } from '@/contract/answers'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { showLoadFailed } from '@/www/modules/main/prompts'
 
@@ -11,6 +12,14 @@ export interface FoundPage<Row> {
   page: number
   size: number
 }
+
+/** The page in an answer that holds a list and its count; nothing for a refusal. */
+export const pageIn = <Row>(
+  { error_code, data }: ErrorCodeAndData<{ list: readonly Row[]; count: number }>,
+  page: number,
+  size: number,
+): FoundPage<Row> | undefined =>
+  error_code === 0 ? { rows: data.list, total: data.count, page, size } : undefined
 
 /** Nothing for an answer that is a refusal. */
 type Ask<Search, Row> = (search: Search, page: number, size: number) => Promise<FoundPage<Row> | undefined>

@@ -2,7 +2,8 @@ import { mediaType, type MediaItem, type MediaType } from '@/contract/materials'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Media_MultiLang } from '@/www/i18n/main/channels/media'
 import { api } from '@/www/modules/common/requests/api'
-import { tellOutcome, type MaterialChanges } from './materialChanges'
+import { tellOutcome } from '@/www/modules/main/prompts'
+import type { MaterialChanges } from './materialChanges'
 import type { MaterialSource } from './materialLibrary'
 
 const GROUP_IS_FULL = 1028
@@ -14,7 +15,7 @@ interface Answer {
 }
 const isDone = ({ error_code }: Answer): boolean => error_code === 0
 const tell = (answer: Promise<Answer>, done: string, failed: string): Promise<boolean> =>
-  tellOutcome(answer, isDone, { done, failed })
+  tellOutcome(answer, [done, failed])
 const tellSaved = (answer: Promise<Answer>): Promise<boolean> =>
   tell(answer, Main_MultiLang.getLngStr('save_successful'), Main_MultiLang.getLngStr('save_failed'))
 

@@ -8,7 +8,8 @@ import {
 } from '@/contract/materials'
 import type { PageArguments } from '@/contract/operation'
 import { api } from '@/www/modules/common/requests/api'
-import { tellOutcome, type MaterialChanges } from './materialChanges'
+import { tellOutcome } from '@/www/modules/main/prompts'
+import type { MaterialChanges } from './materialChanges'
 import type { MaterialSource } from './materialLibrary'
 
 const { picture, article, card } = weappMaterialType
@@ -23,7 +24,7 @@ interface Rows {
 
 /** Operations for the materials of mini programs answer 0 when all is well. */
 const isDone = ({ code }: { code: number }): boolean => Number(code) === 0
-const tell = (answer: Promise<{ code: number }>): Promise<boolean> => tellOutcome(answer, isDone)
+const tell = (answer: Promise<{ code: number }>): Promise<boolean> => tellOutcome(answer, undefined, isDone)
 
 /** The materials of one type that a mini program has. */
 export const miniProgramMaterials = <Type extends WeappMaterialType>(

@@ -2,7 +2,8 @@ import type { officialAccountMaterials as operations } from '@/contract/hosts/ma
 import { materialType, type OAMaterialRecord } from '@/contract/materials'
 import type { PageArguments } from '@/contract/operation'
 import { api } from '@/www/modules/common/requests/api'
-import { tellOutcome, type MaterialChanges } from './materialChanges'
+import { tellOutcome } from '@/www/modules/main/prompts'
+import type { MaterialChanges } from './materialChanges'
 import type { MaterialSource } from './materialLibrary'
 
 const { picture, audio, video, card } = materialType
@@ -34,7 +35,7 @@ export const officialAccountMaterials = (
 })
 
 /** Waits for the answer to a change of official accounts and tells whether it was done. */
-export const tell = (answer: Promise<{ code: number }>): Promise<boolean> => tellOutcome(answer, isDone)
+export const tell = (answer: Promise<{ code: number }>): Promise<boolean> => tellOutcome(answer)
 
 export const officialAccountChanges = (
   appid: string,

@@ -4,9 +4,10 @@ import type { LineAccountForm } from '@/contract/lineAccounts'
 import { Line_MultiLang } from '@/www/i18n/main/channels/line'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { trimAll } from '@/www/modules/common/util/values'
-import { showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
+import { showOutcome } from '@/www/modules/main/prompts'
 import { accountChannel } from '@/www/shared/channels/accountChannel'
 import { serviceDoor } from '@/www/shared/channels/serviceDoor'
+import { pageIn } from '@/www/shared/lists/pagedList'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { lineMenus } from './menu'
 
@@ -20,8 +21,7 @@ export const lineAccounts = accountChannel<ListedAccount>({
 
   async find(name, page, size) {
     const query = { page, size, appname: trimAll(name) }
-    const { error_code, data } = await api.invoke('hostLine', 'post getpagelist', query)
-    return error_code === 0 ? { rows: data.list, total: data.count, page, size } : undefined
+    return pageIn(await api.invoke('hostLine', 'post getpagelist', query), page, size)
   },
 })
 
@@ -34,10 +34,6 @@ export async function bindLineAccount(typed: LineAccountForm): Promise<boolean |
   if (!appid) return { field: 'appid', error: getLngStr('appid_tip') }
   if (!appsecret) return { field: 'appsecret', error: getLngStr('appsecret_tip') }
   const { error_code } = await api.invoke('hostLine', 'post auth', { appname, appid, appsecret })
-  if (error_code === 0) showSuccessTip(getLngStr('bind_done'))
-  else
-    showErrorTip(
-      error_code === enumErrorCode.app_is_exist ? getLngStr('bind_known') : getLngStr('bind_failed'),
-    )
-  return error_code === 0
+  const failed = error_code === enumErrorCode.app_is_exist ? 'bind_known' : 'bind_failed'
+  return showOutcome(error_code === 0, [getLngStr('bind_done'), getLngStr(failed)])
 }

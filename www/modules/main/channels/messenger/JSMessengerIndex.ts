@@ -3,9 +3,10 @@ import type { MessengerPageForm, MessengerPageRow } from '@/contract/messenger'
 import { Messenger_MultiLang } from '@/www/i18n/main/channels/messenger'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { trimAll } from '@/www/modules/common/util/values'
-import { showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
+import { showOutcome } from '@/www/modules/main/prompts'
 import { accountChannel } from '@/www/shared/channels/accountChannel'
 import { serviceDoor } from '@/www/shared/channels/serviceDoor'
+import { pageIn } from '@/www/shared/lists/pagedList'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { pageMenus } from './menu'
 
@@ -19,8 +20,7 @@ export const messengerPages = accountChannel<MessengerPageRow>({
 
   async find(name, page, size) {
     const query = { page, size, appname: trimAll(name) }
-    const { error_code, data } = await api.invoke('hostLine', 'post messenger/pagelist', query)
-    return error_code === 0 ? { rows: data.list, total: data.count, page, size } : undefined
+    return pageIn(await api.invoke('hostLine', 'post messenger/pagelist', query), page, size)
   },
 })
 
@@ -35,7 +35,6 @@ export async function savePage(typed: Required<MessengerPageForm>): Promise<bool
   if (!token && !typed.id) return { field: 'token', error: getLngStr('page_token_tip') }
   const request = { pagename, pageid, ...(typed.id && { id: typed.id }), ...(token && { token }) }
   const { error_code } = await api.invoke('hostLine', 'post messenger/auth', request)
-  if (error_code === 0) showSuccessTip(getLngStr('bind_done'))
-  else showErrorTip(getLngStr(error_code === enumErrorCode.app_is_exist ? 'bind_known' : 'bind_failed'))
-  return error_code === 0
+  const failed = error_code === enumErrorCode.app_is_exist ? 'bind_known' : 'bind_failed'
+  return showOutcome(error_code === 0, [getLngStr('bind_done'), getLngStr(failed)])
 }

@@ -11,7 +11,7 @@ import { Messenger_MultiLang } from '@/www/i18n/main/channels/messenger'
 import { api } from '@/www/modules/common/requests/api'
 import { isURL } from '@/www/modules/common/util/browser'
 import { trimAll } from '@/www/modules/common/util/values'
-import { tellOutcome } from '@/www/shared/materials/materialChanges'
+import { tellOutcome } from '@/www/modules/main/prompts'
 import type { ChosenFile } from './messageDraft'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { codeOf, countryOf, type Country } from './callingCodes'
@@ -127,5 +127,5 @@ export async function saveTemplate(appid: string, draft: TemplateDraft): Promise
   const { id, kind: contenttype, title } = draft
   const request = { appid, id, contenttype, title: title.trim(), content: JSON.stringify(contentOf(draft)) }
   const answer = api.invoke('hostLine', 'post messenger/tempsave', request)
-  return tellOutcome(answer, ({ error_code }) => error_code === 0)
+  return tellOutcome(answer)
 }

@@ -1,6 +1,7 @@
 import type { MessengerTemplateRow, TemplateKind } from '@/contract/messengerTemplates'
 import { api } from '@/www/modules/common/requests/api'
-import { tellOutcome, type MaterialChanges } from '@/www/shared/materials/materialChanges'
+import { tellOutcome } from '@/www/modules/main/prompts'
+import type { MaterialChanges } from '@/www/shared/materials/materialChanges'
 import type { MaterialSource } from '@/www/shared/materials/materialLibrary'
 
 /** Some have no title that could be read on them, so they go by their buttons. */
@@ -24,7 +25,6 @@ export const templateSource = (appid: string, kind: () => TemplateKind): Materia
 export const templateChanges = (appid: string): MaterialChanges<ShownTemplate> => ({
   remove(rows) {
     const ids = rows.map(({ id }) => ({ id }))
-    const answer = api.invoke('hostLine', 'post messenger/tempdel', { appid, ids })
-    return tellOutcome(answer, ({ error_code }) => error_code === 0)
+    return tellOutcome(api.invoke('hostLine', 'post messenger/tempdel', { appid, ids }))
   },
 })

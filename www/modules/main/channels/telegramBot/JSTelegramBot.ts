@@ -2,9 +2,10 @@ import type { ListedAccount } from '@/contract/channelAccounts'
 import { accessway } from '@/contract/enums'
 import { TelegramBot_MultiLang } from '@/www/i18n/main/channels/telegrambot'
 import { api, publish } from '@/www/modules/common/requests/api'
-import { showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
+import { showOutcome } from '@/www/modules/main/prompts'
 import { accountChannel } from '@/www/shared/channels/accountChannel'
 import { serviceDoor } from '@/www/shared/channels/serviceDoor'
+import { pageIn } from '@/www/shared/lists/pagedList'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { botMenus } from './menu'
 
@@ -17,8 +18,7 @@ export const telegramBots = accountChannel<ListedAccount>({
   size: 10,
 
   async find(content, page, size) {
-    const { error_code, data } = await api.invoke('hostTelegram', 'post page', { content, page, size })
-    return error_code === 0 ? { rows: data.list, total: data.count, page, size } : undefined
+    return pageIn(await api.invoke('hostTelegram', 'post page', { content, page, size }), page, size)
   },
 })
 
@@ -29,7 +29,5 @@ export async function bindBot(typed: string): Promise<boolean | Refusal> {
   const token = typed.trim()
   if (!token) return { field: 'token', error: getLngStr('telegrambot_18') }
   const { error_code } = await api.invoke('hostTelegram', 'post auth', { token })
-  if (error_code === 0) showSuccessTip(getLngStr('telegrambot_23'))
-  else showErrorTip(getLngStr('telegrambot_24'))
-  return error_code === 0
+  return showOutcome(error_code === 0, [getLngStr('telegrambot_23'), getLngStr('telegrambot_24')])
 }

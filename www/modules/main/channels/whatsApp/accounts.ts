@@ -10,9 +10,9 @@ import {
   showErrorTip,
   showFailed,
   showLoading,
-  showSuccessTip,
+  showOutcome,
 } from '@/www/modules/main/prompts'
-import { pagedList } from '@/www/shared/lists/pagedList'
+import { pagedList, pageIn } from '@/www/shared/lists/pagedList'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { providerOf, refusalOf, type TypedBinding } from './providers'
 
@@ -26,12 +26,8 @@ interface Search {
 /** A page of the bound numbers of a provider. */
 export const numberList = () =>
   pagedList<Search, WhatsAppAccount>(async (search, page, size) => {
-    const { error_code, data } = await api.invoke('hostWhatsApp', 'post getaccounts', {
-      ...search,
-      page,
-      size,
-    })
-    return error_code ? undefined : { rows: data.list, total: data.count, page, size }
+    const answer = await api.invoke('hostWhatsApp', 'post getaccounts', { ...search, page, size })
+    return pageIn(answer, page, size)
   })
 
 export async function bindNumber(
@@ -54,8 +50,7 @@ export async function checkNumber({ appid }: WhatsAppAccount): Promise<void> {
   showLoading()
   try {
     const { error_code } = await api.invoke('hostWhatsApp', 'post getaccounthealth', { appid })
-    if (error_code) showFailed()
-    else showDone()
+    showOutcome(!error_code)
   } finally {
     hideLoading()
   }
@@ -64,8 +59,7 @@ export async function checkNumber({ appid }: WhatsAppAccount): Promise<void> {
 export const unbindNumber = ({ appid }: WhatsAppAccount): void =>
   showConfirm('', getLngStr('whatsapp_55'), async () => {
     const { error_code } = await api.invoke('hostWhatsApp', 'post remove', { appid })
-    if (error_code) showErrorTip(getLngStr('whatsapp_57'))
-    else showSuccessTip(getLngStr('whatsapp_56'))
+    showOutcome(!error_code, [getLngStr('whatsapp_56'), getLngStr('whatsapp_57')])
   })
 
 /** Where the provider shall send what customers write. */

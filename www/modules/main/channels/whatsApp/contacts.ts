@@ -14,7 +14,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { _areaList } from '@/www/modules/common/places/area_chs'
 import { showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
 import { namedDays } from '@/www/shared/lists/dayRange'
-import { pagedList } from '@/www/shared/lists/pagedList'
+import { pagedList, pageIn } from '@/www/shared/lists/pagedList'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = WhatsApp_MultiLang
@@ -35,8 +35,8 @@ const filterIn = ({ days, country, name }: TypedContactFilter) => ({
 /** A page of the company's contacts. */
 export const contactList = () =>
   pagedList<ReturnType<typeof filterIn>, WhatsAppContact>(async (search, page, size) => {
-    const { error_code, data } = await api.invoke('hostWhatsApp', 'post getfans', { ...search, page, size })
-    return error_code ? undefined : { rows: data.list, total: data.count, page, size }
+    const answer = await api.invoke('hostWhatsApp', 'post getfans', { ...search, page, size })
+    return pageIn(answer, page, size)
   })
 
 /** The list from its first page, for what is chosen above it. */

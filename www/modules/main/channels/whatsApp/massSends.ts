@@ -13,7 +13,7 @@ import { format } from '@/www/modules/common/util/date'
 import { JSConfig } from '@/www/modules/main/config/config'
 import { showConfirm, showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
 import { namedDays } from '@/www/shared/lists/dayRange'
-import { pagedList } from '@/www/shared/lists/pagedList'
+import { pagedList, pageIn } from '@/www/shared/lists/pagedList'
 
 const { getLngStr } = WhatsApp_MultiLang
 
@@ -62,8 +62,7 @@ type MassFilter = ReturnType<typeof newMassFilter>
 export const massList = () =>
   pagedList<MassFilter, MassSendTask>(async ({ days, state, ...search }, page, size) => {
     const query = { ...search, ...namedDays(days), state: state || '-1', page, size }
-    const { error_code, data } = await api.invoke('hostWhatsApp', 'post masslist', query)
-    return error_code ? undefined : { rows: data.list, total: data.count, page, size }
+    return pageIn(await api.invoke('hostWhatsApp', 'post masslist', query), page, size)
   })
 
 /** A part of a task's recipients: which state they are in, and a part of their numbers. */
