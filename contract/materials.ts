@@ -55,7 +55,6 @@ export const appletCardContent = z.object({
   headimg: url,
   pagepath: text(200),
 })
-export type AppletCardContent = z.infer<typeof appletCardContent>
 
 /** A material of an official account. */
 export interface OAMaterialRecord {

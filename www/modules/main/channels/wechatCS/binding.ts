@@ -5,7 +5,7 @@ import { JSConfig } from '@/www/modules/main/config/config'
 import { showErrorTip, showFailed } from '@/www/modules/main/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
-export interface TypedFirm {
+interface TypedFirm {
   appname: string
   appid: string
   secret: string

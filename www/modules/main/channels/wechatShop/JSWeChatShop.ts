@@ -16,7 +16,7 @@ export const shops = accountChannel<WeChatAccount>({
 /** The page of WeChat shops, as other screens know it by name. */
 export const JSWeChatShop = publish('JSWeChatShop', { wxShopGet: shops.load })
 
-export interface TypedShop {
+interface TypedShop {
   appname: string
   appid: string
   secret: string
