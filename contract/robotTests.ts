@@ -25,6 +25,8 @@ export interface TestExtra {
   faqsource?: { source: number; id?: number }
   aigenerated?: 0 | 1
   showailabel?: 0 | 1
+  /** Below an answer of a flow; pressing one of "send" says its content. */
+  buttons?: { acttype?: string; content?: string }[]
 }
 
 export const testQuestion = z.object({

@@ -17,6 +17,7 @@ export interface ShownMessage {
   isOwn: boolean
   text: string
   picture?: string
+  /** What can be said with a click; an entry of the knowledge has an id. */
   questions: { id: string; text: string }[]
   byAI: boolean
   /** Where an answer comes from. */
@@ -39,13 +40,14 @@ function toShown({ msgtype, clientmsgid, content }: TestMessage): ShownMessage[]
   const { content: text = '', list = [], url, extra = '{}' } = JSON.parse(content) as TestContent
   const marks = JSON.parse(extra) as TestExtra
   const source = sourceOf(marks)
+  const buttons = (marks.buttons ?? []).filter(({ acttype }) => acttype === 'send')
   return [
     {
       id: ++number,
       isOwn: msgtype === msgType.visitormsg,
       text,
       picture: url,
-      questions: list,
+      questions: [...list, ...buttons.map((button) => ({ id: '', text: button.content ?? '' }))],
       byAI: marks.aigenerated === 1 && marks.showailabel === 1,
       source: source && getLngStr('test_from', source),
       clientmsgid,

@@ -2,7 +2,7 @@ import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import type { NodeData } from '@/www/shared/flow/document'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { askedBy, checkTypes, type AskAgain, type AskSettings } from './ask'
-import { targetKinds, type ValueTarget } from './choices'
+import { isGone, targetKinds, type ValueTarget } from './choices'
 import { isDelay, isPattern, refusedWait, USUAL_DELAY, waitingOf, type Waiting } from './texts'
 
 interface Draft
@@ -38,7 +38,7 @@ export function askDraftOf(data: NodeData): Draft {
 const { getLngStr } = DialogueFlow_MultiLang
 
 function refusedAnswer({ target, checktype, entityid, checkrule }: Draft): Refusal | undefined {
-  if (!target.id) return { field: 'target', error: getLngStr('target_missing') }
+  if (!target.id || isGone(target)) return { field: 'target', error: getLngStr('target_missing') }
   if (checktype === checkTypes.entity && !entityid)
     return { field: 'entity', error: getLngStr('entity_missing') }
   if (checktype === checkTypes.pattern && !isPattern(checkrule))

@@ -53,3 +53,9 @@ export const targetsOf = (kind: TargetKind): { id: string; name: string }[] =>
     : getCustomerFields()
         .filter(({ display }) => display)
         .map(({ field, name }) => ({ id: field, name }))
+
+/** Whether somebody has deleted or hidden it since; without the list of its kind nothing is known. */
+export function isGone({ kind, id }: ValueTarget): boolean {
+  const there = targetsOf(kind)
+  return there.length > 0 && there.every((one) => one.id !== id)
+}
