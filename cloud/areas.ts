@@ -36,6 +36,7 @@ import { officialMenus } from './officialMenus'
 import { officialStaff } from './officialStaff'
 import { platforms } from './platforms'
 import { quickReplies } from './quickReplies'
+import { robotAnalysis } from './robotAnalysis'
 import { robotResources } from './robotResources'
 import { robots } from './robots'
 import { sensitiveWords } from './sensitiveWords'
@@ -90,6 +91,7 @@ export const areas: readonly Area[] = [
   automations,
   robotResources,
   answering,
+  robotAnalysis,
   messenger,
   whatsApp,
   massSends,

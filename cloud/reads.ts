@@ -6,6 +6,9 @@ import { customerWorkbook } from './customers/workbook'
 import { signInSheet } from './facts/signInSheet'
 import { findPage } from './history/search'
 import { findLeaveMessages } from './leaveMessages/list'
+import { questionPage, talkPage } from './robotAnalysis/find'
+import { questionWorkbook, talkWorkbook } from './robotAnalysis/sheets'
+import { robotTotals } from './robotAnalysis/totals'
 import type { Store } from './store/store'
 import { contactSheet } from './whatsApp/contactSheet'
 import { findWorkOrders } from './workOrders/list'
@@ -21,6 +24,11 @@ export const reads = {
   findWorkOrders,
   findLeaveMessages,
   findCustomers,
+  countRobotDays: robotTotals,
+  findRobotTalks: talkPage,
+  findRobotQuestions: questionPage,
+  exportRobotTalks: talkWorkbook,
+  exportRobotQuestions: questionWorkbook,
   exportCustomers: customerWorkbook,
   exportSignIns: signInSheet,
   exportWhatsAppContacts: contactSheet,

@@ -31,6 +31,7 @@ import type { WechatMenuTables } from './platforms/wechatMenus'
 import type { PlatformTables } from './platforms/schema'
 import type { WechatArticleTables } from './platforms/wechatArticles'
 import type { QuickReplyTables } from './quickReplies/schema'
+import type { RobotAnalysisTables } from './robotAnalysis/schema'
 import type { RobotResourceTables } from './robotResources/schema'
 import type { SensitiveWordTables } from './sensitiveWords/schema'
 import type { SettingTables } from './settings/schema'
@@ -73,6 +74,7 @@ export interface Tables
     OfficialStaffTables,
     PlatformTables,
     QuickReplyTables,
+    RobotAnalysisTables,
     RobotResourceTables,
     SensitiveWordTables,
     SettingTables,

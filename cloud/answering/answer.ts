@@ -74,6 +74,8 @@ export type Next =
 
 export interface Turn {
   replies: Reply[]
+  /** The visitor's message that is answered, where there is one. */
+  questionid?: number
   memory: Memory
   next?: Next
   /** The message passed the cap, for which visitors can be kept out. */

@@ -10,6 +10,7 @@ import type { LiveSession } from '../chat/liveSessions'
 import type { Decision } from '../chat/routing/step'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
+import { recordAnswers, recordHandover } from '../robotAnalysis/record'
 import { readSetting } from '../settings/records'
 import { changeCustomer, customerRecord } from '../customers/records'
 import { tagVisitor } from '../customers/tags'
@@ -23,6 +24,8 @@ import { lastMessage, served, speak, type Served } from './speaking'
 import { canWrite, saidIn, written } from './writing'
 
 interface Question extends Served {
+  /** The visitor's message. */
+  id: number
   asked: Asked
 }
 
@@ -49,7 +52,8 @@ export function hear(office: Office, { visitorid, sessionid, message }: ChatEven
       sessionid,
       news: { kind: 'typing', agentid: robotid, typing: true },
     })
-  office.jobs.add(answering, { visitorid, sessionid, robotid, asked }, { at, about: sessionid })
+  const question = { visitorid, sessionid, robotid, id: message.seqid, asked }
+  office.jobs.add(answering, question, { at, about: sessionid })
 }
 
 const textOf = ({ contenttype, content }: ChatEvents['message']['message']) =>
@@ -57,17 +61,13 @@ const textOf = ({ contenttype, content }: ChatEvents['message']['message']) =>
 
 export const answering = job<Question>({
   name: 'robot answer',
-  change(office, { visitorid, sessionid, robotid, asked }) {
+  change(office, { visitorid, sessionid, robotid, id, asked }) {
     const session = served(office, { visitorid, sessionid, robotid })
     if (!session) return
     gather(office, { visitorid, sessionid, robotid }, asked.text)
     const memory = remember(office.store, sessionid)
-    carryOut(
-      office,
-      session,
-      robotid,
-      answer(office.store, robotid, asked, memory, visitorOf(office, session)),
-    )
+    const turn = answer(office.store, robotid, asked, memory, visitorOf(office, session))
+    carryOut(office, session, robotid, { ...turn, questionid: id })
   },
 })
 
@@ -121,7 +121,8 @@ export const writing = job<Served & { turn: Turn }>({
 function follow(office: Office, session: LiveSession, robotid: number, turn: Turn): void {
   const { visitorid, sessionid } = session
   const talk = { visitorid, sessionid, robotid }
-  speak(office, session, robotid, turn.replies)
+  const answers = speak(office, session, robotid, turn.replies)
+  recordAnswers(office, session, { robotid, questionid: turn.questionid, answers })
   for (const act of turn.acts ?? []) {
     // A tag or field may be gone since the flow was drawn; the visitor still gets on.
     const error = office.store.attempt(() => doIt(office, session, robotid, act))
@@ -162,6 +163,7 @@ export function leave(office: Office, { visitorid, sessionid }: ChatEvents['ende
 
 function goOn(office: Office, session: LiveSession, robotid: number, next: Next): void {
   if (next.to === 'end') return end(office, session, robot(robotid))
+  recordHandover(office, session.sessionid)
   handOver(office, session, robot(robotid), { reason: next.reason, to: wanted(next) })
 }
 

@@ -19,17 +19,11 @@ export function served(office: Office, { visitorid, sessionid, robotid }: Served
   return session.currentoperatortype === 1 && session.currentoperatorid === robotid ? session : undefined
 }
 
-export function speak(
-  office: Office,
-  session: LiveSession,
-  robotid: number,
-  replies: readonly Reply[],
-): void {
-  for (const { contenttype, content, extra } of replies) {
+export const speak = (office: Office, session: LiveSession, robotid: number, replies: readonly Reply[]) =>
+  replies.map(({ contenttype, content, extra }) => {
     const marked = extra ? { ...content, extra: JSON.stringify(extra) } : content
-    deliver(office, session, robot(robotid), { contenttype, content: JSON.stringify(marked) })
-  }
-}
+    return deliver(office, session, robot(robotid), { contenttype, content: JSON.stringify(marked) })
+  })
 
 /** The id of the last message; another one ends a silence. */
 export function lastMessage({ store }: Pick<Office, 'store'>, sessionid: string): number {

@@ -4,6 +4,7 @@ import { isVisible } from '@/contract/sessionFilter'
 import { managesCustomer } from '../customers/access'
 import { opensLeftOf } from '../leaveMessages/access'
 import type { Desk, Office } from '../office'
+import { analysesTalkOf } from '../robotAnalysis/access'
 import { opensOrderOf } from '../workOrders/list'
 import type { VisitorTable } from './schema'
 
@@ -56,6 +57,7 @@ export function demandReader(desk: Desk, visitorid: string): void {
   if (beyondOwn.some((right) => agent.may(right)) || readsHistoryOfOthers(desk)) return
   if (managesCustomer(desk, visitorid) || opensLeftOf(desk, visitorid) || opensOrderOf(desk, visitorid))
     return
+  if (analysesTalkOf(desk, visitorid)) return
   const session = chat.live.get(visitorid)
   const viewer = chat.sync.watcher(agent.id)
   if (session && viewer && isVisible(session, viewer)) return

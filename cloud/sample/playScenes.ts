@@ -16,6 +16,7 @@ import { beginVisit, currentSession, newId } from '../chat/visits'
 import { keepAsCustomer } from '../customers/records'
 import { Events } from '../events'
 import type { Office } from '../office'
+import { recordAnswers } from '../robotAnalysis/record'
 import { saidContent } from './saidContent'
 import type { StoredFile } from './sampleFiles'
 import type { Line, Scene, Talk } from './scene'
@@ -144,9 +145,18 @@ function say(office: Office, visitorid: string, [, who, said]: Line, files: Map<
   const isRobot = who === 'robot'
   const sender = isRobot ? 1 : idOf(office, 'agents', who)
   const msgtype = isRobot ? msgType.robotmsg : msgType.operatormsg
-  addMessage(office, session, { ...content, msgtype, sender, clientmsgid: newId() })
+  const message = addMessage(office, session, { ...content, msgtype, sender, clientmsgid: newId() })
+  if (isRobot) {
+    const questionid = lastQuestion(office, session.sessionid)
+    recordAnswers(office, session, { robotid: sender, questionid, answers: [message] })
+  }
   answered(office, session, isRobot ? robot(sender) : agent(sender))
   chat.live.changeSession(session, { unread: 0 })
+}
+
+function lastQuestion({ store }: Office, sessionid: string): number {
+  const sql = `SELECT MAX(id) AS id FROM messages WHERE sessionid = ? AND msgtype = ${msgType.visitormsg}`
+  return (store.statement(sql).get(sessionid) as { id: number | null }).id ?? 0
 }
 
 function end(office: Office, visitorid: string, ends: 'agent' | 'visitor', by: string): void {

@@ -25,8 +25,19 @@ import {
   type SameFile,
   type TableRow,
 } from '../knowledge'
-import { called, later, sent } from '../operation'
+import { called, sent } from '../operation'
 import { passed, passesOn } from '../passing'
+import {
+  questionExport,
+  questionSearch,
+  talkExport,
+  talkSearch,
+  totalSearch,
+  type AnalysedQuestion,
+  type AnalysedTalk,
+  type AnalysisPage,
+  type RobotDay,
+} from '../robotAnalysis'
 import {
   entityForm,
   intentForm,
@@ -84,6 +95,22 @@ export const hostRobot = {
     z.union([wordRuleForm.and(resourceId), z.strictObject({ id: numeric, state: flag })]),
   ),
   'post sensitive/del': changesResource(resourceId),
+
+  'post getairobottotalstatistics': passed({
+    takes: [totalSearch],
+    answers: errorCodeAndData<{ list: RobotDay[] }>(),
+    right: 'k39',
+  }),
+  'post sessionanalysis': passed({
+    takes: [talkSearch],
+    answers: errorCodeAndData<AnalysisPage<AnalysedTalk>>(),
+    right: 'k39',
+  }),
+  'post messageanalysis': passed({
+    takes: [questionSearch],
+    answers: errorCodeAndData<AnalysisPage<AnalysedQuestion>>(),
+    right: 'k39',
+  }),
 
   /** Without a kind (-1) all. */
   getRobotBaseList: sent({
@@ -184,6 +211,18 @@ export const hostRobot = {
   }),
 
   /** 1017: nothing matches. */
-  robotExportSessionAnalysisData: later.sent('JSDialogueAnalysis.endExport', bareCode()),
-  robotExportMessageAnalysisData: later.sent('JSMessageAnalysis.endExport', bareCode()),
+  robotExportSessionAnalysisData: sent({
+    callback: 'JSDialogueAnalysis.endExport',
+    takes: [talkExport],
+    answers: bareCode(),
+    right: 'k39',
+    byHost: true,
+  }),
+  robotExportMessageAnalysisData: sent({
+    callback: 'JSMessageAnalysis.endExport',
+    takes: [questionExport],
+    answers: bareCode(),
+    right: 'k39',
+    byHost: true,
+  }),
 }

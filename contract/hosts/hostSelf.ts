@@ -15,6 +15,7 @@ import { outgoingMessage } from '../message'
 import { loginLogSheet } from '../logs'
 import { called } from '../operation'
 import { importedReply, type ImportOutcome } from '../quickReplies'
+import { questionSheet, talkSheet } from '../robotAnalysis'
 import { flag, numeric, programLanguage, text, url } from '../schemas'
 import { contactSheet } from '../whatsAppRequests'
 import { workOrderExport } from '../workOrders'
@@ -44,6 +45,9 @@ export const hostSelf = {
   exportWhatsAppContacts: called({ takes: [contactSheet], answers: bare<string>(), right: 'k46' }),
   /** The login log as a workbook, in the same way. */
   exportSignIns: called({ takes: [loginLogSheet], answers: bare<string>(), right: 'k58' }),
+  /** Conversations of AI employees, and what they were asked, in the same way. */
+  exportRobotTalks: called({ takes: [talkSheet], answers: bare<string>(), right: 'k39' }),
+  exportRobotQuestions: called({ takes: [questionSheet], answers: bare<string>(), right: 'k39' }),
   /** The page that shows a widget's chat on a server of the company, as its markup. */
   writeChatPage: called({ takes: [text(64, 1)], answers: bare<string>(), right: 'k46' }),
 

@@ -19,6 +19,7 @@ import { sheetTextsIn } from '../knowledge/texts'
 import { pickFiles, PICTURES, uploadPicked } from '../pickedUpload'
 import { readWorkbook } from '../workbooks/readWorkbook'
 import { saveWorkbook } from '../workbooks/saveWorkbook'
+import { analysisNames } from '../robotAnalysis/names'
 import { jsobject, type Caller } from './handler'
 
 const WORKBOOKS = '.xlsx,.xls'
@@ -52,7 +53,7 @@ async function saveSheets(caller: Caller, name: string, sheets: Sheet[]): Promis
 /** Where a file of the same name or content is there already, the agent's own can still be used. */
 const isThere = ({ displayname }: SameFile) => displayname !== undefined
 
-/** Knowledge bases: what comes from files and goes into them. */
+/** Knowledge bases, what comes from files and goes into them, and the analyses as workbooks. */
 export const hostRobot = jsobject('hostRobot', {
   uploadImage: (caller, _istmp, thumb) => uploadPicked(caller, PICTURES, { thumb }),
   robotUploadTemplate: (caller) => keepPicked(caller, WORKBOOKS),
@@ -132,5 +133,15 @@ export const hostRobot = jsobject('hostRobot', {
     const name = displayname.replace(/\.xlsx?$/i, '')
     await saveSheets(caller, name, [tableSheet(textsFor(caller).tables, table)])
     return SAVED
+  },
+
+  async robotExportSessionAnalysisData(caller, sheet) {
+    const { talks } = analysisNames(caller.context.program.settings.language)
+    saveWorkbook(caller, talks, await ask<string>(caller, 'exportRobotTalks', sheet))
+  },
+
+  async robotExportMessageAnalysisData(caller, sheet) {
+    const { questions } = analysisNames(caller.context.program.settings.language)
+    saveWorkbook(caller, questions, await ask<string>(caller, 'exportRobotQuestions', sheet))
   },
 })

@@ -1,0 +1,41 @@
+import { ServiceError } from '@/contract/serviceError'
+import { answers, type Area } from '../area'
+import { boundAccounts } from '../channels/accounts'
+import type { Desk } from '../office'
+import { hearTransfer } from './record'
+import { robotAnalysisMigrations } from './schema'
+
+const accountsFor = ({ store }: Desk, isinit: 0 | 1) => isinit && { thirds: boundAccounts(store) }
+
+function asText(workbook: Uint8Array | undefined): string {
+  if (!workbook) throw new ServiceError('data_error')
+  return Buffer.from(workbook).toString('base64')
+}
+
+const analysisOperations = [
+  answers('hostRobot', {
+    'post getairobottotalstatistics': async ({ reader }, search) => ({
+      list: await reader.run('countRobotDays', search),
+    }),
+    'post sessionanalysis': async (desk, search) => ({
+      ...(await desk.reader.run('findRobotTalks', search)),
+      ...accountsFor(desk, search.isinit),
+    }),
+    'post messageanalysis': async (desk, search) => ({
+      ...(await desk.reader.run('findRobotQuestions', search)),
+      ...accountsFor(desk, search.isinit),
+    }),
+  }),
+  answers('hostSelf', {
+    exportRobotTalks: async ({ reader }, sheet) => asText(await reader.runApart('exportRobotTalks', sheet)),
+    exportRobotQuestions: async ({ reader }, sheet) =>
+      asText(await reader.runApart('exportRobotQuestions', sheet)),
+  }),
+]
+
+/** What AI employees were asked, and how it went on. */
+export const robotAnalysis: Area = {
+  migrations: robotAnalysisMigrations,
+  answers: analysisOperations,
+  records: { transferred: hearTransfer },
+}

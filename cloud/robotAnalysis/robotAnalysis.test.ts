@@ -1,0 +1,129 @@
+import { expect, it } from 'vitest'
+import { accessway } from '@/contract/enums'
+import { transfer } from '../chat/acts/transfer'
+import { agent } from '../chat/acts/by'
+import { saveSetting } from '../settings/records'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, write } from '../testing/visitors'
+
+const week = {
+  timebegin: new Date('2026-03-01T00:00:00').getTime(),
+  timeend: new Date('2026-03-07T23:59:59').getTime(),
+}
+const page = { isinit: 0, page: 1, size: 20 } as const
+
+/** An AI employee who knows one answer and calls a person upon a keyword. */
+async function startShop() {
+  const desk = await startDesk({ agents: { mia: {}, ana: { rights: ['k33', 'k39'] }, leo: { rights: [] } } })
+  await openWindows(desk)
+  const { store, chat, jobs } = desk.office
+  const { query } = store
+  const robotid = store.run(query.insertInto('robots').values({ name: 'Sunny' })).id
+  const now = { updateby: 0, updatetime: '' }
+  const rbid = store.run(query.insertInto('knowledge_bases').values({ name: 'Shop', btype: 0, ...now })).id
+  const answer = JSON.stringify([{ contenttype: '1', content: '<p>Three <b>days</b>.</p>' }])
+  const learnt = { rbid, status: 1 as const, learntime: '', createtime: '', updatetime: '' }
+  const question = 'How long does delivery take?'
+  store.run(query.insertInto('faqs').values({ question, similars: '[]', answer, ...learnt }))
+  saveSetting(
+    store,
+    'dialog_prepare',
+    { kbset: {}, kbs: [{ id: String(rbid), btype: '0' }], fid: 0 },
+    robotid,
+  )
+  saveSetting(
+    store,
+    'reception_basic',
+    {
+      target: { kind: 0 },
+      worktime: { type: 0 },
+      reception: { mode: 1, sub: 0 },
+      humanlike: { enabled: 0, rhythm: 0, typing: 1 },
+    },
+    robotid,
+  )
+  const keyword = { keyword: 'person', mode: 0, state: 1, allot: 0, unmatch: 1, targets: '[]' } as const
+  saveSetting(store, 'reception_transfer', { showbtn: 1, keywords: [keyword] }, robotid)
+
+  const ask = async (visitorid: string, text: string) => {
+    const { seqid } = write(desk, visitorid, text)
+    await jobs.settle()
+    return String(seqid)
+  }
+  addVisitor(desk, 'ann')
+  addVisitor(desk, 'bob', { accessway: accessway.line, appid: 'shop' })
+  const first = await ask('ann', 'How long does delivery take?')
+  await ask('bob', 'delivery: how long')
+  await ask('bob', 'a person, please')
+  return { desk, chat, robotid, ask, first }
+}
+
+it('lists what AI employees were asked with what they answered, found by words without their blanks', async () => {
+  const { desk, robotid, first } = await startShop()
+  const { call } = desk.as('ana')
+  const find = async (search: object) =>
+    (await call('hostRobot', 'post messageanalysis', { ...week, ...page, ...search })).list
+  expect(await find({ question: 'longdoesdeliv' })).toMatchObject([
+    {
+      msgid: first,
+      visitorid: 'ann',
+      robotid,
+      question: 'How long does delivery take?',
+      answer: 'Three days.',
+    },
+  ])
+  const questions = async (search: object) => (await find(search)).map(({ question }) => question)
+  expect(await questions({ visitorid: 'bob' })).toEqual(['a person, please', 'delivery: how long'])
+  expect(await questions({ isanswer: '1' })).toEqual(['a person, please'])
+  expect(await questions({ msgid: first })).toHaveLength(1)
+  expect(await questions({ question: '%' })).toEqual([])
+})
+
+it('tells which conversations went to a person, by call or by an agent who took over', async () => {
+  const { desk, chat, robotid, ask } = await startShop()
+  const { call } = desk.as('ana')
+  const find = async (search: object) => {
+    const { list } = await call('hostRobot', 'post sessionanalysis', { ...week, ...page, ...search })
+    return list.map(({ visitorid }) => visitorid).toSorted()
+  }
+  expect(await find({ transferred: '1' })).toEqual(['bob'])
+  expect(await find({ resolved: '1' })).toEqual(['ann'])
+  expect(await find({ accessway: String(accessway.web), appid: 'shop' })).toEqual(['ann', 'bob'])
+  expect(await find({ accessway: String(accessway.telegram) })).toEqual([])
+  expect(await find({ robotid: robotid + 1 })).toEqual([])
+
+  const count = async () => {
+    const { list } = await call('hostRobot', 'post getairobottotalstatistics', { ...week, oprid: robotid })
+    return list
+  }
+  const day = { day: '03-02', sessioncount: 2, visitorcount: 2, msgcounttotal: 2 }
+  expect(await count()).toEqual([{ ...day, transferredsessioncount: 1, resolvedsessioncount: 1 }])
+
+  const mia = agent(desk.as('mia').id)
+  transfer(desk.office, chat.live.get('ann')!, mia, mia)
+  await ask('ann', 'thanks')
+  expect(await count()).toEqual([{ ...day, transferredsessioncount: 2, resolvedsessioncount: 0 }])
+})
+
+it('opens the conversations to whoever may read the analyses, and to nobody else', async () => {
+  const { desk } = await startShop()
+  const search = { ...week, ...page }
+  await expect(desk.as('leo').call('hostRobot', 'post sessionanalysis', search)).rejects.toThrow()
+  await expect(
+    desk.as('leo').call('hostMain', 'loadHistorySessionMessage', 'ann', 'customer'),
+  ).rejects.toThrow()
+  await desk.as('ana').call('hostMain', 'loadHistorySessionMessage', 'ann', 'customer')
+})
+
+it('writes what is found into a workbook, and says when there is nothing', async () => {
+  const { desk } = await startShop()
+  const words = { ai: [], accessway: [], third: [], title: { question: 'Question', answer: 'Answer' } }
+  const sheet = (search: object) => ({ ...words, search: { ...week, ...page, ...search } })
+  const { call } = desk.as('ana') as unknown as { call(...args: unknown[]): Promise<string> }
+  expect((await call('hostSelf', 'exportRobotQuestions', sheet({}))).length).toBeGreaterThan(1_000)
+  await expect(call('hostSelf', 'exportRobotQuestions', sheet({ question: 'nobody' }))).rejects.toMatchObject(
+    {
+      code: 1017,
+    },
+  )
+})

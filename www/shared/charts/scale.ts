@@ -1,0 +1,15 @@
+/** Both axes of a chart have as many steps, so that one grid serves them. */
+const STEPS = 5
+
+export interface Scale {
+  max: number
+  interval: number
+}
+
+/** An axis from 0 for whole numbers, with steps that are easy to read: 1, 2 or 5, or tens of these. */
+export function scaleFor(values: readonly number[]): Scale {
+  const least = Math.max(1, Math.max(0, ...values) / STEPS)
+  const power = 10 ** Math.floor(Math.log10(least))
+  const interval = [1, 2, 5, 10].find((step) => step * power >= least)! * power
+  return { max: interval * STEPS, interval }
+}
