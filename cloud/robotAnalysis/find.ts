@@ -5,7 +5,8 @@ import type {
   QuestionSearch,
   TalkSearch,
 } from '@/contract/robotAnalysis'
-import { msgType } from '@/contract/enums'
+import { contentType, msgType } from '@/contract/enums'
+import type { MessageContents } from '@/contract/message'
 import { digestOf } from '../chat/digest'
 import { TEXT } from '../chat/messageSearch'
 import type { Store } from '../store/store'
@@ -126,8 +127,11 @@ const QUESTION = `q.id, q.sessionid, t.visitorid, q.robotid, t.accessway, t.appi
     FROM robot_answers a JOIN messages m ON m.id = a.id WHERE a.questionid = q.id ORDER BY a.id
   )) AS answers`
 
-const wordsOf = ({ contenttype, content, text }: Said): string =>
-  plainOf(text ?? digestOf(contenttype, content))
+function wordsOf({ contenttype, content, text }: Said): string {
+  if (contenttype !== contentType.txtlist) return plainOf(text ?? digestOf(contenttype, content))
+  const { content: head = '', list } = JSON.parse(content) as MessageContents['txtlist']
+  return [plainOf(head), ...list.map((entry) => `- ${entry.text}`)].filter(Boolean).join('\n')
+}
 
 type QuestionRow = Omit<AnalysedQuestion, 'msgid' | 'question' | 'answer'> &
   Said & { id: number; answers: string }

@@ -52,7 +52,13 @@ export function lineOptions(
     animationDuration: 300,
     textStyle: { fontFamily: colour('font') },
     grid: { left: 8, right: 8, top: 40, bottom: 40, containLabel: true },
-    legend: { bottom: 0, icon: 'inherit', itemGap: 20, textStyle: { ...text, color: colour('text') } },
+    legend: {
+      type: 'scroll',
+      bottom: 0,
+      icon: 'inherit',
+      itemGap: 20,
+      textStyle: { ...text, color: colour('text') },
+    },
     tooltip: {
       trigger: 'axis',
       backgroundColor: colour('surface'),

@@ -1,7 +1,7 @@
 export { getAccesswayList, getAccesswayName, type AccesswayEntry } from './accessways'
 export { getVisitorAvatar, getWebVisitorAvatar } from './avatars'
 export { getBrowserStyle } from './browserStyle'
-export { formatLastMsg } from './lastMessage'
+export { formatLastMsg, namedTokens } from './lastMessage'
 export { checkSearchEngine, getChannelName, parsePagerefer, type Referrer } from './referrer'
 export { getVisitorFullName } from './visitorName'
 export type { VisitorRecord } from './visitorRecord'

@@ -22,12 +22,14 @@ const tokens = {
 
 const anyToken = new RegExp(`\\[(${Object.keys(tokens).join('|')})\\]`, 'g')
 
+/** The marks of pictures, files and the like in the agent's language. */
+export const namedTokens = (text: string): string =>
+  text.replace(anyToken, (_, name: keyof typeof tokens) => Main_MultiLang.getLngStr(tokens[name]))
+
 /** A last message in one line of markup; `LastMessage.vue` draws it. */
 export function formatLastMsg(message: string | null | undefined): string {
   const text = (message ?? '').replace(/<img[^<>]*>/gi, (image) =>
     /\/Web\/images\/faces\//i.test(image) ? '[FACE]' : '[IMG]',
   )
-  return clearHtmlTag(text).replace(anyToken, (_, name: keyof typeof tokens) =>
-    Main_MultiLang.getLngStr(tokens[name]),
-  )
+  return namedTokens(clearHtmlTag(text))
 }

@@ -1,0 +1,50 @@
+import { readFile } from 'node:fs/promises'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { readWorkbook } from '@/app/service/workbooks/readWorkbook'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+let admin: Page
+
+beforeAll(async () => {
+  program = await startProgram()
+  admin = await program.signIn('admin')
+  await press('AI')
+})
+afterAll(() => program.stop())
+
+const press = (name: string) => admin.getByRole('button', { name, exact: true }).click()
+const rows = () => admin.getByRole('main').getByRole('row')
+
+it('shows what the AI employee was asked, opens its conversations, and writes what is found', async () => {
+  await press('消息分析')
+  await admin.getByRole('searchbox', { name: '搜索' }).fill('床垫 怎么选')
+  await admin.keyboard.press('Enter')
+  await expect.poll(() => rows().count()).toBe(2)
+  await rows().filter({ hasText: '体重 60 公斤以下选偏软' }).waitFor()
+  const [file] = await Promise.all([
+    admin.waitForEvent('download'),
+    admin.getByText('导出成功').waitFor(),
+    press('导出'),
+  ])
+  expect(file.suggestedFilename()).toBe('消息分析.xlsx')
+  const [head, ...found] = await readWorkbook(await readFile(await file.path()))
+  expect(head).toEqual(['对话ID', '消息ID', '访客ID', '问题', '回答', 'AI员工', '渠道', '创建时间'])
+  expect(found.map(([, , , question, , robot]) => [question, robot])).toEqual([['床垫怎么选软硬？', '小Q']])
+
+  await press('对话分析')
+  const [sessionid = ''] = found[0]!
+  await press(sessionid)
+  await admin.getByRole('dialog').getByText('床垫怎么选软硬？').waitFor()
+  await admin.keyboard.press('Escape')
+  await press('转人工')
+  await admin.getByRole('menuitemradio', { name: '是', exact: true }).click()
+  await admin.getByText('暂无数据').waitFor()
+  await press('导出')
+  await admin.getByText('暂无符合条件的数据').waitFor()
+
+  await press('数据总览')
+  await admin.getByRole('img', { name: '数据总览' }).getByText('接待对话数').first().waitFor()
+  expect(Number(await admin.getByRole('definition').first().textContent())).toBeGreaterThan(0)
+})
