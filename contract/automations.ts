@@ -17,6 +17,16 @@ export interface AutomationNode {
   target: string | null
 }
 
+/** The nodes of a stored automation; none when they can't be read. */
+export function nodesIn(flow_data: string): AutomationNode[] {
+  try {
+    const nodes: unknown = JSON.parse(flow_data)
+    return Array.isArray(nodes) ? (nodes as AutomationNode[]) : []
+  } catch {
+    return []
+  }
+}
+
 /** Whom an automation is for. */
 export interface StartSettings {
   /** 0 everybody, 1 who meets the rules. */

@@ -1,4 +1,4 @@
-import type { AutomationNode, StartSettings, Trigger } from '@/contract/automations'
+import { nodesIn, type AutomationNode, type StartSettings, type Trigger } from '@/contract/automations'
 import { flowsOf } from '../flows/flows'
 import type { Office } from '../office'
 
@@ -13,16 +13,6 @@ interface Automation {
 
 /** Read anew only when it was drawn anew: every message of a visitor asks for all of them. */
 const known = new Map<number, Automation>()
-
-/** One that can't be read does nothing, and holds up no other. */
-function nodesIn(flow_data: string): AutomationNode[] {
-  try {
-    const nodes: unknown = JSON.parse(flow_data)
-    return Array.isArray(nodes) ? (nodes as AutomationNode[]) : []
-  } catch {
-    return []
-  }
-}
 
 function read(flow_data: string): Automation {
   const list = nodesIn(flow_data)

@@ -1,10 +1,4 @@
-import {
-  triggerRule,
-  triggerType,
-  type AutomationNode,
-  type StartSettings,
-  type Trigger,
-} from '@/contract/automations'
+import { nodesIn, triggerRule, triggerType, type StartSettings, type Trigger } from '@/contract/automations'
 import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
@@ -85,16 +79,6 @@ export function triggerPieces(triggers: readonly Trigger[]): Piece[][] {
   })
   const known = lines.filter((line) => line.length)
   return known.length ? known : [[label(DialogueFlow_MultiLang.getLngStr('not_set'))]]
-}
-
-/** The nodes of a stored automation; none when they can't be read. */
-function nodesIn(flow_data: string): AutomationNode[] {
-  try {
-    const nodes: unknown = JSON.parse(flow_data)
-    return Array.isArray(nodes) ? (nodes as AutomationNode[]) : []
-  } catch {
-    return []
-  }
 }
 
 /** Whom a stored automation is for, and what sets it off. */
