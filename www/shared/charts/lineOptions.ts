@@ -1,8 +1,7 @@
 import type { EChartsCoreOption } from 'echarts/core'
+import { dotAt, type Measure } from './measures'
 import { scaleFor } from './scale'
-
-/** A measure by its colour, `--chart-<measure>` of the style variables; it is the same on every page. */
-export type Measure = 'conversations' | 'messages' | 'visitors' | 'leads' | 'further'
+import { tooltipLook, type StyleOf } from './useChart'
 
 export interface ChartLine {
   name: string
@@ -13,28 +12,40 @@ export interface ChartLine {
   right?: boolean
 }
 
-/** Lines are told apart by their dots, too. */
-const symbols = ['circle', 'emptyCircle', 'diamond', 'emptyDiamond', 'triangle']
+/** The names above both axes share the width; the legend has them whole. */
+const NAMES_LENGTH = 90
+const shortened = (name: string, length: number) =>
+  name.length > length ? `${name.slice(0, length).trimEnd()}…` : name
 
-/** The names of an axis' lines in their colours. */
-function axisName(lines: readonly ChartLine[], colour: (name: string) => string) {
+/** The names of an axis' lines in their colours, each of so many characters at most. */
+function axisName(lines: readonly ChartLine[], length: number, style: StyleOf) {
   const rich = Object.fromEntries(
-    lines.map(({ measure }) => [measure, { color: colour(measure), fontSize: 12, padding: [0, 4] }]),
+    lines.map(({ measure }) => [
+      measure,
+      { color: style(`${measure}-text`) || style(measure), fontSize: 12, padding: [0, 4] },
+    ]),
   )
-  return { name: lines.map(({ name, measure }) => `{${measure}|${name}}`).join(''), nameTextStyle: { rich } }
+  return {
+    name: lines.map(({ name, measure }) => `{${measure}|${shortened(name, length)}}`).join(''),
+    nameTextStyle: { rich },
+  }
 }
 
-/** What the chart library draws; `colour` gives a style variable of charts, or one of the page's. */
+/** What the chart library draws. Lines that are switched off keep their dots for when they return. */
 export function lineOptions(
   places: readonly string[],
   lines: readonly ChartLine[],
-  colour: (name: string) => string,
+  hidden: readonly string[],
+  style: StyleOf,
 ): EChartsCoreOption {
-  const text = { color: colour('text-secondary'), fontSize: 12 }
-  const sides = [lines.filter(({ right }) => !right), lines.filter(({ right }) => right)]
+  const shown = lines
+    .map((line, place) => ({ ...line, dot: dotAt(place) }))
+    .filter(({ name }) => !hidden.includes(name))
+  const text = { color: style('text-secondary'), fontSize: 12 }
+  const sides = [shown.filter(({ right }) => !right), shown.filter(({ right }) => right)]
   const axes = sides.map((drawn, side) => {
     const { max, interval } = scaleFor(drawn.flatMap(({ values }) => values))
-    const { name, nameTextStyle } = axisName(drawn, colour)
+    const { name, nameTextStyle } = axisName(drawn, NAMES_LENGTH / shown.length, style)
     return {
       type: 'value',
       show: drawn.length > 0,
@@ -45,44 +56,37 @@ export function lineOptions(
       nameTextStyle: { ...nameTextStyle, align: side ? 'right' : 'left' },
       nameGap: 16,
       axisLabel: text,
-      splitLine: { show: side === 0, lineStyle: { color: colour('grid') } },
+      // One grid serves both axes.
+      splitLine: {
+        show: side === 0 || !sides[0]!.length,
+        lineStyle: { color: style('grid') },
+      },
     }
   })
   return {
-    animationDuration: 300,
-    textStyle: { fontFamily: colour('font') },
-    grid: { left: 8, right: 8, top: 40, bottom: 40, containLabel: true },
-    legend: {
-      type: 'scroll',
-      bottom: 0,
-      icon: 'inherit',
-      itemGap: 20,
-      textStyle: { ...text, color: colour('text') },
-    },
+    grid: { left: 8, right: 8, top: 40, bottom: 4, containLabel: true },
     tooltip: {
+      ...tooltipLook(style),
       trigger: 'axis',
-      backgroundColor: colour('surface'),
-      borderColor: colour('line'),
-      textStyle: { color: colour('text'), fontSize: 13 },
-      confine: true,
+      axisPointer: { lineStyle: { type: 'dashed', color: style('mark') } },
     },
     xAxis: {
       type: 'category',
       boundaryGap: false,
       data: places,
       axisTick: { show: false },
-      axisLine: { lineStyle: { color: colour('base') } },
+      axisLine: { lineStyle: { color: style('base') } },
       axisLabel: { ...text, hideOverlap: true },
     },
     yAxis: axes,
-    series: lines.map(({ name, measure, values, right }, place) => ({
+    series: shown.map(({ name, measure, values, right, dot }) => ({
       type: 'line',
       name,
       data: values,
       yAxisIndex: right ? 1 : 0,
-      color: colour(measure),
+      color: style(measure),
       lineStyle: { width: 1.5 },
-      symbol: symbols[place % symbols.length],
+      symbol: dot.symbol,
       symbolSize: 6,
       emphasis: { focus: 'series', scale: 10 / 6 },
     })),
