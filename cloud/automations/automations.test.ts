@@ -1,4 +1,7 @@
 import { expect, it } from 'vitest'
+import type { FlowTemplate } from '@/contract/flows'
+import { isEdge, type FlowDocument } from '@/www/shared/flow/document'
+import type { NodeTag } from '@/www/shared/flow/nodes/tags'
 import { startDesk } from '../testing/startDesk'
 
 const drawn = { flow_info: '{"cells":[{ "id":"a" }]}', flow_data: '[{"id":"a"}]' }
@@ -25,4 +28,29 @@ it('lists automations by state and name, and copies one under a free name withou
   await call('hostAutomation', 'post delete', model)
   await expect(call('hostAutomation', 'post delete', model)).rejects.toThrow()
   expect(await list()).toEqual(['Greeting 3', 'Greeting 2'])
+})
+
+it('hands out scenes in the language of the window, with the company’s own tag, which it makes once', async () => {
+  const desk = await startDesk({ agents: ['mia', 'leo'] })
+  const { call } = desk.as('mia')
+  const templatesIn = async (lng: string) =>
+    JSON.parse(await call('hostAutomation', 'get templet/list', { lng })) as FlowTemplate[]
+  const tagIn = async (id: number, lng: string) => {
+    const { cells } = JSON.parse(
+      await call('hostAutomation', 'post templet/get', { id, lng }),
+    ) as FlowDocument
+    return cells.flatMap((cell) => (isEdge(cell) ? [] : ((cell.data.listData?.tags as NodeTag[]) ?? [])))[0]
+  }
+
+  const templates = await templatesIn('cn')
+  expect(templates).toHaveLength(15)
+  expect([...new Set(templates.map(({ groupname }) => groupname))]).toHaveLength(4)
+  const byKeyword = templates.find(({ name }) => name === '关键词打对话标签')!.id
+  expect((await templatesIn('en'))[byKeyword - 1]!.name).toBe('Tag conversations by keyword')
+
+  const tag = await tagIn(byKeyword, 'cn')
+  expect(tag).toMatchObject({ name: '有意向', color: '#F9C64F' })
+  expect(desk.as('leo').last('JSMain.updateJSConfig')).toMatchObject([{ SessionTagList: [{ id: tag!.id }] }])
+  expect(await tagIn(byKeyword, 'en')).toEqual(tag)
+  expect(await call('hostAutomation', 'post templet/get', { id: 16, lng: 'cn' })).toBe('')
 })

@@ -1,12 +1,17 @@
+import { isProgramLanguage, type ProgramLanguage } from '@/contract/programLanguages'
 import { answers, type Area } from '../area'
 import type { Desk } from '../office'
 import { tellAutomationsChanged } from '../settings/changedLists'
 import { flows } from './inUse'
 import { running } from './running'
+import { scenePictures } from './scenes/pictures'
+import { drawScene, listScenes } from './scenes/templates'
 import { automationMigrations } from './schema'
 import { ended, followSilence, forgetOpened, opened, written } from './settingOff'
 
 const LONGEST_NAME = 200
+
+const known = (lng: string): ProgramLanguage => (isProgramLanguage(lng) ? lng : 'cn')
 
 /** A change that the others who have the list open see. */
 const changing = <Result>(desk: Desk, change: () => Result): Result =>
@@ -35,6 +40,14 @@ export const automations: Area = {
     { name: 'openings for automations', every: 3_600_000, run: forgetOpened },
   ],
   jobs: [running],
+
+  routes(http) {
+    for (const [name, picture] of scenePictures)
+      http.get(`/scenes/${name}`, async (_request, reply) =>
+        reply.type('image/svg+xml').header('Cache-Control', 'public, max-age=86400').send(picture),
+      )
+  },
+
   answers: [
     answers('hostAutomation', {
       'post getlist': (desk, { state, name }) => ({
@@ -56,8 +69,8 @@ export const automations: Area = {
         }),
 
       'post delete': (desk, { id }) => changing(desk, () => flows.remove(desk, id)),
-      'get templet/list': () => '[]',
-      'post templet/get': () => '',
+      'get templet/list': (_desk, { lng }) => JSON.stringify(listScenes(known(lng))),
+      'post templet/get': (desk, { id, lng }) => desk.store.write(() => drawScene(desk, id, known(lng))),
     }),
   ],
 }

@@ -71,15 +71,18 @@ const circle = (stroke: string, magnet: boolean) => ({
   circle: { r: 4, magnet, stroke, strokeWidth: 2, fill: WHITE },
 })
 
+/** Branches can be drawn on from an area of this width, so far from the card's right edge. */
+export const areaGroup = (width: number, x: number) => ({
+  position: 'right',
+  attrs: { fo: { width, height: 12, x, y: 0, magnet: true } },
+  zIndex: 10000,
+})
+
 export const portGroups = (hasInput: boolean, hasOutput: boolean) => ({
   right: { position: 'absolute', attrs: circle(hasOutput ? GREY : '', true), zIndex: 100 },
   left: { position: 'absolute', attrs: circle(hasInput ? GREEN : '', true), zIndex: 100 },
   'custom-ports-layout': { position: { name: 'custom-ports-layout', args: {} }, attrs: circle(GREY, false) },
-  'custom-ports-hide': {
-    position: 'right',
-    attrs: { fo: { width: 46, height: 12, x: -34, y: 0, magnet: true } },
-    zIndex: 10000,
-  },
+  'custom-ports-hide': areaGroup(46, -34),
 })
 
 type Plain = 'left' | 'right'
@@ -92,12 +95,24 @@ const plainPort = ({ ports }: Pick<NodeCell, 'ports'>, group: Plain, born: numbe
     args: { x: group === 'left' ? '0%' : '100%', y: String(PORT_TOP) },
   }
 
+const XHTML = 'http://www.w3.org/1999/xhtml'
+const full = { width: '100%', height: '100%' }
+
 /** A markup area from which a line can be drawn. */
 const areaMarkup = [
   {
     tagName: 'foreignObject',
     selector: 'fo',
-    children: [{ ns: 'http://www.w3.org/1999/xhtml', tagName: 'body', selector: 'foBody' }],
+    children: [
+      {
+        ns: XHTML,
+        tagName: 'body',
+        selector: 'foBody',
+        attrs: { xmlns: XHTML },
+        style: { ...full, background: 'transparent' },
+        children: [{ tagName: 'div', selector: 'foContent', style: full }],
+      },
+    ],
   },
 ]
 
@@ -151,14 +166,16 @@ interface End {
   born: number
 }
 
+export const edgeLooks = (stroke: string) => ({
+  line: { stroke, strokeWidth: 2, targetMarker: { name: 'block', width: 10, height: 8 } },
+})
+
 /** The line between two nodes; a branch's begins at its handle. */
 export function edgeCell(from: End, branch: string, to: End): EdgeCell {
   return {
     id: crypto.randomUUID(),
     shape: 'edge',
-    attrs: {
-      line: { stroke: '#C3C8CC', strokeWidth: 2, targetMarker: { name: 'block', width: 10, height: 8 } },
-    },
+    attrs: edgeLooks('#C3C8CC'),
     zIndex: 10000,
     source: {
       cell: from.cell.id,

@@ -7,9 +7,10 @@ import { flowDrafts } from '@/www/shared/flow/drafts'
 import { settingsOf } from '@/www/shared/flow/kinds'
 import { branchesIn } from '@/www/shared/flow/nodes/branches'
 import type { FlowSource } from '@/www/shared/flow/openFlow'
-import { blankAutomation, FIXED_EDGE } from './blank'
+import { blankAutomation } from './blank'
 import { automationKinds, automationPalette } from './kinds'
 import { triggersIn } from './node/trigger'
+import { FIXED_EDGE } from './startPair'
 
 const { getLngStr } = Automation_MultiLang
 
