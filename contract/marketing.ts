@@ -1,6 +1,7 @@
 import { z } from 'zod'
+import { accessway } from './enums'
 import type { MarketingCard } from './message'
-import { text } from './schemas'
+import { count, jsonText, text, time, url } from './schemas'
 
 /** The account that a conversation came through; empty for the cards of all. */
 export const cardAccount = z.object({ appid: text(64) })
@@ -32,3 +33,144 @@ export interface XiaohongshuCards extends NotePage {
 export interface KuaishouCards {
   card: MarketingCard[]
 }
+
+/** What a request for cards of automations is about. */
+export const toolType = { douyin: 1, xiaohongshu: 2, notes: 3, kuaishou: 4 } as const
+
+/** The cards that automations can send, of one account or of all. */
+export const toolQuery = z.discriminatedUnion('type', [
+  cardAccount.extend({ type: z.literal(toolType.douyin) }),
+  cardAccount.extend({ type: z.literal(toolType.kuaishou) }),
+  noteQuery.extend({ type: z.literal(toolType.notes), sub_type: z.literal(1) }),
+  /** `sub_type` is the place in `xiaohongshuKinds`. */
+  noteQuery.extend({ type: z.literal(toolType.xiaohongshu), sub_type: z.enum(['1', '2', '3', '4']) }),
+])
+export type ToolQuery = z.infer<typeof toolQuery>
+
+/** Only the list that was asked for; each card has its `id`. */
+export type OfferedTools = Partial<XiaohongshuCards> & {
+  /** Cards of Douyin. */
+  lz?: CardFields[]
+}
+
+/** Cards that their owner writes on the platform. Each request knows the kinds by numbers of its own. */
+interface PlatformCardKind {
+  /** With which it is stored, and sent in conversations. */
+  card_type: number
+  /** With which it is deleted. */
+  deleted: string
+  /** With which it is copied from the platform. */
+  copied: string
+  /** What it has besides its title. */
+  fields: readonly string[]
+}
+
+export interface XiaohongshuKind extends PlatformCardKind {
+  /** The name of its id, and that of its list in answers. */
+  id: string
+  list: keyof XiaohongshuCards & ('list' | 'pages' | 'depositcard' | 'namecard' | 'trade')
+}
+
+export const kuaishouKinds = [
+  { card_type: 0, deleted: '0', copied: '1', fields: [] },
+  { card_type: 1, deleted: '1', copied: '7', fields: [] },
+  { card_type: 2, deleted: '2', copied: '11', fields: [] },
+  { card_type: 3, deleted: '3', copied: '8', fields: [] },
+] as const satisfies PlatformCardKind[]
+
+/** In the order of menus; automations number them by it. */
+export const xiaohongshuKinds = [
+  {
+    card_type: 0,
+    deleted: '1001',
+    copied: '2',
+    id: 'note_id',
+    list: 'list',
+    fields: ['cover', 'header_image', 'nickname'],
+  },
+  {
+    card_type: 1,
+    deleted: '1002',
+    copied: '1',
+    id: 'page_id',
+    list: 'pages',
+    fields: ['cover', 'page_desc'],
+  },
+  { card_type: 3, deleted: '1003', copied: '4', id: 'card_id', list: 'depositcard', fields: ['image'] },
+  {
+    card_type: 2,
+    deleted: '1004',
+    copied: '3',
+    id: 'name_card_id',
+    list: 'namecard',
+    fields: ['image', 'card_type'],
+  },
+  {
+    card_type: 4,
+    deleted: '1005',
+    copied: '5',
+    id: 'card_id',
+    list: 'trade',
+    fields: ['image', 'sub_title', 'link_platform'],
+  },
+] as const satisfies XiaohongshuKind[]
+
+/** The channels whose cards are written on the platform. */
+export const platformCardKinds = new Map<number, readonly PlatformCardKind[]>([
+  [accessway.kuaishou, kuaishouKinds],
+  [accessway.xiaohongshu, xiaohongshuKinds],
+])
+
+/** How many message cards a Douyin account can have. */
+export const MESSAGE_CARDS = 3
+
+export const cardReview = { pending: 0, approved: 1, rejected: 2 } as const
+
+/** A card of Douyin as its page lists it. */
+export interface MessageCard extends MarketingCard {
+  /** One of `cardReview`. */
+  status: number
+  reject_reason: string
+  createtime: string
+}
+
+const media = { src: url.min(1), title: text(500, 1) }
+
+/** A form; `components` are the codes of its fields, from 1. */
+export const leadCard = z.object({
+  ...media,
+  components: z.array(z.int().min(1).max(4)).min(1).max(4),
+  media_id: text(200),
+})
+export type LeadCard = z.infer<typeof leadCard>
+
+export const miniProgramCard = z.object({
+  ...media,
+  content: text(500, 1),
+  app_id: text(100, 1),
+  media_id: text(200),
+  app_icon_url: url,
+  name: text(200),
+})
+export type MiniProgramCard = z.infer<typeof miniProgramCard>
+
+const saved = { appid: text(64, 1), card_id: text(64, 1).optional() }
+
+/** A message card as it is saved; without an id it is a new one. */
+export const savedMessageCard = z.discriminatedUnion('card_type', [
+  z.object({ ...saved, card_type: z.literal(0), content: jsonText(leadCard) }),
+  z.object({ ...saved, card_type: z.literal(1), content: jsonText(miniProgramCard) }),
+])
+export type SavedMessageCard = z.infer<typeof savedMessageCard>
+
+/** What somebody writes on the platform: a card of one of `platformCardKinds`. */
+export const writtenCard = z.object({
+  card_type: count,
+  title: text(200, 1),
+  fields: z.record(text(40), z.union([url, count])),
+})
+export type WrittenCard = z.infer<typeof writtenCard>
+
+/** A card as the platform has it. */
+export const platformCard = writtenCard.extend({ card_id: text(64), createtime: time })
+export type PlatformCard = z.infer<typeof platformCard>

@@ -97,7 +97,7 @@ export interface Pushes {
 
   /** The company's accounts of a channel, by its code, are others now; 0: its apps of outside tools. */
   'JSChannels.accountsChanged': [kind: number]
-  /** The materials or articles of an account, or their groups, are others now; "": groups that accounts share. */
+  /** The materials, articles or marketing cards of an account, or their groups, are others now; "": groups that accounts share. */
   'JSChannels.materialsChanged': [appid: string]
   /** Another agent has changed a list on the pages of a channel's account. */
   'JSChannels.listChanged': [list: SettingList]

@@ -14,6 +14,7 @@ const places = [
   ['official_staff', 'picture'],
   ['leave_entries', 'content'],
   ['marketing_cards', 'content'],
+  ['platform_cards', 'content'],
   ['materials', 'url'],
   ['materials', 'thumburl'],
   ['materials', 'content'],

@@ -1,69 +1,121 @@
 import { accessway } from '@/contract/enums'
-import type { CardFields, NotePage, NoteQuery } from '@/contract/marketing'
+import {
+  kuaishouKinds,
+  MESSAGE_CARDS,
+  toolType,
+  xiaohongshuKinds,
+  type XiaohongshuCards,
+  type XiaohongshuKind,
+} from '@/contract/marketing'
+import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
 import type { Desk } from '../office'
-import { marketingMigrations, type MarketingCardTable } from './schema'
+import { cardsOf, deleteCard, findNotes, forSending, withFields } from './cards'
+import { messageCards, saveMessageCard } from './messageCards'
+import { copyCards, orderCopy } from './platformCards'
+import { marketingMigrations } from './schema'
 
-const APPROVED = 1
+const { douyin, kuaishou, xiaohongshu } = accessway
 
-/** A conversation that came through no account in particular can have the cards of all. */
-function cardsOf({ store }: Desk, channel: number, appid: string): MarketingCardTable[] {
-  const cards = store.query
-    .selectFrom('marketing_cards')
-    .innerJoin('bound_accounts', (join) =>
-      join
-        .onRef('bound_accounts.kind', '=', 'marketing_cards.accessway')
-        .onRef('bound_accounts.appid', '=', 'marketing_cards.appid'),
-    )
-    .selectAll('marketing_cards')
-    .where('accessway', '=', channel)
-    .where('status', '=', APPROVED)
-    .orderBy('marketing_cards.createtime', 'desc')
-    .orderBy('card_id')
-  return store.all(appid ? cards.where('marketing_cards.appid', '=', appid) : cards)
-}
-
-const forSending = ({ card_type, card_id, content }: MarketingCardTable) => ({ card_type, card_id, content })
-
-const NOTE = 0
-
-const withFields = ({ title, card_id, content }: MarketingCardTable, idName: string): CardFields => ({
-  ...(JSON.parse(content) as object),
-  title,
-  [idName]: card_id,
+const kuaishouCards = (desk: Desk, { appid }: { appid: string }) => ({
+  card: cardsOf(desk, kuaishou, appid).map(forSending),
 })
 
-function notes(desk: Desk, { appid, page, size, title }: NoteQuery): NotePage {
-  const found = cardsOf(desk, accessway.xiaohongshu, appid).filter(
-    (card) => card.card_type === NOTE && card.title.replace(/\s/g, '').includes(title),
-  )
-  const list = found.slice((page - 1) * size, page * size).map((card) => withFields(card, 'note_id'))
-  return { list, count: found.length, page, size }
+const isOtherThanNote = (kind: XiaohongshuKind) => kind.list !== 'list'
+
+function xiaohongshuCards(desk: Desk, { appid }: { appid: string }): XiaohongshuCards {
+  const cards = cardsOf(desk, xiaohongshu, appid)
+  const lists = xiaohongshuKinds
+    .filter(isOtherThanNote)
+    .map(({ card_type, id, list }) => [
+      list,
+      cards.filter((card) => card.card_type === card_type).map((card) => withFields(card, id)),
+    ])
+  const notes = findNotes(desk, { appid, page: 1, size: 20, title: '' })
+  return { ...notes, ...Object.fromEntries(lists) } as XiaohongshuCards
 }
 
 /** The cards that a conversation can be sent. */
-const requests = answers('hostChat', {
+const ofConversations = answers('hostChat', {
   'post_withauth DouYinSettings:getablemsgcard': (desk, { appid }) =>
-    cardsOf(desk, accessway.douyin, appid).map(forSending),
-
-  'post_withauth KuaiShouSettings:kscardinit': (desk, { appid }) => ({
-    card: cardsOf(desk, accessway.kuaishou, appid).map(forSending),
-  }),
-
-  'post_withauth XiaoHongShuSettings:xhscardinit'(desk, { appid }) {
-    const cards = cardsOf(desk, accessway.xiaohongshu, appid)
-    const ofType = (type: number, idName: string) =>
-      cards.filter(({ card_type }) => card_type === type).map((card) => withFields(card, idName))
-    return {
-      ...notes(desk, { appid, page: 1, size: 20, title: '' }),
-      pages: ofType(1, 'page_id'),
-      namecard: ofType(2, 'name_card_id'),
-      depositcard: ofType(3, 'card_id'),
-      trade: ofType(4, 'card_id'),
-    }
-  },
-
-  'post_withauth XiaoHongShuSettings:getnotes': notes,
+    cardsOf(desk, douyin, appid).map(forSending),
+  'post_withauth KuaiShouSettings:kscardinit': kuaishouCards,
+  'post_withauth XiaoHongShuSettings:xhscardinit': xiaohongshuCards,
+  'post_withauth XiaoHongShuSettings:getnotes': (desk, query) => findNotes(desk, query),
 })
 
-export const marketing: Area = { migrations: marketingMigrations, answers: [requests] }
+/** The type of the cards that a request names by a number of its own. */
+function typeOf<Name extends 'deleted' | 'copied'>(
+  kinds: readonly (Record<Name, string> & { card_type: number })[],
+  name: Name,
+  number: string,
+): number {
+  const kind = kinds.find((one) => one[name] === number)
+  if (!kind) throw new ServiceError('param_error')
+  return kind.card_type
+}
+
+/** Deleting and copying cards that are written on the platform. */
+const keeping = (channel: number, kinds: typeof kuaishouKinds | typeof xiaohongshuKinds) => ({
+  remove: (desk: Desk, { appid, kind, cardid }: { appid: string; kind: string; cardid: string }) =>
+    deleteCard(desk, channel, { appid, card_type: typeOf(kinds, 'deleted', kind), card_id: cardid }),
+  copy: (desk: Desk, { appid, kind }: { appid: string; kind: string }) =>
+    orderCopy(desk, { channel, appid, card_type: typeOf(kinds, 'copied', kind) }),
+})
+const ofKuaishou = keeping(kuaishou, kuaishouKinds)
+const ofXiaohongshu = keeping(xiaohongshu, xiaohongshuKinds)
+
+/** The cards of an account, as its pages keep them. */
+const ofAccounts = answers('hostChannels', {
+  'post DouYinSettings:getmsgcard': ({ store }, { appid }) => ({
+    cards: messageCards(store, appid),
+    max: MESSAGE_CARDS,
+  }),
+  'post DouYinSettings:addorupdatemsgcard': (desk, { card }) => saveMessageCard(desk, card),
+  'post DouYinSettings:delmsgcard': (desk, { appid, ctype, cardid }) =>
+    deleteCard(desk, douyin, { appid, card_type: ctype, card_id: cardid }),
+
+  'post KuaiShouSettings:kscardinit': kuaishouCards,
+  'post KuaiShouSettings:delkstools': ofKuaishou.remove,
+  'post KuaiShouSettings:addsynchtask': ofKuaishou.copy,
+
+  'post XiaoHongShuSettings:xhscardinit': xiaohongshuCards,
+  'post XiaoHongShuSettings:getnotes': (desk, query) => findNotes(desk, query),
+  'post XiaoHongShuSettings:delxhstools': ofXiaohongshu.remove,
+  'post XiaoHongShuSettings:addsynchtask': ofXiaohongshu.copy,
+})
+
+/** The cards that automations can send, each with its id under one name. */
+const ofAutomations = answers('hostAutomation', {
+  'post gettools'(desk, query) {
+    const offered = (channel: number) =>
+      cardsOf(desk, channel, query.appid).map(({ card_id, card_type, content }) => ({
+        id: card_id,
+        card_type,
+        content,
+      }))
+    switch (query.type) {
+      case toolType.douyin:
+        return { lz: offered(douyin) }
+      case toolType.kuaishou:
+        return { list: offered(kuaishou) }
+      case toolType.notes:
+        return findNotes(desk, query, 'id')
+      case toolType.xiaohongshu: {
+        const { list, card_type } = xiaohongshuKinds[Number(query.sub_type)]!
+        const cards = cardsOf(desk, xiaohongshu, query.appid).filter((card) => card.card_type === card_type)
+        return { [list]: cards.map((card) => textTyped(withFields(card, 'id'))) }
+      }
+    }
+  },
+})
+
+/** Automations know the types of name cards as text. */
+const textTyped = <Card extends object>(card: Card): Card =>
+  'card_type' in card ? { ...card, card_type: String(card.card_type) } : card
+
+export const marketing: Area = {
+  migrations: marketingMigrations,
+  answers: [ofConversations, ofAccounts, ofAutomations],
+  jobs: [copyCards],
+}

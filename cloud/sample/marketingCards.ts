@@ -1,3 +1,5 @@
+import { platformCardKinds } from '@/contract/marketing'
+import { writePlatformCard } from '../marketing/platformCards'
 import type { MarketingCardTable } from '../marketing/schema'
 import type { Office } from '../office'
 import { sampleAccounts } from './accounts'
@@ -51,7 +53,8 @@ const cards = (at: Addresses): [account: typeof douyin | typeof kuaishou | typeo
   ],
 ]
 
-export function addMarketingCards({ store, clock }: Office, files: Map<string, StoredFile>): void {
+export function addMarketingCards(office: Office, files: Map<string, StoredFile>): void {
+  const { store, clock } = office
   const at = Object.fromEntries([...files].map(([name, { url }]) => [name, url])) as Addresses
   const createtime = clock.now().getTime()
   const rows = cards(at).flatMap(([{ accessway, appid }, entries]) =>
@@ -67,4 +70,17 @@ export function addMarketingCards({ store, clock }: Office, files: Map<string, S
   )
   for (const row of rows)
     store.run(store.query.insertInto('marketing_cards').values(row as MarketingCardTable))
+  // The platforms have these too, and what was written since the company last copied them.
+  for (const row of rows.filter(({ accessway }) => platformCardKinds.has(accessway)))
+    store.run(store.query.insertInto('platform_cards').values(row))
+  writePlatformCard(office, kuaishou.accessway, kuaishou.appid, {
+    card_type: 1,
+    title: '春季新品预约',
+    fields: {},
+  })
+  writePlatformCard(office, xiaohongshu.accessway, xiaohongshu.appid, {
+    card_type: 0,
+    title: '搬家那天，沙发是怎么进门的',
+    fields: { cover: at.sofa, nickname: '晴川家居' },
+  })
 }

@@ -3,6 +3,7 @@ import { errorCodeAndData } from '../answers'
 import type { AutomationRow } from '../automations'
 import type { ChannelAccount } from '../channelAccounts'
 import { drawnFlow, flowId } from '../flows'
+import { toolQuery, type OfferedTools } from '../marketing'
 import { passed, passesOn } from '../passing'
 import type { QuickButtonPage } from '../quickReplies'
 import { channel, flag, numeric, text } from '../schemas'
@@ -50,6 +51,11 @@ export const hostAutomation = {
     takes: [z.object({ kind: numeric.pipe(channel) })],
     answers: errorCodeAndData<{ list: ChannelAccount[] }>(),
     right: 'k44',
+  }),
+  'post gettools': passed({
+    takes: [toolQuery],
+    answers: errorCodeAndData<OfferedTools>(),
+    right: ['k44', 'k46'],
   }),
   'post quickbutton:litelist': passed({ answers: errorCodeAndData<QuickButtonPage>(), right: 'k44' }),
 }

@@ -1,9 +1,11 @@
 import { errorCodeAndData } from '../answers'
 import type { BoundCounts } from '../channelAccounts'
 import { passed, passesOn } from '../passing'
+import { marketingCards } from './marketingCards'
 
 export const hostChannels = {
   post: passesOn,
   get: passesOn,
   'get baseinfo': passed({ answers: errorCodeAndData<BoundCounts>(), right: ['k46', 'k47', 'k48'] }),
+  ...marketingCards,
 }
