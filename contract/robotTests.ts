@@ -25,6 +25,8 @@ export interface TestExtra {
   faqsource?: { source: number; id?: number }
   aigenerated?: 0 | 1
   showailabel?: 0 | 1
+  /** In the place of a text: a visitor would get a person now, or the conversation would end. */
+  next?: 'agents' | 'end'
   /** Below an answer of a flow; pressing one of "send" says its content. */
   buttons?: { acttype?: string; content?: string }[]
 }

@@ -1,27 +1,71 @@
 import { contentType } from '@/contract/enums'
 import { usualSkills } from '@/contract/robots'
 import { job } from '../jobs/job'
+import { askAt } from '../models/asking'
 import type { Office } from '../office'
+import { recordAnswers } from '../robotAnalysis/record'
 import { readSetting } from '../settings/records'
+import type { Reply } from './answer'
 import { keepInMind, remember } from './memory'
+import { modelOf } from './model'
 import { lastMessage, served, speak, type Served } from './speaking'
+import { saidIn } from './writing'
 
 const lines = {
   zh: '请问还有什么可以帮您的吗？',
   other: 'Is there anything else I can help you with?',
 }
 
+/** What a model says when the visitor has all they wanted. */
+const NOTHING = '0'
+
+const instruction = `你是一名在线客服，访客有一段时间没有回复了。请根据上文判断是否需要追问。
+需要时，用访客的语言写一句简短、自然的追问，紧扣访客关心的问题；不要重复已经说过的话，不要编造信息。只输出这句话。
+访客的问题已经解决，或已经道谢、道别时，只输出 ${NOTHING}。`
+
+/** What could be asked now: a line of the model's, or the usual one where it doesn't find any; nothing when that's best. */
+async function questionFor(office: Office, talk: Served, signal: AbortSignal): Promise<Reply | undefined> {
+  const place = modelOf(office, talk.robotid)
+  const { showlabel: showailabel } = readSetting(office.store, 'dialog_process', talk.robotid)
+  const text = (content: string, extra?: Reply['extra']) => ({
+    contenttype: contentType.txt,
+    content: { content },
+    extra,
+  })
+  try {
+    if (place) {
+      const messages = [
+        { role: 'system' as const, content: instruction },
+        ...saidIn(office.store, talk.sessionid).slice(-10),
+        { role: 'user' as const, content: '（访客没有回复）' },
+      ]
+      const line = await askAt(place, messages, { signal })
+      return line === NOTHING ? undefined : text(line, { aigenerated: 1, showailabel })
+    }
+  } catch (error) {
+    office.log.error('asking a silent visitor', error)
+  }
+  const isChinese = ['cn', 'big5'].includes(served(office, talk)?.lng ?? '')
+  return text(isChinese ? lines.zh : lines.other)
+}
+
 /** Asks once more when a visitor doesn't reply, once in a conversation. */
 export const askingAgain = job<Served & { after: number }>({
   name: 'robot asks again',
-  change(office, { after, ...talk }) {
-    const session = served(office, talk)
-    if (!session || lastMessage(office, talk.sessionid) !== after) return
-    const memory = remember(office.store, talk.sessionid)
-    if (memory.hasAsked) return
-    keepInMind(office.store, talk.sessionid, { ...memory, hasAsked: true })
-    const content = ['cn', 'big5'].includes(session.lng) ? lines.zh : lines.other
-    speak(office, session, talk.robotid, [{ contenttype: contentType.txt, content: { content } }])
+  atOnce: 10,
+  async work(office, { after, ...talk }, { signal }) {
+    const { store } = office
+    const silent = () => (lastMessage(office, talk.sessionid) === after ? served(office, talk) : undefined)
+    const line = silent() && (await questionFor(office, talk, signal))
+    signal.throwIfAborted()
+    store.write(() => {
+      const session = silent()
+      const memory = remember(store, talk.sessionid)
+      if (!session || !line || memory.hasAsked) return
+      keepInMind(store, talk.sessionid, { ...memory, hasAsked: true })
+      const answers = speak(office, session, talk.robotid, [line])
+      recordAnswers(office, session, { robotid: talk.robotid, answers })
+    })
   },
 })
 

@@ -47,6 +47,8 @@ export interface Memory {
   heard: number
   /** It has asked once more, as the visitor didn't reply. */
   hasAsked?: boolean
+  /** What pictures and voice messages said, by their ids. */
+  understood?: Record<string, string>
   /** How many details of the customer are known to the group that gets them. */
   leads?: { robotid: number; told: number }
 }
@@ -56,12 +58,14 @@ export interface Asked {
   /** Empty for anything but text. */
   text: string
   contenttype: number
+  /** Of a picture or a voice message. */
+  url?: string
   /** A question that was chosen from a list. */
   faqid?: number
 }
 
 /** To whom a conversation goes: `targets` with `allot` 1, and what happens when none of them is free. */
-interface TransferRule {
+export interface TransferRule {
   allot: number
   targets: string
   unmatch: number
@@ -77,6 +81,8 @@ export interface Turn {
   /** The visitor's message that is answered, where there is one. */
   questionid?: number
   memory: Memory
+  /** What it answers to, as far as words let it through; a model may hear more in it. */
+  heard?: string
   next?: Next
   /** The message passed the cap, for which visitors can be kept out. */
   isOverLimit?: boolean
@@ -149,21 +155,26 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   const wish = wantsPerson(store, robotid, checked.text)
   if (wish) return { replies: [], memory: newMemory(), next: { to: 'agents', reason: 2, rule: wish } }
 
+  const turn = respond(store, robotid, { ...asked, text: checked.text }, memory, visitor)
+  return { ...turn, replies: [...checked.replies, ...turn.replies], heard: checked.text }
+}
+
+function respond(store: Store, robotid: number, asked: Asked, memory: Memory, visitor: Visitor): Turn {
+  const process = readSetting(store, 'dialog_process', robotid)
   const outside = outsideOf(store, robotid)
   if (outside?.isFirst) {
-    const [usual = text(oneOf(process.msgs) ?? process.fallbackguide)] =
-      known(store, robotid, { ...asked, text: checked.text }) ?? []
-    const writing = writtenOutside(outside.agent, checked.text, process.showlabel)
-    return { replies: [...checked.replies, { ...usual, writing }], memory }
+    const [usual = text(oneOf(process.msgs) ?? process.fallbackguide)] = known(store, robotid, asked) ?? []
+    const writing = writtenOutside(outside.agent, asked.text, process.showlabel)
+    return { replies: [{ ...usual, writing }], memory }
   }
 
   // A question that was chosen from a list is answered, whatever the flow waits for.
-  const led = asked.faqid ? undefined : followed(store, robotid, checked.text, memory.flow, visitor)
+  const led = asked.faqid ? undefined : followed(store, robotid, asked.text, memory.flow, visitor)
   const isLeading = led && (process.mode === 0 || led.next)
-  const found = isLeading ? undefined : known(store, robotid, { ...asked, text: checked.text })
-  if (!led && !found) return notUnderstood(store, robotid, memory, checked.text)
+  const found = isLeading ? undefined : known(store, robotid, asked)
+  if (!led && !found) return notUnderstood(store, robotid, memory, asked.text)
   return {
-    replies: [...checked.replies, ...(led?.replies ?? []), ...(found ?? [])],
+    replies: [...(led?.replies ?? []), ...(found ?? [])],
     memory: { ...memory, misses: 0, flow: led?.memory ?? memory.flow },
     ...(led && afterFlow(led)),
   }

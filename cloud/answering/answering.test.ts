@@ -1,57 +1,10 @@
 import { expect, it } from 'vitest'
-import { contentType, msgType, visitorStatus } from '@/contract/enums'
-import type { MessageContents } from '@/contract/message'
-import { install } from '../apps/apps'
+import { contentType, visitorStatus } from '@/contract/enums'
 import { saveSetting } from '../settings/records'
-import { startDesk } from '../testing/startDesk'
-import { playModel } from '../testing/playModel'
-import { addVisitor, openWindows, write } from '../testing/visitors'
+import { startShop } from '../testing/startShop'
+import { addVisitor, write } from '../testing/visitors'
 import { chatState } from '../visitor/state'
 import { askForPerson } from './person'
-
-const shop = {
-  'How long does delivery take?': 'Three days.',
-  'How do I return an item?': 'Within two weeks.',
-  'How do I return a gift?': 'With the card.',
-}
-
-/** An AI employee who knows the shop's answers and takes everybody before the agents do. */
-async function startShop() {
-  const desk = await startDesk({ agents: ['mia', 'leo'] })
-  await openWindows(desk)
-  const { store, chat } = desk.office
-  const { query } = store
-  const robotid = store.run(query.insertInto('robots').values({ name: 'Sunny' })).id
-  const now = { updateby: 0, updatetime: '' }
-  const rbid = store.run(query.insertInto('knowledge_bases').values({ name: 'Shop', btype: 0, ...now })).id
-  for (const [question, content] of Object.entries(shop)) {
-    const answer = JSON.stringify([{ contenttype: '0', content }])
-    const learnt = { rbid, status: 1 as const, learntime: '', createtime: '', updatetime: '' }
-    store.run(query.insertInto('faqs').values({ question, similars: '[]', answer, ...learnt }))
-  }
-  const prepared = { kbset: {}, kbs: [{ id: String(rbid), btype: '0' }], fid: 0 }
-  saveSetting(store, 'dialog_prepare', prepared, robotid)
-  saveSetting(
-    store,
-    'reception_basic',
-    {
-      target: { kind: 0 },
-      worktime: { type: 0 },
-      reception: { mode: 1, sub: 0 },
-      humanlike: { enabled: 0, rhythm: 0, typing: 1 },
-    },
-    robotid,
-  )
-  const said = (visitorid: string) =>
-    store
-      .all(query.selectFrom('messages').selectAll().where('visitorid', '=', visitorid).orderBy('id'))
-      .filter(({ msgtype }) => msgtype === msgType.robotmsg)
-      .map(({ content }) => {
-        const { content: text, list } = JSON.parse(content) as MessageContents['txtlist']
-        return list ? list.map((one) => one.text) : text
-      })
-  return { desk, store, chat, robotid, said }
-}
 
 it('answers visitors from its knowledge, asks back, and hands over what it doesn’t understand twice', async () => {
   const { desk, chat, robotid, said } = await startShop()
@@ -222,83 +175,4 @@ it('blocks who goes beyond the cap of messages again and again', async () => {
     await expect.poll(() => chat.live.get('ann')?.status).not.toBe(visitorStatus.chat)
     expect(isBlocked()).toBe(blocked)
   }
-})
-
-it('lets a model find the words, and goes on without it when it fails', async () => {
-  const { desk, store, robotid, said } = await startShop()
-  const { call } = desk.as('mia')
-  let isThere = true
-  const { url, heard } = await playModel(({ messages }) =>
-    isThere ? `Model: ${messages.at(-1)!.content}` : undefined,
-  )
-  await call('hostRobotFlow', 'post custom/save', { id: 0, platform: 7, apikey: 'key', url, models: '[]' })
-  const aiset = { type: 1, platform: 7, model: 'small' } as const
-  const kbs = [{ id: '1', btype: '0' }]
-  saveSetting(store, 'dialog_prepare', { kbset: { aiset, prompt: 'Be &lt;brief&gt;' }, kbs, fid: 0 }, robotid)
-
-  addVisitor(desk, 'ann')
-  write(desk, 'ann', 'delivery how long')
-  await expect.poll(() => said('ann')).toEqual(['Model: delivery how long'])
-  expect(heard[0]!.messages[0]!.content).toMatch(/^Be <brief>[^]*Three days\./)
-  isThere = false
-  write(desk, 'ann', 'returning an item')
-  await expect.poll(() => said('ann')[1]).toBe('Within two weeks.')
-  expect(heard[1]!.messages.slice(1, -1)).toEqual([
-    { role: 'user', content: 'delivery how long' },
-    { role: 'assistant', content: 'Model: delivery how long' },
-  ])
-
-  isThere = true
-  const question = { robotid, clientmsgid: '1', contenttype: contentType.txt, content: 'returning an item' }
-  await call('hostRobotFlow', 'post test/send', question)
-  const texts = async () =>
-    (await call('hostRobotFlow', 'post test/message', { robotid })).msgs.map(
-      ({ content }) => (JSON.parse(content) as { content: string }).content,
-    )
-  await expect.poll(texts).toContain('Model: returning an item')
-})
-
-it('asks once more when the visitor is silent, and tells a group what it learns of them', async () => {
-  const { desk, store, robotid, said } = await startShop()
-  const bot = { name: 'Leads', channeltype: 2, secrets: '' } as const
-  const id = store.run(store.query.insertInto('group_bots').values(bot)).id
-  const channel = { id, name: 'Leads', channeltype: 2, url: '', secret: '' }
-  const fields = [{ name: 'phone', label: 'Phone' }]
-  const cluepush = { enabled: 1, fields, channel, mode: 0 } as const
-  const autoask = { enabled: 1, delayseconds: 60 } as const
-  saveSetting(store, 'skills_config', { transfer: {}, cluepush: { ...cluepush, fields }, autoask }, robotid)
-  addVisitor(desk, 'ann')
-  write(desk, 'ann', 'How do I return an item? I am on 13800138000')
-  await expect.poll(() => said('ann')).toHaveLength(1)
-  const pushed = store.statement(`SELECT data FROM jobs WHERE kind = 'lead to a group'`).all()
-  expect(JSON.stringify(pushed)).toContain('Phone：13800138000')
-
-  await desk.pass(2)
-  await expect.poll(() => said('ann')[1]).toMatch(/anything else|还有什么/)
-  await desk.pass(2)
-  expect(said('ann')).toHaveLength(2)
-})
-
-it('asks an outside agent what it doesn’t know, or everything', async () => {
-  const { desk, store, robotid, said } = await startShop()
-  const { url, heard } = await playModel(({ messages }) => `Agent: ${messages.at(-1)!.content}`)
-  const settings = { apiurl: url, token: 'secret-token' }
-  const { appid } = install(desk.office, { apptype: 1, state: 0, appname: 'Agent', settings })
-  const connect = (triggertype: 0 | 1) =>
-    saveSetting(
-      store,
-      'advanced_third',
-      { kind: 0, configs: JSON.stringify({ appid }), triggertype, enabled: 1 },
-      robotid,
-    )
-  connect(0)
-  addVisitor(desk, 'ann')
-  write(desk, 'ann', 'How do I return an item?')
-  await expect.poll(() => said('ann')).toEqual(['Within two weeks.'])
-  write(desk, 'ann', 'qwertz')
-  await expect.poll(() => said('ann')[1]).toBe('Agent: qwertz')
-  expect(heard).toMatchObject([{ key: 'secret-token' }])
-  connect(1)
-  write(desk, 'ann', 'How do I return an item?')
-  await expect.poll(() => said('ann')[2]).toBe('Agent: How do I return an item?')
 })

@@ -1,7 +1,8 @@
 import type { Area } from '../area'
 import { askingAgain } from './again'
 import { pushingLead } from './leads'
-import { answering as answeringJob, hear, leave, silence, welcome, writing } from './live'
+import { silence, writing } from './carryOut'
+import { answering as answeringJob, hear, leave, understanding, welcome } from './live'
 import { receptionSteps } from './receiving'
 import { answeringMigrations } from './schema'
 import { testOperations, writingInTest } from './testing'
@@ -12,5 +13,5 @@ export const answering: Area = {
   answers: [testOperations],
   routing: receptionSteps,
   records: { message: hear, accepted: welcome, ended: leave },
-  jobs: [answeringJob, silence, writing, writingInTest, askingAgain, pushingLead],
+  jobs: [answeringJob, understanding, silence, writing, writingInTest, askingAgain, pushingLead],
 }

@@ -1,8 +1,7 @@
 import { usualSkills } from '@/contract/robots'
 import { robot } from '../chat/acts/by'
-import { contactsIn } from '../customers/contacts'
-import { learnOfCustomer } from '../customers/learning'
-import { customerRecord, keepAsCustomer } from '../customers/records'
+import { knownOfCustomer, learnOfCustomer } from '../customers/learning'
+import { keepAsCustomer } from '../customers/records'
 import { pushToGroup } from '../groupBots/push'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
@@ -19,21 +18,30 @@ export const pushingLead = job<{ botid: number; text: string }>({
 
 function knownOf(office: Office, { visitorid, robotid }: Served) {
   const skill = { ...usualSkills.cluepush, ...readSetting(office.store, 'skills_config', robotid).cluepush }
-  const customer = customerRecord(office, visitorid) as unknown as Record<string, string | undefined>
+  const customer = knownOfCustomer(office.store, visitorid)
   const known = skill.fields.flatMap(({ name, label }) =>
     customer[name] ? `${label}：${customer[name]}` : [],
   )
   return { skill, known }
 }
 
-/** Keeps the chosen details that somebody writes by the way. */
-export function gather(office: Office, { visitorid, robotid }: Served, text: string): void {
-  const { enabled, fields = [] } = readSetting(office.store, 'skills_config', robotid).cluepush
-  if (!enabled) return
-  const told = Object.entries(contactsIn(text)).filter(([field]) => fields.some(({ name }) => name === field))
-  if (!told.length) return
+/** The chosen details that nobody has told yet. */
+export function missingLeads(
+  { store }: Office,
+  { visitorid, robotid }: Pick<Served, 'visitorid' | 'robotid'>,
+) {
+  const { enabled, fields = [] } = readSetting(store, 'skills_config', robotid).cluepush
+  const customer = knownOfCustomer(store, visitorid)
+  return enabled ? fields.filter(({ name }) => !customer[name]) : []
+}
+
+/** Keeps those of the chosen details that somebody has told. */
+export function gather(office: Office, talk: Served, told: Record<string, string>): void {
+  const { visitorid, robotid } = talk
+  const news = missingLeads(office, talk).flatMap(({ name }) => (told[name] ? [[name, told[name]]] : []))
+  if (!news.length) return
   keepAsCustomer(office, visitorid, robot(robotid))
-  learnOfCustomer(office, visitorid, Object.fromEntries(told))
+  learnOfCustomer(office, visitorid, Object.fromEntries(news) as Record<string, string>)
 }
 
 /** What is known of a customer from before is no news. */

@@ -3,12 +3,14 @@ import { contentType, msgType } from '@/contract/enums'
 import type { TestMessage, testQuestion } from '@/contract/robotTests'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
+import { InTurn } from '../inTurn'
 import { job } from '../jobs/job'
 import type { Desk } from '../office'
 import { robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { answer, greet, type Reply } from './answer'
+import { answer, greet, type Next, type Reply, type Turn } from './answer'
+import { canJudge, judge } from './judging'
 import { knowledgeOf } from './knowledge'
 import { forget, keepInMind, remember } from './memory'
 import { canWrite, saidInTest, written } from './writing'
@@ -50,17 +52,46 @@ function demand(desk: Desk, robotid: number): void {
   if (!robotOf(desk, robotid)) throw new ServiceError('data_error')
 }
 
+interface Ending {
+  replies: readonly Reply[]
+  next?: Pick<Next, 'to'>
+}
+
+const inOrder = new InTurn()
+
 /** As in conversations; a test that was begun anew meanwhile gets no late answer. */
-export const writingInTest = job<{ robotid: number; question: number; replies: Reply[] }>({
+export const writingInTest = job<{ robotid: number; question: number; turn: Turn }>({
   name: 'robot writes in its test',
   atOnce: 5,
-  async work(office, { robotid, question, replies }, { signal }) {
+  async work(office, { robotid, question, turn }, { signal }) {
     const { store } = office
-    const found = await written(office, replies, saidInTest(store, robotid, question), signal)
-    const isThere = store.statement('SELECT 1 FROM robot_test_messages WHERE id = ?')
-    store.write(() => isThere.get(question) && say(store, robotid, msgType.robotmsg, found))
+    const { heard, next } = turn
+    const said = saidInTest(store, robotid, question)
+    const thought = Promise.all([
+      written(office, turn.replies, said, signal),
+      heard && !next ? judge(office, { robotid }, heard, said, signal) : undefined,
+    ])
+    await inOrder.run(robotid, async () => {
+      const [replies, judgement] = await thought
+      signal.throwIfAborted()
+      const isThere = store.statement('SELECT 1 FROM robot_test_messages WHERE id = ?')
+      store.write(() => {
+        if (!isThere.get(question)) return
+        if (judgement?.rule) end(store, robotid, { replies: [], next: { to: 'agents' } })
+        else end(store, robotid, { replies, next })
+      })
+    })
   },
 })
+
+/** Says what is answered. Who would go on with a visitor is only told: the test itself goes on. */
+function end(store: Store, robotid: number, { replies, next }: Ending): void {
+  say(store, robotid, msgType.robotmsg, replies)
+  if (!next) return
+  forget(store, talkOf(robotid))
+  const content = { content: '', contenttype: contentType.txt, extra: JSON.stringify({ next: next.to }) }
+  add(store, robotid, { msgtype: msgType.robotmsg, clientmsgid: '', content: JSON.stringify(content) })
+}
 
 function ask(desk: Desk, { robotid, clientmsgid, content, extra = '{}' }: z.output<typeof testQuestion>) {
   const { store, clock } = desk
@@ -72,9 +103,11 @@ function ask(desk: Desk, { robotid, clientmsgid, content, extra = '{}' }: z.outp
   const visitor = { now: clock.now(), visitor: {}, fields: {} }
   const turn = answer(store, robotid, asked, remember(store, talkOf(robotid)), visitor)
   keepInMind(store, talkOf(robotid), turn.memory)
-  if (canWrite(desk, turn.replies))
-    desk.jobs.add(writingInTest, { robotid, question: id, replies: turn.replies })
-  else say(store, robotid, msgType.robotmsg, turn.replies)
+  const isJudged = turn.heard && !turn.next && canJudge(desk, { robotid })
+  const isBehind = desk.jobs.isOpen(writingInTest, talkOf(robotid))
+  if (isJudged || isBehind || canWrite(desk, turn.replies))
+    desk.jobs.add(writingInTest, { robotid, question: id, turn }, { about: talkOf(robotid) })
+  else end(store, robotid, turn)
   return { msgid: String(id) }
 }
 

@@ -12,12 +12,17 @@ const signs = {
     /(?<!\d)1[3-9]\d{9}(?!\d)|\+\d[\d ()-]{7,18}\d|(微信号?|wechat|vx|wx)\s*(是|id|[:：])?\s*[a-z][\w-]{5,19}/i,
 } as const
 
+/** How an AI employee hands over by itself, where it does. */
+export function transferSkill(store: Store, robotid: number) {
+  const skill = { ...usualSkills.transfer, ...readSetting(store, 'skills_config', robotid).transfer }
+  return skill.enabled ? skill : undefined
+}
+
 /** Where the conversation goes when a visitor shows one of the signs by which an AI employee hands over. */
 export function wantsPerson(store: Store, robotid: number, asked: string) {
-  const skill = { ...usualSkills.transfer, ...readSetting(store, 'skills_config', robotid).transfer }
-  if (!skill.enabled) return undefined
+  const skill = transferSkill(store, robotid)
   const isShown = (Object.keys(signs) as (keyof typeof signs)[]).some(
-    (sign) => skill[sign] && signs[sign].test(asked),
+    (sign) => skill?.[sign] && signs[sign].test(asked),
   )
   return isShown ? skill : undefined
 }

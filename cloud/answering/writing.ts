@@ -5,7 +5,8 @@ import type { Flag } from '@/contract/sharedConfig'
 import { askAt, placeOf, type Said } from '../models/asking'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
-import type { Reply } from './answer'
+import { newMemory, type Memory, type Reply } from './answer'
+import { remember } from './memory'
 import { askOutside, type Outside } from './outside'
 
 /** What a large model may say in the place of a reply, where the company has an account for it. */
@@ -49,7 +50,7 @@ export const written = (
       try {
         const content = outside
           ? await askOutside(office, outside, messages, signal)
-          : await askAt(place!, messages, signal)
+          : await askAt(place!, messages, { signal })
         if (!content) return reply
         const faqsource = { ...reply.extra?.faqsource, source }
         const extra = { ...reply.extra, faqsource, aigenerated: 1 as const, showailabel }
@@ -61,21 +62,29 @@ export const written = (
     }),
   )
 
-const EARLIER = `SELECT msgtype, content FROM messages WHERE sessionid = ? AND contenttype = ${contentType.txt}
+const EARLIER = `SELECT id, msgtype, content FROM messages WHERE sessionid = ? AND id < ?
+  AND contenttype IN (${contentType.txt}, ${contentType.img}, ${contentType.voice})
   AND msgtype IN (${msgType.visitormsg}, ${msgType.robotmsg}) ORDER BY id DESC LIMIT ${MOST_REMEMBERED}`
 
-const EARLIER_IN_TEST = `SELECT msgtype, content FROM robot_test_messages WHERE robotid = ? AND id < ?
+const EARLIER_IN_TEST = `SELECT id, msgtype, content FROM robot_test_messages WHERE robotid = ? AND id < ?
   AND msgtype IN (${msgType.visitormsg}, ${msgType.robotmsg}) ORDER BY id DESC LIMIT ${MOST_REMEMBERED}`
 
-const toSaid = (rows: { msgtype: number; content: string }[]): Said[] =>
-  rows.reverse().map(({ msgtype, content }) => ({
-    role: msgtype === msgType.visitormsg ? 'user' : 'assistant',
-    content: (JSON.parse(content) as MessageContents['txt']).content ?? '',
-  }))
+interface Earlier {
+  id: number
+  msgtype: number
+  content: string
+}
 
-/** What was said before the newest question. */
-export const saidIn = (store: Store, sessionid: string): Said[] =>
-  toSaid(store.statement(EARLIER).all(sessionid) as { msgtype: number; content: string }[]).slice(0, -1)
+/** What nobody could put into words is left out. */
+const toSaid = (rows: Earlier[], { understood = {} }: Memory): Said[] =>
+  rows.reverse().flatMap(({ id, msgtype, content }) => {
+    const text = (JSON.parse(content) as Partial<MessageContents['txt']>).content ?? understood[id]
+    return text ? [{ role: msgtype === msgType.visitormsg ? 'user' : 'assistant', content: text }] : []
+  })
+
+/** What was said in a conversation, or before one of its messages. */
+export const saidIn = (store: Store, sessionid: string, before = Number.MAX_SAFE_INTEGER): Said[] =>
+  toSaid(store.statement(EARLIER).all(sessionid, before) as Earlier[], remember(store, sessionid))
 
 export const saidInTest = (store: Store, robotid: number, question: number): Said[] =>
-  toSaid(store.statement(EARLIER_IN_TEST).all(robotid, question) as { msgtype: number; content: string }[])
+  toSaid(store.statement(EARLIER_IN_TEST).all(robotid, question) as Earlier[], newMemory())

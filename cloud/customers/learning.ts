@@ -1,10 +1,15 @@
 import { SERVICE } from '../chat/acts/by'
 import type { Office } from '../office'
+import type { Store } from '../store/store'
 import { canHold } from './fields'
 import { changeCustomer } from './records'
 
 const KNOWN = `SELECT c.*, v.remark AS name FROM visitors v LEFT JOIN customers c ON c.visitorid = v.visitorid
   WHERE v.visitorid = ?`
+
+/** What the company knows of a visitor, by the keys of customer fields; a nickname is no name. */
+export const knownOfCustomer = (store: Store, visitorid: string) =>
+  store.statement(KNOWN).get(visitorid) as Readonly<Record<string, string | null | undefined>>
 
 /**
  * What visitors tell of themselves, by the keys of customer fields, fills what the company doesn't know yet. What a field
@@ -12,7 +17,7 @@ const KNOWN = `SELECT c.*, v.remark AS name FROM visitors v LEFT JOIN customers 
  */
 export function learnOfCustomer(office: Office, visitorid: string, told: Record<string, string>): void {
   const { store } = office
-  const known = store.statement(KNOWN).get(visitorid) as Record<string, unknown>
+  const known = knownOfCustomer(store, visitorid)
   const isNews = ([key, value]: [string, string]) => value && !known[key] && canHold(store, key, value)
   const fields = Object.fromEntries(Object.entries(told).filter(isNews))
   if (Object.keys(fields).length) changeCustomer(office, SERVICE, { visitorid, fields })

@@ -2,13 +2,20 @@ import { completionsAddress } from '@/contract/models'
 import type { ModelChoice } from '@/contract/settings/robots'
 import type { Office } from '../office'
 import { postJson } from '../postJson'
+import { usualModel } from './catalogue'
 
 export interface Said {
   role: 'system' | 'user' | 'assistant'
   content: string
 }
 
-interface Place {
+/** A question with a picture. */
+export interface Shown {
+  role: 'user'
+  content: ({ type: 'text'; text: string } | { type: 'image_url'; image_url: { url: string } })[]
+}
+
+export interface Place {
   url: string
   key: string
   model: string
@@ -20,12 +27,12 @@ const LONGEST = 20_000
 /** Asks a model in the usual form of chat completions. */
 export async function askAt(
   { url, key, model }: Place,
-  messages: Said[],
-  signal?: AbortSignal,
+  messages: readonly (Said | Shown)[],
+  { signal, longest = LONGEST }: { signal?: AbortSignal; longest?: number } = {},
 ): Promise<string> {
   const answer = await postJson(completionsAddress(url), JSON.stringify({ model, messages }), {
     headers: { authorization: `Bearer ${key}` },
-    longest: LONGEST,
+    longest,
     signal,
   })
   const { choices } = JSON.parse(answer) as { choices?: { message?: { content?: unknown } }[] }
@@ -34,12 +41,12 @@ export async function askAt(
   return content.trim()
 }
 
-/** Where a chosen model answers; nothing while the company has no account at its platform. */
+/** Where a chosen model answers, or the usual one; nothing while the company has no account at its platform. */
 export function placeOf(
   { store, secrets }: Pick<Office, 'store' | 'secrets'>,
   choice?: ModelChoice,
 ): Place | undefined {
-  const { platform, model } = choice ?? {}
+  const { platform, model } = choice ?? usualModel
   if (!platform || !model) return undefined
   const row = store.first(
     store.query.selectFrom('model_connections').selectAll().where('platform', '=', platform),

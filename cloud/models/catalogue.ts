@@ -81,3 +81,6 @@ export const platforms: ModelOffer['platforms'] = [1, 2, 6].map((code) => ({
   Platform: code,
   Models: named(known[code]!.models),
 }))
+
+/** What writes where nobody has chosen a model. */
+export const usualModel = { platform: platforms[0]!.Platform, model: platforms[0]!.Models[0]!.Value }

@@ -1,6 +1,6 @@
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
-import { offered, platforms } from './catalogue'
+import { offered, platforms, usualModel } from './catalogue'
 import { connections, keyOf, saveConnection, tryConnection } from './connections'
 import { chatPrompt, knowledgePrompt } from './prompts'
 import { modelMigrations } from './schema'
@@ -14,8 +14,7 @@ export const models: Area = {
       'get param/aiplatform/list': (desk) => ({
         platforms,
         system: {
-          platform: platforms[0]!.Platform,
-          model: platforms[0]!.Models[0]!.Value,
+          ...usualModel,
           ragpmt: knowledgePrompt,
           chatpmt: chatPrompt,
         },

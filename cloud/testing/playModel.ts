@@ -1,13 +1,13 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { onTestFinished } from 'vitest'
-import type { Said } from '../models/asking'
+import type { Said, Shown } from '../models/asking'
 
 interface Heard {
   path?: string
   key?: string
   model: string
-  messages: Said[]
+  messages: (Said | Shown)[]
 }
 
 /** Plays a service of large models on this machine. It refuses what `answer` says nothing to. */

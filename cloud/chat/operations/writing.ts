@@ -2,6 +2,7 @@ import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../../area'
 import { engine, type Rewriting } from '../../engines'
+import { fileAt } from '../../files/fileAt'
 import type { Desk } from '../../office'
 import { sessionFor } from '../access'
 import { transcript } from '../messageSearch'
@@ -40,10 +41,8 @@ export const writingOperations = answers('hostChat', {
   }),
   batchTranslate: (desk, wanted) => void translateEach(desk, [wanted].flat()),
 
-  /** Only files of the service are listened to: an address could lead anywhere. */
   async voiceToText(desk, { url }) {
-    const folder = `${desk.address}files/`
-    const path = url.startsWith(folder) && desk.files.path(url.slice(folder.length))
+    const path = fileAt(desk, url)
     if (!path) throw new ServiceError('param_error')
     return { content: await engine(desk, 'recognise')(path) }
   },

@@ -45,7 +45,7 @@ function toShown({ msgtype, clientmsgid, content }: TestMessage): ShownMessage[]
     {
       id: ++number,
       isOwn: msgtype === msgType.visitormsg,
-      text,
+      text: marks.next ? getLngStr(`test_next_${marks.next}`) : text,
       picture: url,
       questions: [...list, ...buttons.map((button) => ({ id: '', text: button.content ?? '' }))],
       byAI: marks.aigenerated === 1 && marks.showailabel === 1,

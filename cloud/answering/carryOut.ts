@@ -1,0 +1,137 @@
+import { robot } from '../chat/acts/by'
+import { end } from '../chat/acts/end'
+import { tagSession } from '../chat/acts/tag'
+import { handOver } from '../chat/acts/transfer'
+import { circumstancesOf } from '../chat/circumstances'
+import type { LiveSession } from '../chat/liveSessions'
+import type { Decision } from '../chat/routing/step'
+import { changeCustomer, customerRecord } from '../customers/records'
+import { tagVisitor } from '../customers/tags'
+import { InTurn } from '../inTurn'
+import { job } from '../jobs/job'
+import type { Office } from '../office'
+import { recordAnswers, recordHandover } from '../robotAnalysis/record'
+import { waitForReply } from './again'
+import { breakSilence, newMemory, type Next, type Turn, type Visitor } from './answer'
+import { countFlood } from './flood'
+import type { Act } from './flow'
+import { canJudge, judge } from './judging'
+import { gather, tellLeads } from './leads'
+import { keepInMind, remember } from './memory'
+import { lastMessage, served, speak, type Served } from './speaking'
+import { canWrite, saidIn, written } from './writing'
+
+/** Says and does what an AI employee decided. */
+export function carryOut(office: Office, session: LiveSession, robotid: number, turn: Turn): void {
+  const { visitorid, sessionid } = session
+  const talk = { visitorid, sessionid, robotid }
+  const { leads } = remember(office.store, sessionid)
+  keepInMind(office.store, sessionid, { ...turn.memory, leads })
+  if (turn.isOverLimit) countFlood(office, visitorid, robotid)
+  const isJudged = turn.heard && !turn.next && canJudge(office, talk)
+  // Answers come in the order of their questions; who gets a person doesn't wait for them.
+  const isBehind = !turn.next && office.jobs.isOpen(writing, sessionid)
+  if (isJudged || isBehind || canWrite(office, turn.replies))
+    office.jobs.add(writing, { ...talk, turn }, { about: sessionid })
+  else follow(office, session, robotid, turn)
+}
+
+const inOrder = new InTurn()
+
+/** Lets a large model find the words, and judge the visitor's; everybody else is served meanwhile. */
+export const writing = job<Served & { turn: Turn }>({
+  name: 'robot writes',
+  atOnce: 20,
+  async work(office, { turn, ...talk }, { signal }) {
+    const { store } = office
+    const { heard, next, questionid } = turn
+    const said = saidIn(store, talk.sessionid, questionid)
+    const thought = Promise.all([
+      written(office, turn.replies, said, signal),
+      heard && !next ? judge(office, talk, heard, said, signal) : undefined,
+    ])
+    await inOrder.run(talk.sessionid, async () => {
+      const [replies, judgement] = await thought
+      // The next start asks again.
+      signal.throwIfAborted()
+      store.write(() => {
+        const session = served(office, talk)
+        if (!session) return
+        if (judgement) gather(office, talk, judgement.told)
+        if (!judgement?.rule) return follow(office, session, talk.robotid, { ...turn, replies })
+        const memory = { ...newMemory(), leads: remember(store, talk.sessionid).leads }
+        keepInMind(store, talk.sessionid, memory)
+        const called: Next = { to: 'agents', reason: 2, rule: judgement.rule }
+        follow(office, session, talk.robotid, { replies: [], memory, questionid, next: called })
+      })
+    })
+  },
+})
+
+function follow(office: Office, session: LiveSession, robotid: number, turn: Turn): void {
+  const { visitorid, sessionid } = session
+  const talk = { visitorid, sessionid, robotid }
+  const answers = speak(office, session, robotid, turn.replies)
+  recordAnswers(office, session, { robotid, questionid: turn.questionid, answers })
+  for (const act of turn.acts ?? []) {
+    // A tag or field may be gone since the flow was drawn; the visitor still gets on.
+    const error = office.store.attempt(() => doIt(office, session, robotid, act))
+    if (error) office.log.error('flow of an AI employee', error)
+  }
+  if (turn.silence) {
+    const at = office.clock.now().getTime() + turn.silence.seconds * 1_000
+    const waiting = { visitorid, sessionid, robotid, target: turn.silence.target }
+    office.jobs.add(silence, { ...waiting, after: lastMessage(office, sessionid) }, { at, about: sessionid })
+  }
+  tellLeads(office, talk)
+  if (turn.next) goOn(office, session, robotid, turn.next)
+  else if (!turn.silence) waitForReply(office, talk)
+}
+
+function doIt(office: Office, { visitorid, sessionid }: LiveSession, robotid: number, act: Act): void {
+  if (act.do === 'setField')
+    return changeCustomer(office, robot(robotid), { visitorid, fields: { [act.field]: act.value } })
+  for (const id of act.ids) {
+    if (act.do === 'tagSession') tagSession(office, { visitorid, sessionid }, robot(robotid), id)
+    else tagVisitor(office, visitorid, robot(robotid), id)
+  }
+}
+
+interface Silence extends Served {
+  target: string
+  /** The last message then; another one ends the silence. */
+  after: number
+}
+
+/** Goes on with a flow when its question stays without an answer. */
+export const silence = job<Silence>({
+  name: 'robot after silence',
+  change(office, { visitorid, sessionid, robotid, target, after }) {
+    const session = served(office, { visitorid, sessionid, robotid })
+    if (!session || lastMessage(office, sessionid) !== after) return
+    const memory = remember(office.store, sessionid)
+    const turn = breakSilence(office.store, robotid, target, memory, visitorOf(office, session))
+    carryOut(office, session, robotid, turn)
+  },
+})
+
+export const visitorOf = (office: Office, session: LiveSession): Visitor => ({
+  now: office.clock.now(),
+  visitor: circumstancesOf(session),
+  fields: customerRecord(office, session.visitorid) as unknown as Record<string, string>,
+})
+
+function goOn(office: Office, session: LiveSession, robotid: number, next: Next): void {
+  if (next.to === 'end') return end(office, session, robot(robotid))
+  recordHandover(office, session.sessionid)
+  handOver(office, session, robot(robotid), { reason: next.reason, to: wanted(next) })
+}
+
+/** The agents whom a keyword names, in their order; what happens when none of them is free is said too. */
+function wanted({ rule, agents: chosen }: Extract<Next, { to: 'agents' }>): Decision | undefined {
+  if (chosen?.length) return { to: 'agents', agents: chosen, inOrder: true }
+  if (!rule?.allot) return undefined
+  const agents = (JSON.parse(rule.targets || '[]') as { oid: number }[]).map(({ oid }) => Number(oid))
+  if (!agents.length) return undefined
+  return { to: 'agents', agents, inOrder: true, ...(!rule.unmatch && { otherwise: 'leaveMessage' }) }
+}

@@ -1,0 +1,189 @@
+import { Readable } from 'node:stream'
+import { expect, it } from 'vitest'
+import { contentType } from '@/contract/enums'
+import { install } from '../apps/apps'
+import { visitorWrites } from '../chat/visitorActions'
+import { readSetting, saveSetting } from '../settings/records'
+import { playModel } from '../testing/playModel'
+import { startShop } from '../testing/startShop'
+import { addVisitor, write } from '../testing/visitors'
+
+type Shop = Awaited<ReturnType<typeof startShop>>
+
+/** A model that the AI employee uses for everything; it refuses what `answer` says nothing to. */
+async function connectModel({ desk, store, robotid }: Shop, answer: Parameters<typeof playModel>[0]) {
+  const { url, heard } = await playModel(answer)
+  const account = { id: 0, platform: 7, apikey: 'key', url, models: '[]' }
+  await desk.as('mia').call('hostRobotFlow', 'post custom/save', account)
+  const aiset = { type: 1, platform: 7, model: 'small' } as const
+  const kbs = [{ id: '1', btype: '0' }]
+  saveSetting(store, 'dialog_prepare', { kbset: { aiset, faqpolishenabled: 0 }, kbs, fid: 0 }, robotid)
+  return heard
+}
+
+it('lets a model find the words, and goes on without it when it fails', async () => {
+  const { desk, store, robotid, said } = await startShop()
+  const { call } = desk.as('mia')
+  let isThere = true
+  const { url, heard } = await playModel(({ messages }) =>
+    isThere ? `Model: ${messages.at(-1)!.content}` : undefined,
+  )
+  await call('hostRobotFlow', 'post custom/save', { id: 0, platform: 7, apikey: 'key', url, models: '[]' })
+  const aiset = { type: 1, platform: 7, model: 'small' } as const
+  const kbs = [{ id: '1', btype: '0' }]
+  saveSetting(store, 'dialog_prepare', { kbset: { aiset, prompt: 'Be &lt;brief&gt;' }, kbs, fid: 0 }, robotid)
+
+  addVisitor(desk, 'ann')
+  write(desk, 'ann', 'delivery how long')
+  await expect.poll(() => said('ann')).toEqual(['Model: delivery how long'])
+  expect(heard[0]!.messages[0]!.content).toMatch(/^Be <brief>[^]*Three days\./)
+  isThere = false
+  write(desk, 'ann', 'returning an item')
+  await expect.poll(() => said('ann')[1]).toBe('Within two weeks.')
+  expect(heard[1]!.messages.slice(1, -1)).toEqual([
+    { role: 'user', content: 'delivery how long' },
+    { role: 'assistant', content: 'Model: delivery how long' },
+  ])
+
+  isThere = true
+  const question = { robotid, clientmsgid: '1', contenttype: contentType.txt, content: 'returning an item' }
+  await call('hostRobotFlow', 'post test/send', question)
+  const texts = async () =>
+    (await call('hostRobotFlow', 'post test/message', { robotid })).msgs.map(
+      ({ content }) => (JSON.parse(content) as { content: string }).content,
+    )
+  await expect.poll(texts).toContain('Model: returning an item')
+})
+
+it('lets a model hear that a person is needed, and what visitors tell of themselves', async () => {
+  const shop = await startShop()
+  const { desk, store, chat, robotid, said } = shop
+  const answers = [
+    'none',
+    '```json\n{"scene":0,"details":{"address":"Riga","phone":null}}\n```',
+    '{"scene":1}',
+  ]
+  const heard = await connectModel(shop, () => answers.shift())
+  const targets = JSON.stringify([{ oid: String(desk.as('leo').id), gid: '1' }])
+  const signs = { emotionexcited: 0, requestmanual: 0, leftcontact: 0 } as const
+  const transfer = {
+    ...signs,
+    enabled: 1,
+    customscenes: 'Wants to buy for a hotel',
+    allot: 1,
+    targets,
+  } as const
+  const fields = ['phone', 'address'].map((name) => ({ name, label: name }))
+  saveSetting(store, 'skills_config', { transfer, cluepush: { enabled: 1, fields }, autoask: {} }, robotid)
+
+  addVisitor(desk, 'ann')
+  for (const [place, text] of ['returning an item', 'delivery how long to Riga'].entries()) {
+    write(desk, 'ann', text)
+    await expect.poll(() => said('ann')).toHaveLength(place + 1)
+  }
+  expect(heard[0]!.messages[0]!.content).toContain('1. Wants to buy for a hotel')
+  expect(store.statement('SELECT address FROM customers').all()).toEqual([{ address: 'Riga' }])
+  write(desk, 'ann', 'How do I return an item from my hotel?')
+  await expect.poll(() => chat.live.get('ann')?.currentoperatorid).toBe(desk.as('leo').id)
+  expect(said('ann')).toHaveLength(2)
+})
+
+it('answers pictures and voice messages like typed ones, and says so where it can’t', async () => {
+  const shop = await startShop()
+  const { desk, store, robotid, said } = shop
+  const { files, address, engines } = desk.office
+  const answers = ['How do I return an item?', '0']
+  const heard = await connectModel(shop, () => answers.shift())
+  const process = readSetting(store, 'dialog_process', robotid)
+  const fails = { imgfailreply: 'What?', voicefailreply: 'Eh?' }
+  saveSetting(store, 'dialog_process', { ...process, imgenabled: 1, voiceenabled: 1, ...fails }, robotid)
+  const { name } = await files.add(Readable.from([Buffer.from('picture')]), 'a.jpg', 100)
+  addVisitor(desk, 'ann')
+  const send = (contenttype: number, url = `${address}files/${name}`) =>
+    visitorWrites(desk.office, 'ann', {
+      contenttype,
+      content: JSON.stringify({ url }),
+      clientmsgid: String(said('ann').length),
+    })
+  const answered = (reply: string) => expect.poll(() => said('ann').at(-1)).toBe(reply)
+
+  send(contentType.img)
+  await answered('Within two weeks.')
+  expect(JSON.stringify(heard[0]!.messages)).toContain('data:image/jpeg;base64,cGljdHVyZQ==')
+  send(contentType.img)
+  await answered('What?')
+  send(contentType.voice)
+  await answered('Eh?')
+  engines.recognise = () => Promise.resolve('delivery how long')
+  send(contentType.voice)
+  await answered('Three days.')
+  send(contentType.img, 'http://127.0.0.1/secret.png')
+  await answered('What?')
+  expect(heard).toHaveLength(2)
+})
+
+it('asks once more when the visitor is silent, and tells a group what it learns of them', async () => {
+  const { desk, store, robotid, said } = await startShop()
+  const bot = { name: 'Leads', channeltype: 2, secrets: '' } as const
+  const id = store.run(store.query.insertInto('group_bots').values(bot)).id
+  const channel = { id, name: 'Leads', channeltype: 2, url: '', secret: '' }
+  const fields = [{ name: 'phone', label: 'Phone' }]
+  const cluepush = { enabled: 1, fields, channel, mode: 0 } as const
+  const autoask = { enabled: 1, delayseconds: 60 } as const
+  saveSetting(store, 'skills_config', { transfer: {}, cluepush: { ...cluepush, fields }, autoask }, robotid)
+  addVisitor(desk, 'ann')
+  write(desk, 'ann', 'How do I return an item? I am on 13800138000')
+  await expect.poll(() => said('ann')).toHaveLength(1)
+  const pushed = store.statement(`SELECT data FROM jobs WHERE kind = 'lead to a group'`).all()
+  expect(JSON.stringify(pushed)).toContain('Phone：13800138000')
+
+  await desk.pass(2)
+  await expect.poll(() => said('ann')[1]).toMatch(/anything else|还有什么/)
+  await desk.pass(2)
+  expect(said('ann')).toHaveLength(2)
+})
+
+it('lets a model decide what to ask a silent visitor, and counts that', async () => {
+  const shop = await startShop()
+  const { desk, store, robotid, said } = shop
+  const answers = ['0', 'Is it the chair?']
+  await connectModel(shop, () => answers.shift())
+  const autoask = { enabled: 1, delayseconds: 60 } as const
+  saveSetting(store, 'skills_config', { transfer: {}, cluepush: {}, autoask }, robotid)
+  addVisitor(desk, 'ann')
+  for (const expected of [
+    ['Within two weeks.'],
+    ['Within two weeks.', 'Within two weeks.', 'Is it the chair?'],
+  ]) {
+    write(desk, 'ann', 'returning an item')
+    await desk.office.jobs.settle()
+    await desk.pass(2)
+    await desk.office.jobs.settle()
+    expect(said('ann')).toEqual(expected)
+  }
+  expect(store.statement('SELECT * FROM robot_answers WHERE questionid = 0').all()).toHaveLength(1)
+})
+
+it('asks an outside agent what it doesn’t know, or everything', async () => {
+  const { desk, store, robotid, said } = await startShop()
+  const { url, heard } = await playModel(({ messages }) => `Agent: ${messages.at(-1)!.content}`)
+  const settings = { apiurl: url, token: 'secret-token' }
+  const { appid } = install(desk.office, { apptype: 1, state: 0, appname: 'Agent', settings })
+  const connect = (triggertype: 0 | 1) =>
+    saveSetting(
+      store,
+      'advanced_third',
+      { kind: 0, configs: JSON.stringify({ appid }), triggertype, enabled: 1 },
+      robotid,
+    )
+  connect(0)
+  addVisitor(desk, 'ann')
+  write(desk, 'ann', 'How do I return an item?')
+  await expect.poll(() => said('ann')).toEqual(['Within two weeks.'])
+  write(desk, 'ann', 'qwertz')
+  await expect.poll(() => said('ann')[1]).toBe('Agent: qwertz')
+  expect(heard).toMatchObject([{ key: 'secret-token' }])
+  connect(1)
+  write(desk, 'ann', 'How do I return an item?')
+  await expect.poll(() => said('ann')[2]).toBe('Agent: How do I return an item?')
+})
