@@ -41,6 +41,7 @@ import { robotResources } from './robotResources'
 import { robots } from './robots'
 import { sensitiveWords } from './sensitiveWords'
 import { settings } from './settings'
+import { shortVideos } from './shortVideos'
 import { site } from './site'
 import { speech } from './speech'
 import { telegram } from './telegram'
@@ -80,6 +81,7 @@ export const areas: readonly Area[] = [
   weChat,
   line,
   telegram,
+  shortVideos,
   platforms,
   articles,
   apps,

@@ -1,4 +1,6 @@
+import { z } from 'zod'
 import { accessway } from './enums'
+import { text } from './schemas'
 import type { PlatformAct } from './visitorLink'
 
 const {
@@ -41,11 +43,20 @@ export interface PlatformConsent {
   accounts: {
     appid: string
     appname: string
-    /** For binding it by hand instead. */
-    appsecret: string
+    /** For binding it by hand instead, where that is possible. */
+    appsecret?: string
     isBound: boolean
   }[]
+  /** Any account can be tried: it is enough to name one. */
+  takesNames: boolean
 }
+
+/** The owner's answer: one of these accounts, or the name of another one. */
+export const agreedAccount = z.object({
+  appid: text(64).optional(),
+  appname: text(1_000).trim().max(30).optional(),
+})
+export type AgreedAccount = z.infer<typeof agreedAccount>
 
 /** What an official account can have copied from WeChat, by the names of the jobs that do it. */
 export const platformCopies = [

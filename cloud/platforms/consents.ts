@@ -1,12 +1,13 @@
 import { createHash, randomBytes } from 'node:crypto'
 import type { FastifyInstance } from 'fastify'
-import { z } from 'zod'
-import type { PlatformConsent } from '@/contract/platforms'
+import { agreedAccount, type AgreedAccount, type PlatformConsent } from '@/contract/platforms'
 import { ServiceError } from '@/contract/serviceError'
+import { accountState, isShortVideo } from '@/contract/shortVideos'
 import { accountOf, bindAccount } from '../channels/accounts'
 import type { Office } from '../office'
 import { companyName } from '../visitor/staff'
 import { platformAccounts } from './accounts'
+import { letServe, ownedAccounts } from './shortVideos'
 
 const VALID = 30 * 60_000
 
@@ -41,36 +42,48 @@ const consentOf = ({ store, clock }: Office, code: string) =>
   )
 
 function describe(office: Office, kind: number): PlatformConsent {
-  const accounts = platformAccounts(office.store, kind).map(({ appid, appname, appsecret }) => ({
-    appid,
-    appname,
-    appsecret,
-    isBound: Boolean(accountOf(office.store, kind, appid)),
-  }))
-  return { channel: kind, company: companyName(office), accounts }
+  const { store } = office
+  const takesNames = isShortVideo(kind)
+  const accounts = takesNames ? ownedAccounts(store, kind) : platformAccounts(store, kind)
+  return {
+    channel: kind,
+    company: companyName(office),
+    accounts: accounts.map(({ appid, appname, appsecret }) => {
+      const known = accountOf(store, kind, appid)
+      // Whose authorisation has expired can agree once more.
+      const isBound = known !== undefined && !(takesNames && known.state === accountState.expired)
+      return { appid, appname, appsecret, isBound }
+    }),
+    takesNames,
+  }
 }
 
 /** The owner agrees: the account is the company's from now on, and the code is used up. */
-function agree(office: Office, code: string, appid: string): void {
+function agree(office: Office, code: string, agreed: AgreedAccount): void {
   const { store } = office
   store.write(() => {
     const consent = consentOf(office, code)
-    const account = consent && platformAccounts(store, consent.kind).find((one) => one.appid === appid)
-    if (!account) throw new ServiceError('param_error')
-    const { kind, appname, apptype, verified } = account
-    bindAccount(office, consent.agentid, {
-      kind,
-      appid,
-      appname,
-      apptype,
-      openappid: appid,
-      details: { verify_type_info: verified },
-    })
+    if (!consent) throw new ServiceError('param_error')
+    const { kind, agentid } = consent
+    if (isShortVideo(kind)) letServe(office, agentid, kind, agreed)
+    else bindChosen(office, agentid, kind, agreed)
     store.statement('DELETE FROM platform_consents WHERE hash = ?').run(consent.hash)
   })
 }
 
-const chosen = z.object({ appid: z.string().max(64) })
+function bindChosen(office: Office, agentid: number, kind: number, { appid }: AgreedAccount): void {
+  const account = platformAccounts(office.store, kind).find((one) => one.appid === appid)
+  if (!account) throw new ServiceError('param_error')
+  const { appname, apptype, verified } = account
+  bindAccount(office, agentid, {
+    kind,
+    appid: account.appid,
+    appname,
+    apptype,
+    openappid: account.appid,
+    details: { verify_type_info: verified },
+  })
+}
 
 export function consentRoutes(http: FastifyInstance, office: Office): void {
   type Code = { Params: { code: string } }
@@ -86,9 +99,8 @@ export function consentRoutes(http: FastifyInstance, office: Office): void {
       .send(consent && describe(office, consent.kind))
   })
   http.post<Code>('/platforms/consents/:code', async ({ params: { code }, body }, reply) => {
-    const { appid = '' } = chosen.safeParse(body).data ?? {}
     try {
-      agree(office, code, appid)
+      agree(office, code, agreedAccount.safeParse(body).data ?? {})
       return reply.code(204).send()
     } catch (error) {
       if (!(error instanceof ServiceError)) throw error

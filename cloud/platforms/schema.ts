@@ -1,14 +1,15 @@
+import type { Generated } from 'kysely'
 import type { Migration } from '../store/store'
 
 interface PlatformAccountTable {
   kind: number
   appid: string
   appname: string
-  apptype: number
+  apptype: Generated<number>
   /** How WeChat has verified it; -1 for not at all. */
-  verified: number
+  verified: Generated<number>
   /** In the clear, since the stand-in page shows it to whoever plays the account's owner. */
-  appsecret: string
+  appsecret: Generated<string>
 }
 
 interface PlatformConsentTable {
@@ -53,6 +54,18 @@ export const platformMigrations: Migration[] = [
         agentid INTEGER NOT NULL,
         endtime INTEGER NOT NULL
       ) WITHOUT ROWID;
+    `,
+  },
+  {
+    name: 'platforms-2',
+    sql: `
+      INSERT INTO platform_accounts (kind, appid, appname) VALUES
+        (104, 'dy4b81e6f20c97a3d5', '橡木生活'),
+        (104, 'dyf35a09c7d2168be4', '橡木家居旗舰店'),
+        (111, 'ks7d20b9e45f16c8a3', '橡木生活'),
+        (111, 'ks19c6fa83e05db742', '橡木好物'),
+        (117, 'xhs62e8d1b90fa4c7', '橡木生活'),
+        (117, 'xhsc05b7f3e9d218a', '橡木软装搭配');
     `,
   },
 ]

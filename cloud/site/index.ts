@@ -10,6 +10,8 @@ const pages = {
   '/line': 'line',
   '/telegram': 'telegram',
   '/messenger': 'messenger',
+  '/kuaishou': 'kuaishou',
+  '/xiaohongshu': 'xiaohongshu',
   '/help/doc/channels-web.html': 'help',
 } as const
 

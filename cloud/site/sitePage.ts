@@ -18,6 +18,8 @@ const sections = {
   line: ['line_1', 'line_2', 'line_3'],
   telegram: ['telegram_1', 'telegram_2', 'telegram_3'],
   messenger: ['messenger_1', 'messenger_2', 'messenger_3'],
+  kuaishou: ['kuaishou_1', 'kuaishou_2', 'kuaishou_3'],
+  xiaohongshu: ['xiaohongshu_1', 'xiaohongshu_2', 'xiaohongshu_3'],
   help: ['help_1', 'help_2', 'help_3'],
 } as const
 

@@ -116,10 +116,10 @@ export function showOutcome(isDone: boolean, words?: Outcomes): boolean {
   return isDone
 }
 
-type Answer = { code: number } | { error_code: number }
+export type Answer = { code: number } | { error_code: number }
 
 /** Most operations for channels answer a change so when it is done. */
-const wasDone = (answer: Answer) =>
+export const wasDone = (answer: Answer) =>
   'error_code' in answer ? answer.error_code === 0 : Number(answer.code) === 1
 
 /** The same once the answer to a change is in: `await tellOutcome(api.invoke(…))`. No answer is a failure. */

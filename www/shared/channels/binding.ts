@@ -1,6 +1,6 @@
 import { Channels_MultiLang } from '@/www/i18n/main/channels'
 import { api } from '@/www/modules/common/requests/api'
-import { showConfirm, showFailed, tellOutcome } from '@/www/modules/main/prompts'
+import { showConfirm, showFailed, tellOutcome, wasDone, type Answer } from '@/www/modules/main/prompts'
 
 const { getLngStr } = Channels_MultiLang
 
@@ -9,18 +9,17 @@ export function askWhetherAgreed(bound: () => void, cancel = getLngStr('err_11')
   showConfirm('', getLngStr('err_7'), bound, false, false, { confirm: getLngStr('err_8'), cancel })
 }
 
-/** Opens the platform's page for an answer that gives its address. */
-export function openConsent(
-  { code, data }: { code: number; data: string },
+/** Opens the platform's page once the answer gives its address. */
+export async function openConsent(
+  asked: Promise<Answer & { data: string }>,
   bound: () => void,
   cancel?: string,
-): void {
-  if (Number(code) !== 1) return showFailed()
-  api.send('hostMain', 'openURL', data)
+): Promise<void> {
+  const answer = await asked.catch(() => undefined)
+  if (!answer || !wasDone(answer)) return showFailed()
+  api.send('hostMain', 'openURL', answer.data)
   askWhetherAgreed(bound, cancel)
 }
-
-type Answer = { code: number } | { error_code: number }
 
 /**
  * Unbinds an account once the agent agrees. Whatever comes of it, the list then shows what is bound. Some channels have

@@ -1,0 +1,5 @@
+import { languageTable } from '@/www/modules/common/languageTable'
+import type cn from './kuaishouEA_cn.json'
+
+/** Texts of the company's accounts on Kuaishou and of their cards. */
+export const KuaiShou_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./kuaishouEA_*.json'))

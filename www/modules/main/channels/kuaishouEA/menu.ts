@@ -1,0 +1,28 @@
+import { IconBrandWechat, IconBuildingStore, IconForms, IconLink } from '@tabler/icons-vue'
+import type { Component } from 'vue'
+import { KuaiShou_MultiLang } from '@/www/i18n/main/channels/kuaishouEA'
+import type { SectionGroup } from '@/www/shared/sections/sectionNavigator'
+
+const { getLngStr } = KuaiShou_MultiLang
+
+const cards = (page: string, title: string, symbol: Component) => ({
+  title,
+  symbol,
+  hide: false,
+  href: `views/main/channels/kuaishouEA/manager/marketing/${page}`,
+})
+
+/** Every page of a Kuaishou account; it is the file `<page>.screen.vue` in that folder. */
+export const kuaishouMenus = (): SectionGroup[] => [
+  {
+    icon: 'marketing',
+    title: getLngStr('string11'),
+    hide: false,
+    child: [
+      cards('leadCards', getLngStr('string12'), IconForms),
+      cards('linkCards', getLngStr('string13'), IconLink),
+      cards('storeCards', getLngStr('string14'), IconBuildingStore),
+      cards('wecomCards', getLngStr('string15'), IconBrandWechat),
+    ],
+  },
+]
