@@ -1,5 +1,6 @@
 import { isProgramLanguage, type ProgramLanguage } from '@/contract/programLanguages'
 import { answers, type Area } from '../area'
+import { showPictures } from '../drawnPictures'
 import type { Desk } from '../office'
 import { tellAutomationsChanged } from '../settings/changedLists'
 import { flows } from './inUse'
@@ -41,12 +42,7 @@ export const automations: Area = {
   ],
   jobs: [running],
 
-  routes(http) {
-    for (const [name, picture] of scenePictures)
-      http.get(`/scenes/${name}`, async (_request, reply) =>
-        reply.type('image/svg+xml').header('Cache-Control', 'public, max-age=86400').send(picture),
-      )
-  },
+  routes: (http) => showPictures(http, scenePictures),
 
   answers: [
     answers('hostAutomation', {

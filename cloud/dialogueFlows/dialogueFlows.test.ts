@@ -1,4 +1,11 @@
 import { expect, it } from 'vitest'
+import type { FlowTemplate } from '@/contract/flows'
+import { programLanguages } from '@/contract/programLanguages'
+import { flowShapes } from '@/www/modules/main/AIRobot/dialogueFlow/shapes'
+import type { FlowDocument } from '@/www/shared/flow/document'
+import { FlowDrawing } from '@/www/shared/flow/drawing'
+import type { FlowKinds } from '@/www/shared/flow/kinds'
+import { followFlow, newFlowMemory, type FlowNode } from '../answering/flow'
 import { startDesk } from '../testing/startDesk'
 
 const drawn = { flow_info: '{"cells":[{ "id":"a" }]}', flow_data: '[{"id":"a"}]' }
@@ -29,4 +36,22 @@ it('keeps flows letter for letter under names of their own, and tells other wind
   await call('hostRobotFlow', 'post flow/del', { id })
   const { list } = await call('hostRobotFlow', 'get flow/list')
   expect(list).toMatchObject([{ id: second.id, name: 'Returns' }])
+})
+
+it.each(Object.keys(programLanguages))('offers templates in %s that talk as they are', async (lng) => {
+  const { call } = (await startDesk({ agents: ['mia'] })).as('mia')
+  const templates = JSON.parse(await call('hostRobotFlow', 'get templet/list', { lng })) as FlowTemplate[]
+  expect(templates.length).toBeGreaterThan(3)
+  for (const { id, name } of templates) {
+    const drawing = new FlowDrawing(flowShapes as unknown as FlowKinds)
+    drawing.read(JSON.parse(await call('hostRobotFlow', 'post templet/get', { id, lng })) as FlowDocument)
+    // A line whose port is misspelt would lead nowhere on the canvas.
+    for (const node of drawing.nodes.values())
+      for (const branch of drawing.branchesOf(node.data))
+        expect(drawing.edgeFrom(node.id, branch), name).toBeDefined()
+    const nodes = drawing.compiled() as FlowNode[]
+    const around = { now: new Date(), visitor: {}, fields: {}, intentsIn: () => [], isEntity: () => false }
+    expect(followFlow(nodes, newFlowMemory(), 'hi', around)?.replies, name).toHaveLength(1)
+  }
+  expect(await call('hostRobotFlow', 'post templet/get', { id: 99, lng })).toBe('')
 })

@@ -1,11 +1,14 @@
 import { FLOW_REFUSED } from '@/contract/flows'
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
+import { showPictures } from '../drawnPictures'
 import { flowsOf } from '../flows/flows'
 import { flowMigrations } from '../flows/schema'
 import type { Desk } from '../office'
 import { listRobots } from '../robots/robots'
 import { tellRobotsChanged } from '../settings/changedLists'
+import { templatePictures } from './pictures'
+import { drawTemplate, listTemplates } from './templates'
 
 /** The company keeps no more. */
 const MOST_FLOWS = 20
@@ -30,6 +33,7 @@ function countUses(desk: Desk): { flowrefs: number; quote: number }[] {
 /** The flows along which AI employees talk with visitors. */
 export const dialogueFlows: Area = {
   migrations: flowMigrations,
+  routes: (http) => showPictures(http, templatePictures),
   answers: [
     answers('hostRobotFlow', {
       'get flow/list': (desk) => ({
@@ -59,8 +63,8 @@ export const dialogueFlows: Area = {
           flows.remove(desk, id)
         }),
 
-      'get templet/list': () => '[]',
-      'post templet/get': () => '',
+      'get templet/list': (_desk, { lng }) => JSON.stringify(listTemplates(lng)),
+      'post templet/get': (_desk, { id, lng }) => drawTemplate(id, lng),
     }),
   ],
 }

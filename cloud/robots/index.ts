@@ -5,6 +5,7 @@ import { robots as robotSettings } from '@/contract/settings/robots'
 import { isWhole, type Setting } from '@/contract/settings/setting'
 import { answers, type Area } from '../area'
 import { timeText } from '../clock'
+import { showPictures } from '../drawnPictures'
 import { flowsOf } from '../flows/flows'
 import { namedBases } from '../knowledge/bases'
 import type { Desk } from '../office'
@@ -54,10 +55,10 @@ export const robots: Area = {
   config: sharedRobots,
 
   routes(http) {
-    for (const [name, picture] of drawnFaces)
-      http.get(`/faces/${name}`, async (_request, reply) =>
-        reply.type('image/svg+xml').header('Cache-Control', 'public, max-age=86400').send(picture),
-      )
+    showPictures(
+      http,
+      [...drawnFaces].map(([name, face]) => [`/faces/${name}`, face] as const),
+    )
   },
 
   answers: [

@@ -1,6 +1,8 @@
 import { triggerType, type Trigger } from '@/contract/automations'
-import { edgeCell, portsOf, type NodeCell, type NodeSettings } from '@/www/shared/flow/document'
+import type { NodeSettings } from '@/www/shared/flow/document'
+import { settingsOf, type FlowShape } from '@/www/shared/flow/kinds'
 import { timeText } from '../clock'
+import { writeFlow, type WrittenFlow } from '../flows/written'
 import type { Office } from '../office'
 
 /** What happens after the trigger, one step after the other. */
@@ -17,14 +19,27 @@ interface Plan {
   isOff?: boolean
 }
 
-const templates: Record<string, string> = {
-  start: 'start-node-template',
-  trigger: 'trigger-node-template',
-  adddialoguetags: 'commonLabel-node-template',
-  delaywaiting: 'delaywaiting-node-template',
-  invitescore: 'invitescore-node-template',
-  enddialogue: 'enddialogue-node-template',
+const titles: Record<string, string> = { start: '开始', trigger: '触发器' }
+
+const step = { input: true, output: true }
+const shapes: Record<string, FlowShape> = {
+  start: { template: 'start-node-template', input: false, output: true },
+  trigger: {
+    template: 'trigger-node-template',
+    input: true,
+    output: false,
+    branches: (data) => triggersOf(settingsOf(data)).map(({ key }) => key),
+    compile: (settings, target) => ({
+      triggers: triggersOf(settings).map((one) => ({ ...one, target: target(one.key) })),
+    }),
+  },
+  adddialoguetags: { ...step, template: 'commonLabel-node-template' },
+  delaywaiting: { ...step, template: 'delaywaiting-node-template' },
+  invitescore: { ...step, template: 'invitescore-node-template' },
+  enddialogue: { ...step, template: 'enddialogue-node-template', output: false },
 }
+
+const triggersOf = ({ triggers }: NodeSettings) => triggers as Trigger[]
 
 const contains = (value: string) => ({ option: 0, value })
 
@@ -63,50 +78,26 @@ const plans = (afterSales: NodeSettings): Plan[] => [
   },
 ]
 
-/** An automation as the designer stores it: its start, its trigger, and the steps in a row behind them. */
-function draw({ triggers, steps }: Plan): { flow_info: string; flow_data: string } {
-  const nodes = [
-    { type: 'start', title: '开始', settings: {} },
-    { type: 'trigger', title: '触发器', settings: { triggers } },
-    ...steps,
-  ]
-  const cells = nodes.map(({ type, title, settings = {} }, place): NodeCell => {
-    const branches = type === 'trigger' ? triggers.map(({ key }, row) => ({ key, top: 75 + row * 38 })) : []
-    const cell: NodeCell = {
-      id: crypto.randomUUID(),
-      shape: 'custom-html',
-      view: 'html-view',
-      position: { x: 300 + place * 310, y: 40 + place * 60 },
-      size: { width: 260, height: 112 },
-      zIndex: 10,
-      data: { id: templates[type]!, title, type, listData: settings },
-    }
-    const ports = portsOf(cell, {
-      hasInput: place > 0,
-      hasOutput: type !== 'trigger' && type !== 'enddialogue',
-      isInputJoined: place > 0,
-      branches,
-      joined: new Set(place < nodes.length - 1 ? ['', ...branches.map(({ key }) => key)] : []),
-      height: 112,
-      born: place,
-    })
-    return { ...cell, ports }
-  })
-  const edges = cells.slice(1).flatMap((to, place) => {
-    const from = { cell: cells[place]!, born: place }
-    const outputs = place === 1 ? triggers.map(({ key }) => key) : ['']
-    return outputs.map((output) => edgeCell(from, output, { cell: to, born: place + 1 }))
-  })
-  // The line from the start to the trigger can't be taken away.
-  edges[0]!.id = 'startAndTrigger-edge-id'
+/** Its start, its trigger, and the steps in a row behind them. */
+function written({ triggers, steps }: Plan): WrittenFlow {
+  const after = (place: number) => (place < steps.length ? { '': `step ${place}` } : undefined)
+  return {
+    start: { type: 'start', to: { '': 'trigger' } },
+    trigger: {
+      type: 'trigger',
+      settings: { triggers },
+      to: Object.fromEntries(triggers.map(({ key }) => [key, 'step 0'])),
+    },
+    ...Object.fromEntries(
+      steps.map(({ type, settings }, place) => [`step ${place}`, { type, settings, to: after(place + 1) }]),
+    ),
+  }
+}
 
-  const target = cells[2]!.id
-  const compiled = cells.map(({ id, data: { type, listData = {} } }, place) => {
-    const { name: _name, ...settings } = listData
-    const data = type === 'trigger' ? { triggers: triggers.map((one) => ({ ...one, target })) } : settings
-    return { id, type, data, target: (type !== 'trigger' && cells[place + 1]?.id) || null }
-  })
-  return { flow_info: JSON.stringify({ cells: [...cells, ...edges] }), flow_data: JSON.stringify(compiled) }
+/** As the designer stores it; the line from the start to the trigger can't be taken away there. */
+function draw(plan: Plan) {
+  const titleOf = (type: string) => titles[type] ?? plan.steps.find((one) => one.type === type)!.title
+  return writeFlow(written(plan), { shapes, titleOf, fixedEdge: 'startAndTrigger-edge-id' })
 }
 
 export function addAutomations({ store, clock }: Office): void {

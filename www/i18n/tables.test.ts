@@ -11,7 +11,14 @@ const ofVisitors = [...ofAgents, 'bn', 'de', 'id', 'ja', 'pt', 'ru', 'tr'].sort(
 
 /** Every language table of pages, host and service: its path without the language, and its languages. */
 const tables = new Map<string, string[]>()
-for (const folder of ['www/i18n', 'app/texts', 'cloud/site/texts']) {
+const folders = [
+  'www/i18n',
+  'app/texts',
+  'cloud/automations/scenes/texts',
+  'cloud/dialogueFlows/texts',
+  'cloud/site/texts',
+]
+for (const folder of folders) {
   for (const path of readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' }).sort()) {
     const [, table, lng] = /^(.+)_([a-z0-9]+)\.json$/.exec(path) ?? []
     if (table) tables.set(`${folder}/${table}`, [...(tables.get(`${folder}/${table}`) ?? []), lng!])

@@ -50,7 +50,7 @@ const drawn = (key: SceneKey) => {
 </svg>`
 }
 
-/** A picture of each scene, by its name below that of all scenes. */
-export const scenePictures = new Map(
-  (Object.keys(looks) as SceneKey[]).map((key) => [`${key}.svg`, drawn(key)]),
+/** A picture of each scene by its path. */
+export const scenePictures = (Object.keys(looks) as SceneKey[]).map(
+  (key) => [`/scenes/${key}.svg`, drawn(key)] as const,
 )

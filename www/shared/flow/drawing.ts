@@ -13,7 +13,7 @@ import {
   type NodeData,
   type NodeSettings,
 } from './document'
-import { hasOutput, settingsOf, type FlowKinds, type TargetOf } from './kinds'
+import { hasOutput, runningNode, type FlowKinds, type RunningNode } from './kinds'
 
 export interface FlowNode {
   readonly id: string
@@ -104,19 +104,11 @@ export class FlowDrawing {
   }
 
   /** The nodes as the service runs them. */
-  compiled(): { id: string; type: string; data: NodeSettings; target: string | null }[] {
+  compiled(): RunningNode[] {
     const inOrder = (JSON.parse(this.write()) as FlowDocument).cells.filter((cell) => !isEdge(cell))
     return inOrder.map(({ id }) => {
       const { data } = this.nodes.get(id)!
-      const target: TargetOf = (branch) => this.edgeFrom(id, branch)?.to ?? null
-      const { name: _, ...settings } = copyOf(settingsOf(data))
-      const compile = this.kinds[data.type]?.compile
-      return {
-        id,
-        type: data.type,
-        data: compile ? compile(settings, target) : settings,
-        target: target(''),
-      }
+      return runningNode(id, data, this.kinds[data.type], (branch) => this.edgeFrom(id, branch)?.to ?? null)
     })
   }
 

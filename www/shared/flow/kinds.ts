@@ -4,22 +4,28 @@ import type { NodeData, NodeSettings } from './document'
 /** Where a branch leads: the id of the node there, null while it leads nowhere. */
 export type TargetOf = (branch: string) => string | null
 
-/** A kind of node: how it looks, what leaves it, who edits it. Each designer has a table of its own. */
-export interface FlowKind {
-  title: string
+/** What stored flows hold of a kind; the service writes flows by it too. */
+export interface FlowShape {
   /** Name of its card in stored flows. */
   template: string
   /** Its icon's name in stored flows, where it has one. */
   storedIcon?: string
-  icon: Component
-  /** Amber for when something begins, violet for what decides, teal for what acts. */
-  tone: 'when' | 'decides' | 'acts'
   /** Lines can end at it. */
   input: boolean
   /** It has a plain way on, beside its branches. */
   output: boolean | ((settings: NodeSettings) => boolean)
   /** Keys of its branches in the order of its card. */
   branches?: (data: NodeData) => string[]
+  /** Settings as the service runs them. */
+  compile?: (settings: NodeSettings, target: TargetOf) => NodeSettings
+}
+
+/** A kind of node: how it looks, what leaves it, who edits it. Each designer has a table of its own. */
+export interface FlowKind extends FlowShape {
+  title: string
+  icon: Component
+  /** Amber for when something begins, violet for what decides, teal for what acts. */
+  tone: 'when' | 'decides' | 'acts'
   /** What it does, on the card of a kind without settings. */
   note?: string
   /** What stands under the title; gets `data`. Rows of branches are `FlowBranch`. */
@@ -34,8 +40,6 @@ export interface FlowKind {
   initial?: NodeSettings | (() => NodeSettings)
   /** Settings of a copy: its branches need keys of their own. */
   renew?: (settings: NodeSettings) => NodeSettings
-  /** Settings as the service runs them. */
-  compile?: (settings: NodeSettings, target: TargetOf) => NodeSettings
 }
 
 export type FlowKinds = Readonly<Record<string, FlowKind>>
@@ -47,5 +51,24 @@ export interface PaletteGroup {
 
 export const settingsOf = ({ listData }: NodeData): NodeSettings => listData ?? {}
 
-export const hasOutput = ({ output }: FlowKind, data: NodeData): boolean =>
+export const hasOutput = ({ output }: FlowShape, data: NodeData): boolean =>
   typeof output === 'function' ? output(settingsOf(data)) : output
+
+/** A node as the service runs it. */
+export interface RunningNode {
+  id: string
+  type: string
+  data: NodeSettings
+  /** What follows its plain output. */
+  target: string | null
+}
+
+export function runningNode(
+  id: string,
+  data: NodeData,
+  shape: FlowShape | undefined,
+  target: TargetOf,
+): RunningNode {
+  const { name: _name, ...settings } = JSON.parse(JSON.stringify(settingsOf(data))) as NodeSettings
+  return { id, type: data.type, data: shape?.compile?.(settings, target) ?? settings, target: target('') }
+}

@@ -3,20 +3,9 @@ import { address, linkTo } from '../markup/links'
 import { splitAfterTags } from '../markup/splitAfterTags'
 import { isEmpty } from './values'
 
+export { htmlEncode } from './htmlEncode'
+
 type Text = string | null | undefined
-
-const references: Record<string, string> = {
-  '&': '&amp;',
-  '"': '&quot;',
-  "'": '&#039;',
-  '<': '&lt;',
-  '>': '&gt;',
-}
-
-/** Makes any text safe inside markup and inside a quoted attribute. */
-export function htmlEncode(text: string): string {
-  return text.replace(/[&"'<>]/g, (character) => references[character]!)
-}
 
 export function formatBR(text: Text): string {
   return (text ?? '').replace(/\r\n|\r|\n/g, '<br>')

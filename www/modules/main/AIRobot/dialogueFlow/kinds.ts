@@ -16,7 +16,7 @@ import {
   IconUserQuestion,
 } from '@tabler/icons-vue'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
-import type { FlowKind, FlowKinds, PaletteGroup } from '@/www/shared/flow/kinds'
+import type { FlowKinds, PaletteGroup } from '@/www/shared/flow/kinds'
 import AskCard from '@/www/views/main/AIRobot/dialogueFlow/node/ask/AskCard.vue'
 import AskEditor from '@/www/views/main/AIRobot/dialogueFlow/node/ask/AskEditor.vue'
 import AssignCard from '@/www/views/main/AIRobot/dialogueFlow/node/assign/AssignCard.vue'
@@ -33,141 +33,120 @@ import SecondaryCard from '@/www/views/main/AIRobot/dialogueFlow/node/secondary/
 import SecondaryEditor from '@/www/views/main/AIRobot/dialogueFlow/node/secondary/SecondaryEditor.vue'
 import TimeCard from '@/www/views/main/AIRobot/dialogueFlow/node/time/TimeCard.vue'
 import TimeEditor from '@/www/views/main/AIRobot/dialogueFlow/node/time/TimeEditor.vue'
-import { labelNode, manualNode } from './node/acts'
-import { askNode } from './node/ask'
-import { conditionNode } from './node/condition'
-import { messageNode } from './node/message'
-import { secondaryNode } from './node/secondary'
-import { timeNode } from './node/time'
+import { flowShapes, titleKeys, type FlowNodeType } from './shapes'
 
 const { getLngStr } = DialogueFlow_MultiLang
 
-const step = { input: true, output: true, acts: ['copy', 'delete'] } as const
-
-const ask = {
-  ...step,
-  ...askNode,
-  template: 'askNode-template',
-  tone: 'acts',
-  card: AskCard,
-  editor: AskEditor,
-} satisfies Partial<FlowKind>
-
-/** Begins a way of its own whenever a message fits, so no line leads there. */
+const acts = ['copy', 'delete'] as const
+const ask = { acts, tone: 'acts', card: AskCard, editor: AskEditor } as const
+const label = { acts, tone: 'acts', card: LabelCard, editor: LabelEditor } as const
 const secondary = {
-  ...secondaryNode,
-  template: 'secondaryNode-template',
-  tone: 'when',
-  input: false,
-  output: false,
   acts: ['delete'],
+  tone: 'when',
   single: true,
   card: SecondaryCard,
   editor: SecondaryEditor,
-} satisfies Partial<FlowKind>
+} as const
 
-const label = {
-  ...step,
-  ...labelNode,
-  template: 'commonLabelNode-template',
-  tone: 'acts',
-  card: LabelCard,
-  editor: LabelEditor,
-} satisfies Partial<FlowKind>
+const stored = <Type extends FlowNodeType>(type: Type) => ({
+  ...flowShapes[type],
+  title: getLngStr(titleKeys[type]),
+})
 
-/** The nodes of dialogue flows. What only one of them knows stands in its file under `node/`. */
+/** The nodes of dialogue flows on the canvas. */
 export const flowKinds = (): FlowKinds => ({
   start: {
-    title: getLngStr('kind_start'),
-    template: 'startNode-template',
+    ...stored('start'),
     icon: IconPlayerPlay,
     tone: 'when',
-    input: false,
-    output: true,
     acts: [],
   },
   message: {
-    ...step,
-    ...messageNode,
-    title: getLngStr('kind_message'),
-    template: 'messageNode-template',
+    ...stored('message'),
     icon: IconMessage2,
     tone: 'acts',
+    acts,
     card: MessageCard,
     editor: MessageEditor,
   },
   askname: {
+    ...stored('askname'),
     ...ask,
-    title: getLngStr('kind_ask_name'),
     icon: IconUserQuestion,
-    storedIcon: 'flowchat-ask-name-icon',
     initial: { messagecontent: getLngStr('tip_ask_name') },
   },
   askphone: {
+    ...stored('askphone'),
     ...ask,
-    title: getLngStr('kind_ask_phone'),
     icon: IconPhone,
-    storedIcon: 'flowchat-ask-phone-icon',
     initial: { messagecontent: getLngStr('tip_ask_phone') },
   },
   'custom-questions': {
+    ...stored('custom-questions'),
     ...ask,
-    title: getLngStr('kind_ask'),
     icon: IconHelpCircle,
-    storedIcon: 'flowchat-custom-issue-icon',
   },
   assign: {
-    ...step,
-    title: getLngStr('kind_assign'),
-    template: 'relatedASGNode-template',
+    ...stored('assign'),
     icon: IconForms,
     tone: 'acts',
+    acts,
     card: AssignCard,
     editor: AssignEditor,
   },
-  'customer-label': { ...label, title: getLngStr('kind_customer_label'), icon: IconTag },
-  'dialogue-label': { ...label, title: getLngStr('kind_dialogue_label'), icon: IconMessages },
+  'customer-label': {
+    ...stored('customer-label'),
+    ...label,
+    icon: IconTag,
+  },
+  'dialogue-label': {
+    ...stored('dialogue-label'),
+    ...label,
+    icon: IconMessages,
+  },
   tomanual: {
-    ...step,
-    ...manualNode,
-    title: getLngStr('kind_manual'),
-    template: 'assignCustomerNode-template',
+    ...stored('tomanual'),
     icon: IconHeadset,
     tone: 'acts',
-    output: false,
+    acts,
     card: ManualCard,
     editor: ManualEditor,
   },
   end: {
-    ...step,
-    title: getLngStr('kind_end'),
-    template: 'endNode-template',
+    ...stored('end'),
     icon: IconCircleCheck,
     tone: 'acts',
-    output: false,
+    acts,
     note: getLngStr('end_tip'),
   },
-  'secondary-intent': { ...secondary, title: getLngStr('kind_intent'), icon: IconTargetArrow },
-  'secondary-entity': { ...secondary, title: getLngStr('kind_entity'), icon: IconBuildingCommunity },
-  'secondary-regular': { ...secondary, title: getLngStr('kind_regular'), icon: IconRegex },
+  'secondary-intent': {
+    ...stored('secondary-intent'),
+    ...secondary,
+    icon: IconTargetArrow,
+  },
+  'secondary-entity': {
+    ...stored('secondary-entity'),
+    ...secondary,
+    icon: IconBuildingCommunity,
+  },
+  'secondary-regular': {
+    ...stored('secondary-regular'),
+    ...secondary,
+    icon: IconRegex,
+  },
   condition: {
-    ...step,
-    ...conditionNode,
-    title: getLngStr('kind_condition'),
-    template: 'conditionNode-template',
+    ...stored('condition'),
     icon: IconGitBranch,
     tone: 'decides',
-    output: false,
+    acts,
     card: ConditionCard,
     editor: ConditionEditor,
   },
   time: {
-    ...step,
-    ...timeNode,
-    title: getLngStr('kind_time'),
-    template: 'timeNode-template',
+    ...stored('time'),
     icon: IconClock,
     tone: 'decides',
+    acts,
     card: TimeCard,
     editor: TimeEditor,
   },

@@ -1,6 +1,7 @@
 import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
 import type { TargetKind } from './choices'
-import { withPlaceholders, type Waiting } from './texts'
+import { withPlaceholders } from './placeholders'
+import type { Waiting } from './texts'
 
 /** What is said when the answer doesn't fit. */
 export interface AskAgain {

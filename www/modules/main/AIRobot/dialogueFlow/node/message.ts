@@ -1,7 +1,8 @@
 import type { QuickButton } from '@/contract/quickReplies'
 import { getGuid } from '@/www/modules/common/util/text'
 import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
-import { withPlaceholders, type Waiting } from './texts'
+import { withPlaceholders } from './placeholders'
+import type { Waiting } from './texts'
 
 /** What a message keeps of a quick button. */
 export type KeptButton = Pick<QuickButton, 'acttype' | 'content' | 'style_color' | 'style_type' | 'title'>

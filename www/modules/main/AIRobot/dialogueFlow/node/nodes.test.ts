@@ -4,7 +4,7 @@ import { askNode } from './ask'
 import { conditionNode } from './condition'
 import { messageNode } from './message'
 import { keptKeys, secondaryNode } from './secondary'
-import { withPlaceholders } from './texts'
+import { withPlaceholders } from './placeholders'
 
 const chip = (type: string, id: string) =>
   `<span data-type="${type}" data-kind="qvt" data-id="${id}" contenteditable="false">Name</span>`

@@ -1,16 +1,6 @@
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
-const attribute = (tag: string, name: string) =>
-  new RegExp(`\\b${name}=(?:"([^"]*)"|'([^']*)')`, 'i').exec(tag)?.slice(1).find(Boolean) ?? ''
-
-/** A text as the service fills it in: "#{qvt-field,phone}" stands where the editor shows a chip. */
-export const withPlaceholders = (markup = ''): string =>
-  markup.replace(
-    /<span\b([^>]*\bdata-kind=(["'])qvt\2[^>]*)>.*?<\/span>/gis,
-    (_, tag: string) => `#{${attribute(tag, 'data-type')},${attribute(tag, 'data-id')}}`,
-  )
-
 /** Seconds that a message waits before it goes out. */
 export const isDelay = (seconds: number): boolean => seconds >= 0 && seconds <= 30
 export const USUAL_DELAY = 1.5
