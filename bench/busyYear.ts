@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import { permissionCodes } from '@/contract/permissions'
 import { indexMessages } from '@/cloud/chat/messageSearch'
+import { countSaid, countSource } from '@/cloud/figures/counting'
 import { catchUp } from '@/cloud/history/enter'
 import { foundCompany } from '@/cloud/sample/company'
 import { addDirectory } from '@/cloud/sample/directory'
@@ -12,12 +13,13 @@ import { openService, type Service } from '@/cloud/service'
 
 const CONVERSATIONS = 200_000
 const MESSAGES_EACH = 10
-const YEAR = 365 * 86_400_000
+const DAY = 86_400_000
 
 const cache = process.env.XDG_CACHE_HOME ?? join(homedir(), '.cache')
 /** Another number when the data has to be made anew. */
-export const folder = join(cache, 'quorvanta-workbench', 'busy-year-1')
-const done = join(folder, 'sign-in.json')
+const folderOf = (name: string) => join(cache, 'quorvanta-workbench', `${name}-2`)
+export const folder = folderOf('busy-year')
+export const seasonFolder = folderOf('busy-season')
 
 interface SignIn {
   accountid: number
@@ -59,14 +61,26 @@ const places = [
   '北京 北京市',
   '湖北省 武汉市',
 ]
+const referrers = [
+  '',
+  '',
+  'https://www.baidu.com/s?wd=%E6%B2%99%E5%8F%91',
+  'https://blog.example/living-room',
+]
 
 /** A busy year of a company, made once and kept outside of the repository. Gives a sign-in. */
-export async function busyYear(): Promise<SignIn> {
+export const busyYear = (): Promise<SignIn> => makeOnce(folder, 365, true)
+
+/** The same in sixty days, for what counts and doesn't search. */
+export const busySeason = (): Promise<SignIn> => makeOnce(seasonFolder, 60, false)
+
+async function makeOnce(place: string, days: number, isSearched: boolean): Promise<SignIn> {
+  const done = join(place, 'sign-in.json')
   if (existsSync(done)) return JSON.parse(readFileSync(done, 'utf8')) as SignIn
-  console.log(`Making a year of ${CONVERSATIONS} conversations in ${folder}; this happens once …`)
-  rmSync(folder, { recursive: true, force: true })
-  mkdirSync(folder, { recursive: true })
-  const service = openService({ folder, address: 'http://127.0.0.1:1/' })
+  console.log(`Making ${CONVERSATIONS} conversations of ${days} days in ${place}; this happens once …`)
+  rmSync(place, { recursive: true, force: true })
+  mkdirSync(place, { recursive: true })
+  const service = openService({ folder: place, address: 'http://127.0.0.1:1/' })
   const names = Array.from({ length: 20 }, (_, index) => `agent${index + 1}`)
   const [signIn] = await foundCompany(service.office, {
     accountid: 100001,
@@ -75,18 +89,20 @@ export async function busyYear(): Promise<SignIn> {
     roles: [{ rolename: 'all', isadmin: 1, permissions: permissionCodes.join(',') }],
     staff: names.map((name, index) => ({ name, role: 0, groups: [index % 2] })),
   })
-  addSettings(service.office, true)
+  addSettings(service.office, false)
   addDirectory(service.office, true)
-  fill(service)
-  while (indexMessages(service.office.store));
-  while (catchUp(service.office, 2_000));
+  fill(service, days * DAY)
+  if (isSearched) {
+    while (indexMessages(service.office.store));
+    while (catchUp(service.office, 2_000));
+  }
   service.office.store.statement('ANALYZE').run()
   service.close()
   writeFileSync(done, JSON.stringify(signIn))
   return signIn!
 }
 
-function fill({ office: { store } }: Service): void {
+function fill({ office: { store } }: Service, span: number): void {
   const roll = dice(7)
   const [questions, replies] = [lines(asked), lines(answered)]
   const pick = <T>(list: readonly T[]) => list[roll(list.length)]!
@@ -97,7 +113,7 @@ function fill({ office: { store } }: Service): void {
         `INSERT INTO ${table} (${Object.keys(row).join(', ')}) VALUES (${Object.keys(row).fill('?').join(', ')})`,
       )
       .run(...Object.values(row))
-  const begin = Date.now() - YEAR
+  const begin = Date.now() - span
   const visitors: string[] = []
 
   function addVisitor(at: number): string {
@@ -122,13 +138,15 @@ function fill({ office: { store } }: Service): void {
   }
 
   function addConversation(number: number): void {
-    const at = begin + Math.floor((YEAR / CONVERSATIONS) * number) + roll(60_000)
+    const at = begin + Math.floor((span / CONVERSATIONS) * number) + roll(60_000)
     const visitorid = visitors.length && roll(5) < 2 ? pick(visitors) : addVisitor(at)
     const sessionid = String(number).padStart(32, '0')
     const agent = pick(agents)
     const count = 2 + roll(2 * MESSAGES_EACH - 3)
     const step = 20_000 + roll(40_000)
     const end = at + (count + 1) * step
+    const pagerefer = pick(referrers)
+    const pageurl = `https://shop.example/item/${roll(300)}`
     add('sessions', {
       sessionid,
       visitorid,
@@ -144,12 +162,13 @@ function fill({ office: { store } }: Service): void {
       lastchatoid: agent,
       chatoperatorids: String(agent),
       stagids: roll(4) ? '' : String(1 + roll(6)),
-      pageurl: `https://shop.example/item/${roll(300)}`,
+      pageurl,
       pagetitle: `商品 ${roll(300)}`,
-      pagerefer: roll(3) ? '' : 'https://www.baidu.com/s?wd=%E6%B2%99%E5%8F%91',
+      pagerefer,
       searchkey: '',
       summary: roll(5) ? '' : pick(questions),
     })
+    countSource(store, { sessionid, accessway: accessway.web, pagerefer, pageurl, scene: 0 })
     add('session_agents', { agentid: agent, agenttype: 0, sessionid })
     for (let index = 0; index < count; index++) {
       const isVisitor = index % 2 === 0
@@ -167,7 +186,19 @@ function fill({ office: { store } }: Service): void {
         avatar: '',
         translate: '',
       })
+      if (isVisitor) continue
+      countSaid(store, sessionid, 0, agent)
+      const isfirst = index === 1 ? 1 : 0
+      add('response_times', {
+        time: at + index * step,
+        agentid: agent,
+        sessionid,
+        agenttype: 0,
+        span: step,
+        isfirst,
+      })
     }
+    if (!roll(8)) add('new_leads', { time: end, agentid: agent, sessionid, visitorid, field: 'phone' })
     // As in the running service, this enters the conversation into the history.
     store.statement('UPDATE sessions SET endtime = ? WHERE sessionid = ?').run(end, sessionid)
     if (!roll(4)) {

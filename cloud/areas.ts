@@ -17,6 +17,7 @@ import { dialogueFlows } from './dialogueFlows'
 import { directory } from './directory'
 import { distribution } from './distribution'
 import { facts } from './facts'
+import { figures } from './figures'
 import { groupBots } from './groupBots'
 import { history } from './history'
 import { jobs } from './jobs'
@@ -108,4 +109,5 @@ export const areas: readonly Area[] = [
   workOrders,
   visitor,
   site,
+  figures,
 ]

@@ -12,6 +12,7 @@ import type { CustomerTables } from './customers/schema'
 import type { DeveloperTables } from './developer/schema'
 import type { DirectoryTables } from './directory/schema'
 import type { FactRows } from './facts/schema'
+import type { FigureTables } from './figures/schema'
 import type { FlowTables } from './flows/schema'
 import type { GroupBotTables } from './groupBots/schema'
 import type { HistoryTables } from './history/schema'
@@ -58,6 +59,7 @@ export interface Tables
     DeveloperTables,
     DirectoryTables,
     FactRows,
+    FigureTables,
     FlowTables,
     GroupBotTables,
     HistoryTables,

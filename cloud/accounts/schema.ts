@@ -176,4 +176,5 @@ export const accountMigrations: Migration[] = [
       .map((column) => `ALTER TABLE company ADD COLUMN ${column} TEXT NOT NULL DEFAULT '';`)
       .join('\n'),
   },
+  { name: 'accounts-5', sql: 'CREATE INDEX agent_states_by_agent ON agent_states (agentid, since)' },
 ]

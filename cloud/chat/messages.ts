@@ -1,5 +1,6 @@
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { EventContents, Message, MessageContents } from '@/contract/message'
+import { countSaid } from '../figures/counting'
 import type { Office } from '../office'
 import { digestOf } from './digest'
 import { forVisitor } from './forVisitor'
@@ -96,7 +97,9 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
       waitsince: session.waitsince || (isAsking ? createtime : 0),
     })
   } else {
-    const ocount = session.ocount + (msgtype === operatormsg && isShown ? 1 : 0)
+    const isAnswer = msgtype === robotmsg || (msgtype === operatormsg && isShown)
+    if (isAnswer) countSaid(store, session.sessionid, msgtype === robotmsg ? 1 : 0, Number(message.sender))
+    const ocount = session.ocount + (isAnswer && msgtype === operatormsg ? 1 : 0)
     chat.live.count(session, { ...changes, ocount })
   }
 }

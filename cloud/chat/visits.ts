@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
+import { countSource } from '../figures/counting'
 import type { Office } from '../office'
 import type { LiveSession } from './liveSessions'
 import type { SessionTable } from './schema'
@@ -81,6 +82,7 @@ function begin({ store, clock, chat }: Office, visitorid: string, visit: Visit):
     createtime: clock.now().getTime(),
     status: visitorStatus.visit,
   })
+  countSource(store, session)
   chat.sync.sessionChanged(session)
   return session
 }

@@ -26,6 +26,8 @@ export interface FactTables {
   work_order_replies: { workorderid: number; span: number; isnote: Flag; isfirst: Flag }
   work_order_resolutions: { workorderid: number; span: number }
   work_order_escalations: { workorderid: number }
+  /** The span is the time since the message was left or opened again, in milliseconds; `status` 2 processed, 3 needs no action. */
+  leave_settlements: { leaveid: number; status: 2 | 3; span: number }
   page_visits: {
     visitorid: string
     sessionid: string
@@ -114,4 +116,12 @@ export const factMigrations: Migration[] = [
     ].join(''),
   },
   { name: 'facts-pages', sql: 'CREATE INDEX page_visits_by_session ON page_visits (sessionid, id)' },
+  {
+    name: 'facts-settlements',
+    sql: `
+      ${table('leave_settlements', 'leaveid INTEGER NOT NULL, status INTEGER NOT NULL, span INTEGER NOT NULL')}
+      CREATE INDEX leave_settlements_by_message ON leave_settlements (leaveid, id);
+      CREATE INDEX work_order_resolutions_by_order ON work_order_resolutions (workorderid, id);
+    `,
+  },
 ]

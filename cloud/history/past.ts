@@ -1,7 +1,7 @@
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
-import { engineOf } from '@/www/modules/common/util/searchengine'
 import { SAYS, TEXT } from '../chat/messageSearch'
 import type { SessionTable, VisitorTable } from '../chat/schema'
+import { cameBy, sourceOf } from '../chat/sources'
 import type { Store } from '../store/store'
 import { leadOf, type Contacts, type LeadItem } from './leads'
 
@@ -64,15 +64,10 @@ export function readPast(store: Store, sessionid: string): Past | undefined {
 const isOver = ({ endtime, status, requesttime }: SessionTable) =>
   endtime > 0 || (status === visitorStatus.leave && requesttime === 0)
 
-/** The engines as the filter numbers them; a paid result of the first is 3. */
-const referTypes = { baidu: 2, so: 4, sogou: 5, sm: 6, bing: 7, google: 8, toutiao: 9 }
-const PAID = 3
-
-export function referTypeOf({ accessway: channel, pagerefer, scene }: Past): number {
-  if (channel === accessway.bdbcp) return PAID
-  const engine = engineOf(pagerefer)
-  if (!engine) return 0
-  return engine === 'baidu' && scene > 0 ? PAID : referTypes[engine]
+/** The search engine by its number in the filter; 0 for any other way. */
+export function referTypeOf(past: Past): number {
+  const source = sourceOf(past)
+  return source >= cameBy.engine ? source : 0
 }
 
 const seconds = (from: number, to: number) => Math.max(0, Math.round((to - from) / 1_000))

@@ -86,4 +86,14 @@ export const leaveMessageMigrations: Migration[] = [
       CREATE INDEX leave_entries_by_message ON leave_entries (leaveid, id);
     `,
   },
+  {
+    name: 'leavemessages-2',
+    sql: `
+      INSERT INTO leave_settlements (time, agentid, leaveid, status, span)
+        SELECT e.createtime, e.operatorid, e.leaveid, iif(e.msgtype = 3, 3, 2), e.createtime - max(m.createtime, coalesce((
+          SELECT max(o.createtime) FROM leave_entries o WHERE o.leaveid = e.leaveid AND o.msgtype = 4 AND o.id < e.id
+        ), 0))
+        FROM leave_entries e JOIN leave_messages m ON m.id = e.leaveid WHERE e.msgtype IN (3, 5) ORDER BY e.id;
+    `,
+  },
 ]

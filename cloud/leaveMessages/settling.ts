@@ -1,7 +1,8 @@
 import type { ChangedLeaveMessages, LeaveMessageEntry, LeaveStatus } from '@/contract/leaveMessages'
 import { ServiceError } from '@/contract/serviceError'
+import { recordFact } from '../facts'
 import type { Desk } from '../office'
-import { addEntry, announceLeft, entriesOf, involve, leftFor } from './records'
+import { addEntry, announceLeft, entriesOf, involve, leftFor, type LeftMessage } from './records'
 
 type Next = Exclude<LeaveStatus, 0>
 
@@ -25,11 +26,21 @@ export function changeStatus(desk: Desk, sessionid: string, status: Next): Leave
     store
       .statement('UPDATE leave_messages SET status = ?, settledtime = ? WHERE id = ?')
       .run(status, settledtime, left.id)
+    if (status !== 1) recordSettlement(desk, left, status)
     involve(desk, left.id, agent.id, 'handles')
     const line = addEntry(desk, left, { msgtype, operatorid: agent.id })
     announceLeft(desk, left.id)
     return line
   })
+}
+
+const OPENED = 'SELECT max(createtime) FROM leave_entries WHERE leaveid = ? AND msgtype = 4'
+
+function recordSettlement(desk: Desk, { id, createtime }: LeftMessage, status: 2 | 3): void {
+  const { store, clock, agent } = desk
+  const opened = store.statement(OPENED).pluck().get(id) as number | null
+  const span = clock.now().getTime() - (opened ?? createtime)
+  recordFact(desk, 'leave_settlements', agent.id, { leaveid: id, status, span })
 }
 
 /** The same for several; those that can't be changed are left out of the answer. */

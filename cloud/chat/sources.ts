@@ -1,0 +1,26 @@
+import { accessway } from '@/contract/enums'
+import { engineOf } from '@/www/modules/common/util/searchengine'
+
+export interface Arrival {
+  accessway: number
+  pagerefer: string
+  /** Where the visit began. */
+  pageurl: string
+  scene: number
+}
+
+/** The engines as filters and reports number them; a paid result of the first is 3. */
+const engines = { baidu: 2, so: 4, sogou: 5, sm: 6, bing: 7, google: 8, toutiao: 9 }
+const PAID = 3
+
+export const cameBy = { itself: 0, link: 1, engine: 2 } as const
+
+const hostOf = (address: string) => (URL.canParse(address) ? new URL(address).host : '')
+
+/** How a visitor came: directly, by a link on another site, or by a search engine, which has its own number from 2 on. */
+export function sourceOf({ accessway: channel, pagerefer, pageurl, scene }: Arrival): number {
+  if (channel === accessway.bdbcp) return PAID
+  const engine = engineOf(pagerefer)
+  if (engine) return engine === 'baidu' && scene > 0 ? PAID : engines[engine]
+  return pagerefer && hostOf(pagerefer) !== hostOf(pageurl) ? cameBy.link : cameBy.itself
+}

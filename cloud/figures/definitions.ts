@@ -1,0 +1,61 @@
+import { sessionType } from '../history/grade'
+
+/**
+ * What each figure counts: one definition for the monitoring board and all reports, as SQL over rows `c` of
+ * `counted_chats`, with `v`, the row of `counted_people`, where somebody's past matters. A conversation belongs to the
+ * period in which its visit began, with all that came of it later.
+ */
+export const definitions = {
+  /** People, and how often they came. */
+  visitors: 'count(DISTINCT c.person)',
+  visits: 'sum(c.isvisit)',
+  pageViews: 'sum(c.views)',
+
+  /** Conversations that were opened, be it without a word. */
+  chats: 'sum(c.opened)',
+  /** The visitor and an agent have both written. */
+  valid: 'sum(c.opened AND c.vcount > 0 AND c.ocount > 0)',
+  /** The visitor has written, and neither an agent nor an AI employee answered. */
+  missed: 'sum(c.opened AND c.vcount > 0 AND c.ocount = 0 AND c.rcount = 0)',
+  /** The first answer took longer than a minute, or at most half of one. */
+  delayed: 'sum(c.opened AND c.firstspan > 60000)',
+  swift: 'sum(c.opened AND c.firstspan <= 30000)',
+  /** Opened and left without a word. */
+  silent: 'sum(c.opened AND c.vcount = 0)',
+  visitorMessages: 'sum(c.opened * c.vcount)',
+  agentMessages: 'sum(c.opened * c.ocount)',
+
+  /** In seconds: all conversations together, all first answers, and the mean answer of each conversation added up. */
+  chatTime: 'sum(c.chaspan)',
+  firstResponseTime: 'CAST(round(total(c.firstspan) / 1000) AS INTEGER)',
+  responseTime: 'CAST(round(total(c.responsespan * 1.0 / c.responses) / 1000) AS INTEGER)',
+  /** In whole seconds, of those that had an answer, and of all answers. */
+  averageFirstResponse: 'CAST(round(coalesce(avg(c.firstspan), 0) / 1000) AS INTEGER)',
+  averageResponse: 'CAST(round(coalesce(sum(c.responsespan) * 1.0 / sum(c.responses), 0) / 1000) AS INTEGER)',
+
+  /** Invitations that agents sent by hand; ratings that visitors gave. */
+  invitations: 'sum(c.invites)',
+  ratings: 'sum(c.score > 0)',
+  satisfied: 'sum(c.score = 1)',
+  dissatisfied: 'sum(c.score = 2)',
+
+  leads: 'sum(c.leads)',
+  leadChats: 'sum(c.opened AND c.leads > 0)',
+  leadVisitors: 'count(DISTINCT iif(c.leads > 0, c.person, NULL))',
+
+  gradedBest: `sum(c.sessiontype IS ${sessionType.best})`,
+  gradedGood: `sum(c.sessiontype IS ${sessionType.good})`,
+  gradedGeneral: `sum(c.sessiontype IS ${sessionType.general})`,
+  gradedInvalid: `sum(c.sessiontype IS ${sessionType.miss})`,
+
+  /** People who had a conversation: all, and those of each kind. */
+  received: 'count(DISTINCT iif(c.opened, c.person, NULL))',
+  /** In their first conversation, and no customer by the end of the period, or one by then. */
+  newVisitors: `count(DISTINCT iif(c.opened AND v.firstchat >= @first AND coalesce(v.customersince >= @end, 1), c.person, NULL))`,
+  newCustomers: `count(DISTINCT iif(c.opened AND v.firstchat >= @first AND v.customersince < @end, c.person, NULL))`,
+  /** Had one before the period, and are no customer by its end, or were one before it began. */
+  oldVisitors: `count(DISTINCT iif(c.opened AND v.firstchat < @first AND coalesce(v.customersince >= @end, 1), c.person, NULL))`,
+  oldCustomers: `count(DISTINCT iif(c.opened AND v.firstchat < @first AND v.customersince < @begin, c.person, NULL))`,
+} as const
+
+export type Figure = keyof typeof definitions

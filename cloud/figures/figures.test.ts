@@ -1,0 +1,246 @@
+import { expect, it } from 'vitest'
+import { accessway } from '@/contract/enums'
+import { agent, robot } from '../chat/acts/by'
+import { assignRobot } from '../chat/acts/assign'
+import { endChat } from '../chat/acts/end'
+import { say } from '../chat/acts/say'
+import { inviteScore } from '../chat/acts/score'
+import { transfer } from '../chat/acts/transfer'
+import { contentText } from '../chat/messages'
+import { visitorLeaves, visitorRates } from '../chat/visitorActions'
+import { beginVisit } from '../chat/visits'
+import { changeCustomer } from '../customers/records'
+import { catchUp } from '../history/enter'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, write } from '../testing/visitors'
+import { chatTrend, countByAgent, countChats, countChatsBy } from './chats'
+import { fromBefore } from './fromBefore'
+import { agentDays, agentTimes } from './presence'
+
+const at = (text: string) => new Date(text).getTime()
+const day = { begin: at('2026-03-02T00:00:00'), end: at('2026-03-03T00:00:00') }
+const shop = 'https://shop.example/'
+
+/** A day that can be counted by hand. */
+async function playDay() {
+  const desk = await startDesk({ agents: ['mia', 'leo'] })
+  const { office, clock } = desk
+  const [mia, leo] = [desk.as('mia').id, desk.as('leo').id]
+  await openWindows(desk)
+  // Who is busy gets only what somebody hands over.
+  await desk.as('leo').call('hostMain', 'changeStatus', 3, 0)
+  const live = (visitorid: string) => office.chat.live.get(visitorid)!
+  const answer = (visitorid: string, by = agent(mia)) =>
+    say(office, live(visitorid), by, { contenttype: 0, content: contentText('txt', { content: 'hello' }) })
+  const ask = (visitorid: string) => write(desk, visitorid, 'hi')
+  const seconds = (count: number) => clock.pass(count / 60)
+  const end = (visitorid: string) => endChat(office, live(visitorid), 'visitorendchat', {}, { isGone: true })
+
+  // Omar comes from a search on his phone and is answered after 20 and 40 seconds, rates that and comes again.
+  addVisitor(desk, 'omar', {
+    country: '中国',
+    province: '广东省',
+    city: '深圳市',
+    useragent: 'iPhone Mobile',
+  })
+  beginVisit(office, 'omar', { pageurl: `${shop}sofa`, pagerefer: 'https://www.bing.com/search?q=sofa' })
+  ask('omar')
+  seconds(20)
+  answer('omar')
+  ask('omar')
+  seconds(40)
+  answer('omar')
+  inviteScore(office, live('omar'), agent(mia))
+  visitorRates(office, 'omar', { score: 1, tags: [], remark: '' }, 'r1')
+  endChat(office, live('omar'), 'visitorendchat', {}, { isGone: false })
+  ask('omar')
+  seconds(120)
+  // Mia hands it on in silence; Leo answers and learns how to reach Omar.
+  transfer(office, live('omar'), agent(mia), agent(leo))
+  seconds(70)
+  answer('omar', agent(leo))
+  changeCustomer(office, agent(leo), { visitorid: 'omar', fields: { phone: '13800000000' } })
+  end('omar')
+
+  // Anna comes by a link and waits in vain, an hour later.
+  clock.pass(60)
+  addVisitor(desk, 'anna', { country: '日本' })
+  beginVisit(office, 'anna', { pageurl: `${shop}sofa`, pagerefer: 'https://blog.example/post' })
+  ask('anna')
+  end('anna')
+  // Bo only looks around. An AI employee is enough for Cleo, who writes on another channel.
+  addVisitor(desk, 'bo')
+  beginVisit(office, 'bo', { pageurl: `${shop}lamp`, pagerefer: `${shop}sofa` })
+  visitorLeaves(office, 'bo')
+  addVisitor(desk, 'cleo', { accessway: accessway.line, appid: 'line-1', appname: 'Shop' })
+  const cleo = beginVisit(office, 'cleo')
+  assignRobot(office, cleo, 7)
+  write(desk, 'cleo', 'open today?')
+  answer('cleo', robot(7))
+  end('cleo')
+  // What colleagues write to each other is no conversation of the company's.
+  await desk.as('mia').call('hostChat', 'openColleagueChat', { oid: leo })
+  while (catchUp(office));
+  return { desk, store: office.store, mia, leo }
+}
+
+it('counts a day as a person would, together and by channel, way, page and hour', async () => {
+  const { store, mia, leo } = await playDay()
+  expect(
+    countChats(
+      store,
+      [
+        'visitors',
+        'visits',
+        'chats',
+        'valid',
+        'missed',
+        'delayed',
+        'swift',
+        'invitations',
+        'ratings',
+        'satisfied',
+        'leads',
+      ],
+      day,
+    ),
+  ).toEqual({
+    visitors: 4,
+    visits: 4,
+    chats: 4,
+    valid: 2,
+    missed: 1,
+    delayed: 1,
+    swift: 2,
+    invitations: 1,
+    ratings: 1,
+    satisfied: 1,
+    leads: 1,
+  })
+  // (20 + 70 + 0) / 3 and (20 + 40 + 70 + 0) / 4 seconds.
+  expect(countChats(store, ['averageFirstResponse', 'averageResponse'], day)).toEqual({
+    averageFirstResponse: 30,
+    averageResponse: 33,
+  })
+  const people = ['received', 'newVisitors', 'newCustomers', 'oldVisitors', 'oldCustomers'] as const
+  expect(Object.values(countChats(store, people, day))).toEqual([3, 2, 1, 0, 0])
+
+  expect(countChatsBy(store, 'account', ['chats'], day)).toMatchObject([
+    { accessway: accessway.web, chats: 3 },
+    { accessway: accessway.line, appname: 'Shop', chats: 1 },
+  ])
+  const web = { ...day, channels: [accessway.web] }
+  expect(countChatsBy(store, 'engine', ['visits'], web)).toEqual([
+    { engine: 0, visits: 1 },
+    { engine: 1, visits: 1 },
+    { engine: 7, visits: 1 },
+  ])
+  expect(countChatsBy(store, 'landing', ['visitors'], web)).toEqual([
+    { address: `${shop}sofa`, visitors: 2 },
+    { address: `${shop}lamp`, visitors: 1 },
+  ])
+  const hours = chatTrend(store, ['chats'], day, 'hour')
+  expect(hours).toHaveLength(24)
+  expect(hours.filter(({ chats }) => chats)).toEqual([
+    { time: '03-02 10:00', chats: 2 },
+    { time: '03-02 11:00', chats: 2 },
+  ])
+
+  const narrowed: [chats: number, wanted: object][] = [
+    [2, { areas: ['深圳市'] }],
+    [1, { areas: ['日本'] }],
+    [2, { isMobile: true }],
+    [1, { hasLead: true }],
+    [1, { accounts: ['line-1'] }],
+    [3, { agents: [mia] }],
+    [0, { agents: [leo] }],
+    [1, { agents: [leo], basis: 'part' }],
+    [4, { agents: [mia], robots: [7] }],
+    [2, { agents: [mia], basis: 'alone' }],
+    [1, { reader: leo }],
+  ]
+  for (const [chats, wanted] of narrowed)
+    expect([wanted, countChats(store, ['chats'], { ...day, ...wanted })]).toEqual([wanted, { chats }])
+})
+
+it('counts for agents what they received, took part in or did alone', async () => {
+  const { store, mia, leo } = await playDay()
+  const rows = (basis: 'first' | 'part' | 'alone') =>
+    countByAgent(store, ['chats', 'valid', 'agentMessages', 'firstResponseTime'], { ...day, basis }).map(
+      (row) => [
+        row.agentid,
+        row.chats,
+        row.valid,
+        row.agentMessages,
+        row.firstResponseTime,
+        row.handedOut,
+        row.handedIn,
+      ],
+    )
+  expect(rows('first')).toEqual([
+    [mia, 3, 2, 3, 20, 1, 0],
+    [7, 1, 1, 1, 0, 0, 0],
+  ])
+  expect(rows('part')).toEqual([
+    [mia, 3, 1, 2, 20, 1, 0],
+    [leo, 1, 1, 1, 70, 0, 1],
+    [7, 1, 1, 1, 0, 0, 0],
+  ])
+  expect(rows('alone').map(([id, chats]) => [id, chats])).toEqual([
+    [mia, 2],
+    [7, 1],
+  ])
+})
+
+it('finds the same in what was stored before anything was counted', async () => {
+  const { store } = await playDay()
+  const tables = ['chats', 'parts', 'labels', 'people', 'accounts', 'places', 'pages'].map(
+    (name) => `counted_${name}`,
+  )
+  const counted = () => [
+    store
+      .statement(
+        `SELECT c.*, v.visitorid, a.appid, w.city, l.address AS landing, r.address AS referrer,
+        NULL AS id, NULL AS person, NULL AS account, NULL AS place, v.customersince
+      FROM counted_chats c JOIN counted_people v ON v.id = c.person JOIN counted_accounts a ON a.id = c.account
+      JOIN counted_places w ON w.id = c.place LEFT JOIN counted_pages l ON l.id = c.landing
+      LEFT JOIN counted_pages r ON r.id = c.referrer ORDER BY sessionid`,
+      )
+      .all(),
+    store
+      .statement(
+        `SELECT p.*, c.sessionid, NULL AS chat FROM counted_parts p JOIN counted_chats c ON c.id = p.chat
+      ORDER BY sessionid, p.agenttype, p.agentid`,
+      )
+      .all(),
+  ]
+  const kept = counted()
+  store.write(() => {
+    for (const table of tables) store.statement(`DELETE FROM ${table}`).run()
+    for (const sql of fromBefore.split(';\n')) if (sql.trim()) store.statement(sql).run()
+  })
+  expect(counted()).toEqual(kept)
+})
+
+it('tells how long agents were in which state, day by day past midnight', async () => {
+  const desk = await startDesk({ now: '2026-03-02T22:00:00' })
+  const { store } = desk.office
+  const mia = desk.as('mia')
+  await mia.call('hostMain', 'changeStatus', 3, 0)
+  desk.clock.pass(60)
+  await mia.call('hostMain', 'changeStatus', 1, 0)
+  desk.clock.pass(120)
+  const now = desk.clock.now().getTime()
+  const days = { begin: day.begin, end: at('2026-03-04T00:00:00') }
+  expect(agentTimes(store, days, now).get(mia.id)).toEqual({
+    signedIn: 10_800,
+    online: 7_200,
+    busy: 3_600,
+    away: 0,
+    hidden: 0,
+  })
+  expect(agentDays(store, mia.id, days, now).map(({ time, spans }) => [time, spans.signedIn])).toEqual([
+    ['03-02', 7_200],
+    ['03-03', 3_600],
+  ])
+})

@@ -1,0 +1,129 @@
+import { bareName } from '@/contract/places'
+import { china__area } from '@/www/modules/common/places/area_all'
+import type { Store } from '../store/store'
+import { idAt } from '../store/timeIds'
+
+/**
+ * Which conversations count for an agent: those they received first, all they took part in, or those in which nobody
+ * else did.
+ */
+export type Basis = 'first' | 'part' | 'alone'
+
+/** What is counted. Lists that are missing or empty ask for nothing. */
+export interface Wanted {
+  /** In milliseconds; `end` is the first moment that no longer belongs to it. */
+  begin: number
+  end: number
+  /** Conversations that count for one of these agents or AI employees. */
+  agents?: readonly number[]
+  robots?: readonly number[]
+  basis?: Basis
+  /** Channels whole, and single accounts by `appid`: one that fits is enough. */
+  channels?: readonly number[]
+  accounts?: readonly string[]
+  labels?: readonly number[]
+  /** Names of countries, provinces and cities, as area choices give them. */
+  areas?: readonly string[]
+  /** As stored: 0 a visit to 4 the best. */
+  grades?: readonly number[]
+  /** With or without a lead. */
+  hasLead?: boolean
+  isMobile?: boolean
+  /** Only what this agent took part in: for those who may not see the conversations of others. */
+  reader?: number
+}
+
+const SECOND = 1_000
+
+/** The period of a query, whose last second counts whole. */
+export const periodOf = ({ timebegin, timeend }: { timebegin: number; timeend: number }) => ({
+  begin: timebegin,
+  end: Math.floor(timeend / SECOND) * SECOND + SECOND,
+})
+
+/** The agents of some groups, as they are now. */
+export const agentsOf = (store: Store, groups: readonly number[]): number[] =>
+  store
+    .statement('SELECT id FROM agents WHERE groupid IN (SELECT value FROM json_each(?))')
+    .pluck()
+    .all(JSON.stringify(groups)) as number[]
+
+const listed = (name: string) => `(SELECT value FROM json_each(@${name}))`
+
+/** On a row `c` of `counted_chats`, for each condition that is wanted. */
+const conditions: { [Name in keyof Wanted]?: string } = {
+  labels: `c.id IN (SELECT chat FROM counted_labels WHERE tagid IN ${listed('labels')} AND chat >= @first AND chat < @last)`,
+  areas: `c.place IN ${listed('areas')}`,
+  grades: `c.sessiontype IN ${listed('grades')}`,
+  hasLead: '(c.leads > 0) = @hasLead',
+  isMobile: 'c.mobile = @isMobile',
+  reader:
+    'EXISTS (SELECT 1 FROM counted_parts o WHERE o.chat = c.id AND o.agenttype = 0 AND o.agentid = @reader)',
+}
+
+const THEIRS = `(agenttype = 0 AND agentid IN ${listed('agents')} OR agenttype = 1 AND agentid IN ${listed('robots')})`
+const whose: Record<Basis, string> = {
+  first: `(c.firstagent IN ${listed('agents')} OR c.firstrobot IN ${listed('robots')})`,
+  part: `EXISTS (SELECT 1 FROM counted_parts WHERE chat = c.id AND ${THEIRS})`,
+  alone: `c.parts = 1 AND EXISTS (SELECT 1 FROM counted_parts WHERE chat = c.id AND ${THEIRS})`,
+}
+
+const ACCOUNTS = `c.account IN (SELECT id FROM counted_accounts
+  WHERE accessway IN ${listed('channels')} OR appid IN ${listed('accounts')})`
+
+const isAsked = (value: unknown) => (Array.isArray(value) ? value.length > 0 : value !== undefined)
+
+export interface Asked {
+  where: string
+  values: Record<string, unknown>
+}
+
+/** The conditions as SQL on a row `c` of `counted_chats`, with the values that they name. */
+export function asked(store: Store, wanted: Wanted): Asked {
+  const {
+    begin,
+    end,
+    agents = [],
+    robots = [],
+    channels = [],
+    accounts = [],
+    areas,
+    basis = 'first',
+  } = wanted
+  const parts = ['c.id >= @first AND c.id < @last']
+  if (agents.length || robots.length) parts.push(whose[basis])
+  if (channels.length || accounts.length) parts.push(ACCOUNTS)
+  for (const [name, sql] of Object.entries(conditions))
+    if (isAsked(wanted[name as keyof Wanted])) parts.push(sql)
+  const lists = { agents, robots, channels, accounts, labels: wanted.labels, grades: wanted.grades }
+  return {
+    where: parts.join(' AND '),
+    values: {
+      ...Object.fromEntries(Object.entries(lists).map(([name, list]) => [name, JSON.stringify(list ?? [])])),
+      areas: JSON.stringify(areas?.length ? placesIn(store, areas) : []),
+      hasLead: Number(wanted.hasLead),
+      isMobile: Number(wanted.isMobile),
+      reader: wanted.reader,
+      ...boundsOf(begin, end),
+    },
+  }
+}
+
+/** What belongs to a period, for queries that ask for several. */
+export const boundsOf = (begin: number, end: number) => ({ begin, end, first: idAt(begin), last: idAt(end) })
+
+/**
+ * The places that lie in what was chosen. Who chooses a province chooses all its cities; visitors may be known by their
+ * province alone.
+ */
+function placesIn(store: Store, areas: readonly string[]): number[] {
+  const chosen = new Set(areas.map(bareName))
+  for (const { name, cities } of china__area)
+    if (cities.every((city) => chosen.has(bareName(city)))) chosen.add(bareName(name))
+  const places = store.all(store.query.selectFrom('counted_places').selectAll())
+  return places
+    .filter(({ country, province, city }) =>
+      [country, province, city].some((name) => name && chosen.has(bareName(name))),
+    )
+    .map(({ id }) => id)
+}
