@@ -1,4 +1,5 @@
 import type { FlowRow } from './flows'
+import type { MessageButton } from './message'
 import type { MatchRule } from './rules/matchRules'
 import type { Flag } from './sharedConfig'
 
@@ -70,6 +71,23 @@ export interface Trigger {
   timeout?: number
   /** The node that its branch leads to, once it runs. */
   target?: string | null
+}
+
+/** What a node sends has codes of its own, not those of messages. */
+export const sentContent = { text: 0, picture: 1, file: 2, video: 3 } as const
+
+export interface SentMessage {
+  contenttype: number
+  /** Markup, or a record of its kind as JSON text. */
+  content: string
+  /** Quick buttons as they were when they were chosen. */
+  buttons?: MessageButton[]
+}
+
+/** Messages in a row. Below the last one stand buttons, each with a branch of its own. */
+export interface MessageSettings {
+  messages?: SentMessage[]
+  feedbacks?: { key: string; name: string; target?: string | null }[]
 }
 
 /** Seconds of silence that can set an automation off. */

@@ -27,8 +27,8 @@ export interface TestExtra {
   showailabel?: 0 | 1
   /** In the place of a text: a visitor would get a person now, or the conversation would end. */
   next?: 'agents' | 'end'
-  /** Below an answer of a flow; pressing one of "send" says its content. */
-  buttons?: { acttype?: string; content?: string }[]
+  /** Below an answer of a flow; pressing one of "send" says its content, or else its title. */
+  buttons?: { title: string; acttype?: string; content?: string }[]
 }
 
 export const testQuestion = z.object({

@@ -3,8 +3,8 @@ import type { MessageButton } from '@/contract/message'
 import { meets, type Circumstances } from '@/contract/rules/conditions'
 import { hoursOfDays, isWithin } from '@/contract/rules/hours'
 import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
+import { buttonsBelow, pressed } from '../flows/feedbacks'
 import type { Reply } from './answer'
-import { sameText } from './likeness'
 import { matchPattern } from './pattern'
 
 /** A node as the designer compiled it. */
@@ -169,11 +169,16 @@ class Run {
     const sent = replytype
       ? messages.slice(Math.floor(Math.random() * messages.length)).slice(0, 1)
       : messages
-    const choices = feedbacktype === 1 ? feedbacks.map(toButton) : []
+    const choices = feedbacktype === 1 ? feedbacks : []
     for (const [place, { contenttype, content, buttons = [] }] of sent.entries()) {
-      const offered = place === sent.length - 1 ? [...buttons, ...choices] : buttons
-      if (contenttype === 0) this.say(content, offered)
-      else this.turn.replies.push({ contenttype: contentType.img, content: JSON.parse(content) as object })
+      const below = buttonsBelow(buttons, place === sent.length - 1 ? choices : [])
+      if (contenttype === 0) this.say(content, below)
+      else
+        this.turn.replies.push({
+          contenttype: contentType.img,
+          content: JSON.parse(content) as object,
+          ...(below.length && { extra: { buttons: below } }),
+        })
     }
     if (!feedbacks.length && !data.silentprobe) return node.target
     this.wait(node, data)
@@ -264,11 +269,9 @@ class Run {
 
   private choose(node: FlowNode, text: string): FlowTurn | false {
     const { feedbacks = [], feedbacktype } = node.data as MessageData
-    const said = sameText(text)
     const meant = feedbacktype === 2 ? this.around.intentsIn(text) : []
-    const chosen = feedbacks.find(({ id, name }) =>
-      feedbacktype === 2 ? meant.includes(Number(id)) : sameText(name) === said,
-    )
+    const chosen =
+      feedbacktype === 2 ? feedbacks.find(({ id }) => meant.includes(Number(id))) : pressed(feedbacks, text)
     const next = chosen ? chosen.target : node.target
     return next ? this.from(next) : false
   }
@@ -283,15 +286,6 @@ class Run {
     return said
   }
 }
-
-const toButton = ({ name }: Feedback, place: number): MessageButton => ({
-  id: place,
-  title: name,
-  acttype: 'send',
-  content: name,
-  style_type: 0,
-  style_color: '#0b8276',
-})
 
 const indexOf = (nodes: readonly FlowNode[]) => new Map(nodes.map((node) => [node.id, node]))
 

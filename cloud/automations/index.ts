@@ -4,6 +4,7 @@ import { showPictures } from '../drawnPictures'
 import type { Desk } from '../office'
 import { tellAutomationsChanged } from '../settings/changedLists'
 import { flows } from './inUse'
+import { forgetQuestions } from './questions'
 import { running } from './running'
 import { scenePictures } from './scenes/pictures'
 import { drawScene, listScenes } from './scenes/templates'
@@ -39,6 +40,7 @@ export const automations: Area = {
   rounds: [
     { name: 'silences for automations', every: 1_000, run: followSilence },
     { name: 'openings for automations', every: 3_600_000, run: forgetOpened },
+    { name: 'questions of automations', every: 3_600_000, run: forgetQuestions },
   ],
   jobs: [running],
 

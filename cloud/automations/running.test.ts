@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { triggerType, type Trigger } from '@/contract/automations'
-import { visitorStatus } from '@/contract/enums'
+import { msgType, visitorStatus } from '@/contract/enums'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 
@@ -116,4 +116,54 @@ it('counts the silence of either side once, until that side has written again', 
   write(desk, 'ann', 'Still there?')
   await desk.pass(1)
   expect(take()).toBe('1')
+})
+
+it('asks with buttons, and goes on by the one that is pressed or by any other answer', async () => {
+  const say = (content: string) => ({ contenttype: 0, content, buttons: [] })
+  const ask = {
+    messages: [
+      say('<b>Hi</b>'),
+      { contenttype: 1, content: '{"url":"https://x.test/a.png"}' },
+      { contenttype: 99 },
+    ],
+    feedbacks: [
+      { key: 'fb-1', name: '👍', target: 'good' },
+      { key: 'fb-2', name: '👎', target: null },
+    ],
+  }
+  const { desk, settle, session } = await startAutomation(
+    [{ type: triggerType.message, limit: 1, rule: 0, target: 'ask' }],
+    [
+      ['ask', 'message', 'other', ask],
+      ['good', 'message', null, { messages: [say('Thanks!')] }],
+      ['other', 'message', null, { messages: [say('Go on.')] }],
+    ],
+  )
+  const sent = () => {
+    const rows = desk.office.store
+      .statement('SELECT content FROM messages WHERE msgtype = ? AND sender = 0 ORDER BY id')
+      .all(msgType.autoreply) as { content: string }[]
+    return rows.map(
+      ({ content }) => JSON.parse(content) as { content?: string; url?: string; extra?: string },
+    )
+  }
+  const answer = async (text: string) => {
+    const before = sent().length
+    write(desk, 'ann', text)
+    await settle()
+    return sent()
+      .slice(before)
+      .map(({ content, url }) => content ?? url)
+  }
+  const asked = ['<b>Hi</b>', 'https://x.test/a.png']
+  expect(await answer('Hello')).toEqual(asked)
+  const { buttons } = JSON.parse(sent()[1]!.extra!) as { buttons: { title: string }[] }
+  expect(buttons.map(({ title }) => title)).toEqual(['👍', '👎'])
+  expect(session().waitsince).toBeGreaterThan(0)
+
+  expect(await answer('👍')).toEqual(['Thanks!'])
+  expect(await answer('Hello')).toEqual(asked)
+  expect(await answer('👎')).toEqual([])
+  expect(await answer('Hello')).toEqual(asked)
+  expect(await answer('Something else')).toEqual(['Go on.'])
 })

@@ -1,4 +1,4 @@
-import type { AutomationNode } from '@/contract/automations'
+import type { AutomationNode, MessageSettings } from '@/contract/automations'
 import { meets } from '@/contract/rules/conditions'
 import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
 import { SERVICE } from '../chat/acts/by'
@@ -11,6 +11,8 @@ import { tagVisitor } from '../customers/tags'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { automationsInUse } from './inUse'
+import { awaitAnswer } from './questions'
+import { sendMessages } from './sending'
 
 /** An automation on its way through a conversation. */
 interface Run {
@@ -32,10 +34,13 @@ interface Branches {
 
 type Settings = AutomationNode['data']
 
+const asks = ({ feedbacks }: MessageSettings) => !!feedbacks?.length
+
 const tagsIn = ({ tags = [] }: Settings) => (tags as { id: number }[]).map(({ id }) => id)
 
 /** What nodes do, by their types. */
 const acts: Record<string, (office: Office, session: LiveSession, settings: Settings) => void> = {
+  message: sendMessages,
   invitescore(office, session) {
     if (!wasInvited(office, session)) inviteScore(office, session, SERVICE)
   },
@@ -82,6 +87,8 @@ export const running = job<Run>({
       // A tag may be gone, which is no reason to leave out all that follows.
       const error = office.store.attempt(() => acts[node.type]?.(office, session, node.data))
       if (error) office.log.error(`automation ${run.flowid}`, error)
+      if (node.type === 'message' && asks(node.data))
+        return awaitAnswer(office, run.visitorid, run.flowid, node.id)
     }
   },
 })

@@ -1,3 +1,4 @@
+import type { Generated } from 'kysely'
 import type { Migration } from '../store/store'
 
 /** What has set an automation off, where once must be enough. */
@@ -10,6 +11,14 @@ export interface AutomationTables {
     /** The silence that it was; another one counts anew. */
     silence: number
     /** When it is forgotten; 0: with the end of the conversation. */
+    until: number
+  }
+  /** Messages whose buttons wait for the visitor. */
+  automation_questions: {
+    id: Generated<number>
+    visitorid: string
+    flowid: number
+    node: string
     until: number
   }
 }
@@ -26,6 +35,20 @@ export const automationMigrations: Migration[] = [
         until INTEGER NOT NULL,
         PRIMARY KEY (about, flowid, trigger)
       ) WITHOUT ROWID;
+    `,
+  },
+  {
+    name: 'automations-2',
+    sql: `
+      CREATE TABLE automation_questions (
+        id INTEGER PRIMARY KEY AUTOINCREMENT,
+        visitorid TEXT NOT NULL,
+        flowid INTEGER NOT NULL,
+        node TEXT NOT NULL,
+        until INTEGER NOT NULL,
+        UNIQUE (visitorid, flowid, node)
+      );
+      CREATE INDEX automation_questions_until ON automation_questions (until);
     `,
   },
 ]

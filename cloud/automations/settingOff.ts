@@ -6,6 +6,7 @@ import type { LiveSession } from '../chat/liveSessions'
 import { spanSince } from '../clock'
 import type { Office } from '../office'
 import { automationsInUse } from './inUse'
+import { dropQuestions, takeAnswer } from './questions'
 import { isMeant, running } from './running'
 
 const HOUR = 3_600_000
@@ -16,13 +17,15 @@ type Fits = (trigger: Trigger, flowid: number) => boolean
 function setOff(office: Office, visitorid: string, fits: Fits): void {
   const session = office.chat.live.get(visitorid)
   if (!session || session.isblack || session.accessway === accessway.colleague) return
-  const { sessionid } = session
   for (const [flowid, { start, triggers }] of automationsInUse(office)) {
     if (start.kind && !isMeant(session, start.rules?.type, start.rules?.condtions)) continue
     const node = triggers.find((trigger) => fits(trigger, flowid))?.target
-    if (node) office.jobs.add(running, { flowid, node, visitorid, sessionid, steps: 0 }, { about: sessionid })
+    if (node) begin(office, session, flowid, node)
   }
 }
+
+const begin = (office: Office, { visitorid, sessionid }: LiveSession, flowid: number, node: string) =>
+  office.jobs.add(running, { flowid, node, visitorid, sessionid, steps: 0 }, { about: sessionid })
 
 interface Once {
   about: string
@@ -61,24 +64,31 @@ export function forgetOpened({ store, clock }: Office): void {
 }
 
 export function written(office: Office, { visitorid, message }: ChatEvents['message']): void {
-  if (message.msgtype !== msgType.visitormsg) return
-  const isFirst = office.chat.live.get(visitorid)?.vcount === 1
+  const session = office.chat.live.get(visitorid)
+  if (!session || message.msgtype !== msgType.visitormsg) return
+  const answered = takeAnswer(office, visitorid, textOf(message))
+  if (answered?.target) begin(office, session, answered.flowid, answered.target)
+  const isFirst = session.vcount === 1
   setOff(
     office,
     visitorid,
-    (trigger) =>
-      trigger.type === triggerType.message && (isFirst || trigger.limit === 1) && isAbout(trigger, message),
+    (trigger, flowid) =>
+      // Whoever answers it doesn't set it off anew.
+      flowid !== answered?.flowid &&
+      trigger.type === triggerType.message &&
+      (isFirst || trigger.limit === 1) &&
+      isAbout(trigger, message),
   )
 }
 
-function isAbout(
-  { rule, condition, values = [], types = [] }: Trigger,
-  { contenttype, content }: Message,
-): boolean {
-  if (rule === triggerRule.types) return types.includes(contenttype)
+const textOf = ({ contenttype, content }: Message): string =>
+  contenttype === contentType.txt ? (JSON.parse(content) as MessageContents['txt']).content : ''
+
+function isAbout({ rule, condition, values = [], types = [] }: Trigger, message: Message): boolean {
+  if (rule === triggerRule.types) return types.includes(message.contenttype)
   if (rule !== triggerRule.keywords) return true
-  if (contenttype !== contentType.txt) return false
-  const text = (JSON.parse(content) as MessageContents['txt']).content.trim().toLowerCase()
+  if (message.contenttype !== contentType.txt) return false
+  const text = textOf(message).trim().toLowerCase()
   const holds = ({ option, value }: Keyword) => {
     const word = value.toLowerCase()
     const isThere = option < 2 ? text.includes(word) : text === word
@@ -95,6 +105,7 @@ const endings = new Map<number, number>([
 
 export function ended(office: Office, { visitorid, sessionid, endtype }: ChatEvents['ended']): void {
   office.store.statement('DELETE FROM automation_firings WHERE about = ?').run(sessionid)
+  dropQuestions(office, visitorid)
   const ending = endings.get(endtype)
   if (ending) setOff(office, visitorid, ({ type }) => type === ending)
 }

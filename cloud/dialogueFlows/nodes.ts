@@ -1,7 +1,6 @@
 import {
   contentKinds,
   feedbackTypes,
-  newFeedbackKey,
   type Message,
 } from '@/www/modules/main/AIRobot/dialogueFlow/node/message'
 import {
@@ -12,6 +11,7 @@ import {
 } from '@/www/modules/main/AIRobot/dialogueFlow/node/ask'
 import { newKey, OTHER_TIMES, type Period } from '@/www/modules/main/AIRobot/dialogueFlow/node/time'
 import type { FlowNodeType } from '@/www/modules/main/AIRobot/dialogueFlow/shapes'
+import { newFeedbackKey } from '@/www/shared/flow/nodes/feedbacks'
 import type { WrittenNode } from '../flows/written'
 
 interface DialogueNode extends WrittenNode {

@@ -47,7 +47,7 @@ function toShown({ msgtype, clientmsgid, content }: TestMessage): ShownMessage[]
       isOwn: msgtype === msgType.visitormsg,
       text: marks.next ? getLngStr(`test_next_${marks.next}`) : text,
       picture: url,
-      questions: [...list, ...buttons.map((button) => ({ id: '', text: button.content ?? '' }))],
+      questions: [...list, ...buttons.map((button) => ({ id: '', text: button.content || button.title }))],
       byAI: marks.aigenerated === 1 && marks.showailabel === 1,
       source: source && getLngStr('test_from', source),
       clientmsgid,

@@ -3,6 +3,7 @@ import {
   IconCircleCheck,
   IconClock,
   IconGitBranch,
+  IconMessage,
   IconPlayerPlay,
   IconStar,
   IconTag,
@@ -19,11 +20,14 @@ import LabelCard from '@/www/shared/flow/nodes/LabelCard.vue'
 import LabelEditor from '@/www/shared/flow/nodes/LabelEditor.vue'
 import DelayCard from '@/www/views/main/automation/node/delay/DelayCard.vue'
 import DelayEditor from '@/www/views/main/automation/node/delay/DelayEditor.vue'
+import MessageCard from '@/www/views/main/automation/node/message/MessageCard.vue'
+import MessageEditor from '@/www/views/main/automation/node/message/MessageEditor.vue'
 import StartCard from '@/www/views/main/automation/node/start/StartCard.vue'
 import StartEditor from '@/www/views/main/automation/node/start/StartEditor.vue'
 import TriggerCard from '@/www/views/main/automation/node/trigger/TriggerCard.vue'
 import TriggerEditor from '@/www/views/main/automation/node/trigger/TriggerEditor.vue'
 import { conditionNode } from './node/condition'
+import { messageNode } from './node/message'
 import { triggerNode } from './node/trigger'
 
 const { getLngStr } = Automation_MultiLang
@@ -65,6 +69,16 @@ export const automationKinds = (): FlowKinds => ({
     acts: [],
     card: TriggerCard,
     editor: TriggerEditor,
+  },
+  message: {
+    ...step,
+    ...messageNode,
+    title: getLngStr('node_index_2'),
+    template: 'message-node-template',
+    icon: IconMessage,
+    tone: 'acts',
+    card: MessageCard,
+    editor: MessageEditor,
   },
   invitescore: {
     ...step,
@@ -110,7 +124,7 @@ export const automationKinds = (): FlowKinds => ({
 /** Start and trigger come with every automation. */
 export function automationPalette(kinds: FlowKinds): PaletteGroup[] {
   const entry = (type: string) => ({ type, text: kinds[type]!.title })
-  const acts = ['invitescore', 'addcustomertags', 'adddialoguetags', 'delaywaiting', 'enddialogue']
+  const acts = ['message', 'invitescore', 'addcustomertags', 'adddialoguetags', 'delaywaiting', 'enddialogue']
   return [
     { title: getLngStr('node_index_1'), entries: acts.map(entry) },
     { title: getLngStr('node_index_8'), entries: [entry('condition')] },

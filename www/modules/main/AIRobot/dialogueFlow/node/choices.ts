@@ -11,7 +11,6 @@ export const choices = shallowReactive({
   intents: [] as readonly Intent[],
   entities: [] as readonly Entity[],
   variables: [] as readonly Variable[],
-  buttons: [] as readonly QuickButton[],
 })
 
 const lists = {
@@ -28,11 +27,10 @@ export async function loadChoices(list: keyof typeof lists): Promise<boolean> {
   return error_code === 0
 }
 
-export async function loadQuickButtons(): Promise<boolean> {
+/** Nothing after telling that they can't be had. */
+export async function loadQuickButtons(): Promise<readonly QuickButton[] | undefined> {
   const { error_code, data } = await api.invoke('hostRobotFlow', 'post quickbutton:litelist')
-  if (error_code === 0) choices.buttons = data.buttons
-  else showLoadFailed()
-  return error_code === 0
+  return error_code === 0 ? data.buttons : void showLoadFailed()
 }
 
 /** Where a value comes from or goes: the customer fields that agents see, or the variables. */

@@ -1,6 +1,6 @@
 import type { QuickButton } from '@/contract/quickReplies'
-import { getGuid } from '@/www/modules/common/util/text'
 import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
+import { renewed, type Feedback } from '@/www/shared/flow/nodes/feedbacks'
 import { withPlaceholders } from './placeholders'
 import type { Waiting } from './texts'
 
@@ -20,14 +20,6 @@ export interface Message {
 export const feedbackTypes = { none: 0, buttons: 1, intents: 2 } as const
 export type FeedbackType = 0 | 1 | 2
 
-/** A button or an intent with which the visitor goes on by a branch. */
-export interface Feedback {
-  key: string
-  name: string
-  /** Of the intent. */
-  id?: number
-}
-
 export interface MessageSettings extends Waiting {
   name: string
   messages: Message[]
@@ -38,7 +30,6 @@ export interface MessageSettings extends Waiting {
 }
 
 export const SILENT_BRANCH = 'silent-reply-message'
-export const newFeedbackKey = (): string => `fb-${getGuid()}`
 
 export const messageOf = (data: Parameters<typeof settingsOf>[0]) =>
   settingsOf(data) as Record<string, unknown> & Partial<MessageSettings>
@@ -49,10 +40,10 @@ export const messageNode: Partial<FlowKind> = {
     return [...feedbacks.map(({ key }) => key), ...(silentprobe ? [SILENT_BRANCH] : [])]
   },
 
-  renew(settings) {
-    const { feedbacks = [] } = settings as Partial<MessageSettings>
-    return { ...settings, feedbacks: feedbacks.map((one) => ({ ...one, key: newFeedbackKey() })) }
-  },
+  renew: (settings) => ({
+    ...settings,
+    feedbacks: renewed((settings as Partial<MessageSettings>).feedbacks),
+  }),
 
   compile(settings, target) {
     const { feedbacks = [], messages = [], silentprobe } = settings as Partial<MessageSettings>

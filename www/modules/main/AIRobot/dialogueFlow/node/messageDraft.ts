@@ -1,11 +1,11 @@
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import type { NodeData } from '@/www/shared/flow/document'
+import type { Feedback } from '@/www/shared/flow/nodes/feedbacks'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import {
   contentKinds,
   feedbackTypes,
   messageOf,
-  type Feedback,
   type FeedbackType,
   type KeptButton,
   type Message,

@@ -1,0 +1,61 @@
+import { sentContent, type SentMessage } from '@/contract/automations'
+import { Automation_MultiLang } from '@/www/i18n/main/automation'
+import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
+import MessageFile from '@/www/views/main/automation/node/message/MessageFile.vue'
+import MessageText from '@/www/views/main/automation/node/message/MessageText.vue'
+import { fileIn, type ContentKind } from './contentKind'
+
+const file = {
+  field: MessageFile,
+  isThere: (content: string) => !!fileIn(content),
+  takesButtons: true,
+  shown: (content: string) => ({ text: fileIn(content)?.name }),
+}
+
+/** In the order of their menu. */
+export function contentKinds(): ContentKind[] {
+  const { getLngStr } = Automation_MultiLang
+  const common = DialogueFlow_MultiLang.getLngStr
+  return [
+    {
+      code: sentContent.text,
+      name: common('content_text'),
+      isOffered: true,
+      field: MessageText,
+      missing: common('text_missing'),
+      isThere: (content) => content !== '',
+      takesButtons: true,
+      shown: (markup) => ({ markup }),
+    },
+    {
+      ...file,
+      code: sentContent.picture,
+      name: common('content_picture'),
+      isOffered: true,
+      choose: common('picture_upload'),
+      missing: common('picture_missing'),
+      shown: (content) => ({ picture: fileIn(content)?.thumburl || fileIn(content)?.url }),
+    },
+    {
+      ...file,
+      code: sentContent.file,
+      name: getLngStr('node_trigger_19'),
+      isOffered: false,
+      choose: getLngStr('node_message_21'),
+      missing: getLngStr('node_message_22'),
+    },
+    {
+      ...file,
+      code: sentContent.video,
+      name: getLngStr('node_trigger_18'),
+      isOffered: false,
+      choose: getLngStr('node_message_19'),
+      missing: getLngStr('node_message_20'),
+    },
+  ]
+}
+
+export const kindOf = (
+  kinds: readonly ContentKind[],
+  { contenttype }: SentMessage,
+): ContentKind | undefined => kinds.find(({ code }) => code === Number(contenttype))

@@ -1,0 +1,27 @@
+import type { MessageSettings } from '@/contract/automations'
+import type { QuickButton } from '@/contract/quickReplies'
+import { api } from '@/www/modules/common/requests/api'
+import { showLoadFailed } from '@/www/modules/main/prompts'
+import type { NodeData } from '@/www/shared/flow/document'
+import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
+import { renewed } from '@/www/shared/flow/nodes/feedbacks'
+
+export const messageIn = (data: NodeData): Required<MessageSettings> => {
+  const { messages = [], feedbacks = [] } = settingsOf(data) as MessageSettings
+  return { messages, feedbacks }
+}
+
+/** Nothing after telling that they can't be had. */
+export async function loadQuickButtons(): Promise<readonly QuickButton[] | undefined> {
+  const { error_code, data } = await api.invoke('hostAutomation', 'post quickbutton:litelist')
+  return error_code === 0 ? data.buttons : void showLoadFailed()
+}
+
+export const messageNode: Partial<FlowKind> = {
+  branches: (data) => messageIn(data).feedbacks.map(({ key }) => key),
+  renew: (settings) => ({ ...settings, feedbacks: renewed((settings as MessageSettings).feedbacks) }),
+  compile: (settings, target) => ({
+    ...settings,
+    feedbacks: (settings as MessageSettings).feedbacks?.map((one) => ({ ...one, target: target(one.key) })),
+  }),
+}
