@@ -115,6 +115,17 @@ export const xiaohongshuKinds = [
   },
 ] as const satisfies XiaohongshuKind[]
 
+/** A card of Xiaohongshu as conversations carry it; `id` names the field that holds its id. */
+export function sentXiaohongshuCard(
+  { card_type, fields, id: ownId }: XiaohongshuKind,
+  record: CardFields,
+  id = ownId,
+): MarketingCard {
+  const [picture, ...others] = fields
+  const sent = [picture!, 'title', ...others].map((name) => [name, record[name]])
+  return { card_type, card_id: String(record[id]), content: JSON.stringify(Object.fromEntries(sent)) }
+}
+
 /** The channels whose cards are written on the platform. */
 export const platformCardKinds = new Map<number, readonly PlatformCardKind[]>([
   [accessway.kuaishou, kuaishouKinds],

@@ -1,4 +1,4 @@
-import { contentType } from '@/contract/enums'
+import { accessway, contentType } from '@/contract/enums'
 import type { Answered, ContentType, MessageContents, MessageExtra } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { wholeAddress } from '@/www/modules/common/markup/links'
@@ -6,7 +6,7 @@ import { textToMarkup } from '@/www/modules/common/markup/textToMarkup'
 import { formatTxtMsg } from '@/www/modules/common/util/markup'
 import { parseInt } from '@/www/modules/common/util/number'
 import { convertToFileSize, isSingleEmoji } from '@/www/modules/common/util/text'
-import { douyinCard, kuaishouCard, xiaohongshuCard, type Card } from './cards'
+import { cardLook, type CardLook } from '@/www/shared/marketingCards/cardLook'
 import { orNothing, readMessage, type Readable } from './readMessage'
 
 export interface Picture {
@@ -30,7 +30,7 @@ export type Body =
   | { form: 'link'; url: string; title: string; description: string; imgurl: string }
   | { form: 'rows'; title: string; rows: Row[]; pictures: Picture[] }
   | { form: 'questions'; title: string; questions: string[]; byAI: boolean }
-  | { form: 'card'; card: Card }
+  | { form: 'card'; card: CardLook }
   /** A card of a kind that has no look. */
   | { form: 'empty' }
   | { form: 'unknown' }
@@ -81,14 +81,14 @@ function douyinLead({ content }: { content: string }): Body {
   return { form: 'rows', title: getLngStr('douyin_leaveform'), rows, pictures: [] }
 }
 
-const card = (look: Card | undefined): Body => (look ? { form: 'card', card: look } : { form: 'empty' })
+const card = (look: CardLook | undefined): Body => (look ? { form: 'card', card: look } : { form: 'empty' })
 
 const ofBoth: Readers = {
   img: (content) => ({ form: 'picture', ...picture(content) }),
   file: ({ url, name, length }) => ({ form: 'file', url, name, size: convertToFileSize(length) }),
   voice: ({ url, playlength }, _, id) => ({ form: 'voice', id, url, seconds: parseInt(playlength) }),
   video: ({ url, thumburl }) => ({ form: 'video', url, thumburl }),
-  xhsmsgtool: (content) => card(xiaohongshuCard(content)),
+  xhsmsgtool: (content) => card(cardLook(accessway.xiaohongshu, content)),
 }
 
 const ofVisitors: Readers = {
@@ -134,8 +134,8 @@ const ofCompany: Readers = {
     questions: list.map(({ text }) => text),
     byAI: Boolean(Number(showailabel)),
   }),
-  dymsgcard: (content) => card(douyinCard(content)),
-  kscard: (content) => card(kuaishouCard(content)),
+  dymsgcard: (content) => card(cardLook(accessway.douyin, content)),
+  kscard: (content) => card(cardLook(accessway.kuaishou, content)),
 }
 
 const formOf = new Map<ContentType, string>(Object.entries(contentType).map(([name, code]) => [code, name]))

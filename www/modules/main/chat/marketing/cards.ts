@@ -1,96 +1,141 @@
-import type { CardFields, XiaohongshuCards } from '@/contract/marketing'
+import type { ErrorCodeAndData } from '@/contract/answers'
+import { accessway } from '@/contract/enums'
+import { sentXiaohongshuCard, xiaohongshuKinds, type XiaohongshuCards } from '@/contract/marketing'
 import type { MarketingCard } from '@/contract/message'
+import { Chat_MultiLang } from '@/www/i18n/main/chat'
+import { api } from '@/www/modules/common/requests/api'
+import { trimAll } from '@/www/modules/common/util/values'
+import type { FoundPage } from '@/www/shared/lists/pagedList'
+import {
+  offeredCards,
+  wholePage,
+  type CardSearch,
+  type OfferedCard,
+} from '@/www/shared/marketingCards/offered'
 
-export type CardList =
-  'note' | 'landing' | 'visiting' | 'trading' | 'leaving' | 'linking' | 'store' | 'wecom' | 'applet'
+type TextKey = Parameters<typeof Chat_MultiLang.getLngStr>[0]
 
-/** A card as the dialog offers it, and as it is sent. */
-export interface Card {
-  list: CardList
-  title: string
-  picture?: string
-  text?: string
-  /** Who wrote a note. */
-  author?: { name: string; avatar: string }
-  /** The key of the text that names the card's kind. */
-  kind?: string
-  /** The keys of the fields that the visitor fills in. */
-  fields?: string[]
-  sent: MarketingCard
+interface Channel {
+  title: TextKey
+  /** The types of cards in the order of their tabs. */
+  tabs: [card_type: number, name: TextKey][]
+  /** All cards of an account; of those that come by pages, the first. */
+  ask(appid: string): Promise<ErrorCodeAndData<readonly MarketingCard[]>>
 }
 
-const text = (value: unknown) => String(value ?? '')
+const NOTE = '0'
 
-/** A card whose content holds the named fields of its record. */
-function xiaohongshuCard(list: CardList, card_type: number, id: string, ...fields: string[]) {
-  return (record: CardFields): Card => ({
-    list,
-    title: text(record.title),
-    picture: text(record.cover ?? record.image),
-    text: text(record.page_desc ?? record.sub_title),
-    sent: {
-      card_type,
-      card_id: text(record[id]),
-      content: JSON.stringify(Object.fromEntries(fields.map((field) => [field, record[field]]))),
+/** Reads the answer of a request into cards. */
+async function read<Data>(
+  answer: Promise<ErrorCodeAndData<Data>>,
+  reader: (data: Data) => readonly MarketingCard[],
+): Promise<ErrorCodeAndData<readonly MarketingCard[]>> {
+  const { error_code, data } = await answer
+  return { error_code, data: error_code ? [] : reader(data) }
+}
+
+export const sentCards = (found: Partial<XiaohongshuCards>): MarketingCard[] =>
+  xiaohongshuKinds.flatMap((kind) =>
+    (found[kind.list] ?? []).map((record) => sentXiaohongshuCard(kind, record)),
+  )
+
+/** The channels with cards: where they come from and how they are sorted. */
+const channels = new Map<number, Channel>([
+  [
+    accessway.xiaohongshu,
+    {
+      title: 'chat_149',
+      tabs: [
+        [0, 'chat_150'],
+        [1, 'chat_151'],
+        [2, 'chat_152'],
+        [4, 'chat_154'],
+        [3, 'chat_153'],
+      ],
+      ask: (appid) =>
+        read(api.invoke('hostChat', 'post_withauth XiaoHongShuSettings:xhscardinit', { appid }), sentCards),
     },
-  })
+  ],
+  [
+    accessway.kuaishou,
+    {
+      title: 'chat_155',
+      tabs: [
+        [0, 'chat_153'],
+        [1, 'chat_156'],
+        [2, 'chat_157'],
+        [3, 'chat_158'],
+      ],
+      ask: (appid) =>
+        read(
+          api.invoke('hostChat', 'post_withauth KuaiShouSettings:kscardinit', { appid }),
+          ({ card }) => card,
+        ),
+    },
+  ],
+  [
+    accessway.douyin,
+    {
+      title: 'chat_159',
+      tabs: [
+        [0, 'chat_153'],
+        [1, 'chat_173'],
+      ],
+      ask: (appid) =>
+        read(
+          api.invoke('hostChat', 'post_withauth DouYinSettings:getablemsgcard', { appid }),
+          (cards) => cards,
+        ),
+    },
+  ],
+])
+
+async function findNotes(
+  appid: string,
+  title: string,
+  page: number,
+  size: number,
+): Promise<FoundPage<OfferedCard> | undefined> {
+  const query = { page, size, appid, title: trimAll(title) }
+  const { error_code, data } = await api.invoke(
+    'hostChat',
+    'post_withauth XiaoHongShuSettings:getnotes',
+    query,
+  )
+  if (error_code !== 0) return undefined
+  const rows = offeredCards(accessway.xiaohongshu, sentCards({ list: data.list }))
+  return { rows, total: data.count, page: data.page, size: data.size }
 }
 
-const note = xiaohongshuCard('note', 0, 'note_id', 'cover', 'title', 'header_image', 'nickname')
-const landing = xiaohongshuCard('landing', 1, 'page_id', 'cover', 'title', 'page_desc')
-const visiting = xiaohongshuCard('visiting', 2, 'name_card_id', 'image', 'title', 'card_type')
-const leaving = xiaohongshuCard('leaving', 3, 'card_id', 'image', 'title')
-const trading = xiaohongshuCard('trading', 4, 'card_id', 'image', 'title', 'sub_title', 'link_platform')
+/** What an account of a channel has to send; nothing for channels without cards. */
+export function cardsOffered(way: number, appid: string) {
+  const channel = channels.get(way)
+  if (!channel) return undefined
+  const { getLngStr } = Chat_MultiLang
+  const hasNotes = way === accessway.xiaohongshu
+  let asked: ReturnType<Channel['ask']> | undefined
 
-const nameCardKinds = ['', 'wechat_card', 'dingding_card', 'phone_card', 'wework_card']
-const tradePlatforms: Record<string, string> = {
-  wx_mini: 'wxopen',
-  ctrip: 'c_xiechengapplet',
-  meituan: 'c_meituanapplet',
+  return {
+    title: getLngStr(channel.title),
+    tabs: channel.tabs.map(([type, name]) => ({
+      id: String(type),
+      text: getLngStr(name),
+      search: hasNotes && String(type) === NOTE ? getLngStr('chat_183') : undefined,
+    })),
+
+    /** Everything but notes is asked for once. */
+    async find({ tab, title }: CardSearch, page: number, size: number) {
+      if (hasNotes && tab === NOTE) return findNotes(appid, title, page, size)
+      const { error_code, data } = await (asked ??= channel.ask(appid))
+      if (error_code === 0)
+        return wholePage(
+          offeredCards(
+            way,
+            data.filter(({ card_type }) => String(card_type) === tab),
+          ),
+        )
+      asked = undefined
+      return undefined
+    },
+  }
 }
-
-export const noteCards = (notes: readonly CardFields[] = []): Card[] =>
-  notes.map((record) => ({
-    ...note(record),
-    author: { name: text(record.nickname), avatar: text(record.header_image) },
-  }))
-
-export const xiaohongshuCards = (data: Partial<XiaohongshuCards>): Card[] => [
-  ...noteCards(data.list),
-  ...(data.pages ?? []).map(landing),
-  ...(data.namecard ?? []).map((record) => ({
-    ...visiting(record),
-    kind: nameCardKinds[Number(record.card_type)],
-  })),
-  ...(data.trade ?? []).map((record) => ({
-    ...trading(record),
-    kind: tradePlatforms[text(record.link_platform)] ?? 'c_applet',
-  })),
-  ...(data.depositcard ?? []).map(leaving),
-]
-
-const kuaishouLists: CardList[] = ['leaving', 'linking', 'store', 'wecom']
-
-export const kuaishouCards = (cards: readonly MarketingCard[] = []): Card[] =>
-  cards.flatMap(({ card_type, card_id, content }) => {
-    const list = kuaishouLists[card_type]
-    const { title } = JSON.parse(content) as { title: string }
-    return list ? [{ list, title, sent: { card_type, card_id, content } }] : []
-  })
-
-interface DouyinCard {
-  src: string
-  title: string
-  components?: number[]
-  content?: string
-}
-
-export const douyinCards = (cards: readonly MarketingCard[] = []): Card[] =>
-  cards.map(({ card_type, card_id, content }) => {
-    const { src, title, components = [], content: subtitle } = JSON.parse(content) as DouyinCard
-    const shown = { title, picture: src, sent: { card_type, card_id, content } }
-    // CardFields are numbered from 1, as their texts are.
-    return card_type === 0
-      ? { ...shown, list: 'leaving', fields: components.map((field) => `dymsgcard_tip${field}`) }
-      : { ...shown, list: 'applet', text: subtitle }
-  })

@@ -1,3 +1,4 @@
+import { accessway } from '@/contract/enums'
 import type { MarketingCard } from '@/contract/message'
 import kuaishouLead from '@/www/assets/images/channel/ks_card.svg'
 import kuaishouLink from '@/www/assets/images/channel/link_card.svg'
@@ -6,7 +7,7 @@ import kuaishouWecom from '@/www/assets/images/channel/wecom_card.svg'
 import { Main_MultiLang } from '@/www/i18n/main'
 
 /** What a marketing card shows, from top to bottom; what a kind of card lacks is left out. */
-export interface Card {
+export interface CardLook {
   /** The kind of a business card, the platform of a mini program. */
   label?: string
   /** A picture over the whole width. */
@@ -29,7 +30,7 @@ const { getLngStr } = Main_MultiLang
 /** By the codes 1 to 4; the last two are chosen from a list. */
 const leadFields = ['dymsgcard_tip1', 'dymsgcard_tip2', 'dymsgcard_tip3', 'dymsgcard_tip4'] as const
 
-export function douyinCard(content: Content): Card | undefined {
+function douyinCard(content: Content): CardLook | undefined {
   const {
     src,
     title,
@@ -68,7 +69,7 @@ type XiaohongshuFields = Fields<
   'cover' | 'title' | 'header_image' | 'nickname' | 'page_desc' | 'image' | 'sub_title' | 'link_platform'
 > & { card_type: number }
 
-export function xiaohongshuCard(content: Content): Card | undefined {
+function xiaohongshuCard(content: Content): CardLook | undefined {
   const fields = parse<XiaohongshuFields>(content)
   const { cover, title, image } = fields
   switch (Number(content.card_type)) {
@@ -93,7 +94,17 @@ export function xiaohongshuCard(content: Content): Card | undefined {
 
 const kuaishouPictures = [kuaishouLead, kuaishouLink, kuaishouStore, kuaishouWecom]
 
-export const kuaishouCard = (content: Content): Card => ({
+const kuaishouCard = (content: Content): CardLook => ({
   cover: kuaishouPictures[Number(content.card_type)],
   title: parse<{ title: string }>(content).title,
 })
+
+const looks = new Map<number, (content: Content) => CardLook | undefined>([
+  [accessway.douyin, douyinCard],
+  [accessway.kuaishou, kuaishouCard],
+  [accessway.xiaohongshu, xiaohongshuCard],
+])
+
+/** A card as conversations carry it; nothing for a kind that has no look. */
+export const cardLook = (channel: number, content: Content): CardLook | undefined =>
+  looks.get(channel)?.(content)
