@@ -1,4 +1,4 @@
-import { platformCardKinds } from '@/contract/marketing'
+import { cardReview, platformCardKinds } from '@/contract/marketing'
 import { writePlatformCard } from '../marketing/platformCards'
 import type { MarketingCardTable } from '../marketing/schema'
 import type { Office } from '../office'
@@ -70,6 +70,9 @@ export function addMarketingCards(office: Office, files: Map<string, StoredFile>
   )
   for (const row of rows)
     store.run(store.query.insertInto('marketing_cards').values(row as MarketingCardTable))
+  store
+    .statement(`UPDATE marketing_cards SET status = ?, reject_reason = ? WHERE card_id = 'dy-lead-2'`)
+    .run(cardReview.rejected, '封面图片里的文字太小，看不清。')
   // The platforms have these too, and what was written since the company last copied them.
   for (const row of rows.filter(({ accessway }) => platformCardKinds.has(accessway)))
     store.run(store.query.insertInto('platform_cards').values(row))

@@ -10,7 +10,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 export interface CardLook {
   /** The kind of a business card, the platform of a mini program. */
   label?: string
-  /** A picture over the whole width. */
+  /** A picture over the whole width; an empty one has its place. */
   cover?: string
   /** A small square one beside the title. */
   picture?: string
