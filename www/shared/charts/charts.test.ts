@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { grainWithin } from './grain'
 import { legible } from './legible'
 import { lineOptions } from './lineOptions'
 import { shownParts } from './ringParts'
@@ -37,4 +38,9 @@ it('darkens pale words and takes nothing but colours', () => {
   expect(legible('rgb(100, 53, 201)')).toBe('#6435c9')
   expect(legible('#FFFFFF')).toMatch(/^#(9[0-5]){3}$/)
   expect(legible('red;background:url(x)')).toBeUndefined()
+})
+
+it('goes on by days where a period is too long for hours', () => {
+  expect(grainWithin('2025-01-01 ~ 2025-01-30', '2')).toBe('2')
+  expect(grainWithin('2025-01-01 ~ 2025-01-31', '0')).toBe('1')
 })
