@@ -5,6 +5,7 @@ import { areas as allAreas } from './areas'
 import { Rounds } from './background'
 import { Chat } from './chat/chat'
 import { systemClock, type Clock } from './clock'
+import { connectedEngines } from './engines/connected'
 import { localSpeaker } from './engines/espeak'
 import { Events } from './events'
 import { FileStore } from './files/fileStore'
@@ -58,7 +59,7 @@ export function openService({
       clock,
       areas.flatMap((area) => area.routing ?? []),
     ),
-    engines: { speaker: localSpeaker() },
+    engines: { speaker: localSpeaker(), connected: () => connectedEngines(office) },
     jobs: new Jobs(
       store,
       clock,

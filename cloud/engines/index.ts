@@ -25,18 +25,24 @@ export interface Engines {
   /** Writes down what is said in a voice file, given by its path. */
   recognise?(path: string): Promise<string>
   speaker?: Speaker
+  /** Those that the company has connected just now, for what isn't there by itself. */
+  connected?(): Engines
 }
 
+const all = ({ connected, ...own }: Engines): Engines => ({ ...connected?.(), ...own })
+
 /** The engine that is asked for, or the failure that tells that there is none. */
-export function engine<Name extends keyof Engines>(
+export function engine<Name extends Tool>(
   { engines }: { engines: Engines },
   name: Name,
 ): NonNullable<Engines[Name]> {
-  const found = engines[name]
+  const found = all(engines)[name]
   if (!found) throw new ServiceError('businessconfig_error')
   return found
 }
 
 /** What pages can offer. */
-export const toolsOf = (engines: Engines): Tool[] =>
-  (Object.keys(engines) as (keyof Engines)[]).filter((name) => engines[name])
+export function toolsOf(engines: Engines): Tool[] {
+  const found = all(engines)
+  return (Object.keys(found) as Tool[]).filter((name) => found[name])
+}

@@ -1,6 +1,7 @@
 import type { ModelConnection } from '@/contract/models'
 import { ServiceError } from '@/contract/serviceError'
 import type { Office } from '../office'
+import { announceSettings } from '../settings/shared'
 import { askAt } from './asking'
 
 interface Given {
@@ -41,6 +42,7 @@ export function saveConnection(office: Office, { id, models, ...given }: Given &
     }
     if (there) store.run(store.query.updateTable('model_connections').set(row).where('id', '=', there.id))
     else store.run(store.query.insertInto('model_connections').values(row))
+    announceSettings(office)
   })
 }
 

@@ -1,5 +1,6 @@
 import { settingText } from '@/contract/settings'
 import type { SharedConfig } from '@/contract/sharedConfig'
+import { toolsOf } from '../engines'
 import type { Office } from '../office'
 import { readSetting } from './records'
 
@@ -24,5 +25,9 @@ export function sharedSettings(office: Keeper): Partial<SharedConfig> {
   }
 }
 
+/** Also tells what can be done with texts now: that hangs on a setting, too. */
 export const announceSettings = (office: Office): void =>
-  office.hub.toEveryone('JSMain.updateJSConfig', sharedSettings(office))
+  office.hub.toEveryone('JSMain.updateJSConfig', {
+    ...sharedSettings(office),
+    Tools: toolsOf(office.engines),
+  })

@@ -1,3 +1,24 @@
+import {
+  IconArmchair,
+  IconBarcode,
+  IconBasket,
+  IconBolt,
+  IconBrandBaidu,
+  IconBrandGoogle,
+  IconBuildingStore,
+  IconGift,
+  IconLanguage,
+  IconMessageChatbot,
+  IconPackage,
+  IconPlugConnected,
+  IconRoute,
+  IconShip,
+  IconShirt,
+  IconShoppingBag,
+  IconShoppingCart,
+  IconSparkles,
+} from '@tabler/icons-vue'
+import type { Component } from 'vue'
 import { appType } from '@/contract/appStore'
 import { AppCenter_MultiLang } from '@/www/i18n/main/channels/appCenter'
 
@@ -18,6 +39,33 @@ export interface Tool {
 }
 
 const text = AppCenter_MultiLang.getLngStr
+
+/** By the key of each tool: its sign, and the hue by which it is found again among the others. */
+const signs: Record<string, [sign: Component, hue: number]> = {
+  customagent: [IconPlugConnected, 175],
+  coze: [IconMessageChatbot, 245],
+  FastGPT: [IconBolt, 220],
+  Dify: [IconRoute, 265],
+  quorvantaAI: [IconSparkles, 175],
+  baidu: [IconBrandBaidu, 230],
+  google: [IconBrandGoogle, 140],
+  deepL: [IconLanguage, 205],
+  ShopLazza: [IconShoppingBag, 15],
+  SHOPLINE: [IconShoppingCart, 215],
+  BigCommerce: [IconBuildingStore, 285],
+  Shopify: [IconBasket, 95],
+  SHOPYY: [IconShirt, 335],
+  UEESHOP: [IconGift, 355],
+  Shoptop: [IconBarcode, 40],
+  LeadongShop: [IconShip, 195],
+  SHOPOEM: [IconPackage, 30],
+  BeikeShop: [IconArmchair, 160],
+}
+
+export const signOf = (key: string) => {
+  const [sign, hue] = signs[key]!
+  return { sign, hue }
+}
 
 const tool = (
   apptype: number,
