@@ -23,6 +23,7 @@ it('ends the conversation of whoever says goodbye, once that is drawn and as lon
   await dialog()
     .getByRole('button', { name: /空白模板/ })
     .click()
+  await press('我已了解')
   await press('保存')
   await dialog().getByRole('textbox').fill('道别')
   await confirm()

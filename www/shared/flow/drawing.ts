@@ -13,7 +13,7 @@ import {
   type NodeData,
   type NodeSettings,
 } from './document'
-import { hasOutput, runningNode, type FlowKinds, type RunningNode } from './kinds'
+import { hasOutput, runningNode, type FlowKind, type FlowKinds, type RunningNode } from './kinds'
 
 export interface FlowNode {
   readonly id: string
@@ -39,6 +39,13 @@ export interface FlowEdge {
   readonly to: string
   readonly cell: EdgeCell
 }
+
+/** What can be done with stored nodes that the designer doesn't know: they keep their branches and settings. */
+const unknownKind = {
+  input: true,
+  output: true,
+  acts: ['copy', 'delete'],
+} as const satisfies Partial<FlowKind>
 
 const portKey = (node: string, branch: string) => `${node} ${branch}`
 const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T
@@ -125,6 +132,10 @@ export class FlowDrawing {
     return false
   }
 
+  kindOf({ type }: NodeData): Partial<FlowKind> & Pick<FlowKind, 'input' | 'output' | 'acts'> {
+    return this.kinds[type] ?? unknownKind
+  }
+
   branchesOf(data: NodeData): string[] {
     return this.kinds[data.type]?.branches?.(data) ?? []
   }
@@ -175,8 +186,7 @@ export class FlowDrawing {
   /** One line leaves each output; two nodes never lead to each other. */
   canConnect(from: string, branch: string, to: string): boolean {
     const target = this.nodes.get(to)
-    if (from === to || !target || !this.kinds[target.data.type]?.input || this.edgeFrom(from, branch))
-      return false
+    if (from === to || !target || !this.kindOf(target.data).input || this.edgeFrom(from, branch)) return false
     for (const edge of this.edges.values()) if (edge.from === to && edge.to === from) return false
     return true
   }
@@ -261,8 +271,9 @@ export class FlowDrawing {
 
   private cellOf(node: FlowNode): NodeCell {
     const { cell, x, y, data, height, rows } = node
-    const kind = this.kinds[data.type]
-    const branches = this.branchesOf(data).map((key) => ({ key, top: rows.get(key) ?? PORT_TOP }))
+    const kind = this.kindOf(data)
+    const keys = this.kinds[data.type] ? this.branchesOf(data) : [...rows.keys()]
+    const branches = keys.map((key) => ({ key, top: rows.get(key) ?? PORT_TOP }))
     const joined = new Set<string>()
     for (const { from, branch } of this.edges.values()) if (from === node.id) joined.add(branch)
     return {
@@ -270,17 +281,15 @@ export class FlowDrawing {
       position: { x, y },
       size: { ...cell.size, height },
       data,
-      ports: kind
-        ? portsOf(cell, {
-            hasInput: kind.input,
-            hasOutput: hasOutput(kind, data),
-            isInputJoined: this.isJoined(node.id),
-            branches,
-            joined,
-            height,
-            born: node.born,
-          })
-        : cell.ports,
+      ports: portsOf(cell, {
+        hasInput: kind.input,
+        hasOutput: hasOutput(kind, data),
+        isInputJoined: this.isJoined(node.id),
+        branches,
+        joined,
+        height,
+        born: node.born,
+      }),
     }
   }
 }

@@ -51,7 +51,7 @@ export interface PaletteGroup {
 
 export const settingsOf = ({ listData }: NodeData): NodeSettings => listData ?? {}
 
-export const hasOutput = ({ output }: FlowShape, data: NodeData): boolean =>
+export const hasOutput = ({ output }: Pick<FlowShape, 'output'>, data: NodeData): boolean =>
   typeof output === 'function' ? output(settingsOf(data)) : output
 
 /** A node as the service runs it. */

@@ -3,6 +3,7 @@ import {
   IconCircleCheck,
   IconClock,
   IconGitBranch,
+  IconHeadset,
   IconMessage,
   IconPlayerPlay,
   IconStar,
@@ -18,6 +19,7 @@ import ConditionCard from '@/www/shared/flow/nodes/ConditionCard.vue'
 import ConditionEditor from '@/www/shared/flow/nodes/ConditionEditor.vue'
 import LabelCard from '@/www/shared/flow/nodes/LabelCard.vue'
 import LabelEditor from '@/www/shared/flow/nodes/LabelEditor.vue'
+import AssignAgentCard from '@/www/views/main/automation/node/assign/AssignAgentCard.vue'
 import DelayCard from '@/www/views/main/automation/node/delay/DelayCard.vue'
 import DelayEditor from '@/www/views/main/automation/node/delay/DelayEditor.vue'
 import MessageCard from '@/www/views/main/automation/node/message/MessageCard.vue'
@@ -28,6 +30,7 @@ import TriggerCard from '@/www/views/main/automation/node/trigger/TriggerCard.vu
 import TriggerEditor from '@/www/views/main/automation/node/trigger/TriggerEditor.vue'
 import { conditionNode } from './node/condition'
 import { messageNode } from './node/message'
+import { onlyBranch } from './node/onlyBranch'
 import { triggerNode } from './node/trigger'
 
 const { getLngStr } = Automation_MultiLang
@@ -90,8 +93,19 @@ export const automationKinds = (): FlowKinds => ({
   },
   addcustomertags: { ...tags, title: Main_MultiLang.getLngStr('customertag'), icon: IconUserStar },
   adddialoguetags: { ...tags, title: getLngStr('node_index_5'), icon: IconTag },
+  /** Not in the palette: it comes with stored automations, and stays in them as it is. */
+  assignagent: {
+    ...step,
+    ...onlyBranch({ where: ['other', 2], key: 'assignagent-port-key', target: 'othertarget' }),
+    title: getLngStr('node_index_4'),
+    template: 'assignagent-node-template',
+    icon: IconHeadset,
+    tone: 'acts',
+    card: AssignAgentCard,
+  },
   delaywaiting: {
     ...step,
+    ...onlyBranch({ where: ['type', 1], key: 'missDesignatedTime-port-key', target: 'misstarget' }),
     title: getLngStr('node_index_6'),
     template: 'delaywaiting-node-template',
     icon: IconClock,

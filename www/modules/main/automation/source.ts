@@ -19,7 +19,7 @@ export const drafts = flowDrafts('automation_drafts')
 const parsed = (text: string | undefined) => (text ? (JSON.parse(text) as FlowDocument) : '')
 
 /** These do nothing until somebody has set them up. */
-const needSettings = ['message', 'delaywaiting', 'addcustomertags', 'adddialoguetags']
+const needSettings = ['message', 'assignagent', 'delaywaiting', 'addcustomertags', 'adddialoguetags']
 
 function isSet(data: NodeData): boolean {
   const settings = settingsOf(data)

@@ -25,7 +25,7 @@ import ConditionCard from '@/www/shared/flow/nodes/ConditionCard.vue'
 import ConditionEditor from '@/www/shared/flow/nodes/ConditionEditor.vue'
 import LabelCard from '@/www/shared/flow/nodes/LabelCard.vue'
 import LabelEditor from '@/www/shared/flow/nodes/LabelEditor.vue'
-import ManualCard from '@/www/views/main/AIRobot/dialogueFlow/node/manual/ManualCard.vue'
+import AgentsCard from '@/www/shared/flow/nodes/AgentsCard.vue'
 import ManualEditor from '@/www/views/main/AIRobot/dialogueFlow/node/manual/ManualEditor.vue'
 import MessageCard from '@/www/views/main/AIRobot/dialogueFlow/node/message/MessageCard.vue'
 import MessageEditor from '@/www/views/main/AIRobot/dialogueFlow/node/message/MessageEditor.vue'
@@ -109,7 +109,7 @@ export const flowKinds = (): FlowKinds => ({
     icon: IconHeadset,
     tone: 'acts',
     acts,
-    card: ManualCard,
+    card: AgentsCard,
     editor: ManualEditor,
   },
   end: {

@@ -12,7 +12,11 @@ const newDefaultKey = () => `${DEFAULT_BRANCH}-${getGuid()}`
 export const conditionNode: Partial<FlowKind> = {
   initial: () => ({ key: newDefaultKey() }),
   branches: (data) => branchKeys(settingsOf(data), defaultKey(settingsOf(data))),
-  renew: (settings) => ({ ...settings, branches: renewedBranches(settings), key: newDefaultKey() }),
+  renew: (settings) => ({
+    ...settings,
+    branches: renewedBranches(settings),
+    key: `${DEFAULT_BRANCH}-copy-${getGuid()}`,
+  }),
   compile: (settings, target) => ({
     ...settings,
     branches: branchTargets(settings, target),
