@@ -8,7 +8,7 @@ import { customerRecord, saveCustomer } from './records'
 import { customerMigrations } from './schema'
 import { hostOperations, screenOperations } from './screen'
 import { tagCustomer, untagCustomer } from './tags'
-import { sharedCustomerTags, tagOperations, takeTagAway } from './tagSettings'
+import { readTags, sharedCustomerTags, tagOperations, takeTagAway } from './tagSettings'
 
 function loadRecord(desk: Desk, visitorid: string) {
   demandVisitor(desk, visitorid)
@@ -32,6 +32,7 @@ export const customers: Area = {
     hostOperations,
     tagOperations,
     answers('hostMain', { loadCRMInfo: loadRecord }),
+    answers('hostAutomation', { 'post crm:gettags': readTags }),
   ],
   config: sharedCustomerTags,
   jobs: [takeTagAway],

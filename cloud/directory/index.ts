@@ -1,7 +1,7 @@
-import type { Area } from '../area'
+import { answers, type Area } from '../area'
 import type { Desk } from '../office'
 import { directoryMigrations } from './schema'
-import { sessionTagOperations, sharedSessionTags } from './sessionTags'
+import { readTags, sessionTagOperations, sharedSessionTags } from './sessionTags'
 
 function config(desk: Desk) {
   const { store } = desk
@@ -17,6 +17,6 @@ function config(desk: Desk) {
 
 export const directory: Area = {
   migrations: directoryMigrations,
-  answers: [sessionTagOperations],
+  answers: [sessionTagOperations, answers('hostAutomation', { 'post sesstiontags:init': readTags })],
   config,
 }

@@ -7,7 +7,7 @@ import type { Store } from '../store/store'
 
 type Table = 'session_tag_groups' | 'session_tags'
 
-function readTags({ store }: Pick<Office, 'store'>): SessionTags {
+export function readTags({ store }: Pick<Office, 'store'>): SessionTags {
   const { query } = store
   return {
     group: store.all(query.selectFrom('session_tag_groups').selectAll().orderBy('seq').orderBy('id')),

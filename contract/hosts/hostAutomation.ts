@@ -2,10 +2,12 @@ import { z } from 'zod'
 import { errorCodeAndData } from '../answers'
 import type { AutomationRow } from '../automations'
 import type { ChannelAccount } from '../channelAccounts'
+import type { CustomerTagSet } from '../customerTags'
 import { drawnFlow, flowId } from '../flows'
 import { toolQuery, type OfferedTools } from '../marketing'
 import { passed, passesOn } from '../passing'
 import type { QuickButtonPage } from '../quickReplies'
+import type { SessionTags } from '../sessionTags'
 import { channel, flag, numeric, text } from '../schemas'
 
 const flowName = text(200, 1)
@@ -57,5 +59,7 @@ export const hostAutomation = {
     answers: errorCodeAndData<OfferedTools>(),
     right: ['k44', 'k46'],
   }),
+  'post crm:gettags': passed({ answers: errorCodeAndData<CustomerTagSet>(), right: 'k44' }),
+  'post sesstiontags:init': passed({ answers: errorCodeAndData<SessionTags>(), right: 'k44' }),
   'post quickbutton:litelist': passed({ answers: errorCodeAndData<QuickButtonPage>(), right: 'k44' }),
 }
