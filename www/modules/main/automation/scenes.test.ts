@@ -54,6 +54,15 @@ it('leads from each branch to its node', () => {
   expect(choice!.data).not.toHaveProperty('name')
 
   expect(compiled('keywordCustomerLabelData')[2]).toMatchObject({ data: { tags: [tag] }, target: 3 })
+  expect(compiled('feedbackCustomerLabelData')[2]).toMatchObject({
+    data: {
+      feedbacks: [
+        { name: '售前问题', target: 3 },
+        { name: '售后问题', target: 4 },
+      ],
+    },
+    target: null,
+  })
   expect(compiled('timeoutAutomaticEndData').slice(3)).toMatchObject([
     { type: 'delaywaiting', data: { delay: '0:0:5' }, target: 4 },
     { type: 'enddialogue', data: {}, target: null },
