@@ -1,5 +1,7 @@
 import { channelTakes, closedAfter } from '@/contract/channelRules'
 import { ServiceError } from '@/contract/serviceError'
+import { accountState, isShortVideo } from '@/contract/shortVideos'
+import { accountOf } from '../channels/accounts'
 import type { Office } from '../office'
 import { tellVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
@@ -12,9 +14,19 @@ export const isInReach = (
 
 /** Refuses what the channel's platform wouldn't bring to the customer. */
 export function checkChannel(office: Office, session: LiveSession, contenttype: number): void {
-  const takes = channelTakes(session.accessway, contenttype)
-  if (takes && isInReach(office, session)) return
-  const refusal = new ServiceError(takes ? 'timeout_error' : 'format_error')
+  const reason = whyRefused(office, session, contenttype)
+  if (!reason) return
+  const refusal = new ServiceError(reason)
   tellVisitor(office, session, { kind: 'refused', contenttype, code: refusal.code })
   throw refusal
 }
+
+function whyRefused(office: Office, session: LiveSession, contenttype: number) {
+  if (!channelTakes(session.accessway, contenttype)) return 'format_error'
+  if (!isInReach(office, session)) return 'timeout_error'
+  return isExpired(office, session) ? 'token_error' : undefined
+}
+
+/** The owner of the account has to authorise the company anew. */
+const isExpired = ({ store }: Office, { accessway, appid }: LiveSession) =>
+  isShortVideo(accessway) && accountOf(store, accessway, appid)?.state === accountState.expired

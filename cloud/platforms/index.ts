@@ -1,13 +1,17 @@
 import type { Area } from '../area'
 import { boundAccounts } from '../channels/accounts'
 import { consentRoutes } from './consents'
+import { ownerRoutes } from './ownerRoutes'
 import { platformMigrations } from './schema'
+import { passLeadBack } from './shortVideos'
 
 /** Stands in for the platforms, which can't be reached from here; `/platforms` is their page. */
 export const platforms: Area = {
   migrations: platformMigrations,
+  records: { leadGiven: passLeadBack },
   routes(http, office) {
     consentRoutes(http, office)
+    ownerRoutes(http, office)
     // Whoever plays a customer chooses to which account of the company they write.
     http.get<{ Params: { channel: string } }>(
       '/platforms/accounts/:channel',

@@ -24,6 +24,8 @@ interface PlatformConsentTable {
 export interface PlatformTables {
   platform_accounts: PlatformAccountTable
   platform_consents: PlatformConsentTable
+  /** Given back by the company that serves the account. */
+  platform_leads: { kind: number; appid: string; visitorid: string }
 }
 
 export const platformMigrations: Migration[] = [
@@ -66,6 +68,17 @@ export const platformMigrations: Migration[] = [
         (111, 'ks19c6fa83e05db742', '橡木好物'),
         (117, 'xhs62e8d1b90fa4c7', '橡木生活'),
         (117, 'xhsc05b7f3e9d218a', '橡木软装搭配');
+    `,
+  },
+  {
+    name: 'platforms-3',
+    sql: `
+      CREATE TABLE platform_leads (
+        kind INTEGER NOT NULL,
+        appid TEXT NOT NULL,
+        visitorid TEXT NOT NULL,
+        PRIMARY KEY (kind, appid, visitorid)
+      ) WITHOUT ROWID;
     `,
   },
 ]

@@ -1,3 +1,4 @@
+import { accessway } from '@/contract/enums'
 import type { AgreedAccount } from '@/contract/platforms'
 import { ServiceError } from '@/contract/serviceError'
 import { accountState } from '@/contract/shortVideos'
@@ -45,3 +46,18 @@ function chosenOrNew(
   store.run(store.query.insertInto('platform_accounts').values({ kind, ...account }))
   return account
 }
+
+/** Whoever left contact details in a message to an account whose leads go back; the platform knows them by their account. */
+const PASSED = `INSERT OR IGNORE INTO platform_leads (kind, appid, visitorid)
+  SELECT a.kind, a.appid, v.visitorid FROM visitors v
+  JOIN bound_accounts a ON a.kind = v.accessway AND a.appid = v.appid
+  WHERE v.visitorid = ? AND a.kind IN (${accessway.kuaishou}, ${accessway.xiaohongshu}) AND a.apptype = 1`
+
+export const passLeadBack = ({ store }: Office, { visitorid }: { visitorid: string }): void =>
+  void store.statement(PASSED).run(visitorid)
+
+export const countLeads = (store: Store, kind: number, appid: string): number =>
+  store
+    .statement('SELECT count(*) FROM platform_leads WHERE kind = ? AND appid = ?')
+    .pluck()
+    .get(kind, appid) as number

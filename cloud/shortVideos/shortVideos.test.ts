@@ -1,11 +1,15 @@
 import { expect, it } from 'vitest'
-import { accessway } from '@/contract/enums'
+import { accessway, contentType } from '@/contract/enums'
+import type { OwnerAct, OwnerSide } from '@/contract/shortVideoPlatform'
 import { accountState } from '@/contract/shortVideos'
-import { changeAccount } from '../channels/accounts'
-import { listen } from '../testing/openChat'
+import { bindAccount, changeAccount } from '../channels/accounts'
+import { SERVICE } from '../chat/acts/by'
+import { say } from '../chat/acts/say'
+import { saveSetting } from '../settings/records'
+import { listen, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 
-const { douyin } = accessway
+const { douyin, kuaishou } = accessway
 const page = { name: '', page: 1, size: 20 }
 
 async function start() {
@@ -19,7 +23,16 @@ async function start() {
     const body = JSON.stringify(agreed)
     return (await fetch(`${base}platforms/consents/${code}`, { method: 'POST', headers, body })).status
   }
-  return { desk, mia, agree }
+  /** A customer writes to the company's account there. */
+  const write = async (channel: number, appid: string, content: string) => {
+    const page = await TestPage.open(base)
+    page.send({ kind: 'play', lng: 'en', channel, appid, nickname: 'Omar' })
+    await page.next('welcome')
+    page.send(written(content))
+    await page.next('message', ({ message }) => message.side === 'visitor')
+    return page
+  }
+  return { desk, mia, base, agree, write }
 }
 
 it('binds an account whose owner agrees, and renews what has expired without a second row', async () => {
@@ -61,4 +74,32 @@ it('gives the last page for one past the end, and keeps whether leads go back', 
   const ofOthers = { appid, status: 0 } as const
   const refused = mia.call('hostChannels', 'post XiaoHongShuSettings:updateuploadinfo', ofOthers)
   await expect(refused).rejects.toThrow('appid_error')
+})
+
+it('gives leads back once that is on, and brings no answers after the owner has withdrawn', async () => {
+  const { desk, mia, base, write } = await start()
+  await mia.call('hostMain', 'ready', {})
+  const { office } = desk
+  saveSetting(office.store, 'customerccenable', 1)
+  for (const appid of ['oak', 'pine']) bindAccount(office, 0, { kind: kuaishou, appid, appname: appid })
+  await mia.call('hostChannels', 'post KuaiShouSettings:updateuploadinfoswitch', { appid: 'oak', status: 1 })
+  const page = await write(kuaishou, 'oak', 'Call me: 13800138000')
+  await write(kuaishou, 'pine', 'Call me: 13800138001')
+
+  const owner = (appid: string) => `${base}platforms/owners/${kuaishou}/${appid}`
+  const side = async (appid: string) => (await (await fetch(owner(appid))).json()) as OwnerSide
+  expect([(await side('oak')).leads, (await side('pine')).leads]).toEqual([1, 0])
+
+  const act = (given: OwnerAct) =>
+    fetch(owner('oak'), {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify(given),
+    })
+  expect((await act({ name: 'withdraw' })).status).toBe(204)
+  expect((await side('oak')).isWithdrawn).toBe(true)
+  const session = office.chat.live.all().find(({ appid }) => appid === 'oak')!
+  const answer = { contenttype: contentType.txt, content: '{"content":"Gladly"}' }
+  expect(() => say(office, session, SERVICE, answer)).toThrow('token_error')
+  expect(await page.next('undelivered')).toMatchObject({ form: 'txt' })
 })

@@ -12,6 +12,8 @@ export function whyNotSent(code: number | undefined, session: Pick<Session, 'acc
       return getLngStr('send_late', replyHours(session?.accessway ?? 0) ?? 24)
     case enumErrorCode.format_error:
       return getLngStr('send_form')
+    case enumErrorCode.token_error:
+      return getLngStr('send_expired')
     case enumErrorCode.block_error:
       return getLngStr('chat_54')
     case enumErrorCode.authorize_error:
