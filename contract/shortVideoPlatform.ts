@@ -8,7 +8,8 @@ const card_id = text(64, 1)
 export const ownerAct = z.discriminatedUnion('name', [
   /** The company may no longer serve the account, until the owner agrees anew. */
   z.object({ name: z.literal('withdraw') }),
-  z.object({ name: z.literal('write'), card: writtenCard }),
+  /** `picture`: the name of a file that was brought to the service. */
+  z.object({ name: z.literal('write'), card: writtenCard, picture: text(64) }),
   z.object({ name: z.literal('delete'), card_id }),
   /** Judges a card of Douyin; one without a reason is approved. */
   z.object({ name: z.literal('review'), card_id, reason: text(200).trim() }),

@@ -9,6 +9,7 @@ import { accountOf, changeAccount, type StoredAccount } from '../channels/accoun
 import { messageCards, reviewMessageCard } from '../marketing/messageCards'
 import { deletePlatformCard, platformCards, writePlatformCard } from '../marketing/platformCards'
 import type { Office } from '../office'
+import { noteSent } from '../visitor/unsentFiles'
 import { countLeads } from './shortVideos'
 
 /** Anybody who opens the page can write them. */
@@ -26,6 +27,21 @@ const sideOf = ({ store }: Office, { kind, appid, state }: Account): OwnerSide =
       : [],
 })
 
+/** Pictures lie here: addresses that strangers give would tell them who looks at their cards. */
+function write(
+  office: Office,
+  { kind, appid }: Pick<Account, 'kind' | 'appid'>,
+  { card, picture }: Extract<z.output<typeof ownerAct>, { name: 'write' }>,
+): void {
+  const isHere = office.files.path(picture) !== undefined
+  const url = isHere ? `${office.address}files/${picture}` : ''
+  if (isHere) noteSent(office, picture)
+  writePlatformCard(office, kind, appid, {
+    ...card,
+    fields: { ...card.fields, cover: url, image: url, header_image: '' },
+  })
+}
+
 function act(office: Office, { kind, appid }: Account, given: z.output<typeof ownerAct>): void {
   const { store } = office
   switch (given.name) {
@@ -33,7 +49,7 @@ function act(office: Office, { kind, appid }: Account, given: z.output<typeof ow
       return changeAccount(office, kind, appid, { state: accountState.expired })
     case 'write':
       if (platformCards(store, kind, appid).length >= MOST_CARDS) throw new ServiceError('limit_error')
-      return void writePlatformCard(office, kind, appid, given.card)
+      return write(office, { kind, appid }, given)
     case 'delete':
       return deletePlatformCard(store, kind, appid, given.card_id)
     case 'review':
