@@ -37,6 +37,7 @@ import { officialMenus } from './officialMenus'
 import { officialStaff } from './officialStaff'
 import { platforms } from './platforms'
 import { quickReplies } from './quickReplies'
+import { reports } from './reports'
 import { robotAnalysis } from './robotAnalysis'
 import { robotResources } from './robotResources'
 import { robots } from './robots'
@@ -95,6 +96,7 @@ export const areas: readonly Area[] = [
   robotResources,
   answering,
   robotAnalysis,
+  reports,
   messenger,
   whatsApp,
   massSends,

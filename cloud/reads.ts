@@ -6,6 +6,7 @@ import { customerWorkbook } from './customers/workbook'
 import { signInSheet } from './facts/signInSheet'
 import { findPage } from './history/search'
 import { findLeaveMessages } from './leaveMessages/list'
+import { channelReport, channelTrend } from './reports/channels'
 import { questionPage, talkPage } from './robotAnalysis/find'
 import { questionWorkbook, talkWorkbook } from './robotAnalysis/sheets'
 import { robotTotals } from './robotAnalysis/totals'
@@ -27,6 +28,8 @@ export const reads = {
   countRobotDays: robotTotals,
   findRobotTalks: talkPage,
   findRobotQuestions: questionPage,
+  channelReport,
+  channelTrend,
   exportRobotTalks: talkWorkbook,
   exportRobotQuestions: questionWorkbook,
   exportCustomers: customerWorkbook,

@@ -1,88 +1,10 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
-import { agent, robot } from '../chat/acts/by'
-import { assignRobot } from '../chat/acts/assign'
-import { endChat } from '../chat/acts/end'
-import { say } from '../chat/acts/say'
-import { inviteScore } from '../chat/acts/score'
-import { transfer } from '../chat/acts/transfer'
-import { contentText } from '../chat/messages'
-import { visitorLeaves, visitorRates } from '../chat/visitorActions'
-import { beginVisit } from '../chat/visits'
-import { changeCustomer } from '../customers/records'
-import { catchUp } from '../history/enter'
+import { at, day, playDay, shop } from '../testing/countedDay'
 import { startDesk } from '../testing/startDesk'
-import { addVisitor, openWindows, write } from '../testing/visitors'
 import { chatTrend, countByAgent, countChats, countChatsBy } from './chats'
 import { fromBefore } from './fromBefore'
 import { agentDays, agentTimes } from './presence'
-
-const at = (text: string) => new Date(text).getTime()
-const day = { begin: at('2026-03-02T00:00:00'), end: at('2026-03-03T00:00:00') }
-const shop = 'https://shop.example/'
-
-/** A day that can be counted by hand. */
-async function playDay() {
-  const desk = await startDesk({ agents: ['mia', 'leo'] })
-  const { office, clock } = desk
-  const [mia, leo] = [desk.as('mia').id, desk.as('leo').id]
-  await openWindows(desk)
-  // Who is busy gets only what somebody hands over.
-  await desk.as('leo').call('hostMain', 'changeStatus', 3, 0)
-  const live = (visitorid: string) => office.chat.live.get(visitorid)!
-  const answer = (visitorid: string, by = agent(mia)) =>
-    say(office, live(visitorid), by, { contenttype: 0, content: contentText('txt', { content: 'hello' }) })
-  const ask = (visitorid: string) => write(desk, visitorid, 'hi')
-  const seconds = (count: number) => clock.pass(count / 60)
-  const end = (visitorid: string) => endChat(office, live(visitorid), 'visitorendchat', {}, { isGone: true })
-
-  // Omar comes from a search on his phone and is answered after 20 and 40 seconds, rates that and comes again.
-  addVisitor(desk, 'omar', {
-    country: '中国',
-    province: '广东省',
-    city: '深圳市',
-    useragent: 'iPhone Mobile',
-  })
-  beginVisit(office, 'omar', { pageurl: `${shop}sofa`, pagerefer: 'https://www.bing.com/search?q=sofa' })
-  ask('omar')
-  seconds(20)
-  answer('omar')
-  ask('omar')
-  seconds(40)
-  answer('omar')
-  inviteScore(office, live('omar'), agent(mia))
-  visitorRates(office, 'omar', { score: 1, tags: [], remark: '' }, 'r1')
-  endChat(office, live('omar'), 'visitorendchat', {}, { isGone: false })
-  ask('omar')
-  seconds(120)
-  // Mia hands it on in silence; Leo answers and learns how to reach Omar.
-  transfer(office, live('omar'), agent(mia), agent(leo))
-  seconds(70)
-  answer('omar', agent(leo))
-  changeCustomer(office, agent(leo), { visitorid: 'omar', fields: { phone: '13800000000' } })
-  end('omar')
-
-  // Anna comes by a link and waits in vain, an hour later.
-  clock.pass(60)
-  addVisitor(desk, 'anna', { country: '日本' })
-  beginVisit(office, 'anna', { pageurl: `${shop}sofa`, pagerefer: 'https://blog.example/post' })
-  ask('anna')
-  end('anna')
-  // Bo only looks around. An AI employee is enough for Cleo, who writes on another channel.
-  addVisitor(desk, 'bo')
-  beginVisit(office, 'bo', { pageurl: `${shop}lamp`, pagerefer: `${shop}sofa` })
-  visitorLeaves(office, 'bo')
-  addVisitor(desk, 'cleo', { accessway: accessway.line, appid: 'line-1', appname: 'Shop' })
-  const cleo = beginVisit(office, 'cleo')
-  assignRobot(office, cleo, 7)
-  write(desk, 'cleo', 'open today?')
-  answer('cleo', robot(7))
-  end('cleo')
-  // What colleagues write to each other is no conversation of the company's.
-  await desk.as('mia').call('hostChat', 'openColleagueChat', { oid: leo })
-  while (catchUp(office));
-  return { desk, store: office.store, mia, leo }
-}
 
 it('counts a day as a person would, together and by channel, way, page and hour', async () => {
   const { store, mia, leo } = await playDay()

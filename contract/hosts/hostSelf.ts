@@ -15,6 +15,7 @@ import { outgoingMessage } from '../message'
 import { loginLogSheet } from '../logs'
 import { called } from '../operation'
 import { importedReply, type ImportOutcome } from '../quickReplies'
+import { reportSheet } from '../reports'
 import { questionSheet, talkSheet } from '../robotAnalysis'
 import { flag, numeric, programLanguage, text, url } from '../schemas'
 import { contactSheet } from '../whatsAppRequests'
@@ -48,6 +49,8 @@ export const hostSelf = {
   /** Conversations of AI employees, and what they were asked, in the same way. */
   exportRobotTalks: called({ takes: [talkSheet], answers: bare<string>(), right: 'k39' }),
   exportRobotQuestions: called({ takes: [questionSheet], answers: bare<string>(), right: 'k39' }),
+  /** The table of a report, in the same way. */
+  exportReport: called({ takes: [reportSheet], answers: bare<string>(), right: 'k32' }),
   /** The page that shows a widget's chat on a server of the company, as its markup. */
   writeChatPage: called({ takes: [text(64, 1)], answers: bare<string>(), right: 'k46' }),
 

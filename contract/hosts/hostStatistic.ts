@@ -1,12 +1,26 @@
 import { bareCode, codeAndData, codeAndFields, codeOnly } from '../answers'
-import { later } from '../operation'
+import { later, sent } from '../operation'
+import { channelReportQuery, reportSheet, type ChannelReport } from '../reports'
 
 const report = codeAndFields(1)
 
+const channels = sent({
+  callback: 'JSAccessway.statisticInitCallback',
+  takes: [channelReportQuery],
+  answers: codeAndFields<ChannelReport>(1),
+  right: 'k27',
+})
+
 export const hostStatistic = {
-  chatAccesswayStatisticInit: later.sent('JSAccessway.statisticInitCallback', report),
-  getChatAccesswayStatistic: later.sent('JSAccessway.statisticInitCallback', report),
-  getChatAccesswayTime: later.sent('JSAccessway.getChatAccesswayTimeCallback', report),
+  /** The first request of a page and its later ones ask for the same. */
+  chatAccesswayStatisticInit: channels,
+  getChatAccesswayStatistic: channels,
+  getChatAccesswayTime: sent({
+    callback: 'JSAccessway.getChatAccesswayTimeCallback',
+    takes: [channelReportQuery],
+    answers: codeAndFields<Pick<ChannelReport, 'list'>>(1),
+    right: 'k27',
+  }),
   webChatStatisticInit: later.sent('JSWebsite.getWebChatStatisticCallback', report),
   getWebChatStatistic: later.sent('JSWebsite.getWebChatStatisticCallback', report),
   webChatTime: later.sent('JSWebsite.webChatTimeCallback', report),
@@ -27,7 +41,14 @@ export const hostStatistic = {
   cluedStatisticInit: later.called(report),
   getCluedStatistic: later.called(report),
   cluedTime: later.called(report),
-  exportStatistic: later.sent('last', bareCode(1)),
+  /** Writes the table on the screen into a workbook. */
+  exportStatistic: sent({
+    callback: 'last',
+    takes: [reportSheet],
+    answers: bareCode(1),
+    right: 'k32',
+    byHost: true,
+  }),
 
   monitorOverView: later.called(codeAndData(1)),
   monitorTrend: later.called(codeAndData(1)),

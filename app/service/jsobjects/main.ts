@@ -11,6 +11,7 @@ import { hostQuickButton } from './hostQuickButton'
 import { hostQuickReply } from './hostQuickReply'
 import { hostRobot } from './hostRobot'
 import { hostSettings } from './hostSettings'
+import { hostStatistic } from './hostStatistic'
 import { hostWebApp } from './hostWebApp'
 import { hostWhatsApp } from './hostWhatsApp'
 import { hostWeapp } from './hostWeapp'
@@ -30,6 +31,7 @@ export const jsobjects: Record<string, JsObject> = {
   hostQuickReply,
   hostRobot,
   hostSettings,
+  hostStatistic,
   hostWebApp,
   hostWhatsApp,
   hostWeapp,

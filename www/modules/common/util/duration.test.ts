@@ -1,6 +1,6 @@
 import { beforeAll, expect, it } from 'vitest'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { formatSeconds } from './duration'
+import { convertSecondsToTime, formatSeconds } from './duration'
 
 beforeAll(() => Main_MultiLang.load('cn'))
 
@@ -12,3 +12,9 @@ it.each([
   [3725, '1小时2分5秒'],
   ['7200', '2小时0秒'],
 ])('writes %s seconds as %s', (seconds, text) => expect(formatSeconds(seconds)).toBe(text))
+
+it.each([
+  [90_061, '1天 1小时 1分 1秒'],
+  [3_600, '1小时 0秒'],
+  [59, '59秒'],
+])('writes %s seconds of a report as %s', (seconds, text) => expect(convertSecondsToTime(seconds)).toBe(text))

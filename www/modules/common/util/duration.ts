@@ -14,3 +14,14 @@ export function formatSeconds(seconds: unknown): string {
   const minutesText = minutes > 0 ? `${minutes}${unit('time_minutes')}` : ''
   return `${hoursText}${minutesText}${rest}${unit('time_seconds')}`
 }
+
+/** A duration such as 1天 1小时 1分 1秒, with these units in every language: stored reports read the same everywhere. */
+export function convertSecondsToTime(seconds: number): string {
+  const parts = [
+    [Math.floor(seconds / 86_400), '天 '],
+    [Math.floor((seconds % 86_400) / 3_600), '小时 '],
+    [Math.floor((seconds % 3_600) / 60), '分 '],
+  ] as const
+  const shown = parts.map(([count, unit]) => (count > 0 ? `${count}${unit}` : ''))
+  return `${shown.join('')}${seconds % 60}秒`
+}

@@ -30,7 +30,7 @@ export function dataOverview() {
   const take = newestAnswer()
   const shown = shallowReactive({
     days: [] as string[],
-    totals: [] as { name: string; tip: string; total: number }[],
+    totals: [] as { name: string; tip: string; text: string }[],
     lines: [] as ChartLine[],
     loading: false,
 
@@ -62,7 +62,7 @@ function drawn(days: string[], rows: readonly RobotDay[]) {
     totals: measures.map(({ field, text }) => ({
       name: getLngStr(text),
       tip: getLngStr(`${text}_tip`),
-      total: rows.reduce((sum, row) => sum + row[field], 0),
+      text: rows.reduce((sum, row) => sum + row[field], 0).toLocaleString('en'),
     })),
     lines: measures.map(({ field, text, measure, right }) => ({
       name: getLngStr(text),

@@ -6,8 +6,8 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Analysis_MultiLang } from '@/www/i18n/main/AIRobot/analysis'
 import { JSConfig } from '@/www/modules/main/config/config'
 import { showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
-import { channelTree } from '@/www/shared/cascader/channelTree'
-import { findItemById, get_id_groups, markOf, type ChosenItem } from '@/www/shared/cascader/choice'
+import { chosenChannels } from '@/www/shared/cascader/channelTree'
+import type { ChosenItem } from '@/www/shared/cascader/choice'
 import { lastDays, timesOf } from '@/www/shared/lists/dayRange'
 import { pagedList } from '@/www/shared/lists/pagedList'
 import { getAccesswayList, getAccesswayName } from '@/www/shared/presentation'
@@ -46,23 +46,15 @@ export function analysisList<Search, Row>(
   return { list, accounts }
 }
 
-/** A channel that is ticked whole finds all that came by it, also where it has no accounts. */
 export function commonSearch(
   { days, channels, robot }: AnalysisChoice,
   accounts: readonly ChannelAccount[] = [],
 ) {
-  const tree = channelTree(accounts)
-  const whole = channels.filter((entry) => {
-    const channel = findItemById(tree, entry.id!)
-    return channel && markOf(channel, entry) === 'all'
-  })
+  const { appid, accessway } = chosenChannels(channels, accounts)
   return {
     ...timesOf(days)!,
     ...(robot && { robotid: robot }),
-    ...(channels.length && {
-      appid: get_id_groups(channels).level_2_ids.join(),
-      accessway: whole.map(({ id }) => id).join(),
-    }),
+    ...(channels.length && { appid: appid.join(), accessway: accessway.join() }),
   }
 }
 

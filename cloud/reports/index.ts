@@ -1,0 +1,14 @@
+import { answers, type Area } from '../area'
+import { exportReport } from './exporting'
+
+/** The reports: how much was done, by whom, on which way. They only read, beside the service. */
+export const reports: Area = {
+  answers: [
+    answers('hostStatistic', {
+      chatAccesswayStatisticInit: ({ reader }, query) => reader.run('channelReport', query),
+      getChatAccesswayStatistic: ({ reader }, query) => reader.run('channelReport', query),
+      getChatAccesswayTime: async ({ reader }, query) => ({ list: await reader.run('channelTrend', query) }),
+    }),
+    answers('hostSelf', { exportReport }),
+  ],
+}

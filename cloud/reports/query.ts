@@ -1,0 +1,29 @@
+import type { ReportSearch } from '@/contract/reports'
+import { periodOf, type Wanted } from '../figures/wanted'
+
+const numbers = (ids: readonly (string | number)[] | undefined) => ids?.map(Number)
+
+/** Grades are asked for from 1, the best, and stored from 4 down to 0. */
+const gradesOf = (levels: ReportSearch['sessiontype']) => numbers(levels)?.map((level) => 5 - level)
+
+interface Query {
+  timebegin: number
+  timeend: number
+  search: ReportSearch
+}
+
+/** What a report counts, from its period and chips. */
+export function wantedBy({ search, ...times }: Query): Wanted {
+  const { stagids, firstchatoid, firstchatrid, sessiontype, area, clued, appid, accessway } = search
+  return {
+    ...periodOf(times),
+    labels: numbers(stagids),
+    agents: numbers(firstchatoid),
+    robots: numbers(firstchatrid),
+    grades: gradesOf(sessiontype),
+    areas: area,
+    accounts: appid?.map(String),
+    channels: numbers(accessway),
+    ...(clued && clued !== '-1' && { hasLead: clued === '1' }),
+  }
+}

@@ -1,0 +1,81 @@
+import type { z } from 'zod'
+import type { CodeAndFields } from '@/contract/answers'
+import type { channelReportQuery, ChannelReport, ChannelRow } from '@/contract/reports'
+import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
+import { api, publish } from '@/www/modules/common/requests/api'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { sumOf, type FigureColumn } from '@/www/shared/lists/figures'
+import { getAccesswayName } from '@/www/shared/presentation'
+import { mean, meanTime, rate, share } from './figures'
+import { endExport, reportFigures } from './report'
+
+type Query = z.input<typeof channelReportQuery>
+
+const { getLngStr } = Analysis_MultiLang
+const whole = answersInTurn<CodeAndFields<ChannelReport>>()
+const trend = answersInTurn<CodeAndFields<Pick<ChannelReport, 'list'>>>()
+
+/** The report on channels, as the host calls it by name. */
+publish('JSAccessway', {
+  statisticInitCallback: whole.arrive,
+  getChatAccesswayTimeCallback: trend.arrive,
+  endExport,
+})
+
+/** What the screen shows, anew with each opening. */
+export function channelReport() {
+  const { shown, by } = reportFigures<Query, ChannelReport>()
+  const ask = (operation: 'chatAccesswayStatisticInit' | 'getChatAccesswayStatistic') =>
+    by((query) => whole.after(() => api.send('hostStatistic', operation, query)))
+  return {
+    shown,
+    begin: ask('chatAccesswayStatisticInit'),
+    load: ask('getChatAccesswayStatistic'),
+    turn: by((query) => trend.after(() => api.send('hostStatistic', 'getChatAccesswayTime', query))),
+  }
+}
+
+const FIGURES = ['chatnum', 'validchatcount', 'omissionchatcount', 'vcount', 'ocount', 'chaspan'] as const
+
+/** Its rates and averages are those of the sums. */
+export const channelTotal = (rows: readonly ChannelRow[]): ChannelRow => ({
+  accessway: '',
+  ...sumOf(rows, FIGURES),
+})
+
+/** Inside an opened channel its accounts, without a way further down. */
+export const channelColumns = ({ thirds }: Pick<ChannelReport, 'thirds'>): FigureColumn<ChannelRow>[] => [
+  {
+    field: 'accessway',
+    title: getLngStr('accesswayname'),
+    width: 180,
+    grows: true,
+    fixed: true,
+    isText: true,
+    isLink: !thirds,
+    text({ accessway }) {
+      if (accessway === '') return getLngStr('total')
+      if (!thirds) return getAccesswayName(accessway)
+      return thirds.find(({ appid }) => appid === accessway)?.appname ?? '--'
+    },
+  },
+  { field: 'chatnum', title: getLngStr('totalchatnum'), width: 130 },
+  { field: 'validchatcount', title: getLngStr('validchatcount'), width: 130 },
+  {
+    field: 'validchatrate',
+    title: getLngStr('validchatrate'),
+    width: 130,
+    text: ({ validchatcount, chatnum }) => rate(validchatcount, chatnum),
+    value: ({ validchatcount, chatnum }) => share(validchatcount, chatnum),
+  },
+  { field: 'omissionchatcount', title: getLngStr('omissionchatcount'), width: 130 },
+  { field: 'vcount', title: getLngStr('vcount'), width: 130 },
+  { field: 'ocount', title: getLngStr('ocount'), width: 130 },
+  {
+    field: 'avgchaspan',
+    title: getLngStr('avgtime'),
+    width: 140,
+    text: ({ chaspan, chatnum }) => meanTime(chaspan, chatnum),
+    value: ({ chaspan, chatnum }) => mean(chaspan, chatnum),
+  },
+]

@@ -1,0 +1,90 @@
+import type { ChannelAccount } from '@/contract/channelAccounts'
+import { granularity, type Granularity, type ReportSearch } from '@/contract/reports'
+import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
+import { chosenChannels } from '@/www/shared/cascader/channelTree'
+import type { ChosenItem } from '@/www/shared/cascader/choice'
+import { ROBOTS, type Target } from '@/www/shared/choosing/targets'
+import { lastDays, timesOf } from '@/www/shared/lists/dayRange'
+
+/** What stands in the chips above a report. Each page shows some of them; the others stay empty. */
+export interface ReportChoice {
+  days: string
+  tags: string[]
+  /** Agents and AI employees. */
+  agents: Target[]
+  areas: ChosenItem[]
+  channels: ChosenItem[]
+  /** Ids joined by ",". */
+  levels: string
+  /** "-1" before the first choice; empty once it was taken back. */
+  clued: string
+  /** How fine the trend is. */
+  type: Granularity
+}
+
+const empty = {
+  tags: [],
+  agents: [],
+  areas: [],
+  channels: [],
+  levels: '',
+  clued: '',
+} satisfies Partial<ReportChoice>
+
+export const newReportChoice = (): ReportChoice => ({
+  ...empty,
+  days: lastDays(7),
+  clued: '-1',
+  type: granularity.day,
+})
+
+/** Something is chosen that "clear all" takes back; the period always stays. */
+export const isNarrowed = ({ tags, agents, areas, channels, levels, clued }: ReportChoice): boolean =>
+  [tags, agents, areas, channels, levels].some(({ length }) => length > 0) || clued === '0' || clued === '1'
+
+/** A lead chip that nobody has touched stays as it is. */
+export const widen = (choice: ReportChoice): void =>
+  void Object.assign(choice, empty, choice.clued === '-1' && { clued: '-1' })
+
+/** Excellent to access only. */
+export const levelOptions = () =>
+  (['bestchat', 'goodchat', 'generalchat', 'invalidchat', 'accessonly'] as const).map((key, place) => ({
+    id: String(place + 1),
+    name: Analysis_MultiLang.getLngStr(key),
+  }))
+
+export const leadOptions = () => [
+  { id: '1', name: Analysis_MultiLang.getLngStr('string6') },
+  { id: '0', name: Analysis_MultiLang.getLngStr('string7') },
+]
+
+/** Agents and AI employees apart, as reports take them. */
+export const receivers = (agents: readonly Target[]) => ({
+  agents: agents.flatMap(({ gid, oid }) => (gid === ROBOTS ? [] : oid)),
+  robots: agents.flatMap(({ gid, oid }) => (gid === ROBOTS ? oid : [])),
+})
+
+/** The chosen ends: countries without provinces, and cities. */
+const placesIn = (areas: readonly ChosenItem[]): string[] =>
+  areas.flatMap(({ name, children }) => (children?.length ? placesIn(children) : name))
+
+/** The period of a report. */
+export const periodOf = ({ days }: Pick<ReportChoice, 'days'>) => timesOf(days)!
+
+/** What the chips narrow a report by: only the keys of those that hold something. */
+export function searchOf(choice: ReportChoice, accounts: readonly ChannelAccount[] = []): ReportSearch {
+  const { tags, agents, areas, channels, levels, clued } = choice
+  const { agents: firstchatoid, robots: firstchatrid } = receivers(agents)
+  return {
+    ...(tags.length && { stagids: tags }),
+    ...(agents.length && { firstchatoid, firstchatrid }),
+    ...(areas.length && { area: placesIn(areas) }),
+    ...(channels.length && chosenChannels(channels, accounts)),
+    ...(levels && { sessiontype: levels.split(',') }),
+    ...(clued && { clued: clued as ReportSearch['clued'] }),
+  }
+}
+
+/** How a point of a trend is named on its axis. */
+export const pointName = (type: string | undefined, time: string | number): string =>
+  type === granularity.week ? Analysis_MultiLang.getLngStr('tip_1', time) : String(time)

@@ -1,0 +1,66 @@
+import { shallowReactive } from 'vue'
+import type { CodeAndFields } from '@/contract/answers'
+import type { ReportSheet } from '@/contract/reports'
+import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
+import { api } from '@/www/modules/common/requests/api'
+import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { checkPermissions } from '@/www/modules/main/config/permissions'
+import { showErrorTip, showLoadFailed, showOutcome } from '@/www/modules/main/prompts'
+import type { FigureColumn } from '@/www/shared/lists/figures'
+
+/**
+ * What a report shows, anew with each opening. `by` makes a request out of an operation: only its newest answer is drawn,
+ * and a refusal is told and leaves what stands there. An operation that answers a part, such as the trend alone, renews
+ * that part.
+ *
+ *     const { shown, by } = reportFigures<Query, ChannelReport>()
+ *     const load = by((query) => report.after(() => api.send('hostStatistic', 'getChatAccesswayStatistic', query)))
+ */
+export function reportFigures<Query, Found extends object>() {
+  const shown = shallowReactive({
+    /** Nothing before the first answer. */
+    found: undefined as Found | undefined,
+    /** What was asked for what stands there. */
+    query: undefined as Query | undefined,
+    loading: false,
+  })
+
+  function by(ask: (query: Query) => Promise<CodeAndFields<Partial<Found>>>) {
+    const take = newestAnswer()
+    return async (query: Query): Promise<void> => {
+      shown.loading = true
+      await take(
+        ask(query).catch((error: unknown) => void console.error(error)),
+        (answer) => {
+          shown.loading = false
+          if (Number(answer?.code) !== 1) return showLoadFailed()
+          Object.assign(shown, { found: { ...shown.found, ...answer }, query })
+        },
+      )
+    }
+  }
+  return { shown, by }
+}
+
+/**
+ * Writes a table as it is shown into a workbook: `texts` are its cells, from top to bottom. The outcome comes to
+ * `endExport` of the report's object.
+ */
+export function exportTable(
+  object: `JS${string}`,
+  name: string,
+  columns: readonly Pick<FigureColumn, 'field' | 'title'>[],
+  texts: readonly (readonly string[])[],
+  nothing = Analysis_MultiLang.getLngStr('noexportdata'),
+): void {
+  if (!checkPermissions('k32')) return showErrorTip(Analysis_MultiLang.getLngStr('string39'))
+  if (!texts.length) return showErrorTip(nothing)
+  const sheet: ReportSheet = {
+    name,
+    heads: Object.fromEntries(columns.map(({ field, title }) => [field, title])),
+    list: texts.map((row) => Object.fromEntries(columns.map(({ field }, place) => [field, row[place]!]))),
+  }
+  api.send('hostStatistic', 'exportStatistic', sheet, `${object}.endExport`)
+}
+
+export const endExport = (outcome: number | string): void => void showOutcome(Number(outcome) === 1)
