@@ -15,7 +15,7 @@ const groupings = {
   account: {
     key: 'c.account',
     columns:
-      "a.accessway, a.appid, coalesce(nullif(b.appname, ''), nullif(a.appname, ''), a.appid) AS appname",
+      "a.accessway, a.appid, coalesce(nullif(b.appname, ''), nullif(a.appname, ''), nullif(a.appid, ''), '--') AS appname",
     join: `JOIN counted_accounts a ON a.id = c.account
       LEFT JOIN channel_accounts b ON b.kind = a.accessway AND b.appid = a.appid`,
   },
@@ -43,8 +43,8 @@ export type Grouping = keyof typeof groupings
 
 const PEOPLE = 'JOIN counted_people v ON v.id = c.person'
 
-const columnsFor = (figures: readonly Figure[], own = (sql: string) => sql) =>
-  figures.map((name) => `coalesce(${own(definitions[name])}, 0) AS ${name}`).join(', ')
+const columnsFor = (figures: readonly Figure[], own = (name: Figure): string => definitions[name]) =>
+  figures.map((name) => `coalesce(${own(name)}, 0) AS ${name}`).join(', ')
 const peopleFor = (figures: readonly Figure[]) =>
   figures.some((name) => definitions[name].includes('v.')) ? PEOPLE : ''
 
@@ -105,10 +105,13 @@ const counts: Record<Basis, string> = {
  * In an agent's row the answers, invitations and their times are the agent's own, and so is what was said where several
  * have taken part; for an AI employee "agent" means the AI employee.
  */
-const ownColumns = (sql: string, basis: Basis) =>
-  sql
+function ownFigure(name: Figure, basis: Basis): string {
+  // Whoever answered, the visitor has an answer.
+  if (name === 'missed') return definitions.missed
+  return definitions[name]
     .replaceAll('c.ocount', basis === 'part' ? 'p.said' : 'iif(p.agenttype, p.said, c.ocount)')
     .replaceAll(/c\.(firstspan|responses\b|responsespan|invites)/g, 'p.$1')
+}
 
 export interface AgentFigures {
   /** 1 for an AI employee. */
@@ -134,7 +137,7 @@ export function countByAgent<Name extends Figure>(
   return store
     .statement(
       `SELECT p.agenttype, p.agentid, sum(p.handedout > 0) AS handedOut, sum(p.handedin > 0) AS handedIn,
-         ${columnsFor(figures, (sql) => ownColumns(sql, basis))}
+         ${columnsFor(figures, (name) => ownFigure(name, basis))}
        FROM counted_chats c JOIN counted_parts p ON p.chat = c.id ${peopleFor(figures)}
        WHERE ${where} AND ${counts[basis]} ${theirs} GROUP BY p.agentid ORDER BY p.agenttype, p.agentid`,
     )

@@ -88,25 +88,27 @@ it('counts a day as a person would, together and by channel, way, page and hour'
 it('counts for agents what they received, took part in or did alone', async () => {
   const { store, mia, leo } = await playDay()
   const rows = (basis: 'first' | 'part' | 'alone') =>
-    countByAgent(store, ['chats', 'valid', 'agentMessages', 'firstResponseTime'], { ...day, basis }).map(
-      (row) => [
-        row.agentid,
-        row.chats,
-        row.valid,
-        row.agentMessages,
-        row.firstResponseTime,
-        row.handedOut,
-        row.handedIn,
-      ],
-    )
+    countByAgent(store, ['chats', 'valid', 'missed', 'agentMessages', 'firstResponseTime'], {
+      ...day,
+      basis,
+    }).map((row) => [
+      row.agentid,
+      row.chats,
+      row.valid,
+      row.missed,
+      row.agentMessages,
+      row.firstResponseTime,
+      row.handedOut,
+      row.handedIn,
+    ])
   expect(rows('first')).toEqual([
-    [mia, 3, 2, 3, 20, 1, 0],
-    [7, 1, 1, 1, 0, 0, 0],
+    [mia, 3, 2, 1, 3, 20, 1, 0],
+    [7, 1, 1, 0, 1, 0, 0, 0],
   ])
   expect(rows('part')).toEqual([
-    [mia, 3, 1, 2, 20, 1, 0],
-    [leo, 1, 1, 1, 70, 0, 1],
-    [7, 1, 1, 1, 0, 0, 0],
+    [mia, 3, 1, 1, 2, 20, 1, 0],
+    [leo, 1, 1, 0, 1, 70, 0, 1],
+    [7, 1, 1, 0, 1, 0, 0, 0],
   ])
   expect(rows('alone').map(([id, chats]) => [id, chats])).toEqual([
     [mia, 2],

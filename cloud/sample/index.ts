@@ -18,6 +18,7 @@ import { addMedia } from './media'
 import { addMessenger } from './messenger'
 import { addNotices } from './notices'
 import { addOfficialMenus } from './officialMenus'
+import { addWorkdays } from './workdays'
 import { addWorkOrders } from './orders'
 import { expectPast } from './playPast'
 import { playScenes } from './playScenes'
@@ -95,6 +96,7 @@ export async function openSample(
     addCompanyCard(office)
     addNotices(office)
     addLogs(office)
+    addWorkdays(office)
     addMarketingCards(office, files)
     addWhatsApp(office, files)
     addMassSends(office)

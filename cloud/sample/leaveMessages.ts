@@ -1,4 +1,5 @@
 import { accessway } from '@/contract/enums'
+import { defaultWidget } from '../channels/accounts'
 import type { Chat } from '../chat/chat'
 import type { LiveSession } from '../chat/liveSessions'
 import type { RoutingSteps } from '../chat/routing/step'
@@ -12,6 +13,7 @@ import { keepUnserved } from '../leaveMessages/recording'
 import { changeStatus } from '../leaveMessages/settling'
 import type { Desk, Office } from '../office'
 import { saveSetting } from '../settings/records'
+import { sampleAccounts } from './accounts'
 import { saidContent } from './saidContent'
 import type { StoredFile } from './sampleFiles'
 import type { Said } from './scene'
@@ -145,7 +147,10 @@ function leave(
 ): LiveSession {
   const { store, chat, clock } = office
   const visitorid = newId()
-  const row = { visitorid, firstvisittime: clock.now().getTime(), ...visitor }
+  const { appid, appname } =
+    Object.values(sampleAccounts).find((account) => account.accessway === visitor.accessway) ??
+    defaultWidget(store)!
+  const row = { visitorid, firstvisittime: clock.now().getTime(), appid, appname, ...visitor }
   store.run(store.query.insertInto('visitors').values(row as VisitorTable))
   learnOfCustomer(office, visitorid, told)
   for (const said of left) {

@@ -91,6 +91,7 @@ function talkOf(number: number, ago: number, dialogue: Dialogue, by: string, isW
   return {
     ago,
     by,
+    ...(by !== 'robot' && number % 7 === 5 && { from: number % 3 ? pick(agents, number + 2) : 'robot' }),
     lines,
     tags,
     summary,

@@ -6,6 +6,8 @@ import { agent, robot } from '../chat/acts/by'
 import { end as endChat } from '../chat/acts/end'
 import { joinQueue } from '../chat/acts/request'
 import { answered } from '../chat/acts/say'
+import { inviteScore } from '../chat/acts/score'
+import { transfer } from '../chat/acts/transfer'
 import type { Chat } from '../chat/chat'
 import type { LiveSession } from '../chat/liveSessions'
 import { addMessage } from '../chat/messages'
@@ -15,6 +17,7 @@ import { visitorLeaves, visitorRates, visitorReads, visitorWrites } from '../cha
 import { beginVisit, currentSession, newId } from '../chat/visits'
 import { keepAsCustomer } from '../customers/records'
 import { Events } from '../events'
+import { recordFact } from '../facts'
 import type { Office } from '../office'
 import { recordAnswers } from '../robotAnalysis/record'
 import { saidContent } from './saidContent'
@@ -72,6 +75,8 @@ function addVisitor(office: Office, visitorid: string, { visitor, tags, customer
   const facts = { visitorid, tagids, ...times, ...widget, ...visitor }
   store.run(query.insertInto('visitors').values(facts as VisitorTable))
   if (!customer && !tags.length) return
+  for (const tagid of tagids.split(',').filter(Boolean).map(Number))
+    recordFact(office, 'customer_tag_uses', idOf(office, 'agents', agentOf(talks[0]!)), { visitorid, tagid })
   // Whom an AI employee received is nobody's yet.
   const isRobots = talks[0]!.by === 'robot'
   keepAsCustomer(office, visitorid, isRobots ? robot(1) : agent(idOf(office, 'agents', agentOf(talks[0]!))))
@@ -81,7 +86,7 @@ function addVisitor(office: Office, visitorid: string, { visitor, tags, customer
 const agentOf = ({ by = 'admin' }: Talk) => (by === 'robot' ? 'admin' : by)
 
 function talkSteps(talk: Talk, visitorid: string, files: Map<string, StoredFile>, begin: number): Step[] {
-  const { by, visit, lines, tags = [], summary = '', ends, rating } = talk
+  const { by, from, visit, lines, tags = [], summary = '', ends, rating } = talk
   const last = begin + (lines.at(-1)![0] + 1) * MINUTE
   const live = (office: Office) => office.chat.live.get(visitorid)!
   const steps: Step[] = lines.map((line, index) => ({
@@ -92,7 +97,10 @@ function talkSteps(talk: Talk, visitorid: string, files: Map<string, StoredFile>
   if (visit) steps.unshift({ time: begin - 1, run: (office) => arrive(office, visitorid, visit) })
   // Who asked long ago never waited: whoever is there now mustn't get them.
   if (by && ends)
-    steps.unshift({ time: begin - 0.5, run: (office) => join(office, currentSession(office, visitorid), by) })
+    steps.unshift({
+      time: begin - 0.5,
+      run: (office) => join(office, currentSession(office, visitorid), from ?? by),
+    })
   else if (by) steps.push({ time: begin + 0.5, run: (office) => join(office, live(office), by) })
   else steps.push({ time: begin + 0.5, run: (office) => wait(office, live(office)) })
   steps.push({
@@ -102,6 +110,13 @@ function talkSteps(talk: Talk, visitorid: string, files: Map<string, StoredFile>
       office.chat.live.changeSession(live(office), { stagids, summary })
     },
   })
+  if (from && by) steps.push({ time: begin + 0.7, run: (office) => handOn(office, live(office), from, by) })
+  // Who ends a conversation asks how it was.
+  if (rating && by && ends === 'agent')
+    steps.push({
+      time: last - 1,
+      run: (office) => inviteScore(office, live(office), speaker(office, agentOf(talk))),
+    })
   if (ends && by) steps.push({ time: last, run: (office) => end(office, visitorid, ends, agentOf(talk)) })
   if (rating)
     steps.push({ time: last + 1, run: (office) => void visitorRates(office, visitorid, rating, newId()) })
@@ -126,6 +141,12 @@ function join(office: Office, session: LiveSession, by: string): void {
   if (by === 'robot') return assignRobot(office, session, 1)
   assign(office, session, idOf(office, 'agents', by), { event: 'operatoracceptchat' })
 }
+
+const speaker = (office: Office, name: string) =>
+  name === 'robot' ? robot(1) : agent(idOf(office, 'agents', name))
+
+const handOn = (office: Office, session: LiveSession, from: string, to: string): void =>
+  transfer(office, session, speaker(office, from), speaker(office, to))
 
 /** No agent has signed in yet, so that nobody could have waited. */
 function wait(office: Office, session: LiveSession): void {

@@ -33,6 +33,8 @@ export interface Talk {
   ago: number
   /** Who serves the visitor; nobody while they wait. */
   by?: Speaker
+  /** Who received the visitor first, and handed them over. */
+  from?: Speaker
   lines: Line[]
   tags?: string[]
   visit?: Visit

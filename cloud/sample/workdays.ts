@@ -1,0 +1,63 @@
+import { operatorStatus } from '@/contract/enums'
+import { timeText } from '../clock'
+import type { Office } from '../office'
+
+const DAYS = 60
+const SUNDAY = 0
+/** Why somebody is away: for a meal. */
+const MEAL = 2
+
+const { online, leave, busy, hide } = operatorStatus
+
+/** What agents do on a day: since which hour in which state, and when they go. */
+type Plan = { states: [hour: number, status: number][]; end: number }
+
+const early: Plan = {
+  states: [
+    [9, online],
+    [12, leave],
+    [13, online],
+    [15.4, busy],
+    [15.9, online],
+  ],
+  end: 18,
+}
+/** Stays past midnight, for customers abroad. */
+const late: Plan = {
+  states: [
+    [14, online],
+    [18.5, leave],
+    [19.2, online],
+    [22.5, hide],
+    [23, online],
+  ],
+  end: 24.4,
+}
+const plans: Record<string, Plan> = { admin: early, 林晓: early, 赵敏: early, 周扬: late }
+
+/** When the agents were there in the last two months. */
+export function addWorkdays({ store, clock }: Office): void {
+  const agents = store.all(store.query.selectFrom('agents').select(['id', 'operatorname']))
+  const today = clock.now()
+  for (let ago = DAYS; ago > 1; ago--) {
+    const day = new Date(today.getFullYear(), today.getMonth(), today.getDate() - ago)
+    if (day.getDay() === SUNDAY) continue
+    agents.forEach(({ id: agentid, operatorname }, place) => {
+      const plan = plans[operatorname]
+      // Everybody is free on another day.
+      if (!plan || (ago + place * 2) % 9 === 0) return
+      // Nobody comes and goes on the minute.
+      const shift = ((ago * 7 + place * 5) % 11) / 60
+      const at = (hour: number) =>
+        timeText(
+          new Date(day.getFullYear(), day.getMonth(), day.getDate(), 0, Math.round((hour + shift) * 60)),
+        )
+      plan.states.forEach(([hour, status], index) => {
+        const until = at(plan.states[index + 1]?.[0] ?? plan.end)
+        const leavestatus = status === leave ? MEAL : 0
+        const stretch = { agentid, status, leavestatus, since: at(hour), until }
+        store.run(store.query.insertInto('agent_states').values(stretch))
+      })
+    })
+  }
+}
