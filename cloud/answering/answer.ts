@@ -19,7 +19,7 @@ import {
   type FlowTurn,
   type Surroundings,
 } from './flow'
-import { intentsIn, isEntity } from './intents'
+import { entityIn, intentsIn, variableNamed } from './intents'
 import { anyAnswer, knowledgeOf } from './knowledge'
 import { sameText } from './likeness'
 import { outsideOf, type Outside } from './outside'
@@ -36,6 +36,10 @@ export interface Reply {
   extra?: MessageExtra & { faqsource?: { source: number; id?: number }; aigenerated?: 0 | 1 }
   /** What a large model may say instead. */
   writing?: Writing
+  /** Seconds after what was said before. */
+  delay?: number
+  /** Stays unsaid when the visitor has written meanwhile. */
+  onlyUnasked?: boolean
 }
 
 /** What it keeps in mind of a conversation. */
@@ -190,7 +194,8 @@ export const afterFlow = ({ acts, silence, next }: FlowTurn): Pick<Turn, 'acts' 
 const around = (store: Store, visitor: Visitor): Surroundings => ({
   ...visitor,
   intentsIn: (said) => intentsIn(store, said),
-  isEntity: (entityid, said) => isEntity(store, entityid, said),
+  entityIn: (entityid, said) => entityIn(store, entityid, said),
+  variableNamed: (name) => variableNamed(store, name),
 })
 
 function nodesOf(store: Store, robotid: number): FlowNode[] {

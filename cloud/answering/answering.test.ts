@@ -82,6 +82,36 @@ it('leads visitors along its flow, and goes on by itself when nothing is said', 
   await expect.poll(() => said('bob')).toEqual(['Where do you live?', 'Still there?'])
 })
 
+it('sends what comes later after its time, and leaves out what nobody waits for who has written', async () => {
+  const { desk, store, robotid, said } = await startShop()
+  const { call } = desk.as('mia')
+  await call('hostRobot', 'post var/add', { name: 'city', remark: '' })
+  const message = (content: string, delay = 0) => ({ contenttype: 0, content, delay })
+  const messages = [message('Hello from {&city}.'), message('Look at our sofas.', 30)]
+  const nodes = [
+    { id: 'a', type: 'start', data: {}, target: 'b' },
+    {
+      id: 'b',
+      type: 'assign',
+      data: { assignlist: [{ assigntype: 1, field: '1', value: 'Riga' }] },
+      target: 'c',
+    },
+    { id: 'c', type: 'message', data: { messages, nonpush: 1 }, target: null },
+  ]
+  const drawn = { flow_info: '{}', flow_data: JSON.stringify(nodes) }
+  const { id: fid } = await call('hostRobotFlow', 'post flow/add', { name: 'Hello', ...drawn })
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [], fid }, robotid)
+  for (const visitorid of ['ann', 'bob']) {
+    addVisitor(desk, visitorid)
+    write(desk, visitorid, 'hi')
+    await expect.poll(() => said(visitorid)).toEqual(['Hello from Riga.'])
+  }
+  write(desk, 'ann', 'wait')
+  desk.pass(1)
+  await expect.poll(() => said('bob')).toEqual(['Hello from Riga.', 'Look at our sofas.'])
+  expect(said('ann')).not.toContain('Look at our sofas.')
+})
+
 it('answers a test as it answers visitors, and begins anew when asked', async () => {
   const { desk, store, robotid } = await startShop()
   const { call } = desk.as('mia')

@@ -1,3 +1,4 @@
+import { msgType } from '@/contract/enums'
 import { robot } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
 import { tagSession } from '../chat/acts/tag'
@@ -71,13 +72,16 @@ export const writing = job<Served & { turn: Turn }>({
 function follow(office: Office, session: LiveSession, robotid: number, turn: Turn): void {
   const { visitorid, sessionid } = session
   const talk = { visitorid, sessionid, robotid }
-  const answers = speak(office, session, robotid, turn.replies)
+  const later = turn.replies.findIndex(({ delay }) => delay)
+  const due = later < 0 ? turn.replies : turn.replies.slice(0, later)
+  const answers = speak(office, session, robotid, due)
   recordAnswers(office, session, { robotid, questionid: turn.questionid, answers })
   for (const act of turn.acts ?? []) {
     // A tag or field may be gone since the flow was drawn; the visitor still gets on.
     const error = office.store.attempt(() => doIt(office, session, robotid, act))
     if (error) office.log.error('flow of an AI employee', error)
   }
+  if (later >= 0) return wait(office, talk, { ...turn, acts: undefined, replies: turn.replies.slice(later) })
   if (turn.silence) {
     const at = office.clock.now().getTime() + turn.silence.seconds * 1_000
     const waiting = { visitorid, sessionid, robotid, target: turn.silence.target }
@@ -87,6 +91,37 @@ function follow(office: Office, session: LiveSession, robotid: number, turn: Tur
   if (turn.next) goOn(office, session, robotid, turn.next)
   else if (!turn.silence) waitForReply(office, talk)
 }
+
+interface Later extends Served {
+  turn: Turn
+  /** The visitor's last message then. */
+  after: number
+}
+
+function wait(office: Office, talk: Served, { replies: [next, ...rest], ...turn }: Turn): void {
+  const { delay = 0, ...reply } = next!
+  const at = office.clock.now().getTime() + delay * 1_000
+  const after = lastMessage(office, talk.sessionid, msgType.visitormsg)
+  office.jobs.add(
+    speaking,
+    { ...talk, turn: { ...turn, replies: [reply, ...rest] }, after },
+    { at, about: talk.sessionid },
+  )
+}
+
+/** Goes on with what was to be said a little later. */
+export const speaking = job<Later>({
+  name: 'robot speaks later',
+  change(office, { turn, after, ...talk }) {
+    const session = served(office, talk)
+    if (!session) return
+    if (lastMessage(office, talk.sessionid, msgType.visitormsg) === after)
+      return follow(office, session, talk.robotid, turn)
+    // Whoever has written has been answered already, so nobody is silent.
+    const replies = turn.replies.filter(({ onlyUnasked }) => !onlyUnasked)
+    follow(office, session, talk.robotid, { ...turn, replies, silence: undefined })
+  },
+})
 
 function doIt(office: Office, { visitorid, sessionid }: LiveSession, robotid: number, act: Act): void {
   if (act.do === 'setField')

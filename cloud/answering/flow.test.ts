@@ -7,7 +7,8 @@ const around: Surroundings = {
   visitor: { landingPage: ['https://shop.test/sofa', 'Sofas'] },
   fields: { name: 'Ann' },
   intentsIn: (text) => (text.includes('return') ? [7] : []),
-  isEntity: () => false,
+  entityIn: () => undefined,
+  variableNamed: () => undefined,
 }
 const text = (content: string) => ({ contenttype: 0, content })
 const page = { match_type: 1, option: 0, value: 'sofa' }

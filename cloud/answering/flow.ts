@@ -22,7 +22,10 @@ export interface Surroundings {
   /** What is known of the customer, by field. */
   fields: Readonly<Record<string, string>>
   intentsIn(text: string): readonly number[]
-  isEntity(entityid: number, text: string): boolean
+  /** What of a text an entity stands for. */
+  entityIn(entityid: number, text: string): string | undefined
+  /** The id of a variable by its name. */
+  variableNamed(name: string): string | undefined
 }
 
 /** Where a conversation stands in its flow, and what it was told there. */
@@ -60,7 +63,8 @@ interface Feedback {
   target: string | null
 }
 interface MessageData {
-  messages?: { contenttype: number; content: string; buttons?: MessageButton[] }[]
+  messages?: { contenttype: number; content: string; buttons?: MessageButton[]; delay?: number }[]
+  nonpush?: number
   replytype?: number
   feedbacks?: Feedback[]
   feedbacktype?: number
@@ -70,10 +74,14 @@ interface Silent {
   silentopensecond?: number
   silenttarget?: string | null
 }
+/** How a message goes out. */
+interface Manner extends Pick<Reply, 'delay' | 'onlyUnasked'> {
+  buttons?: MessageButton[]
+}
 interface AskData {
   messagecontent: string
   replytype?: number
-  backaskdata?: { content: string }[] | null
+  backaskdata?: { content: string; delay?: number }[] | null
   successtarget?: string | null
   failtarget?: string | null
   judgebranch?: number
@@ -170,25 +178,25 @@ class Run {
       ? messages.slice(Math.floor(Math.random() * messages.length)).slice(0, 1)
       : messages
     const choices = feedbacktype === 1 ? feedbacks : []
-    for (const [place, { contenttype, content, buttons = [] }] of sent.entries()) {
+    for (const [place, { contenttype, content, buttons = [], delay }] of sent.entries()) {
       const below = buttonsBelow(buttons, place === sent.length - 1 ? choices : [])
-      if (contenttype === 0) this.say(content, below)
-      else
-        this.turn.replies.push({
-          contenttype: contentType.img,
-          content: JSON.parse(content) as object,
-          ...(below.length && { extra: { buttons: below } }),
-        })
+      const how = { delay, onlyUnasked: !!data.nonpush, buttons: below }
+      if (contenttype === 0) this.say(content, how)
+      else this.reply(contentType.img, JSON.parse(content) as object, how)
     }
     if (!feedbacks.length && !data.silentprobe) return node.target
     this.wait(node, data)
     return undefined
   }
 
-  private say(markup: string, buttons: MessageButton[] = []): void {
+  private say(markup: string, how: Manner = {}): void {
     const content = this.filled(markup)
+    if (content) this.reply(contentType.txt, { content }, how)
+  }
+
+  private reply(contenttype: number, content: object, { buttons = [], delay, onlyUnasked }: Manner): void {
     const extra = { faqsource: { source: 2 }, ...(buttons.length && { buttons }) }
-    if (content) this.turn.replies.push({ contenttype: contentType.txt, content: { content }, extra })
+    this.turn.replies.push({ contenttype, content, extra, delay, onlyUnasked })
   }
 
   private wait({ id }: FlowNode, { silentprobe, silentopensecond = 60, silenttarget }: Silent): void {
@@ -206,7 +214,7 @@ class Run {
         (_, field: string) => fields[field] ?? this.around.fields[field] ?? '',
       )
       .replace(/#\{qvt-variable,([^}]*)\}/g, (_, id: string) => variables[id] ?? '')
-      .replace(/\{&(\w+)\}/g, (_, id: string) => variables[id] ?? '')
+      .replace(/\{&(\w+)\}/g, (_, name: string) => variables[this.around.variableNamed(name) ?? name] ?? '')
   }
 
   store(isVariable: boolean, field: string, value: string): void {
@@ -259,7 +267,7 @@ class Run {
     const question = data.replytype ? data.backaskdata?.[this.turn.memory.again] : undefined
     if (question) {
       this.turn.memory.again++
-      this.say(question.content)
+      this.say(question.content, { delay: question.delay })
       this.wait(node, node.data as Silent)
       return this.turn
     }
@@ -281,7 +289,7 @@ class Run {
     if (!said) return undefined
     if (type === 'askphone') return /(?:\+?\d[\d\s-]{5,18}\d)/.exec(said)?.[0].replace(/[\s-]/g, '')
     if (type === 'askname') return said.length <= 50 ? said : undefined
-    if (data.checktype === 1) return this.around.isEntity(Number(data.entityid), said) ? said : undefined
+    if (data.checktype === 1) return this.around.entityIn(Number(data.entityid), said)
     if (data.checktype === 2) return matchPattern(data.checkrule ?? '', said)
     return said
   }

@@ -1,11 +1,11 @@
 import type { Area } from '../area'
 import { askingAgain } from './again'
 import { pushingLead } from './leads'
-import { silence, writing } from './carryOut'
+import { silence, speaking, writing } from './carryOut'
 import { answering as answeringJob, hear, leave, understanding, welcome } from './live'
 import { receptionSteps } from './receiving'
 import { answeringMigrations } from './schema'
-import { testOperations, writingInTest } from './testing'
+import { silenceInTest, testOperations, writingInTest } from './testing'
 
 /** What AI employees say, to visitors and in their tests. */
 export const answering: Area = {
@@ -13,5 +13,15 @@ export const answering: Area = {
   answers: [testOperations],
   routing: receptionSteps,
   records: { message: hear, accepted: welcome, ended: leave },
-  jobs: [answeringJob, understanding, silence, writing, writingInTest, askingAgain, pushingLead],
+  jobs: [
+    answeringJob,
+    understanding,
+    silence,
+    speaking,
+    writing,
+    silenceInTest,
+    writingInTest,
+    askingAgain,
+    pushingLead,
+  ],
 }

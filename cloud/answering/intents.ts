@@ -28,23 +28,30 @@ const forms: Partial<Record<EntityKind, RegExp>> = {
   [country]: place,
   [province]: place,
   [city]: place,
-  [identityCard]: /^\d{17}[\dXx]$/,
-  [phone]: /^\+?\d[\d\s-]{5,18}\d$/,
-  [email]: /^[^\s@]+@[^\s@]+\.[^\s@]+$/,
-  [qq]: /^\d{5,12}$/,
-  [ip]: /^\d{1,3}(\.\d{1,3}){3}$/,
-  [url]: /^(https?:\/\/|www\.)\S+$/i,
+  [identityCard]: /(?<!\d)\d{17}[\dXx](?!\d)/,
+  [phone]: /(?<!\d)\+?\d[\d\s-]{5,18}\d(?!\d)/,
+  [email]: /[^\s@\p{Script=Han}]+@[^\s@\p{Script=Han}]+\.[a-z\d-]+/iu,
+  [qq]: /(?<!\d)\d{5,12}(?!\d)/,
+  [ip]: /(?<![\d.])\d{1,3}(\.\d{1,3}){3}(?![\d.])/,
+  [url]: /(https?:\/\/|www\.)[^\s\p{Script=Han}]+/iu,
 }
 
-/** Whether a text is what an entity stands for. */
-export function isEntity(store: Store, entityid: number, text: string): boolean {
+/** What an entity stands for in a text: one of its own values by whatever name, or something of its form. */
+export function entityIn(store: Store, entityid: number, text: string): string | undefined {
   const entity = resourcesOf('entity')
     .all({ store })
     .find(({ id }) => id === entityid)
-  if (!entity) return false
+  if (!entity) return undefined
   const form = forms[entity.kind]
-  if (form) return form.test(text.trim())
+  if (form) return form.exec(text.trim())?.[0]
   const items = JSON.parse(entity.items || '[]') as EntityValue[]
   const said = sameText(text)
-  return items.some(({ value, values }) => [value, ...values].some((one) => sameText(one) === said))
+  const isSaid = (name: string) => sameText(name) !== '' && said.includes(sameText(name))
+  return items.find(({ value, values }) => [value, ...values].some(isSaid))?.value
 }
+
+export const variableNamed = (store: Store, name: string): string | undefined =>
+  resourcesOf('variable')
+    .all({ store })
+    .find((variable) => variable.name === name)
+    ?.id.toString()

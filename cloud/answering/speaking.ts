@@ -25,8 +25,8 @@ export const speak = (office: Office, session: LiveSession, robotid: number, rep
     return deliver(office, session, robot(robotid), { contenttype, content: JSON.stringify(marked) })
   })
 
-/** The id of the last message; another one ends a silence. */
-export function lastMessage({ store }: Pick<Office, 'store'>, sessionid: string): number {
-  const sql = 'SELECT MAX(id) AS id FROM messages WHERE sessionid = ?'
+/** The id of the last message, or of the last one of a type; another one ends a silence. */
+export function lastMessage({ store }: Pick<Office, 'store'>, sessionid: string, type?: number): number {
+  const sql = `SELECT MAX(id) AS id FROM messages WHERE sessionid = ?${type ? ` AND msgtype = ${type}` : ''}`
   return (store.statement(sql).get(sessionid) as { id: number | null }).id ?? 0
 }

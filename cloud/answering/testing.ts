@@ -5,11 +5,11 @@ import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
 import { InTurn } from '../inTurn'
 import { job } from '../jobs/job'
-import type { Desk } from '../office'
+import type { Desk, Office } from '../office'
 import { robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { answer, greet, type Next, type Reply, type Turn } from './answer'
+import { answer, breakSilence, greet, type Next, type Reply, type Turn } from './answer'
 import { canJudge, judge } from './judging'
 import { knowledgeOf } from './knowledge'
 import { forget, keepInMind, remember } from './memory'
@@ -52,7 +52,7 @@ function demand(desk: Desk, robotid: number): void {
   if (!robotOf(desk, robotid)) throw new ServiceError('data_error')
 }
 
-interface Ending {
+interface Ending extends Pick<Turn, 'silence'> {
   replies: readonly Reply[]
   next?: Pick<Next, 'to'>
 }
@@ -65,7 +65,7 @@ export const writingInTest = job<{ robotid: number; question: number; turn: Turn
   atOnce: 5,
   async work(office, { robotid, question, turn }, { signal }) {
     const { store } = office
-    const { heard, next } = turn
+    const { heard, next, silence } = turn
     const said = saidInTest(store, robotid, question)
     const thought = Promise.all([
       written(office, turn.replies, said, signal),
@@ -77,37 +77,57 @@ export const writingInTest = job<{ robotid: number; question: number; turn: Turn
       const isThere = store.statement('SELECT 1 FROM robot_test_messages WHERE id = ?')
       store.write(() => {
         if (!isThere.get(question)) return
-        if (judgement?.rule) end(store, robotid, { replies: [], next: { to: 'agents' } })
-        else end(store, robotid, { replies, next })
+        if (judgement?.rule) end(office, robotid, { replies: [], next: { to: 'agents' } })
+        else end(office, robotid, { replies, next, silence })
       })
     })
   },
 })
 
 /** Says what is answered. Who would go on with a visitor is only told: the test itself goes on. */
-function end(store: Store, robotid: number, { replies, next }: Ending): void {
+function end(office: Office, robotid: number, { replies, next, silence }: Ending): void {
+  const { store, clock, jobs } = office
   say(store, robotid, msgType.robotmsg, replies)
+  if (silence) {
+    const at = clock.now().getTime() + silence.seconds * 1_000
+    const after = messagesOf(store, robotid).at(-1)?.id ?? 0
+    jobs.add(silenceInTest, { robotid, target: silence.target, after }, { at, about: talkOf(robotid) })
+  }
   if (!next) return
   forget(store, talkOf(robotid))
   const content = { content: '', contenttype: contentType.txt, extra: JSON.stringify({ next: next.to }) }
   add(store, robotid, { msgtype: msgType.robotmsg, clientmsgid: '', content: JSON.stringify(content) })
 }
 
+/** Goes on with a flow when whoever tests it says nothing. */
+export const silenceInTest = job<{ robotid: number; target: string; after: number }>({
+  name: 'robot after silence in its test',
+  change(office, { robotid, target, after }) {
+    const { store } = office
+    if (messagesOf(store, robotid).at(-1)?.id !== after) return
+    const talk = talkOf(robotid)
+    const turn = breakSilence(store, robotid, target, remember(store, talk), nobody(office))
+    keepInMind(store, talk, turn.memory)
+    end(office, robotid, turn)
+  },
+})
+
+/** No field is known, and what a flow would do stays undone. */
+const nobody = ({ clock }: Pick<Office, 'clock'>) => ({ now: clock.now(), visitor: {}, fields: {} })
+
 function ask(desk: Desk, { robotid, clientmsgid, content, extra = '{}' }: z.output<typeof testQuestion>) {
-  const { store, clock } = desk
+  const { store } = desk
   const said = JSON.stringify({ content, contenttype: contentType.txt })
   const id = add(store, robotid, { msgtype: msgType.visitormsg, clientmsgid, content: said })
   const { faqid } = JSON.parse(extra) as { faqid?: string }
   const asked = { text: content, contenttype: contentType.txt, faqid: Number(faqid) || undefined }
-  // Nobody is really there: no field is known, and what a flow would do stays undone.
-  const visitor = { now: clock.now(), visitor: {}, fields: {} }
-  const turn = answer(store, robotid, asked, remember(store, talkOf(robotid)), visitor)
+  const turn = answer(store, robotid, asked, remember(store, talkOf(robotid)), nobody(desk))
   keepInMind(store, talkOf(robotid), turn.memory)
   const isJudged = turn.heard && !turn.next && canJudge(desk, { robotid })
   const isBehind = desk.jobs.isOpen(writingInTest, talkOf(robotid))
   if (isJudged || isBehind || canWrite(desk, turn.replies))
     desk.jobs.add(writingInTest, { robotid, question: id, turn }, { about: talkOf(robotid) })
-  else end(store, robotid, turn)
+  else end(desk, robotid, turn)
   return { msgid: String(id) }
 }
 

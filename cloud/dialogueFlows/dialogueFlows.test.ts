@@ -50,7 +50,14 @@ it.each(Object.keys(programLanguages))('offers templates in %s that talk as they
       for (const branch of drawing.branchesOf(node.data))
         expect(drawing.edgeFrom(node.id, branch), name).toBeDefined()
     const nodes = drawing.compiled() as FlowNode[]
-    const around = { now: new Date(), visitor: {}, fields: {}, intentsIn: () => [], isEntity: () => false }
+    const around = {
+      now: new Date(),
+      visitor: {},
+      fields: {},
+      intentsIn: () => [],
+      entityIn: () => undefined,
+      variableNamed: () => undefined,
+    }
     expect(followFlow(nodes, newFlowMemory(), 'hi', around)?.replies, name).toHaveLength(1)
   }
   expect(await call('hostRobotFlow', 'post templet/get', { id: 99, lng })).toBe('')

@@ -10,6 +10,7 @@ import {
   type AskSettings,
 } from '@/www/modules/main/AIRobot/dialogueFlow/node/ask'
 import { newKey, OTHER_TIMES, type Period } from '@/www/modules/main/AIRobot/dialogueFlow/node/time'
+import { newTriggerKey } from '@/www/modules/main/AIRobot/dialogueFlow/node/secondary'
 import type { FlowNodeType } from '@/www/modules/main/AIRobot/dialogueFlow/shapes'
 import { newFeedbackKey } from '@/www/shared/flow/nodes/feedbacks'
 import type { WrittenNode } from '../flows/written'
@@ -93,18 +94,26 @@ function question(
 export const askName = (text: string, next: string): DialogueNode => question('askname', text, { next }, {})
 export const askPhone = (text: string, then: Question): DialogueNode => question('askphone', text, then, {})
 
-type Kept = Pick<AskSettings, 'storagetype' | 'storagefield'>
+interface OwnQuestion extends Question, Pick<AskSettings, 'storagetype' | 'storagefield'> {
+  /** What the answer must hold: a pattern, or what an entity stands for. */
+  pattern?: string
+  entity?: { id: number; name: string }
+}
 
-/** A question of one's own: where its answer is kept, and the pattern that it must have. */
-export const ask = (
+/** A question of one's own, and where its answer is kept. */
+export function ask(
   text: string,
-  { storagetype = 0, storagefield = '', pattern, ...then }: Question & Kept & { pattern?: string },
-) =>
-  question('custom-questions', text, then, {
+  { storagetype = 0, storagefield = '', ...then }: OwnQuestion,
+): DialogueNode {
+  const { pattern, entity } = then
+  return question('custom-questions', text, then, {
     storagetype,
     storagefield,
-    ...(pattern ? { checktype: checkTypes.pattern, checkrule: pattern } : { checktype: checkTypes.none }),
+    checktype: entity ? checkTypes.entity : pattern ? checkTypes.pattern : checkTypes.none,
+    ...(entity && { entityid: entity.id, entityname: entity.name }),
+    ...(pattern && { checkrule: pattern }),
   })
+}
 
 const WEEKDAYS = [1, 2, 3, 4, 5]
 
@@ -124,3 +133,12 @@ export function onWeekdays(title: string, hours: string, [open, closed]: [string
 
 /** Hands over to whoever is free, until the designer chooses somebody. */
 export const toAgents: DialogueNode = { type: 'tomanual' }
+
+/** Begins wherever the visitor stands, as soon as an intent is heard. */
+export function onIntents(
+  intents: readonly (readonly [intent: { id: number; name: string }, next: string])[],
+) {
+  const list = intents.map(([{ id, name }]) => ({ id, name, key: newTriggerKey() }))
+  const to = Object.fromEntries(list.map(({ key }, place) => [key, intents[place]![1]]))
+  return { type: 'secondary-intent', settings: { list }, to } satisfies DialogueNode
+}

@@ -6,6 +6,7 @@ import { addAutomations } from './automations'
 import { addAutoReplies } from './autoReplies'
 import { foundCompany, type CompanyPlan, type Founding } from './company'
 import { addCompanyCard } from './companyCard'
+import { addDialogueFlow } from './dialogueFlows'
 import { addDirectory } from './directory'
 import { addKnowledge } from './knowledge'
 import { addLeaveMessages } from './leaveMessages'
@@ -106,6 +107,7 @@ export async function openSample(
     addMessenger(office, files)
     addQuickReplies(office, files)
     addKnowledge(office, files)
+    addDialogueFlow(office)
     playScenes(office, files, scenes)
     addLeaveMessages(office, files)
     addWorkOrders(office)
