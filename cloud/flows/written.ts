@@ -31,6 +31,12 @@ function columnsOf(flow: WrittenFlow): Map<string, number> {
     for (const [name, { to = {} }] of Object.entries(flow))
       for (const next of Object.values(to))
         columns.set(next, Math.max(columns.get(next)!, Math.min(columns.get(name)! + 1, columns.size)))
+  // Whatever else begins a way stands right before it.
+  const isEntered = (name: string) =>
+    Object.values(flow).some(({ to = {} }) => Object.values(to).includes(name))
+  for (const [name, { to = {} }] of Object.entries(flow).slice(1))
+    if (!isEntered(name))
+      columns.set(name, Math.min(...Object.values(to).map((next) => columns.get(next)!)) - 1)
   return columns
 }
 

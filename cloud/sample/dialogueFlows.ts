@@ -113,12 +113,18 @@ export function addDialogueFlow(office: Office): void {
       .insertInto('flows')
       .values({ owner: 'robots', name: '售后登记', ...writeDialogue(flow, 'cn'), ...changed }),
   )
-  const { id: robotid } = store.run(
-    query.insertInto('robots').values({ name: '售后小助手', state: 1, ...changed }),
-  )
-  const base = store.first(query.selectFrom('knowledge_bases').select('id'))!
-  const kbs = [{ id: String(base.id), btype: '0' }]
-  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs, fid }, robotid)
+  const base = String(store.first(query.selectFrom('knowledge_bases').select('id'))!.id)
+  const helper = { name: '售后小助手', state: 1 as const, baserefs: base, flowrefs: String(fid), ...changed }
+  const { id: robotid } = store.run(query.insertInto('robots').values(helper))
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [{ id: base, btype: '0' }], fid }, robotid)
+  // Once it is switched on, it takes visitors before the agents do.
+  const reception = {
+    target: { kind: 0 },
+    worktime: { type: 0 },
+    reception: { mode: 1, sub: 0 },
+    humanlike: { enabled: 0, rhythm: 0, typing: 1 },
+  } as const
+  saveSetting(store, 'reception_basic', reception, robotid)
   const hotlist = ['我要换货', '椅子坏了'].map((question) => ({ question }))
   saveSetting(
     store,
