@@ -74,7 +74,15 @@ export interface Trigger {
 }
 
 /** What a node sends has codes of its own, not those of messages. */
-export const sentContent = { text: 0, picture: 1, file: 2, video: 3 } as const
+export const sentContent = {
+  text: 0,
+  picture: 1,
+  file: 2,
+  video: 3,
+  xiaohongshuCard: 4,
+  douyinCard: 5,
+  kuaishouCard: 6,
+} as const
 
 export interface SentMessage {
   contenttype: number

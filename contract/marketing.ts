@@ -126,6 +126,33 @@ export function sentXiaohongshuCard(
   return { card_type, card_id: String(record[id]), content: JSON.stringify(Object.fromEntries(sent)) }
 }
 
+/** A card as automations keep it. */
+export interface KeptTool {
+  /** Its type; for Xiaohongshu the place in `xiaohongshuKinds`. */
+  kind: string
+  /** The record of `gettools` as JSON text. */
+  cont: string
+}
+
+/** The card as conversations carry it; nothing for one that can't be read. */
+export function sentTool(channel: number, content: string): MarketingCard | undefined {
+  try {
+    const { kind, cont } = JSON.parse(content) as KeptTool
+    const record = JSON.parse(cont) as CardFields
+    if (channel === accessway.xiaohongshu) {
+      const known: XiaohongshuKind | undefined = xiaohongshuKinds[Number(kind)]
+      return known && sentXiaohongshuCard(known, record, 'id')
+    }
+    return {
+      card_type: Number(record.card_type),
+      card_id: String(record.id),
+      content: String(record.content),
+    }
+  } catch {
+    return undefined
+  }
+}
+
 /** The channels whose cards are written on the platform. */
 export const platformCardKinds = new Map<number, readonly PlatformCardKind[]>([
   [accessway.kuaishou, kuaishouKinds],

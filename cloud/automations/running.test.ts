@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { triggerType, type Trigger } from '@/contract/automations'
-import { msgType, visitorStatus } from '@/contract/enums'
+import { sentContent, triggerType, type Trigger } from '@/contract/automations'
+import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 
@@ -166,4 +166,38 @@ it('asks with buttons, and goes on by the one that is pressed or by any other an
   expect(await answer('👎')).toEqual([])
   expect(await answer('Hello')).toEqual(asked)
   expect(await answer('Something else')).toEqual(['Go on.'])
+})
+
+it('sends marketing cards in conversations of their own channel alone', async () => {
+  const tool = (contenttype: number, kind: string, record: object) => ({
+    contenttype,
+    content: JSON.stringify({ kind, cont: JSON.stringify(record) }),
+  })
+  const messages = [
+    tool(sentContent.douyinCard, '0', { id: 'd1', card_type: 0, content: '{"title":"Form"}' }),
+    { contenttype: sentContent.xiaohongshuCard, content: 'unreadable' },
+    tool(sentContent.xiaohongshuCard, '3', { id: 'x1', title: 'Call us', image: 'i', card_type: '1' }),
+  ]
+  const { desk, settle } = await startAutomation(
+    [{ type: triggerType.message, limit: 1, rule: 0, target: 'send' }],
+    [['send', 'message', null, { messages }]],
+  )
+  addVisitor(desk, 'bea', { accessway: accessway.xiaohongshu, appid: 'oak' })
+  write(desk, 'bea', 'Hello')
+  write(desk, 'ann', 'Hello')
+  await settle()
+  const sent = desk.office.store
+    .statement('SELECT visitorid, contenttype, content FROM messages WHERE msgtype = ? AND sender = 0')
+    .all(msgType.autoreply) as { content: string }[]
+  expect(sent.map(({ content, ...message }) => ({ ...message, ...(JSON.parse(content) as object) }))).toEqual(
+    [
+      {
+        visitorid: 'bea',
+        contenttype: contentType.xhsmsgtool,
+        card_type: 2,
+        card_id: 'x1',
+        content: '{"image":"i","title":"Call us","card_type":"1"}',
+      },
+    ],
+  )
 })

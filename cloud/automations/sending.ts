@@ -1,33 +1,59 @@
 import { sentContent, type MessageSettings } from '@/contract/automations'
-import { contentType } from '@/contract/enums'
+import { accessway, contentType } from '@/contract/enums'
+import { sentTool } from '@/contract/marketing'
 import { SERVICE } from '../chat/acts/by'
 import { say } from '../chat/acts/say'
 import type { LiveSession } from '../chat/liveSessions'
 import { buttonsBelow } from '../flows/feedbacks'
 import type { Office } from '../office'
 
-const record = (content: string) => JSON.parse(content) as object
+function record(content: string): object | undefined {
+  try {
+    return JSON.parse(content) as object
+  } catch {
+    return undefined
+  }
+}
+
+interface Content {
+  contenttype: number
+  /** Nothing for one that can't be read. */
+  read: (content: string) => object | undefined
+  /** The only channel that has it. */
+  channel?: number
+}
+
+const card = (channel: number, contenttype: number): Content => ({
+  contenttype,
+  channel,
+  read: (content) => sentTool(channel, content),
+})
 
 /** What a node sends, as messages hold it. */
-const contents: Record<number, { contenttype: number; read: (content: string) => object }> = {
+const contents: Record<number, Content> = {
   [sentContent.text]: { contenttype: contentType.txt, read: (content) => ({ content }) },
   [sentContent.picture]: { contenttype: contentType.img, read: record },
   [sentContent.file]: { contenttype: contentType.file, read: record },
   [sentContent.video]: { contenttype: contentType.video, read: record },
+  [sentContent.xiaohongshuCard]: card(accessway.xiaohongshu, contentType.xhsmsgtool),
+  [sentContent.douyinCard]: card(accessway.douyin, contentType.dymsgcard),
+  [sentContent.kuaishouCard]: card(accessway.kuaishou, contentType.kscard),
 }
 
 /** One after the other. A message that the channel doesn't take keeps back none of the others. */
 export function sendMessages(office: Office, session: LiveSession, settings: MessageSettings): void {
   const { messages = [], feedbacks } = settings
-  const known = messages.filter(({ contenttype }) => contents[contenttype])
-  for (const [place, { contenttype, content, buttons }] of known.entries()) {
-    const kind = contents[contenttype]!
+  const known = messages.flatMap(({ contenttype, content, buttons }) => {
+    const kind = contents[contenttype]
+    const isTaken = kind && (kind.channel ?? session.accessway) === session.accessway
+    const said = isTaken && kind.read(content)
+    return said ? [{ contenttype: kind.contenttype, said, buttons }] : []
+  })
+  for (const [place, { contenttype, said, buttons }] of known.entries()) {
     const below = buttonsBelow(buttons, place === known.length - 1 ? feedbacks : [])
-    const error = office.store.attempt(() => {
-      const marks = below.length && { extra: JSON.stringify({ buttons: below }) }
-      const said = JSON.stringify({ ...kind.read(content), ...marks })
-      say(office, session, SERVICE, { contenttype: kind.contenttype, content: said })
-    })
+    const marks = below.length && { extra: JSON.stringify({ buttons: below }) }
+    const content = JSON.stringify({ ...said, ...marks })
+    const error = office.store.attempt(() => say(office, session, SERVICE, { contenttype, content }))
     if (error) office.log.error('message of an automation', error)
   }
 }

@@ -1,13 +1,9 @@
-import type { Id } from '@/contract/sharedConfig'
 import { onMaterialsChanged } from '@/www/shared/materials/changes'
 import type { pagedList } from '@/www/shared/lists/pagedList'
-import type { CardLook } from './cardLook'
+import type { ChoosableCard } from './offered'
 
 /** A card as the pages of its account show it. */
-export interface KeptCard {
-  id: Id
-  title: string
-  look: CardLook
+export interface KeptCard extends ChoosableCard {
   createtime?: number
 }
 

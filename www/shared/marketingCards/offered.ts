@@ -11,10 +11,14 @@ export interface CardSearch {
 }
 
 /** A card that can be chosen. */
-export interface OfferedCard {
+export interface ChoosableCard {
   id: Id
   title: string
   look: CardLook
+}
+
+/** The same with what a conversation carries. */
+export interface OfferedCard extends ChoosableCard {
   sent: MarketingCard
 }
 

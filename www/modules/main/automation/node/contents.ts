@@ -3,13 +3,20 @@ import { Automation_MultiLang } from '@/www/i18n/main/automation'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import MessageFile from '@/www/views/main/automation/node/message/MessageFile.vue'
 import MessageText from '@/www/views/main/automation/node/message/MessageText.vue'
+import MessageTool from '@/www/views/main/automation/node/message/MessageTool.vue'
 import { fileIn, type ContentKind } from './contentKind'
+import { chosenTool, toolChannels, type ToolChannel } from './tools'
 
 const file = {
   field: MessageFile,
   isThere: (content: string) => !!fileIn(content),
   takesButtons: true,
   shown: (content: string) => ({ text: fileIn(content)?.name }),
+}
+
+function titleOf(tool: ToolChannel, content: string): string | undefined {
+  const card = chosenTool(tool, content)
+  return card && `「${tool.tabs.find(({ id }) => id === card.tab)?.text ?? ''}」${card.title}`
 }
 
 /** In the order of their menu. */
@@ -52,6 +59,16 @@ export function contentKinds(): ContentKind[] {
       choose: getLngStr('node_message_19'),
       missing: getLngStr('node_message_20'),
     },
+    ...toolChannels().map((tool) => ({
+      code: tool.code,
+      name: tool.name,
+      isOffered: true,
+      field: MessageTool,
+      missing: getLngStr('node_message_33'),
+      isThere: (content: string) => !!chosenTool(tool, content),
+      takesButtons: false,
+      shown: (content: string) => ({ text: titleOf(tool, content) }),
+    })),
   ]
 }
 
