@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
-import { granularity, type ChannelReportQuery } from '@/contract/reports'
+import { type ChannelReportQuery } from '@/contract/reports/channels'
+import { granularity } from '@/contract/reports/query'
 import { day, playDay } from '../testing/countedDay'
 
 const query = {

@@ -1,4 +1,4 @@
-import type { ChannelPoint, ChannelReport, ChannelReportQuery, ChannelRow } from '@/contract/reports'
+import type { ChannelPoint, ChannelReport, ChannelReportQuery, ChannelRow } from '@/contract/reports/channels'
 import { chatTrend, countChatsBy } from '../figures/chats'
 import { unitOf } from '../figures/periods'
 import type { Store } from '../store/store'

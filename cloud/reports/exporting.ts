@@ -1,5 +1,5 @@
 import { operationKind } from '@/contract/logs'
-import type { ReportSheet } from '@/contract/reports'
+import type { ReportSheet } from '@/contract/reports/query'
 import { writeWorkbook, type Cell } from '@/programs/writeWorkbook'
 import { recordOperation } from '../facts/operations'
 import type { Desk } from '../office'

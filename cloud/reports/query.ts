@@ -1,4 +1,4 @@
-import type { ReportSearch } from '@/contract/reports'
+import type { ReportSearch } from '@/contract/reports/query'
 import { periodOf, type Wanted } from '../figures/wanted'
 
 const numbers = (ids: readonly (string | number)[] | undefined) => ids?.map(Number)

@@ -1,6 +1,7 @@
 import { bareCode, codeAndData, codeAndFields, codeOnly } from '../answers'
 import { later, sent } from '../operation'
-import { channelReportQuery, reportSheet, type ChannelReport } from '../reports'
+import { channelReportQuery, type ChannelReport } from '../reports/channels'
+import { reportSheet } from '../reports/query'
 
 const report = codeAndFields(1)
 

@@ -1,6 +1,6 @@
 import type { z } from 'zod'
 import type { CodeAndFields } from '@/contract/answers'
-import type { channelReportQuery, ChannelReport, ChannelRow } from '@/contract/reports'
+import type { channelReportQuery, ChannelReport, ChannelRow } from '@/contract/reports/channels'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'

@@ -1,5 +1,5 @@
 import type { ChannelAccount } from '@/contract/channelAccounts'
-import { granularity, type Granularity, type ReportSearch } from '@/contract/reports'
+import { granularity, type Granularity, type ReportSearch } from '@/contract/reports/query'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
 import { chosenChannels } from '@/www/shared/cascader/channelTree'
 import type { ChosenItem } from '@/www/shared/cascader/choice'

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { CodeAndFields } from '@/contract/answers'
-import type { ReportSheet } from '@/contract/reports'
+import type { ReportSheet } from '@/contract/reports/query'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'

@@ -1,6 +1,5 @@
 import { z } from 'zod'
-import type { ChannelAccount } from './channelAccounts'
-import { id, numeric, text, time } from './schemas'
+import { id, numeric, text, time } from '../schemas'
 
 /** Numbers as texts, as the chips of a report hold them. */
 const ids = z.array(id).max(10_000).optional()
@@ -54,34 +53,4 @@ export const reportSheet = z.object({
 export type ReportSheet = z.output<typeof reportSheet>
 
 /** What reports with a trend are asked with; `type` says how fine that is. */
-const trended = { ...reportPeriod, search: reportSearch, type: reportType }
-
-/** `accessway` is the channel that the agent has opened. */
-export const channelReportQuery = z.object({ ...trended, accessway: text(10).default('') })
-export type ChannelReportQuery = z.output<typeof channelReportQuery>
-
-export interface ChannelPoint {
-  /** "MM-DD", "MM-DD hh:00" or the number of the week. */
-  time: string
-  chatcount: number
-  msgcount: number
-}
-
-export interface ChannelRow {
-  /** The channel's code; once one is opened, the `appid` of its account. */
-  accessway: number | string
-  chatnum: number
-  validchatcount: number
-  omissionchatcount: number
-  vcount: number
-  ocount: number
-  /** Of all together, in seconds. */
-  chaspan: number
-}
-
-export interface ChannelReport {
-  list: ChannelPoint[]
-  list2: ChannelRow[]
-  /** Only of an opened channel. */
-  thirds?: Pick<ChannelAccount, 'appid' | 'appname'>[]
-}
+export const trended = { ...reportPeriod, search: reportSearch, type: reportType }
