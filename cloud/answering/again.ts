@@ -39,7 +39,7 @@ async function questionFor(office: Office, talk: Served, signal: AbortSignal): P
         ...saidIn(office.store, talk.sessionid).slice(-10),
         { role: 'user' as const, content: '（访客没有回复）' },
       ]
-      const line = await askAt(place, messages, { signal })
+      const line = await askAt(place, messages, signal)
       return line === NOTHING ? undefined : text(line, { aigenerated: 1, showailabel })
     }
   } catch (error) {

@@ -188,6 +188,18 @@ it('brings a person to who asks for one, in words or by the button', async () =>
   expect(chatState(desk.office, 'bob').person).toBeUndefined()
 })
 
+it('leaves its conversations to agents when it is switched off', async () => {
+  const { desk, chat, robotid, said } = await startShop()
+  addVisitor(desk, 'ann')
+  write(desk, 'ann', 'returning an item')
+  await expect.poll(() => said('ann')).toHaveLength(1)
+  await desk.as('mia').call('hostRobotFlow', 'post base/enabled', { id: robotid, state: 1 })
+  expect(chat.live.get('ann')).toMatchObject({ status: visitorStatus.chat, currentoperatortype: 0 })
+  write(desk, 'ann', 'returning an item')
+  await desk.office.jobs.settle()
+  expect(said('ann')).toHaveLength(1)
+})
+
 it('blocks who goes beyond the cap of messages again and again', async () => {
   const { desk, store, chat, robotid } = await startShop()
   const reply = 'That’s enough.'

@@ -19,7 +19,7 @@ import type { Act } from './flow'
 import { canJudge, judge } from './judging'
 import { gather, tellLeads } from './leads'
 import { keepInMind, remember } from './memory'
-import { lastMessage, served, speak, type Served } from './speaking'
+import { lastMessage, served, showTyping, speak, type Served } from './speaking'
 import { canWrite, saidIn, written } from './writing'
 
 /** Says and does what an AI employee decided. */
@@ -29,42 +29,50 @@ export function carryOut(office: Office, session: LiveSession, robotid: number, 
   const { leads } = remember(office.store, sessionid)
   keepInMind(office.store, sessionid, { ...turn.memory, leads })
   if (turn.isOverLimit) countFlood(office, visitorid, robotid)
-  const isJudged = turn.heard && !turn.next && canJudge(office, talk)
+  if (turn.heard && !turn.next && canJudge(office, talk))
+    office.jobs.add(judging, { ...talk, heard: turn.heard, questionid: turn.questionid })
   // Answers come in the order of their questions; who gets a person doesn't wait for them.
   const isBehind = !turn.next && office.jobs.isOpen(writing, sessionid)
-  if (isJudged || isBehind || canWrite(office, turn.replies))
-    office.jobs.add(writing, { ...talk, turn }, { about: sessionid })
-  else follow(office, session, robotid, turn)
+  if (!isBehind && !canWrite(office, turn.replies)) return follow(office, session, robotid, turn)
+  showTyping(office, talk)
+  office.jobs.add(writing, { ...talk, turn }, { about: sessionid })
 }
 
 const inOrder = new InTurn()
 
-/** Lets a large model find the words, and judge the visitor's; everybody else is served meanwhile. */
+/** Lets a large model find the words; everybody else is served meanwhile. */
 export const writing = job<Served & { turn: Turn }>({
   name: 'robot writes',
   atOnce: 20,
   async work(office, { turn, ...talk }, { signal }) {
-    const { store } = office
-    const { heard, next, questionid } = turn
-    const said = saidIn(store, talk.sessionid, questionid)
-    const thought = Promise.all([
-      written(office, turn.replies, said, signal),
-      heard && !next ? judge(office, talk, heard, said, signal) : undefined,
-    ])
+    const said = saidIn(office.store, talk.sessionid, turn.questionid)
+    const thought = written(office, turn.replies, said, signal)
     await inOrder.run(talk.sessionid, async () => {
-      const [replies, judgement] = await thought
+      const replies = await thought
       // The next start asks again.
       signal.throwIfAborted()
-      store.write(() => {
+      office.store.write(() => {
         const session = served(office, talk)
-        if (!session) return
-        if (judgement) gather(office, talk, judgement.told)
-        if (!judgement?.rule) return follow(office, session, talk.robotid, { ...turn, replies })
-        const memory = { ...newMemory(), leads: remember(store, talk.sessionid).leads }
-        keepInMind(store, talk.sessionid, memory)
-        const called: Next = { to: 'agents', reason: 2, rule: judgement.rule }
-        follow(office, session, talk.robotid, { replies: [], memory, questionid, next: called })
+        if (session) follow(office, session, talk.robotid, { ...turn, replies })
       })
+    })
+  },
+})
+
+/** Lets a large model hear more in a message than its words tell; the answer doesn't wait for it. */
+export const judging = job<Served & { heard: string; questionid?: number }>({
+  name: 'robot judges',
+  atOnce: 20,
+  async work(office, { heard, questionid, ...talk }, { signal }) {
+    const said = saidIn(office.store, talk.sessionid, questionid)
+    const { rule, told } = await judge(office, talk, heard, said, signal)
+    signal.throwIfAborted()
+    office.store.write(() => {
+      const session = served(office, talk)
+      if (!session) return
+      gather(office, talk, told)
+      tellLeads(office, talk)
+      if (rule) goOn(office, session, talk.robotid, { to: 'agents', reason: 2, rule })
     })
   },
 })
@@ -158,7 +166,10 @@ export const visitorOf = (office: Office, session: LiveSession): Visitor => ({
 
 function goOn(office: Office, session: LiveSession, robotid: number, next: Next): void {
   if (next.to === 'end') return end(office, session, robot(robotid))
-  recordHandover(office, session.sessionid)
+  const { sessionid } = session
+  // Should it get the visitor back, it begins anew.
+  keepInMind(office.store, sessionid, { ...newMemory(), leads: remember(office.store, sessionid).leads })
+  recordHandover(office, sessionid)
   handOver(office, session, robot(robotid), { reason: next.reason, to: wanted(next) })
 }
 

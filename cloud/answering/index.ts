@@ -1,11 +1,11 @@
 import type { Area } from '../area'
 import { askingAgain } from './again'
 import { pushingLead } from './leads'
-import { silence, speaking, writing } from './carryOut'
+import { judging, silence, speaking, writing } from './carryOut'
 import { answering as answeringJob, hear, leave, understanding, welcome } from './live'
 import { receptionSteps } from './receiving'
 import { answeringMigrations } from './schema'
-import { silenceInTest, testOperations, writingInTest } from './testing'
+import { judgingInTest, silenceInTest, testOperations, writingInTest } from './testing'
 
 /** What AI employees say, to visitors and in their tests. */
 export const answering: Area = {
@@ -19,8 +19,10 @@ export const answering: Area = {
     silence,
     speaking,
     writing,
+    judging,
     silenceInTest,
     writingInTest,
+    judgingInTest,
     askingAgain,
     pushingLead,
   ],

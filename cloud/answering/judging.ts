@@ -8,9 +8,6 @@ import { missingLeads } from './leads'
 import { modelOf } from './model'
 import { transferSkill } from './wishes'
 
-/** The answer waits for it. */
-const LONGEST = 8_000
-
 /** What a model hears in a message, beside the answer to it. */
 export interface Judgement {
   /** A person shall go on, found like this. */
@@ -58,7 +55,11 @@ const instruction = ({ scenes: listed, fields }: Matter): string =>
     '你在旁听一段客服对话，不回答访客，只判断访客的最后一条消息。只输出一个 JSON 对象，例如 {"scene":0,"details":{}}。',
     'scene：消息符合下列哪个场景，就填它的编号；都不符合填 0。',
     ...listed.map((scene, place) => `${place + 1}. ${scene}`),
-    'details：访客在消息中明确说出的、关于自己的信息，照原文填写；没有就留空，不要猜测。只能使用下列键：',
+    ...(fields.length
+      ? [
+          'details：访客在消息中明确说出的、关于自己的信息，照原文填写；没有就留空，不要猜测。只能使用下列键：',
+        ]
+      : []),
     ...fields.map(({ name, label, choices }) =>
       choices.length ? `${name}：${label}，只能是 ${choices.join('、')}` : `${name}：${label}`,
     ),
@@ -89,7 +90,7 @@ export async function judge(
       ...said.slice(-4),
       { role: 'user' as const, content: asked },
     ]
-    const answer = await askAt(place, messages, { signal, longest: LONGEST })
+    const answer = await askAt(place, messages, signal)
     // Some put it between signs of code or explain it.
     const { scene, details } = judged.parse(JSON.parse(/\{[^]*\}/.exec(answer)?.[0] ?? '{}'))
     const told = matter.fields.flatMap(({ name }) => {

@@ -8,7 +8,7 @@ import { answer, greet, type Asked } from './answer'
 import { carryOut, visitorOf } from './carryOut'
 import { countKnown, gather, tellLeads } from './leads'
 import { forget, remember } from './memory'
-import { served, speak, type Served } from './speaking'
+import { served, showTyping, speak, type Served } from './speaking'
 import { canUnderstand, understood } from './understanding'
 
 interface Question extends Served {
@@ -34,12 +34,7 @@ export function hear(office: Office, { visitorid, sessionid, message }: ChatEven
   const asked = askedBy(message)
   const pause = pauseOf(office, robotid)
   const at = office.clock.now().getTime() + pause
-  if (pause && readSetting(office.store, 'reception_basic', robotid).humanlike.typing)
-    office.events.tell('news', {
-      visitorid,
-      sessionid,
-      news: { kind: 'typing', agentid: robotid, typing: true },
-    })
+  if (pause) showTyping(office, { visitorid, sessionid, robotid })
   const question = { visitorid, sessionid, robotid, id: message.seqid, asked }
   office.jobs.add(answering, question, { at, about: sessionid })
 }

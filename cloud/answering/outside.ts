@@ -64,5 +64,5 @@ export async function askOutside(
     return (JSON.parse(answer) as { answer?: string }).answer ?? ''
   }
   const url = kind === 2 ? 'https://api.fastgpt.in/api/v1/' : (app.apiurl ?? '')
-  return askAt({ url, key: app.token ?? app.apikey ?? '', model: 'agent' }, said, { signal })
+  return askAt({ url, key: app.token ?? app.apikey ?? '', model: 'agent' }, said, signal)
 }

@@ -3,6 +3,7 @@ import { robot } from '../chat/acts/by'
 import { deliver } from '../chat/acts/say'
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
+import { readSetting } from '../settings/records'
 import type { Reply } from './answer'
 
 /** A conversation as an AI employee has it; what it does later holds only while it still does. */
@@ -29,4 +30,11 @@ export const speak = (office: Office, session: LiveSession, robotid: number, rep
 export function lastMessage({ store }: Pick<Office, 'store'>, sessionid: string, type?: number): number {
   const sql = `SELECT MAX(id) AS id FROM messages WHERE sessionid = ?${type ? ` AND msgtype = ${type}` : ''}`
   return (store.statement(sql).get(sessionid) as { id: number | null }).id ?? 0
+}
+
+/** Shows that the AI employee is writing, where it is told to seem human. */
+export function showTyping(office: Office, { visitorid, sessionid, robotid }: Served): void {
+  const { enabled, typing } = readSetting(office.store, 'reception_basic', robotid).humanlike
+  const news = { kind: 'typing', agentid: robotid, typing: true } as const
+  if (enabled && typing) office.events.tell('news', { visitorid, sessionid, news })
 }

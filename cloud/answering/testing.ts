@@ -59,28 +59,33 @@ interface Ending extends Pick<Turn, 'silence'> {
 
 const inOrder = new InTurn()
 
-/** As in conversations; a test that was begun anew meanwhile gets no late answer. */
+/** A test that was begun anew meanwhile gets no late answer. */
+function answerLate(office: Office, robotid: number, question: number, ending: Ending): void {
+  const isThere = office.store.statement('SELECT 1 FROM robot_test_messages WHERE id = ?')
+  office.store.write(() => isThere.get(question) && end(office, robotid, ending))
+}
+
 export const writingInTest = job<{ robotid: number; question: number; turn: Turn }>({
   name: 'robot writes in its test',
   atOnce: 5,
   async work(office, { robotid, question, turn }, { signal }) {
-    const { store } = office
-    const { heard, next, silence } = turn
-    const said = saidInTest(store, robotid, question)
-    const thought = Promise.all([
-      written(office, turn.replies, said, signal),
-      heard && !next ? judge(office, { robotid }, heard, said, signal) : undefined,
-    ])
+    const thought = written(office, turn.replies, saidInTest(office.store, robotid, question), signal)
     await inOrder.run(robotid, async () => {
-      const [replies, judgement] = await thought
+      const replies = await thought
       signal.throwIfAborted()
-      const isThere = store.statement('SELECT 1 FROM robot_test_messages WHERE id = ?')
-      store.write(() => {
-        if (!isThere.get(question)) return
-        if (judgement?.rule) end(office, robotid, { replies: [], next: { to: 'agents' } })
-        else end(office, robotid, { replies, next, silence })
-      })
+      answerLate(office, robotid, question, { ...turn, replies })
     })
+  },
+})
+
+export const judgingInTest = job<{ robotid: number; question: number; heard: string }>({
+  name: 'robot judges in its test',
+  atOnce: 5,
+  async work(office, { robotid, question, heard }, { signal }) {
+    const said = saidInTest(office.store, robotid, question)
+    const { rule } = await judge(office, { robotid }, heard, said, signal)
+    signal.throwIfAborted()
+    if (rule) answerLate(office, robotid, question, { replies: [], next: { to: 'agents' } })
   },
 })
 
@@ -123,9 +128,10 @@ function ask(desk: Desk, { robotid, clientmsgid, content, extra = '{}' }: z.outp
   const asked = { text: content, contenttype: contentType.txt, faqid: Number(faqid) || undefined }
   const turn = answer(store, robotid, asked, remember(store, talkOf(robotid)), nobody(desk))
   keepInMind(store, talkOf(robotid), turn.memory)
-  const isJudged = turn.heard && !turn.next && canJudge(desk, { robotid })
+  if (turn.heard && !turn.next && canJudge(desk, { robotid }))
+    desk.jobs.add(judgingInTest, { robotid, question: id, heard: turn.heard })
   const isBehind = desk.jobs.isOpen(writingInTest, talkOf(robotid))
-  if (isJudged || isBehind || canWrite(desk, turn.replies))
+  if (isBehind || canWrite(desk, turn.replies))
     desk.jobs.add(writingInTest, { robotid, question: id, turn }, { about: talkOf(robotid) })
   else end(desk, robotid, turn)
   return { msgid: String(id) }

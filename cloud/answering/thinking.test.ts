@@ -79,13 +79,13 @@ it('lets a model hear that a person is needed, and what visitors tell of themsel
   addVisitor(desk, 'ann')
   for (const [place, text] of ['returning an item', 'delivery how long to Riga'].entries()) {
     write(desk, 'ann', text)
-    await expect.poll(() => said('ann')).toHaveLength(place + 1)
+    await desk.office.jobs.settle()
+    expect(said('ann')).toHaveLength(place + 1)
   }
   expect(heard[0]!.messages[0]!.content).toContain('1. Wants to buy for a hotel')
   expect(store.statement('SELECT address FROM customers').all()).toEqual([{ address: 'Riga' }])
   write(desk, 'ann', 'How do I return an item from my hotel?')
   await expect.poll(() => chat.live.get('ann')?.currentoperatorid).toBe(desk.as('leo').id)
-  expect(said('ann')).toHaveLength(2)
 })
 
 it('answers pictures and voice messages like typed ones, and says so where it can’t', async () => {

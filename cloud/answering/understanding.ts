@@ -50,7 +50,7 @@ export async function understood(
         ...saidIn(office.store, sessionid).slice(-6),
         { role: 'user', content: [{ type: 'image_url', image_url: { url: picture } }] },
       ],
-      { signal },
+      signal,
     )
     return text === NOTHING ? '' : text
   } catch (error) {

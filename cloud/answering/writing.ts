@@ -50,7 +50,7 @@ export const written = (
       try {
         const content = outside
           ? await askOutside(office, outside, messages, signal)
-          : await askAt(place!, messages, { signal })
+          : await askAt(place!, messages, signal)
         if (!content) return reply
         const faqsource = { ...reply.extra?.faqsource, source }
         const extra = { ...reply.extra, faqsource, aigenerated: 1 as const, showailabel }

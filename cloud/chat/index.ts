@@ -1,6 +1,6 @@
 import type { Area } from '../area'
 import { followAddress } from '../files/movedFiles'
-import { handOverAll } from './acts/transfer'
+import { replaceAgent } from './acts/transfer'
 import { conversationOperations } from './operations/conversation'
 import { historyOperations } from './operations/history'
 import { fileOperations } from './operations/files'
@@ -42,6 +42,6 @@ export const chat: Area = {
     { name: 'outdated visitors', every: 60_000, run: dropOutdated },
   ],
   hears: { rightsChanged: followRights },
-  records: { agentLeft: handOverAll },
+  records: { agentLeft: replaceAgent },
   refresh: watchSessions,
 }

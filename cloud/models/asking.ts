@@ -28,11 +28,11 @@ const LONGEST = 20_000
 export async function askAt(
   { url, key, model }: Place,
   messages: readonly (Said | Shown)[],
-  { signal, longest = LONGEST }: { signal?: AbortSignal; longest?: number } = {},
+  signal?: AbortSignal,
 ): Promise<string> {
   const answer = await postJson(completionsAddress(url), JSON.stringify({ model, messages }), {
     headers: { authorization: `Bearer ${key}` },
-    longest,
+    longest: LONGEST,
     signal,
   })
   const { choices } = JSON.parse(answer) as { choices?: { message?: { content?: unknown } }[] }

@@ -4,6 +4,7 @@ import { settings, type SystemSettingRecord } from '@/contract/settings'
 import { robots as robotSettings } from '@/contract/settings/robots'
 import { isWhole, type Setting } from '@/contract/settings/setting'
 import { answers, type Area } from '../area'
+import { replaceRobot } from '../chat/acts/transfer'
 import { timeText } from '../clock'
 import { showPictures } from '../drawnPictures'
 import { flowsOf } from '../flows/flows'
@@ -98,6 +99,7 @@ export const robots: Area = {
               .set({ state, ...by(desk) })
               .where('id', '=', id),
           )
+          if (state) replaceRobot(desk, id)
         }),
 
       'post base/del': (desk, { id }) =>
@@ -105,6 +107,7 @@ export const robots: Area = {
           demandOne(desk, id)
           const { store } = desk
           store.statement('DELETE FROM robots WHERE id = ?').run(id)
+          replaceRobot(desk, id)
           for (const name of Object.keys(robotSettings))
             store
               .statement('DELETE FROM system_settings WHERE ownerid = ? AND paramname = ?')

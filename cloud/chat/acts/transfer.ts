@@ -88,14 +88,21 @@ export function handOver(
   })
 }
 
-/** The conversations of an agent who left go to colleagues, or wait for one. */
-export function handOverAll(office: Office, { agentid }: AccountEvents['agentLeft']): void {
+/** The conversations of somebody who no longer serves go to others, or wait for one. */
+function handOverAll(office: Office, by: By, from: By): void {
   for (const session of office.chat.live.all()) {
     const { status, currentoperatorid, currentoperatortype, accessway: channel } = session
     const isServed =
-      status === visitorStatus.chat && currentoperatortype === 0 && currentoperatorid === agentid
+      status === visitorStatus.chat && currentoperatortype === from.type && currentoperatorid === from.id
     if (!isServed || channel === accessway.colleague) continue
-    const error = office.store.attempt(() => handOver(office, session, agent(agentid)))
+    const error = office.store.attempt(() => handOver(office, session, by))
     if (error) office.log.error('handing over', error)
   }
 }
+
+export const replaceAgent = (office: Office, { agentid }: AccountEvents['agentLeft']): void =>
+  handOverAll(office, agent(agentid), agent(agentid))
+
+/** An AI employee was switched off or deleted; another one may go on. */
+export const replaceRobot = (office: Office, robotid: number): void =>
+  handOverAll(office, SERVICE, robot(robotid))

@@ -8,10 +8,12 @@ import {
 } from '@tabler/icons-vue'
 import { computed, shallowRef, type Component } from 'vue'
 import type { Robot } from '@/contract/robots'
+import { Main_MultiLang } from '@/www/i18n/main'
 import { Robot_MultiLang } from '@/www/i18n/main/AIRobot/robot'
 import { api } from '@/www/modules/common/requests/api'
 import { sectionNavigator, type SectionGroup } from '@/www/shared/sections/sectionNavigator'
 import { useNamedSettings } from '@/www/shared/settings/namedSettings'
+import { provideWords } from '@/www/shared/settings/words'
 import { robotList } from '../robots'
 
 const { getLngStr } = Robot_MultiLang
@@ -48,8 +50,17 @@ export function configureRobot({ id }: Pick<Robot, 'id'>): void {
 
 export const closeRobot = (): void => void (openId.value = undefined)
 
+/** What the settings of AI employees say of themselves; some tell a failure in words of their own. */
+export const provideRobotWords = (failed: 'save_failed' | 'string8' = 'save_failed'): void =>
+  provideWords({
+    off: getLngStr('state_off'),
+    saved: Main_MultiLang.getLngStr('save_successful'),
+    failed: Main_MultiLang.getLngStr(failed),
+  })
+
 /** The settings of the open AI employee, as `useNamedSettings` gives those of the company. */
-export function useRobotSettings() {
+export function useRobotSettings(failed?: 'string8') {
+  provideRobotWords(failed)
   const robotid = openId.value!
   return useNamedSettings({
     async read(wanted) {
