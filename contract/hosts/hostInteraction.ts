@@ -1,10 +1,11 @@
 import { bare } from '../answers'
-import { later } from '../operation'
+import { called, later } from '../operation'
 import { passesOn } from '../passing'
+import { url } from '../schemas'
 
 export const hostInteraction = {
   post: passesOn,
   get: passesOn,
   getSeesionList: later.called(bare([])),
-  openURL: later.called(),
+  openURL: called({ takes: [url], byHost: true }),
 }

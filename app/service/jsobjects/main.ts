@@ -4,6 +4,7 @@ import { hostChat } from './hostChat'
 import { hostCustormer } from './hostCustormer'
 import { hostEnterprise } from './hostEnterprise'
 import { hostHistory } from './hostHistory'
+import { hostInteraction } from './hostInteraction'
 import { hostLeave } from './hostLeave'
 import { hostLogin } from './hostLogin'
 import { hostMain } from './hostMain'
@@ -26,6 +27,7 @@ export const jsobjects: Record<string, JsObject> = {
   hostChat,
   hostCustormer,
   hostHistory,
+  hostInteraction,
   hostLeave,
   hostQuickButton,
   hostQuickReply,

@@ -2,10 +2,10 @@ import type { UploadOptions } from '@/contract/uploads'
 import { api } from '@/www/modules/common/requests/api'
 
 /**
- * What the object of a channel's page has for the pages of its accounts, which send their requests through it:
+ * What a page's object has for the pages below it, such as those of a channel's accounts, to send their requests through:
  * `publish('JSLine', serviceDoor('hostLine'))`.
  */
-export const serviceDoor = (host: 'hostLine' | 'hostTelegram' | 'hostWhatsApp') => ({
+export const serviceDoor = (host: 'hostInteraction' | 'hostLine' | 'hostTelegram' | 'hostWhatsApp') => ({
   httpPost: (path: string, data?: unknown, route?: string) =>
     api.invoke(host, 'post', { api: path, data, route } as never),
   httpGet: (path: string, route?: string) => api.invoke(host, 'get', { api: path, route } as never),
