@@ -7,6 +7,7 @@ import { signInSheet } from './facts/signInSheet'
 import { findPage } from './history/search'
 import { findLeaveMessages } from './leaveMessages/list'
 import { channelReport, channelTrend } from './reports/channels'
+import { leaveReport } from './reports/leaveMessages'
 import { questionPage, talkPage } from './robotAnalysis/find'
 import { questionWorkbook, talkWorkbook } from './robotAnalysis/sheets'
 import { robotTotals } from './robotAnalysis/totals'
@@ -30,6 +31,7 @@ export const reads = {
   findRobotQuestions: questionPage,
   channelReport,
   channelTrend,
+  leaveReport,
   exportRobotTalks: talkWorkbook,
   exportRobotQuestions: questionWorkbook,
   exportCustomers: customerWorkbook,

@@ -1,5 +1,6 @@
 import { answers, type Area } from '../area'
 import { exportReport } from './exporting'
+import { handlingAnswers } from './handling'
 
 /** The reports: how much was done, by whom, on which way. They only read, beside the service. */
 export const reports: Area = {
@@ -9,6 +10,7 @@ export const reports: Area = {
       getChatAccesswayStatistic: ({ reader }, query) => reader.run('channelReport', query),
       getChatAccesswayTime: async ({ reader }, query) => ({ list: await reader.run('channelTrend', query) }),
     }),
+    handlingAnswers,
     answers('hostSelf', { exportReport }),
   ],
 }

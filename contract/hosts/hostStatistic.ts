@@ -1,6 +1,7 @@
 import { bareCode, codeAndData, codeAndFields, codeOnly } from '../answers'
 import { later, sent } from '../operation'
 import { channelReportQuery, type ChannelReport } from '../reports/channels'
+import { leaveReportQuery, type LeaveReport } from '../reports/leaveMessages'
 import { reportSheet } from '../reports/query'
 
 const report = codeAndFields(1)
@@ -37,7 +38,12 @@ export const hostStatistic = {
   getCustomerTags: later.sent('JSCustomerLabel.getCustomerTagsCallback', report),
   workorderSts: later.sent('JSWorkorderOverview.workorderStsCallback', report),
   oprWorkorderSts: later.sent('JSCsReport.oprWorkorderStsCallback', report),
-  getLeaveStatisticData: later.sent('JSWorkorderLeavemessage.getLeaveStatisticDataCallback', report),
+  getLeaveStatisticData: sent({
+    callback: 'JSWorkorderLeavemessage.getLeaveStatisticDataCallback',
+    takes: [leaveReportQuery],
+    answers: codeAndFields<LeaveReport>(1),
+    right: 'k31',
+  }),
   getTemplateList: later.called(report),
   cluedStatisticInit: later.called(report),
   getCluedStatistic: later.called(report),

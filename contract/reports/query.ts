@@ -2,7 +2,7 @@ import { z } from 'zod'
 import { id, numeric, text, time } from '../schemas'
 
 /** Numbers as texts, as the chips of a report hold them. */
-const ids = z.array(id).max(10_000).optional()
+export const ids = z.array(id).max(10_000).optional()
 
 /** What a report is narrowed by; a key stands there only while its chip holds something. */
 export const reportSearch = z.object({

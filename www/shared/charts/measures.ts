@@ -1,6 +1,21 @@
 /** A measure by its colour, `--chart-<measure>` of the style variables; it is the same on every page. */
 export type Measure =
-  'conversations' | 'messages' | 'visitors' | 'leads' | 'further' | 'satisfied' | 'dissatisfied'
+  | 'conversations'
+  | 'messages'
+  | 'visitors'
+  | 'leads'
+  | 'further'
+  | 'satisfied'
+  | 'dissatisfied'
+  // Work orders and left messages: all that were made, and by how far they are.
+  | 'made'
+  | 'unassigned'
+  | 'waiting'
+  | 'working'
+  | 'done'
+  | 'undone'
+  | 'needless'
+  | 'overdue'
 
 /** The dots of lines, which tell these apart without their colours: as the chart library names them, and as paths. */
 export const dots = [
