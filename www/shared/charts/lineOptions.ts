@@ -13,7 +13,7 @@ export interface ChartLine {
 }
 
 /** The names above both axes share the width; the legend has them whole. */
-const NAMES_LENGTH = 90
+const NAMES_LENGTH = 80
 const shortened = (name: string, length: number) =>
   name.length > length ? `${name.slice(0, length).trimEnd()}…` : name
 

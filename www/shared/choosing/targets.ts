@@ -35,13 +35,14 @@ export function targetName({ gid, oid }: Target): string {
   return findById(JSConfig.GroupList, gid)?.name ?? ''
 }
 
-export const targetTree = (withRobots: boolean): SourceItem[] => [
+/** The groups with their agents, and below a name of their own the AI employees. */
+export const targetTree = (robots: boolean | string): SourceItem[] => [
   ...agentTree(),
-  ...(withRobots
+  ...(robots
     ? [
         {
           id: ROBOTS,
-          name: Main_MultiLang.getLngStr('aigroup'),
+          name: robots === true ? Main_MultiLang.getLngStr('aigroup') : robots,
           children: JSConfig.RobotList ?? [],
         },
       ]
@@ -50,18 +51,19 @@ export const targetTree = (withRobots: boolean): SourceItem[] => [
 
 /** Several are always agents: a group that is ticked stands for each of its own. */
 export function treeChoice(targets: readonly Target[], tree: readonly SourceItem[]): ChosenItem[] {
-  return tree.flatMap(({ id = '', children = [] }) => {
+  return tree.flatMap(({ id = '', name = '', children = [] }) => {
     const here = targets.filter(({ gid }) => sameId(gid, id))
     if (!here.length) return []
-    const agents = here.flatMap(({ oid }) => {
-      const name = targetName({ gid: String(id), oid })
-      return oid && children.some((child) => sameId(child.id, oid)) ? { id: oid, name } : []
-    })
+    const agents = here.flatMap(({ gid, oid }) =>
+      oid && children.some((child) => sameId(child.id, oid))
+        ? { id: oid, name: targetName({ gid, oid }) }
+        : [],
+    )
     const isWhole = here.some(({ oid }) => !oid)
     return agents.length || isWhole
       ? {
           id: String(id),
-          name: targetName({ gid: String(id), oid: '' }),
+          name,
           ...(agents.length && { children: agents }),
         }
       : []
