@@ -8,6 +8,8 @@ import { findPage } from './history/search'
 import { findLeaveMessages } from './leaveMessages/list'
 import { channelReport, channelTrend } from './reports/channels'
 import { leaveReport } from './reports/leaveMessages'
+import { customerReport, customerTagReport } from './reports/customers'
+import { dialogueTagReport } from './reports/dialogueTags'
 import { questionPage, talkPage } from './robotAnalysis/find'
 import { questionWorkbook, talkWorkbook } from './robotAnalysis/sheets'
 import { robotTotals } from './robotAnalysis/totals'
@@ -32,6 +34,9 @@ export const reads = {
   channelReport,
   channelTrend,
   leaveReport,
+  dialogueTagReport,
+  customerReport,
+  customerTagReport,
   exportRobotTalks: talkWorkbook,
   exportRobotQuestions: questionWorkbook,
   exportCustomers: customerWorkbook,

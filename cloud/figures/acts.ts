@@ -36,9 +36,9 @@ export const orderActs = (
 ): OrderActs[] =>
   store.statement(ACTS).all({ begin, end, templates: JSON.stringify(templates) }) as OrderActs[]
 
-const TAGS = `SELECT t.name, t.op AS color, count(*) AS uses FROM customer_tag_uses u JOIN customer_tags t ON t.id = u.tagid
+const TAGS = `SELECT t.id, t.name, t.op AS color, count(*) AS uses FROM customer_tag_uses u JOIN customer_tags t ON t.id = u.tagid
   WHERE u.time >= ? AND u.time < ? GROUP BY t.id ORDER BY uses DESC, t.id`
 
 /** How often each customer tag was put on somebody. */
 export const customerTagUses = (store: Store, { begin, end }: Span) =>
-  store.statement(TAGS).all(begin, end) as { name: string; color: string; uses: number }[]
+  store.statement(TAGS).all(begin, end) as { id: number; name: string; color: string; uses: number }[]

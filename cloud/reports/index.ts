@@ -1,4 +1,5 @@
 import { answers, type Area } from '../area'
+import { customerAnswers } from './customerAnswers'
 import { exportReport } from './exporting'
 import { handlingAnswers } from './handling'
 
@@ -11,6 +12,7 @@ export const reports: Area = {
       getChatAccesswayTime: async ({ reader }, query) => ({ list: await reader.run('channelTrend', query) }),
     }),
     handlingAnswers,
+    customerAnswers,
     answers('hostSelf', { exportReport }),
   ],
 }

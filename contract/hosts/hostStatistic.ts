@@ -2,6 +2,9 @@ import { bareCode, codeAndData, codeAndFields, codeOnly } from '../answers'
 import { later, sent } from '../operation'
 import { channelReportQuery, type ChannelReport } from '../reports/channels'
 import { leaveReportQuery, type LeaveReport } from '../reports/leaveMessages'
+import { customerQuery, type CustomerReport } from '../reports/customers'
+import { customerTagQuery, type CustomerTagRow } from '../reports/customerTags'
+import { dialogueTagQuery, type DialogueTagReport } from '../reports/dialogueTags'
 import { reportSheet } from '../reports/query'
 
 const report = codeAndFields(1)
@@ -26,7 +29,12 @@ export const hostStatistic = {
   webChatStatisticInit: later.sent('JSWebsite.getWebChatStatisticCallback', report),
   getWebChatStatistic: later.sent('JSWebsite.getWebChatStatisticCallback', report),
   webChatTime: later.sent('JSWebsite.webChatTimeCallback', report),
-  getChatTagStatistic: later.sent('JSDialogueLabel.getChatTagStatisticCallback', report),
+  getChatTagStatistic: sent({
+    callback: 'JSDialogueLabel.getChatTagStatisticCallback',
+    takes: [dialogueTagQuery],
+    answers: codeAndFields<DialogueTagReport>(1),
+    right: 'k27',
+  }),
   getOperatorOnlineStatistic: later.sent('first', report),
   getOperatorOnlineDetail: later.sent('first', report),
   getOperatorWorkStatistic: later.sent('JSWorkloadList.getOperatorWorkStatisticCallback', report),
@@ -34,8 +42,18 @@ export const hostStatistic = {
   getScoreStatisticInit: later.sent('JSEvaluation.getScoreStatisticCallback', report),
   getScoreStatistic: later.sent('JSEvaluation.getScoreStatisticCallback', report),
   getScoreTime: later.sent('JSEvaluation.getScoreTimeCallback', report),
-  getCustomerData: later.sent('JSCustomerAnalyze.getCustomerDataCallback', report),
-  getCustomerTags: later.sent('JSCustomerLabel.getCustomerTagsCallback', report),
+  getCustomerData: sent({
+    callback: 'JSCustomerAnalyze.getCustomerDataCallback',
+    takes: [customerQuery],
+    answers: codeAndFields<CustomerReport>(1),
+    right: 'k29',
+  }),
+  getCustomerTags: sent({
+    callback: 'JSCustomerLabel.getCustomerTagsCallback',
+    takes: [customerTagQuery],
+    answers: codeAndFields<{ list: CustomerTagRow[] }>(1),
+    right: 'k29',
+  }),
   workorderSts: later.sent('JSWorkorderOverview.workorderStsCallback', report),
   oprWorkorderSts: later.sent('JSCsReport.oprWorkorderStsCallback', report),
   getLeaveStatisticData: sent({

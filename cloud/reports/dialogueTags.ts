@@ -1,0 +1,31 @@
+import type { DialogueTagQuery, DialogueTagReport } from '@/contract/reports/dialogueTags'
+import { boundAccounts } from '../channels/accounts'
+import { readTags } from '../directory/sessionTags'
+import { countChatsBy } from '../figures/chats'
+import type { Store } from '../store/store'
+import { wantedBy } from './query'
+
+/** What the conversations were about: each tag with those that carry it. */
+export function dialogueTagReport(store: Store, query: DialogueTagQuery): DialogueTagReport {
+  const wanted = wantedBy(query)
+  const { labels = [] } = wanted
+  // Conversations with a chosen tag can have others, which nobody asked for.
+  const tags = readTags({ store }).tags.filter(({ id }) => !labels.length || labels.includes(id))
+  const figures = ['chats', 'valid', 'missed', 'visitorMessages', 'agentMessages'] as const
+  const rows = countChatsBy(store, 'label', figures, wanted).flatMap((counted) => {
+    const tag = tags.find(({ id }) => id === counted.tagid)
+    if (!tag || !counted.chats) return []
+    return {
+      tagid: tag.id,
+      tagname: tag.name,
+      color: tag.op,
+      sumchatcount: counted.chats,
+      chatnum: counted.chats,
+      validchatcount: counted.valid,
+      omissionchatcount: counted.missed,
+      vcount: counted.visitorMessages,
+      ocount: counted.agentMessages,
+    }
+  })
+  return { list: rows, thirds: boundAccounts(store) }
+}
