@@ -10,6 +10,7 @@ import { channelReport, channelTrend } from './reports/channels'
 import { leaveReport } from './reports/leaveMessages'
 import { customerReport, customerTagReport } from './reports/customers'
 import { dialogueTagReport } from './reports/dialogueTags'
+import { orderReport } from './reports/workOrders'
 import { questionPage, talkPage } from './robotAnalysis/find'
 import { questionWorkbook, talkWorkbook } from './robotAnalysis/sheets'
 import { robotTotals } from './robotAnalysis/totals'
@@ -37,6 +38,7 @@ export const reads = {
   dialogueTagReport,
   customerReport,
   customerTagReport,
+  orderReport,
   exportRobotTalks: talkWorkbook,
   exportRobotQuestions: questionWorkbook,
   exportCustomers: customerWorkbook,

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
-import { playLeftMessages } from '../testing/handledDay'
+import type { OrderReportQuery } from '@/contract/reports/workOrders'
+import { playLeftMessages, playWorkOrders } from '../testing/handledDay'
 
 const HOUR = 3_600_000
 
@@ -31,4 +32,43 @@ it('reports left messages by day, with shares that add up to the average handlin
   expect((await ask([String(accessway.telegram)])).thr).toEqual([
     { accessway: accessway.telegram, totalnumber: 1 },
   ])
+})
+
+it('reports work orders by day, narrowed by template, channel and agents', async () => {
+  const { desk, begin, mia, leo, tmplateid } = await playWorkOrders()
+  const period = { timebegin: begin, timeend: begin + 24 * HOUR }
+  const ask = (search: OrderReportQuery['search']) =>
+    desk.as('mia').call('hostStatistic', 'workorderSts', { ...period, search })
+
+  const found = await ask({ tmplateid: [String(tmplateid)] })
+  expect(found.all[0]).toMatchObject({
+    totalnum: 3,
+    overnum: 2,
+    unnum: 1,
+    overduenum: 1,
+    unassigned: 1,
+    pending: 0,
+    disposingnum: 0,
+  })
+  expect(found).toMatchObject({
+    avgfirstresponsetime: 7_200,
+    avgprocessedtime: 7_200,
+    alist: [{ accessway: 0, num: 3 }],
+  })
+  expect([found.first, found.deal].map((bands) => bands.map(({ num }) => num))).toEqual([
+    [0, 1, 0, 0, 0],
+    [0, 2, 0, 0, 0],
+  ])
+  const totals = await Promise.all(
+    [
+      { assignedoid: [String(leo.id)] },
+      { creator: [String(mia.id)], assignedoid: [String(mia.id)] },
+      { accessway: [String(accessway.line)] },
+      { tmplateid: [String(tmplateid + 1)] },
+    ].map(async (search) => (await ask(search)).all[0]!.totalnum),
+  )
+  expect(totals).toEqual([2, 0, 0, 0])
+  expect(await mia.call('hostStatistic', 'getTemplateList', {})).toEqual({
+    list: expect.arrayContaining([{ id: tmplateid, name: 't' }]),
+  })
 })

@@ -1,11 +1,14 @@
+import { z } from 'zod'
 import { bareCode, codeAndData, codeAndFields, codeOnly } from '../answers'
-import { later, sent } from '../operation'
+import { called, later, sent } from '../operation'
 import { channelReportQuery, type ChannelReport } from '../reports/channels'
 import { leaveReportQuery, type LeaveReport } from '../reports/leaveMessages'
 import { customerQuery, type CustomerReport } from '../reports/customers'
 import { customerTagQuery, type CustomerTagRow } from '../reports/customerTags'
 import { dialogueTagQuery, type DialogueTagReport } from '../reports/dialogueTags'
 import { reportSheet } from '../reports/query'
+import { orderReportQuery, type OrderReport } from '../reports/workOrders'
+import type { WorkOrderTemplate } from '../workOrderTemplates'
 
 const report = codeAndFields(1)
 
@@ -54,7 +57,12 @@ export const hostStatistic = {
     answers: codeAndFields<{ list: CustomerTagRow[] }>(1),
     right: 'k29',
   }),
-  workorderSts: later.sent('JSWorkorderOverview.workorderStsCallback', report),
+  workorderSts: sent({
+    callback: 'JSWorkorderOverview.workorderStsCallback',
+    takes: [orderReportQuery],
+    answers: codeAndFields<OrderReport>(1),
+    right: 'k30',
+  }),
   oprWorkorderSts: later.sent('JSCsReport.oprWorkorderStsCallback', report),
   getLeaveStatisticData: sent({
     callback: 'JSWorkorderLeavemessage.getLeaveStatisticDataCallback',
@@ -62,7 +70,12 @@ export const hostStatistic = {
     answers: codeAndFields<LeaveReport>(1),
     right: 'k31',
   }),
-  getTemplateList: later.called(report),
+  /** The templates that both reports on work orders can be narrowed to. */
+  getTemplateList: called({
+    takes: [z.object({})],
+    answers: codeAndData<{ list: Pick<WorkOrderTemplate, 'id' | 'name'>[] }>(1),
+    right: 'k30',
+  }),
   cluedStatisticInit: later.called(report),
   getCluedStatistic: later.called(report),
   cluedTime: later.called(report),

@@ -4,12 +4,11 @@ import type { LeaveReport, leaveReportQuery } from '@/contract/reports/leaveMess
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { convertSecondsToTime } from '@/www/modules/common/util/duration'
 import type { ChartLine } from '@/www/shared/charts/lineOptions'
 import type { TotalFigure } from '@/www/shared/charts/TotalFigures.vue'
 import { sumOf } from '@/www/shared/lists/figures'
 import { rate } from './figures'
-import { bandParts, channelPart } from './handling'
+import { bandParts, channelPart, explained, timeOrDash } from './handling'
 import { reportFigures } from './report'
 
 type Query = z.input<typeof leaveReportQuery>
@@ -42,19 +41,18 @@ const sums = (days: LeaveReport['one']) =>
 export function leaveTotals({ one }: Pick<LeaveReport, 'one'>): TotalFigure[] {
   const all = sums(one)
   const closed = all.disposed + all.noprocessing
-  const figure = (name: Parameters<typeof getLngStr>[0], tip: typeof name, text: string | number) => ({
-    name: getLngStr(name),
-    tip: getLngStr(tip),
-    text,
-  })
   return [
-    figure('string173', 'string174', all.totalnumber),
-    figure('string175', 'string176', all.unaccept),
-    figure('string177', 'string178', all.disposing),
-    figure('string179', 'string180', all.disposed),
-    figure('string181', 'string182', all.noprocessing),
-    figure('string183', 'string184', closed > 0 && all.totalnumber > 0 ? rate(closed, all.totalnumber) : '-'),
-    figure('string148', 'string185', all.disposedtime > 0 ? convertSecondsToTime(all.disposedtime) : '-'),
+    explained('string173', 'string174', all.totalnumber),
+    explained('string175', 'string176', all.unaccept),
+    explained('string177', 'string178', all.disposing),
+    explained('string179', 'string180', all.disposed),
+    explained('string181', 'string182', all.noprocessing),
+    explained(
+      'string183',
+      'string184',
+      closed > 0 && all.totalnumber > 0 ? rate(closed, all.totalnumber) : '-',
+    ),
+    explained('string148', 'string185', timeOrDash(all.disposedtime)),
   ]
 }
 

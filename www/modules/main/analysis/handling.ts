@@ -1,6 +1,9 @@
 import { Main_MultiLang } from '@/www/i18n/main'
+import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
+import { convertSecondsToTime } from '@/www/modules/common/util/duration'
 import { getAccesswayList, getAccesswayName } from '@/www/shared/presentation'
 import type { RingPart } from '@/www/shared/charts/ringParts'
+import type { TotalFigure } from '@/www/shared/charts/TotalFigures.vue'
 
 // What the reports on work orders and left messages share.
 
@@ -21,3 +24,15 @@ export const channelPart = (accessway: number, value: number): RingPart => ({
 
 export const channelOptions = () =>
   getAccesswayList().map(({ accessway, name }) => ({ id: String(accessway), name }))
+
+type TextKey = Parameters<typeof Analysis_MultiLang.getLngStr>[0]
+
+/** A figure above the charts, from the keys of its name and of what it counts. */
+export const explained = (name: TextKey, tip: TextKey, text: string | number): TotalFigure => ({
+  name: Analysis_MultiLang.getLngStr(name),
+  tip: Analysis_MultiLang.getLngStr(tip),
+  text,
+})
+
+/** "-" where nothing took any time. */
+export const timeOrDash = (seconds: number): string => (seconds > 0 ? convertSecondsToTime(seconds) : '-')

@@ -1,0 +1,40 @@
+import type { OrderReport, OrderReportQuery } from '@/contract/reports/workOrders'
+import { countHandled, countHandledBy, handledBands, handledTrend } from '../figures/handling'
+import { periodOf } from '../figures/wanted'
+import type { Store } from '../store/store'
+
+/** Work orders of a period by day, by how long they took and by channel. */
+export function orderReport(store: Store, query: OrderReportQuery, now: number): OrderReport {
+  const { accessway, tmplateid, assignedoid, creator } = query.search
+  const wanted = {
+    ...periodOf(query),
+    now,
+    channels: accessway?.map(Number),
+    templates: tmplateid?.map(Number),
+    assigned: assignedoid?.map(Number),
+    creators: creator?.map(Number),
+  }
+  const { firstResponse, handling } = countHandled(store, 'workOrders', wanted)
+  const bands = (span: 'firstspan' | 'span') =>
+    handledBands(store, 'workOrders', wanted, span).map((num) => ({ num }))
+  return {
+    all: handledTrend(store, 'workOrders', wanted, 'day').map((day) => ({
+      time: day.time,
+      totalnum: day.total,
+      overnum: day.resolved,
+      unnum: day.unresolved,
+      overduenum: day.overdue,
+      unassigned: day.unassigned,
+      pending: day.open,
+      disposingnum: day.working,
+    })),
+    avgfirstresponsetime: firstResponse,
+    avgprocessedtime: handling,
+    first: bands('firstspan'),
+    deal: bands('span'),
+    alist: countHandledBy(store, 'workOrders', 'accessway', wanted).map(({ key, total }) => ({
+      accessway: key,
+      num: total,
+    })),
+  }
+}
