@@ -117,6 +117,8 @@ export default defineConfig({
         codeSplitting: {
           // What loads together travels in one file: a hundred small ones would slow each start.
           groups: [
+            // All that companies' pages load of these for the card of a campaign.
+            { name: 'card', test: /contract\/(rules\/conditions|places|storedText)\.|util\/clipboard\./ },
             { debugName: 'pages', name: pagesOf, tags: ['$initial'] },
             // Visitors load some of them later, and must not get a screen of the workbench with them.
             { name: 'icons', test: /@tabler/ },

@@ -7,9 +7,11 @@ import { automations } from './automations'
 import { autoReplies } from './autoReplies'
 import { baidu } from './baidu'
 import { blacklist } from './blacklist'
+import { campaigns } from './campaigns'
 import { channels } from './channels'
 import { chat } from './chat'
 import { company } from './company'
+import { conversionGoals } from './conversionGoals'
 import { customers } from './customers'
 import { developer } from './developer'
 import { dialogueRules } from './dialogueRules'
@@ -102,6 +104,8 @@ export const areas: readonly Area[] = [
   massSends,
   blacklist,
   marketing,
+  campaigns,
+  conversionGoals,
   materials,
   sensitiveWords,
   quickReplies,

@@ -1,4 +1,5 @@
 import type { AccountEvents } from './accounts/events'
+import type { CampaignEvents } from './campaigns/events'
 import type { ChatEvents } from './chat/events'
 import type { CustomerEvents } from './customers/events'
 import type { Log, Office } from './office'
@@ -9,7 +10,14 @@ import type { WidgetEvents } from './widgets/events'
 
 /** Everything that subjects tell each other of; each declares its own. */
 export interface EventTypes
-  extends AccountEvents, ChatEvents, CustomerEvents, OfficialMenuEvents, SettingEvents, WidgetEvents {}
+  extends
+    AccountEvents,
+    CampaignEvents,
+    ChatEvents,
+    CustomerEvents,
+    OfficialMenuEvents,
+    SettingEvents,
+    WidgetEvents {}
 
 type Hearing<Name extends keyof EventTypes> = (event: EventTypes[Name]) => void
 

@@ -6,8 +6,10 @@ import type { AutomationTables } from './automations/schema'
 import type { AutoReplyTables } from './autoReplies/schema'
 import type { BaiduTables } from './baidu/schema'
 import type { BlacklistTables } from './blacklist/schema'
+import type { CampaignTables } from './campaigns/schema'
 import type { ChannelTables } from './channels/schema'
 import type { ChatTables } from './chat/schema'
+import type { GoalTables } from './conversionGoals/schema'
 import type { CustomerTables } from './customers/schema'
 import type { DeveloperTables } from './developer/schema'
 import type { DirectoryTables } from './directory/schema'
@@ -53,6 +55,7 @@ export interface Tables
     AutoReplyTables,
     BaiduTables,
     BlacklistTables,
+    CampaignTables,
     ChannelTables,
     ChatTables,
     CustomerTables,
@@ -61,6 +64,7 @@ export interface Tables
     FactRows,
     FigureTables,
     FlowTables,
+    GoalTables,
     GroupBotTables,
     HistoryTables,
     JobTables,

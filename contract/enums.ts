@@ -1,3 +1,5 @@
+import { visitorStatus } from './visitorStatus'
+
 /** The channel through which a visitor reached the company. */
 export const accessway = {
   colleague: 1,
@@ -35,13 +37,7 @@ export const thirdAuth = {
   xiaohongshu: accessway.xiaohongshu,
 } as const
 
-/** The state of a visitor's session. */
-export const visitorStatus = {
-  leave: 0,
-  visit: 1,
-  wait: 2,
-  chat: 3,
-} as const
+export { visitorStatus }
 
 /** The type of each message and event of a conversation. */
 export const msgType = {

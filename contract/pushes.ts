@@ -31,6 +31,8 @@ export type SettingList =
   | 'serviceCards'
   | 'serviceLinks'
   | 'knowledge'
+  | 'conversionGoals'
+  | 'campaigns'
 
 /** Lists of the WhatsApp channel, whose accounts are told like those of every channel. */
 export type WhatsAppList = 'contacts' | 'templates' | 'massSends'
@@ -105,6 +107,8 @@ export interface Pushes {
   'JSAIRobot.listChanged': [list: SettingList]
 
   'JSAutoMation.listChanged': [list: SettingList]
+
+  'JSInteraction.listChanged': [list: SettingList]
 
   /** Some of these records are others now. */
   'JSWhatsApp.listChanged': [list: WhatsAppList]

@@ -2,9 +2,11 @@ import { z } from 'zod'
 import { MOST_PICTURES } from './leaveRules'
 import type { SentTemplate } from './massSends'
 import type { MessageButton, MessageContents } from './message'
+import type { CampaignAppearance } from './campaigns'
 import type { Follower } from './officialMenus'
 import type { TemplateButton } from './messengerTemplates'
 import { platformChannels } from './platforms'
+import type { Conditions } from './rules/conditions'
 import { text, url } from './schemas'
 import type { MenuKind } from './selfMenu'
 import type { Entrance, SiteLook, WelcomePane } from './widgetLook'
@@ -129,6 +131,12 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
   z.object({ kind: z.literal('choose'), answer: text(200, 1) }),
   /** A button of the widget's menu that has an answer, by its place and its name. */
   z.object({ kind: z.literal('press'), appid: text(64), place: z.int().min(0), name: text(200) }),
+  /** A campaign's rules hold here and its card is to show; or the visitor closed it, or turned from it to the chat. */
+  z.object({
+    kind: z.literal('card'),
+    id: z.int().positive(),
+    act: z.enum(['show', 'close', 'answer']),
+  }),
   z.object({ kind: z.literal('end') }),
   /** Asks for an agent in place of the AI employee. */
   z.object({ kind: z.literal('person') }),
@@ -296,6 +304,37 @@ export interface MenuButton {
   target: string
 }
 
+/** The campaigns that may show their cards to a visitor who hasn't opened the chat. */
+export interface CampaignOffers {
+  /** The first whose rules hold shows. */
+  list: {
+    id: number
+    /** Seconds on the page. */
+    after: number
+    conditions: Conditions
+  }[]
+  /** What the page can't know of the visit; absent where no campaign runs. */
+  visit?: {
+    /** Since it began. */
+    seconds: number
+    /** The page that led to the site. */
+    source: string
+    /** Country, province and city. */
+    place: string[]
+    /** Address and title of each, this one last. */
+    pages: [url: string, title: string][]
+  }
+}
+
+/** What stands on a card beside what the company wrote. */
+export interface CardWords {
+  tag: string
+  input: string
+  send: string
+  close: string
+  copied: string
+}
+
 export interface MessagePage {
   /** Oldest first. */
   messages: ShownMessage[]
@@ -320,6 +359,8 @@ export type ToVisitorPage =
       read: number
     } & MessagePage)
   | { kind: 'look'; look: WidgetLook }
+  | ({ kind: 'campaigns' } & CampaignOffers)
+  | { kind: 'card'; id: number; card: CampaignAppearance; words: CardWords }
   /** Nobody can begin a conversation here. */
   | { kind: 'closed'; company: string }
   | ({ kind: 'earlier' } & MessagePage)

@@ -51,3 +51,12 @@ export function periodsOf({ begin, end }: { begin: number; end: number }, unit: 
   }
   return periods
 }
+
+/** The days on which two moments lie, and all between them. */
+export function wholeDays(first: number, last: number): { begin: number; end: number } {
+  const midnight = (time: number, days = 0) => {
+    const date = new Date(time)
+    return new Date(date.getFullYear(), date.getMonth(), date.getDate() + days).getTime()
+  }
+  return { begin: midnight(first), end: midnight(last, 1) }
+}

@@ -1,7 +1,7 @@
 import type { SettingList } from '@/contract/pushes'
 import type { Desk } from '../office'
 
-type Page = 'JSSettings' | 'JSChannels' | 'JSAIRobot' | 'JSAutoMation'
+type Page = 'JSSettings' | 'JSChannels' | 'JSAIRobot' | 'JSAutoMation' | 'JSInteraction'
 
 const telling =
   (page: Page) =>
@@ -15,3 +15,4 @@ export const tellChannelChanged = telling('JSChannels')
 /** The same for a list of the AI area. */
 export const tellRobotsChanged = telling('JSAIRobot')
 export const tellAutomationsChanged = telling('JSAutoMation')
+export const tellInteractionChanged = telling('JSInteraction')

@@ -128,15 +128,23 @@ export function visitPage({ office, guard, origin }: Caller, session: LiveSessio
   if (guard.pageVisits.take([session.visitorid, origin.ip])) addTrack(office, session, page)
 }
 
+const LAST_PAGE = 'SELECT pageurl FROM page_visits WHERE sessionid = ? ORDER BY id DESC LIMIT 1'
+
 /** Keeps a page that the visitor opened; a referrer of the same site is none. */
 export function addTrack(office: Office, session: LiveSession, { url, title, referrer }: VisitedPage): void {
+  const { store, clock, events } = office
+  const { visitorid, sessionid } = session
   const track: Track = {
     pageurl: url,
     pagetitle: title,
     pagerefer: siteOf(referrer) === siteOf(url) ? '' : referrer,
-    createtime: office.clock.now().getTime(),
+    createtime: clock.now().getTime(),
   }
-  addMessage(office, session, { msgtype: msgType.trackmsg, content: JSON.stringify(track) })
+  store.write(() => {
+    const last = store.statement(LAST_PAGE).get(sessionid) as { pageurl: string } | undefined
+    addMessage(office, session, { msgtype: msgType.trackmsg, content: JSON.stringify(track) })
+    events.tell('pageOpened', { visitorid, sessionid, url, before: last?.pageurl ?? '' })
+  })
 }
 
 const siteOf = (address: string) => (URL.canParse(address) ? new URL(address).host : '')

@@ -14,6 +14,8 @@ export class Guard {
   /** Who stays within it is served before those who ask for more. */
   readonly calm: Share
   readonly pageVisits: Share
+  /** Cards of campaigns: one to a page would be many. */
+  readonly cards: Share
   /** People who weren't known before, by address. */
   readonly newcomers: Share
   readonly uploads: Share
@@ -26,6 +28,7 @@ export class Guard {
     this.signals = new Share(clock, [60, 10])
     this.calm = new Share(clock, [5, 2])
     this.pageVisits = new Share(clock, [20, 0.2], [500, 10], [2_000, 50])
+    this.cards = new Share(clock, [20, 0.2], [500, 10], [2_000, 50])
     this.newcomers = new Share(clock, [1_000, 0.1], [5_000, 10])
     this.uploads = new Share(clock, [10, 0.2], [200, 5], [1_000, 50])
     this.uploadedBytes = new Share(

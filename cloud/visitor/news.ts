@@ -1,5 +1,6 @@
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import { languageCoded } from '@/contract/visitorLanguages'
+import { campaignOffers } from '../campaigns/showings'
 import type { VisitorNews } from '../chat/events'
 import { followedAccount } from '../platforms/wechatMenus'
 import { lookOf, openWidget } from '../widgets/look'
@@ -47,6 +48,14 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
       if (lines.has(visitorid)) tellState(visitorid)
     })
   }
+
+  events.on('campaignsChanged', () => {
+    for (const session of chat.live.all()) {
+      const { visitorid, accessway: channel } = session
+      if (channel !== accessway.web || !lines.has(visitorid)) continue
+      turns.add(() => lines.tell(visitorid, { kind: 'campaigns', ...campaignOffers(office, session) }))
+    }
+  })
 
   events.on('widgetChanged', ({ appid }) => tellLook(appid))
 

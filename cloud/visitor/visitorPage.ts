@@ -10,6 +10,7 @@ import { arrive, visitPage } from './arrival'
 import { enterChat } from '../weChatService/entering'
 import { shownByLink } from '../weChatService/links'
 import { lookOf, openWidget } from '../widgets/look'
+import { card, offersFor } from './cards'
 import type { Caller } from './door'
 import { visitorFeatures } from './features'
 import { messagePage } from './history'
@@ -68,9 +69,9 @@ export class VisitorPage {
     this.socket.close(1008)
   }
 
-  private readonly tell = (frame: ToVisitorPage): void => {
+  private readonly tell = (frame: ToVisitorPage | undefined): void => {
     const { socket } = this
-    if (socket.readyState !== socket.OPEN) return
+    if (!frame || socket.readyState !== socket.OPEN) return
     // It doesn't read what it gets; a page that comes back asks anew.
     if (socket.bufferedAmount > MOST_WAITING) socket.terminate()
     else socket.send(JSON.stringify(frame))
@@ -133,6 +134,7 @@ export class VisitorPage {
       read: own.at(-1 - (session?.unread ?? 0))?.id ?? 0,
       ...page,
     })
+    if (session && greeting.kind === 'visit' && greeting.shut) this.tell(offersFor(office, session))
   }
 
   private handle(visitorid: string, frame: Exclude<FromVisitorPage, Greeting>): void {
@@ -151,6 +153,8 @@ export class VisitorPage {
         return choose(caller, visitorid, frame)
       case 'press':
         return press(caller, visitorid, frame)
+      case 'card':
+        return this.tell(card(caller, visitorid, frame))
       case 'person':
         return askForPerson(office, visitorid)
       case 'end':

@@ -41,7 +41,7 @@ function translate({ type, option = 1, field = '', value }: CampaignRule): Condi
     case 2:
       return { of: 'place', is: 'equals', places: [[text]] }
     case 3:
-      return { of: 'secondsOnPage', is: 'above', values: [text] }
+      return { of: 'secondsBrowsed', is: 'above', values: [text] }
     case 4:
       return { of: 'pagesSeen', is: 'atLeast', values: [text] }
     case 5:

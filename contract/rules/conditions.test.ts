@@ -11,7 +11,7 @@ const visitor: Circumstances = {
   sourcePage: [''],
   place: ['中国', '广东省', '深圳市'],
   language: languageNames('big5'),
-  secondsOnPage: ['30'],
+  secondsBrowsed: ['30'],
   pagesSeen: ['3'],
   pages: [[`${shop}/`], [`${shop}/sofa`], [`${shop}/cart`]],
   variables: { level: '12' },

@@ -7,7 +7,7 @@ type TextSubject =
   | 'sourcePage'
   | 'currentPage'
   | 'language'
-  | 'secondsOnPage'
+  | 'secondsBrowsed'
   | 'pagesSeen'
   | 'behaviour'
 

@@ -1,11 +1,9 @@
+import { watchVisitor, type Given } from './seen'
 import type { FromSite, ToSite } from './talk'
 
 /** The frame that holds the chat, and the talk with it. */
-export function chatFrame(
-  service: string,
-  { appid, lng }: { appid: string; lng?: string },
-  take: (message: ToSite) => void,
-) {
+export function chatFrame(service: string, given: Given, take: (message: ToSite) => void) {
+  const { appid = '', lng } = given
   const element = document.createElement('iframe')
   const address = new URL(`window?appid=${encodeURIComponent(appid)}`, service)
   if (lng) address.searchParams.set('lng', lng)
@@ -14,6 +12,7 @@ export function chatFrame(
 
   const say = (message: FromSite) => element.contentWindow?.postMessage(message, address.origin)
 
+  const look = watchVisitor(given)
   let shown = ''
   let before = document.referrer
   function tellPage(): void {
@@ -25,6 +24,7 @@ export function chatFrame(
 
   addEventListener('message', ({ source, origin, data }: MessageEvent<ToSite>) => {
     if (source !== element.contentWindow || origin !== address.origin) return
+    if (data.kind === 'look around') return say({ kind: 'seen', ...look() })
     if (data.kind !== 'ready') return take(data)
     shown = ''
     tellPage()

@@ -49,6 +49,7 @@ export function drawing(frame: HTMLIFrameElement) {
   let isOpen = false
   let isWide = false
   let unseen = 0
+  let card = 0
 
   function draw(next = look): void {
     look = next
@@ -62,7 +63,7 @@ export function drawing(frame: HTMLIFrameElement) {
       left && 'left',
       isPhone && 'phone',
       isWide && 'wide',
-      isOpen && 'open',
+      isOpen ? 'open' : card && 'card',
     ]
       .filter(Boolean)
       .join(' ')
@@ -78,6 +79,7 @@ export function drawing(frame: HTMLIFrameElement) {
       '--bottom': `${bottom}px`,
       '--width': `${look.desktop.width}px`,
       '--height': `${look.desktop.height}px`,
+      '--card': `${card}px`,
       '--share': `${look.phone.share / 100}`,
     }
     for (const [name, value] of Object.entries(sizes)) box.style.setProperty(name, value)
@@ -105,6 +107,11 @@ export function drawing(frame: HTMLIFrameElement) {
         note.replaceChildren(make('b', '', next.name), make('span', '', next.text))
         close.setAttribute('aria-label', next.close)
       }
+      draw()
+    },
+    /** The frame shows a card of this height, until the chat takes its place; none with 0. */
+    showCard(height: number): void {
+      card = height
       draw()
     },
     place(open: boolean, wide = false): void {

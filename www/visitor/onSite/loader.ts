@@ -1,14 +1,7 @@
 import { drawing } from './drawing'
 import { chatFrame } from './chatFrame'
+import type { Given } from './seen'
 import type { ShownOnSite, ToSite } from './talk'
-
-/** What the code on the company's page hands over: a function with the values as its members. */
-interface Given {
-  appid?: string
-  domain?: string
-  lng?: string
-  isLoaded?: boolean
-}
 
 const given = (window as unknown as { _QVTLINK?: Given })._QVTLINK
 const source = document.currentScript as HTMLScriptElement | null
@@ -17,19 +10,20 @@ const source = document.currentScript as HTMLScriptElement | null
 if (given?.appid && !given.isLoaded) {
   given.isLoaded = true
   const service = `${new URL(source?.src ?? location.href).protocol}//${given.domain}/`
-  start(service, given.appid, given.lng)
+  start(service, given.appid, given)
 }
 
 /** Puts the chat on the page. Everything it keeps there ends with the tab. */
-function start(service: string, appid: string, lng?: string): void {
+function start(service: string, appid: string, given: Given): void {
   const name = (what: string) => `_QVTLINK ${appid} ${what}`
   const isKept = (what: string) => keep(name(what)) === '1'
   let look: ShownOnSite | undefined
   let isOpen = false
   let opening = 0
+  let hasCard = false
 
-  const frame = chatFrame(service, { appid, lng }, take)
-  const { button, note, draw, showNews, place } = drawing(frame.element)
+  const frame = chatFrame(service, given, take)
+  const { button, note, draw, showNews, showCard, place } = drawing(frame.element)
   button.addEventListener('click', () => open(true))
   note.addEventListener('click', () => open(true))
 
@@ -47,7 +41,7 @@ function start(service: string, appid: string, lng?: string): void {
   /** Once in a visit the chat opens by itself, unless the visitor had it open already. */
   function openLater({ opening: wish, isOnline }: ShownOnSite): void {
     clearTimeout(opening)
-    if (!wish || isOpen || keep(name('open')) || (wish.onlyOnline && !isOnline)) return
+    if (!wish || isOpen || hasCard || keep(name('open')) || (wish.onlyOnline && !isOnline)) return
     const since = Number(keep(name('since')) ?? keep(name('since'), String(Date.now())))
     opening = window.setTimeout(() => open(true), since + wish.after * 1_000 - Date.now())
   }
@@ -66,6 +60,12 @@ function start(service: string, appid: string, lng?: string): void {
         return draw()
       case 'news':
         return isOpen ? undefined : showNews(message)
+      case 'open':
+        return open(true)
+      case 'card':
+        hasCard ||= message.height > 0
+        clearTimeout(opening)
+        return showCard(message.height)
       case 'shut':
         return open(false)
       case 'size':

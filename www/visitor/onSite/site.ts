@@ -1,5 +1,5 @@
-import { visitorStatus } from '@/contract/enums'
 import type { ChatState, VisitedPage, WidgetLook } from '@/contract/visitorLink'
+import { visitorStatus } from '@/contract/visitorStatus'
 import { themeStyle } from '../theme'
 import type { FromSite, ToSite } from './talk'
 
@@ -10,6 +10,8 @@ class Site {
   isOpen = false
   /** The service knows already that the visitor is on the page. */
   isTold = false
+  /** What the visitor wrote before there was a chat. */
+  wish = ''
   private origin = ''
   private readonly listeners = new Set<(message: FromSite) => void>()
 

@@ -8,6 +8,7 @@ export type FromSite =
   | { kind: 'page'; page: VisitedPage }
   /** The visitor opened the chat, or closed it. */
   | { kind: 'window'; isOpen: boolean }
+  | ({ kind: 'seen' } & SeenOnSite)
 
 export type ToSite =
   | { kind: 'ready' }
@@ -16,9 +17,22 @@ export type ToSite =
   | { kind: 'closed' }
   /** Answers that the visitor hasn't seen, with the newest of them. */
   | { kind: 'news'; unseen: number; name: string; text: string; close: string }
+  /** The visitor turns from a card to the chat. */
+  | { kind: 'open' }
   | { kind: 'shut' }
+  /** The frame holds the card of a campaign, so high; 0: no longer. */
+  | { kind: 'card'; height: number }
+  /** Asks for `SeenOnSite`. */
+  | { kind: 'look around' }
   /** The chat wants the whole page, or its own place again. */
   | { kind: 'size'; isWide: boolean }
+
+/** What campaigns may ask for and only the page knows. */
+export interface SeenOnSite {
+  /** What the site tells of its visitor: `_QVTLINK("level", "3")`. */
+  variables: Record<string, string>
+  behaviour: ('leaving' | 'active')[]
+}
 
 export interface ShownOnSite extends SiteLook {
   colour: string

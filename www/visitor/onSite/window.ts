@@ -2,6 +2,7 @@ import type { ToVisitorPage } from '@/contract/visitorLink'
 import { recall, remember } from '../memory'
 import { ServiceLine } from '../serviceLine'
 import { visit } from '../visit'
+import type { Invitation } from './invitation'
 import { site } from './site'
 
 /**
@@ -17,6 +18,8 @@ const line = new ServiceLine({
 let welcome: Extract<ToVisitorPage, { kind: 'welcome' }> | undefined
 let isLoaded = false
 let isOpen = false
+/** Few companies have campaigns, and their pages alone load what shows them. */
+let invitation: Promise<Invitation> | undefined
 
 site.on((message) => {
   if (message.kind === 'window' && message.isOpen) void load()
@@ -37,15 +40,26 @@ function take(frame: Exclude<ToVisitorPage, { kind: 'beat' }>): void {
     remember('token', frame.token)
   }
   if (!welcome) return
+  if (frame.kind === 'campaigns' || frame.kind === 'card') return void invite(frame)
   if (frame.kind === 'look') welcome.look = frame.look
   if (frame.kind === 'state') welcome.state = frame.state
   const isTalking = site.show(welcome.look, welcome.state, welcome.company)
   if (isTalking || (frame.kind === 'message' && frame.message.side === 'company')) void load()
 }
 
+async function invite(frame: Parameters<Invitation['take']>[0]): Promise<void> {
+  if (isLoaded) return
+  const colour = () => welcome!.look!.colour
+  invitation ??= import('./invitation').then(
+    ({ Invitation }) => new Invitation((news) => line.send(news), colour),
+  )
+  ;(await invitation).take(frame)
+}
+
 async function load(): Promise<void> {
   if (isLoaded) return
   isLoaded = true
+  void invitation?.then((one) => one.end())
   try {
     const { startChat } = await import('../startChat')
     await startChat()

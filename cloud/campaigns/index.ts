@@ -1,0 +1,99 @@
+import type { CampaignKind, CountedCampaign } from '@/contract/campaigns'
+import { ServiceError } from '@/contract/serviceError'
+import { answers, type Area } from '../area'
+import { wholeDays } from '../figures/periods'
+import type { Desk } from '../office'
+import { tellInteractionChanged } from '../settings/changedLists'
+import type { Store } from '../store/store'
+import { campaignMigrations } from './schema'
+import { countChat } from './showings'
+
+const COUNTED = `SELECT c.*, count(s.id) AS views, count(nullif(s.sessionid, '')) AS chats
+  FROM campaigns c LEFT JOIN campaign_showings s ON s.campaignid = c.id AND s.time >= @begin AND s.time < @end
+  WHERE c.kind = @kind GROUP BY c.id ORDER BY c.id DESC`
+
+const rate = (part: number, whole: number) => `${((whole && part / whole) * 100).toFixed(2)}%`
+
+function refuseTaken(store: Store, kind: CampaignKind, name: string, id = 0): void {
+  const named = store.query.selectFrom('campaigns').select('id').where('name', '=', name)
+  if (store.first(named.where('kind', '=', kind).where('id', '<>', id))) throw new ServiceError('limit_error')
+}
+
+const campaignOf = ({ store }: Desk, id: number) => {
+  const campaign = store.first(store.query.selectFrom('campaigns').selectAll().where('id', '=', id))
+  if (!campaign) throw new ServiceError('data_error')
+  return campaign
+}
+
+/** Lets the other agents' lists and the visitors' pages follow. */
+function tellChanged(desk: Desk): void {
+  tellInteractionChanged(desk, 'campaigns')
+  desk.events.tell('campaignsChanged', {})
+}
+
+type Changes = Partial<Pick<CountedCampaign, 'name' | 'state' | 'appearance' | 'conditions' | 'expirytime'>>
+
+function change(desk: Desk, id: number, changes: Changes): void {
+  const { store } = desk
+  store.write(() => {
+    store.run(store.query.updateTable('campaigns').set(changes).where('id', '=', id))
+    tellChanged(desk)
+  })
+}
+
+/** Cards that invite the visitors of the company's sites, for whom and when its rules say. */
+export const campaigns: Area = {
+  migrations: campaignMigrations,
+  records: {
+    begun(office, { visitorid, by }) {
+      if (!by) countChat(office, visitorid)
+    },
+  },
+  answers: [
+    answers('hostInteraction', {
+      'post mktcampaign/list'({ store }, { kind, starttime, endtime }) {
+        const asked = { kind, ...wholeDays(starttime, endtime) }
+        const rows = store.statement(COUNTED).all(asked) as Omit<CountedCampaign, 'convrate'>[]
+        return { list: rows.map((row) => ({ ...row, convrate: rate(row.chats, row.views) })) }
+      },
+
+      'post mktcampaign/add': (desk, campaign) => {
+        const { store } = desk
+        return store.write(() => {
+          refuseTaken(store, campaign.kind, campaign.name)
+          const { id } = store.run(store.query.insertInto('campaigns').values(campaign))
+          tellInteractionChanged(desk, 'campaigns')
+          return { model: campaignOf(desk, id) }
+        })
+      },
+
+      'post mktcampaign/rename'(desk, { id, name }) {
+        refuseTaken(desk.store, campaignOf(desk, id).kind, name, id)
+        change(desk, id, { name })
+      },
+
+      'post mktcampaign/enable'(desk, { id, state }) {
+        if (campaignOf(desk, id).kind !== 0) throw new ServiceError('param_error')
+        change(desk, id, { state })
+      },
+
+      'post mktcampaign/delete'(desk, { id }) {
+        const { store } = desk
+        store.write(() => {
+          store.run(store.query.deleteFrom('campaigns').where('id', '=', id))
+          tellChanged(desk)
+        })
+      },
+
+      'post mktcampaign/update'(desk, { id, appearance, conditions, expirytime }) {
+        // Only recurring campaigns run without an end.
+        if (campaignOf(desk, id).kind !== 0 && expirytime <= 0) throw new ServiceError('param_error')
+        change(desk, id, {
+          appearance: JSON.stringify(appearance),
+          conditions: JSON.stringify(conditions),
+          expirytime,
+        })
+      },
+    }),
+  ],
+}
