@@ -62,3 +62,51 @@ it('ends the conversation of whoever says goodbye, once that is drawn and as lon
   await confirm()
   await card.getByText('停用').waitFor()
 })
+
+/** A node that says something, offering buttons to answer with. */
+async function addMessage(text: string, at: { x: number; y: number }, buttons: string[] = []) {
+  await addNode(admin, '发送消息', at)
+  await nodeOf(admin, '发送消息').click()
+  await panel().getByRole('textbox', { name: '节点名称' }).fill(text)
+  await panel().getByRole('button', { name: '添加消息内容' }).click()
+  await admin.getByRole('menuitem', { name: '文本' }).click()
+  await panel().getByRole('textbox', { name: '文本' }).click()
+  await admin.keyboard.type(text)
+  for (const button of buttons) {
+    await panel().getByRole('button', { name: '添加按钮' }).last().click()
+    await admin.keyboard.type(button)
+  }
+  await panel().getByRole('button', { name: '保存' }).click()
+}
+
+it('asks with buttons and goes on by the one that is pressed, though the service broke down meanwhile', async () => {
+  await press('添加自动化')
+  await dialog()
+    .getByRole('button', { name: /空白模板/ })
+    .click()
+  await nodeOf(admin, '触发器').click()
+  await press('添加触发器')
+  await admin.getByRole('menuitem', { name: '客人发消息时' }).click()
+  await confirm()
+  await panel().getByRole('button', { name: '保存' }).click()
+  await addMessage('想了解什么', { x: 760, y: 350 }, ['售前', '售后'])
+  await addMessage('沙发有现货', { x: 1100, y: 200 })
+  await addMessage('请说订单号', { x: 1100, y: 420 })
+  await joinNodes(admin, '触发器', '客人发消息时', '想了解什么')
+  await joinNodes(admin, '想了解什么', '售前', '沙发有现货')
+  await joinNodes(admin, '想了解什么', '售后', '请说订单号')
+  await press('保存')
+  await dialog().getByRole('textbox').fill('分流')
+  await confirm()
+  await admin.getByRole('heading', { name: '分流' }).waitFor()
+
+  const visitor = await program.openElsewhere(program.visitor)
+  await visitor.locator('textarea').first().fill('你好')
+  await visitor.keyboard.press('Enter')
+  const button = visitor.getByRole('button', { name: '售后' })
+  await button.waitFor()
+  program.killService()
+  await button.click()
+  await visitor.getByText('请说订单号').waitFor()
+  expect(await visitor.getByText('沙发有现货').count()).toBe(0)
+})

@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest'
 import { sentContent, triggerType, type Trigger } from '@/contract/automations'
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
+import { agent } from '../chat/acts/by'
+import { end } from '../chat/acts/end'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 
@@ -166,6 +168,33 @@ it('asks with buttons, and goes on by the one that is pressed or by any other an
   expect(await answer('👎')).toEqual([])
   expect(await answer('Hello')).toEqual(asked)
   expect(await answer('Something else')).toEqual(['Go on.'])
+})
+
+it('still hears the answer to what it asked after a conversation, but not to what it asked within it', async () => {
+  const ask = {
+    messages: [{ contenttype: 0, content: 'All good?' }],
+    feedbacks: [{ key: 'fb-1', name: 'Yes', target: 'tag' }],
+  }
+  const { desk, settle, session } = await startAutomation(
+    [
+      { type: triggerType.message, limit: 0, rule: 0, target: 'within' },
+      { type: triggerType.endedByAgent, target: 'ask' },
+    ],
+    [
+      ['within', 'message', 'end', { ...ask, feedbacks: [{ key: 'fb-0', name: 'No', target: 'end' }] }],
+      ['ask', 'message', null, ask],
+      ['tag', 'adddialoguetags', null, tagging(1)],
+      ['end', 'enddialogue', null],
+    ],
+  )
+  write(desk, 'ann', 'Hello')
+  await settle()
+  end(desk.office, session(), agent(desk.agents[0]!.id))
+  await settle()
+  write(desk, 'ann', 'No')
+  write(desk, 'ann', 'yes!')
+  await settle()
+  expect(session()).toMatchObject({ stagids: '1', status: visitorStatus.chat })
 })
 
 it('sends marketing cards in conversations of their own channel alone', async () => {

@@ -18,7 +18,8 @@ const toButton = ({ name }: Feedback): Omit<MessageButton, 'id'> => ({
   title: name,
   acttype: 'send',
   style_type: 0,
-  style_color: '#0b8276',
+  // That of the company's chat.
+  style_color: '',
 })
 
 /** The button that an answer means, letter for letter or nearly so. */
