@@ -1,6 +1,7 @@
 import type { FlowRow } from './flows'
 import type { MessageButton } from './message'
 import type { MatchRule } from './rules/matchRules'
+import type { SettingValue } from './settings'
 import type { Flag } from './sharedConfig'
 
 /** An automation in its list, with its nodes as they run: the list tells whom it is for and what sets it off. */
@@ -96,6 +97,19 @@ export interface SentMessage {
 export interface MessageSettings {
   messages?: SentMessage[]
   feedbacks?: { key: string; name: string; target?: string | null }[]
+}
+
+/** Agents to whom a node hands conversations over. */
+export interface AssignSettings {
+  /** Their ids, joined by commas; the order counts. */
+  operators?: string
+  /** How they share. */
+  rule?: SettingValue<'allotbasescheme'>
+  /** When none of them is free: 0 the visitor leaves a message, 1 it may also be one who serves enough, 2 a branch. */
+  other?: 0 | 1 | 2
+  /** '1' conversations that an agent serves, '2' all others, '1,2' both. */
+  apply?: string
+  othertarget?: string | null
 }
 
 /** Seconds of silence that can set an automation off. */

@@ -175,9 +175,9 @@ function goOn(office: Office, session: LiveSession, robotid: number, next: Next)
 
 /** The agents whom a keyword names, in their order; what happens when none of them is free is said too. */
 function wanted({ rule, agents: chosen }: Extract<Next, { to: 'agents' }>): Decision | undefined {
-  if (chosen?.length) return { to: 'agents', agents: chosen, inOrder: true }
+  if (chosen?.length) return { to: 'agents', agents: chosen, scheme: 1 }
   if (!rule?.allot) return undefined
   const agents = (JSON.parse(rule.targets || '[]') as { oid: number }[]).map(({ oid }) => Number(oid))
   if (!agents.length) return undefined
-  return { to: 'agents', agents, inOrder: true, ...(!rule.unmatch && { otherwise: 'leaveMessage' }) }
+  return { to: 'agents', agents, scheme: 1, ...(!rule.unmatch && { otherwise: 'leaveMessage' }) }
 }

@@ -10,6 +10,7 @@ import type { LiveSession } from '../chat/liveSessions'
 import { tagVisitor } from '../customers/tags'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
+import { assignAgents } from './assigning'
 import { automationsInUse } from './inUse'
 import { awaitAnswer } from './questions'
 import { sendMessages } from './sending'
@@ -38,9 +39,18 @@ const asks = ({ feedbacks }: MessageSettings) => !!feedbacks?.length
 
 const tagsIn = ({ tags = [] }: Settings) => (tags as { id: number }[]).map(({ id }) => id)
 
+/** Where the way goes on when it isn't behind a node's plain output; nowhere without a node. */
+export interface OtherWay {
+  to?: string | null
+}
+
+type Act = (office: Office, session: LiveSession, settings: Settings) => OtherWay | void
+
 /** What nodes do, by their types. */
-const acts: Record<string, (office: Office, session: LiveSession, settings: Settings) => void> = {
+const acts: Record<string, Act> = {
   message: sendMessages,
+  condition: (_office, session, settings) => ({ to: branchFor(session, settings) }),
+  assignagent: assignAgents,
   invitescore(office, session) {
     if (!wasInvited(office, session)) inviteScore(office, session, SERVICE)
   },
@@ -77,7 +87,7 @@ export const running = job<Run>({
       const node: AutomationNode | undefined = nodes?.get(next)
       const session = office.chat.live.get(run.visitorid)
       if (!node || session?.sessionid !== run.sessionid || session.isblack) return
-      next = node.type === 'condition' ? branchFor(session, node.data) : node.target
+      next = node.target
       if (node.type === 'delaywaiting') {
         const at = office.clock.now().getTime() + delayOf(node.data)
         if (next)
@@ -85,7 +95,10 @@ export const running = job<Run>({
         return
       }
       // A tag may be gone, which is no reason to leave out all that follows.
-      const error = office.store.attempt(() => acts[node.type]?.(office, session, node.data))
+      const error = office.store.attempt(() => {
+        const way = acts[node.type]?.(office, session, node.data)
+        if (way) next = way.to
+      })
       if (error) office.log.error(`automation ${run.flowid}`, error)
       if (node.type === 'message' && asks(node.data))
         return awaitAnswer(office, run.visitorid, run.flowid, node.id)

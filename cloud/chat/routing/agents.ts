@@ -29,7 +29,7 @@ const isMeant = ({ agents, groups }: ToAgents, { id, groupids }: StoredAgent) =>
   (!!groups?.length &&
     (JSON.parse(groupids) as (number | string)[]).some((gid) => groups.includes(Number(gid))))
 
-/** Who of those meant gets a conversation now: the one whose turn it is, unless an order is wished for. */
+/** Who of those meant gets a conversation now. */
 export function findAgent(
   office: Office,
   wanted: ToAgents,
@@ -37,11 +37,12 @@ export function findAgent(
 ): number | undefined {
   const load = agentLoads(office)
   const agents = office.store.statement(IN_ORDER).all() as StoredAgent[]
+  const order = wanted.scheme === undefined ? agents.map(({ id }) => id) : (wanted.agents ?? [])
+  const placeOf = (agentid: number) => order.indexOf(agentid)
   const free = agents
-    .map((agent, place) => ({ ...agent, place, load: load(agent.id) }))
+    .map((agent) => ({ ...agent, place: placeOf(agent.id), load: load(agent.id) }))
     .filter((agent) => agent.status === operatorStatus.online && isMeant(wanted, agent) && mayTake(agent.id))
     .filter((agent) => wanted.beyondLimit || agent.load < agent.maxreception)
-  const first = wanted.inOrder && wanted.agents?.find((id) => free.some((agent) => agent.id === id))
-  const placeOf = (agentid: number) => agents.findIndex(({ id }) => id === agentid)
-  return first || whoseTurn(office, wanted, free, placeOf)?.id
+    .toSorted((a, b) => a.place - b.place)
+  return whoseTurn(office, wanted, free, placeOf)?.id
 }

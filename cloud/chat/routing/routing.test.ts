@@ -34,7 +34,7 @@ describe('a new conversation', () => {
     ['a group', ({ sales }) => ({ to: 'agents', groups: [sales!] }), 'boss', chat],
     [
       'agents in their order',
-      ({ mia, boss }) => ({ to: 'agents', agents: [boss!, mia!], inOrder: true }),
+      ({ mia, boss }) => ({ to: 'agents', agents: [boss!, mia!], scheme: 1 }),
       'boss',
       chat,
     ],

@@ -1,4 +1,5 @@
 import type { ServiceErrorName } from '@/contract/serviceError'
+import type { SettingValue } from '@/contract/settings'
 import type { Office } from '../../office'
 import type { LiveSession } from '../liveSessions'
 import type { Place } from './order'
@@ -11,8 +12,11 @@ export interface ToAgents {
   to: 'agents'
   agents?: readonly number[]
   groups?: readonly number[]
-  /** The first of `agents` who is free, instead of the one whose turn it is. */
-  inOrder?: boolean
+  /**
+   * How `agents` share in the order in which they are named: 0 in turn, 1 the first who is free, 2 whoever serves the
+   * fewest, 3 at random. Without it they share as the company settles for everybody.
+   */
+  scheme?: SettingValue<'allotbasescheme'>
   /** Also who serves as many as they may. */
   beyondLimit?: boolean
   otherwise?: 'wait' | 'leaveMessage'

@@ -13,7 +13,7 @@ interface FreeAgent {
 /** Each group, and each choice of a rule, takes its own turns. */
 const amongWhom = ({ agents = [], groups = [] }: ToAgents) => JSON.stringify([agents, groups])
 
-/** The basic scheme: who of the free agents, given in their order, gets the next conversation. */
+/** Who of the free agents, given in their order, gets the next conversation. */
 export function whoseTurn<Agent extends FreeAgent>(
   { store }: Office,
   wanted: ToAgents,
@@ -21,7 +21,7 @@ export function whoseTurn<Agent extends FreeAgent>(
   placeOf: (agentid: number) => number,
 ): Agent | undefined {
   if (free.length < 2) return free[0]
-  const scheme = readSetting(store, 'allotbasescheme')
+  const scheme = wanted.scheme ?? readSetting(store, 'allotbasescheme')
   if (scheme === 1) return free[0]
   if (scheme === 3) return free[randomInt(free.length)]
   const last = store.statement('SELECT agentid FROM last_turns WHERE among = ?').get(amongWhom(wanted)) as

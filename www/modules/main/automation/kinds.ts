@@ -20,6 +20,7 @@ import ConditionEditor from '@/www/shared/flow/nodes/ConditionEditor.vue'
 import LabelCard from '@/www/shared/flow/nodes/LabelCard.vue'
 import LabelEditor from '@/www/shared/flow/nodes/LabelEditor.vue'
 import AssignAgentCard from '@/www/views/main/automation/node/assign/AssignAgentCard.vue'
+import AssignAgentEditor from '@/www/views/main/automation/node/assign/AssignAgentEditor.vue'
 import DelayCard from '@/www/views/main/automation/node/delay/DelayCard.vue'
 import DelayEditor from '@/www/views/main/automation/node/delay/DelayEditor.vue'
 import MessageCard from '@/www/views/main/automation/node/message/MessageCard.vue'
@@ -28,6 +29,7 @@ import StartCard from '@/www/views/main/automation/node/start/StartCard.vue'
 import StartEditor from '@/www/views/main/automation/node/start/StartEditor.vue'
 import TriggerCard from '@/www/views/main/automation/node/trigger/TriggerCard.vue'
 import TriggerEditor from '@/www/views/main/automation/node/trigger/TriggerEditor.vue'
+import { assignNode } from './node/assignAgent'
 import { conditionNode } from './node/condition'
 import { messageNode } from './node/message'
 import { onlyBranch } from './node/onlyBranch'
@@ -93,15 +95,16 @@ export const automationKinds = (): FlowKinds => ({
   },
   addcustomertags: { ...tags, title: Main_MultiLang.getLngStr('customertag'), icon: IconUserStar },
   adddialoguetags: { ...tags, title: getLngStr('node_index_5'), icon: IconTag },
-  /** Not in the palette: it comes with stored automations, and stays in them as it is. */
+  /** Not in the palette: it comes with stored automations. */
   assignagent: {
     ...step,
-    ...onlyBranch({ where: ['other', 2], key: 'assignagent-port-key', target: 'othertarget' }),
+    ...assignNode,
     title: getLngStr('node_index_4'),
     template: 'assignagent-node-template',
     icon: IconHeadset,
     tone: 'acts',
     card: AssignAgentCard,
+    editor: AssignAgentEditor,
   },
   delaywaiting: {
     ...step,

@@ -1,0 +1,32 @@
+import type { AssignSettings } from '@/contract/automations'
+import { visitorStatus } from '@/contract/enums'
+import { SERVICE } from '../chat/acts/by'
+import { handOver } from '../chat/acts/transfer'
+import type { LiveSession } from '../chat/liveSessions'
+import { findAgent } from '../chat/routing/agents'
+import type { ToAgents } from '../chat/routing/step'
+import type { Office } from '../office'
+
+/**
+ * Hands a conversation to one of the agents; whoever serves it keeps it when they are among them. Gives where the way goes
+ * on when that isn't behind the node's plain output.
+ */
+export function assignAgents(
+  office: Office,
+  session: LiveSession,
+  { operators = '', rule = 0, other = 0, apply = '2', othertarget }: AssignSettings,
+): { to?: string | null } | undefined {
+  const { status, currentoperatorid, currentoperatortype } = session
+  if (status !== visitorStatus.chat && status !== visitorStatus.wait) return undefined
+  const isAssigned = status === visitorStatus.chat && currentoperatortype === 0
+  if (!apply.split(',').includes(isAssigned ? '1' : '2')) return undefined
+  const agents = operators.split(',').filter(Boolean).map(Number)
+  if (isAssigned && agents.includes(currentoperatorid)) return undefined
+
+  const to: ToAgents = { to: 'agents', agents, scheme: rule, otherwise: 'leaveMessage' }
+  const isAnyFree = findAgent(office, to) !== undefined
+  if (!isAnyFree && other === 2) return { to: othertarget }
+  const beyondLimit = !isAnyFree && other === 1
+  const outcome = handOver(office, session, SERVICE, { to: { ...to, beyondLimit } })
+  return outcome.to === 'agent' ? undefined : { to: null }
+}
