@@ -6,11 +6,14 @@ import { customerWorkbook } from './customers/workbook'
 import { signInSheet } from './facts/signInSheet'
 import { findPage } from './history/search'
 import { findLeaveMessages } from './leaveMessages/list'
+import { agentDayDetail, agentDetail } from './reports/agentDays'
 import { channelReport, channelTrend } from './reports/channels'
 import { leaveReport } from './reports/leaveMessages'
 import { customerReport, customerTagReport } from './reports/customers'
 import { dialogueTagReport } from './reports/dialogueTags'
 import { orderReport } from './reports/workOrders'
+import { onlineTimeReport } from './reports/onlineTime'
+import { workloadReport } from './reports/workload'
 import { questionPage, talkPage } from './robotAnalysis/find'
 import { questionWorkbook, talkWorkbook } from './robotAnalysis/sheets'
 import { robotTotals } from './robotAnalysis/totals'
@@ -39,6 +42,10 @@ export const reads = {
   customerReport,
   customerTagReport,
   orderReport,
+  workloadReport,
+  onlineTimeReport,
+  agentDetail,
+  agentDayDetail,
   exportRobotTalks: talkWorkbook,
   exportRobotQuestions: questionWorkbook,
   exportCustomers: customerWorkbook,

@@ -27,6 +27,8 @@ export interface RobotTable {
   flowrefs: Generated<string>
   updateby: Generated<number>
   updatetime: Generated<string>
+  /** Set by the database: when the first change was made. */
+  createtime: Generated<string>
 }
 
 export interface EvaluateTypeTable {

@@ -1,5 +1,6 @@
 import { answers, type Area } from '../area'
 import { customerAnswers } from './customerAnswers'
+import { agentReports } from './agentReports'
 import { exportReport } from './exporting'
 import { handlingAnswers } from './handling'
 
@@ -13,6 +14,7 @@ export const reports: Area = {
     }),
     handlingAnswers,
     customerAnswers,
+    agentReports,
     answers('hostSelf', { exportReport }),
   ],
 }

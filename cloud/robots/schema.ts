@@ -12,4 +12,14 @@ export const robotMigrations: Migration[] = [
       ALTER TABLE robots ADD COLUMN updatetime TEXT NOT NULL DEFAULT '';
     `,
   },
+  {
+    name: 'robots-2',
+    sql: `
+      ALTER TABLE robots ADD COLUMN createtime TEXT NOT NULL DEFAULT '';
+      UPDATE robots SET createtime = updatetime;
+      CREATE TRIGGER robot_created AFTER INSERT ON robots BEGIN
+        UPDATE robots SET createtime = NEW.updatetime WHERE id = NEW.id;
+      END;
+    `,
+  },
 ]

@@ -1,4 +1,8 @@
 import { z } from 'zod'
+import { agentDaysQuery, type AgentDayDetail, type AgentDetail } from '../reports/agentDays'
+import { onlineTimeQuery, type OnlineTimeReport } from '../reports/onlineTime'
+import { serviceReport } from '../reports/query'
+import type { WorkloadReport } from '../reports/workload'
 import { bareCode, codeAndData, codeAndFields, codeOnly } from '../answers'
 import { called, later, sent } from '../operation'
 import { channelReportQuery, type ChannelReport } from '../reports/channels'
@@ -38,10 +42,31 @@ export const hostStatistic = {
     answers: codeAndFields<DialogueTagReport>(1),
     right: 'k27',
   }),
-  getOperatorOnlineStatistic: later.sent('first', report),
-  getOperatorOnlineDetail: later.sent('first', report),
-  getOperatorWorkStatistic: later.sent('JSWorkloadList.getOperatorWorkStatisticCallback', report),
-  getOperatoronline: later.sent('JSOnlinetime.getOperatoronlineCallback', report),
+  /** One agent over a period, and on one of its days; several reports open these. */
+  getOperatorOnlineStatistic: sent({
+    callback: 'first',
+    takes: [agentDaysQuery],
+    answers: codeAndFields<AgentDetail>(1),
+    right: 'k28',
+  }),
+  getOperatorOnlineDetail: sent({
+    callback: 'first',
+    takes: [agentDaysQuery],
+    answers: codeAndFields<AgentDayDetail>(1),
+    right: 'k28',
+  }),
+  getOperatorWorkStatistic: sent({
+    callback: 'JSWorkloadList.getOperatorWorkStatisticCallback',
+    takes: [serviceReport],
+    answers: codeAndFields<WorkloadReport>(1),
+    right: 'k28',
+  }),
+  getOperatoronline: sent({
+    callback: 'JSOnlinetime.getOperatoronlineCallback',
+    takes: [onlineTimeQuery],
+    answers: codeAndFields<OnlineTimeReport>(1),
+    right: 'k28',
+  }),
   getScoreStatisticInit: later.sent('JSEvaluation.getScoreStatisticCallback', report),
   getScoreStatistic: later.sent('JSEvaluation.getScoreStatisticCallback', report),
   getScoreTime: later.sent('JSEvaluation.getScoreTimeCallback', report),

@@ -34,6 +34,9 @@ export const reportType = z.enum(Object.values(granularity)).default(granularity
 /** Which conversations count for an agent: who was the first, took part, or was the only one. */
 export const receptionBasis = { first: '0', any: '1', alone: '2' } as const
 
+/** Rows of agents and AI employees stand in one list; ids of agents have six digits, beginning with a 2. */
+export const isRobot = (operatorid: number | string): boolean => Number(operatorid) < 200_000
+
 /** What the reports of the agents' work are asked with. */
 export const serviceReport = z.object({
   ...reportPeriod,

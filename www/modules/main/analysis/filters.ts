@@ -1,5 +1,10 @@
 import type { ChannelAccount } from '@/contract/channelAccounts'
-import { granularity, type Granularity, type ReportSearch } from '@/contract/reports/query'
+import {
+  granularity,
+  type Granularity,
+  type ReportSearch,
+  type ServiceReport,
+} from '@/contract/reports/query'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
 import { chosenChannels } from '@/www/shared/cascader/channelTree'
 import type { ChosenItem } from '@/www/shared/cascader/choice'
@@ -83,6 +88,21 @@ export function searchOf(choice: ReportChoice, accounts: readonly ChannelAccount
     ...(levels && { sessiontype: levels.split(',') }),
     ...(clued && { clued: clued as ReportSearch['clued'] }),
   }
+}
+
+/** What a report on agents is asked with: there the chosen agents stand beside what their conversations are narrowed by. */
+export function serviceQuery(
+  choice: ReportChoice,
+  wltype: ServiceReport['wltype'],
+  accounts?: readonly ChannelAccount[],
+) {
+  const {
+    firstchatoid: wloprids,
+    firstchatrid: robotids,
+    clued: _clued,
+    ...search
+  } = searchOf(choice, accounts)
+  return { ...periodOf(choice), wltype, search, ...(wloprids && { wloprids, robotids }) }
 }
 
 /** How a point of a trend is named on its axis. */

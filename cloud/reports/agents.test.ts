@@ -1,0 +1,106 @@
+import { expect, it } from 'vitest'
+import type { AgentHours } from '@/contract/reports/onlineTime'
+import { receptionBasis, type ServiceReport } from '@/contract/reports/query'
+import type { WorkloadRow } from '@/contract/reports/workload'
+import { at, day, playDay } from '../testing/countedDay'
+import { startDesk } from '../testing/startDesk'
+
+const period = { timebegin: day.begin, timeend: day.end - 1_000, wltype: receptionBasis.first }
+
+it('counts the work of agents by what they received, took part in or did alone', async () => {
+  const { desk, store, mia, leo } = await playDay()
+  const { call } = desk.as('mia')
+  const ask = async (more: Partial<ServiceReport>) =>
+    (await call('hostStatistic', 'getOperatorWorkStatistic', { ...period, search: {}, ...more })).list
+  const figures = (row: WorkloadRow) => [
+    row.operatorid,
+    [row.chatnum, row.validchatcount, row.omissionchatcount, row.delaycount, row.thirtyrspnum],
+    [row.msgcount, row.vcount, row.ocount],
+    [row.inset, row.outset],
+    [row.chaspan, row.responsetime, row.avgresponsetime, row.avgtime, row.avgavgtime],
+    [row.clued, row.cluedchatnum],
+  ]
+
+  // Omar twice and Anna in vain: 60, 190 and 0 seconds; Omar was answered after 20 and 40.
+  const ofMia = [mia, [3, 2, 1, 0, 1], [7, 4, 3], [1, 0], [250, 20, 6, 30, 10], [1, 1]]
+  const ofRobot = [7, [1, 1, 0, 0, 1], [2, 1, 1], [0, 0], [0, 0, 0, 0, 0], [0, 0]]
+  const nothing = [leo, [0, 0, 0, 0, 0], [0, 0, 0], [0, 0], [0, 0, 0, 0, 0], [0, 0]]
+  expect((await ask({})).map(figures)).toEqual([ofMia, nothing, ofRobot])
+  expect((await ask({ wltype: receptionBasis.any })).map(figures)[1]).toEqual([
+    leo,
+    [1, 1, 0, 1, 0],
+    [2, 1, 1],
+    [0, 1],
+    [190, 70, 70, 70, 70],
+    [1, 1],
+  ])
+  const chosen: [ids: number[], more: Partial<ServiceReport>][] = [
+    [[leo], { wloprids: [leo], robotids: [] }],
+    [[7], { wloprids: [], robotids: [7] }],
+    [[mia, leo, 7], { wltype: receptionBasis.alone }],
+  ]
+  for (const [ids, more] of chosen) expect((await ask(more)).map(({ operatorid }) => operatorid)).toEqual(ids)
+
+  // Who has left the company stays with what they did, and only with that.
+  store.statement('UPDATE agents SET deleted = 1 WHERE id = ?').run(leo)
+  expect((await ask({})).map(({ operatorid }) => operatorid)).toEqual([mia, 7])
+  expect((await ask({ wltype: receptionBasis.any })).map(({ operatorid }) => operatorid)).toEqual([
+    mia,
+    leo,
+    7,
+  ])
+
+  const detail = await call('hostStatistic', 'getOperatorOnlineStatistic', {
+    ...period,
+    timebegin: day.begin - 86_400_000,
+    operatorid: mia,
+  })
+  expect(detail.item).toEqual({
+    chatnum: 3,
+    avgchatnum: 1.5,
+    goodpercent: '100.00%',
+    avgavgtime: 10,
+    avgchaspan: 83,
+  })
+})
+
+it('cuts the hours of agents at midnight, and lets what lasts end now', async () => {
+  const desk = await startDesk({ agents: ['mia', 'leo'], now: '2026-03-02T22:00:00' })
+  const { call, id } = desk.as('mia')
+  await call('hostMain', 'changeStatus', 3, 0)
+  desk.clock.pass(60)
+  await call('hostMain', 'changeStatus', 1, 0)
+  desk.clock.pass(120)
+  const days = { ...period, timeend: day.end + 86_399_000 }
+
+  const spans = (row: AgentHours) => [
+    row.loginspan,
+    row.onlinespan,
+    row.busyspan,
+    row.leavespan,
+    row.hidespan,
+  ]
+  const hours = await call('hostStatistic', 'getOperatoronline', days)
+  expect(hours.list.map(spans)).toEqual([
+    [10_800, 7_200, 3_600, 0, 0],
+    [10_800, 10_800, 0, 0, 0],
+  ])
+  expect(hours.list2[0]).toEqual({ operatorid: id, validchatcount: 0 })
+
+  const { list } = await call('hostStatistic', 'getOperatorOnlineStatistic', { ...days, operatorid: id })
+  expect(list).toMatchObject([
+    {
+      time: day.begin,
+      onlinespan: 3_600,
+      busyspan: 3_600,
+      onlinedetail: [
+        { busytime: at('2026-03-02T22:00:00'), busyspan: 3_600 },
+        { onlinetime: at('2026-03-02T23:00:00'), onlinespan: 3_600 },
+      ],
+    },
+    { time: day.end, onlinespan: 3_600, onlinedetail: [{ onlinetime: day.end, onlinespan: 3_600 }] },
+  ])
+  const [first] = list
+  const opened = { ...days, timebegin: first!.time, timeend: first!.time, operatorid: id }
+  expect((await call('hostStatistic', 'getOperatorOnlineDetail', opened)).list).toEqual(first!.onlinedetail)
+})

@@ -1,0 +1,58 @@
+import type { ServiceReport } from '@/contract/reports/query'
+import type { WorkloadReport, WorkloadRow } from '@/contract/reports/workload'
+import { boundAccounts } from '../channels/accounts'
+import type { Wanted } from '../figures/wanted'
+import type { Store } from '../store/store'
+import { countAgents, perChat, wantedOfAgents } from './agents'
+
+const FIGURES = [
+  'chats',
+  'valid',
+  'missed',
+  'delayed',
+  'swift',
+  'visitorMessages',
+  'agentMessages',
+  'chatTime',
+  'firstResponseTime',
+  'responseTime',
+  'gradedBest',
+  'gradedGood',
+  'gradedGeneral',
+  'gradedInvalid',
+  'leads',
+  'leadChats',
+] as const
+
+export const workloadOf = (store: Store, wanted: Wanted): WorkloadRow[] =>
+  countAgents(store, FIGURES, wanted).map((row) => ({
+    operatorid: row.operatorid,
+    groupid: row.groupid,
+    chatnum: row.chats,
+    validchatcount: row.valid,
+    omissionchatcount: row.missed,
+    delaycount: row.delayed,
+    msgcount: row.visitorMessages + row.agentMessages,
+    vcount: row.visitorMessages,
+    ocount: row.agentMessages,
+    inset: row.handedOut,
+    outset: row.handedIn,
+    chaspan: row.chatTime,
+    responsetime: row.firstResponseTime,
+    avgresponsetime: perChat(row.firstResponseTime, row.chats),
+    avgtime: row.responseTime,
+    avgavgtime: perChat(row.responseTime, row.chats),
+    thirtyrspnum: row.swift,
+    nicenum: row.gradedBest,
+    goodnum: row.gradedGood,
+    normalnum: row.gradedGeneral,
+    unvalidchatnum: row.gradedInvalid,
+    clued: row.leads,
+    cluedchatnum: row.leadChats,
+  }))
+
+/** What each agent and AI employee had to do with conversations. */
+export const workloadReport = (store: Store, query: ServiceReport): WorkloadReport => ({
+  list: workloadOf(store, wantedOfAgents(query)),
+  thirds: boundAccounts(store),
+})
