@@ -11,6 +11,8 @@ export interface ValueControl<Value = unknown> {
   shown?: (value: Value) => string
   /** Whether the value is whole; by itself, whether it differs from `blank`. */
   isWhole?: (value: Value) => boolean
+  /** Whether enough is given to try it, where a screen refuses what isn't whole by a message. */
+  isBegun?: (value: Value) => boolean
 }
 
 /** A control for whatever kind of value. */
@@ -24,6 +26,8 @@ export interface Operator extends AnyControl {
   name: string
   /** Compares with nothing, such as "is empty". */
   bare?: boolean
+  /** The comparison with its value in words, where these don't just follow each other. */
+  told?: (value: never) => string
 }
 
 /** What a condition is about: a kind of a rule, or a field of a list. */
@@ -85,6 +89,12 @@ export function isWhole(subjects: readonly Subject[], { subject: id, operator, v
   return JSON.stringify(given) !== JSON.stringify(control.blank ?? '')
 }
 
+/** Whether there is enough of the value to try it. */
+export function isBegun(subject: Subject, edited: Condition): boolean {
+  const control = controlFor(subject, operatorOf(subject, edited.operator))
+  return isWhole([subject], edited) || control?.isBegun?.(edited.value) === true
+}
+
 /** The conditions that hold something; for screens that leave the others out instead of refusing them. */
 export const wholeOnes = (subjects: readonly Subject[], conditions: readonly Condition[]): Condition[] =>
   conditions.filter((one) => isWhole(subjects, one))
@@ -100,5 +110,8 @@ export function valueText(subjects: readonly Subject[], { subject: id, operator,
 export function conditionText(subjects: readonly Subject[], condition: Condition): string {
   const subject = subjectOf(subjects, condition.subject)
   const operator = operatorOf(subject, condition.operator)
-  return [subject.name, operator.name, valueText(subjects, condition)].filter(Boolean).join(' ')
+  const words = operator.told
+    ? [operator.told(condition.value as never)]
+    : [operator.name, valueText(subjects, condition)]
+  return [subject.name, ...words].filter(Boolean).join(' ')
 }

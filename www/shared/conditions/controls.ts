@@ -59,6 +59,7 @@ export const number = (ends: 1 | 2 = 1): ValueControl<string[]> => ({
   blank: Array.from({ length: ends }, () => ''),
   shown: (values) => values.join(' ~ '),
   isWhole: (values) => values.length === ends && values.every(Boolean),
+  isBegun: ([first]) => Boolean(first),
 })
 
 /** A day as "YYYY-MM-DD", or with `range` "first ~ last". */

@@ -5,17 +5,18 @@ interface Rules {
   /** The agent's storage key. */
   key: string
   separator: '|' | ','
-  /** The first column, which always shows. */
-  fixed: string
+  /** The first column, where one always shows. */
+  fixed?: string
   /** Whether the fixed column is stored with the others. */
-  keepsFixed: boolean
+  keepsFixed?: boolean
   /** Shown until the agent has chosen. */
   defaults: readonly string[]
 }
 
 /** Which columns a list shows, in the agent's order; `ColumnDialog.vue` changes it. */
 export function columnChoice({ key, separator, fixed, keepsFixed, defaults }: Rules) {
-  const textOf = (fields: readonly string[]) => (keepsFixed ? [fixed, ...fields] : fields).join(separator)
+  const textOf = (fields: readonly string[]) =>
+    (fixed && keepsFixed ? [fixed, ...fields] : fields).join(separator)
 
   const fieldsIn = (text: string) => text.split(separator).filter((field) => field && field !== fixed)
 
