@@ -1,5 +1,6 @@
 import { once } from 'node:events'
 import { join } from 'node:path'
+import { setTimeout as pause } from 'node:timers/promises'
 import { WebSocket } from 'ws'
 import { accessway, msgType } from '@/contract/enums'
 import type { FromVisitorPage } from '@/contract/visitorLink'
@@ -73,37 +74,58 @@ export async function startLive(
   return { program, tokens }
 }
 
-/** Lets the visitors write in turn, so many messages a second in all, each from an address of their own. */
+/** Opens a visitor's page, from an address of its own; with a token that of somebody who was there before. */
+async function openPage(chat: string, index: number, token?: string) {
+  const page = { url: 'https://shop.example/sofa', title: 'Sofa', referrer: '' }
+  const socket = new WebSocket(chat.replace('http', 'ws').replace('chat', 'visitors'), {
+    headers: { 'X-Forwarded-For': `198.51.${index >> 8}.${index & 255}` },
+  })
+  const send = (frame: FromVisitorPage) => socket.send(JSON.stringify(frame))
+  await once(socket, 'open')
+  send({ kind: 'visit', token, lng: 'zh-CN', page, again: !!token })
+  await once(socket, 'message')
+  return { socket, send }
+}
+
+/** Lets the visitors write in turn, so many messages a second in all. */
 export async function letWrite(
   address: string,
   tokens: readonly string[],
   perSecond: number,
 ): Promise<() => void> {
-  const page = { url: 'https://shop.example/sofa', title: 'Sofa', referrer: '' }
-  const sockets = await Promise.all(
-    tokens.map(async (token, index) => {
-      const socket = new WebSocket(address.replace('http', 'ws').replace('chat', 'visitors'), {
-        headers: { 'X-Forwarded-For': `198.51.${index >> 8}.${index & 255}` },
-      })
-      const send = (frame: FromVisitorPage) => socket.send(JSON.stringify(frame))
-      await once(socket, 'open')
-      send({ kind: 'visit', token, lng: 'zh-CN', page, again: true })
-      await once(socket, 'message')
-      return { socket, send }
-    }),
-  )
+  const pages = await Promise.all(tokens.map((token, index) => openPage(address, index, token)))
   let written = 0
   const run = Date.now()
   const started = performance.now()
   const timer = setInterval(() => {
     while (written < ((performance.now() - started) / 1000) * perSecond) {
-      const { send } = sockets[written % sockets.length]!
+      const { send } = pages[written % pages.length]!
       const text = `${written} ${lines[written % lines.length]}`
       send({ kind: 'send', clientmsgid: `written-${run}-${written++}`, body: { form: 'txt', text } })
     }
   }, 5)
   return () => {
     clearInterval(timer)
-    for (const { socket } of sockets) socket.terminate()
+    for (const { socket } of pages) socket.terminate()
+  }
+}
+
+/** Lets new visitors come, begin a conversation and end it, so many of these changes a second in all. */
+export function letCome(address: string, perSecond: number): () => void {
+  const opened: WebSocket[] = []
+  let come = 0
+  const visit = async () => {
+    const index = come++
+    const { socket, send } = await openPage(address, index)
+    opened.push(socket)
+    await pause(1_000)
+    send({ kind: 'send', clientmsgid: `asked-${index}-0000`, body: { form: 'txt', text: lines[0]! } })
+    await pause(1_000)
+    send({ kind: 'end' })
+  }
+  const timer = setInterval(() => void visit(), 3_000 / perSecond)
+  return () => {
+    clearInterval(timer)
+    for (const socket of opened) socket.terminate()
   }
 }

@@ -11,6 +11,7 @@ import { searchOperations } from './operations/search'
 import { servingOperations } from './operations/serving'
 import { tagOperations } from './operations/tags'
 import { dropOutdated } from './outdated'
+import { trafficOperations } from './operations/traffic'
 import { writingOperations } from './operations/writing'
 import { remindOverdue } from './overdue'
 import { queueSteps, serveQueue } from './queue'
@@ -29,6 +30,7 @@ export const chat: Area = {
     writingOperations,
     historyOperations,
     fileOperations,
+    trafficOperations,
   ],
   start(office) {
     followAddress(office)

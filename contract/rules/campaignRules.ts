@@ -8,7 +8,8 @@ export interface CampaignRule {
   value: string | number | null
 }
 
-const comparisons: Record<number, Comparison> = {
+/** By the codes that campaigns and the visitor list have for them. */
+export const comparisons: Record<number, Comparison> = {
   1: 'equals',
   2: 'differs',
   3: 'contains',

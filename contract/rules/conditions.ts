@@ -28,7 +28,7 @@ export type Comparison =
   'equals' | 'contains' | 'empty' | 'above' | 'below' | 'atLeast' | 'atMost' | 'between' | Denial
 
 /** With several values one that fits is enough, and a denial holds when none does. */
-interface Compared {
+export interface Compared {
   is: Comparison
   values: readonly string[]
 }
@@ -99,7 +99,8 @@ function isMet(condition: Condition, visitor: Circumstances): boolean {
 const denied: Record<Denial, Comparison> = { differs: 'equals', lacks: 'contains', filled: 'empty' }
 const isDenial = (comparison: Comparison): comparison is Denial => Object.hasOwn(denied, comparison)
 
-function fits(texts: readonly string[], { is, values }: Compared): boolean {
+/** Whether a text compares as wanted. Nothing but a denial and "is empty" holds for an empty one. */
+export function fits(texts: readonly string[], { is, values }: Compared): boolean {
   if (isDenial(is)) return !fits(texts, { is: denied[is], values })
   if (is === 'empty') return texts.every((text) => !text)
   return texts.some((text) => text && values.some((value) => value && compare(is, plain(text), plain(value))))

@@ -17,6 +17,7 @@ import { clearStream, isMessage, stream } from './stream/stream'
 import { currentPage } from './stream/tracks'
 import { clearVisitorInputting } from './stream/typing'
 import { voicePlayer } from './stream/voicePlayer'
+import { visitorTraffic } from './visitorTraffic'
 
 /** Opens a conversation. In the one that is open already, the agent goes on writing. */
 export function selectVisitor(visitorid: string): void {
@@ -85,6 +86,7 @@ export function selectNone(): void {
 }
 
 export function removeSessions(visitorids: readonly string[]): void {
+  visitorTraffic()?.dropSessions(visitorids)
   for (const visitorid of visitorids) {
     if (!findItem(visitorid)) continue
     if (openChat.selected === visitorid) selectNone()
@@ -101,6 +103,7 @@ export function initCacheSessions(sessions: readonly Session[]): void {
   const held = new Set(sessions.map(({ visitorid }) => visitorid))
   removeSessions(listed.value.map(({ visitorid }) => visitorid).filter((id) => !held.has(id)))
   updateSessions(sessions)
+  visitorTraffic()?.replaceSessions(sessions)
   sendUnconfirmed()
   if (openChat.selected) onVisitorSelected(openChat.selected)
 }

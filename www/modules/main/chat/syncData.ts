@@ -1,15 +1,10 @@
-import type { Session, SyncPayload } from '@/contract/session'
+import type { SyncPayload } from '@/contract/session'
 import { remind } from './list/reminder'
 import { setStates, updateSessions } from './list/sessions'
 import { replaceCurrent } from './openChat'
 import { updateMessages } from './stream/messages'
 import { tellRead } from './stream/reading'
-
-/** The list of website visitors follows, once its screen was opened in this window. */
-function syncTraffic(sessions: Session[]): void {
-  const screens = globalThis as { JSVisitorTraffic?: { syncSession?(sessions: Session[]): void } }
-  screens.JSVisitorTraffic?.syncSession?.(sessions)
-}
+import { visitorTraffic } from './visitorTraffic'
 
 /** Takes everything that changed since the last push. */
 export function syncData(changes: SyncPayload): void {
@@ -20,7 +15,7 @@ export function syncData(changes: SyncPayload): void {
   tellRead()
   if (Sessions?.length) {
     updateSessions(Sessions)
-    syncTraffic(Sessions)
+    visitorTraffic()?.syncSession(Sessions)
   }
   if (States?.length) setStates(States)
   tellRead()

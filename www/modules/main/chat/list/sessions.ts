@@ -5,6 +5,7 @@ import { inputSection } from '../input/inputSection'
 import { navBar } from '../navigation/navBar'
 import { isOpen, openChat, replaceCurrent } from '../openChat'
 import { isWatched } from '../stream/reading'
+import { visitorTraffic } from '../visitorTraffic'
 import { refreshSessionAndUnreadCount } from './counts'
 import { dropItem, findItem, newItem, placeItem, type ListItem } from './items'
 import { belowPinned, pinnedPlace, unpinnedPlace } from './placement'
@@ -79,6 +80,7 @@ export function moveToTop(visitorid: string): void {
 
 /** Takes what is known of the visitor, and leaves the state of the conversation. */
 export function updateVisitorInfo(visitor: Session): void {
+  visitorTraffic()?.syncSession([visitor])
   const { nickname, remark, avatar, iplocation, tagids, stagids, isblack } = visitor
   const changes = { nickname, remark, avatar, iplocation, tagids, stagids, isblack }
   const item = findItem(visitor.visitorid)

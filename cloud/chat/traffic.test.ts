@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest'
+import { operatorStatus, visitorStatus } from '@/contract/enums'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, synced, write } from '../testing/visitors'
+import { visitorLeaves } from './visitorActions'
+import { beginVisit } from './visits'
+
+it('lists who is on the company’s pages, whoever came first, and tells when somebody leaves', async () => {
+  const desk = await startDesk({ agents: { mia: {}, omar: { rights: ['k41'] }, nora: { rights: [] } } })
+  const [mia, omar, nora] = desk.agents
+  await openWindows(desk)
+  await omar!.call('hostMain', 'changeStatus', operatorStatus.leave, 1)
+  for (const visitor of ['lena', 'tom', 'ann']) {
+    addVisitor(desk, visitor)
+    beginVisit(desk.office, visitor)
+    await desk.pass(1)
+  }
+  write(desk, 'lena', 'hello')
+  await mia!.call('hostChat', 'openColleagueChat', { oid: omar!.id })
+  const listed = async (agent = mia!) => {
+    const sessions = await agent.call('hostInteraction', 'getSeesionList')
+    return sessions.map(({ visitorid, status }) => `${visitorid} ${status}`).join(', ')
+  }
+  const { visit, chat, leave } = visitorStatus
+  expect(await listed()).toBe(`lena ${chat}, tom ${visit}, ann ${visit}`)
+  // Who may not see the conversations of others.
+  expect(await listed(omar)).toBe('')
+  await expect(listed(nora)).rejects.toMatchObject({ code: 1013 })
+
+  visitorLeaves(desk.office, 'tom')
+  expect((await synced(mia!)).Sessions).toMatchObject([{ visitorid: 'tom', status: leave }])
+  expect(await listed()).toContain(`tom ${leave}`)
+})

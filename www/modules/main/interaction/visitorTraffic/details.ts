@@ -1,0 +1,87 @@
+import { shallowReactive } from 'vue'
+import type { VisitorAnswer } from '@/contract/answers'
+import type { Customer } from '@/contract/customer'
+import type { HistorySessionList } from '@/contract/history'
+import type { Track } from '@/contract/message'
+import type { Session } from '@/contract/session'
+import { api } from '@/www/modules/common/requests/api'
+import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { customerPanel } from '@/www/shared/customers/customerPanel'
+import { pastConversations } from '@/www/shared/pastConversations/pastConversations'
+
+/** The visitor beside the list. */
+export const details = shallowReactive({
+  open: false,
+  /** The marked row's record; none until a visitor is chosen. */
+  current: null as Session | null,
+  /** The page that the visitor opened last. */
+  page: undefined as Track | undefined,
+})
+
+export const crmInfo = customerPanel({
+  saveFields: ({ fields, ...whose }) => api.invoke('hostChat', 'saveCustomerInfo', { ...whose, ...fields }),
+  tag: (tagged) => api.invoke('hostChat', 'tagCustomer', tagged),
+  untag: (tagged) => api.invoke('hostChat', 'unTagcustomer', tagged),
+  showSaved: () => {},
+})
+
+export const historyRecords = pastConversations('JSVisitorTraffic.historyRecords')
+
+/** Whose record and conversations the panels hold or wait for. */
+let loadedFor = ''
+
+export function reset(): void {
+  loadedFor = ''
+  Object.assign(details, { open: false, current: null, page: undefined })
+}
+
+/** Marks a visitor in the list; the open panel follows. */
+export function select(session: Session): void {
+  details.current = session
+  if (details.open) load(session)
+}
+
+export function cusInfoDetails(session: Session): void {
+  details.open = true
+  select(session)
+}
+
+export function expand(): void {
+  details.open = true
+  if (details.current) load(details.current)
+}
+
+export const collapse = (): void => void Object.assign(details, { open: false, current: null })
+
+/** What is there already isn't asked for again. */
+function load({ visitorid }: Session): void {
+  if (loadedFor === visitorid) return
+  loadedFor = visitorid
+  // Nothing of the visitor before may be changed under the new name.
+  crmInfo.setInfo(null)
+  historyRecords.setPage(null)
+  details.page = undefined
+  loadCustomer()
+  api.send('hostMain', 'loadHistorySessions', 'JSVisitorTraffic.loadHistorySessionsCompleted', visitorid)
+  void showPage()
+}
+
+export const loadCustomer = (): void =>
+  api.send('hostChat', 'getCRMInfo', 'JSVisitorTraffic.getCRMInfoCompleted', loadedFor)
+
+export function getCRMInfoCompleted({ visitorid, code, data }: VisitorAnswer<Customer>): void {
+  if (visitorid === loadedFor) crmInfo.setInfo(code === 0 ? data : null)
+}
+
+export function loadHistorySessionsCompleted(answer: VisitorAnswer<HistorySessionList>): void {
+  if (answer.visitorid === loadedFor) historyRecords.setPage(answer.code === 0 ? answer.data : null)
+}
+
+/** The pages of the visitor in their order. */
+export async function loadTracks(): Promise<Track[]> {
+  const messages = await api.invoke('hostChat', 'loadTrackMessages', loadedFor)
+  return messages.map(({ content }) => JSON.parse(content) as Track)
+}
+
+const take = newestAnswer()
+const showPage = () => take(loadTracks(), (tracks) => (details.page = tracks.at(-1)))

@@ -1,0 +1,30 @@
+import { comparisons } from '@/contract/rules/campaignRules'
+import { fits, type Compared } from '@/contract/rules/conditions'
+import type { VisitorRow } from './rows'
+
+/** What a row has to fulfil: the field, the operator's code and what it is compared with. */
+export interface Rule {
+  field: keyof VisitorRow | 'returningcus'
+  op: number
+  value: string | number
+}
+
+const CONTAINS = 3
+const BETWEEN = 11
+
+/** Names of agents and channels are joined by commas, and a name may hold one itself. */
+const isAmong = (name: string, names: string) => `,${names},`.includes(`,${name},`)
+
+export function passes(row: VisitorRow, { field, op, value }: Rule): boolean {
+  if (field === 'returningcus') return row.visittimes > 1 === (op === CONTAINS)
+  if (field === 'currop') return isAmong(row.currop, String(value)) === (op === CONTAINS)
+  const texts = [String(row[field] ?? '')]
+  if (op === BETWEEN) {
+    const [from = NaN, to = NaN] = String(value).split(',').map(parseFloat).map(Math.trunc)
+    return (
+      fits(texts, { is: 'above', values: [`${from}`] }) && fits(texts, { is: 'below', values: [`${to}`] })
+    )
+  }
+  const values = field === 'accesswayname' ? String(value).split(',') : [String(value)]
+  return fits(texts, { is: comparisons[op], values } as Compared)
+}
