@@ -117,6 +117,8 @@ export default defineConfig({
         codeSplitting: {
           // What loads together travels in one file: a hundred small ones would slow each start.
           groups: [
+            // The workbench lends parts of the chat, and must not get the type and colours of its page with them.
+            { name: 'chat-page', test: /visitor\/styles\/page\.css/ },
             // All that companies' pages load of these for the card of a campaign.
             { name: 'card', test: /contract\/(rules\/conditions|places|storedText)\.|util\/clipboard\./ },
             { debugName: 'pages', name: pagesOf, tags: ['$initial'] },

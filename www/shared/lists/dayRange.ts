@@ -9,6 +9,8 @@ const DAY = 86_400_000
 export interface RangeLimits {
   /** The most days between the first and the last. */
   longest?: number
+  /** Told for a longer one, instead of the usual text. */
+  tooLong?: string
   /** How many days ago the earliest lies that can be chosen. */
   earliest?: number
   /** Days after today can be chosen too. */
@@ -49,9 +51,8 @@ export function useDayRange(range: Ref<string>, limits: () => RangeLimits) {
   const days: WritableComputedRef<[string, string] | null> = computed({
     get: () => daysOf(range.value) ?? null,
     set(chosen) {
-      const { longest = 90 } = limits()
-      if (chosen && howManyDays(...chosen) > longest)
-        return showErrorTip(Main_MultiLang.getLngStr('time_err_tip1', longest))
+      const { longest = 90, tooLong = Main_MultiLang.getLngStr('time_err_tip1', longest) } = limits()
+      if (chosen && howManyDays(...chosen) > longest) return showErrorTip(tooLong)
       range.value = chosen?.join(SEPARATOR) ?? ''
     },
   })

@@ -1,0 +1,87 @@
+import type { CampaignKind, CountedCampaign, MarketingCampaign } from '@/contract/campaigns'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { Interaction_MultiLang } from '@/www/i18n/main/interaction'
+import { api, publish } from '@/www/modules/common/requests/api'
+import { showConfirm, showErrorTip, showFailed } from '@/www/modules/main/prompts'
+import type { Refusal } from '@/www/shared/settings/editBlock'
+import { shallowReactive } from 'vue'
+import { figureList, rangeOf, usualDays } from '../figureList'
+import { storedForm, type CampaignDraft } from './draft'
+
+const { getLngStr } = Interaction_MultiLang
+const LIMIT_ERROR = 1016
+const usual = () => ({ kind: 0 as CampaignKind, days: usualDays() })
+
+const { list, load, begin } = figureList(usual(), ({ kind, days }) =>
+  api.invoke('hostInteraction', 'post mktcampaign/list', { kind, ...rangeOf(days) }),
+)
+export const campaigns = list
+
+/** The campaign whose editor stands in place of the list. */
+export const edited = shallowReactive({ campaign: undefined as MarketingCampaign | undefined })
+
+/** Reads the list again once a change is done, or tells that it failed. */
+async function settle(answer: Promise<{ error_code: number }>): Promise<void> {
+  const isDone = await answer.then(
+    ({ error_code }) => error_code === 0,
+    () => false,
+  )
+  if (isDone) await load()
+  else showFailed()
+}
+
+/** Campaigns that invite the visitors of the company's sites. */
+export const JSMarketActive = publish('JSMarketActive', {
+  init() {
+    edited.campaign = undefined
+    return begin(usual())
+  },
+  refresh: () => load(),
+  switchKind: (kind: CampaignKind) => load({ kind }),
+  switchDate: (days: string) => load({ days }),
+
+  /** Gives a campaign another name, or makes a new one, which is then set up at once. */
+  async confirm(name: string, id?: number): Promise<boolean | Refusal> {
+    if (!name) return { field: 'name', text: getLngStr('marketActive_54') }
+    const { kind } = campaigns.filter
+    const { error_code, data } = id
+      ? await api.invoke('hostInteraction', 'post mktcampaign/rename', { id, kind, name })
+      : await api.invoke('hostInteraction', 'post mktcampaign/add', { kind, name })
+    if (error_code === LIMIT_ERROR) return { field: 'name', text: getLngStr('marketActive_108') }
+    if (error_code) {
+      showFailed()
+      return false
+    }
+    void load()
+    if (data?.model.id) edited.campaign = data.model
+    return true
+  },
+
+  switchState: ({ id, state }: CountedCampaign): Promise<void> =>
+    settle(api.invoke('hostInteraction', 'post mktcampaign/enable', { id, state: state === 0 ? 1 : 0 })),
+
+  delete: (id: number): void =>
+    showConfirm('', getLngStr('marketActive_109'), () =>
+      settle(api.invoke('hostInteraction', 'post mktcampaign/delete', { id })),
+    ),
+
+  openConfig: (campaign: MarketingCampaign): void => void (edited.campaign = campaign),
+  /** Shows the list again. */
+  setCancelBtn: (): void => void (edited.campaign = undefined),
+
+  /** Stores all that was set up and goes back to the list. */
+  async saveSet(draft: CampaignDraft): Promise<boolean> {
+    const { id } = edited.campaign!
+    const { error_code } = await api.invoke('hostInteraction', 'post mktcampaign/update', {
+      id,
+      ...storedForm(draft),
+    })
+    if (error_code) {
+      showErrorTip(Main_MultiLang.getLngStr('save_failed'))
+      return false
+    }
+    JSMarketActive.setCancelBtn()
+    void load()
+    return true
+  },
+})
