@@ -14,6 +14,7 @@ import { dialogueTagReport } from './reports/dialogueTags'
 import { orderReport } from './reports/workOrders'
 import { onlineTimeReport } from './reports/onlineTime'
 import { workloadReport } from './reports/workload'
+import { ratingReport, ratingTrend } from './reports/ratings'
 import { questionPage, talkPage } from './robotAnalysis/find'
 import { questionWorkbook, talkWorkbook } from './robotAnalysis/sheets'
 import { robotTotals } from './robotAnalysis/totals'
@@ -46,6 +47,8 @@ export const reads = {
   onlineTimeReport,
   agentDetail,
   agentDayDetail,
+  ratingReport,
+  ratingTrend,
   exportRobotTalks: talkWorkbook,
   exportRobotQuestions: questionWorkbook,
   exportCustomers: customerWorkbook,

@@ -26,6 +26,8 @@ export interface Wanted {
   areas?: readonly string[]
   /** As stored: 0 a visit to 4 the best. */
   grades?: readonly number[]
+  /** Texts of tags, of which the visitor chose one as they rated. */
+  ratingTags?: readonly string[]
   /** With or without a lead. */
   hasLead?: boolean
   isMobile?: boolean
@@ -55,6 +57,8 @@ const conditions: { [Name in keyof Wanted]?: string } = {
   labels: `c.id IN (SELECT chat FROM counted_labels WHERE tagid IN ${listed('labels')} AND chat >= @first AND chat < @last)`,
   areas: `c.place IN ${listed('areas')}`,
   grades: `c.sessiontype IN ${listed('grades')}`,
+  ratingTags: `c.score > 0 AND EXISTS (SELECT 1 FROM scores r JOIN json_each(r.tags) t
+    WHERE r.sessionid = c.sessionid AND t.value IN ${listed('ratingTags')})`,
   hasLead: '(c.leads > 0) = @hasLead',
   isMobile: 'c.mobile = @isMobile',
   reader:
@@ -95,7 +99,8 @@ export function asked(store: Store, wanted: Wanted): Asked {
   if (channels.length || accounts.length) parts.push(ACCOUNTS)
   for (const [name, sql] of Object.entries(conditions))
     if (isAsked(wanted[name as keyof Wanted])) parts.push(sql)
-  const lists = { agents, robots, channels, accounts, labels: wanted.labels, grades: wanted.grades }
+  const { labels, grades, ratingTags } = wanted
+  const lists = { agents, robots, channels, accounts, labels, grades, ratingTags }
   return {
     where: parts.join(' AND '),
     values: {

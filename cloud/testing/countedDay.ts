@@ -47,7 +47,7 @@ export async function playDay() {
   seconds(40)
   answer('omar')
   inviteScore(office, live('omar'), agent(mia))
-  visitorRates(office, 'omar', { score: 1, tags: [], remark: '' }, 'r1')
+  visitorRates(office, 'omar', { score: 1, tags: ['Quick'], remark: '' }, 'r1')
   endChat(office, live('omar'), 'visitorendchat', {}, { isGone: false })
   ask('omar')
   seconds(120)

@@ -13,6 +13,7 @@ import { dialogueTagQuery, type DialogueTagReport } from '../reports/dialogueTag
 import { reportSheet } from '../reports/query'
 import { orderReportQuery, type OrderReport } from '../reports/workOrders'
 import type { WorkOrderTemplate } from '../workOrderTemplates'
+import { ratingQuery, type RatingReport } from '../reports/ratings'
 
 const report = codeAndFields(1)
 
@@ -21,6 +22,13 @@ const channels = sent({
   takes: [channelReportQuery],
   answers: codeAndFields<ChannelReport>(1),
   right: 'k27',
+})
+
+const ratings = sent({
+  callback: 'JSEvaluation.getScoreStatisticCallback',
+  takes: [ratingQuery],
+  answers: codeAndFields<RatingReport>(1),
+  right: 'k28',
 })
 
 export const hostStatistic = {
@@ -67,9 +75,14 @@ export const hostStatistic = {
     answers: codeAndFields<OnlineTimeReport>(1),
     right: 'k28',
   }),
-  getScoreStatisticInit: later.sent('JSEvaluation.getScoreStatisticCallback', report),
-  getScoreStatistic: later.sent('JSEvaluation.getScoreStatisticCallback', report),
-  getScoreTime: later.sent('JSEvaluation.getScoreTimeCallback', report),
+  getScoreStatisticInit: ratings,
+  getScoreStatistic: ratings,
+  getScoreTime: sent({
+    callback: 'JSEvaluation.getScoreTimeCallback',
+    takes: [ratingQuery],
+    answers: codeAndFields<Pick<RatingReport, 'list'>>(1),
+    right: 'k28',
+  }),
   getCustomerData: sent({
     callback: 'JSCustomerAnalyze.getCustomerDataCallback',
     takes: [customerQuery],

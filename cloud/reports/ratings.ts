@@ -1,0 +1,74 @@
+import type { AgentRatings, RatingPoint, RatingQuery, RatingReport } from '@/contract/reports/ratings'
+import type { SettingValue } from '@/contract/settings'
+import type { MultiLanguageText } from '@/contract/visitorLanguages'
+import { boundAccounts } from '../channels/accounts'
+import { chatTrend } from '../figures/chats'
+import { unitOf } from '../figures/periods'
+import { ratingTagChoices } from '../figures/ratings'
+import type { Wanted } from '../figures/wanted'
+import { readableText, readSetting } from '../settings/records'
+import type { Store } from '../store/store'
+import { countAgents, wantedOfAgents } from './agents'
+
+type Rating = SettingValue<'evatset'>
+
+const holds = (tag: MultiLanguageText, text: string) => Object.values(tag).includes(text)
+
+/** A tag that was chosen in one language is meant in all. */
+function inEveryLanguage(rating: Rating, texts: readonly string[] = []): string[] {
+  const tags = [...(rating?.sattags ?? []), ...(rating?.unsattags ?? [])]
+  const others = tags
+    .filter((tag) => texts.some((text) => holds(tag, text)))
+    .flatMap((tag) => Object.values(tag))
+  return [...new Set([...texts, ...others])]
+}
+
+const wantedIn = (store: Store, query: RatingQuery): Wanted => ({
+  ...wantedOfAgents(query),
+  ratingTags: inEveryLanguage(readSetting(store, 'evatset'), query.search.scoretags),
+})
+
+export const ratingTrend = (store: Store, query: RatingQuery): RatingPoint[] =>
+  chatTrend(store, ['satisfied', 'dissatisfied'], wantedIn(store, query), unitOf(query.type)).map(
+    ({ time, satisfied, dissatisfied }) => ({ time, goodnum: satisfied, badnum: dissatisfied }),
+  )
+
+/** What visitors chose in any language comes together; a tag that the company no longer has keeps its text. */
+function tagsOf(store: Store, wanted: Wanted): RatingReport['tags'] {
+  const rating = readSetting(store, 'evatset')
+  const counts = new Map<string, number>()
+  for (const { score, tag, count } of ratingTagChoices(store, wanted)) {
+    const own = (score === 1 ? rating?.sattags : rating?.unsattags) ?? []
+    const name = own.find((one) => holds(one, tag))?.default ?? tag
+    counts.set(name, (counts.get(name) ?? 0) + count)
+  }
+  return [...counts]
+    .map(([tagid, count]) => ({ tagid, count }))
+    .toSorted((one, other) => other.count - one.count)
+}
+
+const agentsIn = (store: Store, wanted: Wanted): AgentRatings[] =>
+  countAgents(store, ['chats', 'valid', 'invitations', 'ratings', 'satisfied', 'dissatisfied'], wanted).map(
+    ({ operatorid, groupid, ...counted }) => ({
+      operatorid,
+      groupid,
+      chatnum: counted.chats,
+      validchatcount: counted.valid,
+      invitescore: counted.invitations,
+      scorenum: counted.ratings,
+      goodnum: counted.satisfied,
+      badnum: counted.dissatisfied,
+    }),
+  )
+
+/** How visitors rated the service, day by day, by agent and by what they chose to say. */
+export function ratingReport(store: Store, query: RatingQuery): RatingReport {
+  const wanted = wantedIn(store, query)
+  return {
+    list: ratingTrend(store, query),
+    list2: agentsIn(store, wanted),
+    tags: tagsOf(store, wanted),
+    evatset: readableText(store, 'evatset') ?? '',
+    thirds: boundAccounts(store),
+  }
+}
