@@ -1,3 +1,4 @@
+import type { Component } from 'vue'
 import type { Column } from './columns'
 
 /** A column of a FigureTable: figures at the end of their cells, which can be sorted by. */
@@ -10,6 +11,8 @@ export interface FigureColumn<Row = never, Field extends string = string> extend
   value?: (row: Row) => number
   /** The head that it shares with the columns beside it. */
   group?: string
+  /** Draws the title, where that is more than a text. */
+  head?: Component
   /** Explains the figure. */
   tip?: string
   /** Where a click leads somewhere from this column's cells alone. */

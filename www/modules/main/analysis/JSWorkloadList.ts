@@ -6,6 +6,7 @@ import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { sumOf, type FigureColumn } from '@/www/shared/lists/figures'
+import { agentDetail } from './agentDetail'
 import type { AgentRow } from './agentRows'
 import { countAndRate, mean, meanTime, rate, share } from './figures'
 import { endExport, reportFigures } from './report'
@@ -15,8 +16,14 @@ type Query = z.input<typeof serviceReport>
 const { getLngStr } = Analysis_MultiLang
 const answer = answersInTurn<CodeAndFields<WorkloadReport>>()
 
+export const agentDays = agentDetail('JSWorkloadList')
+
 /** The report on the agents' work, as the host calls it by name. */
-publish('JSWorkloadList', { getOperatorWorkStatisticCallback: answer.arrive, endExport })
+publish('JSWorkloadList', {
+  getOperatorWorkStatisticCallback: answer.arrive,
+  endExport,
+  ...agentDays.members,
+})
 
 /** What the screen shows, anew with each opening. */
 export function workloadReport() {

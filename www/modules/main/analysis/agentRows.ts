@@ -1,7 +1,12 @@
 import { isRobot } from '@/contract/reports/query'
 import type { Id } from '@/contract/sharedConfig'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
-import { getGroupName, getOperatorName, getRobotProfile } from '@/www/modules/main/config/lookups'
+import {
+  getGroupName,
+  getOperatorAvatar,
+  getOperatorName,
+  getRobotProfile,
+} from '@/www/modules/main/config/lookups'
 
 /** A row for each agent, or the agents below their groups. */
 export const display = { agents: '1', groups: '2' } as const
@@ -17,6 +22,9 @@ export interface AgentRow {
 
 export const agentName = ({ operatorid }: Pick<AgentRow, 'operatorid'>): string =>
   isRobot(operatorid) ? getRobotProfile(operatorid).name : getOperatorName(operatorid)
+
+export const agentAvatar = ({ operatorid }: Pick<AgentRow, 'operatorid'>): string =>
+  isRobot(operatorid) ? getRobotProfile(operatorid).avatar : getOperatorAvatar(operatorid)
 
 export const groupName = ({ groupid }: Pick<AgentRow, 'groupid'>): string =>
   Number(groupid) === 0 ? Analysis_MultiLang.getLngStr('string20') : getGroupName(groupid)

@@ -1,0 +1,79 @@
+import type { z } from 'zod'
+import type { CodeAndFields } from '@/contract/answers'
+import type { AgentDayDetail, AgentDetail, agentDaysQuery, AgentTotals } from '@/contract/reports/agentDays'
+import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { api } from '@/www/modules/common/requests/api'
+import { format } from '@/www/modules/common/util/date'
+import { convertSecondsToTime } from '@/www/modules/common/util/duration'
+import { reportFigures } from './report'
+
+export type AgentDaysQuery = z.input<typeof agentDaysQuery>
+
+const { getLngStr } = Analysis_MultiLang
+
+/**
+ * What a report needs to open the days of one agent, with `AgentDetail.vue`. Its answers come to the report's own object:
+ *
+ *     export const agentDays = agentDetail('JSWorkloadList')
+ *     publish('JSWorkloadList', { …, ...agentDays.members })
+ */
+export function agentDetail(object: `JS${string}`) {
+  const whole = answersInTurn<CodeAndFields<AgentDetail>>()
+  const day = answersInTurn<CodeAndFields<AgentDayDetail>>()
+  return {
+    object,
+    members: {
+      getOperatorOnlineStatisticCallback: whole.arrive,
+      getOperatorOnlineDetailCallback: day.arrive,
+    },
+    /** What the screen shows, anew with each agent. */
+    open() {
+      const { shown, by } = reportFigures<AgentDaysQuery, AgentDetail>()
+      const { shown: shownDay, by: byDay } = reportFigures<AgentDaysQuery, AgentDayDetail>()
+      return {
+        shown,
+        shownDay,
+        load: by((query) =>
+          whole.after(() =>
+            api.send(
+              'hostStatistic',
+              'getOperatorOnlineStatistic',
+              `${object}.getOperatorOnlineStatisticCallback`,
+              query,
+            ),
+          ),
+        ),
+        loadDay: byDay((query) =>
+          day.after(() =>
+            api.send(
+              'hostStatistic',
+              'getOperatorOnlineDetail',
+              `${object}.getOperatorOnlineDetailCallback`,
+              query,
+            ),
+          ),
+        ),
+      }
+    },
+  }
+}
+export type AgentDays = ReturnType<typeof agentDetail>
+
+const none: AgentTotals = { chatnum: 0, avgchatnum: 0, goodpercent: '0.00%', avgavgtime: 0, avgchaspan: 0 }
+
+/** The figures above the days of an agent, or of one of them. */
+export const totalsIn = (item = none) => [
+  { name: getLngStr('string94'), text: item.chatnum },
+  { name: getLngStr('string95'), text: item.avgchatnum },
+  { name: getLngStr('string96'), text: item.goodpercent },
+  { name: getLngStr('string77'), text: convertSecondsToTime(item.avgavgtime) },
+  { name: getLngStr('string75'), text: convertSecondsToTime(item.avgchaspan) },
+]
+
+/** "07-09周三". */
+export const dayName = (time: number): string =>
+  format(time, 'MM-DD') + getLngStr('string50') + format(time, 'WW')
+
+/** "-" for none at all. */
+export const spanText = (span: number): string => (span ? convertSecondsToTime(span) : '-')
