@@ -33,6 +33,7 @@ import { materials } from './materials'
 import { messenger } from './messenger'
 import { miniPrograms } from './miniPrograms'
 import { models } from './models'
+import { monitoring } from './monitoring'
 import { notices } from './notices'
 import { officialAccounts } from './officialAccounts'
 import { officialMenus } from './officialMenus'
@@ -99,6 +100,7 @@ export const areas: readonly Area[] = [
   answering,
   robotAnalysis,
   reports,
+  monitoring,
   messenger,
   whatsApp,
   massSends,

@@ -7,6 +7,7 @@ import { signInSheet } from './facts/signInSheet'
 import { findPage } from './history/search'
 import { findLeaveMessages } from './leaveMessages/list'
 import { agentDayDetail, agentDetail } from './reports/agentDays'
+import { dayOverview, dayTrend, dayWork } from './monitoring/today'
 import { channelReport, channelTrend } from './reports/channels'
 import { leaveReport } from './reports/leaveMessages'
 import { customerReport, customerTagReport } from './reports/customers'
@@ -36,6 +37,9 @@ export const reads = {
   countRobotDays: robotTotals,
   findRobotTalks: talkPage,
   findRobotQuestions: questionPage,
+  dayOverview,
+  dayTrend,
+  dayWork,
   channelReport,
   channelTrend,
   leaveReport,

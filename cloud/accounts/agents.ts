@@ -65,6 +65,10 @@ function forceOut(desk: Desk, agentid: number): void {
   endSignIns(desk, agentid, 'client_offline')
 }
 
+/** Signs an agent out, as the records tell; who talked with them is treated as the rules for agents that leave say. */
+export const forceOutAgent = (desk: Desk, id: number): void =>
+  changeAgent(desk, id, operationKind.forceOutAgent, (agent) => forceOut(desk, agent.id))
+
 export const agentOperations = answers('hostOperators', {
   operatorsReady: (desk) => ({
     groups: listGroups(desk),
@@ -113,8 +117,7 @@ export const agentOperations = answers('hostOperators', {
     })
   },
 
-  oprsForceLogout: (desk, { id }) =>
-    changeAgent(desk, Number(id), operationKind.forceOutAgent, (agent) => forceOut(desk, agent.id)),
+  oprsForceLogout: (desk, { id }) => forceOutAgent(desk, Number(id)),
 
   async oprsUpdatePwd(desk, { id, newpwd }) {
     demandGoodPassword(newpwd)

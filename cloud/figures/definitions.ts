@@ -13,6 +13,8 @@ export const definitions = {
 
   /** Conversations that were opened, be it without a word. */
   chats: 'sum(c.opened)',
+  /** The history has graded them. */
+  ended: 'sum(c.opened AND c.sessiontype IS NOT NULL)',
   /** The visitor and an agent have both written. */
   valid: 'sum(c.opened AND c.vcount > 0 AND c.ocount > 0)',
   /** The visitor has written, and neither an agent nor an AI employee answered. */

@@ -10,7 +10,7 @@ import { visitorLeaves, visitorRates } from '../chat/visitorActions'
 import { beginVisit } from '../chat/visits'
 import { changeCustomer } from '../customers/records'
 import { catchUp } from '../history/enter'
-import { startDesk } from './startDesk'
+import { startDesk, type Plan } from './startDesk'
 import { addVisitor, openWindows, write } from './visitors'
 
 export const at = (text: string) => new Date(text).getTime()
@@ -18,8 +18,8 @@ export const day = { begin: at('2026-03-02T00:00:00'), end: at('2026-03-03T00:00
 export const shop = 'https://shop.example/'
 
 /** A day of two agents, an AI employee and four visitors that can be counted by hand. */
-export async function playDay() {
-  const desk = await startDesk({ agents: ['mia', 'leo'] })
+export async function playDay(agents: Plan['agents'] = ['mia', 'leo']) {
+  const desk = await startDesk({ agents })
   const { office, clock } = desk
   const [mia, leo] = [desk.as('mia').id, desk.as('leo').id]
   await openWindows(desk)

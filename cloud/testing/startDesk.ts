@@ -23,7 +23,7 @@ interface AgentPlan {
   isadmin?: Flag
 }
 
-interface Plan {
+export interface Plan {
   /** Agents by name; without rights of their own they have every one. */
   agents?: Record<string, AgentPlan> | string[]
   groups?: string[]

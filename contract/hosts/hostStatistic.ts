@@ -1,5 +1,12 @@
 import { z } from 'zod'
 import { bareCode, codeAndData, codeAndFields, codeOnly } from '../answers'
+import {
+  agentToSignOut,
+  agentWorkQuery,
+  type AgentWorkPage,
+  type HourPoint,
+  type Overview,
+} from '../monitoring'
 import { called, later, sent } from '../operation'
 import { agentDaysQuery, type AgentDayDetail, type AgentDetail } from '../reports/agentDays'
 import { channelReportQuery, type ChannelReport } from '../reports/channels'
@@ -125,8 +132,21 @@ export const hostStatistic = {
     byHost: true,
   }),
 
-  monitorOverView: later.called(codeAndData(1)),
-  monitorTrend: later.called(codeAndData(1)),
-  monitorWorkStatus: later.called(codeAndData(1)),
-  oprsForceLogout: later.called(codeOnly(1)),
+  monitorOverView: called({
+    takes: [z.object({})],
+    answers: codeAndData<{ data: Overview }>(1),
+    right: 'k7',
+  }),
+  monitorTrend: called({
+    takes: [z.object({})],
+    answers: codeAndData<{ list: HourPoint[] }>(1),
+    right: 'k7',
+  }),
+  monitorWorkStatus: called({
+    takes: [agentWorkQuery],
+    answers: codeAndFields<AgentWorkPage>(1),
+    right: 'k7',
+  }),
+  /** Signs an agent out from the monitoring board. */
+  oprsForceLogout: called({ takes: [agentToSignOut], answers: codeOnly(1), right: 'k50' }),
 }

@@ -26,7 +26,7 @@ export function getCurrentOperatorInfo(): OperatorInfo | undefined {
   return JSConfig.OperatorInfo
 }
 
-function findOperator(id: MaybeId): Pick<OperatorEntry, 'operatorname' | 'avatar'> | undefined {
+export function findOperator(id: MaybeId): Pick<OperatorEntry, 'operatorname' | 'avatar'> | undefined {
   const own = JSConfig.OperatorInfo
   return own && sameId(own.id, id) ? own : findById(JSConfig.OperatorList, id)
 }

@@ -1,0 +1,7 @@
+import { languageTable } from '@/www/modules/common/languageTable'
+import type cn from './dataMonitoring_cn.json'
+
+/** Texts of the monitoring board. */
+export const Monitoring_MultiLang = languageTable<keyof typeof cn>(
+  import.meta.glob('./dataMonitoring_*.json'),
+)
