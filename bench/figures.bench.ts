@@ -2,6 +2,7 @@ import { join } from 'node:path'
 import { accessway } from '@/contract/enums'
 import { chatTrend, countByAgent, countChats, countChatsBy } from '@/cloud/figures/chats'
 import type { Figure } from '@/cloud/figures/definitions'
+import { peopleByAccount, peopleTrend } from '@/cloud/figures/people'
 import type { Wanted } from '@/cloud/figures/wanted'
 import { Store } from '@/cloud/store/store'
 import { busySeason, seasonFolder } from './busyYear'
@@ -21,7 +22,6 @@ const web: Figure[] = [
   ...rating.slice(2),
   'silent',
 ]
-const people: Figure[] = ['received', 'newVisitors', 'newCustomers', 'oldVisitors', 'oldCustomers']
 const work: Figure[] = [
   ...talk,
   'delayed',
@@ -49,8 +49,8 @@ const asked: Record<string, (store: Store, wanted: Wanted) => unknown> = {
   'by agent': (store, wanted) => countByAgent(store, work, wanted),
   'by agent who took part': (store, wanted) => countByAgent(store, work, { ...wanted, basis: 'part' }),
   'ratings by agent': (store, wanted) => countByAgent(store, rating, wanted),
-  'people by account': (store, wanted) => countChatsBy(store, 'account', people, wanted),
-  'people by day': (store, wanted) => chatTrend(store, people, wanted, 'day'),
+  'people by account': (store, wanted) => peopleByAccount(store, wanted),
+  'people by day': (store, wanted) => peopleTrend(store, wanted, 'day'),
   'leads by channel': (store, wanted) => countChatsBy(store, 'channel', lead, wanted),
   'of one agent': (store, wanted) => countChats(store, work, { ...wanted, agents: [200_005], basis: 'part' }),
   'with a tag from a city': (store, wanted) =>

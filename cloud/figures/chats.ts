@@ -5,6 +5,14 @@ import { asked, boundsOf, type Basis, type Wanted } from './wanted'
 
 type Figures<Name extends Figure> = Record<Name, number>
 
+export const byAccount = {
+  key: 'c.account',
+  columns:
+    "a.accessway, a.appid, coalesce(nullif(b.appname, ''), nullif(a.appname, ''), nullif(a.appid, ''), '--') AS appname",
+  join: `JOIN counted_accounts a ON a.id = c.account
+    LEFT JOIN channel_accounts b ON b.kind = a.accessway AND b.appid = a.appid`,
+} as const
+
 /** By what conversations can be told apart; rows come with the columns named here. */
 const groupings = {
   channel: {
@@ -12,13 +20,7 @@ const groupings = {
     columns: 'a.accessway',
     join: 'JOIN counted_accounts a ON a.id = c.account',
   },
-  account: {
-    key: 'c.account',
-    columns:
-      "a.accessway, a.appid, coalesce(nullif(b.appname, ''), nullif(a.appname, ''), nullif(a.appid, ''), '--') AS appname",
-    join: `JOIN counted_accounts a ON a.id = c.account
-      LEFT JOIN channel_accounts b ON b.kind = a.accessway AND b.appid = a.appid`,
-  },
+  account: byAccount,
   /** 0 directly, 1 by links, 2 by search engines. */
   way: { key: 'min(c.source, 2)', columns: 'min(c.source, 2) AS way', join: '' },
   /** By their numbers from 2 on; the other ways are rows too. */
@@ -29,7 +31,7 @@ const groupings = {
   label: { key: 'l.tagid', columns: 'l.tagid', join: 'JOIN counted_labels l ON l.chat = c.id' },
 } as const
 
-interface GroupKeys {
+export interface GroupKeys {
   channel: { accessway: number }
   account: { accessway: number; appid: string; appname: string }
   way: { way: number }

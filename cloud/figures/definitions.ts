@@ -1,5 +1,15 @@
 import { sessionType } from '../history/grade'
 
+/** What people who had a conversation in a period are to it, on `v`; `people.ts` counts them. */
+export const kinds = {
+  /** In their first conversation, and no customer by the end of the period, or one by then. */
+  newVisitors: 'v.firstchat >= @first AND coalesce(v.customersince >= @end, 1)',
+  newCustomers: 'v.firstchat >= @first AND v.customersince < @end',
+  /** Had one before the period, and are no customer by its end, or were one before it began. */
+  oldVisitors: 'v.firstchat < @first AND coalesce(v.customersince >= @end, 1)',
+  oldCustomers: 'v.firstchat < @first AND v.customersince < @begin',
+} as const
+
 /**
  * What each figure counts: one definition for the monitoring board and all reports, as SQL over rows `c` of
  * `counted_chats`, with `v`, the row of `counted_people`, where somebody's past matters. A conversation belongs to the
@@ -50,14 +60,7 @@ export const definitions = {
   gradedGeneral: `sum(c.sessiontype IS ${sessionType.general})`,
   gradedInvalid: `sum(c.sessiontype IS ${sessionType.miss})`,
 
-  /** People who had a conversation: all, and those of each kind. */
-  received: 'count(DISTINCT iif(c.opened, c.person, NULL))',
-  /** In their first conversation, and no customer by the end of the period, or one by then. */
-  newVisitors: `count(DISTINCT iif(c.opened AND v.firstchat >= @first AND coalesce(v.customersince >= @end, 1), c.person, NULL))`,
-  newCustomers: `count(DISTINCT iif(c.opened AND v.firstchat >= @first AND v.customersince < @end, c.person, NULL))`,
-  /** Had one before the period, and are no customer by its end, or were one before it began. */
-  oldVisitors: `count(DISTINCT iif(c.opened AND v.firstchat < @first AND coalesce(v.customersince >= @end, 1), c.person, NULL))`,
-  oldCustomers: `count(DISTINCT iif(c.opened AND v.firstchat < @first AND v.customersince < @begin, c.person, NULL))`,
+  newVisitors: `count(DISTINCT iif(c.opened AND ${kinds.newVisitors}, c.person, NULL))`,
 } as const
 
 export type Figure = keyof typeof definitions

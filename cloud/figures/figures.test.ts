@@ -4,6 +4,7 @@ import { at, day, playDay, shop } from '../testing/countedDay'
 import { startDesk } from '../testing/startDesk'
 import { chatTrend, countByAgent, countChats, countChatsBy } from './chats'
 import { fromBefore } from './fromBefore'
+import { peopleTrend } from './people'
 import { agentDays, agentTimes } from './presence'
 
 it('counts a day as a person would, together and by channel, way, page and hour', async () => {
@@ -44,8 +45,8 @@ it('counts a day as a person would, together and by channel, way, page and hour'
     averageFirstResponse: 30,
     averageResponse: 33,
   })
-  const people = ['received', 'newVisitors', 'newCustomers', 'oldVisitors', 'oldCustomers'] as const
-  expect(Object.values(countChats(store, people, day))).toEqual([3, 2, 1, 0, 0])
+  const people = { received: 3, newVisitors: 2, newCustomers: 1, oldVisitors: 0, oldCustomers: 0 }
+  expect(peopleTrend(store, day, 'day')).toEqual([{ time: '03-02', ...people }])
 
   expect(countChatsBy(store, 'account', ['chats'], day)).toMatchObject([
     { accessway: accessway.web, chats: 3 },

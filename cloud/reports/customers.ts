@@ -7,14 +7,12 @@ import type {
 import type { CustomerTagQuery, CustomerTagRow } from '@/contract/reports/customerTags'
 import { boundAccounts } from '../channels/accounts'
 import { customerTagUses } from '../figures/acts'
-import { chatTrend, countChatsBy } from '../figures/chats'
+import { peopleByAccount, peopleTrend, type People } from '../figures/people'
 import { periodOf } from '../figures/wanted'
 import type { Store } from '../store/store'
 import { wantedBy } from './query'
 
-const figures = ['received', 'newVisitors', 'newCustomers', 'oldVisitors', 'oldCustomers'] as const
-
-const peopleIn = (counted: Record<(typeof figures)[number], number>): PeopleReceived => ({
+const peopleIn = (counted: People): PeopleReceived => ({
   chatnum: counted.received,
   newvisitor: counted.newVisitors,
   newcustomer: counted.newCustomers,
@@ -33,16 +31,14 @@ function byChannel(accounts: readonly AccountPeople[]): AccountPeople[] {
 /** Who was received, day by day and by each account. */
 export function customerReport(store: Store, query: CustomerQuery): CustomerReport {
   const wanted = wantedBy(query)
-  const accounts = countChatsBy(store, 'account', figures, wanted)
-    .filter(({ received }) => received)
-    .map(({ accessway, appid, appname, ...counted }) => ({
-      accessway,
-      appid,
-      appname,
-      ...peopleIn(counted),
-    }))
+  const accounts = peopleByAccount(store, wanted).map(({ accessway, appid, appname, ...counted }) => ({
+    accessway,
+    appid,
+    appname,
+    ...peopleIn(counted),
+  }))
   return {
-    list: chatTrend(store, figures, wanted, 'day').map(({ time, ...counted }) => ({
+    list: peopleTrend(store, wanted, 'day').map(({ time, ...counted }) => ({
       time,
       ...peopleIn(counted),
     })),

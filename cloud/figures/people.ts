@@ -1,0 +1,38 @@
+import type { Store } from '../store/store'
+import { byAccount, type GroupKeys } from './chats'
+import { kinds } from './definitions'
+import { periodsOf, type Unit } from './periods'
+import { asked, boundsOf, type Wanted } from './wanted'
+
+/** How many people had a conversation: all, and those of each kind. */
+export type People = Record<'received' | keyof typeof kinds, number>
+
+const COLUMNS = [
+  'count(*) AS received',
+  ...Object.entries(kinds).map(([name, is]) => `coalesce(sum(${is}), 0) AS ${name}`),
+].join(', ')
+
+/** Everybody once: to tell people apart for each figure anew takes several times as long. */
+const everybody = (where: string, by = 'c.person') =>
+  `(SELECT ${by} FROM counted_chats c WHERE ${where} AND c.opened GROUP BY ${by}) c
+   JOIN counted_people v ON v.id = c.person`
+
+/** A row for each account, the largest first. */
+export function peopleByAccount(store: Store, wanted: Wanted): (People & GroupKeys['account'])[] {
+  const { where, values } = asked(store, wanted)
+  return store
+    .statement(
+      `SELECT ${byAccount.columns}, ${COLUMNS} FROM ${everybody(where, 'c.person, c.account')} ${byAccount.join}
+       GROUP BY c.account ORDER BY received DESC, c.account`,
+    )
+    .all(values) as (People & GroupKeys['account'])[]
+}
+
+export function peopleTrend(store: Store, wanted: Wanted, unit: Unit): (People & { time: string })[] {
+  const { where, values } = asked(store, wanted)
+  const point = store.statement(`SELECT ${COLUMNS} FROM ${everybody(where)}`)
+  return periodsOf(wanted, unit).map(({ time, begin, end }) => ({
+    time,
+    ...(point.get({ ...values, ...boundsOf(begin, end) }) as People),
+  }))
+}
