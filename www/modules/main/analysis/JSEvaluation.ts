@@ -12,6 +12,7 @@ import type { RingPart } from '@/www/shared/charts/ringParts'
 import type { TotalFigure } from '@/www/shared/charts/TotalFigures.vue'
 import { sumOf, type FigureColumn } from '@/www/shared/lists/figures'
 import { keepAccounts } from './accounts'
+import { agentDetail } from './agentDetail'
 import { countAndRate, rate } from './figures'
 import { endExport, reportFigures } from './report'
 
@@ -21,11 +22,14 @@ const { getLngStr } = Analysis_MultiLang
 const whole = answersInTurn<CodeAndFields<RatingReport>>()
 const trend = answersInTurn<CodeAndFields<Pick<RatingReport, 'list'>>>()
 
+export const agentDays = agentDetail('JSEvaluation')
+
 /** The report on ratings, as the host calls it by name. */
 publish('JSEvaluation', {
   getScoreStatisticCallback: whole.arrive,
   getScoreTimeCallback: trend.arrive,
   endExport,
+  ...agentDays.members,
 })
 
 /** What the screen shows, anew with each opening. */
@@ -102,14 +106,14 @@ const counted = (
 ): FigureColumn<AgentRatings> => ({
   field,
   title: getLngStr(title),
-  width: 140,
+  width: 135,
   text: (row) => countAndRate(row[field], row.chatnum),
 })
 
 export const ratingColumns = (): FigureColumn<AgentRatings>[] => [
-  { field: 'chatnum', title: getLngStr('chatnum'), width: 110 },
+  { field: 'chatnum', title: getLngStr('chatnum'), width: 100 },
   counted('validchatcount', 'string70'),
-  { field: 'invitescore', title: getLngStr('website_6'), width: 140 },
+  { field: 'invitescore', title: getLngStr('website_6'), width: 200 },
   counted('scorenum', 'string107'),
   counted('goodnum', 'string108'),
   counted('badnum', 'string109'),

@@ -43,9 +43,13 @@ it('offers the tags of ratings in each language, commas and all', async () => {
 
 it('adds accounts up to their channels, and leaves out those without a name', async () => {
   const { channelRows, namedAccounts } = await import('./JSCustomerAnalyze')
+  const kinds = { newvisitor: 0, newcustomer: 0, oldvisitor: 0, oldcustomer: 0 }
   const account = (channel: number, appname: string, chatnum: number) => ({
-    ...{ accessway: channel, appid: appname, appname, chatnum },
-    ...{ newvisitor: 0, newcustomer: 0, oldvisitor: 0, oldcustomer: 0 },
+    ...kinds,
+    accessway: channel,
+    appid: appname,
+    appname,
+    chatnum,
   })
   const { web, line } = accessway
   const accounts = [account(web, 'a', 3), account(line, 'b', 5), account(web, 'c', 4), account(web, '', 9)]
