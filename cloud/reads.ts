@@ -8,6 +8,7 @@ import { findPage } from './history/search'
 import { findLeaveMessages } from './leaveMessages/list'
 import { agentDayDetail, agentDetail } from './reports/agentDays'
 import { dayOverview, dayTrend, dayWork } from './monitoring/today'
+import { agentOrderReport } from './reports/agentOrders'
 import { channelReport, channelTrend } from './reports/channels'
 import { leaveReport } from './reports/leaveMessages'
 import { customerReport, customerTagReport } from './reports/customers'
@@ -53,6 +54,7 @@ export const reads = {
   agentDayDetail,
   ratingReport,
   ratingTrend,
+  agentOrderReport,
   exportRobotTalks: talkWorkbook,
   exportRobotQuestions: questionWorkbook,
   exportCustomers: customerWorkbook,

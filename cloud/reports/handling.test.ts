@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
+import type { AgentOrderQuery } from '@/contract/reports/agentOrders'
 import type { OrderReportQuery } from '@/contract/reports/workOrders'
 import { playLeftMessages, playWorkOrders } from '../testing/handledDay'
 
@@ -71,4 +72,38 @@ it('reports work orders by day, narrowed by template, channel and agents', async
   expect(await mia.call('hostStatistic', 'getTemplateList', {})).toEqual({
     list: expect.arrayContaining([{ id: tmplateid, name: 't' }]),
   })
+})
+
+it('reports what each agent had to do with work orders, zeros included', async () => {
+  const { begin, mia, leo, tmplateid } = await playWorkOrders()
+  const period = { timebegin: begin, timeend: begin + 24 * HOUR }
+  const ask = (more: Partial<AgentOrderQuery>) =>
+    mia.call('hostStatistic', 'oprWorkorderSts', { ...period, search: {}, ...more })
+  const nothing = {
+    overnum: 0,
+    createnum: 0,
+    unacceptnum: 0,
+    disposingnum: 0,
+    overduenum: 0,
+    replynum: 0,
+    cdnum: 0,
+    avgfirstreplytime: 0,
+    avgdisposetime: 0,
+    firstreplynum: 0,
+    disposenum: 0,
+  }
+  const rows = await ask({})
+  expect(rows.find(({ oprid }) => oprid === mia.id)).toMatchObject({ ...nothing, createnum: 3 })
+  expect(rows.find(({ oprid }) => oprid === leo.id)).toMatchObject({
+    ...nothing,
+    overnum: 2,
+    overduenum: 1,
+    replynum: 1,
+    avgfirstreplytime: 7_200,
+    firstreplynum: 1,
+    avgdisposetime: 7_200,
+    disposenum: 2,
+  })
+  const others = await ask({ wloprids: [leo.id], search: { tmplateid: [String(tmplateid + 1)] } })
+  expect(others).toMatchObject([{ oprid: leo.id, ...nothing }])
 })

@@ -49,6 +49,33 @@ const samples: Sample[] = [
     ],
   },
   {
+    ago: 6,
+    by: '赵敏',
+    description: '仓库反馈样品台灯缺两只灯罩，请采购补货后通知展厅。',
+    priority: '1',
+    to: '林晓',
+    due: 2,
+    steps: [
+      [4, '林晓', '供应商明天发货，顺丰到付。'],
+      [27, '林晓', resolved],
+    ],
+  },
+  {
+    ago: 5,
+    by: 'admin',
+    template: '退换货',
+    customer: '孙悦',
+    description: '餐椅坐垫颜色与订单不符，客人同意换一套米白色。',
+    priority: '2',
+    to: '周扬',
+    extra: [
+      { name: 'orderno', label: '订单号', value: 'QC2026-10411' },
+      { name: 'reason', label: '原因', value: '不喜欢' },
+      { name: 'wish', label: '客人希望', value: '换货' },
+    ],
+    steps: [[9, '周扬', resolved]],
+  },
+  {
     ago: 4,
     by: '周扬',
     customer: '陈建平',

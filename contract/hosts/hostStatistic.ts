@@ -9,6 +9,7 @@ import {
 } from '../monitoring'
 import { called, later, sent } from '../operation'
 import { agentDaysQuery, type AgentDayDetail, type AgentDetail } from '../reports/agentDays'
+import { agentOrderQuery, type AgentOrders } from '../reports/agentOrders'
 import { channelReportQuery, type ChannelReport } from '../reports/channels'
 import { customerQuery, type CustomerReport } from '../reports/customers'
 import { customerTagQuery, type CustomerTagRow } from '../reports/customerTags'
@@ -107,7 +108,12 @@ export const hostStatistic = {
     answers: codeAndFields<OrderReport>(1),
     right: 'k30',
   }),
-  oprWorkorderSts: later.sent('JSCsReport.oprWorkorderStsCallback', report),
+  oprWorkorderSts: sent({
+    callback: 'JSCsReport.oprWorkorderStsCallback',
+    takes: [agentOrderQuery],
+    answers: codeAndData<AgentOrders[]>(1),
+    right: 'k30',
+  }),
   getLeaveStatisticData: sent({
     callback: 'JSWorkorderLeavemessage.getLeaveStatisticDataCallback',
     takes: [leaveReportQuery],

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import type { LeaveReport } from '@/contract/reports/leaveMessages'
+import { ordersOf, type OrderRow } from './JSCsReport'
 import { leaveRings, leaveTotals } from './JSWorkorderLeavemessage'
 
 const day = { time: '03-02', totalnumber: 5, unaccept: 2, disposing: 1, disposed: 2, noprocessing: 0 }
@@ -23,4 +24,14 @@ it.each<[string, LeaveReport['one'], rate: string, time: string]>([
   ).toEqual([rate, time])
   const rings = leaveRings({ one, two: [], thr: [] })
   expect(rings.map(({ parts }) => parts.length)).toEqual([4, 0, 5])
+})
+
+it('weighs the averages of a group by the work orders behind them', () => {
+  const agent = (avgdisposetime: number, disposenum: number) =>
+    ({ overnum: disposenum, avgdisposetime, disposenum, avgfirstreplytime: 0 }) as OrderRow
+  expect(ordersOf([agent(100, 1), agent(400, 2), agent(0, 0)])).toMatchObject({
+    overnum: 3,
+    avgdisposetime: 300,
+    avgfirstreplytime: 0,
+  })
 })

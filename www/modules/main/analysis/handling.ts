@@ -25,7 +25,7 @@ export const channelPart = (accessway: number, value: number): RingPart => ({
 export const channelOptions = () =>
   getAccesswayList().map(({ accessway, name }) => ({ id: String(accessway), name }))
 
-type TextKey = Parameters<typeof Analysis_MultiLang.getLngStr>[0]
+export type TextKey = Parameters<typeof Analysis_MultiLang.getLngStr>[0]
 
 /** A figure above the charts, from the keys of its name and of what it counts. */
 export const explained = (name: TextKey, tip: TextKey, text: string | number): TotalFigure => ({
