@@ -10,6 +10,7 @@ import { foundCompany } from '@/cloud/sample/company'
 import { addDirectory } from '@/cloud/sample/directory'
 import { addSettings } from '@/cloud/sample/settings'
 import { openService, type Service } from '@/cloud/service'
+import { addHandled } from './handled'
 
 const CONVERSATIONS = 200_000
 const MESSAGES_EACH = 10
@@ -17,7 +18,7 @@ const DAY = 86_400_000
 
 const cache = process.env.XDG_CACHE_HOME ?? join(homedir(), '.cache')
 /** Another number when the data has to be made anew. */
-const folderOf = (name: string) => join(cache, 'quorvanta-workbench', `${name}-2`)
+const folderOf = (name: string) => join(cache, 'quorvanta-workbench', `${name}-3`)
 export const folder = folderOf('busy-year')
 export const seasonFolder = folderOf('busy-season')
 
@@ -92,6 +93,8 @@ async function makeOnce(place: string, days: number, isSearched: boolean): Promi
   addSettings(service.office, false)
   addDirectory(service.office, true)
   fill(service, days * DAY)
+  if (!isSearched)
+    service.office.store.write(() => addHandled(service.office.store, Date.now() - days * DAY, days * DAY))
   if (isSearched) {
     while (indexMessages(service.office.store));
     while (catchUp(service.office, 2_000));

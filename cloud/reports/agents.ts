@@ -39,9 +39,9 @@ export function peopleIn(
 ): Person[] {
   const rows = store.statement(EVERYBODY).all() as (Person & { gone: number })[]
   const listed = new Set(rows.map(({ operatorid }) => operatorid))
-  const removed = [...counts].filter((id) => !listed.has(id))
   const isAsked = (id: number) =>
     !(agents.length || robots.length) || (isRobot(id) ? robots : agents).includes(id)
+  const removed = [...counts].filter((id) => !listed.has(id) && isAsked(id))
   return [
     ...rows.filter(({ operatorid, gone }) => isAsked(operatorid) && (!gone || counts.has(operatorid))),
     ...removed.map((operatorid) => ({ operatorid, groupid: 0 })),

@@ -76,7 +76,7 @@ const column = (
   field,
   title: getLngStr(title),
   tip: tip && getLngStr(tip),
-  width: 130,
+  width: tip ? 140 : 110,
   ...more,
 })
 
@@ -85,7 +85,7 @@ const timed = (
   field: 'avgfirstreplytime' | 'avgdisposetime',
   count: 'firstreplynum' | 'disposenum',
 ): Partial<FigureColumn<OrderRow>> => ({
-  width: 170,
+  width: 160,
   text: (row) => (row.operatorid === '' && !row[count] ? '-' : convertSecondsToTime(row[field])),
 })
 
