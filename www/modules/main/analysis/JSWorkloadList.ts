@@ -6,6 +6,7 @@ import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { sumOf, type FigureColumn } from '@/www/shared/lists/figures'
+import { keepAccounts } from './accounts'
 import { agentDetail } from './agentDetail'
 import type { AgentRow } from './agentRows'
 import { countAndRate, mean, meanTime, rate, share } from './figures'
@@ -28,7 +29,9 @@ publish('JSWorkloadList', {
 /** What the screen shows, anew with each opening. */
 export function workloadReport() {
   const { shown, by } = reportFigures<Query, WorkloadReport>()
-  const load = by((query) => answer.after(() => api.send('hostStatistic', 'getOperatorWorkStatistic', query)))
+  const load = by((query) =>
+    answer.after(() => api.send('hostStatistic', 'getOperatorWorkStatistic', query)).then(keepAccounts),
+  )
   return { shown, load }
 }
 
