@@ -5,6 +5,7 @@ import { addAccounts } from './accounts'
 import { addAutomations } from './automations'
 import { addAutoReplies } from './autoReplies'
 import { foundCompany, type CompanyPlan, type Founding } from './company'
+import { addCampaigns } from './campaigns'
 import { addCompanyCard } from './companyCard'
 import { addDialogueFlow } from './dialogueFlows'
 import { addDirectory } from './directory'
@@ -99,6 +100,7 @@ export async function openSample(
     addLogs(office)
     addWorkdays(office)
     addMarketingCards(office, files)
+    addCampaigns(office, files)
     addWhatsApp(office, files)
     addMassSends(office)
     addMaterials(office, files)

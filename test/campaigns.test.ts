@@ -1,0 +1,110 @@
+import { once } from 'node:events'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { embedCode } from '@/contract/embedCode'
+import { startProgram, type RunningProgram } from './support/program'
+
+let program: RunningProgram
+let service: string
+let shop: string
+let appid: string
+
+/** A shop that tells the widget how good a customer its visitor is, as each address says. */
+const site = createServer((request, response) => {
+  const { pathname, searchParams } = new URL(request.url!, shop)
+  const code = embedCode({ appid, address: `${service}/`, host: new URL(service).host })
+  const level = JSON.stringify(searchParams.get('level') ?? '')
+  response.setHeader('Content-Type', 'text/html; charset=utf-8')
+  response.end(`<!doctype html><title>${pathname}</title>${code}<script>_QVTLINK('level', ${level})</script>`)
+})
+
+beforeAll(async () => {
+  program = await startProgram()
+  service = new URL(program.visitor).origin
+  await once(site.listen(0, '127.0.0.1'), 'listening')
+  shop = `http://127.0.0.1:${(site.address() as AddressInfo).port}`
+})
+afterAll(async () => {
+  site.close()
+  site.closeAllConnections()
+  await program.stop()
+})
+
+const cardOn = (page: Page) => page.frameLocator('iframe.window').locator('.campaign-card')
+const chatOn = (page: Page) => page.frameLocator('iframe.window')
+
+it('shows a campaign to whom it is for, and counts what comes of it', async () => {
+  const admin = await program.signIn('admin')
+  const press = (name: string) => admin.getByRole('button', { name, exact: true }).click()
+  const fill = (name: string, text: string) => admin.getByRole('textbox', { name, exact: true }).fill(text)
+
+  // The widget's code names it.
+  await press('接入')
+  await admin.getByRole('row').nth(1).getByRole('button', { name: '查看代码' }).click()
+  const code = await admin.getByLabel('查看代码', { exact: true }).getByText('_QVTLINK("appid"').textContent()
+  appid = /"appid", "(\w+)"/.exec(code!)![1]!
+  await admin.keyboard.press('Escape')
+
+  await press('互动营销')
+  await press('转化目标')
+  await press('创建目标')
+  await fill('目标名称', '感谢页面')
+  await fill('URL路径', `${shop}/thanks`)
+  await press('确定')
+  await admin.getByRole('cell', { name: '感谢页面' }).waitFor()
+
+  await press('营销活动')
+  await press('创建活动')
+  await admin.getByRole('dialog').getByRole('textbox').fill('沙发')
+  await press('确定')
+  await press('下一个：设定条件')
+  await admin.getByText('开启广告时请上传广告图').waitFor()
+  await admin.getByRole('switch', { name: '是否开启广告图' }).locator('..').click()
+  await fill('标题（选填）', '沙发八折')
+  await press('添加按钮')
+  await fill('按钮文本', '哪些沙发？')
+  await press('确定')
+  await press('下一个：设定条件')
+  await press('添加条件')
+  await admin.getByRole('group').locator('.el-select').first().click()
+  await admin.getByRole('option', { name: '插件自定义变量' }).click()
+  await fill('输入变量名', 'level')
+  await press('保存')
+  await admin.getByText('设置的营销条件不完整，请确认').waitFor()
+  await fill('输入变量值', '3')
+  await press('保存')
+  const row = admin.getByRole('row').nth(1)
+  await row.getByRole('button', { name: '启用' }).click()
+  await row.getByText('已启用').waitFor()
+
+  const visitor = await program.openElsewhere('about:blank')
+  let loaded = 0
+  visitor.on('response', (response) => {
+    if (response.url().startsWith(service)) void response.body().then(({ length }) => (loaded += length))
+  })
+  await visitor.goto(`${shop}/sofa?level=3`)
+  await cardOn(visitor).getByText('沙发八折').waitFor()
+  // With the card, it is still little before somebody asks for the chat.
+  expect(loaded).toBeLessThan(30_000)
+  await cardOn(visitor).getByRole('button', { name: '关闭' }).click()
+  await cardOn(visitor).waitFor({ state: 'hidden' })
+
+  const buyer = await program.openElsewhere(`${shop}/sofa?level=2`)
+  await buyer.locator('button.button').waitFor()
+  await buyer.evaluate(`_QVTLINK('level', 3)`)
+  await cardOn(buyer).getByRole('button', { name: '哪些沙发？' }).click()
+  await chatOn(buyer).getByText('已送达').waitFor()
+  await chatOn(buyer).getByText('哪些沙发？').waitFor()
+  await buyer.goto(`${shop}/thanks`)
+  await chatOn(buyer).getByText('哪些沙发？').waitFor()
+
+  await press('转化目标')
+  await admin.getByRole('row').nth(1).getByRole('cell', { name: '1', exact: true }).waitFor()
+  await press('营销活动')
+  await row.getByRole('cell', { name: '50.00%' }).waitFor()
+  expect(await row.getByRole('cell').allTextContents()).toEqual(
+    expect.arrayContaining(['沙发', '2', '1', '50.00%']),
+  )
+})
