@@ -90,7 +90,7 @@ describe('a campaign', () => {
   })
 
   it('counts its cards and the conversations that came of them', async () => {
-    const { add, change, setUp, figures, visit } = await openDesk()
+    const { desk, add, change, setUp, figures, visit } = await openDesk()
     const id = await add(0, 'Sofas')
     await setUp(id)
     await change(id, 1)
@@ -100,6 +100,9 @@ describe('a campaign', () => {
     expect(await closing.page.next('card')).toMatchObject({ id, card: appearance, words: { tag: 'Ask us' } })
     closing.page.send({ kind: 'card', id, act: 'close' })
     expect((await visit(closing.token)).ids).toEqual([])
+    desk.clock.pass(1)
+    await setUp(id)
+    expect((await visit(closing.token)).ids).toEqual([id])
     closing.page.send(written('hello'))
     await closing.page.next('message')
     expect(await figures()).toEqual([['Sofas', 1, 0, '0.00%']])

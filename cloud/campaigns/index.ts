@@ -1,3 +1,4 @@
+import type { Selectable } from 'kysely'
 import type { CampaignKind, CountedCampaign } from '@/contract/campaigns'
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
@@ -5,7 +6,7 @@ import { wholeDays } from '../figures/periods'
 import type { Desk } from '../office'
 import { tellInteractionChanged } from '../settings/changedLists'
 import type { Store } from '../store/store'
-import { campaignMigrations } from './schema'
+import { campaignMigrations, type CampaignTables } from './schema'
 import { countChat } from './showings'
 
 const COUNTED = `SELECT c.*, count(s.id) AS views, count(nullif(s.sessionid, '')) AS chats
@@ -31,7 +32,7 @@ function tellChanged(desk: Desk): void {
   desk.events.tell('campaignsChanged', {})
 }
 
-type Changes = Partial<Pick<CountedCampaign, 'name' | 'state' | 'appearance' | 'conditions' | 'expirytime'>>
+type Changes = Partial<Omit<Selectable<CampaignTables['campaigns']>, 'id' | 'kind'>>
 
 function change(desk: Desk, id: number, changes: Changes): void {
   const { store } = desk
@@ -92,6 +93,7 @@ export const campaigns: Area = {
           appearance: JSON.stringify(appearance),
           conditions: JSON.stringify(conditions),
           expirytime,
+          savetime: desk.clock.now().getTime(),
         })
       },
     }),

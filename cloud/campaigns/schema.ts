@@ -12,6 +12,8 @@ export interface CampaignTables {
     appearance: Generated<string>
     conditions: Generated<string>
     expirytime: Generated<number>
+    /** When it was set up last. */
+    savetime: Generated<number>
   }
   /** Each time a card stood on a visitor's page. */
   campaign_showings: {
@@ -55,4 +57,5 @@ export const campaignMigrations: Migration[] = [
       CREATE INDEX campaign_showings_by_visitor ON campaign_showings (visitorid, id);
     `,
   },
+  { name: 'campaigns-2', sql: 'ALTER TABLE campaigns ADD COLUMN savetime INTEGER NOT NULL DEFAULT 0' },
 ]

@@ -10,10 +10,12 @@ const MOST_PAGES = 100
 
 /** When the visitor was gone for the last time: all that came later belongs to this visit. */
 const CAME = '(SELECT coalesce(max(leavetime), 0) FROM sessions WHERE visitorid = @visitorid)'
-const DONE = `SELECT campaignid FROM campaign_showings WHERE visitorid = @visitorid AND donetime > ${CAME}`
+/** What was set up anew since then is another card. */
+const DONE = `SELECT campaignid FROM campaign_showings s JOIN campaigns c ON c.id = s.campaignid
+  WHERE visitorid = @visitorid AND donetime >= savetime AND donetime > ${CAME}`
 const FIRST = `SELECT createtime, pagerefer FROM sessions
   WHERE visitorid = @visitorid AND createtime >= ${CAME} ORDER BY createtime LIMIT 1`
-const PAGES = `SELECT p.pageurl, p.pagetitle FROM page_visits p JOIN sessions s ON s.sessionid = p.sessionid
+const PAGES = `SELECT p.pageurl, p.pagetitle FROM sessions s CROSS JOIN page_visits p ON p.sessionid = s.sessionid
   WHERE s.visitorid = @visitorid AND s.createtime >= ${CAME} ORDER BY p.id DESC LIMIT ${MOST_PAGES}`
 
 /** Until the end of its last day, which `expirytime` names by its beginning in UTC. */

@@ -15,6 +15,7 @@ const places = [
   ['leave_entries', 'content'],
   ['marketing_cards', 'content'],
   ['platform_cards', 'content'],
+  ['campaigns', 'appearance'],
   ['materials', 'url'],
   ['materials', 'thumburl'],
   ['materials', 'content'],

@@ -32,10 +32,7 @@ async function settle(answer: Promise<{ error_code: number }>): Promise<void> {
 
 /** Campaigns that invite the visitors of the company's sites. */
 export const JSMarketActive = publish('JSMarketActive', {
-  init() {
-    edited.campaign = undefined
-    return begin(usual())
-  },
+  init: () => begin(usual()),
   refresh: () => load(),
   switchKind: (kind: CampaignKind) => load({ kind }),
   switchDate: (days: string) => load({ days }),
