@@ -7,9 +7,11 @@ import {
   IconHeadset,
   IconHelpCircle,
   IconMessage2,
+  IconMessageQuestion,
   IconMessages,
   IconPhone,
   IconPlayerPlay,
+  IconPlugConnected,
   IconRegex,
   IconTag,
   IconTargetArrow,
@@ -17,6 +19,8 @@ import {
 } from '@tabler/icons-vue'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import type { FlowKinds, PaletteGroup } from '@/www/shared/flow/kinds'
+import ApiCard from '@/www/views/main/AIRobot/dialogueFlow/node/api/ApiCard.vue'
+import ApiEditor from '@/www/views/main/AIRobot/dialogueFlow/node/api/ApiEditor.vue'
 import AskCard from '@/www/views/main/AIRobot/dialogueFlow/node/ask/AskCard.vue'
 import AskEditor from '@/www/views/main/AIRobot/dialogueFlow/node/ask/AskEditor.vue'
 import AssignCard from '@/www/views/main/AIRobot/dialogueFlow/node/assign/AssignCard.vue'
@@ -29,6 +33,8 @@ import AgentsCard from '@/www/shared/flow/nodes/AgentsCard.vue'
 import ManualEditor from '@/www/views/main/AIRobot/dialogueFlow/node/manual/ManualEditor.vue'
 import MessageCard from '@/www/views/main/AIRobot/dialogueFlow/node/message/MessageCard.vue'
 import MessageEditor from '@/www/views/main/AIRobot/dialogueFlow/node/message/MessageEditor.vue'
+import QaCard from '@/www/views/main/AIRobot/dialogueFlow/node/qa/QaCard.vue'
+import QaEditor from '@/www/views/main/AIRobot/dialogueFlow/node/qa/QaEditor.vue'
 import SecondaryCard from '@/www/views/main/AIRobot/dialogueFlow/node/secondary/SecondaryCard.vue'
 import SecondaryEditor from '@/www/views/main/AIRobot/dialogueFlow/node/secondary/SecondaryEditor.vue'
 import TimeCard from '@/www/views/main/AIRobot/dialogueFlow/node/time/TimeCard.vue'
@@ -150,8 +156,25 @@ export const flowKinds = (): FlowKinds => ({
     card: TimeCard,
     editor: TimeEditor,
   },
+  api: {
+    ...stored('api'),
+    icon: IconPlugConnected,
+    tone: 'acts',
+    acts,
+    card: ApiCard,
+    editor: ApiEditor,
+  },
+  qa: {
+    ...stored('qa'),
+    icon: IconMessageQuestion,
+    tone: 'acts',
+    acts,
+    card: QaCard,
+    editor: QaEditor,
+  },
 })
 
+/** What can be put on the canvas; the other kinds come with flows that hold them. */
 export const flowPalette = (): PaletteGroup[] => [
   {
     title: getLngStr('palette_message'),

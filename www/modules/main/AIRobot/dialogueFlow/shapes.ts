@@ -1,5 +1,6 @@
 import type { FlowShape } from '@/www/shared/flow/kinds'
 import { labelNode, manualNode } from './node/acts'
+import { apiNode } from './node/api'
 import { askNode } from './node/ask'
 import { conditionNode } from './node/condition'
 import { messageNode } from './node/message'
@@ -29,6 +30,8 @@ export const flowShapes = {
   'secondary-regular': secondary,
   condition: { ...step, ...conditionNode, template: 'conditionNode-template', output: false },
   time: { ...step, ...timeNode, template: 'timeNode-template' },
+  api: { ...step, ...apiNode, template: 'APINode-template', output: false },
+  qa: { ...step, template: 'QANode-template' },
 } satisfies Record<string, FlowShape>
 
 export type FlowNodeType = keyof typeof flowShapes
@@ -50,4 +53,6 @@ export const titleKeys = {
   'secondary-regular': 'kind_regular',
   condition: 'kind_condition',
   time: 'kind_time',
+  api: 'kind_api',
+  qa: 'kind_qa',
 } as const satisfies Record<FlowNodeType, string>

@@ -1,8 +1,11 @@
 import { expect, it } from 'vitest'
 import type { FlowKind } from '@/www/shared/flow/kinds'
+import { apiNode } from './api'
+import { apiDraftOf, apiSettings, refusedApi } from './apiDraft'
 import { askNode } from './ask'
 import { conditionNode } from './condition'
 import { messageNode } from './message'
+import { qaDraftOf, refusedQa } from './qa'
 import { keptKeys, secondaryNode } from './secondary'
 import { withPlaceholders } from './placeholders'
 
@@ -79,4 +82,36 @@ it('leaves the lines of intents that are chosen again', () => {
     { id: 2, name: 'B', key: 'new' },
     { id: 1, name: 'A', key: 'old' },
   ])
+})
+
+it('calls only whole addresses with whole rows, and keeps a body for what is posted alone', () => {
+  const listData = {
+    url: 'https://shop.example/orders?id={&order}',
+    method: 'post',
+    header: [{ key: 'accept', value: '*/*' }],
+    bodytype: 0,
+    body: [
+      { key: ' id ', value: '7' },
+      { key: ' ', value: 'left out' },
+    ],
+    branchtarget: { kept: 1 },
+  }
+  const draft = apiDraftOf({ id: '', title: '', type: 'api', listData })
+  expect(refusedApi(draft)).toBeUndefined()
+  expect(refusedApi({ ...draft, url: 'shop.example' })?.field).toBe('url')
+  expect(refusedApi({ ...draft, header: [{ key: 'accept', value: ' ' }] })?.field).toBe('Headers 0')
+  expect(apiSettings(draft)).toMatchObject({ body: [{ key: 'id', value: '7' }], branchtarget: { kept: 1 } })
+  expect(Object.keys(apiSettings({ ...draft, method: 'get' }))).not.toContain('body')
+  expect(compiled(apiNode, {})).toEqual({
+    successtarget: 'to reply-success-api',
+    failtarget: 'to reply-fail-api',
+  })
+})
+
+it('lets visitors be silent for up to 300 seconds before it leaves questions and answers', () => {
+  const draft = { ...qaDraftOf({ id: '', title: '', type: 'qa' }), content: '<p>a</p>' }
+  const refusedAfter = (time: number) => refusedQa({ ...draft, time })?.field
+  expect([0, 30, 300.9].map(refusedAfter)).toEqual([undefined, undefined, undefined])
+  expect([-1, 301, NaN].map(refusedAfter)).toEqual(['time', 'time', 'time'])
+  expect(refusedQa({ ...draft, content: '' })?.field).toBe('content')
 })
