@@ -6,7 +6,7 @@ import type { Desk, Office } from '../office'
 import { changing, demandBase } from './bases'
 import { entryList } from './entryLists'
 import { dropLostQuestions } from './hotQuestions'
-import { reworded } from './rewording'
+import { otherWordings } from './rewording'
 
 const list = entryList<Faq>({
   table: 'faqs',
@@ -70,8 +70,8 @@ export const faqOperations = answers('hostRobot', {
       dropLostQuestions(desk.store)
     }),
 
-  largeModelGeneration(_desk, { content, num }) {
-    const texts = reworded(content, num)
+  async largeModelGeneration(desk, { content, num }) {
+    const texts = await otherWordings(desk, content, num)
     if (!texts.length) throw new ServiceError('data_error')
     return JSON.stringify(texts)
   },

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import { expect, it } from 'vitest'
 import type { FaqRow } from '@/contract/knowledge'
 import { readSetting, saveSetting } from '../settings/records'
+import { playModel } from '../testing/playModel'
 import { startDesk } from '../testing/startDesk'
 import { entriesOf, revisionOf } from './entries'
 
@@ -173,4 +174,21 @@ it('learns each row of a table under the titles of its columns', async () => {
   const { list } = await call('hostRobot', 'getTableList', { ...everything, rbid, name: '' })
   const rows = await call('hostRobot', 'getTableRowList', { rbid, rtid: list[0]!.id, page: 2, size: 1 })
   expect(rows).toMatchObject({ count: 2, list: [{ rowdata: '["Bed"]' }] })
+})
+
+it('finds other ways to ask a question, by a model where there is one that answers', async () => {
+  const { call } = (await startDesk({ agents: ['mia'] })).as('mia')
+  const ask = async () =>
+    JSON.parse(
+      (await call('hostRobot', 'largeModelGeneration', { content: '怎么退货？', num: 2 })) as string,
+    ) as string[]
+  const byRules = ['如何退货', '怎样退货']
+  expect(await ask()).toEqual(byRules)
+  let isThere = true
+  const { url } = await playModel(() => (isThere ? '1. 想退货找谁\n- 退货流程是什么\n怎么退' : undefined))
+  const models = JSON.stringify([{ Value: 'small', Name: 'Small' }])
+  await call('hostRobotFlow', 'post custom/save', { id: 0, platform: 7, apikey: 'key', url, models })
+  expect(await ask()).toEqual(['想退货找谁', '退货流程是什么'])
+  isThere = false
+  expect(await ask()).toEqual(byRules)
 })

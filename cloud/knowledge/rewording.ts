@@ -1,4 +1,6 @@
 import { LONGEST_QUESTION } from '@/contract/knowledge'
+import { anyPlace, askAt } from '../models/asking'
+import type { Office } from '../office'
 
 /** Where one of these words stands in a question, each of the others may. */
 const alike: [there: RegExp, ...words: string[]][] = [
@@ -40,4 +42,28 @@ export function reworded(question: string, most: number): string[] {
   const framed = frames.filter((frame) => !asked.startsWith(frame)).map((frame) => frame + inner)
   const found = new Set([...exchanged, ...framed].filter((text) => text !== asked).map((text) => text + mark))
   return [...found].filter((text) => text.length <= LONGEST_QUESTION).slice(0, most)
+}
+
+const instruction = (most: number) =>
+  `把用户给出的内容改写成 ${most} 种顾客会用的不同说法，意思和语言不变。每行一种，不要编号，不要解释。`
+
+/** Other ways to say something, by a model where the company has one; by rules where it hasn't or the model fails. */
+export async function otherWordings(office: Office, text: string, most: number): Promise<string[]> {
+  const place = anyPlace(office)
+  if (!place) return reworded(text, most)
+  try {
+    const messages = [
+      { role: 'system' as const, content: instruction(most) },
+      { role: 'user' as const, content: text },
+    ]
+    const lines = (await askAt(place, messages))
+      .split('\n')
+      // Some number them nevertheless.
+      .map((line) => line.replace(/^\s*(?:[-*•]|\d+[.、)）])\s*/, '').trim())
+      .filter((line) => line && line !== text.trim() && line.length <= LONGEST_QUESTION)
+    return lines.length ? [...new Set(lines)].slice(0, most) : reworded(text, most)
+  } catch (error) {
+    office.log.error('a model that words anew', error)
+    return reworded(text, most)
+  }
 }

@@ -1,4 +1,4 @@
-import { completionsAddress } from '@/contract/models'
+import { completionsAddress, type OfferedModel } from '@/contract/models'
 import type { ModelChoice } from '@/contract/settings/robots'
 import type { Office } from '../office'
 import { postJson } from '../postJson'
@@ -52,4 +52,14 @@ export function placeOf(
     store.query.selectFrom('model_connections').selectAll().where('platform', '=', platform),
   )
   return row && { url: row.url, key: secrets.open(row.secrets).apikey ?? '', model }
+}
+
+/** For what belongs to no AI employee: the usual model, or the first that the company has chosen at its own accounts. */
+export function anyPlace(office: Pick<Office, 'store' | 'secrets'>): Place | undefined {
+  const { store } = office
+  const accounts = store.all(store.query.selectFrom('model_connections').select(['platform', 'models']))
+  const chosen = accounts.flatMap(({ platform, models }) =>
+    (JSON.parse(models) as OfferedModel[]).map(({ Value }) => ({ type: 1 as const, platform, model: Value })),
+  )
+  return placeOf(office) ?? (chosen[0] && placeOf(office, chosen[0]))
 }
