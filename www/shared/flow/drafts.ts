@@ -4,7 +4,7 @@ import type { FlowDocument } from './document'
 
 /** A drawing that was left without saving it, as when a visitor had to be answered. */
 export interface FlowDraft {
-  /** 0 for one that was never saved. */
+  /** Of the stored flow; below 1 for one that was never saved. */
   id: number
   name: string
   flow: FlowDocument

@@ -35,6 +35,8 @@ export interface Opening {
   id?: number
   name: string
   template?: number
+  /** What was drawn last time and never saved. */
+  draft?: number
 }
 
 const refuse = (text: string) => {
@@ -55,6 +57,8 @@ export class OpenFlow {
     isRestored: false,
   })
   private stored?: FlowDocument
+  /** Where it is kept until it is stored; those that were never saved have places of their own. */
+  private draft: number
 
   constructor(
     readonly source: FlowSource,
@@ -63,6 +67,7 @@ export class OpenFlow {
     this.drawing = new FlowDrawing(source.kinds, source.fixedEdge)
     this.state.id = opening.id ?? 0
     this.state.name = opening.name
+    this.draft = opening.id || (opening.draft ?? -Date.now())
   }
 
   async load(): Promise<void> {
@@ -78,7 +83,7 @@ export class OpenFlow {
     this.stored = stored || source.blank()
     this.drawing.read(this.stored)
     source.drafts.read()
-    const draft = template === undefined ? source.drafts.of(state.id) : undefined
+    const draft = source.drafts.of(this.draft)
     if (draft) {
       this.drawing.draw(draft.flow)
       Object.assign(state, { name: draft.name, isRestored: true })
@@ -88,7 +93,7 @@ export class OpenFlow {
 
   /** Goes back from what was drawn last time to what is stored. */
   discardDraft(): void {
-    this.source.drafts.drop(this.state.id)
+    this.dropDraft()
     this.drawing.read(this.stored!)
     this.state.isRestored = false
   }
@@ -107,7 +112,8 @@ export class OpenFlow {
       const flow_data = JSON.stringify(drawing.compiled())
       const stored = await source.save({ id: state.id, name, flow_info, flow_data })
       if ('error' in stored) return refuse(stored.error)
-      source.drafts.drop(state.id)
+      this.dropDraft()
+      this.draft = stored.id
       Object.assign(state, { id: stored.id, name, isRestored: false })
       this.stored = JSON.parse(flow_info) as FlowDocument
       drawing.keep(flow_info)
@@ -122,10 +128,15 @@ export class OpenFlow {
     return this.state.phase === 'here' && this.drawing.isChanged
   }
 
-  /** When another screen takes the place of the designer. */
+  /** What isn't stored yet outlives the designer. */
   keepDraft(): void {
-    const { id, name } = this.state
-    if (this.isChanged)
-      this.source.drafts.keep({ id, name, flow: JSON.parse(this.drawing.write()) as FlowDocument })
+    const { state, source, drawing, draft } = this
+    if (state.phase !== 'here') return
+    if (!drawing.isChanged) return this.dropDraft()
+    source.drafts.keep({ id: draft, name: state.name, flow: JSON.parse(drawing.write()) as FlowDocument })
+  }
+
+  dropDraft(): void {
+    this.source.drafts.drop(this.draft)
   }
 }
