@@ -23,5 +23,5 @@ it('finds what visitors ask for in their own words', () => {
       asked.length,
       missed.map(({ entry, text }) => [entry, text, index.search(text, 2)]),
     )
-  expect(missed.length).toBeLessThanOrEqual(3)
+  expect(missed.length).toBeLessThanOrEqual(1)
 })

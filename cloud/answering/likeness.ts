@@ -22,8 +22,9 @@ const quietChinese = new RegExp(
 )
 
 const stemOf = (word: string) => {
-  for (const end of ['ing', 'ies', 'ed', 'es', 's', 'ly'])
-    if (word.length > end.length + 2 && word.endsWith(end)) return word.slice(0, -end.length)
+  for (const end of ['ments', 'ment', 'ing', 'ies', 'ed', 'es', 's', 'ly'])
+    if (word.length > end.length + 2 && word.endsWith(end))
+      return word.slice(0, -end.length).replace(/([bdgmnprt])\1$/, '$1')
   return word
 }
 
@@ -43,8 +44,12 @@ export const sameText = (text: string): string => plain(text).replace(/[^\p{L}\p
 export function partsOf(text: string): Map<string, number> {
   const parts = new Map<string, number>()
   const add = (part: string, weight: number) => parts.set(part, Math.max(parts.get(part) ?? 0, weight))
-  for (const [name, words] of asks) if (words.test(plain(text))) add(name, 1)
-  for (const [run] of plain(text).matchAll(/\p{Script=Han}+|[\p{L}\p{N}]+/gu)) {
+  let rest = plain(text)
+  for (const [name, words] of asks) {
+    if (words.test(rest)) add(name, 1)
+    rest = rest.replace(words, ' ')
+  }
+  for (const [run] of rest.matchAll(/\p{Script=Han}+|[\p{L}\p{N}]+/gu)) {
     if (/^\p{Script=Han}/u.test(run)) {
       const told = run.replace(quietChinese, ' ')
       const words = told.trim() ? told.split(' ') : [run]
