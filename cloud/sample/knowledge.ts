@@ -22,7 +22,8 @@ const questions = (sofa: StoredFile): Question[] => [
 /** What the sample company's AI employee answers from. */
 export function addKnowledge(office: Office, files: Map<string, StoredFile>): void {
   const { store, clock } = office
-  const base = { name: '常见问题', btype: 0 as const, updateby: 0, updatetime: timeText(clock.now()) }
+  const { id: updateby } = store.first(store.query.selectFrom('agents').select('id'))!
+  const base = { name: '常见问题', btype: 0 as const, updateby, updatetime: timeText(clock.now()) }
   const { id } = store.run(store.query.insertInto('knowledge_bases').values(base))
   for (const [question, similars, ...answers] of questions(files.get('sofa')!)) {
     const answer = answers.map((given) =>
