@@ -54,6 +54,10 @@ export function channelTakes(channel: number, form: number): boolean {
   return !ability || channelCan(channel, ability)
 }
 
+/** Some platforms show only the first few of the buttons below a message. */
+export const shownButtons = <Button>(channel: number, buttons: readonly Button[]): Button[] =>
+  buttons.slice(0, channel === line ? 4 : channel === messenger || channel === whatsapp ? 3 : undefined)
+
 const twoDays: number[] = [
   wxkefu,
   mp,
