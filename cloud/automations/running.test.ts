@@ -66,7 +66,7 @@ it('goes the way of the first trigger that fits, waits, and stops when it is swi
   expect(session()).toMatchObject({ stagids: '2', status: visitorStatus.chat })
 })
 
-it('chooses branches by rules, leaves out what fails, and doesn’t turn in a ring for ever', async () => {
+it('chooses branches by rules, leaves out what fails, and ends a ring after one turn', async () => {
   const rule = { match_type: 1, option: 0, value: '/sofa' }
   const { desk, settle, session } = await startAutomation(
     [{ type: triggerType.message, limit: 0, rule: 0, target: 'gone' }],
@@ -78,7 +78,8 @@ it('chooses branches by rules, leaves out what fails, and doesn’t turn in a ri
         null,
         { branches: [{ type: 0, rules: [rule], target: 'end' }], defaulttarget: 'tag' },
       ],
-      ['tag', 'adddialoguetags', 'again', tagging(1)],
+      ['tag', 'adddialoguetags', 'say', tagging(1)],
+      ['say', 'message', 'again', { messages: [{ contenttype: 0, content: 'Hi' }] }],
       ['again', 'delaywaiting', 'choose', { delay: '0:0:0' }],
       ['end', 'enddialogue', null],
     ],
@@ -86,6 +87,10 @@ it('chooses branches by rules, leaves out what fails, and doesn’t turn in a ri
   write(desk, 'ann', 'Hello')
   await settle()
   expect(session()).toMatchObject({ stagids: '1', status: visitorStatus.chat })
+  const { said } = desk.office.store
+    .statement('SELECT COUNT(*) AS said FROM messages WHERE msgtype = ?')
+    .get(msgType.autoreply) as { said: number }
+  expect(said).toBe(1)
 })
 
 it('counts the silence of either side once, until that side has written again', async () => {

@@ -25,7 +25,7 @@ interface Run {
   steps: number
 }
 
-/** Rings can be drawn, and must not turn for ever. */
+/** Rings that wait at each turn end some time too. */
 const MOST_STEPS = 200
 
 interface Branches {
@@ -77,19 +77,25 @@ function delayOf({ delay = '' }: Settings): number {
   return ((hours * 60 + minutes) * 60 + seconds) * 1_000 || 0
 }
 
-/** Goes on until the way ends or waits. Whatever was drawn or switched off meanwhile counts from then on. */
+/**
+ * Goes on until the way ends, waits, or comes back to where it was. Whatever was drawn or switched off meanwhile counts from
+ * then on.
+ */
 export const running = job<Run>({
   name: 'automation',
   change(office, run) {
     const nodes = automationsInUse(office).get(run.flowid)?.nodes
+    const passed = new Set<string>()
     let next: string | null | undefined = run.node
-    for (let { steps } = run; next && steps < MOST_STEPS; steps++) {
+    for (let { steps } = run; next && !passed.has(next) && steps < MOST_STEPS; steps++) {
+      passed.add(next)
       const node: AutomationNode | undefined = nodes?.get(next)
       const session = office.chat.live.get(run.visitorid)
       if (!node || session?.sessionid !== run.sessionid || session.isblack) return
       next = node.target
-      if (node.type === 'delaywaiting') {
-        const at = office.clock.now().getTime() + delayOf(node.data)
+      const delay = node.type === 'delaywaiting' && delayOf(node.data)
+      if (delay) {
+        const at = office.clock.now().getTime() + delay
         if (next)
           office.jobs.add(running, { ...run, node: next, steps: steps + 1 }, { at, about: run.sessionid })
         return
