@@ -1,11 +1,13 @@
 import { readFileSync } from 'node:fs'
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { readWorkbook } from '@/app/service/workbooks/readWorkbook'
 import { startProgram, type RunningProgram } from './support/program'
 
 let program: RunningProgram
 let agent: Page
+/** The opened one. */
+let report: Locator
 
 beforeAll(async () => {
   program = await startProgram()
@@ -16,9 +18,15 @@ afterAll(() => program.stop())
 
 const press = (name: string) => agent.getByRole('button', { name, exact: true }).click()
 /** The rows of the figures, not those of a chart's. */
-const rows = () => agent.getByRole('main').locator('table[aria-rowcount] tbody tr')
+const rows = () => report.locator('table[aria-rowcount] tbody tr')
 const cells = async (place: number) =>
   (await rows().nth(place).getByRole('cell').allTextContents()).map((text) => text.trim())
+
+async function open(name: string) {
+  await press(name)
+  report = agent.getByRole('region', { name, exact: true })
+  await rows().first().waitFor()
+}
 
 async function exported(): Promise<string[][]> {
   const download = agent.waitForEvent('download')
@@ -27,9 +35,8 @@ async function exported(): Promise<string[][]> {
 }
 
 it('narrows the tags to the chosen one, and exports what stands there', async () => {
-  await press('对话标签')
-  await rows().nth(2).waitFor()
-  await agent.getByRole('region', { name: '对话标签' }).getByRole('button', { name: '对话标签' }).click()
+  await open('对话标签')
+  await report.getByRole('button', { name: '对话标签' }).click()
   await press('报价')
   await press('确定')
   await expect.poll(() => rows().count()).toBe(2)
@@ -39,11 +46,11 @@ it('narrows the tags to the chosen one, and exports what stands there', async ()
 })
 
 it('opens channels with their accounts, which add up to them', async () => {
-  await press('客户分析')
-  await rows().first().waitFor()
+  await open('客户分析')
   const [channel, ...sums] = await cells(0)
   const before = await rows().count()
   await press(channel!)
+  await expect.poll(() => rows().count()).toBeGreaterThan(before)
   const accounts = (await rows().count()) - before
   const added = [0, 0, 0, 0, 0]
   for (let place = 1; place <= accounts; place++)
@@ -52,8 +59,7 @@ it('opens channels with their accounts, which add up to them', async () => {
 })
 
 it('tells ratings by what visitors chose to say, for groups of agents', async () => {
-  await press('客服评价')
-  await rows().first().waitFor()
+  await open('客服评价')
   await press('按客服显示')
   await agent.getByRole('menuitemradio', { name: '按客服分组显示' }).click()
   await press('评价标签')

@@ -5,6 +5,9 @@ import { countChatsBy } from '../figures/chats'
 import type { Store } from '../store/store'
 import { wantedBy } from './query'
 
+/** The table has no more rows, and its total adds up what stands there. */
+const MOST = 100
+
 /** What the conversations were about: each tag with those that carry it. */
 export function dialogueTagReport(store: Store, query: DialogueTagQuery): DialogueTagReport {
   const wanted = wantedBy(query)
@@ -27,5 +30,5 @@ export function dialogueTagReport(store: Store, query: DialogueTagQuery): Dialog
       ocount: counted.agentMessages,
     }
   })
-  return { list: rows, thirds: boundAccounts(store) }
+  return { list: rows.slice(0, MOST), thirds: boundAccounts(store) }
 }
