@@ -10,6 +10,9 @@ interface DrawnRows<Row> {
   below: number
 }
 
+/** A row of a table has much to draw. */
+const MARGIN = 300
+
 /** What a table draws of its rows: those in sight where their heights are known, otherwise all. */
 export function useDrawnRows<Row>(
   viewport: Readonly<Ref<HTMLElement | null>>,
@@ -19,6 +22,7 @@ export function useDrawnRows<Row>(
   const { rows: inSight } = useVisibleRows(
     computed(() => (heightOf() ? viewport.value : null)),
     () => ({ count: all().length, heightOf: (index) => heightOf()!(all()[index]!) }),
+    MARGIN,
   )
   return computed(() => {
     if (!heightOf()) return { rows: all(), start: 0, above: 0, below: 0 }

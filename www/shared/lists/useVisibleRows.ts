@@ -1,8 +1,6 @@
 import { computed, ref, watch, type ComputedRef, type Ref } from 'vue'
 import { rowWindow, type RowWindow } from './rowWindow'
 
-const MARGIN = 600
-
 export interface Rows {
   count: number
   heightOf: (index: number) => number
@@ -15,13 +13,15 @@ export interface Rows {
 export function useVisibleRows(
   viewport: Readonly<Ref<HTMLElement | null>>,
   list: () => Rows,
+  /** What is drawn above and below, so that scrolling meets no gap. */
+  margin = 600,
 ): { rows: ComputedRef<RowWindow>; top: Ref<number> } {
   const top = ref(0)
   const height = ref(0)
 
   const rows = computed<RowWindow>((before) => {
     const { count, heightOf } = list()
-    const now = rowWindow(count, heightOf, top.value, height.value, MARGIN)
+    const now = rowWindow(count, heightOf, top.value, height.value, margin)
     // The same rows needn't be drawn again for each pixel that is scrolled.
     return before && isSame(before, now) ? before : now
   })
