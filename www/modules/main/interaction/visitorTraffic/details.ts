@@ -5,7 +5,6 @@ import type { HistorySessionList } from '@/contract/history'
 import type { Track } from '@/contract/message'
 import type { Session } from '@/contract/session'
 import { api } from '@/www/modules/common/requests/api'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { customerPanel } from '@/www/shared/customers/customerPanel'
 import { pastConversations } from '@/www/shared/pastConversations/pastConversations'
 
@@ -29,6 +28,8 @@ export const historyRecords = pastConversations('JSVisitorTraffic.historyRecords
 
 /** Whose record and conversations the panels hold or wait for. */
 let loadedFor = ''
+/** Some of it couldn't be loaded: the next click asks again. */
+let isIncomplete = false
 
 export function reset(): void {
   loadedFor = ''
@@ -55,33 +56,44 @@ export const collapse = (): void => void Object.assign(details, { open: false, c
 
 /** What is there already isn't asked for again. */
 function load({ visitorid }: Session): void {
-  if (loadedFor === visitorid) return
+  if (loadedFor === visitorid && !isIncomplete) return
   loadedFor = visitorid
+  isIncomplete = false
   // Nothing of the visitor before may be changed under the new name.
   crmInfo.setInfo(null)
   historyRecords.setPage(null)
   details.page = undefined
   loadCustomer()
   api.send('hostMain', 'loadHistorySessions', 'JSVisitorTraffic.loadHistorySessionsCompleted', visitorid)
-  void showPage()
+  void loadTracks()
 }
 
 export const loadCustomer = (): void =>
   api.send('hostChat', 'getCRMInfo', 'JSVisitorTraffic.getCRMInfoCompleted', loadedFor)
 
-export function getCRMInfoCompleted({ visitorid, code, data }: VisitorAnswer<Customer>): void {
-  if (visitorid === loadedFor) crmInfo.setInfo(code === 0 ? data : null)
+/** The data of an answer; undefined when it is for another visitor, null when it tells a failure. */
+function dataOf<T>({ visitorid, code, data }: VisitorAnswer<T>): T | null | undefined {
+  if (visitorid !== loadedFor) return undefined
+  if (code === 0) return data
+  isIncomplete = true
+  return null
+}
+
+export function getCRMInfoCompleted(answer: VisitorAnswer<Customer>): void {
+  const customer = dataOf(answer)
+  if (customer !== undefined) crmInfo.setInfo(customer)
 }
 
 export function loadHistorySessionsCompleted(answer: VisitorAnswer<HistorySessionList>): void {
-  if (answer.visitorid === loadedFor) historyRecords.setPage(answer.code === 0 ? answer.data : null)
+  const page = dataOf(answer)
+  if (page !== undefined) historyRecords.setPage(page)
 }
 
-/** The pages of the visitor in their order. */
+/** The pages of the visitor in their order; the last one is where the visitor is now. */
 export async function loadTracks(): Promise<Track[]> {
-  const messages = await api.invoke('hostChat', 'loadTrackMessages', loadedFor)
-  return messages.map(({ content }) => JSON.parse(content) as Track)
+  const visitorid = loadedFor
+  const messages = await api.invoke('hostChat', 'loadTrackMessages', visitorid)
+  const tracks = messages.map(({ content }) => JSON.parse(content) as Track)
+  if (visitorid === loadedFor) details.page = tracks.at(-1)
+  return tracks
 }
-
-const take = newestAnswer()
-const showPage = () => take(loadTracks(), (tracks) => (details.page = tracks.at(-1)))

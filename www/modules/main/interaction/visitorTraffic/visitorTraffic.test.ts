@@ -97,10 +97,13 @@ it('never shows or changes the customer before under the name of the next', asyn
   expect([details.current?.visitorid, JSVisitorTraffic.crmInfo.customer]).toEqual(['b', null])
   expect(host.told('saveCustomerInfo')).toEqual([])
 
+  // What couldn't be loaded is asked for again by the next click, what is there isn't.
+  JSVisitorTraffic.getCRMInfoCompleted({ ...customer('b'), code: 1 })
+  JSVisitorTraffic.cusInfoDetails(visitor('b'))
   JSVisitorTraffic.getCRMInfoCompleted(customer('b'))
   JSVisitorTraffic.cusInfoDetails(visitor('b'))
   JSVisitorTraffic.crmInfo.onFieldChanged('remark', 'tall')
-  expect(host.told('getCRMInfo')).toHaveLength(2)
+  expect(host.told('getCRMInfo')).toHaveLength(3)
   expect(host.told('saveCustomerInfo')).toEqual([
     ['saveCustomerInfo', { visitorid: 'b', sessionid: '1', remark: 'tall' }],
   ])
