@@ -60,15 +60,13 @@ export function agentDetail(object: `JS${string}`) {
 }
 export type AgentDays = ReturnType<typeof agentDetail>
 
-const none: AgentTotals = { chatnum: 0, avgchatnum: 0, goodpercent: '0.00%', avgavgtime: 0, avgchaspan: 0 }
-
-/** The figures above the days of an agent, or of one of them. */
-export const totalsIn = (item = none) => [
-  { name: getLngStr('string94'), text: item.chatnum },
-  { name: getLngStr('string95'), text: item.avgchatnum },
-  { name: getLngStr('string96'), text: item.goodpercent },
-  { name: getLngStr('string77'), text: convertSecondsToTime(item.avgavgtime) },
-  { name: getLngStr('string75'), text: convertSecondsToTime(item.avgchaspan) },
+/** The figures above the days of an agent, or of one of them; "-" as long as nobody knows them. */
+export const totalsIn = (item: AgentTotals | undefined) => [
+  { name: getLngStr('string94'), text: item?.chatnum ?? '-' },
+  { name: getLngStr('string95'), text: item?.avgchatnum ?? '-' },
+  { name: getLngStr('string96'), text: item?.goodpercent ?? '-' },
+  { name: getLngStr('string77'), text: item ? convertSecondsToTime(item.avgavgtime) : '-' },
+  { name: getLngStr('string75'), text: item ? convertSecondsToTime(item.avgchaspan) : '-' },
 ]
 
 /** "07-09周三". */
