@@ -39,6 +39,10 @@ const plans: Record<string, Plan> = { admin: early, 林晓: early, 赵敏: early
 export function addWorkdays({ store, clock }: Office): void {
   const agents = store.all(store.query.selectFrom('agents').select(['id', 'operatorname']))
   const today = clock.now()
+  // Whoever works there has come before the first of these days.
+  const createtime = timeText(new Date(today.getFullYear(), today.getMonth(), today.getDate() - DAYS - 1, 9))
+  store.run(store.query.updateTable('agents').set({ createtime }))
+  store.run(store.query.updateTable('robots').set({ createtime }))
   for (let ago = DAYS; ago > 1; ago--) {
     const day = new Date(today.getFullYear(), today.getMonth(), today.getDate() - ago)
     if (day.getDay() === SUNDAY) continue

@@ -4,14 +4,16 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
 import type { FigureColumn } from '@/www/shared/lists/figures'
 import { groupRows } from './agentRows'
+import { workloadColumns, workloadOf } from './JSWorkloadList'
+import { onlineTimeColumns, onlineTimeOf, onlineTimeRows } from './JSOnlinetime'
+import { barsOf } from './stateBars'
 
 beforeAll(() => Promise.all([Main_MultiLang.load('cn'), Analysis_MultiLang.load('cn')]))
 
 const textsOf = <Row extends object>(columns: readonly FigureColumn<Row>[], row: Row) =>
   Object.fromEntries(columns.map(({ field, text }) => [field, text ? text(row) : row[field as keyof Row]]))
 
-it('takes the rates and averages of a group from its sums', async () => {
-  const { workloadColumns, workloadOf } = await import('./JSWorkloadList')
+it('takes the rates and averages of a group from its sums', () => {
   const agent = (operatorid: number, figures: Partial<WorkloadRow>) =>
     ({ operatorid, groupid: 3, ...figures }) as WorkloadRow
   const rows = [
@@ -49,8 +51,7 @@ it('takes the rates and averages of a group from its sums', async () => {
   expect(textsOf(columns, agent(200_001, { inset: 5, outset: 2 }))).toMatchObject({ outset: 5, inset: 2 })
 })
 
-it('counts valid conversations for each hour of being signed in, also of a group', async () => {
-  const { onlineTimeColumns, onlineTimeOf, onlineTimeRows } = await import('./JSOnlinetime')
+it('counts valid conversations for each hour of being signed in, also of a group', () => {
   const hours = { groupid: 1, busyspan: 0, leavespan: 0, hidespan: 0 }
   const rows = onlineTimeRows({
     list: [
@@ -68,8 +69,7 @@ it('counts valid conversations for each hour of being signed in, also of a group
   ])
 })
 
-it('places the times of a day on a strip of 25 hours', async () => {
-  const { barsOf } = await import('./stateBars')
+it('places the times of a day on a strip of 25 hours', () => {
   const at = (time: string) => new Date(`2026-03-02T${time}`).getTime()
   const places = (entry: Parameters<typeof barsOf>[0]) =>
     barsOf(entry).map(({ state, left, width }) => [state, left, width])

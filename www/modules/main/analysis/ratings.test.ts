@@ -3,11 +3,12 @@ import { accessway } from '@/contract/enums'
 import type { AgentRatings } from '@/contract/reports/ratings'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
+import { ratingColumns, ratingTagTree, ratingTotals } from './JSEvaluation'
+import { channelRows, namedAccounts } from './JSCustomerAnalyze'
 
 beforeAll(() => Promise.all([Main_MultiLang.load('cn'), Analysis_MultiLang.load('cn')]))
 
-it('takes the rates of ratings from conversations, of an agent and of all together', async () => {
-  const { ratingColumns, ratingTotals } = await import('./JSEvaluation')
+it('takes the rates of ratings from conversations, of an agent and of all together', () => {
   const agent = (figures: Partial<AgentRatings>) => figures as AgentRatings
   const points = [
     { time: '1', goodnum: 2, badnum: 1 },
@@ -28,8 +29,7 @@ it('takes the rates of ratings from conversations, of an agent and of all togeth
   expect(satisfied.text!(agent({ chatnum: 200, goodnum: 3 }))).toBe('3 / 1.50%')
 })
 
-it('offers the tags of ratings in each language, commas and all', async () => {
-  const { ratingTagTree } = await import('./JSEvaluation')
+it('offers the tags of ratings in each language, commas and all', () => {
   const evatset = { sattags: '', unsattags: [{ default: '慢，很慢', en: 'Slow, very' }] }
   expect(ratingTagTree(JSON.stringify(evatset))).toEqual([
     {
@@ -41,8 +41,7 @@ it('offers the tags of ratings in each language, commas and all', async () => {
   expect(ratingTagTree('')).toEqual([])
 })
 
-it('adds accounts up to their channels, and leaves out those without a name', async () => {
-  const { channelRows, namedAccounts } = await import('./JSCustomerAnalyze')
+it('adds accounts up to their channels, and leaves out those without a name', () => {
   const kinds = { newvisitor: 0, newcustomer: 0, oldvisitor: 0, oldcustomer: 0 }
   const account = (channel: number, appname: string, chatnum: number) => ({
     ...kinds,
