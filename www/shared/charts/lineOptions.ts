@@ -14,6 +14,8 @@ export interface ChartLine {
 
 /** The names above both axes share the width; the legend has them whole. */
 const NAMES_LENGTH = 80
+/** Names of places that are no longer can stand in the middle of theirs. */
+const SHORT = 8
 const shortened = (name: string, length: number) =>
   name.length > length ? `${name.slice(0, length).trimEnd()}…` : name
 
@@ -76,7 +78,12 @@ export function lineOptions(
       data: places,
       axisTick: { show: false },
       axisLine: { lineStyle: { color: style('base') } },
-      axisLabel: { ...text, hideOverlap: true },
+      axisLabel: {
+        ...text,
+        hideOverlap: true,
+        // Names as long as "03-01 16:00" would reach over the edges.
+        ...(places[0] && places[0].length > SHORT && { alignMinLabel: 'left', alignMaxLabel: 'right' }),
+      },
     },
     yAxis: axes,
     series: shown.map(({ name, measure, values, right, dot }) => ({
