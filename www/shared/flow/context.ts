@@ -1,4 +1,4 @@
-import { inject, provide, shallowReactive, type InjectionKey } from 'vue'
+import { inject, onMounted, onUnmounted, provide, shallowReactive, type InjectionKey } from 'vue'
 import type { FlowDrawing, FlowNode } from './drawing'
 import type { FlowKinds } from './kinds'
 import type { Point } from './routes'
@@ -13,8 +13,33 @@ interface Draft {
   over: string
 }
 
+/** Tells when cards have another size: all at once, since every line is drawn anew after each time. */
+class Sizes {
+  private readonly watched = new Map<Element, Set<() => void>>()
+  private readonly observer = new ResizeObserver((entries) => {
+    for (const { target } of entries) for (const measure of this.watched.get(target) ?? []) measure()
+  })
+
+  watch(element: Element, measure: () => void): void {
+    const there = this.watched.get(element)
+    if (there) there.add(measure)
+    else this.watched.set(element, new Set([measure]))
+    this.observer.observe(element)
+    measure()
+  }
+
+  drop(element: Element, measure: () => void): void {
+    const there = this.watched.get(element)
+    there?.delete(measure)
+    if (there?.size) return
+    this.watched.delete(element)
+    this.observer.unobserve(element)
+  }
+}
+
 /** What the parts of one canvas share. */
 export class FlowContext {
+  readonly sizes = new Sizes()
   readonly view: CanvasView
   readonly state = shallowReactive({
     /** The node whose panel is open, or that was used last. */
@@ -45,3 +70,11 @@ export const useNode = (): FlowNode => inject(nodeKey)!
 const kindsKey: InjectionKey<FlowKinds> = Symbol('flow kinds')
 export const provideKinds = (kinds: FlowKinds): void => provide(kindsKey, kinds)
 export const useFlowKinds = (): FlowKinds => inject(kindsKey)!
+
+/** Measures something on a card when it is there, and whenever the card's size changes. */
+export function useMeasured(cardOf: () => Element, measure: () => void): void {
+  const { sizes } = useFlow()
+  let card: Element
+  onMounted(() => sizes.watch((card = cardOf()), measure))
+  onUnmounted(() => sizes.drop(card, measure))
+}

@@ -72,13 +72,20 @@ function laneFor(lanes: Lane[], first: number, least: number, to: string, a: num
 }
 
 /** Runs back to a card on the left: between both cards where there is room, otherwise below them. */
-function backwards({ from, to }: Line, start: Point, end: Point): Point[] {
+function backwards(line: Line, start: Point, end: Point, cards: readonly Card[]): Point[] {
+  const { from, to } = line
   const gap = [
     [from.y + from.height, to.y],
     [to.y + to.height, from.y],
   ].find(([bottom, top]) => top! - bottom! >= LANE)
-  const level = gap ? (gap[0]! + gap[1]!) / 2 : Math.max(from.y + from.height, to.y + to.height) + 24
   const [right, left] = [from.x + CARD_WIDTH + STUB, end.x - STUB]
+  const [above = 0, below = 0] = gap ?? []
+  const levels = gap
+    ? [(above + below) / 2, below - LANE, above + LANE]
+    : [Math.max(from.y + from.height, to.y + to.height) + 24]
+  const { level } = levels
+    .map((level) => ({ level, behind: cardsBehind(cards, line, level, left, right) }))
+    .toSorted((a, b) => a.behind - b.behind)[0]!
   return [
     start,
     { x: right, y: start.y },
@@ -99,7 +106,7 @@ export function routesOf(lines: readonly Line[], cards: readonly Card[]): Map<st
     const start = { x: isBranch ? from.x + BRANCH_LEFT : edge, y: from.y + top }
     const end = { x: to.x - DOT, y: to.y + PORT_TOP }
     if (end.x - edge < LANE) {
-      routes.set(line.id, backwards(line, start, end))
+      routes.set(line.id, backwards(line, start, end, cards))
     } else if (Math.abs(start.y - end.y) < 1) {
       routes.set(line.id, [start, end])
     } else {
