@@ -55,7 +55,13 @@ export default async function (): Promise<Measurement[]> {
   const nobody = { now: new Date(), visitor: {}, fields: {} }
   const ask = (text: string) =>
     answer(store, robotid, { text, contenttype: contentType.txt }, newMemory(), nobody)
-  const first = await timed(() => ask('沙发怎么洗'))
+  ask('沙发怎么洗')
+  const changing: number[] = []
+  for (let round = 0; round < 10; round++) {
+    store.write(() => addFaq(office, id, { question: `新的问题${round}`, similars: [], answer: [] }))
+    store.statement('UPDATE knowledge_bases SET revision = revision + 1').run()
+    changing.push(await timed(() => ask('沙发怎么洗')))
+  }
   const times: number[] = []
   for (let round = 0; round < ROUNDS; round++) {
     const question = questions[(round * 7919) % questions.length]!
@@ -66,6 +72,6 @@ export default async function (): Promise<Measurement[]> {
   rmSync(folder, { recursive: true, force: true })
   return [
     { name: 'An answer from 10,000 questions', value: percentile(times, 0.95), unit: 'ms', atMost: 50 },
-    { name: '  the first one after they changed', value: first, unit: 'ms' },
+    { name: '  the first one after one of them changed', value: percentile(changing), unit: 'ms' },
   ]
 }

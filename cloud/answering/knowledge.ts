@@ -23,20 +23,26 @@ export function knowledgeOf(store: Store, baseIds: readonly number[]): Known {
   const revision = ids.length ? revisionOf(store, ids) : ''
   const before = known.get(key)
   known.delete(key)
-  const now = before?.revision === revision ? before : read(store, ids, revision)
+  const now = before?.revision === revision ? before : read(store, ids, revision, before)
   known.set(key, now)
   if (known.size > MOST_KEPT) known.delete(known.keys().next().value!)
   return now
 }
 
-function read(store: Store, ids: readonly number[], revision: string): Known {
+const faqIndex = () => new TextIndex<FaqEntry>([], ({ question, similars }) => [question, ...similars])
+const passageIndex = () => new TextIndex<Passage>([], ({ title, text }) => [`${title} ${text}`], 0)
+
+function read(store: Store, ids: readonly number[], revision: string, before?: Known): Known {
   const { faqs, passages } = ids.length ? entriesOf(store, ids) : { faqs: [], passages: [] }
-  return {
+  const now = {
     revision,
-    faqs: new TextIndex(faqs, ({ question, similars }) => [question, ...similars]),
-    passages: new TextIndex(passages, ({ title, text }) => [`${title} ${text}`], 0),
+    faqs: before?.faqs ?? faqIndex(),
+    passages: before?.passages ?? passageIndex(),
     entries: new Map(faqs.map((faq) => [faq.id, faq])),
   }
+  now.faqs.fill(faqs)
+  now.passages.fill(passages)
+  return now
 }
 
 /** One of the answers to a question. */

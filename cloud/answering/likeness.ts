@@ -80,74 +80,113 @@ export interface Found<Entry> {
 /** Most people leave out half of the words; this brings what they mean above what is merely near. */
 const lifted = (share: number) => Math.min(0.99, share ** 0.6)
 
+/** A text by which an entry is found. */
+interface Wording<Entry> {
+  entry: Entry
+  place: number
+  same: string
+  parts: { part: Part<Entry>; weight: number }[]
+  weight: number
+  /** What it has in common with the text that was searched last, and in which search that was. */
+  common: number
+  search: number
+}
+
+interface Part<Entry> {
+  name: string
+  holders: { wording: Wording<Entry>; weight: number }[]
+  /** How telling it is: a part that every second text has says little. */
+  rarity: number
+}
+
+/** What no text has says little, too. */
+const RARITY_OF_UNKNOWN = 1
+
 /** Texts that can be searched: each entry is found by any of its wordings. */
 export class TextIndex<Entry> {
-  private readonly wordings: { entry: Entry; same: string; weight: number }[] = []
-  private readonly having = new Map<string, { wording: number; weight: number }[]>()
+  private readonly parts = new Map<string, Part<Entry>>()
+  private wordings = new Map<string, Wording<Entry>[]>()
+  private searches = 0
 
   constructor(
     entries: readonly Entry[],
-    wordingsOf: (entry: Entry) => readonly string[],
+    private readonly wordingsOf: (entry: Entry) => readonly string[],
     /** How much it counts against a wording that it says more than was asked; passages say much. */
     private readonly beyond = 0.35,
   ) {
-    const all = entries.flatMap((entry) =>
-      wordingsOf(entry)
-        .filter((text) => text.trim())
-        .map((text) => ({ entry, same: sameText(text), parts: partsOf(text) })),
-    )
-    for (const [wording, { parts }] of all.entries())
-      for (const [part, weight] of parts) {
-        const holders = this.having.get(part)
-        if (holders) holders.push({ wording, weight })
-        else this.having.set(part, [{ wording, weight }])
+    this.fill(entries)
+  }
+
+  /** Takes the place of what stood in it. What was there before under the same words costs next to nothing. */
+  fill(entries: readonly Entry[]): void {
+    const before = this.wordings
+    this.wordings = new Map()
+    let place = 0
+    for (const entry of entries)
+      for (const text of this.wordingsOf(entry)) {
+        if (!text.trim()) continue
+        const wording = before.get(text)?.pop() ?? this.add(entry, text)
+        Object.assign(wording, { entry, place: place++ })
+        const alike = this.wordings.get(text)
+        if (alike) alike.push(wording)
+        else this.wordings.set(text, [wording])
       }
-    this.count = all.length
-    for (const { entry, same, parts } of all) this.wordings.push({ entry, same, weight: this.weigh(parts) })
+    this.drop([...before.values()].flat())
+    for (const part of this.parts.values())
+      part.rarity = Math.log(1 + (place + 1) / (part.holders.length + 0.5))
+    for (const wording of [...this.wordings.values()].flat())
+      wording.weight = wording.parts.reduce((sum, { part, weight }) => sum + weight * part.rarity, 0)
   }
 
-  private readonly count: number
-
-  /** How telling a part is: one that every second text has says little, and so does one that no text has. */
-  private rarity(part: string): number {
-    const holders = this.having.get(part)?.length
-    return holders ? Math.log(1 + (this.count + 1) / (holders + 0.5)) : 1
+  private add(entry: Entry, text: string): Wording<Entry> {
+    const same = sameText(text)
+    const wording: Wording<Entry> = { entry, place: 0, same, parts: [], weight: 0, common: 0, search: 0 }
+    for (const [name, weight] of partsOf(text)) {
+      let part = this.parts.get(name)
+      if (!part) this.parts.set(name, (part = { name, holders: [], rarity: 0 }))
+      part.holders.push({ wording, weight })
+      wording.parts.push({ part, weight })
+    }
+    return wording
   }
 
-  private weigh(parts: ReadonlyMap<string, number>): number {
-    let sum = 0
-    for (const [part, weight] of parts) sum += weight * this.rarity(part)
-    return sum
+  private drop(wordings: readonly Wording<Entry>[]): void {
+    const gone = new Set(wordings)
+    const held = new Set(wordings.flatMap(({ parts }) => parts.map(({ part }) => part)))
+    for (const part of held) {
+      part.holders = part.holders.filter(({ wording }) => !gone.has(wording))
+      if (!part.holders.length) this.parts.delete(part.name)
+    }
   }
 
   /** The entries most like a text, the nearest first. */
   search(text: string, most = 5): Found<Entry>[] {
-    const asked = partsOf(text)
     const same = sameText(text)
     if (!same) return []
-    const shared = new Float64Array(this.count)
-    const touched: number[] = []
-    for (const [part, weight] of asked) {
-      const holders = this.having.get(part)
-      if (!holders) continue
-      const rarity = this.rarity(part)
-      for (const holder of holders) {
-        if (!shared[holder.wording]) touched.push(holder.wording)
-        shared[holder.wording]! += Math.min(weight, holder.weight) * rarity
+    const search = ++this.searches
+    const touched: Wording<Entry>[] = []
+    let total = 0
+    for (const [name, asked] of partsOf(text)) {
+      const { holders = [], rarity = RARITY_OF_UNKNOWN } = this.parts.get(name) ?? {}
+      total += asked * rarity
+      for (const { wording, weight } of holders) {
+        if (wording.search !== search) {
+          Object.assign(wording, { search, common: 0 })
+          touched.push(wording)
+        }
+        wording.common += Math.min(asked, weight) * rarity
       }
     }
-    const total = this.weigh(asked)
-    const best = new Map<Entry, number>()
-    for (const place of touched) {
-      const wording = this.wordings[place]!
-      const common = shared[place]!
-      const whole = (1 - this.beyond) * total + this.beyond * wording.weight
-      const score = wording.same === same ? 1 : lifted(common / whole)
-      if (score > (best.get(wording.entry) ?? 0)) best.set(wording.entry, score)
+    const best = new Map<Entry, { score: number; place: number }>()
+    for (const { entry, place, same: own, common, weight } of touched) {
+      const whole = (1 - this.beyond) * total + this.beyond * weight
+      const score = own === same ? 1 : lifted(common / whole)
+      const there = best.get(entry)
+      if (!there || score > there.score) best.set(entry, { score, place })
     }
     return [...best]
-      .toSorted((a, b) => b[1] - a[1])
+      .toSorted(([, a], [, b]) => b.score - a.score || a.place - b.place)
       .slice(0, most)
-      .map(([entry, score]) => ({ entry, score }))
+      .map(([entry, { score }]) => ({ entry, score }))
   }
 }
