@@ -17,6 +17,8 @@ export default defineConfig({
           include: ['www/**/*.test.ts'],
           environment: 'happy-dom',
           setupFiles: ['www/testSetup.ts'],
+          testTimeout: BUSY,
+          hookTimeout: BUSY,
         },
       },
       {
