@@ -14,7 +14,7 @@ export interface ChartLine {
 
 /** The names above both axes share the width; the legend has them whole. */
 const NAMES_LENGTH = 80
-/** Names of places that are no longer can stand in the middle of theirs. */
+/** Longer names of places, such as "03-01 16:00", would reach over the edges of the chart in the middle of theirs. */
 const SHORT = 8
 const shortened = (name: string, length: number) =>
   name.length > length ? `${name.slice(0, length).trimEnd()}…` : name
@@ -65,6 +65,7 @@ export function lineOptions(
       },
     }
   })
+  const isLong = (places[0]?.length ?? 0) > SHORT
   return {
     grid: { left: 8, right: 8, top: 40, bottom: 4, containLabel: true },
     tooltip: {
@@ -81,8 +82,10 @@ export function lineOptions(
       axisLabel: {
         ...text,
         hideOverlap: true,
-        // Names as long as "03-01 16:00" would reach over the edges.
-        ...(places[0] && places[0].length > SHORT && { alignMinLabel: 'left', alignMaxLabel: 'right' }),
+        alignMinLabel: isLong ? 'left' : 'center',
+        alignMaxLabel: isLong ? 'right' : 'center',
+        showMinLabel: isLong || null,
+        showMaxLabel: isLong || null,
       },
     },
     yAxis: axes,

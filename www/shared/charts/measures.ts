@@ -1,8 +1,10 @@
 /** A measure by its colour, `--chart-<measure>` of the style variables; it is the same on every page. */
 export type Measure =
   | 'conversations'
+  | 'valid'
   | 'messages'
   | 'visitors'
+  | 'views'
   | 'leads'
   | 'further'
   | 'satisfied'

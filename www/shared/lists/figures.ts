@@ -15,8 +15,8 @@ export interface FigureColumn<Row = never, Field extends string = string> extend
   head?: Component
   /** Explains the figure. */
   tip?: string
-  /** Where a click leads somewhere from this column's cells alone. */
-  isLink?: boolean
+  /** Where a click leads somewhere from this column's cells alone, or from those of some rows. */
+  isLink?: boolean | ((row: Row) => boolean)
 }
 
 export interface Sorting {
@@ -40,6 +40,9 @@ export function nextSorting(now: Sorting | undefined, field: string): Sorting | 
 }
 
 const valueIn = <Row extends object>(row: Row, field: string) => row[field as keyof Row] as unknown
+
+export const isLinkIn = <Row extends object>({ isLink = false }: FigureColumn<Row>, row: Row): boolean =>
+  typeof isLink === 'function' ? isLink(row) : isLink
 
 export const textOf = <Row extends object>({ field, text }: FigureColumn<Row>, row: Row): string =>
   String((text ? text(row) : valueIn(row, field)) ?? '')
