@@ -20,6 +20,8 @@ import { ratingReport, ratingTrend } from './reports/ratings'
 import { questionPage, talkPage } from './robotAnalysis/find'
 import { questionWorkbook, talkWorkbook } from './robotAnalysis/sheets'
 import { robotTotals } from './robotAnalysis/totals'
+import { leadReport, leadTrend } from './reports/leads'
+import { webReport, webTrend } from './reports/web'
 import type { Store } from './store/store'
 import { contactSheet } from './whatsApp/contactSheet'
 import { findWorkOrders } from './workOrders/list'
@@ -60,6 +62,10 @@ export const reads = {
   exportCustomers: customerWorkbook,
   exportSignIns: signInSheet,
   exportWhatsAppContacts: contactSheet,
+  webReport,
+  webTrend,
+  leadReport,
+  leadTrend,
   /** Read only when it is needed: workbooks take a library that would hold up the first list. */
   exportHistory: async (store: Store, order: ExportOrder) =>
     (await import('./history/export/writeExport')).writeExport(store, order),

@@ -17,6 +17,10 @@ export const cameBy = { itself: 0, link: 1, engine: 2 } as const
 
 const hostOf = (address: string) => (URL.canParse(address) ? new URL(address).host : '')
 
+/** Baidu marks the pages to which its advertisements lead. */
+export const isPaidSearch = (pagerefer: string, pageurl: string): boolean =>
+  engineOf(pagerefer) === 'baidu' && URL.canParse(pageurl) && new URL(pageurl).searchParams.has('bd_vid')
+
 /** How a visitor came: directly, by a link on another site, or by a search engine, which has its own number from 2 on. */
 export function sourceOf({ accessway: channel, pagerefer, pageurl, scene }: Arrival): number {
   if (channel === accessway.bdbcp) return PAID

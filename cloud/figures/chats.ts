@@ -13,6 +13,10 @@ export const byAccount = {
     LEFT JOIN channel_accounts b ON b.kind = a.accessway AND b.appid = a.appid`,
 } as const
 
+/** Of a page `g` all that advertisements led to is one. */
+const PAGE = 'iif(g.page, g.page, g.id)'
+const ADDRESS = `(SELECT address FROM counted_pages WHERE id = ${PAGE}) AS address`
+
 /** By what conversations can be told apart; rows come with the columns named here. */
 const groupings = {
   channel: {
@@ -25,9 +29,14 @@ const groupings = {
   way: { key: 'min(c.source, 2)', columns: 'min(c.source, 2) AS way', join: '' },
   /** By their numbers from 2 on; the other ways are rows too. */
   engine: { key: 'c.source', columns: 'c.source AS engine', join: '' },
-  landing: { key: 'c.landing', columns: 'g.address', join: 'JOIN counted_pages g ON g.id = c.landing' },
+  landing: { key: PAGE, columns: ADDRESS, join: 'JOIN counted_pages g ON g.id = c.landing' },
   link: { key: 'c.referrer', columns: 'g.address', join: 'JOIN counted_pages g ON g.id = c.referrer' },
-  chatpage: { key: 'c.chatpage', columns: 'g.address', join: 'JOIN counted_pages g ON g.id = c.chatpage' },
+  /** Where conversations were opened; visits without one have none. */
+  chatpage: {
+    key: PAGE,
+    columns: ADDRESS,
+    join: 'JOIN counted_pages g ON g.id = c.chatpage AND c.opened',
+  },
   label: { key: 'l.tagid', columns: 'l.tagid', join: 'JOIN counted_labels l ON l.chat = c.id' },
 } as const
 

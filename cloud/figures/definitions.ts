@@ -20,6 +20,8 @@ export const definitions = {
   visitors: 'count(DISTINCT c.person)',
   visits: 'sum(c.isvisit)',
   pageViews: 'sum(c.views)',
+  /** People whose first visit of all this was, whether they said something or not. */
+  newcomers: 'count(DISTINCT iif(v.firstvisit >= @first, c.person, NULL))',
 
   /** Conversations that were opened, be it without a word. */
   chats: 'sum(c.opened)',

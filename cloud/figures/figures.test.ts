@@ -126,10 +126,11 @@ it('finds the same in what was stored before anything was counted', async () => 
     store
       .statement(
         `SELECT c.*, v.visitorid, a.appid, w.city, l.address AS landing, r.address AS referrer,
+        h.address AS chatpage,
         NULL AS id, NULL AS person, NULL AS account, NULL AS place, v.customersince
       FROM counted_chats c JOIN counted_people v ON v.id = c.person JOIN counted_accounts a ON a.id = c.account
       JOIN counted_places w ON w.id = c.place LEFT JOIN counted_pages l ON l.id = c.landing
-      LEFT JOIN counted_pages r ON r.id = c.referrer ORDER BY sessionid`,
+      LEFT JOIN counted_pages r ON r.id = c.referrer LEFT JOIN counted_pages h ON h.id = c.chatpage ORDER BY sessionid`,
       )
       .all(),
     store

@@ -1,6 +1,7 @@
 import type { Flag } from '@/contract/sharedConfig'
 import type { Migration } from '../store/store'
 import { fromBefore } from './fromBefore'
+import { plainPages } from './pages'
 import { triggers } from './triggers'
 
 /**
@@ -70,11 +71,21 @@ export interface FigureTables {
   counted_parts: CountedPartTable
   /** The tags that a conversation has. */
   counted_labels: { tagid: number; chat: number }
-  /** `firstchat` is the id of somebody's first conversation; both are null until there is one, or they are a customer. */
-  counted_people: { id: number; visitorid: string; firstchat: number | null; customersince: number | null }
+  /**
+   * `firstvisit` and `firstchat` are the ids of somebody's first visit and conversation; these and `customersince` are null
+   * until there is one, or they are a customer.
+   */
+  counted_people: {
+    id: number
+    visitorid: string
+    firstvisit: number | null
+    firstchat: number | null
+    customersince: number | null
+  }
   counted_accounts: { id: number; accessway: number; appid: string; appname: string }
   counted_places: { id: number; country: string; province: string; city: string }
-  counted_pages: { id: number; address: string }
+  /** `page` is the row of the same address without what campaigns append to it; 0 where nothing is. */
+  counted_pages: { id: number; address: string; page: number }
 }
 
 const numbers = (names: string) =>
@@ -122,4 +133,17 @@ export const figureMigrations: Migration[] = [
       ${triggers}
     `,
   },
+  {
+    name: 'figures-2',
+    sql: `
+      ALTER TABLE counted_people ADD COLUMN firstvisit INTEGER;
+      UPDATE counted_people SET firstvisit = f.id
+        FROM (SELECT person, min(id) AS id FROM counted_chats GROUP BY person) f WHERE f.person = counted_people.id;
+      CREATE TRIGGER counted_visits AFTER INSERT ON counted_chats BEGIN
+        UPDATE counted_people SET firstvisit = NEW.id
+          WHERE id = NEW.person AND (firstvisit IS NULL OR firstvisit > NEW.id);
+      END;
+    `,
+  },
+  plainPages,
 ]

@@ -31,6 +31,8 @@ export interface Wanted {
   /** With or without a lead. */
   hasLead?: boolean
   isMobile?: boolean
+  /** How the visitors came, by `cameBy` of `chat/sources.ts`; all engines are one way. */
+  way?: number
   /** Only what this agent took part in: for those who may not see the conversations of others. */
   reader?: number
 }
@@ -61,6 +63,7 @@ const conditions: { [Name in keyof Wanted]?: string } = {
     WHERE r.sessionid = c.sessionid AND t.value IN ${listed('ratingTags')})`,
   hasLead: '(c.leads > 0) = @hasLead',
   isMobile: 'c.mobile = @isMobile',
+  way: 'min(c.source, 2) = @way',
   reader:
     'EXISTS (SELECT 1 FROM counted_parts o WHERE o.chat = c.id AND o.agenttype = 0 AND o.agentid = @reader)',
 }
@@ -108,6 +111,7 @@ export function asked(store: Store, wanted: Wanted): Asked {
       areas: JSON.stringify(areas?.length ? placesIn(store, areas) : []),
       hasLead: Number(wanted.hasLead),
       isMobile: Number(wanted.isMobile),
+      way: wanted.way,
       reader: wanted.reader,
       ...boundsOf(begin, end),
     },

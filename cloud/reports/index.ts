@@ -3,10 +3,12 @@ import { customerAnswers } from './customerAnswers'
 import { agentReports } from './agentReports'
 import { exportReport } from './exporting'
 import { handlingAnswers } from './handling'
+import { visitorAnswers } from './visitors'
 
 /** The reports: how much was done, by whom, on which way. They only read, beside the service. */
 export const reports: Area = {
   answers: [
+    visitorAnswers,
     answers('hostStatistic', {
       chatAccesswayStatisticInit: ({ reader }, query) => reader.run('channelReport', query),
       getChatAccesswayStatistic: ({ reader }, query) => reader.run('channelReport', query),

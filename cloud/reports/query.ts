@@ -14,7 +14,8 @@ interface Query {
 
 /** What a report counts, from its period and chips. */
 export function wantedBy({ search, ...times }: Query): Wanted {
-  const { stagids, firstchatoid, firstchatrid, sessiontype, area, clued, appid, accessway } = search
+  const { stagids, firstchatoid, firstchatrid, sessiontype, area, clued, chatdevice, appid, accessway } =
+    search
   return {
     ...periodOf(times),
     labels: numbers(stagids),
@@ -25,5 +26,6 @@ export function wantedBy({ search, ...times }: Query): Wanted {
     accounts: appid?.map(String),
     channels: numbers(accessway),
     ...(clued && clued !== '-1' && { hasLead: clued === '1' }),
+    ...(chatdevice && chatdevice !== '-1' && { isMobile: chatdevice === '1' }),
   }
 }

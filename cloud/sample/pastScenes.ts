@@ -51,6 +51,8 @@ const referrers = [
   ['https://www.bing.com/search?q=%E5%BA%8A%E5%9E%AB', '床垫'],
   ['https://www.sogou.com/web?query=%E9%A4%90%E6%A1%8C', '餐桌'],
   ['https://www.so.com/s?q=%E8%90%BD%E5%9C%B0%E7%81%AF', '落地灯'],
+  ['https://m.sm.cn/s?q=%E4%B9%A6%E6%9E%B6', '书架'],
+  ['https://so.toutiao.com/search?keyword=%E8%8C%B6%E5%87%A0', '茶几'],
   ['https://blog.example/living-room', ''],
 ] as const
 
@@ -75,7 +77,7 @@ function visitOf(number: number): Visit {
     pagetitle: landingTitle,
     chatpage: `${shop}/${chat}`,
     chatpagetitle: chatTitle,
-    scene: number % 21 === 1 ? 1 : 0,
+    scene: number % 27 === 1 ? 1 : 0,
   }
 }
 

@@ -11,6 +11,7 @@ import { beginVisit } from '../chat/visits'
 import { changeCustomer } from '../customers/records'
 import { catchUp } from '../history/enter'
 import { startDesk, type Plan } from './startDesk'
+import { addTrack } from '../visitor/arrival'
 import { addVisitor, openWindows, write } from './visitors'
 
 export const at = (text: string) => new Date(text).getTime()
@@ -30,6 +31,8 @@ export async function playDay(agents: Plan['agents'] = ['mia', 'leo']) {
     say(office, live(visitorid), by, { contenttype: 0, content: contentText('txt', { content: 'hello' }) })
   const ask = (visitorid: string) => write(desk, visitorid, 'hi')
   const seconds = (count: number) => clock.pass(count / 60)
+  const look = (visitorid: string, page: string) =>
+    addTrack(office, live(visitorid), { url: shop + page, title: page, referrer: shop })
   const end = (visitorid: string) => endChat(office, live(visitorid), 'visitorendchat', {}, { isGone: true })
 
   // Omar comes from a search on his phone and is answered after 20 and 40 seconds, rates that and comes again.
@@ -39,7 +42,13 @@ export async function playDay(agents: Plan['agents'] = ['mia', 'leo']) {
     city: '深圳市',
     useragent: 'iPhone Mobile',
   })
-  beginVisit(office, 'omar', { pageurl: `${shop}sofa`, pagerefer: 'https://www.bing.com/search?q=sofa' })
+  beginVisit(office, 'omar', {
+    pageurl: `${shop}sofa`,
+    pagerefer: 'https://www.bing.com/search?q=sofa',
+    chatpage: `${shop}prices`,
+  })
+  look('omar', 'sofa')
+  look('omar', 'prices')
   ask('omar')
   seconds(20)
   answer('omar')
@@ -62,11 +71,13 @@ export async function playDay(agents: Plan['agents'] = ['mia', 'leo']) {
   clock.pass(60)
   addVisitor(desk, 'anna', { country: '日本' })
   beginVisit(office, 'anna', { pageurl: `${shop}sofa`, pagerefer: 'https://blog.example/post' })
+  look('anna', 'sofa')
   ask('anna')
   end('anna')
   // Bo only looks around. An AI employee is enough for Cleo, who writes on another channel.
   addVisitor(desk, 'bo')
-  beginVisit(office, 'bo', { pageurl: `${shop}lamp`, pagerefer: `${shop}sofa` })
+  beginVisit(office, 'bo', { pageurl: `${shop}lamp`, pagerefer: `${shop}sofa`, chatpage: `${shop}lamp` })
+  look('bo', 'lamp')
   visitorLeaves(office, 'bo')
   addVisitor(desk, 'cleo', { accessway: accessway.line, appid: 'line-1', appname: 'Shop' })
   const cleo = beginVisit(office, 'cleo')

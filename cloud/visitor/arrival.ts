@@ -10,6 +10,7 @@ import type { LiveSession } from '../chat/liveSessions'
 import { addMessage } from '../chat/messages'
 import { searchWord } from '../chat/pageVisits'
 import type { VisitorTable } from '../chat/schema'
+import { isPaidSearch } from '../chat/sources'
 import { beginVisit } from '../chat/visits'
 import type { Office } from '../office'
 import { placeOf, placeText } from '../place'
@@ -113,6 +114,7 @@ function beginWebVisit(
     pageurl: page.url,
     pagetitle: page.title,
     searchkey: searchWord(page.referrer),
+    scene: Number(isPaidSearch(page.referrer, page.url)),
   })
   if (remark) {
     addMessage(office, session, {
@@ -126,6 +128,16 @@ function beginWebVisit(
 /** The visitor opened a page; too many are left out. */
 export function visitPage({ office, guard, origin }: Caller, session: LiveSession, page: VisitedPage): void {
   if (guard.pageVisits.take([session.visitorid, origin.ip])) addTrack(office, session, page)
+}
+
+/** A site has changed its page without loading it; a conversation stays with the page on which it began. */
+export function turnPage(caller: Caller, session: LiveSession, page: VisitedPage): void {
+  const { store, chat } = caller.office
+  store.write(() => {
+    visitPage(caller, session, page)
+    if (session.status === visitorStatus.visit)
+      chat.live.changeSession(session, { chatpage: page.url, chatpagetitle: page.title })
+  })
 }
 
 const LAST_PAGE = 'SELECT pageurl FROM page_visits WHERE sessionid = ? ORDER BY id DESC LIMIT 1'

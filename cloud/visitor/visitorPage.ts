@@ -6,7 +6,7 @@ import { fromVisitorPage, type FromVisitorPage, type ToVisitorPage } from '@/con
 import { askForPerson } from '../answering/person'
 import { visitorEnds } from '../chat/visitorActions'
 import { playCustomer } from '../platforms/customer'
-import { arrive, visitPage } from './arrival'
+import { arrive, turnPage } from './arrival'
 import { enterChat } from '../weChatService/entering'
 import { shownByLink } from '../weChatService/links'
 import { lookOf, openWidget } from '../widgets/look'
@@ -163,7 +163,7 @@ export class VisitorPage {
         return act(caller, visitorid, frame)
       case 'page': {
         const session = office.chat.live.get(visitorid)
-        return session && visitPage(caller, session, frame.page)
+        return session && turnPage(caller, session, frame.page)
       }
       case 'earlier': {
         const sessionid = visitorFeatures(office).history

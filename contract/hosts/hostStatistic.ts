@@ -7,7 +7,7 @@ import {
   type HourPoint,
   type Overview,
 } from '../monitoring'
-import { called, later, sent } from '../operation'
+import { called, sent } from '../operation'
 import { agentDaysQuery, type AgentDayDetail, type AgentDetail } from '../reports/agentDays'
 import { agentOrderQuery, type AgentOrders } from '../reports/agentOrders'
 import { channelReportQuery, type ChannelReport } from '../reports/channels'
@@ -18,11 +18,11 @@ import { leaveReportQuery, type LeaveReport } from '../reports/leaveMessages'
 import { onlineTimeQuery, type OnlineTimeReport } from '../reports/onlineTime'
 import { reportSheet, serviceReport } from '../reports/query'
 import type { WorkloadReport } from '../reports/workload'
+import { leadReportQuery, type LeadReport } from '../reports/leads'
 import { orderReportQuery, type OrderReport } from '../reports/workOrders'
 import type { WorkOrderTemplate } from '../workOrderTemplates'
 import { ratingQuery, type RatingReport } from '../reports/ratings'
-
-const report = codeAndFields(1)
+import { webReportQuery, type WebReport } from '../reports/web'
 
 const channels = sent({
   callback: 'JSAccessway.statisticInitCallback',
@@ -38,6 +38,19 @@ const ratings = sent({
   right: 'k28',
 })
 
+const web = sent({
+  callback: 'JSWebsite.getWebChatStatisticCallback',
+  takes: [webReportQuery],
+  answers: codeAndFields<WebReport>(1),
+  right: 'k27',
+})
+
+const leads = called({
+  takes: [leadReportQuery],
+  answers: codeAndFields<LeadReport>(1),
+  right: 'k26',
+})
+
 export const hostStatistic = {
   /** The first request of a page and its later ones ask for the same. */
   chatAccesswayStatisticInit: channels,
@@ -48,9 +61,14 @@ export const hostStatistic = {
     answers: codeAndFields<Pick<ChannelReport, 'list'>>(1),
     right: 'k27',
   }),
-  webChatStatisticInit: later.sent('JSWebsite.getWebChatStatisticCallback', report),
-  getWebChatStatistic: later.sent('JSWebsite.getWebChatStatisticCallback', report),
-  webChatTime: later.sent('JSWebsite.webChatTimeCallback', report),
+  webChatStatisticInit: web,
+  getWebChatStatistic: web,
+  webChatTime: sent({
+    callback: 'JSWebsite.webChatTimeCallback',
+    takes: [webReportQuery],
+    answers: codeAndFields<Pick<WebReport, 'list'>>(1),
+    right: 'k27',
+  }),
   getChatTagStatistic: sent({
     callback: 'JSDialogueLabel.getChatTagStatisticCallback',
     takes: [dialogueTagQuery],
@@ -126,9 +144,13 @@ export const hostStatistic = {
     answers: codeAndData<{ list: Pick<WorkOrderTemplate, 'id' | 'name'>[] }>(1),
     right: 'k30',
   }),
-  cluedStatisticInit: later.called(report),
-  getCluedStatistic: later.called(report),
-  cluedTime: later.called(report),
+  cluedStatisticInit: leads,
+  getCluedStatistic: leads,
+  cluedTime: called({
+    takes: [leadReportQuery],
+    answers: codeAndFields<Pick<LeadReport, 'list'>>(1),
+    right: 'k26',
+  }),
   /** Writes the table on the screen into a workbook. */
   exportStatistic: sent({
     callback: 'last',

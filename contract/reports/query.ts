@@ -16,6 +16,8 @@ export const reportSearch = z.object({
   area: z.array(text(100)).max(1_000).optional(),
   /** "1" with a lead, "0" without, "-1" either. */
   clued: z.enum(['-1', '0', '1']).optional(),
+  /** "0" computers, "1" phones, "-1" either. */
+  chatdevice: z.enum(['-1', '0', '1']).optional(),
   /** Accounts of channels, and the codes of channels that are chosen whole: what came by either counts. */
   appid: ids,
   accessway: ids,
