@@ -13,7 +13,7 @@ import type { TotalFigure } from '@/www/shared/charts/TotalFigures.vue'
 import { sumOf, type FigureColumn } from '@/www/shared/lists/figures'
 import { keepAccounts } from './accounts'
 import { agentDetail } from './agentDetail'
-import { countAndRate, rate } from './figures'
+import { countAndRate, rate, valuesOf } from './figures'
 import { endExport, reportFigures } from './report'
 
 type Query = z.input<typeof ratingQuery>
@@ -77,7 +77,7 @@ export function ratingTotals({ list, list2 }: Pick<RatingReport, 'list' | 'list2
 }
 
 export function ratingLines(points: readonly RatingPoint[]): ChartLine[] {
-  const values = (field: 'goodnum' | 'badnum') => points.map((point) => point[field])
+  const values = valuesOf<'goodnum' | 'badnum'>(points)
   return [
     { name: getLngStr('string110'), measure: 'satisfied', values: values('goodnum') },
     { name: getLngStr('string111'), measure: 'dissatisfied', values: values('badnum'), right: true },

@@ -10,6 +10,12 @@ export const rate = (part: number, whole: number): string => `${share(part, whol
 /** "37 / 30.83%". */
 export const countAndRate = (part: number, whole: number): string => `${part} / ${rate(part, whole)}`
 
+/** What a line over the points of a trend holds: `values('chatnum')`. */
+export const valuesOf =
+  <Field extends string>(points: readonly Record<Field, number>[]) =>
+  (field: Field): number[] =>
+    points.map((point) => point[field])
+
 /** Whole seconds. */
 export const mean = (sum: number, count: number): number =>
   sum > 0 && count > 0 ? Math.floor(sum / count) : 0

@@ -23,6 +23,8 @@ export interface ReportChoice {
   levels: string
   /** "-1" before the first choice; empty once it was taken back. */
   clued: string
+  /** "-1" all, "0" computers, "1" phones; empty before the first choice. */
+  device: string
   /** How fine the trend is. */
   type: Granularity
 }
@@ -34,6 +36,7 @@ const empty = {
   channels: [],
   levels: '',
   clued: '',
+  device: '',
 } satisfies Partial<ReportChoice>
 
 export const newReportChoice = (): ReportChoice => ({
@@ -44,8 +47,10 @@ export const newReportChoice = (): ReportChoice => ({
 })
 
 /** Something is chosen that "clear all" takes back; the period always stays. */
-export const isNarrowed = ({ tags, agents, areas, channels, levels, clued }: ReportChoice): boolean =>
-  [tags, agents, areas, channels, levels].some(({ length }) => length > 0) || clued === '0' || clued === '1'
+export const isNarrowed = ({ tags, agents, areas, channels, levels, device, clued }: ReportChoice): boolean =>
+  [tags, agents, areas, channels, levels, device].some(({ length }) => length > 0) ||
+  clued === '0' ||
+  clued === '1'
 
 /** A lead chip that nobody has touched stays as it is. */
 export const widen = (choice: ReportChoice): void =>
@@ -63,6 +68,12 @@ export const leadOptions = () => [
   { id: '0', name: Analysis_MultiLang.getLngStr('string7') },
 ]
 
+export const deviceOptions = () => [
+  { id: '-1', name: Analysis_MultiLang.getLngStr('string23') },
+  { id: '0', name: Analysis_MultiLang.getLngStr('string24') },
+  { id: '1', name: Analysis_MultiLang.getLngStr('string25') },
+]
+
 /** Agents and AI employees apart, as reports take them. */
 export const receivers = (agents: readonly Target[]) => ({
   agents: agents.flatMap(({ gid, oid }) => (gid === ROBOTS ? [] : oid)),
@@ -78,7 +89,7 @@ export const periodOf = ({ days }: Pick<ReportChoice, 'days'>) => timesOf(days)!
 
 /** What the chips narrow a report by: only the keys of those that hold something. */
 export function searchOf(choice: ReportChoice, accounts: readonly ChannelAccount[] = []): ReportSearch {
-  const { tags, agents, areas, channels, levels, clued } = choice
+  const { tags, agents, areas, channels, levels, device, clued } = choice
   const { agents: firstchatoid, robots: firstchatrid } = receivers(agents)
   return {
     ...(tags.length && { stagids: tags }),
@@ -86,6 +97,7 @@ export function searchOf(choice: ReportChoice, accounts: readonly ChannelAccount
     ...(areas.length && { area: placesIn(areas) }),
     ...(channels.length && chosenChannels(channels, accounts)),
     ...(levels && { sessiontype: levels.split(',') }),
+    ...(device && { chatdevice: device as ReportSearch['chatdevice'] }),
     ...(clued && { clued: clued as ReportSearch['clued'] }),
   }
 }
