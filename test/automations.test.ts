@@ -45,7 +45,7 @@ it('ends the conversation of whoever says goodbye, once that is drawn and as lon
   await admin.getByRole('heading', { name: '道别' }).waitFor()
   await press('返回')
 
-  const visitor = await program.openTab(program.visitor)
+  const visitor = await program.openElsewhere(program.visitor)
   const write = async (text: string) => {
     await visitor.locator('textarea').first().fill(text)
     await visitor.keyboard.press('Enter')

@@ -47,7 +47,10 @@ export class RunningProgram {
     return runHost(this.folder, ['--no-window', ...options])
   }
 
-  /** A new tab of the browser, as a visitor opens it or an agent with the printed address. */
+  /**
+   * A new tab of the browser, as a visitor opens it or an agent with the printed address. The tab before it is drawn once a
+   * second from then on: where a test goes on there, `openElsewhere` is much faster.
+   */
   async openTab(address: string): Promise<Page> {
     const page = await this.context.newPage()
     await page.goto(address)
