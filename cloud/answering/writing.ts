@@ -4,6 +4,7 @@ import type { ModelChoice } from '@/contract/settings/robots'
 import type { Flag } from '@/contract/sharedConfig'
 import { askAt, placeOf, type Said } from '../models/asking'
 import type { Office } from '../office'
+import { plainOf } from '../robotAnalysis/plainOf'
 import type { Store } from '../store/store'
 import { newMemory, type Memory, type Reply } from './answer'
 import { remember } from './memory'
@@ -77,9 +78,11 @@ interface Earlier {
 
 /** What nobody could put into words is left out. */
 const toSaid = (rows: Earlier[], { understood = {} }: Memory): Said[] =>
-  rows.reverse().flatMap(({ id, msgtype, content }) => {
+  rows.reverse().flatMap(({ id, msgtype, content }): Said[] => {
     const text = (JSON.parse(content) as Partial<MessageContents['txt']>).content ?? understood[id]
-    return text ? [{ role: msgtype === msgType.visitormsg ? 'user' : 'assistant', content: text }] : []
+    if (!text) return []
+    if (msgtype === msgType.visitormsg) return [{ role: 'user', content: text }]
+    return [{ role: 'assistant', content: plainOf(text) }]
   })
 
 /** What was said in a conversation, or before one of its messages. */
