@@ -15,18 +15,36 @@ const insert = (store: Store, table: string, row: object) =>
     )
     .run(...Object.values(row))
 
+/** What the search has to learn of an entry: its texts, or none where the conversation is gone. */
+interface Searched {
+  id: number
+  isKnown: boolean
+  texts?: ReturnType<typeof textsOf>
+}
+
 /** Enters a conversation into the history, or brings its entry up to date. */
-export function enter(store: Store, sessionid: string): void {
+function enter(store: Store, sessionid: string): Searched[] {
   const known = store.statement('SELECT id, sessiontype FROM history WHERE sessionid = ?').get(sessionid) as
     Pick<HistoryTable, 'id' | 'sessiontype'> | undefined
   if (known) remove(store, known.id)
   const past = readPast(store, sessionid)
-  if (!past) return
+  if (!past) return known ? [{ id: known.id, isKnown: true }] : []
   const id = known?.id ?? newIdAt(store, 'history', past.createtime)
   keepDetails(store, past, id)
   insert(store, 'history', rowOf(store, past, id, known?.sessiontype))
   for (const mark of new Set(marksOf(past))) store.statement(MARK).run(mark, id)
-  insert(store, 'history_search', { rowid: id, ...textsOf(past) })
+  return [{ id, isKnown: Boolean(known), texts: textsOf(past) }]
+}
+
+/**
+ * After all else of a change, and in the order of the ids: whatever comes in between makes the search write out what it
+ * holds, which takes longer than everything here.
+ */
+function keepTexts(store: Store, entries: readonly Searched[]): void {
+  for (const { id, isKnown, texts } of entries.toSorted((one, other) => one.id - other.id)) {
+    if (isKnown) store.statement('DELETE FROM history_search WHERE rowid = ?').run(id)
+    if (texts) insert(store, 'history_search', { rowid: id, ...texts })
+  }
 }
 
 const MARK = 'INSERT INTO history_marks VALUES (?, ?)'
@@ -34,7 +52,6 @@ const MARK = 'INSERT INTO history_marks VALUES (?, ?)'
 function remove(store: Store, id: number): void {
   store.statement('DELETE FROM history WHERE id = ?').run(id)
   store.statement('DELETE FROM history_marks WHERE id = ?').run(id)
-  store.statement('DELETE FROM history_search WHERE rowid = ?').run(id)
 }
 
 const idsOf = (text: string) => text.split(',').filter(Boolean)
@@ -119,15 +136,24 @@ export function catchUp({ store, log }: Pick<Office, 'store' | 'log'>, count = B
     sessionid: string
   }[]
   if (!waiting.length) return false
+  const enterAll = (ids: readonly string[]) =>
+    store.attempt(() =>
+      keepTexts(
+        store,
+        ids.flatMap((id) => enter(store, id)),
+      ),
+    )
   store.write(() => {
-    for (const { sessionid } of waiting) {
-      const error = store.attempt(() => enter(store, sessionid))
-      if (error) {
-        log.error(`history of ${sessionid}`, error)
-        store.statement('INSERT OR IGNORE INTO history_failures VALUES (?)').run(sessionid)
+    const ids = waiting.map(({ sessionid }) => sessionid)
+    // One by one only where something fails.
+    if (enterAll(ids))
+      for (const id of ids) {
+        const error = enterAll([id])
+        if (!error) continue
+        log.error(`history of ${id}`, error)
+        store.statement('INSERT OR IGNORE INTO history_failures VALUES (?)').run(id)
       }
-      store.statement('DELETE FROM history_changes WHERE sessionid = ?').run(sessionid)
-    }
+    for (const id of ids) store.statement('DELETE FROM history_changes WHERE sessionid = ?').run(id)
   })
   return waiting.length === count
 }
