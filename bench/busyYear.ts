@@ -10,6 +10,7 @@ import { foundCompany } from '@/cloud/sample/company'
 import { addDirectory } from '@/cloud/sample/directory'
 import { addSettings } from '@/cloud/sample/settings'
 import { openService, type Service } from '@/cloud/service'
+import type { Store } from '@/cloud/store/store'
 import { addHandled } from './handled'
 
 const CONVERSATIONS = 200_000
@@ -70,12 +71,16 @@ const referrers = [
 ]
 
 /** A busy year of a company, made once and kept outside of the repository. Gives a sign-in. */
-export const busyYear = (): Promise<SignIn> => makeOnce(folder, 365, true)
+export const busyYear = (): Promise<SignIn> => makeOnce(folder, 365)
 
-/** The same in sixty days, for what counts and doesn't search. */
-export const busySeason = (): Promise<SignIn> => makeOnce(seasonFolder, 60, false)
+/** The same in sixty days, with what else the agents had to handle. */
+export const busySeason = (): Promise<SignIn> => makeOnce(seasonFolder, 60, addHandled)
 
-async function makeOnce(place: string, days: number, isSearched: boolean): Promise<SignIn> {
+async function makeOnce(
+  place: string,
+  days: number,
+  more?: (store: Store, begin: number, span: number) => void,
+): Promise<SignIn> {
   const done = join(place, 'sign-in.json')
   if (existsSync(done)) return JSON.parse(readFileSync(done, 'utf8')) as SignIn
   console.log(`Making ${CONVERSATIONS} conversations of ${days} days in ${place}; this happens once …`)
@@ -93,13 +98,12 @@ async function makeOnce(place: string, days: number, isSearched: boolean): Promi
   addSettings(service.office, false)
   addDirectory(service.office, true)
   fill(service, days * DAY)
-  if (!isSearched)
-    service.office.store.write(() => addHandled(service.office.store, Date.now() - days * DAY, days * DAY))
-  if (isSearched) {
-    while (indexMessages(service.office.store));
-    while (catchUp(service.office, 2_000));
-  }
-  service.office.store.statement('ANALYZE').run()
+  const { store } = service.office
+  store.write(() => more?.(store, Date.now() - days * DAY, days * DAY))
+  // Otherwise the service would be busy with it while it is measured.
+  while (indexMessages(store));
+  while (catchUp(service.office, 2_000));
+  store.statement('ANALYZE').run()
   service.close()
   writeFileSync(done, JSON.stringify(signIn))
   return signIn!
