@@ -9,6 +9,7 @@ import type {
 } from '@/contract/customer'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
+import { checkPermissions } from '@/www/modules/main/config/permissions'
 import type { Condition } from '@/www/shared/conditions/condition'
 import { PAGE_SIZE, pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
 import { savedFilters, type FilterEntry } from '@/www/shared/lists/savedFilters'
@@ -72,6 +73,12 @@ export function chooseScope(scope: CustomerScope): void {
   Object.assign(customerTable, { scope, conditions: [] })
   customerFilters.applied = undefined
   GetCustomers(1, PAGE_SIZE)
+}
+
+/** The public pool goes with the right to it. */
+export function followRights(): void {
+  if (customerTable.scope === '0' && !checkPermissions('k15')) chooseScope('')
+  else list.refresh()
 }
 
 export function applyFilter({ id, value }: FilterEntry<CustomerCondition[]>): void {
