@@ -1,14 +1,18 @@
+import { operationKind } from '@/contract/logs'
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
 import { boundAccounts } from '../channels/accounts'
+import { recordOperation } from '../facts/operations'
 import type { Desk } from '../office'
 import { hearTransfer } from './record'
 import { robotAnalysisMigrations } from './schema'
 
 const accountsFor = ({ store }: Desk, isinit: 0 | 1) => isinit && { thirds: boundAccounts(store) }
 
-function asText(workbook: Uint8Array | undefined): string {
+/** The bytes as text, and a record of who took them out. */
+function exported(desk: Desk, workbook: Uint8Array | undefined): string {
   if (!workbook) throw new ServiceError('data_error')
+  recordOperation(desk, desk.agent.id, operationKind.exportReport)
   return Buffer.from(workbook).toString('base64')
 }
 
@@ -27,9 +31,10 @@ const analysisOperations = [
     }),
   }),
   answers('hostSelf', {
-    exportRobotTalks: async ({ reader }, sheet) => asText(await reader.runApart('exportRobotTalks', sheet)),
-    exportRobotQuestions: async ({ reader }, sheet) =>
-      asText(await reader.runApart('exportRobotQuestions', sheet)),
+    exportRobotTalks: async (desk, sheet) =>
+      exported(desk, await desk.reader.runApart('exportRobotTalks', sheet)),
+    exportRobotQuestions: async (desk, sheet) =>
+      exported(desk, await desk.reader.runApart('exportRobotQuestions', sheet)),
   }),
 ]
 

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
+import { operationKind } from '@/contract/logs'
 import { transfer } from '../chat/acts/transfer'
 import { agent } from '../chat/acts/by'
 import { saveSetting } from '../settings/records'
@@ -115,7 +116,7 @@ it('opens the conversations to whoever may read the analyses, and to nobody else
   await desk.as('ana').call('hostMain', 'loadHistorySessionMessage', 'ann', 'customer')
 })
 
-it('writes what is found into a workbook, and says when there is nothing', async () => {
+it('writes what is found into a workbook, keeps who took it out, and says when there is nothing', async () => {
   const { desk } = await startShop()
   const words = { ai: [], accessway: [], third: [], title: { question: 'Question', answer: 'Answer' } }
   const sheet = (search: object) => ({ ...words, search: { ...week, ...page, ...search } })
@@ -126,4 +127,10 @@ it('writes what is found into a workbook, and says when there is nothing', async
       code: 1017,
     },
   )
+  const { store } = desk.office
+  const exports = store.query
+    .selectFrom('operation_records')
+    .select('agentid')
+    .where('actiontype', '=', operationKind.exportReport)
+  expect(store.all(exports)).toEqual([{ agentid: desk.as('ana').id }])
 })

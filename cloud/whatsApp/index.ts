@@ -1,6 +1,8 @@
 import { accessway } from '@/contract/enums'
+import { operationKind } from '@/contract/logs'
 import { answers, type Area } from '../area'
 import { unbindAccount } from '../channels/accounts'
+import { recordOperation } from '../facts/operations'
 import { cancelTasksFrom } from '../massSends/tasks'
 import { whatsAppPlatformRoutes } from '../platforms/whatsAppRoutes'
 import { bindNumber, checkNumber, listNumbers, listSenders } from './accounts'
@@ -62,8 +64,9 @@ export const whatsApp: Area = {
     }),
     answers('hostSelf', {
       /** In a thread of its own, like every export. */
-      async exportWhatsAppContacts({ reader }, sheet) {
-        const bytes = await reader.runApart('exportWhatsAppContacts', sheet)
+      async exportWhatsAppContacts(desk, sheet) {
+        const bytes = await desk.reader.runApart('exportWhatsAppContacts', sheet)
+        recordOperation(desk, desk.agent.id, operationKind.exportCustomers)
         return Buffer.from(bytes).toString('base64')
       },
     }),
