@@ -56,7 +56,7 @@ it('installs a tool with a key that is never shown again, and takes it away', as
   await press('添加应用')
   await admin.locator('input[name=appname]').fill('售前')
   await admin.locator('input[name=apikey]').fill('app-1234567890')
-  await press('确定')
+  await press('保存')
   await admin.getByText('app-******7890').waitFor()
   await admin.keyboard.press('Escape')
 

@@ -6,13 +6,13 @@ import { drawnFlow, flowId, type FlowRow } from '../flows'
 import type { GroupBot } from '../groupBot'
 import { pageRequest, searched, type Faq } from '../knowledge'
 import { modelPlatforms, type ModelConnection, type ModelOffer, type ModelPlatform } from '../models'
-import { later } from '../operation'
+import { called } from '../operation'
 import { passed, passesOn } from '../passing'
 import type { QuickButtonPage } from '../quickReplies'
 import type { Entity, Intent, Variable } from '../robotResources'
 import { testQuestion, type TestMessage } from '../robotTests'
 import { ofRobot, robotForm, type NamedBase, type Robot } from '../robots'
-import { channel, flag, numeric, text } from '../schemas'
+import { channel, flag, numeric, text, url } from '../schemas'
 import type { SystemSettingRecord } from '../settings'
 import { robots } from '../settings/robots'
 
@@ -27,7 +27,7 @@ const modelAccount = z.object({
 const robotSetting = z.enum(Object.keys(robots) as (keyof typeof robots)[])
 
 export const hostRobotFlow = {
-  openURL: later.called(),
+  openURL: called({ takes: [url], byHost: true }),
 
   post: passesOn,
   get: passesOn,

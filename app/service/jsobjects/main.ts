@@ -11,6 +11,7 @@ import { hostMain } from './hostMain'
 import { hostQuickButton } from './hostQuickButton'
 import { hostQuickReply } from './hostQuickReply'
 import { hostRobot } from './hostRobot'
+import { hostRobotFlow } from './hostRobotFlow'
 import { hostSettings } from './hostSettings'
 import { hostStatistic } from './hostStatistic'
 import { hostWebApp } from './hostWebApp'
@@ -32,6 +33,7 @@ export const jsobjects: Record<string, JsObject> = {
   hostQuickButton,
   hostQuickReply,
   hostRobot,
+  hostRobotFlow,
   hostSettings,
   hostStatistic,
   hostWebApp,
