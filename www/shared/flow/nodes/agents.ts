@@ -1,0 +1,13 @@
+import { findById } from '@/www/modules/common/ids'
+import { JSConfig } from '@/www/modules/main/config/config'
+import type { NodeSettings } from '../document'
+
+/** Ids of the agents to whom a node gives conversations, in their order. */
+export const agentsIn = ({ operators }: NodeSettings): string[] =>
+  String(operators ?? '')
+    .split(',')
+    .filter(Boolean)
+
+/** Without those who have left the company. */
+export const stillThere = (ids: readonly string[]): string[] =>
+  ids.filter((id) => findById(JSConfig.OperatorList, id))
