@@ -1,10 +1,8 @@
 import { contentType } from '@/contract/enums'
-import type { MessageContents, MessageExtra } from '@/contract/message'
 import { readPrompt } from '@/contract/models'
 import { usualAnswering } from '@/contract/robots'
-import type { SettingValue } from '@/contract/settings'
 import type { Flag } from '@/contract/sharedConfig'
-import { chatPrompt, knowledgePrompt } from '../models/prompts'
+import { chatPrompt } from '../models/prompts'
 import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
 import { sensitiveWordsOf } from '../robotResources/wordRules'
@@ -20,27 +18,12 @@ import {
   type Surroundings,
 } from './flow'
 import { entityIn, intentsIn, variableNamed } from './intents'
-import { anyAnswer, knowledgeOf } from './knowledge'
+import { hotEntry, known, type Asked } from './known'
 import { sameText } from './likeness'
 import { outsideOf, type Outside } from './outside'
+import { answerSource, oneOf, questions, text, type Reply } from './replies'
 import { wantsPerson } from './wishes'
 import type { Writing } from './writing'
-
-/** Where an answer comes from, as agents see it beside a test. */
-export const answerSource = { faq: 0, document: 1, flow: 2, outside: 3, phrase: 4, model: 5 } as const
-
-/** What an AI employee says: a message, and where it has it from. */
-export interface Reply {
-  contenttype: number
-  content: object
-  extra?: MessageExtra & { faqsource?: { source: number; id?: number }; aigenerated?: 0 | 1 }
-  /** What a large model may say instead. */
-  writing?: Writing
-  /** Seconds after what was said before. */
-  delay?: number
-  /** Stays unsaid when the visitor has written meanwhile. */
-  onlyUnasked?: boolean
-}
 
 /** What it keeps in mind of a conversation. */
 export interface Memory {
@@ -57,16 +40,6 @@ export interface Memory {
   leads?: { robotid: number; told: number }
 }
 export const newMemory = (): Memory => ({ misses: 0, heard: 0 })
-
-export interface Asked {
-  /** Empty for anything but text. */
-  text: string
-  contenttype: number
-  /** Of a picture or a voice message. */
-  url?: string
-  /** A question that was chosen from a list. */
-  faqid?: number
-}
 
 /** To whom a conversation goes: `targets` with `allot` 1, and what happens when none of them is free. */
 export interface TransferRule {
@@ -97,31 +70,6 @@ export interface Turn {
 
 /** What its flow can ask of whoever writes. */
 export type Visitor = Pick<Surroundings, 'now' | 'visitor' | 'fields'>
-
-const text = (content: string, extra?: Reply['extra']): Reply => ({
-  contenttype: contentType.txt,
-  content: { content } satisfies MessageContents['txt'],
-  extra,
-})
-
-const oneOf = <Entry>(list: readonly Entry[]) => list[Math.floor(Math.random() * list.length)]
-
-const questions = (content: string, list: readonly { id: number; question: string }[]): Reply => ({
-  contenttype: contentType.txtlist,
-  content: { content, list: list.map(({ id, question }) => ({ id: String(id), text: question })) },
-})
-
-type HotQuestion = SettingValue<'dialog_start'>['hotlist'][number]
-
-/** The entry behind a question that is offered first. It may stand in a base that isn't used otherwise, or be gone. */
-const hotEntry = (store: Store, { id, rbid }: HotQuestion) =>
-  id && rbid ? knowledgeOf(store, [Number(rbid)]).entries.get(Number(id)) : undefined
-
-function askedHot(store: Store, robotid: number, asked: string) {
-  const { hotlist } = readSetting(store, 'dialog_start', robotid)
-  const hot = hotlist.find(({ question }) => question === asked)
-  return hot && hotEntry(store, hot)
-}
 
 /** What an AI employee says before the visitor does. */
 export function greet(store: Store, robotid: number): Reply[] {
@@ -242,62 +190,6 @@ function transferRule(store: Store, robotid: number, asked: string): TransferRul
     const word = sameText(keyword)
     return state && word && (mode ? said === word : said.includes(word))
   })
-}
-
-/** What its knowledge says: an answer, questions to choose from, or a passage word for word. */
-function known(store: Store, robotid: number, asked: Asked): Reply[] | undefined {
-  const { kbs, kbset } = readSetting(store, 'dialog_prepare', robotid)
-  const set = { ...usualAnswering, ...kbset }
-  const { showlabel } = readSetting(store, 'dialog_process', robotid)
-  const writing = (source: number, found: readonly string[]): Writing => ({
-    choice: set.aiset,
-    system: [readPrompt(set.prompt || knowledgePrompt), '参考资料：', ...found].join('\n\n'),
-    asked: asked.text,
-    rounds: set.contextrounds,
-    source,
-    showailabel: showlabel,
-  })
-  const { faqs, passages, entries } = knowledgeOf(
-    store,
-    kbs.map(({ id }) => Number(id)),
-  )
-  const chosen = askedHot(store, robotid, asked.text) ?? entries.get(asked.faqid ?? 0)
-  const found = chosen ? [{ entry: chosen, score: 1 }] : faqs.search(asked.text, 10)
-  const [best] = found
-  if (best && best.score >= set.faqscore) {
-    const given = anyAnswer(best.entry.answer)
-    const faqsource = { source: answerSource.faq, id: best.entry.id }
-    if (given?.contenttype === '2')
-      return [
-        {
-          contenttype: contentType.img,
-          content: { url: given.url, thumburl: given.thumburl },
-          extra: { faqsource },
-        },
-      ]
-    const isPolished = set.faqpolishenabled && given?.contenttype === '0'
-    if (given)
-      return [
-        {
-          ...text(given.content, { faqsource }),
-          ...(isPolished && {
-            writing: writing(answerSource.faq, [`${best.entry.question}\n${given.content}`]),
-          }),
-        },
-      ]
-  }
-
-  const fitting = passages.search(asked.text, set.recall).filter(({ score }) => score >= set.score)
-  const [passage] = fitting
-  if (passage) {
-    const faqsource = { source: answerSource.document, id: passage.entry.id }
-    const found = fitting.map(({ entry }) => `${entry.title}\n${entry.text}`)
-    return [{ ...text(passage.entry.text, { faqsource }), writing: writing(answerSource.document, found) }]
-  }
-
-  const near = set.faqclarifyenabled ? found.filter(({ score }) => score >= set.faqclarifyscore) : []
-  const offered = near.slice(0, set.faqclarifycount).map(({ entry }) => entry)
-  return offered.length ? [questions(set.faqclarifytip, offered)] : undefined
 }
 
 const writtenOutside = (outside: Outside, asked: string, showailabel: Flag): Writing => ({

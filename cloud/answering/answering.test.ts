@@ -14,7 +14,11 @@ it('answers visitors from its knowledge, asks back, and hands over what it doesn
   expect(chat.live.get('ann')).toMatchObject({ currentoperatorid: robotid, currentoperatortype: 1 })
 
   write(desk, 'ann', 'return after the birthday party')
-  await expect.poll(() => said('ann')[1]).toEqual(['How do I return an item?', 'How do I return a gift?'])
+  const returns = ['How do I return an item?', 'How do I return a gift?']
+  await expect.poll(() => said('ann')[1]).toEqual(returns)
+  // Near enough to be answered, but to which of them?
+  write(desk, 'ann', 'return')
+  await expect.poll(() => said('ann')[2]).toEqual(returns)
 
   write(desk, 'ann', 'qwertz')
   write(desk, 'ann', 'uiop')

@@ -4,7 +4,7 @@ import { meets, type Circumstances } from '@/contract/rules/conditions'
 import { hoursOfDays, isWithin } from '@/contract/rules/hours'
 import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
 import { buttonsBelow, pressed } from '../flows/feedbacks'
-import type { Reply } from './answer'
+import type { Reply } from './replies'
 import { matchPattern } from './pattern'
 
 /** A node as the designer compiled it. */

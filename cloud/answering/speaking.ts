@@ -4,7 +4,7 @@ import { deliver } from '../chat/acts/say'
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
-import type { Reply } from './answer'
+import type { Reply } from './replies'
 
 /** A conversation as an AI employee has it; what it does later holds only while it still does. */
 export interface Served {

@@ -9,10 +9,11 @@ import type { Desk, Office } from '../office'
 import { robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { answer, breakSilence, greet, type Next, type Reply, type Turn } from './answer'
+import { answer, breakSilence, greet, type Next, type Turn } from './answer'
 import { canJudge, judge } from './judging'
 import { knowledgeOf } from './knowledge'
 import { forget, keepInMind, remember } from './memory'
+import type { Reply } from './replies'
 import { canWrite, saidInTest, written } from './writing'
 
 const talkOf = (robotid: number) => `test-${robotid}`

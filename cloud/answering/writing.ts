@@ -6,9 +6,10 @@ import { askAt, placeOf, type Said } from '../models/asking'
 import type { Office } from '../office'
 import { plainOf } from '../robotAnalysis/plainOf'
 import type { Store } from '../store/store'
-import { newMemory, type Memory, type Reply } from './answer'
+import { newMemory, type Memory } from './answer'
 import { remember } from './memory'
 import { askOutside, type Outside } from './outside'
+import type { Reply } from './replies'
 
 /** What a large model may say in the place of a reply, where the company has an account for it. */
 export interface Writing {

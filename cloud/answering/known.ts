@@ -1,0 +1,98 @@
+import { contentType } from '@/contract/enums'
+import { readPrompt } from '@/contract/models'
+import { usualAnswering } from '@/contract/robots'
+import type { SettingValue } from '@/contract/settings'
+import { knowledgePrompt } from '../models/prompts'
+import { readSetting } from '../settings/records'
+import type { Store } from '../store/store'
+import { anyAnswer, knowledgeOf } from './knowledge'
+import { answerSource, questions, text, type Reply } from './replies'
+import type { Writing } from './writing'
+
+export interface Asked {
+  /** Empty for anything but text. */
+  text: string
+  contenttype: number
+  /** Of a picture or a voice message. */
+  url?: string
+  /** A question that was chosen from a list. */
+  faqid?: number
+}
+
+type HotQuestion = SettingValue<'dialog_start'>['hotlist'][number]
+
+/** The entry behind a question that is offered first. It may stand in a base that isn't used otherwise, or be gone. */
+export const hotEntry = (store: Store, { id, rbid }: HotQuestion) =>
+  id && rbid ? knowledgeOf(store, [Number(rbid)]).entries.get(Number(id)) : undefined
+
+function askedHot(store: Store, robotid: number, asked: string) {
+  const { hotlist } = readSetting(store, 'dialog_start', robotid)
+  const hot = hotlist.find(({ question }) => question === asked)
+  return hot && hotEntry(store, hot)
+}
+
+/** Entries whose scores are nearer to each other fit a question alike. */
+const ALIKE = 0.05
+
+/** What its knowledge says: an answer, questions to choose from, or a passage word for word. */
+export function known(store: Store, robotid: number, asked: Asked): Reply[] | undefined {
+  const { kbs, kbset } = readSetting(store, 'dialog_prepare', robotid)
+  const set = { ...usualAnswering, ...kbset }
+  const { showlabel } = readSetting(store, 'dialog_process', robotid)
+  const writing = (source: number, found: readonly string[]): Writing => ({
+    choice: set.aiset,
+    system: [readPrompt(set.prompt || knowledgePrompt), '参考资料：', ...found].join('\n\n'),
+    asked: asked.text,
+    rounds: set.contextrounds,
+    source,
+    showailabel: showlabel,
+  })
+  const { faqs, passages, entries } = knowledgeOf(
+    store,
+    kbs.map(({ id }) => Number(id)),
+  )
+  const chosen = askedHot(store, robotid, asked.text) ?? entries.get(asked.faqid ?? 0)
+  const found = chosen ? [{ entry: chosen, score: 1 }] : faqs.search(asked.text, 10)
+  const [best, next] = found
+  const offer = (list: typeof found) =>
+    questions(
+      set.faqclarifytip,
+      list.slice(0, set.faqclarifycount).map(({ entry }) => entry),
+    )
+  if (best && best.score >= set.faqscore) {
+    // One word can mean several questions alike.
+    const isUnclear = set.faqclarifyenabled && best.score < 1 && next && best.score - next.score < ALIKE
+    if (isUnclear) return [offer(found.filter(({ score }) => score >= set.faqclarifyscore))]
+    const given = anyAnswer(best.entry.answer)
+    const faqsource = { source: answerSource.faq, id: best.entry.id }
+    if (given?.contenttype === '2')
+      return [
+        {
+          contenttype: contentType.img,
+          content: { url: given.url, thumburl: given.thumburl },
+          extra: { faqsource },
+        },
+      ]
+    const isPolished = set.faqpolishenabled && given?.contenttype === '0'
+    if (given)
+      return [
+        {
+          ...text(given.content, { faqsource }),
+          ...(isPolished && {
+            writing: writing(answerSource.faq, [`${best.entry.question}\n${given.content}`]),
+          }),
+        },
+      ]
+  }
+
+  const fitting = passages.search(asked.text, set.recall).filter(({ score }) => score >= set.score)
+  const [passage] = fitting
+  if (passage) {
+    const faqsource = { source: answerSource.document, id: passage.entry.id }
+    const found = fitting.map(({ entry }) => `${entry.title}\n${entry.text}`)
+    return [{ ...text(passage.entry.text, { faqsource }), writing: writing(answerSource.document, found) }]
+  }
+
+  const near = set.faqclarifyenabled ? found.filter(({ score }) => score >= set.faqclarifyscore) : []
+  return near.length ? [offer(near)] : undefined
+}
