@@ -9,7 +9,7 @@ import { saveSetting } from '../settings/records'
 
 const ways: EntityValue[] = [
   { value: '退货', values: ['退款', '退掉', '不想要'] },
-  { value: '换货', values: ['换一个', '更换', '调换'] },
+  { value: '换货', values: ['换一个', '换新', '更换', '调换'] },
   { value: '维修', values: ['报修', '修理', '修一下'] },
 ]
 
