@@ -53,12 +53,11 @@ async function questionFor(office: Office, talk: Served, signal: AbortSignal): P
 export const askingAgain = job<Served & { after: number }>({
   name: 'robot asks again',
   atOnce: 10,
-  async work(office, { after, ...talk }, { signal }) {
+  async work(office, { after, ...talk }, { signal, finish }) {
     const { store } = office
     const silent = () => (lastMessage(office, talk.sessionid) === after ? served(office, talk) : undefined)
     const line = silent() && (await questionFor(office, talk, signal))
-    signal.throwIfAborted()
-    store.write(() => {
+    finish(() => {
       const session = silent()
       const memory = remember(store, talk.sessionid)
       if (!session || !line || memory.hasAsked) return

@@ -44,14 +44,12 @@ const inOrder = new InTurn()
 export const writing = job<Served & { turn: Turn }>({
   name: 'robot writes',
   atOnce: 20,
-  async work(office, { turn, ...talk }, { signal }) {
+  async work(office, { turn, ...talk }, { signal, finish }) {
     const said = saidIn(office.store, talk.sessionid, turn.questionid)
     const thought = written(office, turn.replies, said, signal)
     await inOrder.run(talk.sessionid, async () => {
       const replies = await thought
-      // The next start asks again.
-      signal.throwIfAborted()
-      office.store.write(() => {
+      finish(() => {
         const session = served(office, talk)
         if (session) follow(office, session, talk.robotid, { ...turn, replies })
       })
@@ -63,11 +61,10 @@ export const writing = job<Served & { turn: Turn }>({
 export const judging = job<Served & { heard: string; questionid?: number }>({
   name: 'robot judges',
   atOnce: 20,
-  async work(office, { heard, questionid, ...talk }, { signal }) {
+  async work(office, { heard, questionid, ...talk }, { signal, finish }) {
     const said = saidIn(office.store, talk.sessionid, questionid)
     const { rule, told } = await judge(office, talk, heard, said, signal)
-    signal.throwIfAborted()
-    office.store.write(() => {
+    finish(() => {
       const session = served(office, talk)
       if (!session) return
       gather(office, talk, told)

@@ -58,11 +58,10 @@ export const answering = job<Question>({
 export const understanding = job<Question>({
   name: 'robot understands',
   atOnce: 10,
-  async work(office, question, { signal }) {
+  async work(office, question, { signal, finish }) {
     const text = served(office, question) && (await understood(office, question, question.asked, signal))
-    signal.throwIfAborted()
     const asked = text ? { text, contenttype: contentType.txt } : question.asked
-    office.store.write(() => reply(office, { ...question, asked }, text))
+    finish(() => reply(office, { ...question, asked }, text))
   },
 })
 

@@ -30,8 +30,9 @@ async function startAccount(kind: number) {
     write(desk, 'omar', words)
     return said().slice(before)
   }
+  let acts = 0
   const act = (given: Parameters<typeof actAsCustomer>[2]) =>
-    actAsCustomer(desk.office, 'omar', given, 'v-act')
+    actAsCustomer(desk.office, 'omar', given, `v-act-${acts++}`)
   return { desk, mia: desk.as('mia'), said, answersTo, act }
 }
 

@@ -5,7 +5,10 @@ import { contentType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { visitorWrites } from '../chat/visitorActions'
+import type { Clock } from '../clock'
+import { Share } from '../gate/allowance'
 import type { Office } from '../office'
+import { actAsCustomer } from '../platforms/customer'
 import { addVisitor } from '../visitor/identity'
 import { accountOf, type StoredAccount } from './accounts'
 
@@ -66,12 +69,31 @@ export const said = <Form extends keyof MessageContents>(
   content: JSON.stringify(content),
 })
 
-/** Platforms send again until they have an answer; `clientmsgid` tells a copy. */
-export function customerWrites(office: Office, visitorid: string, message: Said, clientmsgid: string): void {
-  try {
-    visitorWrites(office, visitorid, { ...message, clientmsgid: clientmsgid.slice(0, 64) })
-  } catch (error) {
-    if (!(error instanceof ServiceError)) throw error
-    // Somebody who is blocked is told nothing, and the platform not to try again.
-  }
+const shares = new WeakMap<Clock, Share>()
+
+/** Platforms bring all that their customers write. One who sends far more than a person can is heard up to here. */
+function isWithinShare({ clock }: Office, visitorid: string): boolean {
+  const share = shares.get(clock) ?? new Share(clock, [100, 2])
+  shares.set(clock, share)
+  return share.take([visitorid])
 }
+
+/** Platforms send again until they have an answer; `clientmsgid` tells a copy. */
+const taking =
+  <Given>(take: (office: Office, visitorid: string, given: Given, clientmsgid: string) => unknown) =>
+  (office: Office, visitorid: string, given: Given, clientmsgid: string): void => {
+    if (!isWithinShare(office, visitorid)) return
+    try {
+      take(office, visitorid, given, clientmsgid.slice(0, 64))
+    } catch (error) {
+      if (!(error instanceof ServiceError)) throw error
+      // Somebody who is blocked is told nothing, and the platform not to try again.
+    }
+  }
+
+export const customerWrites = taking((office, visitorid, message: Said, clientmsgid) =>
+  visitorWrites(office, visitorid, { ...message, clientmsgid }),
+)
+
+/** What a customer does on the platform beside writing. */
+export const customerActs = taking(actAsCustomer)

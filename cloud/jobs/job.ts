@@ -3,6 +3,11 @@ import type { Office } from '../office'
 export interface Progress<Data> {
   /** Stores how far the work is: after a stop or a failure it goes on from there, with all its tries. */
   keep(data: Data): void
+  /**
+   * Stores what came of it together with the end of the job, so that no stop makes it happen twice. Nothing is stored
+   * once the job is cancelled or the service stops.
+   */
+  finish(change: () => void): void
   /** Ends when the job is cancelled or the service stops; for `fetch` and long loops. */
   signal: AbortSignal
 }

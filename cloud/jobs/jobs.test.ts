@@ -124,6 +124,23 @@ it('goes on after a kill from what was kept, and keeps nothing of a change that 
   ])
 })
 
+it('makes happen once what was finished before a stop', async () => {
+  const said: string[] = []
+  const waiting = endlessWait()
+  const answer = job<string>({
+    name: 'answer',
+    work(_office, text, { finish, signal }) {
+      finish(() => said.push(text))
+      return waiting.until(signal)
+    },
+  })
+  const { jobs, restart } = openJobs(answer)
+  jobs.add(answer, 'hello')
+  await waiting.begun
+  await restart().settle()
+  expect(said).toEqual(['hello'])
+})
+
 it('cancels what is open about somebody, also while it runs', async () => {
   const waiting = endlessWait()
   const ended: string[] = []

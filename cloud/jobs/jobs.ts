@@ -150,6 +150,13 @@ export class Jobs {
         void this.store
           .statement('UPDATE jobs SET data = ?, tries = 1 WHERE id = ?')
           .run(JSON.stringify(now), row.id),
+      finish: (change) => {
+        end.signal.throwIfAborted()
+        this.store.write(() => {
+          change()
+          this.end(row.id, 'done')
+        })
+      },
       signal: end.signal,
     }
     const over = this.work(office, row.id, kind, () => kind.work(office, data, progress)).finally(() => {
@@ -171,7 +178,7 @@ export class Jobs {
 
   private retry(office: Office, kind: JobKind, id: number, error: unknown): void {
     const row = this.store.statement('SELECT * FROM jobs WHERE id = ?').get(id) as JobRow | undefined
-    if (!row) return // Cancelled.
+    if (!row || row.outcome) return // Cancelled, or finished before.
     office.log.error(`job ${kind.name}, try ${row.tries}`, error)
     const reason = office.secrets.hide(error instanceof Error ? error.message : String(error))
     if (row.tries >= (kind.tries ?? TRIES)) return this.fail(office, kind, row, reason)
@@ -194,7 +201,7 @@ export class Jobs {
 
   private end(id: number, outcome: JobRow['outcome'], error = ''): void {
     this.store
-      .statement('UPDATE jobs SET outcome = ?, error = ?, endtime = ? WHERE id = ?')
+      .statement(`UPDATE jobs SET outcome = ?, error = ?, endtime = ? WHERE id = ? AND outcome = ''`)
       .run(outcome, error, this.clock.now().getTime(), id)
   }
 

@@ -1,6 +1,6 @@
 import { createHmac } from 'node:crypto'
 import { expect, it } from 'vitest'
-import { accessway } from '@/contract/enums'
+import { accessway, msgType } from '@/contract/enums'
 import { listen } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 
@@ -30,7 +30,7 @@ it('brings agents what customers write on LINE, once, as long as LINE signed it'
   await desk.as('mia').call('hostLine', 'post auth', shop)
   const base = await listen(desk)
   const push = async (event: object, secret = shop.appsecret, appid = '@oak') => {
-    const body = JSON.stringify({ destination: 'U0', events: [event] })
+    const body = JSON.stringify({ destination: 'U0', events: [event].flat() })
     const signature = createHmac('sha256', secret).update(body).digest('base64')
     const headers = { 'content-type': 'application/json', 'x-line-signature': signature }
     const address = `${base}api/line/${encodeURIComponent(appid)}`
@@ -44,16 +44,22 @@ it('brings agents what customers write on LINE, once, as long as LINE signed it'
     await push(said, 'wrong'),
     await push(said, '', '@pine'),
   ]).toEqual([200, 200, 403, 403])
-  expect(await push({ type: 'follow', source: omar, webhookEventId: 'e2' })).toBe(200)
+  const follow = { type: 'follow', source: omar, webhookEventId: 'e2' }
+  expect([await push(follow), await push(follow)]).toEqual([200, 200])
   const inGroup = { ...said, source: { type: 'group', userId: 'U2' }, webhookEventId: 'e3' }
   expect(await push(inGroup)).toBe(200)
 
   const [session, ...others] = desk.office.chat.live.all()
   expect(session).toMatchObject({ accessway: accessway.line, appid: '@oak' })
   expect(others).toEqual([])
-  const texts = desk.office.store
-    .statement('SELECT content FROM messages WHERE sessionid = ? ORDER BY id')
-    .pluck()
-    .all(session!.sessionid)
-  expect(texts.filter((text) => String(text).includes('Hi'))).toHaveLength(1)
+  const kept = (msgtype: number) =>
+    desk.office.store
+      .statement('SELECT count(*) FROM messages WHERE sessionid = ? AND msgtype = ?')
+      .pluck()
+      .get(session!.sessionid, msgtype)
+  expect([kept(msgType.visitormsg), kept(msgType.mpsubscribe)]).toEqual([1, 1])
+
+  const flood = Array.from({ length: 300 }, (_, place) => ({ ...said, webhookEventId: `flood-${place}` }))
+  expect(await push(flood)).toBe(200)
+  expect(kept(msgType.visitormsg)).toBeLessThan(150)
 })

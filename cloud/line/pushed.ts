@@ -3,9 +3,8 @@ import type { IncomingHttpHeaders } from 'node:http'
 import { z } from 'zod'
 import { jsonText } from '@/contract/schemas'
 import type { StoredAccount } from '../channels/accounts'
-import { customerOf, customerWrites, said } from '../channels/pushed'
+import { customerActs, customerOf, customerWrites, said } from '../channels/pushed'
 import type { Office } from '../office'
-import { actAsCustomer } from '../platforms/customer'
 
 const word = z.string().max(20_000).default('')
 
@@ -39,9 +38,9 @@ function take(office: Office, account: StoredAccount, pushedEvent: z.output<type
   office.store.write(() => {
     const visitorid = customerOf(office, account, source.userId)
     if (type === 'follow' || type === 'unfollow')
-      actAsCustomer(office, visitorid, { name: 'follow', on: type === 'follow' }, clientmsgid)
+      customerActs(office, visitorid, { name: 'follow', on: type === 'follow' }, clientmsgid)
     else if (type === 'postback' && postback)
-      actAsCustomer(office, visitorid, { name: 'menu', entry: postback.data.slice(0, 200) }, clientmsgid)
+      customerActs(office, visitorid, { name: 'menu', entry: postback.data.slice(0, 200) }, clientmsgid)
     else if (type === 'message' && pushedEvent.message)
       customerWrites(office, visitorid, written(pushedEvent.message), clientmsgid)
   })

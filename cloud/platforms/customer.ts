@@ -83,11 +83,11 @@ export function actAsCustomer(
   if (!isOffered) throw new ServiceError('accessway_error')
   switch (act.name) {
     case 'follow':
-      return note(office, visitorid, act.on ? msgType.mpsubscribe : msgType.mpunsubscribe, {})
+      return note(office, visitorid, act.on ? msgType.mpsubscribe : msgType.mpunsubscribe, {}, clientmsgid)
     case 'menu':
-      return note(office, visitorid, msgType.menuclick, { content: act.entry })
+      return note(office, visitorid, msgType.menuclick, { content: act.entry }, clientmsgid)
     case 'locate':
-      return note(office, visitorid, msgType.wechatLocation, { content: act.place })
+      return note(office, visitorid, msgType.wechatLocation, { content: act.place }, clientmsgid)
     case 'introduce':
       return introduce(office, visitorid)
     case 'become':
@@ -128,11 +128,17 @@ const channelOf = ({ store }: Office, visitorid: string): number =>
     .accessway
 
 /** Keeps an event of the platform with the conversation. It asks nobody for an answer. */
-export function note(office: Office, visitorid: string, msgtype: number, content: object): undefined {
+export function note(
+  office: Office,
+  visitorid: string,
+  msgtype: number,
+  content: object,
+  clientmsgid?: string,
+): undefined {
   const { store, chat } = office
   store.write(() => {
     const session = chat.live.get(visitorid) ?? beginWithoutVisit(office, visitorid)
-    addMessage(office, session, { msgtype, content: JSON.stringify(content) })
+    addMessage(office, session, { msgtype, content: JSON.stringify(content), clientmsgid })
   })
 }
 

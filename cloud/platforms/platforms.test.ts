@@ -56,6 +56,23 @@ it('keeps what customers do beside writing, without asking an agent for an answe
   expect(session().status).toBe(visitorStatus.chat)
 })
 
+it('lets who plays the provider of WhatsApp change only what the company has', async () => {
+  const desk = await startDesk()
+  const address = await listen(desk)
+  const act = async (given: object) => {
+    const headers = { 'Content-Type': 'application/json' }
+    const body = JSON.stringify(given)
+    return (await fetch(`${address}platforms/whatsapp`, { method: 'POST', headers, body })).status
+  }
+  expect(await act({ name: 'write', openappid: 'made-up' })).toBe(409)
+  expect(await act({ name: 'number', appid: '12025550147', state: 'x', errmsg: '' })).toBe(409)
+  const { store } = desk.office
+  const held = store.statement(
+    'SELECT (SELECT count(*) FROM platform_templates) + (SELECT count(*) FROM platform_numbers)',
+  )
+  expect(held.pluck().get()).toBe(0)
+})
+
 it('makes a customer a lead with the first card that they fill in', async () => {
   const { desk, mia, page } = await play(accessway.douyin)
   const answers = [{ label: 'phone', value: '13800138000' }]

@@ -49,6 +49,9 @@ export function setUnreachable(store: Store, phone: string, reason: string): voi
   else store.statement('DELETE FROM platform_customers WHERE phone = ?').run(phone)
 }
 
+export const countUnreachable = (store: Store): number =>
+  store.statement('SELECT count(*) FROM platform_customers').pluck().get() as number
+
 /** Hands a new template in for review; gives the code under which the provider keeps it. */
 export function submitTemplate(
   { store, clock }: Office,

@@ -4,12 +4,14 @@ import { accessway } from '@/contract/enums'
 import { whatsAppAct, type WhatsAppFarSide } from '@/contract/whatsAppPlatform'
 import { whatsAppProvider } from '@/contract/whatsApp'
 import { phoneNumber } from '@/contract/whatsAppRequests'
+import { ServiceError } from '@/contract/serviceError'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 import { listSenders } from '../whatsApp/accounts'
 import { templateReviewed } from '../whatsApp/templates'
 import { exampleTemplate } from './exampleTemplate'
 import {
+  countUnreachable,
   numberHealth,
   reviewTemplate,
   setNumberHealth,
@@ -47,18 +49,30 @@ const nicknameOf = (store: Store, phone: string) =>
     .pluck()
     .get({ phone }) as string | undefined) ?? ''
 
+/** Anybody who opens the page can write them. */
+const MOST_TEMPLATES = 300
+const MOST_UNREACHABLE = 1_000
+
+/** Does what the page asks, as long as it is about numbers that the company has and stays within bounds. */
 function act(office: Office, given: z.output<typeof whatsAppAct>): void {
   const { store } = office
+  const { numbers } = farSide(store, '')
   switch (given.name) {
     case 'number':
+      if (!numbers.some(({ appid }) => appid === given.appid)) throw new ServiceError('appid_error')
       return setNumberHealth(store, given.appid, given)
     case 'customer':
+      if (given.reason && countUnreachable(store) >= MOST_UNREACHABLE) throw new ServiceError('limit_error')
       return setUnreachable(store, given.phone, given.reason)
     case 'review':
       reviewTemplate(store, given.code, given)
       return templateReviewed(office, given)
-    case 'write':
+    case 'write': {
+      const held = numbers.find(({ openappid }) => openappid === given.openappid)?.templates
+      if (!held) throw new ServiceError('appid_error')
+      if (held.length >= MOST_TEMPLATES) throw new ServiceError('limit_error')
       submitTemplate(office, exampleTemplate(office, given.openappid), 'APPROVED')
+    }
   }
 }
 
@@ -70,7 +84,12 @@ export function whatsAppPlatformRoutes(http: FastifyInstance, office: Office): v
   http.post(PATH, async ({ body }, reply) => {
     const { data } = whatsAppAct.safeParse(body)
     if (!data) return reply.code(400).send()
-    office.store.write(() => act(office, data))
-    return {}
+    try {
+      office.store.write(() => act(office, data))
+      return {}
+    } catch (error) {
+      if (!(error instanceof ServiceError)) throw error
+      return reply.code(409).send()
+    }
   })
 }

@@ -3,10 +3,10 @@ import { msgType } from '@/contract/enums'
 import type { Track } from '@/contract/message'
 import { jsonText } from '@/contract/schemas'
 import type { StoredAccount } from '../channels/accounts'
-import { customerOf, customerWrites, said } from '../channels/pushed'
+import { customerActs, customerOf, customerWrites, said } from '../channels/pushed'
 import { changeVisitor } from '../chat/visitors'
 import type { Office } from '../office'
-import { actAsCustomer, note } from '../platforms/customer'
+import { note } from '../platforms/customer'
 import { enterChat } from '../weChatService/entering'
 import type { Fields } from './fields'
 
@@ -17,14 +17,15 @@ export function takePushed(office: Office, account: Account, fields: Fields): vo
   const { FromUserName: openid, MsgType: type = '', Event: event = '' } = fields
   if (!openid) return
   // The platform sends again until it has an answer. Events have no number.
-  const clientmsgid = `wx-${fields.MsgId ?? fields.msgid ?? type}-${fields.CreateTime ?? ''}`
+  const { CreateTime = '', EventKey = '', MsgId: number = fields.msgid } = fields
+  const clientmsgid = number ? `wx-${number}-${CreateTime}` : `wx-${CreateTime}-${event || type}${EventKey}`
   office.store.write(() => {
     const visitorid = customerOf(office, account, openid)
     if (event === 'user_enter_tempsession') return keepTold(office, visitorid, fields.SessionFrom)
     if (event === 'enter_session') return enterChat(office, visitorid, fields.OpenKfId)
     if (type === 'event') {
       const act = actOf(event.toLowerCase(), fields)
-      if (act) actAsCustomer(office, visitorid, act, clientmsgid)
+      if (act) customerActs(office, visitorid, act, clientmsgid)
       return
     }
     customerWrites(office, visitorid, saidIn(type, fields), clientmsgid)
