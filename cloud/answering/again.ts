@@ -74,7 +74,6 @@ export function waitForReply(office: Office, talk: Served): void {
     ...readSetting(office.store, 'skills_config', talk.robotid).autoask,
   }
   if (!skill.enabled || remember(office.store, talk.sessionid).hasAsked) return
-  const at = office.clock.now().getTime() + skill.delayseconds * 1_000
-  const after = lastMessage(office, talk.sessionid)
-  office.jobs.add(askingAgain, { ...talk, after }, { at, about: talk.sessionid })
+  const order = { after: skill.delayseconds * 1_000, about: talk.sessionid }
+  office.jobs.add(askingAgain, { ...talk, after: lastMessage(office, talk.sessionid) }, order)
 }

@@ -88,9 +88,9 @@ function follow(office: Office, session: LiveSession, robotid: number, turn: Tur
   }
   if (later >= 0) return wait(office, talk, { ...turn, acts: undefined, replies: turn.replies.slice(later) })
   if (turn.silence) {
-    const at = office.clock.now().getTime() + turn.silence.seconds * 1_000
-    const waiting = { visitorid, sessionid, robotid, target: turn.silence.target }
-    office.jobs.add(silence, { ...waiting, after: lastMessage(office, sessionid) }, { at, about: sessionid })
+    const { seconds, target } = turn.silence
+    const waiting = { ...talk, target, after: lastMessage(office, sessionid) }
+    office.jobs.add(silence, waiting, { after: seconds * 1_000, about: sessionid })
   }
   tellLeads(office, talk)
   if (turn.next) goOn(office, session, robotid, turn.next)
@@ -105,12 +105,11 @@ interface Later extends Served {
 
 function wait(office: Office, talk: Served, { replies: [next, ...rest], ...turn }: Turn): void {
   const { delay = 0, ...reply } = next!
-  const at = office.clock.now().getTime() + delay * 1_000
   const after = lastMessage(office, talk.sessionid, msgType.visitormsg)
   office.jobs.add(
     speaking,
     { ...talk, turn: { ...turn, replies: [reply, ...rest] }, after },
-    { at, about: talk.sessionid },
+    { after: delay * 1_000, about: talk.sessionid },
   )
 }
 

@@ -34,10 +34,9 @@ export function hear(office: Office, { visitorid, sessionid, message }: ChatEven
   const robotid = session.currentoperatorid
   const asked = askedBy(message)
   const pause = pauseOf(office, robotid)
-  const at = office.clock.now().getTime() + pause
   if (pause) showTyping(office, { visitorid, sessionid, robotid })
   const question = { visitorid, sessionid, robotid, id: message.seqid, asked }
-  office.jobs.add(answering, question, { at, about: sessionid })
+  office.jobs.add(answering, question, { after: pause, about: sessionid })
 }
 
 function askedBy({ contenttype, content }: ChatEvents['message']['message']): Asked {

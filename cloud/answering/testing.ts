@@ -92,12 +92,11 @@ export const judgingInTest = job<{ robotid: number; question: number; heard: str
 
 /** Says what is answered. Who would go on with a visitor is only told: the test itself goes on. */
 function end(office: Office, robotid: number, { replies, next, silence }: Ending): void {
-  const { store, clock, jobs } = office
+  const { store, jobs } = office
   say(store, robotid, msgType.robotmsg, replies)
   if (silence) {
-    const at = clock.now().getTime() + silence.seconds * 1_000
-    const after = messagesOf(store, robotid).at(-1)?.id ?? 0
-    jobs.add(silenceInTest, { robotid, target: silence.target, after }, { at, about: talkOf(robotid) })
+    const waiting = { robotid, target: silence.target, after: messagesOf(store, robotid).at(-1)?.id ?? 0 }
+    jobs.add(silenceInTest, waiting, { after: silence.seconds * 1_000, about: talkOf(robotid) })
   }
   if (!next) return
   forget(store, talkOf(robotid))

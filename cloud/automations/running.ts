@@ -95,9 +95,8 @@ export const running = job<Run>({
       next = node.target
       const delay = node.type === 'delaywaiting' && delayOf(node.data)
       if (delay) {
-        const at = office.clock.now().getTime() + delay
-        if (next)
-          office.jobs.add(running, { ...run, node: next, steps: steps + 1 }, { at, about: run.sessionid })
+        const order = { after: delay, about: run.sessionid }
+        if (next) office.jobs.add(running, { ...run, node: next, steps: steps + 1 }, order)
         return
       }
       // A tag may be gone, which is no reason to leave out all that follows.

@@ -28,7 +28,7 @@ export const leaveConversations = job<{ agentid: number }>({
 
 export function expectReturn(office: Office, { agentid, status }: AccountEvents['statusChanged']): void {
   if (status !== operatorStatus.offline) return
-  office.jobs.add(leaveConversations, { agentid }, { at: office.clock.now().getTime() + TIME_TO_RETURN })
+  office.jobs.add(leaveConversations, { agentid }, { after: TIME_TO_RETURN })
 }
 
 function release(office: Office, agentid: number): void {

@@ -11,7 +11,13 @@ import { jobMigrations } from './schema'
 /** Jobs on a database of their own; `restart` is what a kill leaves to the next process. */
 function openJobs(...kinds: JobKind[]) {
   const folder = mkdtempSync(join(tmpdir(), 'jobs-'))
-  const clock = { time: 1_000_000, now: () => new Date(clock.time), elapsed: () => clock.time }
+  const clock = {
+    time: 1_000_000,
+    /** By how much it was set back. */
+    back: 0,
+    now: () => new Date(clock.time),
+    elapsed: () => clock.time + clock.back,
+  }
   const store = new Store(join(folder, 'service.db'))
   store.migrate(jobMigrations)
   let end = () => {}
@@ -60,6 +66,28 @@ it('runs a job once, at its time, and only if the change that ordered it is stor
   await jobs.settle()
   await jobs.settle()
   expect(ran).toEqual(['now', 'later'])
+})
+
+it('lets spans pass as they are and keeps to times of day when the clock is set', async () => {
+  const ran: string[] = []
+  const note = job<string>({ name: 'note', change: (_office, text) => void ran.push(text) })
+  const { jobs, clock } = openJobs(note)
+  jobs.add(note, 'in a minute', { after: 60_000 })
+  jobs.add(note, 'at noon', { at: clock.time + 60_000 })
+  const setBack = (by: number) => {
+    clock.time -= by
+    clock.back += by
+  }
+  setBack(600_000)
+  jobs.add(note, 'in two minutes', { after: 120_000 })
+  for (const expected of [[], ['in a minute'], ['in a minute', 'in two minutes']]) {
+    await jobs.settle()
+    expect(ran).toEqual(expected)
+    clock.time += 60_000
+  }
+  clock.time += 500_000
+  await jobs.settle()
+  expect(ran.at(-1)).toBe('at noon')
 })
 
 it('tries again after growing pauses and tells its subject when it gives up', async () => {

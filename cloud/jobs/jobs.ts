@@ -8,6 +8,8 @@ const TRIES = 8
 const AT_ONCE = 4
 const FIRST_PAUSE = 5_000
 const HOUR = 3_600_000
+/** Clocks that are only corrected move by less. */
+const LEAST_JUMP = 1_000
 const LONGEST_PAUSE = 6 * HOUR
 /** How long one can look up what became of a job. */
 const KEPT = 7 * 24 * HOUR
@@ -15,6 +17,8 @@ const KEPT = 7 * 24 * HOUR
 interface Order {
   /** When to run it, by the service's clock; at once without it. */
   at?: number | Date
+  /** How many milliseconds later to run it. */
+  after?: number
   /** What it is for, so that it can be cancelled. */
   about?: string
 }
@@ -36,6 +40,8 @@ export class Jobs {
   private readonly kinds: Map<string, JobKind>
   private readonly running = new Map<number, Running>()
   private office?: Office
+  /** How far the time of day was ahead of the clock that only runs forward. */
+  private ahead: number
   private turnOrdered = false
 
   constructor(
@@ -43,17 +49,20 @@ export class Jobs {
     private readonly clock: Clock,
     kinds: readonly JobKind[],
   ) {
+    this.ahead = clock.now().getTime() - clock.elapsed()
     this.kinds = new Map(kinds.map((kind) => [kind.name, kind]))
     if (this.kinds.size < kinds.length) throw new Error('Two kinds of jobs have one name')
   }
 
   /** Orders a job. Within a change it exists only if the change is stored. */
-  add<Data>(kind: JobKind<Data>, data: Data, { at, about = '' }: Order = {}): void {
+  add<Data>(kind: JobKind<Data>, data: Data, { at, after = 0, about = '' }: Order = {}): void {
     if (!this.kinds.has(kind.name)) throw new Error(`No area lists the job ${kind.name}`)
     const now = this.clock.now().getTime()
+    // What the clock did since the last turn isn't known yet: the next one moves this job with the others.
+    const due = Number(at ?? (after ? Math.floor(this.ahead + this.clock.elapsed()) + after : now))
     this.store
-      .statement('INSERT INTO jobs (kind, about, data, due, createtime) VALUES (?, ?, ?, ?, ?)')
-      .run(kind.name, about, JSON.stringify(data), at === undefined ? now : Number(at), now)
+      .statement('INSERT INTO jobs (kind, about, data, due, isdated, createtime) VALUES (?, ?, ?, ?, ?, ?)')
+      .run(kind.name, about, JSON.stringify(data), due, Number(at !== undefined), now)
     this.store.afterCommit(() => this.orderTurn())
   }
 
@@ -109,6 +118,7 @@ export class Jobs {
   takeTurn(): boolean {
     const { office } = this
     if (!office) return false
+    this.followClock()
     let begun = false
     for (const kind of this.kinds.values()) {
       const atOnce = 'change' in kind ? 1 : (kind.atOnce ?? AT_ONCE)
@@ -125,6 +135,15 @@ export class Jobs {
       }
     }
     return begun
+  }
+
+  /** Nobody waits longer for an answer because the clock was set. */
+  private followClock(): void {
+    const ahead = this.clock.now().getTime() - this.clock.elapsed()
+    const jump = Math.round(ahead - this.ahead)
+    this.ahead = ahead
+    if (Math.abs(jump) < LEAST_JUMP) return
+    this.store.statement(`UPDATE jobs SET due = due + ? WHERE outcome = '' AND isdated = 0`).run(jump)
   }
 
   private begin(office: Office, kind: JobKind, row: JobRow): void {
@@ -183,7 +202,7 @@ export class Jobs {
     const reason = office.secrets.hide(error instanceof Error ? error.message : String(error))
     if (row.tries >= (kind.tries ?? TRIES)) return this.fail(office, kind, row, reason)
     const due = this.clock.now().getTime() + pauseAfter(row.tries)
-    this.store.statement('UPDATE jobs SET due = ?, error = ? WHERE id = ?').run(due, reason, id)
+    this.store.statement('UPDATE jobs SET due = ?, isdated = 0, error = ? WHERE id = ?').run(due, reason, id)
   }
 
   private fail(office: Office, kind: JobKind, row: JobRow, reason: string): void {

@@ -10,6 +10,8 @@ export interface JobTable {
   data: string
   /** When it is to run next, in milliseconds. */
   due: number
+  /** 1 when it waits for a time of day; all others wait for a span to pass, whatever the clock is set to meanwhile. */
+  isdated: number
   /** How often it was begun. */
   tries: number
   /** Empty as long as it is to run. */
@@ -47,4 +49,5 @@ export const jobMigrations: Migration[] = [
       CREATE INDEX ended_jobs ON jobs (endtime) WHERE outcome <> '';
     `,
   },
+  { name: 'jobs-2', sql: 'ALTER TABLE jobs ADD COLUMN isdated INTEGER NOT NULL DEFAULT 0' },
 ]

@@ -21,12 +21,12 @@ interface Waiting {
 export const massSending = job<{ id: number }>({
   name: 'mass-send',
   change(office, { id }) {
-    const { store, clock, jobs } = office
+    const { store, jobs } = office
     const task = store.statement('SELECT * FROM mass_sends WHERE id = ?').get(id) as MassSendRow
     for (const member of waitingFor(office, id)) sendTo(office, task, member)
     const isOver = !waitingFor(office, id, 1).length
     setState(office, id, isOver ? massState.completed : massState.sending)
-    if (!isOver) jobs.add(massSending, { id }, { at: clock.now().getTime() + 1_000, about: String(id) })
+    if (!isOver) jobs.add(massSending, { id }, { after: 1_000, about: String(id) })
   },
   /** Nobody waits for ever for what can't be sent. */
   failed(office, { id }) {
