@@ -32,10 +32,13 @@ it('tells the first sign-ins at each start until their passwords change, whichev
 
 it('takes a new key in place of a damaged one', () => {
   const login = { accountid: 1, name: 'mia', password: 'open sesame' }
-  new MachineSettings(folder).rememberLogin(login)
+  const before = new MachineSettings(folder)
+  before.rememberLogin(login)
+  before.keepFirstSignIns([{ ...login, mark: 'of mia' }])
   writeFileSync(join(folder, 'machine.key'), 'damaged')
   const settings = new MachineSettings(folder)
   expect(settings.loginPage.recentLogins).toEqual([{ ...login, password: '' }])
+  expect(settings.firstSignIns([{ name: 'mia', mark: 'of mia' }])).toEqual([])
   settings.rememberLogin(login)
   expect(new MachineSettings(folder).loginPage.recentLogins).toEqual([login])
 })

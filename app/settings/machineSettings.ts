@@ -120,11 +120,13 @@ export class MachineSettings {
     const names = new Map(passwords.map(({ name, mark }) => [mark, name]))
     const valid = this.stored.firstSignIns.filter(({ mark }) => names.has(mark))
     if (valid.length < this.stored.firstSignIns.length) this.change({ firstSignIns: valid })
-    return valid.map(({ accountid, password, mark }) => ({
+    const told = valid.map(({ accountid, password, mark }) => ({
       accountid,
       name: names.get(mark)!,
       password: this.sealer.open(password),
     }))
+    // A damaged key opens none of them.
+    return told.filter(({ password }) => password)
   }
 
   rememberChoices(choices: Pick<Stored, 'autoLogin' | 'remberpwd' | 'agree'>): void {
