@@ -39,11 +39,18 @@ it('pages through the search that filled the list, and shows the newest answer a
   await vi.waitFor(() => expect(ask).toHaveBeenLastCalledWith('sofa', 1, 50))
 
   vi.spyOn(console, 'error').mockReturnValue()
-  for (const refused of [async () => undefined, () => Promise.reject(new Error('gone'))]) {
+  for (const answer of [async () => undefined, () => Promise.reject(new Error('gone'))]) {
     prompts.toast = undefined
+    const refused = vi.fn(answer)
     await list.load('refused', { by: refused })
     expect(prompts.toast).toMatchObject({ style: 'error' })
     expect(list).toMatchObject({ rows: [2], loading: false, search: 'sofa' })
+    list.again!()
+    await vi.waitFor(() => expect(list.loading).toBe(false))
+    expect(refused.mock.calls).toEqual([
+      ['refused', 1, 20],
+      ['refused', 1, 20],
+    ])
   }
   list.turn(3)
   expect(ask).toHaveBeenLastCalledWith('sofa', 3, 50)

@@ -52,18 +52,23 @@ export function pagedList<Search, Row>(ask: Ask<Search, Row>, tellFailed = showL
     page: 1,
     size: PAGE_SIZE,
     loading: false,
+    /** Asks once more, after a failure. */
+    again: undefined as (() => void) | undefined,
 
     load(
       search: Search,
       { page = 1, size = PAGE_SIZE, by = ask }: { page?: number; size?: number; by?: Ask<Search, Row> } = {},
     ): Promise<void> {
       asked = search
-      list.loading = true
+      Object.assign(list, { loading: true, again: undefined })
       return take(
         by(search, page, size).catch((error: unknown) => void console.error(error)),
         (found) => {
           list.loading = false
-          if (!found) return tellFailed()
+          if (!found) {
+            list.again = () => void list.load(search, { page, size, by })
+            return tellFailed()
+          }
           const last = Math.ceil((found.total ?? list.total) / size)
           // The page has lost its only row.
           if (!found.rows.length && page > 1 && last < page) return list.turn(Math.max(1, last))
@@ -94,3 +99,9 @@ export function pagedList<Search, Row>(ask: Ask<Search, Row>, tellFailed = showL
   })
   return list
 }
+
+/** What a table and its pager show of a list, whatever it is searched by. */
+export type ShownList<Row> = Pick<
+  ReturnType<typeof pagedList<unknown, Row>>,
+  'again' | 'loading' | 'page' | 'size' | 'total' | 'turn'
+> & { rows: readonly Row[] | undefined }
