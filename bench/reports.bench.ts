@@ -2,7 +2,7 @@ import { fork } from 'node:child_process'
 import { once } from 'node:events'
 import { join, resolve } from 'node:path'
 import { accessway } from '@/contract/enums'
-import { granularity } from '@/contract/reports/query'
+import { granularity, receptionBasis } from '@/contract/reports/query'
 import { Store } from '@/cloud/store/store'
 import { AgentLine } from '@/test/support/agentLine'
 import { messagesBeside } from './besideWork'
@@ -17,6 +17,7 @@ const COLLEAGUE = 200_005
 type Times = { timebegin: number; timeend: number }
 type Ask = (agent: AgentLine, times: Times) => Promise<unknown>
 
+const anyPart = receptionBasis.any
 const all = { search: {}, type: granularity.day } as const
 const busy = { stagids: ['3'], area: ['深圳'], accessway: [String(accessway.web)] }
 
@@ -45,6 +46,16 @@ const reports: Record<string, Ask> = {
     agent.call('hostStatistic', 'getChatTagStatistic', { ...times, search: {} }),
   customers: (agent, times) => agent.call('hostStatistic', 'getCustomerData', { ...times, search: {} }),
   'customer tags': (agent, times) => agent.call('hostStatistic', 'getCustomerTags', times),
+  'the work of agents': (agent, times) =>
+    agent.call('hostStatistic', 'getOperatorWorkStatistic', { ...times, search: {}, wltype: anyPart }),
+  'the hours of agents': (agent, times) =>
+    agent.call('hostStatistic', 'getOperatoronline', { ...times, wltype: anyPart }),
+  'the days of an agent': (agent, times) =>
+    agent.call('hostStatistic', 'getOperatorOnlineStatistic', {
+      ...times,
+      wltype: anyPart,
+      operatorid: COLLEAGUE,
+    }),
   'work orders': (agent, times) => agent.call('hostStatistic', 'workorderSts', { ...times, search: {} }),
   'work orders of agents': (agent, times) =>
     agent.call('hostStatistic', 'oprWorkorderSts', { ...times, search: {} }),
