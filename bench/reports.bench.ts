@@ -44,6 +44,8 @@ const reports: Record<string, Ask> = {
     }),
   'dialogue tags': (agent, times) =>
     agent.call('hostStatistic', 'getChatTagStatistic', { ...times, search: {} }),
+  ratings: (agent, times) =>
+    agent.call('hostStatistic', 'getScoreStatistic', { ...times, ...all, wltype: receptionBasis.any }),
   customers: (agent, times) => agent.call('hostStatistic', 'getCustomerData', { ...times, search: {} }),
   'customer tags': (agent, times) => agent.call('hostStatistic', 'getCustomerTags', times),
   'the work of agents': (agent, times) =>
