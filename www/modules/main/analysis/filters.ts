@@ -39,11 +39,12 @@ const empty = {
   device: '',
 } satisfies Partial<ReportChoice>
 
-export const newReportChoice = (): ReportChoice => ({
+/** Reports with a chip for leads begin with `{ clued: '-1' }`. */
+export const newReportChoice = (begin: Partial<ReportChoice> = {}): ReportChoice => ({
   ...empty,
   days: lastDays(7),
-  clued: '-1',
   type: granularity.day,
+  ...begin,
 })
 
 /** Something is chosen that "clear all" takes back; the period always stays. */
@@ -108,12 +109,7 @@ export function serviceQuery(
   wltype: ServiceReport['wltype'],
   accounts?: readonly ChannelAccount[],
 ) {
-  const {
-    firstchatoid: wloprids,
-    firstchatrid: robotids,
-    clued: _clued,
-    ...search
-  } = searchOf(choice, accounts)
+  const { firstchatoid: wloprids, firstchatrid: robotids, ...search } = searchOf(choice, accounts)
   return { ...periodOf(choice), wltype, search, ...(wloprids && { wloprids, robotids }) }
 }
 
