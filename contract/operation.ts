@@ -83,14 +83,6 @@ export function sent<
   return declare('send', { takes: [], ...(declaration as Declaration<Schemas, AnswerForm>) }) as never
 }
 
-/** Declares an operation whose screen is still to come: place of the answer and its form, no arguments yet. */
-export const later = {
-  called: (answers?: AnswerForm) =>
-    declare('call', { answers }) as Operation<unknown[], never, unknown[], 'call'>,
-  sent: (callback?: CallbackPlace, answers?: AnswerForm) =>
-    declare('send', { callback, answers }) as Operation<unknown[], never, unknown[], 'send'>,
-}
-
 export type HostObject = Record<string, Operation>
 
 type ArgumentsOf<O> = O extends { types?: { args: infer Args extends unknown[] } } ? Args : never

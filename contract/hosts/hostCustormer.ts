@@ -9,7 +9,7 @@ import {
   type CustomerListPage,
   type ListedCustomer,
 } from '../customer'
-import { called, later, sent } from '../operation'
+import { called, sent } from '../operation'
 import { visitorid } from '../schemas'
 
 const first = customerQuery.pick({ size: true, scope: true })
@@ -34,7 +34,6 @@ export const hostCustormer = {
     right: 'k13',
   }),
   /** No page asks for it: whoever changes one customer does so in the record, by `saveCRMInfo`. */
-  crmSingleUpdate: later.sent('JSCustomer.singleUpdateCallBack', codeOnly(1)),
   /** 1 moves them into the public pool, 2 claims them from there. */
   crmBatchUpdateOwneroid: sent({
     callback: 'JSCustomer.batchUpdateCallBack',

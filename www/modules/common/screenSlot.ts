@@ -27,14 +27,12 @@ export async function loadScreen(load: ScreenFile): Promise<Component> {
   return component
 }
 
-export const isBuilt = (address: string): boolean => Object.hasOwn(files, address)
-
 /** Until then the screen before stays, and most arrive sooner. */
 const SLOW = 300
 
 interface Shown {
   address: string
-  /** None while the screen is on its way, after a failure, and for a screen that is still to come. */
+  /** None while the screen is on its way, and after a failure. */
   component?: Component
   state: 'loading' | 'failed' | 'here'
   /** Each opening draws its screen anew. */
@@ -75,7 +73,7 @@ export class ScreenSlot {
     if (state === 'failed') draw('loading')
     const slow = setTimeout(() => draw('loading'), SLOW)
     try {
-      draw('here', isBuilt(address) ? await loadScreen(files[address]!) : undefined)
+      draw('here', await loadScreen(files[address]!))
     } catch (error) {
       console.error(error)
       draw('failed')
