@@ -18,7 +18,7 @@ it('counts left messages as they stand, and how long each took since it was left
     handlingTime: 1_800 + 9_000,
     handling: 5_400,
   })
-  expect(handledBands(store, 'leaveMessages', wanted)).toEqual([1, 1, 0, 0, 0])
+  expect(handledBands(store, 'leaveMessages', wanted, 'done')).toEqual([1, 1, 0, 0, 0])
   expect(countHandledBy(store, 'leaveMessages', 'accessway', wanted)).toMatchObject([
     { key: accessway.line, total: 2 },
     { key: accessway.telegram, total: 1 },

@@ -12,47 +12,45 @@ const bandOf = (span: string) => `CASE WHEN ${span} < ${HOUR} THEN 0 WHEN ${span
 const average = (span: string) => `CAST(round(coalesce(avg(${span}), 0) / 1000) AS INTEGER)`
 
 /**
- * Work orders and left messages that were made in a period, as they stand now: `t` is their row, with `span`, the time
- * in milliseconds until whoever handled it last was done, and of work orders `firstspan` until the first answer.
+ * Work orders and left messages that were made in a period, as they stand now: `t` is their row, `done.span` the time in
+ * milliseconds until whoever handled it last was done, and `answer.span` until the first answer to a work order.
  */
 const sources = {
   workOrders: {
-    rows: `SELECT w.*,
-        (SELECT span FROM work_order_replies r WHERE r.workorderid = w.id AND r.isfirst = 1 LIMIT 1) AS firstspan,
-        iif(w.state = ${resolved}, (
-          SELECT span FROM work_order_resolutions r WHERE r.workorderid = w.id ORDER BY id DESC LIMIT 1
-        ), NULL) AS span
-      FROM work_orders w`,
+    rows: `work_orders t
+      LEFT JOIN work_order_replies answer ON answer.id =
+        (SELECT id FROM work_order_replies WHERE workorderid = t.id AND isfirst = 1 LIMIT 1)
+      LEFT JOIN work_order_resolutions done ON t.state = ${resolved}
+        AND done.id = (SELECT max(id) FROM work_order_resolutions WHERE workorderid = t.id)`,
     figures: {
       total: 'count(*)',
       resolved: `sum(t.state = ${resolved})`,
       unresolved: `sum(t.state <> ${resolved})`,
       /** Not resolved by the time at which it was due. */
-      overdue: 'sum(t.expiretime > 0 AND t.expiretime < coalesce(t.createtime + t.span, @now))',
+      overdue: 'sum(t.expiretime > 0 AND t.expiretime < coalesce(t.createtime + done.span, @now))',
       unassigned: `sum(t.state = ${unassigned})`,
       open: `sum(t.state = ${open})`,
       working: `sum(t.state = ${working})`,
-      answered: 'count(t.firstspan)',
-      handled: 'count(t.span)',
+      answered: 'count(answer.span)',
+      handled: 'count(done.span)',
       /** In whole seconds. */
-      firstResponse: average('t.firstspan'),
-      handling: average('t.span'),
+      firstResponse: average('answer.span'),
+      handling: average('done.span'),
     },
   },
   leaveMessages: {
-    rows: `SELECT m.*, iif(m.status > 1, (
-        SELECT span FROM leave_settlements r WHERE r.leaveid = m.id ORDER BY id DESC LIMIT 1
-      ), NULL) AS span FROM leave_messages m`,
+    rows: `leave_messages t LEFT JOIN leave_settlements done ON t.status > 1
+      AND done.id = (SELECT max(id) FROM leave_settlements WHERE leaveid = t.id)`,
     figures: {
       total: 'count(*)',
       pending: 'sum(t.status = 0)',
       processing: 'sum(t.status = 1)',
       processed: 'sum(t.status = 2)',
       noAction: 'sum(t.status = 3)',
-      handled: 'count(t.span)',
+      handled: 'count(done.span)',
       /** In whole seconds: all together, and on average. */
-      handlingTime: 'CAST(round(total(t.span) / 1000) AS INTEGER)',
-      handling: average('t.span'),
+      handlingTime: 'CAST(round(total(done.span) / 1000) AS INTEGER)',
+      handling: average('done.span'),
     },
   },
 } as const
@@ -86,7 +84,7 @@ function found(from: Source, wanted: HandlingWanted) {
     lists.map(([name]) => [name, JSON.stringify(wanted[name as keyof typeof columns])]),
   )
   return {
-    sql: `FROM (${sources[from].rows}) t WHERE t.createtime >= @begin AND t.createtime < @end${parts.join('')}`,
+    sql: `FROM ${sources[from].rows} WHERE t.createtime >= @begin AND t.createtime < @end${parts.join('')}`,
     values: { begin: wanted.begin, end: wanted.end, now: wanted.now, ...values },
   }
 }
@@ -131,17 +129,17 @@ export const handledTrend = <From extends Source>(
     ...countHandled(store, from, { ...wanted, begin, end }),
   }))
 
-/** How many fall into each of the five bands by `span` or `firstspan`. */
-export function handledBands(
+/** How many fall into each of the five bands, by the time until they were done or answered. */
+export function handledBands<From extends Source>(
   store: Store,
-  from: Source,
+  from: From,
   wanted: HandlingWanted,
-  span: 'span' | 'firstspan' = 'span',
+  until: From extends 'workOrders' ? 'answer' | 'done' : 'done',
 ): number[] {
   const { sql, values } = found(from, wanted)
   const rows = store
     .statement(
-      `SELECT ${bandOf(`t.${span}`)} AS band, count(*) AS count ${sql} AND t.${span} IS NOT NULL GROUP BY 1`,
+      `SELECT ${bandOf(`${until}.span`)} AS band, count(*) AS count ${sql} AND ${until}.span IS NOT NULL GROUP BY 1`,
     )
     .all(values) as { band: number; count: number }[]
   const bands = [0, 0, 0, 0, 0]

@@ -18,7 +18,7 @@ export function leaveReport(store: Store, query: LeaveReportQuery, now: number):
       noprocessing: noAction,
       disposedtime: shares[place]!,
     })),
-    two: handledBands(store, 'leaveMessages', wanted).map((num) => ({ num })),
+    two: handledBands(store, 'leaveMessages', wanted, 'done').map((num) => ({ num })),
     thr: countHandledBy(store, 'leaveMessages', 'accessway', wanted).map(({ key, total }) => ({
       accessway: key,
       totalnumber: total,

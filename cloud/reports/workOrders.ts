@@ -15,8 +15,8 @@ export function orderReport(store: Store, query: OrderReportQuery, now: number):
     creators: creator?.map(Number),
   }
   const { firstResponse, handling } = countHandled(store, 'workOrders', wanted)
-  const bands = (span: 'firstspan' | 'span') =>
-    handledBands(store, 'workOrders', wanted, span).map((num) => ({ num }))
+  const bands = (until: 'answer' | 'done') =>
+    handledBands(store, 'workOrders', wanted, until).map((num) => ({ num }))
   return {
     all: handledTrend(store, 'workOrders', wanted, 'day').map((day) => ({
       time: day.time,
@@ -30,8 +30,8 @@ export function orderReport(store: Store, query: OrderReportQuery, now: number):
     })),
     avgfirstresponsetime: firstResponse,
     avgprocessedtime: handling,
-    first: bands('firstspan'),
-    deal: bands('span'),
+    first: bands('answer'),
+    deal: bands('done'),
     alist: countHandledBy(store, 'workOrders', 'accessway', wanted).map(({ key, total }) => ({
       accessway: key,
       num: total,
