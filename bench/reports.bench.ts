@@ -2,6 +2,8 @@ import { fork } from 'node:child_process'
 import { once } from 'node:events'
 import { join, resolve } from 'node:path'
 import { accessway } from '@/contract/enums'
+import type { Hosts } from '@/contract/hosts'
+import type { HandlerArguments } from '@/contract/operation'
 import { granularity, receptionBasis } from '@/contract/reports/query'
 import { Store } from '@/cloud/store/store'
 import { AgentLine } from '@/test/support/agentLine'
@@ -15,54 +17,54 @@ const DAY = 86_400_000
 const COLLEAGUE = 200_005
 
 type Times = { timebegin: number; timeend: number }
-type Ask = (agent: AgentLine, times: Times) => Promise<unknown>
+type Operation = keyof Hosts['hostStatistic']
+type Ask = (
+  ask: <Name extends Operation>(
+    operation: Name,
+    ...query: HandlerArguments<Hosts['hostStatistic'][Name]>
+  ) => Promise<unknown>,
+  times: Times,
+) => Promise<unknown>
 
-const anyPart = receptionBasis.any
 const all = { search: {}, type: granularity.day } as const
+const agents = { search: {}, wltype: receptionBasis.first } as const
 const busy = { stagids: ['3'], area: ['深圳'], accessway: [String(accessway.web)] }
 
-/** Every report as its page asks for it; a new one adds its line. */
+/** Every report as its page asks for it, and the monitoring board; a new one adds its line. */
 const reports: Record<string, Ask> = {
-  channels: (agent, times) =>
-    agent.call('hostStatistic', 'getChatAccesswayStatistic', { ...times, ...all, accessway: '' }),
-  'accounts of a channel': (agent, times) =>
-    agent.call('hostStatistic', 'getChatAccesswayStatistic', { ...times, ...all, accessway: '100' }),
-  'channels by area and tag': (agent, times) =>
-    agent.call('hostStatistic', 'getChatAccesswayStatistic', {
-      ...times,
+  channels: (ask, times) => ask('getChatAccesswayStatistic', { ...times, ...all, accessway: '' }),
+  'accounts of a channel': (ask, times) =>
+    ask('getChatAccesswayStatistic', { ...times, ...all, accessway: String(accessway.web) }),
+  'channels by area and tag': (ask, times) =>
+    ask('getChatAccesswayStatistic', { ...times, ...all, search: busy, accessway: '' }),
+  'channels by hour': (ask, { timeend }) =>
+    ask('getChatAccesswayTime', {
       ...all,
-      search: busy,
-      accessway: '',
-    }),
-  'channels by hour': (agent, times) =>
-    agent.call('hostStatistic', 'getChatAccesswayTime', {
-      ...times,
-      timebegin: times.timeend - 30 * DAY,
-      search: {},
+      timebegin: timeend - 30 * DAY,
+      timeend,
       type: granularity.hour,
       accessway: '',
     }),
-  'dialogue tags': (agent, times) =>
-    agent.call('hostStatistic', 'getChatTagStatistic', { ...times, search: {} }),
-  ratings: (agent, times) =>
-    agent.call('hostStatistic', 'getScoreStatistic', { ...times, ...all, wltype: receptionBasis.any }),
-  customers: (agent, times) => agent.call('hostStatistic', 'getCustomerData', { ...times, search: {} }),
-  'customer tags': (agent, times) => agent.call('hostStatistic', 'getCustomerTags', times),
-  'the work of agents': (agent, times) =>
-    agent.call('hostStatistic', 'getOperatorWorkStatistic', { ...times, search: {}, wltype: anyPart }),
-  'the hours of agents': (agent, times) =>
-    agent.call('hostStatistic', 'getOperatoronline', { ...times, wltype: anyPart }),
-  'the days of an agent': (agent, times) =>
-    agent.call('hostStatistic', 'getOperatorOnlineStatistic', {
-      ...times,
-      wltype: anyPart,
-      operatorid: COLLEAGUE,
-    }),
-  'work orders': (agent, times) => agent.call('hostStatistic', 'workorderSts', { ...times, search: {} }),
-  'work orders of agents': (agent, times) =>
-    agent.call('hostStatistic', 'oprWorkorderSts', { ...times, search: {} }),
-  'left messages': (agent, times) =>
-    agent.call('hostStatistic', 'getLeaveStatisticData', { ...times, search: {} }),
+  'ways to the site': (ask, times) => ask('getWebChatStatistic', { ...times, ...all, refertype: '' }),
+  'landing pages': (ask, times) => ask('getWebChatStatistic', { ...times, ...all, refertype: '3' }),
+  'dialogue tags': (ask, times) => ask('getChatTagStatistic', { ...times, search: {} }),
+  "agents' work": (ask, times) => ask('getOperatorWorkStatistic', { ...times, ...agents }),
+  "agents' work where they took part": (ask, times) =>
+    ask('getOperatorWorkStatistic', { ...times, search: {}, wltype: receptionBasis.any }),
+  "agents' hours": (ask, times) => ask('getOperatoronline', { ...times, wltype: receptionBasis.first }),
+  'the days of an agent': (ask, times) =>
+    ask('getOperatorOnlineStatistic', { ...times, wltype: receptionBasis.first, operatorid: COLLEAGUE }),
+  ratings: (ask, times) =>
+    ask('getScoreStatistic', { ...times, search: {}, wltype: receptionBasis.any, type: granularity.day }),
+  customers: (ask, times) => ask('getCustomerData', { ...times, search: {} }),
+  'customer tags': (ask, times) => ask('getCustomerTags', times),
+  'work orders': (ask, times) => ask('workorderSts', { ...times, search: {} }),
+  'work orders of agents': (ask, times) => ask('oprWorkorderSts', { ...times, search: {} }),
+  'left messages': (ask, times) => ask('getLeaveStatisticData', { ...times, search: {} }),
+  'leads by channel': (ask, times) =>
+    ask('getCluedStatistic', { ...times, ...all, refertype: '5', accessway: '' }),
+  today: (ask) => ask('monitorOverView', {}),
+  'today by the hour': (ask) => ask('monitorTrend', {}),
 }
 
 /** How long each report over sixty days of two million messages takes, and what that takes from those who are talking. */
@@ -80,14 +82,17 @@ export default async function (): Promise<Measurement[]> {
   ])
   await once(service, 'message')
   const agent = await AgentLine.signIn(`http://127.0.0.1:${PORT}/`, signIn)
+  const read = (report: Ask) =>
+    report((operation, ...query) => agent.call('hostStatistic', operation, ...query), times)
   const measurements: Measurement[] = []
-  for (const [name, ask] of Object.entries(reports)) {
-    await ask(agent, times)
-    const value = await median(RUNS, () => timed(() => ask(agent, times)))
+  for (const [name, report] of Object.entries(reports)) {
+    await read(report)
+    const value = await median(RUNS, () => timed(() => read(report)))
     measurements.push({ name: `Report on ${name}`, value, unit: 'ms', atMost: 300 })
   }
+  const each = Object.values(reports)
   let turn = 0
-  const next = () => Object.values(reports)[turn++ % Object.keys(reports).length]!(agent, times)
+  const next = () => read(each[turn++ % each.length]!)
   measurements.push(...(await messagesBeside(agent, COLLEAGUE, 'look at reports', next)))
 
   agent.close()

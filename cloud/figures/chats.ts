@@ -5,40 +5,46 @@ import { asked, boundsOf, type Basis, type Wanted } from './wanted'
 
 type Figures<Name extends Figure> = Record<Name, number>
 
+/** What is told of an account, once its conversations are counted. */
 export const byAccount = {
   key: 'c.account',
   columns:
     "a.accessway, a.appid, coalesce(nullif(b.appname, ''), nullif(a.appname, ''), nullif(a.appid, ''), '--') AS appname",
-  join: `JOIN counted_accounts a ON a.id = c.account
+  names: `JOIN counted_accounts a ON a.id = c.key
     LEFT JOIN channel_accounts b ON b.kind = a.accessway AND b.appid = a.appid`,
 } as const
 
 /** Of a page `g` all that advertisements led to is one. */
 const PAGE = 'iif(g.page, g.page, g.id)'
-const ADDRESS = `(SELECT address FROM counted_pages WHERE id = ${PAGE}) AS address`
+const ADDRESS = { columns: 'n.address', names: 'JOIN counted_pages n ON n.id = c.key' }
+
+interface Way {
+  /** On the conversations `c`, with what `join` adds to each. */
+  key: string
+  join?: string
+  /** On a row `c` for each `key`, with what `names` adds to it. */
+  columns: string
+  names?: string
+}
 
 /** By what conversations can be told apart; rows come with the columns named here. */
-const groupings = {
+const groupings: Record<Grouping, Way> = {
   channel: {
     key: 'a.accessway',
-    columns: 'a.accessway',
     join: 'JOIN counted_accounts a ON a.id = c.account',
+    columns: 'c.key AS accessway',
   },
   account: byAccount,
   /** 0 directly, 1 by links, 2 by search engines. */
-  way: { key: 'min(c.source, 2)', columns: 'min(c.source, 2) AS way', join: '' },
+  way: { key: 'min(c.source, 2)', columns: 'c.key AS way' },
   /** By their numbers from 2 on; the other ways are rows too. */
-  engine: { key: 'c.source', columns: 'c.source AS engine', join: '' },
-  landing: { key: PAGE, columns: ADDRESS, join: 'JOIN counted_pages g ON g.id = c.landing' },
-  link: { key: 'c.referrer', columns: 'g.address', join: 'JOIN counted_pages g ON g.id = c.referrer' },
+  engine: { key: 'c.source', columns: 'c.key AS engine' },
+  landing: { key: PAGE, join: 'JOIN counted_pages g ON g.id = c.landing', ...ADDRESS },
+  link: { key: 'c.referrer', ...ADDRESS },
   /** Where conversations were opened; visits without one have none. */
-  chatpage: {
-    key: PAGE,
-    columns: ADDRESS,
-    join: 'JOIN counted_pages g ON g.id = c.chatpage AND c.opened',
-  },
-  label: { key: 'l.tagid', columns: 'l.tagid', join: 'JOIN counted_labels l ON l.chat = c.id' },
-} as const
+  chatpage: { key: PAGE, join: 'JOIN counted_pages g ON g.id = c.chatpage AND c.opened', ...ADDRESS },
+  label: { key: 'l.tagid', join: 'JOIN counted_labels l ON l.chat = c.id', columns: 'c.key AS tagid' },
+}
 
 export interface GroupKeys {
   channel: { accessway: number }
@@ -50,7 +56,7 @@ export interface GroupKeys {
   chatpage: { address: string }
   label: { tagid: number }
 }
-export type Grouping = keyof typeof groupings
+export type Grouping = keyof GroupKeys
 
 const PEOPLE = 'JOIN counted_people v ON v.id = c.person'
 
@@ -79,12 +85,14 @@ export function countChatsBy<Name extends Figure, By extends Grouping>(
   wanted: Wanted,
   most = -1,
 ): (Figures<Name> & GroupKeys[By])[] {
-  const { key, columns, join } = groupings[by]
+  const { key, join = '', columns, names = '' } = groupings[by]
   const { where, values } = asked(store, wanted)
   return store
     .statement(
-      `SELECT ${columns}, ${columnsFor(figures)} FROM counted_chats c ${join} ${peopleFor(figures)}
-       WHERE ${where} GROUP BY ${key} ORDER BY ${figures[0]} DESC, 1 LIMIT @most`,
+      `SELECT ${columns}, ${figures.join(', ')} FROM (
+         SELECT ${key} AS key, ${columnsFor(figures)} FROM counted_chats c ${join} ${peopleFor(figures)}
+         WHERE ${where} GROUP BY ${key}
+       ) c ${names} ORDER BY ${figures[0]} DESC, 1 LIMIT @most`,
     )
     .all({ ...values, most }) as (Figures<Name> & GroupKeys[By])[]
 }

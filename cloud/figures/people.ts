@@ -22,8 +22,9 @@ export function peopleByAccount(store: Store, wanted: Wanted): (People & GroupKe
   const { where, values } = asked(store, wanted)
   return store
     .statement(
-      `SELECT ${byAccount.columns}, ${COLUMNS} FROM ${everybody(where, 'c.person, c.account')} ${byAccount.join}
-       GROUP BY c.account ORDER BY received DESC, c.account`,
+      `SELECT ${byAccount.columns}, received, ${Object.keys(kinds).join(', ')} FROM (
+         SELECT c.account AS key, ${COLUMNS} FROM ${everybody(where, 'c.person, c.account')} GROUP BY c.account
+       ) c ${byAccount.names} ORDER BY received DESC, c.key`,
     )
     .all(values) as (People & GroupKeys['account'])[]
 }
