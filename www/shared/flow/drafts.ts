@@ -20,6 +20,7 @@ export function flowDrafts(key: string) {
   const change = (id: number, draft?: FlowDraft) => {
     read()
     const place = list.findIndex((one) => one.id === id)
+    if (place < 0 && !draft) return true
     if (place >= 0) list.splice(place, 1)
     if (draft) list.push(draft)
     return storage.set(key, list)
