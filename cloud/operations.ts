@@ -55,7 +55,7 @@ export class Operations {
 /** The declared request behind one that is passed on. Where it has no data, screens send null or an empty record. */
 function requested(object: string, passing: string, request: PassedRequest): [name: string, args: unknown[]] {
   const [name, data] = nameOf(passing, request)
-  return [name, [data].slice(0, findOperation(object, name)?.takes?.def.items.length)]
+  return [name, [data].slice(0, findOperation(object, name)?.takes.def.items.length)]
 }
 
 const hasRight = (desk: Desk, { right }: Operation): boolean => right === undefined || holds(desk, right)

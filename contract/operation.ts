@@ -27,8 +27,8 @@ export interface Operation<
 > {
   readonly form: Form
   readonly callback: Callback
-  /** Absent for operations whose screens are still to come: they take anything and answer a failure. */
-  readonly takes?: z.ZodTuple
+  /** The arguments, the name of the entry point left out. */
+  readonly takes: z.ZodTuple
   readonly answers?: AnswerForm
   /** The role permission that the service asks for. */
   readonly right?: Right
@@ -53,11 +53,11 @@ function declare(
   form: 'call' | 'send',
   declaration: Declaration<Schemas, AnswerForm> & { callback?: CallbackPlace },
 ): Operation {
-  const { takes, callback, answers, right, byHost = false, repeatable = false } = declaration
+  const { takes = [], callback, answers, right, byHost = false, repeatable = false } = declaration
   return {
     form,
     callback,
-    takes: takes && z.tuple(takes as unknown as [z.ZodType]),
+    takes: z.tuple(takes as unknown as [z.ZodType]),
     answers,
     right,
     byHost,
@@ -69,7 +69,7 @@ function declare(
 export function called<const A extends Schemas = [], F = AnswerForm<void, [void]>>(
   declaration: Declaration<A, F> = {},
 ): Operation<Passed<A>, ResultOf<F>, SentOf<F>, 'call', undefined, Checked<A>> {
-  return declare('call', { takes: [], ...(declaration as Declaration<Schemas, AnswerForm>) }) as never
+  return declare('call', declaration as Declaration<Schemas, AnswerForm>) as never
 }
 
 /** A notification: without answer, or answered at the entry point that `callback` tells. */
@@ -80,7 +80,7 @@ export function sent<
 >(
   declaration: Declaration<A, F> & { callback?: C } = {},
 ): Operation<Passed<A>, ResultOf<F>, SentOf<F>, 'send', C, Checked<A>> {
-  return declare('send', { takes: [], ...(declaration as Declaration<Schemas, AnswerForm>) }) as never
+  return declare('send', declaration as Declaration<Schemas, AnswerForm>) as never
 }
 
 export type HostObject = Record<string, Operation>
