@@ -47,6 +47,8 @@ it('keeps an intent, and lets a message with a customer field lead on by it', as
   await press('姓名')
   const chip = text.locator('[data-kind=qvt]')
   await chip.waitFor()
+  await admin.keyboard.press('Escape')
+  await press('继续编辑')
   await panel().getByRole('button', { name: '添加', exact: true }).click()
   await admin.getByRole('menuitem', { name: '意图识别' }).click()
   await panel().getByRole('button', { name: '添加意图' }).click()

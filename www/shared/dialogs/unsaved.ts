@@ -30,6 +30,12 @@ export function useUnsavedInside(): IsUnsaved {
   return () => holdsSome(holder)
 }
 
+/** For the frame of an editor: whether the editor that draws it holds typed work. */
+export function useUnsavedAround(): IsUnsaved {
+  const holder = inject(key, everything)
+  return () => holdsSome(holder)
+}
+
 /** Goes on at once where nothing is lost, otherwise when the agent agrees. */
 export function leaveUnsaved(isUnsaved: boolean, goOn: () => void): void {
   if (!isUnsaved) return goOn()
