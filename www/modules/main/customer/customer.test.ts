@@ -1,11 +1,13 @@
-import { beforeAll, expect, it } from 'vitest'
+import { beforeAll, expect, it, vi } from 'vitest'
 import type { CustomerCondition } from '@/contract/customer'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Customer_MultiLang } from '@/www/i18n/main/customer'
+import { useTransport } from '@/www/modules/common/requests/api'
 import { mergeConfig } from '@/www/modules/main/config/config'
 import { storage } from '@/www/modules/main/config/storage'
 import { columns, offeredColumns } from './columns'
 import { fromStored, toStored } from './conditions'
+import { buildTable, chooseScope, followRights, list } from './customerList'
 
 beforeAll(async () => {
   await Promise.all([Main_MultiLang.load('en'), Customer_MultiLang.load('en')])
@@ -39,4 +41,21 @@ it('offers the columns that the company’s fields have, under its names', () =>
   // Nothing chosen counts as no choice at the next start.
   storage.set('crmFields', '')
   expect(columns.read()[0]).toBe('phone')
+})
+
+it('asks for the list again when the rights change, and leaves the public pool with the right to it', async () => {
+  const send = vi.fn()
+  useTransport({ invoke: vi.fn(), send })
+  mergeConfig({ RolePermissions: 'k13,k15' })
+  chooseScope('0')
+  const page = { all: 1, public: 1, owner: 0, customers: [], count: 0, page: 1, size: 20 }
+  buildTable({ code: 1, ...page })
+  await vi.waitFor(() => expect(list.loading).toBe(false))
+  for (const RolePermissions of ['k13,k14,k15', 'k13']) {
+    mergeConfig({ RolePermissions })
+    followRights()
+    buildTable({ code: 1, ...page })
+    await Promise.resolve()
+  }
+  expect(send.mock.calls.map(([, , query]) => query.scope)).toEqual(['0', '0', ''])
 })
