@@ -1,13 +1,24 @@
 import { z } from 'zod'
 import { json, numeric, text } from './schemas'
 
-/** What an automatic reply answers. In WeChat's customer service the first kind welcomes who enters the chat. */
-export const replyKind = { followed: 1, keyword: 2, received: 3, location: 4 } as const
+/**
+ * What an automatic reply answers. In WeChat's customer service and on short-video channels the first kind welcomes who
+ * enters the chat.
+ */
+export const replyKind = { followed: 1, keyword: 2, received: 3, location: 4, comment: 5 } as const
 export type ReplyKind = (typeof replyKind)[keyof typeof replyKind]
 
 /** The most replies of a kind that one account has. */
 export const MOST_FOLLOWED = 3
 export const MOST_RECEIVED = 10
+/** The same for short-video accounts: of those that welcome, and of those that answer messages. */
+export const MOST_VIDEO_REPLIES = 3
+
+/** Stands in a text for the customer's name. */
+export const NICKNAME_MARK = '#nickname#'
+
+/** How many seconds a reply can wait. */
+export const LONGEST_DELAY = 30
 
 const bit = numeric.pipe(z.literal([0, 1]))
 
@@ -27,6 +38,8 @@ const fields = {
   weektime: z.string().regex(/^([1-7](,[1-7])*)?$/),
   /** [{ starttime: "09:00", endtime: "18:00" }] as JSON text. */
   replytime: text(2_000),
+  /** Seconds after which it is given. */
+  delay: numeric.pipe(z.int().min(0).max(LONGEST_DELAY)),
 }
 
 /** A time of day in which a reply is given; an end before its start is one of the next day. */

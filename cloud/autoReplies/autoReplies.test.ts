@@ -222,3 +222,50 @@ it.each([
     expect(answersTo('open')).toEqual([])
   },
 )
+
+const card = {
+  kind: '1',
+  cont: '{"id":"c","card_type":1,"title":"Oak table","content":"{\\"title\\":\\"Oak table\\"}"}',
+}
+
+it.each([
+  [accessway.douyin, 2],
+  [accessway.kuaishou, 3],
+  [accessway.xiaohongshu, 2],
+] as const)('welcomes and answers customers of short-video channel %i', async (channel, cardCode) => {
+  const { desk, mia, said, answersTo, act } = await startAccount(channel)
+  const add = (kind: number, contents: object[], more: object = {}) => {
+    const rule = { appid, kind, content: JSON.stringify(contents), ...more }
+    return mia.call('hostChannels', 'addReplyRule', channel, rule as never)
+  }
+  const after = async (seconds: number) => {
+    await desk.pass(seconds / 60)
+    return said()
+  }
+  await add(1, [text('welcome'), { contenttype: cardCode, cont: JSON.stringify(card) }], { delay: 20 })
+  await add(2, [text('open <b>daily</b>')], { keyword: 'hours,open', mode: 1 })
+  await expect(add(1, [text('late')], { delay: 31 })).rejects.toThrow()
+
+  welcomeCustomer(desk.office, 'omar')
+  welcomeCustomer(desk.office, 'omar')
+  expect(await after(15)).toEqual([])
+  expect(await after(6)).toEqual(['welcome', expect.stringContaining('Oak table')])
+  welcomeCustomer(desk.office, 'omar')
+  expect(await after(30), 'once in a conversation').toHaveLength(2)
+  expect(answersTo('Are you open?')).toEqual(['open <b>daily</b>'])
+  expect(answersTo('Hello')).toEqual([])
+  if (channel !== accessway.xiaohongshu) return
+
+  await add(3, [text('Hi #nickname#')])
+  await add(5, [text('thank you')], { keyword: 'nice', mode: 1 })
+  expect(answersTo('Are you open?'), 'a keyword goes first').toEqual(['open <b>daily</b>'])
+  expect(answersTo('Hello')).toEqual(['Hi omar'])
+  act({ name: 'comment', text: 'Nice table' })
+  act({ name: 'comment', text: 'When are you open?' })
+  expect(said().at(-1)).toBe('thank you')
+  const hourly = { paramname: 'videomessageeach', op: appid, paramvalue: '0', lng: 'none' } as const
+  await mia.call('hostMain', 'saveSettingWith', hourly)
+  expect(answersTo('Anybody?')).toEqual([])
+  desk.clock.pass(60)
+  expect([answersTo('Still there?'), answersTo('Hello?')]).toEqual([['Hi omar'], []])
+})

@@ -1,6 +1,7 @@
 import { z } from 'zod'
 import { replyKind, type ReplyKind } from '@/contract/autoReplies'
 import { accessway, contentType } from '@/contract/enums'
+import { sentTool } from '@/contract/marketing'
 import type { MessageContents } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { encoded, keywordLink, programLink, webLink } from '@/contract/replyLinks'
@@ -121,6 +122,23 @@ const welcome = z.union([
     ),
 ])
 
+/** The marketing cards of an account, each with the form of its messages. */
+const cardForms = new Map([
+  [accessway.douyin, 'dymsgcard'],
+  [accessway.kuaishou, 'kscard'],
+  [accessway.xiaohongshu, 'xhsmsgtool'],
+] as const)
+
+/** Texts and pictures have WeChat's codes; all others are those of marketing cards. */
+const shortVideo = (channel: number, form: 'dymsgcard' | 'kscard' | 'xhsmsgtool') => (content: unknown) =>
+  sent(
+    weChatItems.parse(content).map(({ contenttype, cont }) => {
+      if (contenttype < 2) return customerService[contenttype]?.(cont)
+      const tool = sentTool(channel, cont)
+      return tool && message(form, tool)
+    }),
+  )
+
 /** LINE and Telegram name contents with the codes of messages; a record may stand there as JSON text. */
 const record = z.preprocess(
   (stored) => (typeof stored === 'string' ? stored : JSON.stringify(stored)),
@@ -164,6 +182,7 @@ const readers = new Map<number, (content: unknown, kind: ReplyKind) => ReplyMess
           sent(botItems.parse(content).map(({ contenttype, content: stored }) => bot[contenttype]?.(stored))),
       ] as const,
   ),
+  ...[...cardForms].map(([channel, form]) => [channel, shortVideo(channel, form)] as const),
 ])
 
 /**

@@ -13,7 +13,7 @@ import type { Desk } from '../office'
 import { tellChannelChanged } from '../settings/changedLists'
 import { saveSettingRecords, settingRecords } from '../settings/forPages'
 import { lineRules, telegramRules } from './keywordRules'
-import { reply } from './replying'
+import { reply, waitingReply } from './replying'
 import { addRule, changeRule, findRules, removeRule } from './rules'
 import { autoReplyMigrations } from './schema'
 
@@ -24,8 +24,8 @@ function setSwitch(desk: Desk, record: SavedSetting): void {
   tellChannelChanged(desk, 'autoReplies')
 }
 
-/** The operations of a WeChat channel, whose host objects differ in their names alone. */
-const weChat = (channel: number) => ({
+/** The operations of a channel; those of WeChat have host objects that differ in their names alone. */
+const rulesOn = (channel: number) => ({
   load(desk: Desk, { page, size, ...wanted }: z.output<typeof wantedReplyRules>) {
     const { list, count } = findRules(desk, channel, { ...wanted, page, size })
     return { list: list as ReplyRule[], count, page, size }
@@ -36,13 +36,14 @@ const weChat = (channel: number) => ({
   remove: (desk: Desk, { id, appid }: z.output<typeof namedReplyRule>) =>
     removeRule(desk, channel, id, appid),
 })
-const officialAccounts = weChat(accessway.mp)
-const customerService = weChat(accessway.wxkefu)
+const officialAccounts = rulesOn(accessway.mp)
+const customerService = rulesOn(accessway.wxkefu)
 
 /** What the company answers its customers on outside channels by itself. */
 export const autoReplies: Area = {
   migrations: autoReplyMigrations,
   records: { message: reply },
+  jobs: [waitingReply],
   answers: [
     answers('hostWxMp', {
       wechatGetParameters: switches,
@@ -59,6 +60,12 @@ export const autoReplies: Area = {
       wxKeFuAddAutoReplyRule: customerService.add,
       wxKeFuUpAutoReplyRule: customerService.change,
       wxKeFuDelAutoReplyRule: customerService.remove,
+    }),
+    answers('hostChannels', {
+      loadReplyRules: (desk, channel, wanted) => rulesOn(channel).load(desk, wanted),
+      addReplyRule: (desk, channel, rule) => rulesOn(channel).add(desk, rule),
+      updateReplyRule: (desk, channel, rule) => rulesOn(channel).change(desk, rule),
+      deleteReplyRule: (desk, channel, named) => rulesOn(channel).remove(desk, named),
     }),
     lineRules,
     telegramRules,

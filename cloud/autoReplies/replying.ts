@@ -3,18 +3,33 @@ import { accessway, contentType, msgType } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import { hoursOfMarkedDays, isWithin } from '@/contract/rules/hours'
 import type { SettingName } from '@/contract/settings'
+import { isShortVideo, shortVideoRoutes } from '@/contract/shortVideos'
 import { SERVICE } from '../chat/acts/by'
 import { deliver } from '../chat/acts/say'
 import type { ChatEvents } from '../chat/events'
 import type { LiveSession } from '../chat/liveSessions'
+import { isExpired } from '../chat/reach'
+import { beginWithoutVisit } from '../chat/visits'
 import { accountOf } from '../channels/accounts'
+import { job } from '../jobs'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { replyMessages, type ReplyMessage } from './contents'
 import { withIntroduction } from './introduction'
+import { withNickname } from './nickname'
 import { rulesOf, type StoredRule } from './rules'
 
-type Switch = Extract<SettingName, `wechat${string}` | `wxk${string}` | `${string}keywordswitch`>
+type Switch = Extract<
+  SettingName,
+  `wechat${string}` | `wxk${string}` | `${string}keywordswitch` | `video${string}`
+>
+
+const shortVideo = {
+  1: 'videowelcome',
+  2: 'videokeywordreply',
+  3: 'videomessagereply',
+  5: 'videocommentreply',
+} as const
 
 /** The channels that answer by themselves, with the switch of each kind. */
 const switches = new Map<number, Partial<Record<ReplyKind, Switch>>>([
@@ -25,6 +40,7 @@ const switches = new Map<number, Partial<Record<ReplyKind, Switch>>>([
   [accessway.wxkefu, { 1: 'wxkfwelcomeopen', 2: 'wxkfkeywordreply', 3: 'wxkefumessage' }],
   [accessway.line, { 2: 'linekeywordswitch' }],
   [accessway.telegram, { 2: 'telegramkeywordswitch' }],
+  ...Object.values(shortVideoRoutes).map((channel) => [channel, shortVideo] as const),
 ])
 
 /** Answers a customer within the change that stores what they did: neither is there without the other. */
@@ -36,25 +52,31 @@ export function reply(office: Office, { visitorid, message }: ChatEvents['messag
   else if (message.msgtype === wechatLocation)
     answer(office, session, rulesFor(office, session, replyKind.location))
   else if (message.msgtype === visitormsg) {
-    const hit = ruleHit(rulesFor(office, session, replyKind.keyword), message)
-    answer(office, session, hit ? [hit] : receivedRules(office, session))
+    const isComment = message.contenttype === contentType.xhscommentmsg
+    const { comment, keyword } = replyKind
+    const hit = ruleHit(rulesFor(office, session, isComment ? comment : keyword), message)
+    if (hit) answer(office, session, [hit])
+    else if (!isComment) answer(office, session, receivedRules(office, session))
   }
 }
 
 /** What is in force for the account through which the customer came. */
 export function rulesFor(
-  { store }: Office,
-  { accessway: channel, appid }: Pick<LiveSession, 'accessway' | 'appid'>,
+  office: Office,
+  account: Pick<LiveSession, 'accessway' | 'appid'>,
   kind: ReplyKind,
 ): StoredRule[] {
+  const { store } = office
+  const { accessway: channel, appid } = account
   const name = switches.get(channel)?.[kind]
   if (!name || !accountOf(store, channel, appid) || !readSetting(store, name, appid)) return []
+  if (isExpired(office, account)) return []
   return rulesOf(store, channel, appid, kind).filter(({ isopen }) => isopen)
 }
 
 /** The rule whose keyword the message is goes before one whose keyword it contains, and the newest before others. */
 function ruleHit(rules: readonly StoredRule[], { contenttype, content }: Message): StoredRule | undefined {
-  if (contenttype !== contentType.txt) return undefined
+  if (contenttype !== contentType.txt && contenttype !== contentType.xhscommentmsg) return undefined
   const text = plain((JSON.parse(content) as MessageContents['txt']).content)
   const keywords = ({ keyword }: StoredRule) => keyword.split(',').map(plain).filter(Boolean)
   return (
@@ -66,21 +88,74 @@ function ruleHit(rules: readonly StoredRule[], { contenttype, content }: Message
 /** Phones begin a message with a capital. */
 const plain = (text: string) => text.trim().toLowerCase()
 
-const receivedRules = (office: Office, session: LiveSession) =>
-  rulesFor(office, session, replyKind.received).filter(({ weektime, replytime }) =>
+function receivedRules(office: Office, session: LiveSession): StoredRule[] {
+  const rules = rulesFor(office, session, replyKind.received)
+  if (isShortVideo(session.accessway)) return rules.length && isTheirTurn(office, session) ? rules : []
+  return rules.filter(({ weektime, replytime }) =>
     isWithin(hoursOfMarkedDays(weektime, periodsOf(replytime)), office.clock.now()),
   )
+}
+
+const HOUR = 3_600_000
+
+/** Where not every message is answered, the next one is in an hour. */
+function isTheirTurn({ store, clock }: Office, { visitorid, appid }: LiveSession): boolean {
+  const now = clock.now().getTime()
+  const { changes } = store
+    .statement(
+      `INSERT INTO auto_welcomes (visitorid, time, answered) VALUES (?, 0, ?)
+       ON CONFLICT (visitorid) DO UPDATE SET answered = excluded.answered WHERE answered <= ?`,
+    )
+    .run(visitorid, now, readSetting(store, 'videomessageeach', appid) ? now : now - HOUR)
+  return changes > 0
+}
 
 export function answer(office: Office, session: LiveSession, rules: readonly StoredRule[]): void {
-  for (const { kind, content, replytype } of rules) {
-    const messages = replyMessages(session.accessway, content, kind)
-    const isGreeting = session.accessway === accessway.mp && kind === replyKind.followed
-    const sent = isGreeting ? messages.map((one) => withIntroduction(one, session.appid)) : messages
-    send(office, session, sent, {
-      random: replytype === 1,
-      msgtype: kind === replyKind.keyword ? msgType.keywordmsg : msgType.autoreply,
-    })
+  for (const rule of rules) {
+    if (rule.delay) answerLater(office, session, rule)
+    else give(office, session, rule)
   }
+}
+
+interface Waiting {
+  visitorid: string
+  account: Pick<LiveSession, 'accessway' | 'appid'>
+  rule: Pick<StoredRule, 'id' | 'kind'>
+}
+
+/** Given after its delay, if it is still in force then. */
+export const waitingReply = job<Waiting>({
+  name: 'automatic reply',
+  change(office, { visitorid, account, rule: { id, kind } }) {
+    const rule = rulesFor(office, account, kind).find((one) => one.id === id)
+    const known = office.chat.live.get(visitorid)
+    const isOver = !known || known.endtime > 0
+    // A conversation that has ended meanwhile needs no answer; who was welcomed begins one.
+    if (!rule || (isOver && kind !== replyKind.followed)) return
+    const session = isOver ? beginWithoutVisit(office, visitorid) : known
+    if (!session.isblack) give(office, session, rule)
+  },
+})
+
+export function answerLater(
+  { jobs, clock }: Office,
+  { visitorid, accessway: channel, appid }: Pick<LiveSession, 'visitorid' | 'accessway' | 'appid'>,
+  { id, kind, delay }: StoredRule,
+): void {
+  const waiting = { visitorid, account: { accessway: channel, appid }, rule: { id, kind } }
+  jobs.add(waitingReply, waiting, { at: clock.now().getTime() + delay * 1_000 })
+}
+
+function give(office: Office, session: LiveSession, { kind, content, replytype }: StoredRule): void {
+  const { accessway: channel, appid, nickname } = session
+  const messages = replyMessages(channel, content, kind).map((one) => {
+    if (channel === accessway.mp && kind === replyKind.followed) return withIntroduction(one, appid)
+    return channel === accessway.xiaohongshu ? withNickname(one, nickname) : one
+  })
+  send(office, session, messages, {
+    random: replytype === 1,
+    msgtype: kind === replyKind.keyword ? msgType.keywordmsg : msgType.autoreply,
+  })
 }
 
 /** Sends all messages of a reply, or one at random. The platform takes them: they answer what the customer just did. */

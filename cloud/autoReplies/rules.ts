@@ -1,7 +1,14 @@
 import type { Insertable, Selectable, Updateable } from 'kysely'
-import { MOST_FOLLOWED, MOST_RECEIVED, replyKind, type ReplyKind } from '@/contract/autoReplies'
+import {
+  MOST_FOLLOWED,
+  MOST_RECEIVED,
+  MOST_VIDEO_REPLIES,
+  replyKind,
+  type ReplyKind,
+} from '@/contract/autoReplies'
 import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
+import { isShortVideo } from '@/contract/shortVideos'
 import { accountOf } from '../channels/accounts'
 import type { Desk } from '../office'
 import { tellChannelChanged } from '../settings/changedLists'
@@ -14,13 +21,15 @@ type NewRule = Omit<Insertable<AutoReplyTable>, 'id' | 'channel'>
 type Changes = Omit<Updateable<AutoReplyTable>, 'id' | 'channel' | 'appid' | 'kind'>
 
 const { followed, received, location } = replyKind
-const { mp, wxkefu } = accessway
+const { mp, wxkefu, xiaohongshu } = accessway
 
 /** Of these an account has one: whoever adds another puts it in the place of the first. */
 const isSingle = (channel: number, kind: ReplyKind) =>
-  (channel === mp && kind === location) || (channel === wxkefu && kind === followed)
+  (channel === mp && kind === location) ||
+  ((channel === wxkefu || channel === xiaohongshu) && kind === followed)
 
 function mostOf(channel: number, kind: ReplyKind): number {
+  if (isShortVideo(channel)) return kind === followed || kind === received ? MOST_VIDEO_REPLIES : Infinity
   if (channel === mp && kind === followed) return MOST_FOLLOWED
   return channel === wxkefu && kind === received ? MOST_RECEIVED : Infinity
 }

@@ -17,12 +17,14 @@ export interface AutoReplyTable {
   replytype: Generated<Flag>
   weektime: Generated<string>
   replytime: Generated<string>
+  delay: Generated<number>
 }
 
-/** When who enters the chat was welcomed last. */
+/** When who enters the chat was welcomed last, and when a message of theirs was answered. */
 export interface WelcomeTable {
   visitorid: string
   time: number
+  answered: Generated<number>
 }
 
 export interface AutoReplyTables {
@@ -50,6 +52,13 @@ export const autoReplyMigrations: Migration[] = [
       );
       CREATE INDEX auto_replies_by_account ON auto_replies (channel, appid, kind);
       CREATE TABLE auto_welcomes (visitorid TEXT PRIMARY KEY, time INTEGER NOT NULL) WITHOUT ROWID;
+    `,
+  },
+  {
+    name: 'autoreplies-2',
+    sql: `
+      ALTER TABLE auto_replies ADD COLUMN delay INTEGER NOT NULL DEFAULT 0;
+      ALTER TABLE auto_welcomes ADD COLUMN answered INTEGER NOT NULL DEFAULT 0;
     `,
   },
 ]

@@ -28,5 +28,7 @@ function whyRefused(office: Office, session: LiveSession, contenttype: number) {
 }
 
 /** The owner of the account has to authorise the company anew. */
-const isExpired = ({ store }: Office, { accessway, appid }: LiveSession) =>
-  isShortVideo(accessway) && accountOf(store, accessway, appid)?.state === accountState.expired
+export const isExpired = (
+  { store }: Office,
+  { accessway, appid }: Pick<LiveSession, 'accessway' | 'appid'>,
+): boolean => isShortVideo(accessway) && accountOf(store, accessway, appid)?.state === accountState.expired

@@ -19,17 +19,17 @@ import {
 } from './library'
 import type { MaterialRow } from './schema'
 
-const { line, messenger } = accessway
+const { line, messenger, douyin } = accessway
 
-/** Requests that change groups name no account, so all accounts of both channels sort by the same ones. */
+/** Requests that change groups name no account, so all accounts of these channels sort by the same ones. */
 const SHARED = { appid: '', kind: 400 }
 
 export const sharedGroups = (store: Store) => groupsOf(store, SHARED)
 export const addSharedGroup = (store: Store, name: string) => addGroup(store, { ...SHARED, name })
 
-/** Pages of the two channels ask alike: the account tells whose library it is. */
+/** Pages of these channels ask alike: the account tells whose library it is. */
 function libraryOf(store: Store, { appid, contenttype }: { appid: string; contenttype: MediaType }): Library {
-  const channel = [line, messenger].find((kind) => accountOf(store, kind, appid))
+  const channel = [line, messenger, douyin].find((kind) => accountOf(store, kind, appid))
   if (!channel) throw new ServiceError('appid_error')
   return { channel, appid, type: contenttype }
 }
@@ -50,7 +50,7 @@ function toItem(row: MaterialRow, accountid: number): MediaItem {
   return { ...item, contenttype: row.type as MediaType, content: row.url, isdel: 0 }
 }
 
-/** The pictures and videos of LINE accounts and Messenger pages. */
+/** The pictures and videos of LINE accounts and Messenger pages, and the pictures of Douyin accounts. */
 export const mediaOperations = answers('hostLine', {
   'post mediagroups': ({ store }) => ({ groups: sharedGroups(store) }),
 

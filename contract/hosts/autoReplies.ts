@@ -8,6 +8,7 @@ import {
   type ReplyRulePage,
 } from '../autoReplies'
 import { called } from '../operation'
+import { shortVideoRoutes } from '../shortVideos'
 import { savedSetting, wantedSettings } from '../settingRecords'
 import type { SystemSettingRecord } from '../settings'
 
@@ -26,4 +27,18 @@ export const replyOperations = {
   add: called({ takes: [newReplyRule], answers: change, right }),
   update: called({ takes: [changedReplyRule], answers: change, right }),
   remove: called({ takes: [namedReplyRule], answers: change, right }),
+}
+
+const channel = z.literal(Object.values(shortVideoRoutes))
+
+/** The same for accounts of short-video channels, which share their operations; a part of `hostChannels`. */
+export const shortVideoReplies = {
+  loadReplyRules: called({
+    takes: [channel, wantedReplyRules],
+    answers: codeAndFields<ReplyRulePage>(1),
+    right,
+  }),
+  addReplyRule: called({ takes: [channel, newReplyRule], answers: change, right }),
+  updateReplyRule: called({ takes: [channel, changedReplyRule], answers: change, right }),
+  deleteReplyRule: called({ takes: [channel, namedReplyRule], answers: change, right }),
 }

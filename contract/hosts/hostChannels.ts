@@ -1,6 +1,7 @@
 import { errorCodeAndData } from '../answers'
 import type { BoundCounts } from '../channelAccounts'
 import { passed, passesOn } from '../passing'
+import { shortVideoReplies } from './autoReplies'
 import { marketingCards } from './marketingCards'
 import { shortVideoAccounts } from './shortVideoAccounts'
 
@@ -10,4 +11,5 @@ export const hostChannels = {
   'get baseinfo': passed({ answers: errorCodeAndData<BoundCounts>(), right: ['k46', 'k47', 'k48'] }),
   ...marketingCards,
   ...shortVideoAccounts,
+  ...shortVideoReplies,
 }

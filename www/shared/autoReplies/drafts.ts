@@ -17,12 +17,14 @@ export interface KeywordDraft {
   isopen: Flag
 }
 
-/** A reply of one content while it is written, with the times in which it is given where it has any. */
+/** A reply while it is written, with the times in which it is given or the seconds for which it waits, where it has any. */
 export interface ReplyDraft {
   id?: number
   weektime: string
   times: ReplyPeriod[]
-  content: ReplyContent
+  delay?: number
+  /** One, where a screen doesn't offer several. */
+  contents: ReplyContent[]
 }
 
 export const keywordDraft = (read: (content: string) => ReplyContent[], rule?: ReplyRule): KeywordDraft => ({

@@ -72,6 +72,7 @@ export const toRule = ({
   replytype,
   weektime: '',
   replytime: '',
+  delay: 0,
 })
 
 const noFile = { url: '', name: '', thumburl: '', len: 0 }

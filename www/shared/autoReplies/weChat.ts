@@ -52,26 +52,27 @@ export interface MissingWords {
   keywords: string
   mostKeywords: string
   contents: string
-  days: string
-  times: string
+  /** Left out where replies have no hours. */
+  days?: string
+  times?: string
 }
 
 /** A keyword rule as it is stored, or what is missing. Its contents may be empty: the service leaves them out. */
 function keywordRule(
   { name, keywords, mode, contents, replytype, isopen }: KeywordDraft,
-  codes: Codes,
-  missing: MissingWords,
+  { codes, missing, mostKeywords = MOST_KEYWORDS }: Channel,
+  kind: ReplyKind,
 ): WeChatRule | Refusal {
   const words = [...new Set(typedKeywords(keywords))]
   if (!name) return { field: 'name', text: missing.name }
   if (!words.length) return { field: 'keyword', text: missing.keywords }
-  if (words.length > MOST_KEYWORDS) return { field: 'keyword', text: missing.mostKeywords }
+  if (words.length > mostKeywords) return { field: 'keyword', text: missing.mostKeywords }
   if (!contents.length) return { field: 'contents', text: missing.contents }
   const stored = contents.map(codes.write)
   return {
     rule_name: name,
     keyword: words.join(),
-    kind: replyKind.keyword,
+    kind,
     content: JSON.stringify(stored.map((one) => ({ ...one, contenttype: String(one.contenttype) }))),
     mode: String(mode),
     replytype: String(replytype),
@@ -79,20 +80,24 @@ function keywordRule(
   }
 }
 
-/** A reply of one content as it is stored. Whoever saves it switches it on. */
+/** A reply without keywords as it is stored. Whoever saves it switches it on. */
 function replyRule(
-  { weektime, times, content }: ReplyDraft,
+  { weektime, times, delay, contents }: ReplyDraft,
   kind: ReplyKind,
-  codes: Codes,
-  offer: OfferedKind,
-  missing: MissingWords,
+  { codes, offers, missing }: Channel,
 ): WeChatRule | Refusal {
-  const isTimed = kind === replyKind.received
+  const isTimed = kind === replyKind.received && missing.days !== undefined
+  const filled = contents.filter((content) => isFilled(content))
+  const stored = filled.map(codes.write)
   if (isTimed && !weektime) return { field: 'days', text: missing.days }
   if (isTimed && !times.length) return { field: 'times', text: missing.times }
-  if (!isFilled(content)) return { field: 'content', text: offer.missing }
+  if (!filled.length) {
+    const offer = offers.find((one) => one.kind === contents[0]?.kind)
+    return { field: 'content', text: offer?.missing ?? missing.contents }
+  }
   return {
-    content: JSON.stringify(codes.write(content)),
+    content: JSON.stringify(stored.length > 1 ? stored : stored[0]),
+    delay,
     ...(isTimed && { weektime, replytime: JSON.stringify(times) }),
     kind,
     isopen: 1,
@@ -108,11 +113,13 @@ interface Channel {
   /** All kinds of contents that its rules can hold, in the order in which lists count them. */
   offers: readonly OfferedKind[]
   missing: MissingWords
+  mostKeywords?: number
   askRemove: string
 }
 
 /** The automatic replies of one account of a WeChat channel, as `AutoReplyPage` shows them. */
-export function weChatReplies({ appid, operations, codes, offers, missing, askRemove }: Channel) {
+export function weChatReplies(channel: Channel) {
+  const { appid, operations, codes, offers, askRemove } = channel
   const { getLngStr } = Main_MultiLang
   const changed = [getLngStr('string11'), getLngStr('string12')] as const
   const service = weChatRules(appid, operations)
@@ -134,13 +141,13 @@ export function weChatReplies({ appid, operations, codes, offers, missing, askRe
         .map(([kind, count]) => count + offerOf(kind).name)
         .join()}]`,
 
-    async saveKeywords(draft: KeywordDraft): Promise<boolean | Refusal> {
-      const rule = keywordRule(draft, codes, missing)
+    async saveKeywords(draft: KeywordDraft, kind: ReplyKind = replyKind.keyword): Promise<boolean | Refusal> {
+      const rule = keywordRule(draft, channel, kind)
       return isRefusal(rule) ? rule : rules.save(rule, draft.id)
     },
 
     async saveReply(kind: ReplyKind, draft: ReplyDraft): Promise<boolean | Refusal> {
-      const rule = replyRule(draft, kind, codes, offerOf(draft.content.kind), missing)
+      const rule = replyRule(draft, kind, channel)
       return isRefusal(rule) ? rule : rules.save(rule, draft.id)
     },
   }

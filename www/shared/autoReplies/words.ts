@@ -15,8 +15,8 @@ export interface RuleWords {
   contents: string
   mostContents: string
   fullContents?: string
-  /** Whether all contents are sent. */
-  replytype: string
+  /** Whether all contents are sent; left out where that can't be chosen. */
+  replytype?: string
   all: string
   random: string
   isOn: string
@@ -28,4 +28,13 @@ export interface TimeWords {
   days: string
   times: string
   mostTimes: string
+}
+
+/** The same for replies that wait some seconds: `before` and `after` stand around their number. */
+export interface DelayWords {
+  /** The column. */
+  delay: string
+  sendtime: string
+  before: string
+  after: string
 }

@@ -1,9 +1,10 @@
 import type { Component } from 'vue'
 import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
 import { htmlToPlain } from '@/www/modules/common/util/plainText'
+import type { CardLook } from '@/www/shared/marketingCards/cardLook'
 
-/** What a reply can be made of. */
-export type ContentKind = 'text' | 'picture' | 'article' | 'audio' | 'video' | 'card'
+/** What a reply can be made of; marketing cards are `tool0`, `tool1` … in the order in which a channel offers them. */
+export type ContentKind = 'text' | 'picture' | 'article' | 'audio' | 'video' | 'card' | `tool${number}`
 
 /** A record as it was chosen or uploaded. It is stored whole. */
 export type Material = Readonly<Record<string, unknown>>
@@ -31,6 +32,8 @@ export interface OfferedKind {
   links?: readonly LinkTool[]
   /** Words that a text can hold for the service to fill in, such as "[User information]". */
   marks?: readonly string[]
+  /** What they are for. */
+  marksTip?: string
   /** Lets the agent choose; nothing when they don't. */
   choose?: (before?: Material) => Promise<Material | undefined>
   /** The texts of the button that chooses, at first and again. */
@@ -39,6 +42,8 @@ export interface OfferedKind {
   /** What stands there for an article without a title, and below the card of a mini program. */
   untitled?: string
   mark?: string
+  /** What a marketing card looks like. */
+  look?: (material: Material) => CardLook | undefined
 }
 
 /** A kind of link, put into a text by a dialog of its own. */
@@ -60,17 +65,17 @@ export const newContent = (
 ): ReplyContent => ({ key: ++lastKey, kind, text: '', ...filled })
 
 /** The member without which a material counts as not chosen. */
-const keyFields = {
+const keyFields: Partial<Record<ContentKind, string>> = {
   picture: 'url',
   article: 'imgurl',
   audio: 'title',
   video: 'title',
   card: 'title',
-} as const
+}
 
 export function isFilled({ kind, text, material }: ReplyContent, plain = false): boolean {
   if (kind === 'text') return plain ? text !== '' : htmlToPlain(text) !== ''
-  return Boolean(material?.[keyFields[kind]] || material?.url)
+  return Boolean(material?.[keyFields[kind] ?? 'cont'] || material?.url)
 }
 
 /** What WeChat's channels store of a content. */

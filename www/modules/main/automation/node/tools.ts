@@ -1,25 +1,8 @@
 import { sentContent } from '@/contract/automations'
-import type { ErrorCodeAndData } from '@/contract/answers'
 import { accessway } from '@/contract/enums'
-import {
-  sentTool,
-  toolType,
-  xiaohongshuKinds,
-  type CardFields,
-  type KeptTool,
-  type OfferedTools,
-  type ToolQuery,
-} from '@/contract/marketing'
+import type { KeptTool } from '@/contract/marketing'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
-import { api } from '@/www/modules/common/requests/api'
-import type { FoundPage } from '@/www/shared/lists/pagedList'
-import { cardLook } from '@/www/shared/marketingCards/cardLook'
-import { wholePage, type CardSearch, type ChoosableCard } from '@/www/shared/marketingCards/offered'
-
-/** A card as the node keeps it once it is chosen. */
-export interface ToolCard extends ChoosableCard {
-  content: string
-}
+import { findTools, toolCard, type ToolCard } from '@/www/shared/marketingCards/tools'
 
 export interface ToolChannel {
   /** `contenttype` of its messages. */
@@ -30,58 +13,7 @@ export interface ToolChannel {
   /** On the filter by account. */
   account: string
   tabs: { id: string; text: string; search?: string }[]
-  find(
-    appid: string,
-    search: CardSearch,
-    page: number,
-    size: number,
-  ): Promise<FoundPage<ToolCard> | undefined>
-}
-
-function toolCard(channel: number, content: string): ToolCard | undefined {
-  const sent = sentTool(channel, content)
-  const look = sent && cardLook(channel, sent)
-  return look && { id: sent.card_id, title: look.title, look, content }
-}
-
-const cardsIn = (channel: number, kind: string, records: readonly CardFields[] = []): ToolCard[] =>
-  records.flatMap(
-    (record) =>
-      toolCard(channel, JSON.stringify({ kind, cont: JSON.stringify(record) } satisfies KeptTool)) ?? [],
-  )
-
-async function ask<Page>(query: ToolQuery, read: (data: OfferedTools) => Page): Promise<Page | undefined> {
-  const answer: ErrorCodeAndData<OfferedTools> = await api.invoke('hostAutomation', 'post gettools', query)
-  return answer.error_code === 0 ? read(answer.data) : undefined
-}
-
-/** Channels that give all cards of an account at once. */
-const findOfType =
-  (channel: number, type: 1 | 4, list: 'lz' | 'list'): ToolChannel['find'] =>
-  (appid, { tab }) =>
-    ask({ type, appid }, (data) =>
-      wholePage(
-        cardsIn(
-          channel,
-          tab,
-          data[list]?.filter(({ card_type }) => String(card_type) === tab),
-        ),
-      ),
-    )
-
-const findXiaohongshu: ToolChannel['find'] = (appid, { tab, title }, page, size) => {
-  const channel = accessway.xiaohongshu
-  const query = { appid, title, page, size }
-  if (tab === '0')
-    return ask({ type: toolType.notes, sub_type: 1, ...query }, (found) => ({
-      rows: cardsIn(channel, tab, found.list),
-      total: found.count ?? 0,
-      page: found.page ?? page,
-      size: found.size ?? size,
-    }))
-  return ask({ type: toolType.xiaohongshu, sub_type: tab as '1', ...query }, (data) =>
-    wholePage(cardsIn(channel, tab, data[xiaohongshuKinds[Number(tab)]!.list])),
-  )
+  find: (typeof findTools)[keyof typeof findTools]
 }
 
 /** The channels whose marketing cards a message can be. */
@@ -102,7 +34,7 @@ export function toolChannels(): ToolChannel[] {
       name: getLngStr('node_message_27'),
       account: getLngStr('node_message_60'),
       tabs: [{ ...notes!, search: getLngStr('node_message_63') }, ...others],
-      find: findXiaohongshu,
+      find: findTools[accessway.xiaohongshu],
     },
     {
       code: sentContent.douyinCard,
@@ -110,7 +42,7 @@ export function toolChannels(): ToolChannel[] {
       name: getLngStr('node_message_28'),
       account: getLngStr('node_message_61'),
       tabs: tabsOf(getLngStr('node_message_36'), getLngStr('node_message_56')),
-      find: findOfType(accessway.douyin, toolType.douyin, 'lz'),
+      find: findTools[accessway.douyin],
     },
     {
       code: sentContent.kuaishouCard,
@@ -123,7 +55,7 @@ export function toolChannels(): ToolChannel[] {
         getLngStr('node_message_58'),
         getLngStr('node_message_59'),
       ),
-      find: findOfType(accessway.kuaishou, toolType.kuaishou, 'list'),
+      find: findTools[accessway.kuaishou],
     },
   ]
 }

@@ -38,6 +38,7 @@ const example = (id: number, kind: ReplyKind, fields: Partial<ReplyRule>): Reply
   replytype: 0,
   weektime: '',
   replytime: '',
+  delay: 0,
   isopen: 1,
   ...fields,
 })

@@ -20,7 +20,7 @@ export const switchNames = {
   [replyKind.keyword]: 'wechatkeywordreply',
   [replyKind.received]: 'wechatmessage',
   [replyKind.location]: 'wechatlocationreply',
-} as const satisfies Record<ReplyKind, SettingName>
+} as const satisfies Partial<Record<ReplyKind, SettingName>>
 
 export const useSwitches = (appid: string) =>
   useNamedSettings({
