@@ -2,7 +2,7 @@ import type { ReplyKind } from '@/contract/autoReplies'
 import type { Flag } from '@/contract/sharedConfig'
 import type { OfferedKind } from '@/www/shared/replyContents/contents'
 import type { RuleField } from './RuleTable.vue'
-import type { RuleWords } from './words'
+import type { DelayWords, RuleWords } from './words'
 
 /** A kind of automatic replies, as `AutoReplyPage` shows it. */
 export interface ReplyTab {
@@ -19,6 +19,8 @@ export interface ReplyTab {
   edit?: string
   /** What such replies can be made of. */
   offers?: readonly OfferedKind[]
+  /** They wait some seconds. */
+  delays?: DelayWords
   /** Each can hold several of them, also without keywords. */
   several?: boolean
   /** An account has no more of them; with `full` that is told to whoever adds another. */

@@ -167,8 +167,8 @@ export function videoReplies(channel: VideoChannel, appid: string, offers: reado
     /** A text stands in the list itself, all else by its kind. */
     summary(rule: ReplyRule): string {
       const [content, ...others] = codes.read(rule.content)
-      const isText = content?.kind === 'text' && !others.length && !rule.keyword
-      return isText ? htmlToPlain(content.text) : replies.summary(rule)
+      if (!content || others.length || rule.keyword) return replies.summary(rule)
+      return content.kind === 'text' ? htmlToPlain(content.text) : `[${replies.offerOf(content.kind).name}]`
     },
 
     saveKeywords: ({ contents, ...draft }: KeywordDraft, kind?: ReplyKind) =>

@@ -3,7 +3,7 @@ import { accessway } from '@/contract/enums'
 import type { SettingName } from '@/contract/settings'
 import type { ReplyTab } from '@/www/shared/autoReplies/replyTab'
 import type { OfferedKind } from '@/www/shared/replyContents/contents'
-import { MOST_CONTENTS, MOST_KEYWORDS, offersOfLibrary, words, type VideoChannel } from './replies'
+import { MOST_CONTENTS, MOST_KEYWORDS, delays, offersOfLibrary, words, type VideoChannel } from './replies'
 
 /** The switch of each kind, and what can be ticked beside it. */
 export const switchNames = {
@@ -51,6 +51,7 @@ export function replyTabs(channel: VideoChannel, appid: string, offers: readonly
       add: '添加点击私信回复',
       edit: '编辑点击私信回复',
       offers: isDouyin ? offersOfLibrary(appid, offers) : offers,
+      delays,
       ...most,
     },
   ]
@@ -67,6 +68,7 @@ const xiaohongshuTabs = (offers: readonly OfferedKind[]): ReplyTab[] => [
     add: '添加收到消息回复',
     edit: '编辑收到消息回复',
     offers,
+    delays: { ...delays, before: '访客发送消息' },
     several: true,
     ...most,
   },
