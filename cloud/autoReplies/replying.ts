@@ -153,7 +153,8 @@ function give(office: Office, session: LiveSession, { kind, content, replytype }
     return channel === accessway.xiaohongshu ? withNickname(one, nickname) : one
   })
   send(office, session, messages, {
-    random: replytype === 1,
+    // One comment never gets several answers.
+    random: replytype === 1 || kind === replyKind.comment,
     msgtype: kind === replyKind.keyword ? msgType.keywordmsg : msgType.autoreply,
   })
 }
