@@ -1,5 +1,5 @@
 import type { Store } from '../store/store'
-import { definitions, type Figure } from './definitions'
+import { countWhere, definitions, type Figure } from './definitions'
 import { periodsOf, type Unit } from './periods'
 import { asked, boundsOf, type Basis, type Wanted } from './wanted'
 
@@ -155,7 +155,8 @@ export function countByAgent<Name extends Figure>(
       : ''
   return store
     .statement(
-      `SELECT p.agenttype, p.agentid, sum(p.handedout > 0) AS handedOut, sum(p.handedin > 0) AS handedIn,
+      `SELECT p.agenttype, p.agentid,
+         ${countWhere('p.handedout > 0')} AS handedOut, ${countWhere('p.handedin > 0')} AS handedIn,
          ${columnsFor(figures, (name) => ownFigure(name, basis))}
        FROM counted_chats c JOIN counted_parts p ON p.chat = c.id ${peopleFor(figures)}
        WHERE ${where} AND ${counts[basis]} ${theirs} GROUP BY p.agentid ORDER BY p.agenttype, p.agentid`,

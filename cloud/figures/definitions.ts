@@ -10,6 +10,9 @@ export const kinds = {
   oldCustomers: 'v.firstchat < @first AND v.customersince < @begin',
 } as const
 
+/** Skips the others, which is faster than adding a 0 for each. */
+export const countWhere = (is: string) => `count(*) FILTER (WHERE ${is})`
+
 /**
  * What each figure counts: one definition for the monitoring board and all reports, as SQL over rows `c` of
  * `counted_chats`, with `v`, the row of `counted_people`, where somebody's past matters. A conversation belongs to the
@@ -26,16 +29,16 @@ export const definitions = {
   /** Conversations that were opened, be it without a word. */
   chats: 'sum(c.opened)',
   /** The history has graded them. */
-  ended: 'sum(c.opened AND c.sessiontype IS NOT NULL)',
+  ended: countWhere('c.opened AND c.sessiontype IS NOT NULL'),
   /** The visitor and an agent have both written. */
-  valid: 'sum(c.opened AND c.vcount > 0 AND c.ocount > 0)',
+  valid: countWhere('c.opened AND c.vcount > 0 AND c.ocount > 0'),
   /** The visitor has written, and neither an agent nor an AI employee answered. */
-  missed: 'sum(c.opened AND c.vcount > 0 AND c.ocount = 0 AND c.rcount = 0)',
+  missed: countWhere('c.opened AND c.vcount > 0 AND c.ocount = 0 AND c.rcount = 0'),
   /** The first answer took longer than a minute, or at most half of one. */
-  delayed: 'sum(c.opened AND c.firstspan > 60000)',
-  swift: 'sum(c.opened AND c.firstspan <= 30000)',
+  delayed: countWhere('c.opened AND c.firstspan > 60000'),
+  swift: countWhere('c.opened AND c.firstspan <= 30000'),
   /** Opened and left without a word. */
-  silent: 'sum(c.opened AND c.vcount = 0)',
+  silent: countWhere('c.opened AND c.vcount = 0'),
   visitorMessages: 'sum(c.opened * c.vcount)',
   agentMessages: 'sum(c.opened * c.ocount)',
 
@@ -49,18 +52,18 @@ export const definitions = {
 
   /** Invitations that agents sent by hand; ratings that visitors gave. */
   invitations: 'sum(c.invites)',
-  ratings: 'sum(c.score > 0)',
-  satisfied: 'sum(c.score = 1)',
-  dissatisfied: 'sum(c.score = 2)',
+  ratings: countWhere('c.score > 0'),
+  satisfied: countWhere('c.score = 1'),
+  dissatisfied: countWhere('c.score = 2'),
 
   leads: 'sum(c.leads)',
-  leadChats: 'sum(c.opened AND c.leads > 0)',
+  leadChats: countWhere('c.opened AND c.leads > 0'),
   leadVisitors: 'count(DISTINCT iif(c.leads > 0, c.person, NULL))',
 
-  gradedBest: `sum(c.sessiontype IS ${sessionType.best})`,
-  gradedGood: `sum(c.sessiontype IS ${sessionType.good})`,
-  gradedGeneral: `sum(c.sessiontype IS ${sessionType.general})`,
-  gradedInvalid: `sum(c.sessiontype IS ${sessionType.miss})`,
+  gradedBest: countWhere(`c.sessiontype IS ${sessionType.best}`),
+  gradedGood: countWhere(`c.sessiontype IS ${sessionType.good}`),
+  gradedGeneral: countWhere(`c.sessiontype IS ${sessionType.general}`),
+  gradedInvalid: countWhere(`c.sessiontype IS ${sessionType.miss}`),
 
   newVisitors: `count(DISTINCT iif(c.opened AND ${kinds.newVisitors}, c.person, NULL))`,
 } as const

@@ -1,6 +1,6 @@
 import type { Store } from '../store/store'
 import { byAccount, type GroupKeys } from './chats'
-import { kinds } from './definitions'
+import { countWhere, kinds } from './definitions'
 import { periodsOf, type Unit } from './periods'
 import { asked, boundsOf, type Wanted } from './wanted'
 
@@ -9,7 +9,7 @@ export type People = Record<'received' | keyof typeof kinds, number>
 
 const COLUMNS = [
   'count(*) AS received',
-  ...Object.entries(kinds).map(([name, is]) => `coalesce(sum(${is}), 0) AS ${name}`),
+  ...Object.entries(kinds).map(([name, is]) => `${countWhere(is)} AS ${name}`),
 ].join(', ')
 
 /** Everybody once: to tell people apart for each figure anew takes several times as long. */
