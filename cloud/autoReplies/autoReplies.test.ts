@@ -257,12 +257,12 @@ it.each([
   if (channel !== accessway.xiaohongshu) return
 
   await add(3, [text('Hi #nickname#')])
-  await add(5, [text('thank you')], { keyword: 'nice', mode: 1 })
+  await add(5, [text('thank you'), text('thank you')], { keyword: 'nice', mode: 1 })
   expect(answersTo('Are you open?'), 'a keyword goes first').toEqual(['open <b>daily</b>'])
   expect(answersTo('Hello')).toEqual(['Hi omar'])
   act({ name: 'comment', text: 'Nice table' })
   act({ name: 'comment', text: 'When are you open?' })
-  expect(said().at(-1)).toBe('thank you')
+  expect(said().slice(-2), 'one text, for one of the comments').toEqual(['Hi omar', 'thank you'])
   const hourly = { paramname: 'videomessageeach', op: appid, paramvalue: '0', lng: 'none' } as const
   await mia.call('hostMain', 'saveSettingWith', hourly)
   expect(answersTo('Anybody?')).toEqual([])

@@ -18,7 +18,10 @@ const media = {
   title: text(255, 1),
 }
 
-/** Requests of `hostLine` for the pictures and videos of LINE accounts and Messenger pages, whose groups are shared. */
+/**
+ * Requests of `hostLine` for the pictures and videos of LINE accounts and Messenger pages, and for the pictures of Douyin
+ * accounts. All of them share their groups.
+ */
 export const mediaLibrary = {
   'post mediagroups': passed({
     takes: [z.object({ appid })],
