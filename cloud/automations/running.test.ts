@@ -66,6 +66,19 @@ it('goes the way of the first trigger that fits, waits, and stops when it is swi
   expect(session()).toMatchObject({ stagids: '2', status: visitorStatus.chat })
 })
 
+it('goes its way beside one whose settings make no sense', async () => {
+  const { desk, call, settle, session } = await startAutomation(
+    [keyword('return', 'tag')],
+    [['tag', 'adddialoguetags', null, tagging(2)]],
+  )
+  const odd = [{ id: 'start', type: 'start', data: { kind: 1, rules: { condtions: 5 } }, target: null }]
+  await call('hostAutomation', 'post add', { name: 'odd', flow_info: '', flow_data: JSON.stringify(odd) })
+  desk.office.store.statement(`UPDATE flows SET id = 0 WHERE name = 'odd'`).run()
+  write(desk, 'ann', 'return')
+  await settle()
+  expect(session().stagids).toBe('2')
+})
+
 it('chooses branches by rules, leaves out what fails, and ends a ring after one turn', async () => {
   const rule = { match_type: 1, option: 0, value: '/sofa' }
   const { desk, settle, session } = await startAutomation(

@@ -18,9 +18,13 @@ function setOff(office: Office, visitorid: string, fits: Fits): void {
   const session = office.chat.live.get(visitorid)
   if (!session || session.isblack || session.accessway === accessway.colleague) return
   for (const [flowid, { start, triggers }] of automationsInUse(office)) {
-    if (start.kind && !isMeant(session, start.rules?.type, start.rules?.condtions)) continue
-    const node = triggers.find((trigger) => fits(trigger, flowid))?.target
-    if (node) begin(office, session, flowid, node)
+    // One with odd settings keeps none of the others back.
+    const error = office.store.attempt(() => {
+      if (start.kind && !isMeant(session, start.rules?.type, start.rules?.condtions)) return
+      const node = triggers.find((trigger) => fits(trigger, flowid))?.target
+      if (node) begin(office, session, flowid, node)
+    })
+    if (error) office.log.error(`automation ${flowid}`, error)
   }
 }
 
