@@ -93,6 +93,24 @@ function chatScreen(id: string, modules: Modules): string | null {
   return isOwn && loadedWith(id, modules).has(page('views/main/chat/chat.screen.vue')) ? 'chat' : null
 }
 
+/** All that a module loads at once. */
+function loadedBy(id: string, modules: Modules): Set<string> {
+  const found = new Set([id])
+  for (const one of found) for (const below of modules.getModuleInfo(one)?.importedIds ?? []) found.add(below)
+  return found
+}
+
+let firstIcons: Set<string> | undefined
+/** A package of icons doesn't tell who draws which, but our own modules name them. */
+function iconsOf(id: string, modules: Modules): string {
+  firstIcons ??= new Set(
+    [...loadedBy(page('views/main/chat/chat.screen.vue'), modules)]
+      .filter((one) => !one.includes('node_modules'))
+      .flatMap((one) => modules.getModuleInfo(one)?.code?.match(/\bIcon[A-Z]\w+/g) ?? []),
+  )
+  return firstIcons.has(/(\w+)\.mjs$/.exec(id)?.[1] ?? '') ? 'icons' : 'further-icons'
+}
+
 export default defineConfig({
   root: 'www',
   base: './',
@@ -111,6 +129,10 @@ export default defineConfig({
     target: ['chrome110', 'safari15'],
     // The editor of formatted text is large; it loads with the screens that need it.
     chunkSizeWarningLimit: 2_000,
+    // The window would begin with a list of what each of its screens loads, longer than all else in it.
+    modulePreload: {
+      resolveDependencies: (_file, files, { hostType }) => (hostType === 'html' ? files : []),
+    },
     rollupOptions: {
       input: pages,
       output: {
@@ -123,7 +145,7 @@ export default defineConfig({
             { name: 'card', test: /contract\/(rules\/conditions|places|storedText)\.|util\/clipboard\./ },
             { debugName: 'pages', name: pagesOf, tags: ['$initial'] },
             // Visitors load some of them later, and must not get a screen of the workbench with them.
-            { name: 'icons', test: /@tabler/ },
+            { debugName: 'icons', name: iconsOf, test: /@tabler/ },
             { debugName: 'chat', name: chatScreen },
           ],
           includeDependenciesRecursively: false,

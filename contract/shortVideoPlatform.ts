@@ -1,5 +1,6 @@
 import { z } from 'zod'
-import { writtenCard, type MessageCard, type PlatformCard } from './marketing'
+import { type MessageCard } from './marketing'
+import { writtenCard, type PlatformCard } from './marketingRequests'
 import { text } from './schemas'
 
 const card_id = text(64, 1)

@@ -81,7 +81,7 @@ it('makes an order for a new customer, which a saved filter finds and a batch re
   await agent.keyboard.type('Open ones')
   await agent.keyboard.press('Enter')
   await view(agent, 'Open ones')
-  await row(agent, '已处理').waitFor({ state: 'detached' })
+  await expect.poll(() => row(agent, '已处理').count()).toBe(0)
   const download = agent.waitForEvent('download')
   await press(agent, '导出')
   const rows = await readWorkbook(readFileSync(await (await download).path()))

@@ -1,5 +1,6 @@
 import { sql } from 'kysely'
-import { cardReview, type CardFields, type NotePage, type NoteQuery } from '@/contract/marketing'
+import { cardReview, type CardFields, type NotePage } from '@/contract/marketing'
+import { type NoteQuery } from '@/contract/marketingRequests'
 import type { MarketingCard } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { accessway } from '@/contract/enums'

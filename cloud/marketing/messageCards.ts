@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { accessway } from '@/contract/enums'
-import { cardReview, MESSAGE_CARDS, type MessageCard, type SavedMessageCard } from '@/contract/marketing'
+import { cardReview, MESSAGE_CARDS, type MessageCard } from '@/contract/marketing'
+import { type SavedMessageCard } from '@/contract/marketingRequests'
 import { ServiceError } from '@/contract/serviceError'
 import { requireAccount, tellOthers } from '../materials/library'
 import type { Desk, Office } from '../office'

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
-import { platformCardKinds, type CardFields, type PlatformCard, type WrittenCard } from '@/contract/marketing'
+import { platformCardKinds, type CardFields } from '@/contract/marketing'
+import { type PlatformCard, type WrittenCard } from '@/contract/marketingRequests'
 import { ServiceError } from '@/contract/serviceError'
 import { accountOf } from '../channels/accounts'
 import { job } from '../jobs/job'

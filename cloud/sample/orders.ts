@@ -1,4 +1,5 @@
-import type { NewWorkOrder, TemplateFieldValue, WorkOrderChange } from '@/contract/workOrders'
+import type { TemplateFieldValue } from '@/contract/workOrders'
+import type { NewWorkOrder, WorkOrderChange } from '@/contract/workOrderRequests'
 import { Events } from '../events'
 import type { Desk, Office } from '../office'
 import { addWorkOrder } from '../workOrders/creating'

@@ -1,9 +1,5 @@
-import {
-  orderOperator as operator,
-  orderScope,
-  type CheckedCondition,
-  type OrderScope,
-} from '@/contract/workOrders'
+import { orderOperator as operator, orderScope, type OrderScope } from '@/contract/workOrders'
+import { type CheckedCondition } from '@/contract/workOrderRequests'
 import { ServiceError } from '@/contract/serviceError'
 import { beginOfDay } from '../clock'
 import type { OrderReader } from './access'

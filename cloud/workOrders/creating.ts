@@ -1,5 +1,6 @@
 import { ServiceError } from '@/contract/serviceError'
-import { REFUSED_BY_RULE, workOrderState, type NewWorkOrder } from '@/contract/workOrders'
+import { REFUSED_BY_RULE, workOrderState } from '@/contract/workOrders'
+import { type NewWorkOrder } from '@/contract/workOrderRequests'
 import { lastAgentOf, ownerOf } from '../chat/acquainted'
 import type { Desk } from '../office'
 import { readSetting } from '../settings/records'

@@ -5,9 +5,9 @@ import {
   workOrderState,
   type OrderActivity,
   type WorkOrder,
-  type WorkOrderChange,
   type WorkOrderState,
 } from '@/contract/workOrders'
+import { type WorkOrderChange } from '@/contract/workOrderRequests'
 import { forEach } from '../chat/access'
 import { demandVisitor } from '../chat/visitors'
 import { recordFact } from '../facts'

@@ -4,13 +4,8 @@ import { contentType, enumErrorCode, msgType, visitorStatus } from '@/contract/e
 import type { MessageContents } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { ServiceError } from '@/contract/serviceError'
-import {
-  workOrderState,
-  type newOrderMessage,
-  type OrderReply,
-  type UnsentReason,
-  type WorkOrder,
-} from '@/contract/workOrders'
+import { workOrderState, type OrderReply, type UnsentReason, type WorkOrder } from '@/contract/workOrders'
+import { type newOrderMessage } from '@/contract/workOrderRequests'
 import { agent } from '../chat/acts/by'
 import { say } from '../chat/acts/say'
 import type { ChatEvents } from '../chat/events'

@@ -11,13 +11,8 @@ import {
   type AnswerForm,
 } from '../answers'
 import { customerChange, customerTag, type Customer } from '../customer'
-import {
-  cardAccount,
-  noteQuery,
-  type KuaishouCards,
-  type NotePage,
-  type XiaohongshuCards,
-} from '../marketing'
+import { type KuaishouCards, type NotePage, type XiaohongshuCards } from '../marketing'
+import { cardAccount, noteQuery } from '../marketingRequests'
 import { outgoingMessage, type MarketingCard, type Message, type OutgoingMessage } from '../message'
 import { called, sent } from '../operation'
 import { passed, passesOn } from '../passing'
@@ -41,7 +36,8 @@ import {
 import { savedSetting } from '../settingRecords'
 import { pastedFile } from '../uploads'
 import type { SynthesisedVoice, SynthesisEntry, Voice } from '../voices'
-import { newWorkOrder, type WorkOrderFile, type WorkOrderRefusal } from '../workOrders'
+import { type WorkOrderFile, type WorkOrderRefusal } from '../workOrders'
+import { newWorkOrder } from '../workOrderRequests'
 import type { WorkOrderTemplate } from '../workOrderTemplates'
 
 const visitors = z.array(visitorid).min(1).max(20)

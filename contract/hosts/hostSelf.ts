@@ -19,7 +19,7 @@ import { reportSheet } from '../reports/query'
 import { questionSheet, talkSheet } from '../robotAnalysis'
 import { flag, numeric, programLanguage, text, url } from '../schemas'
 import { contactSheet } from '../whatsAppRequests'
-import { workOrderExport } from '../workOrders'
+import { workOrderExport } from '../workOrderRequests'
 
 /** What the host asks of the service on its own account. No page reaches it. */
 export const hostSelf = {

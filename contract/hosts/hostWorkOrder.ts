@@ -7,13 +7,6 @@ import { flag, id, jsonText, numeric, text, url, visitorid } from '../schemas'
 import { savedSettings, wantedSettings } from '../settingRecords'
 import type { SystemSettingRecord } from '../settings'
 import {
-  customerSearch,
-  newCustomer,
-  newOrderMessage,
-  newWorkOrder,
-  workOrderChange,
-  workOrderExport,
-  workOrderQuery,
   type FoundCustomers,
   type WorkOrderFile,
   type WorkOrderMessage,
@@ -21,6 +14,15 @@ import {
   type WorkOrderRefusal,
   type WorkOrderStream,
 } from '../workOrders'
+import {
+  customerSearch,
+  newCustomer,
+  newOrderMessage,
+  newWorkOrder,
+  workOrderChange,
+  workOrderExport,
+  workOrderQuery,
+} from '../workOrderRequests'
 import {
   changedField,
   changedTemplate,

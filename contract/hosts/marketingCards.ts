@@ -1,14 +1,8 @@
 import { z } from 'zod'
 import { errorCodeAndData } from '../answers'
 import { appid, whyNotBound } from '../channelAccounts'
-import {
-  noteQuery,
-  savedMessageCard,
-  type KuaishouCards,
-  type MessageCard,
-  type NotePage,
-  type XiaohongshuCards,
-} from '../marketing'
+import { type KuaishouCards, type MessageCard, type NotePage, type XiaohongshuCards } from '../marketing'
+import { noteQuery, savedMessageCard } from '../marketingRequests'
 import { passed } from '../passing'
 import { jsonText, text } from '../schemas'
 

@@ -7,8 +7,8 @@ import {
   type CardFields,
   type KeptTool,
   type OfferedTools,
-  type ToolQuery,
 } from '@/contract/marketing'
+import { type ToolQuery } from '@/contract/marketingRequests'
 import { api } from '@/www/modules/common/requests/api'
 import type { FoundPage } from '@/www/shared/lists/pagedList'
 import { cardLook } from './cardLook'

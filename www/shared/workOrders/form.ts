@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
-import type { Attachment, NewWorkOrder, TemplateFieldValue } from '@/contract/workOrders'
+import type { Attachment, TemplateFieldValue } from '@/contract/workOrders'
+import type { NewWorkOrder } from '@/contract/workOrderRequests'
 import type { TemplateField, WorkOrderTemplate } from '@/contract/workOrderTemplates'
 import { htmlToPlain } from '@/www/modules/common/util/plainText'
 import { get_id_groups, type ChosenItem } from '@/www/shared/cascader/choice'

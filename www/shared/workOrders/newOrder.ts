@@ -1,5 +1,6 @@
 import type { Id } from '@/contract/sharedConfig'
-import { REFUSED_BY_RULE, type NewWorkOrder, type WorkOrderRefusal } from '@/contract/workOrders'
+import { REFUSED_BY_RULE, type WorkOrderRefusal } from '@/contract/workOrders'
+import { type NewWorkOrder } from '@/contract/workOrderRequests'
 import { findById } from '@/www/modules/common/ids'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { storage } from '@/www/modules/main/config/storage'

@@ -1,4 +1,5 @@
-import { orderOperator, type WorkOrderCondition } from '@/contract/workOrders'
+import { orderOperator } from '@/contract/workOrders'
+import { type WorkOrderCondition } from '@/contract/workOrderRequests'
 import type { WorkOrderTemplate } from '@/contract/workOrderTemplates'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { agentIds, targetsOf, type Target } from '@/www/shared/choosing/targets'

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
-import type { FoundCustomer, NewWorkOrder } from '@/contract/workOrders'
+import type { FoundCustomer } from '@/contract/workOrders'
+import type { NewWorkOrder } from '@/contract/workOrderRequests'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { findById } from '@/www/modules/common/ids'
 import { api } from '@/www/modules/common/requests/api'

@@ -1,12 +1,8 @@
 import { computed, shallowReactive } from 'vue'
 import type { CodeAndData } from '@/contract/answers'
 import { enumErrorCode } from '@/contract/enums'
-import {
-  REFUSED_BY_RULE,
-  type WorkOrder,
-  type WorkOrderChange,
-  type WorkOrderRefusal,
-} from '@/contract/workOrders'
+import { REFUSED_BY_RULE, type WorkOrder, type WorkOrderRefusal } from '@/contract/workOrders'
+import { type WorkOrderChange } from '@/contract/workOrderRequests'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { findById, sameId } from '@/www/modules/common/ids'

@@ -1,12 +1,8 @@
 import { shallowReactive } from 'vue'
 import type { CodeAndFields } from '@/contract/answers'
 import type { Id } from '@/contract/sharedConfig'
-import {
-  orderScope,
-  type WorkOrder,
-  type WorkOrderCondition,
-  type WorkOrderPage,
-} from '@/contract/workOrders'
+import { orderScope, type WorkOrder, type WorkOrderPage } from '@/contract/workOrders'
+import { type WorkOrderCondition } from '@/contract/workOrderRequests'
 import type { WorkOrderTemplate } from '@/contract/workOrderTemplates'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'

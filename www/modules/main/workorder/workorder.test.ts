@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import type { WorkOrder, WorkOrderCondition } from '@/contract/workOrders'
+import type { WorkOrder } from '@/contract/workOrders'
+import type { WorkOrderCondition } from '@/contract/workOrderRequests'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { useTransport } from '@/www/modules/common/requests/api'

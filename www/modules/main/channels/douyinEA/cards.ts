@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { accessway } from '@/contract/enums'
-import type { LeadCard, MessageCard, MiniProgramCard } from '@/contract/marketing'
+import type { MessageCard } from '@/contract/marketing'
+import type { LeadCard, MiniProgramCard } from '@/contract/marketingRequests'
 import type { Id } from '@/contract/sharedConfig'
 import { DouYin_MultiLang } from '@/www/i18n/main/channels/douyinEA'
 import { api } from '@/www/modules/common/requests/api'
