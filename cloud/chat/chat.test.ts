@@ -6,6 +6,7 @@ import { addVisitor, openWindows, outgoing, synced, write } from '../testing/vis
 import { addMessage } from './messages'
 import { remindOverdue } from './overdue'
 import { visitorReads } from './visitorActions'
+import { beginVisit } from './visits'
 
 describe('a conversation', () => {
   it('reaches a free agent with the first message and is answered', async () => {
@@ -57,6 +58,19 @@ describe('a conversation', () => {
     })
     const { Messages, hasmore } = await desk.as('mia').call('hostChat', 'loadConversation', 'omar')
     expect([hasmore, Messages.length, Messages[0]!.seqid]).toEqual([true, 201, page.seqid])
+  })
+
+  it('ends at its first message for who scrolls up, though it began with an opened page', async () => {
+    const desk = await startDesk()
+    await openWindows(desk)
+    addVisitor(desk, 'ann')
+    const { sessionid } = beginVisit(desk.office, 'ann')
+    const page = { pageurl: '/sofa', pagetitle: '', pagerefer: '' }
+    const tells = { msgtype: msgType.trackmsg, content: JSON.stringify(page) }
+    const { seqid } = addMessage(desk.office, desk.office.chat.live.get('ann')!, tells)
+    write(desk, 'ann', 'hello')
+    const request = { visitorid: 'ann', sessionid, seqid: seqid + 1 }
+    expect(await desk.as('mia').call('hostChat', 'loadEarlierMessages', request)).toEqual([])
   })
 
   it('stores a message once, however often it is sent', async () => {

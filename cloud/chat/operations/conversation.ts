@@ -1,5 +1,5 @@
 import { mayRead } from '@/contract/conversationRights'
-import { accessway, visitorStatus } from '@/contract/enums'
+import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../../area'
@@ -42,10 +42,11 @@ export const conversationOperations = answers('hostChat', {
     const session = sessionFor(desk, visitorid)
     if (session.sessionid !== sessionid) throw new ServiceError('sessionid_invalid')
     let before = seqid
-    // A whole page may belong to other agents; nothing at all would say that the conversation begins here.
+    // A whole page may belong to other agents, or tell of opened pages alone, which the stream leaves out; nothing at all
+    // says that the conversation begins here.
     for (;;) {
       const messages = latestMessages(desk, sessionid, PAGE, before)
-      const read = readable(desk, session, messages)
+      const read = readable(desk, session, messages).filter(({ msgtype }) => msgtype !== msgType.trackmsg)
       if (read.length || !messages.length) return read
       before = messages[0]!.seqid
     }

@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import type { OpenedConversation, Session } from '@/contract/session'
 import { api } from '@/www/modules/common/requests/api'
 import { maininit } from '../maininit'
@@ -18,6 +19,12 @@ import { currentPage } from './stream/tracks'
 import { clearVisitorInputting } from './stream/typing'
 import { voicePlayer } from './stream/voicePlayer'
 import { visitorTraffic } from './visitorTraffic'
+
+// On another screen nothing could stop a voice.
+watch(
+  () => scrolling.isShown,
+  (isShown) => void (isShown || voicePlayer.reset()),
+)
 
 /** Opens a conversation. In the one that is open already, the agent goes on writing. */
 export function selectVisitor(visitorid: string): void {

@@ -11,5 +11,8 @@ function openOutside(event: MouseEvent): void {
   api.send('hostMain', 'openURL', link.href)
 }
 
-/** Every link to the web or to a mail address, whoever wrote it, opens in the system's own program. */
-export const openLinksOutside = (): void => document.addEventListener('click', openOutside)
+/**
+ * Every link to the web or to a mail address, whoever wrote it, opens in the system's own program. Drawers keep clicks to
+ * themselves, so these are heard on their way down.
+ */
+export const openLinksOutside = (): void => document.addEventListener('click', openOutside, { capture: true })

@@ -19,7 +19,7 @@ const isWatching = computed(
 
 export const isWatched = (visitorid: string): boolean => isWatching.value && isOpen(visitorid)
 
-/** The newest message of the other side that the agent has seen in the open conversation. */
+/** The newest message that the agent has seen in the open conversation. */
 const seen = shallowRef(0)
 
 /** Its number, where an entry is a message of the other side in the conversation of now. */
@@ -44,7 +44,9 @@ export function tellRead(): void {
   const seqid = newest ? numberOf(newest) : 0
   const item = findItem(current.visitorid)
   const isKnown = seqid <= seen.value && !item?.session.unread
-  seen.value = seqid
+  // Where the other side was silent for long, what is loaded above isn't new.
+  const last = stream.value.findLast((entry) => isMessage(entry) && !entry.message.id && entry.message.seqid)
+  seen.value = last && isMessage(last) ? last.message.seqid : 0
   if (isKnown || !countsForAgent(current)) return
   if (item?.session.unread) item.session = { ...item.session, unread: 0 }
   api.send('hostChat', 'readMessages', { visitorid: current.visitorid, seqid })

@@ -3,6 +3,7 @@ import { accessway, msgType } from '@/contract/enums'
 import { JSChat } from '../JSChat'
 import { message, openWorkbench, session } from '../testing'
 import { findItem } from '../list/items'
+import { prependOlder } from './messages'
 import { loadOlder } from './older'
 import { unseen } from './reading'
 import { isRead } from './receipts'
@@ -92,6 +93,14 @@ it('counts a message as read once the visitor read that far, never before it is 
   expect([0, 3, 4].map(isRead)).toEqual([false, true, false])
   JSChat.onCSeqIdUpdate({ maxseqid: 4 })
   expect(isRead(4)).toBe(true)
+})
+
+it('counts nothing as new that was loaded from before', async () => {
+  await openWorkbench()
+  open({}, [message('a', 9, { msgtype: msgType.operatormsg })])
+  scrolling.atBottom = false
+  prependOlder([message('a', 2)])
+  expect(unseen.value).toBe(0)
 })
 
 it('tells that messages are read when they stand on the screen, and counts them until then', async () => {
