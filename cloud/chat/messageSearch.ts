@@ -49,13 +49,12 @@ function inTexts(words: string): Condition {
 }
 
 /** Texts with formats hold tags, which nobody has said. */
+export const withoutTags = (text: string): string => text.replace(/<[^<>]*>/g, '')
+
 function isSaid({ msgtype, contenttype, content }: MessageRow, words: string): boolean {
   if (msgtype === msgType.visitormsg || contenttype !== txt || !content.includes('<')) return true
   const text = extraOf(content).edited_content || (JSON.parse(content) as { content?: string }).content
-  return String(text)
-    .replace(/<[^<>]*>/g, '')
-    .toLowerCase()
-    .includes(words.toLowerCase())
+  return withoutTags(String(text)).toLowerCase().includes(words.toLowerCase())
 }
 
 const phrase = (words: string) => `"${words.replaceAll('"', '""')}"`

@@ -1,5 +1,6 @@
 import { accessway, msgType } from '@/contract/enums'
 import { bareName } from '@/contract/places'
+import { withoutTags } from '../chat/messageSearch'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 import { newIdAt } from '../store/timeIds'
@@ -115,6 +116,9 @@ const marksOf = (past: Past): string[] => [
 ]
 
 /** Pages are found by what the list shows of them: title and address. */
+const said = ({ msgtype, text }: Past['messages'][number]) =>
+  msgtype === msgType.visitormsg ? (text ?? '') : withoutTags(text ?? '')
+
 const textsOf = (past: Past) => ({
   visitorname: indexed(past.remark, past.nickname),
   pagerefer: indexed(past.pagerefer),
@@ -122,7 +126,7 @@ const textsOf = (past: Past) => ({
   chatpage: indexed(past.chatpagetitle, past.chatpage),
   searchkey: indexed(past.searchkey),
   ssum: indexed(past.summary),
-  chatcontent: indexed(...past.messages.map(({ text }) => text ?? '')),
+  chatcontent: indexed(...past.messages.map(said)),
 })
 
 const BATCH = 100

@@ -47,7 +47,7 @@ async function openCompany() {
   await desk.as('omar').call('hostMain', 'changeStatus', 2, 1)
   write(desk, 'anna', '灰色的什么时候发货')
   clock.pass(2)
-  await reply('mia', 'anna', 'Tomorrow')
+  await reply('mia', 'anna', '<strong>Tomorrow</strong>')
   write(desk, 'anna', 'Thanks')
   const mia = desk.as('mia')
   const { sessionid } = office.chat.live.get('anna')!
@@ -162,6 +162,7 @@ it('finds conversations by each condition, alone and together', async () => {
     ['anna', { ip: '203.0.113.7' }],
     ['anna', { chatcontent: '发货' }],
     ['anna', { chatcontent: 'tomorrow' }],
+    ['', { chatcontent: 'strong' }],
     ['', { chatcontent: 'say "no" OR' }],
     ['carl', { sessiontype: ['0'] }],
     ['anna', { tagids: '1,2' }],
