@@ -47,6 +47,7 @@ export class BridgeServer {
   readonly downloads = new Downloads()
   private readonly windows = new Map<string, PageWindow>()
   private readonly http: Server
+  private readonly sockets = new WebSocketServer({ noServer: true, maxPayload: 64 * 1024 * 1024 })
   /** Copies of the files that agents picked; gone with the program. */
   private readonly picked = join(tmpdir(), `picked-${randomBytes(8).toString('hex')}`)
   private port: number
@@ -57,10 +58,9 @@ export class BridgeServer {
       // A malformed address or a broken upload concerns only its sender.
       this.serve(request, response).catch(() => response.destroy())
     })
-    const sockets = new WebSocketServer({ noServer: true, maxPayload: 64 * 1024 * 1024 })
     this.http.on('upgrade', (request, socket, head) => {
       if (request.url !== '/bridge' || !this.isOwnPage(request)) return socket.destroy()
-      sockets.handleUpgrade(request, socket, head, (link) => this.greet(link))
+      this.sockets.handleUpgrade(request, socket, head, (link) => this.greet(link))
     })
   }
 
@@ -114,6 +114,8 @@ export class BridgeServer {
   async close(): Promise<void> {
     for (const window of this.windows.values()) window.close()
     rmSync(this.picked, { recursive: true, force: true })
+    // Pages that are just connecting, or no longer answer, would hold the program for ever.
+    for (const socket of this.sockets.clients) socket.terminate()
     this.http.closeAllConnections()
     await new Promise((resolve) => this.http.close(resolve))
   }
