@@ -63,3 +63,14 @@ it('saves again only what was refused', async () => {
   expect(await words.save()).toBe(true)
   expect(invoke.mock.calls.map(([, , given]) => given)).toMatchObject([{ paramname: 'sensoenable' }])
 })
+
+it('saves a block at once where the host takes several settings', async () => {
+  const saveAll = vi.fn(async () => true)
+  const words = useNamedSettings({ saveAll }).blockOf(['sensvenable', 'sensoenable'])
+  words.load({ sensvenable: 0, sensoenable: 1 })
+  words.edit()
+  words.values.sensvenable = 1
+  expect(await words.save()).toBe(true)
+  const records = ['sensvenable', 'sensoenable'].map((paramname) => ({ paramname, paramvalue: '1' }))
+  expect(saveAll.mock.calls).toMatchObject([[records]])
+})

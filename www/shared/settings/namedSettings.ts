@@ -20,6 +20,8 @@ type Records = SystemSettingRecord[]
 interface Service {
   read?: (wanted: { paramname: SettingName; op?: Id }[]) => Promise<Records | undefined>
   save?: (record: Records[number]) => Promise<boolean>
+  /** Stores all settings of a block or none; without it they are saved one after the other. */
+  saveAll?: (records: Records) => Promise<boolean>
   /** Whose settings they are, where they aren't the company's. */
   owner?: Id
   /** Tells whether one that is saved at once is stored. */
@@ -54,6 +56,7 @@ const service: Required<Pick<Service, 'read' | 'save'>> = {
 export function useNamedSettings({
   read = service.read,
   save = service.save,
+  saveAll,
   owner,
   tell = (isStored) => (isStored ? showDone() : showFailed()),
 }: Service = {}) {
@@ -69,8 +72,10 @@ export function useNamedSettings({
   const valuesIn = <Name extends SettingName>(records: Records, names: readonly Name[]) =>
     Object.fromEntries(names.map((name) => [name, settingIn(records, name)])) as Values<Name>
 
-  const saveOne = (name: SettingName, value: unknown) =>
-    save({ ...settingRecord(name as 'cmundo', value as Value<'cmundo'>), ...op })
+  const recordOf = (name: SettingName, value: unknown) => ({
+    ...settingRecord(name as 'cmundo', value as Value<'cmundo'>),
+    ...op,
+  })
 
   /** A block whose fields hold what `gather` makes of the settings, and `valueOf` takes apart again. */
   function editBlock<Edited extends object>(
@@ -85,11 +90,12 @@ export function useNamedSettings({
       check,
       async save(values) {
         if (finish) Object.assign(values, finish(values))
+        if (saveAll) return saveAll(names.map((name) => recordOf(name, valueOf(values, name))))
         for (const name of names) {
           const value = valueOf(values, name)
           if (JSON.stringify(value) === JSON.stringify(settingIn(stored, name))) continue
-          if (!(await saveOne(name, value))) return false
-          const record = settingRecord(name as 'cmundo', value as Value<'cmundo'>)
+          const record = recordOf(name, value)
+          if (!(await save(record))) return false
           stored = [...stored.filter(({ paramname }) => paramname !== name), record]
         }
         return true
@@ -148,7 +154,7 @@ export function useNamedSettings({
     instant<const Name extends SettingName>(names: readonly Name[]) {
       const { values, load, set } = useInstantSettings<Values<Name>>(async (changed) => {
         const [name, value] = Object.entries(changed)[0]!
-        const stored = await saveOne(name as Name, value)
+        const stored = await save(recordOf(name as Name, value))
         tell(stored)
         return stored
       })

@@ -10,10 +10,13 @@ export const ruleAnswers = {
     loaded.arrive(code === 0 ? (records ?? []) : undefined),
 }
 
+const saveAll = async (records: SystemSettingRecord[]) =>
+  (await api.invoke('hostPreventMalicious', 'saveSystemSettings', records as never)).code === 0
+
 /** The rules by which the service keeps visitors out by itself. */
 export const useBlockingRules = () =>
   useNamedSettings({
     read: (wanted) => loaded.after(() => api.send('hostPreventMalicious', 'antiBlockInit', wanted)),
-    save: async (record) =>
-      (await api.invoke('hostPreventMalicious', 'saveSystemSettings', [record as never])).code === 0,
+    save: (record) => saveAll([record]),
+    saveAll,
   })
