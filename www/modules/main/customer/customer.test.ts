@@ -8,6 +8,7 @@ import { storage } from '@/www/modules/main/config/storage'
 import { columns, offeredColumns } from './columns'
 import { fromStored, toStored } from './conditions'
 import { buildTable, chooseScope, followRights, list } from './customerList'
+import { details, getSingleCustomerCallBack, viewCustomerDetails } from './details'
 
 beforeAll(async () => {
   await Promise.all([Main_MultiLang.load('en'), Customer_MultiLang.load('en')])
@@ -58,4 +59,17 @@ it('asks for the list again when the rights change, and leaves the public pool w
     await Promise.resolve()
   }
   expect(send.mock.calls.map(([, , query]) => query.scope)).toEqual(['0', '0', ''])
+})
+
+it('never shows a customer whom the agent has left, since edits go to who is shown', () => {
+  useTransport({ invoke: vi.fn(), send: vi.fn() })
+  const answer = (visitorid: string) =>
+    getSingleCustomerCallBack({ code: 1, customer: { visitorid } } as Parameters<
+      typeof getSingleCustomerCallBack
+    >[0])
+  viewCustomerDetails({ visitorid: 'omar' })
+  viewCustomerDetails({ visitorid: 'lea' })
+  answer('lea')
+  answer('omar')
+  expect(details.customer?.visitorid).toBe('lea')
 })

@@ -2,9 +2,7 @@ import { shallowReactive } from 'vue'
 import type { CodeAndFields, VisitorAnswer } from '@/contract/answers'
 import type { ListedCustomer } from '@/contract/customer'
 import type { Session } from '@/contract/session'
-import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { companyPages, pageModule } from '@/www/shared/companyPages/companyPages'
 import { customerPanel } from '@/www/shared/customers/customerPanel'
 import { pastConversations } from '@/www/shared/pastConversations/pastConversations'
@@ -48,13 +46,13 @@ function show(customer: ListedCustomer | null): void {
 /** What is remembered is no longer true: the next opening asks anew. */
 export const forgetDetails = (): void => show(null)
 
-const answers = answersInTurn<CodeAndFields<{ customer: ListedCustomer }>>()
-export const getSingleCustomerCallBack = answers.arrive
-const take = newestAnswer()
+export const getSingleCustomer = (visitorid: string): void =>
+  api.send('hostCustormer', 'crmGetSingleCustomer', { visitorid })
 
-export function getSingleCustomer(visitorid: string): void {
-  const answer = answers.after(() => api.send('hostCustormer', 'crmGetSingleCustomer', { visitorid }))
-  void take(answer, ({ code, customer }) => (Number(code) === 1 ? show(customer) : showLoadFailed()))
+/** What is typed goes to whose record is shown, so only that of the open customer may be. */
+export function getSingleCustomerCallBack({ code, customer }: CodeAndFields<{ customer: ListedCustomer }>) {
+  if (Number(code) !== 1) showLoadFailed()
+  else if (customer.visitorid === details.visitorid) show(customer)
 }
 
 /** The latest conversation, unless the tab holds this customer's already. */
