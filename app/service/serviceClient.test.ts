@@ -3,6 +3,7 @@ import { WebSocketServer, type WebSocket } from 'ws'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { listen } from '@/cloud/testing/openChat'
 import { startDesk } from '@/cloud/testing/startDesk'
+import { addVisitor, outgoing, write } from '@/cloud/testing/visitors'
 import { BEAT, SILENCE } from '@/contract/heartbeat'
 import { ServiceClient } from './serviceClient'
 
@@ -113,4 +114,26 @@ it('takes a line that swallows everything for dead on both ends, and catches up 
   await vi.waitFor(() => expect(connections).toEqual([false, true]))
   expect(heard).toContainEqual(['JSMain.setMaxState', 2])
   expect(hub.isConnected(agentid)).toBe(true)
+})
+
+it('brings an answer before what later requests lead to, though all arrive at once', async () => {
+  const desk = await startDesk()
+  addVisitor(desk, 'omar')
+  write(desk, 'omar', 'hello')
+  const heard: string[] = []
+  const client = new ServiceClient({
+    address: await listen(desk),
+    onPush: (entryPoint) => heard.push(entryPoint),
+    onConnection: () => {},
+    onEnded: () => {},
+  })
+  onTestFinished(() => client.close())
+  await client.signIn({ accountid: 100001, name: 'mia', password: desk.passwordOf('mia') })
+  await client.call('hostMain', 'ready', [{}])
+  heard.length = 0
+  const opened = client.call('hostChat', 'loadConversation', ['omar']).then(() => heard.push('opened'))
+  await client.call('hostChat', 'sendText', [outgoing('omar', 'hi')])
+  await opened
+  await vi.waitFor(() => expect(heard).toContain('JSChat.syncData'))
+  expect(heard[0]).toBe('opened')
 })

@@ -119,6 +119,8 @@ export class ServiceClient {
       agent: this.options.agent,
       handshakeTimeout: HANDSHAKE,
       maxPayload: 64 * 1024 * 1024,
+      // Whoever waits for an answer has it before the push behind it.
+      allowSynchronousEvents: false,
     })
     this.socket = socket
     socket.on('message', (data) => this.receive(JSON.parse(String(data)) as FromService))

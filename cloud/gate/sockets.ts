@@ -43,7 +43,13 @@ export class SocketRoutes {
   add(path: string, { largest, sign, serve }: SocketRoute): void {
     const share = new Share(this.clock, [1_000, 20], [5_000, 200])
     const places = new Places(1_000, 10_000)
-    const sockets = new WebSocketServer({ noServer: true, maxPayload: largest, clientTracking: false })
+    const sockets = new WebSocketServer({
+      noServer: true,
+      maxPayload: largest,
+      clientTracking: false,
+      // Each answer leaves before the next request changes anything, or it would come late with what was true before.
+      allowSynchronousEvents: false,
+    })
 
     this.routes.set(path, (request, socket, head) => {
       const address = addressOf(request)
