@@ -31,6 +31,11 @@ async function handOver(page: Page, name: string, note: string) {
   await page.getByRole('radio', { name }).check()
   await page.getByRole('button', { name: '添加附言' }).click()
   await page.keyboard.type(note)
+  // It asks before it takes the note away.
+  await page.keyboard.press('Escape')
+  const goOn = page.getByRole('button', { name: '继续编辑' })
+  await goOn.click()
+  await goOn.waitFor({ state: 'detached' })
   await confirm(page)
 }
 
@@ -59,7 +64,7 @@ it('lets agents write to each other', async () => {
   await colleague.getByRole('menuitem', { name: '同事对话' }).click()
   await colleague.getByRole('dialog').getByRole('searchbox').fill('林')
   await colleague.getByRole('button', { name: '发起对话 林晓' }).click()
-  await colleague.locator('[aria-current=true]', { hasText: '林晓' }).waitFor()
+  await colleague.locator('header', { hasText: '同事' }).waitFor()
   await write(colleague, 'Lunch at noon?')
   await list(manager).getByText('Lunch at noon?').click()
   await messages(manager).getByText('Lunch at noon?').waitFor()

@@ -1,4 +1,4 @@
-import { nextTick, type Ref } from 'vue'
+import { nextTick, ref, watch, type Ref } from 'vue'
 import { leaveUnsaved, useUnsaved, useUnsavedInside } from './unsaved'
 
 const WRITTEN_IN = '[contenteditable]:not([contenteditable=false])'
@@ -7,6 +7,8 @@ const EDITABLE = `input:not([type=checkbox], [type=radio], [type=file]), textare
 const FIELD = `:is(${EDITABLE}):not(:disabled, .el-date-editor input)`
 /** Where Enter already means something else. */
 const OWN_ENTER = `textarea, button, a, ${WRITTEN_IN}, [role=combobox], .el-date-editor`
+/** What is typed here only finds something. */
+const SEARCHED_IN = '[role=searchbox], [role=combobox]'
 
 /** What dialogs and side panels have in common. */
 export interface DialogProps {
@@ -18,15 +20,18 @@ export interface DialogProps {
   busy?: boolean
   /** False while nothing is chosen yet that could be confirmed. */
   ready?: boolean
-  /** Holds typed work: it is asked about before the close mark or the Escape key takes it. */
+  /**
+   * Holds work that would be lost: it is asked about before the close mark or the Escape key takes it. Without it, whatever
+   * was typed counts where there is a button that saves it.
+   */
   unsaved?: boolean
 }
 
 interface Dialog {
   open: Ref<boolean>
   content: () => HTMLElement | null | undefined
-  /** Whether it holds typed work beside that of the components inside. */
-  isUnsaved: () => boolean
+  /** Whether it holds work beside that of the components inside, by what the screen says or else by what was typed. */
+  isUnsaved: (isTyped: boolean) => boolean
   canConfirm: () => boolean
   confirm: () => void
   focusConfirm: () => void
@@ -35,7 +40,9 @@ interface Dialog {
 /** How dialogs and side panels take the focus, the Enter key, and their leave. */
 export function useDialog({ open, content, isUnsaved, canConfirm, confirm, focusConfirm }: Dialog) {
   const inside = useUnsavedInside()
-  const holdsWork = () => open.value && (isUnsaved() || inside())
+  const isTyped = ref(false)
+  watch(open, () => (isTyped.value = false))
+  const holdsWork = () => open.value && (isUnsaved(isTyped.value) || inside())
   useUnsaved(holdsWork)
 
   /** The close mark, the Escape key and a click beside it. */
@@ -43,6 +50,11 @@ export function useDialog({ open, content, isUnsaved, canConfirm, confirm, focus
 
   return {
     beforeClose,
+
+    noteTyping({ target }: Event): void {
+      const field = target as Element
+      if (field.matches(EDITABLE) && !field.closest(SEARCHED_IN)) isTyped.value = true
+    },
 
     /** A select keeps the Escape key to itself even while its list is closed. */
     closeByKey(event: KeyboardEvent): void {

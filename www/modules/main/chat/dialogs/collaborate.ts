@@ -17,6 +17,8 @@ export const collaborate = shallowReactive({
   offer: { groups: [], all: [] } as Offer,
   /** Ids of what the offer holds. */
   chosen: [] as Id[],
+  /** Those who were chosen when it opened. */
+  before: [] as Id[],
 
   show(): void {
     const offer = offerColleagues()
@@ -24,7 +26,7 @@ export const collaborate = shallowReactive({
     const chosen = stored()
       .map(({ otype, oid }) => pickableId(otype, oid))
       .filter(isThere)
-    Object.assign(collaborate, { offer, chosen, open: true })
+    Object.assign(collaborate, { offer, chosen, before: chosen, open: true })
   },
 
   confirm(): void {

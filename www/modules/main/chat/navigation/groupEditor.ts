@@ -2,6 +2,7 @@ import { reactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { getGuid } from '@/www/modules/common/util/text'
+import { changesOf } from '@/www/shared/dialogs/unsaved'
 import { palette } from '@/www/shared/fields/palette'
 import { showConfirm, showErrorTip, showFailed } from '../../prompts'
 import { chooseList, reloadSession } from '../list/reload'
@@ -32,10 +33,11 @@ export const groupEditor = reactive({
   name: '',
   iconcolor: palette[0]!,
   rules: [] as RuleRow[],
+  isChanged: (): boolean => false,
 
   add(): void {
     if (customGroups.value.length >= MOST_GROUPS) return showErrorTip(Chat_MultiLang.getLngStr('group_most'))
-    Object.assign(groupEditor, { open: true, id: '', name: '', iconcolor: palette[0], rules: [] })
+    begin({ id: '', name: '', iconcolor: palette[0]!, rules: [] })
   },
 
   edit({ id, name, iconcolor, rules }: CustomGroup): void {
@@ -43,7 +45,7 @@ export const groupEditor = reactive({
       const type = Number(ruleType) as RuleType
       return { key: getGuid(), ruleType: type, option: Number(option) === 1 ? '1' : '0', value, other }
     })
-    Object.assign(groupEditor, { open: true, id, name, iconcolor: iconcolor || palette[0], rules: rows })
+    begin({ id, name, iconcolor: iconcolor || palette[0]!, rules: rows })
   },
 
   addRule(ruleType: RuleType): void {
@@ -67,6 +69,11 @@ export const groupEditor = reactive({
     if (isActive(group)) void reloadSession()
   },
 })
+
+function begin(group: Pick<typeof groupEditor, 'id' | 'name' | 'iconcolor' | 'rules'>): void {
+  Object.assign(groupEditor, group, { open: true })
+  groupEditor.isChanged = changesOf(() => [groupEditor.name, groupEditor.iconcolor, groupEditor.rules])
+}
 
 const storedRule = ({ ruleType, option, value, other }: RuleRow): CustomGroup['rules'][number] => ({
   ruleType: String(ruleType),
