@@ -1,5 +1,5 @@
 import type { Store } from '../store/store'
-import { openApp } from '../apps/apps'
+import { connectedApp, openApp } from '../apps/apps'
 import { askAt, type Said } from '../models/asking'
 import type { Office } from '../office'
 import { postJson } from '../postJson'
@@ -18,9 +18,9 @@ const MOST_READ = 1024 * 1024
 
 /** The connected agent, and whether it goes first; nothing while it is switched off or its app is gone. */
 export function outsideOf(store: Store, robotid: number): { agent: Outside; isFirst: boolean } | undefined {
-  const { kind, configs = '{}', triggertype, enabled = 1 } = readSetting(store, 'advanced_third', robotid)
-  if (kind === undefined || !enabled) return undefined
-  const { appid = '' } = JSON.parse(configs) as { appid?: string }
+  const { kind, triggertype, enabled = 1 } = readSetting(store, 'advanced_third', robotid)
+  const appid = connectedApp(store, robotid)
+  if (kind === undefined || !enabled || !appid) return undefined
   const isThere = store.statement('SELECT 1 FROM installed_apps WHERE appid = ?').get(appid)
   return isThere ? { agent: { appid, kind }, isFirst: triggertype === 1 } : undefined
 }

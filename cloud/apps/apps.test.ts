@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { readSetting, saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
-import { openApp } from './apps'
+import { connectedApp, openApp } from './apps'
 
 const coze = (appname: string, access_token: string) => ({
   apptype: 1,
@@ -32,6 +32,13 @@ it('keeps up to three accounts of an AI tool, whose keys nobody gets to see', as
   expect(openApp(office, model.appid)).toMatchObject({ appname: 'renamed', access_token: 'token-of-first' })
   const stored = office.store.statement('SELECT * FROM installed_apps').all()
   expect(JSON.stringify(stored)).not.toContain('token-of')
+
+  const connect = (robotid: number, appid: string) =>
+    saveSetting(office.store, 'advanced_third', { kind: 1, configs: JSON.stringify({ appid }) }, robotid)
+  connect(1, model.appid)
+  connect(2, 'another')
+  await call('hostAppStore', 'post unbind', { appid: model.appid })
+  expect([1, 2].map((robotid) => connectedApp(office.store, robotid))).toEqual([undefined, 'another'])
 })
 
 it('has one account of a translation tool, and translates by itself again once that is gone', async () => {

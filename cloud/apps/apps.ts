@@ -1,8 +1,9 @@
 import { APPS, appType, MOST_APPS, secretFields, toolFields, type InstalledApp } from '@/contract/appStore'
 import { ServiceError } from '@/contract/serviceError'
+import type { Id } from '@/contract/sharedConfig'
 import { newAppid } from '../channels/accounts'
 import type { Office } from '../office'
-import { readSetting, saveSetting } from '../settings/records'
+import { forgetSetting, ownersOf, readSetting, saveSetting } from '../settings/records'
 import { announceSettings } from '../settings/shared'
 import type { Store } from '../store/store'
 import type { InstalledAppTable } from './schema'
@@ -105,12 +106,31 @@ export function change(office: Office, appid: string, { apptype, state, appname,
   })
 }
 
-/** Removes apps; the service translates by itself again where one of them did. */
+/** The app through which an AI employee answers; text that can't be read names none. */
+export function connectedApp(store: Store, robotid: Id): string | undefined {
+  const { configs = '{}' } = readSetting(store, 'advanced_third', robotid)
+  try {
+    return (JSON.parse(configs) as { appid?: string }).appid
+  } catch {
+    return undefined
+  }
+}
+
+function disconnect(store: Store, appids: ReadonlySet<string | undefined>): void {
+  for (const robotid of ownersOf(store, 'advanced_third'))
+    if (appids.has(connectedApp(store, robotid))) forgetSetting(store, 'advanced_third', robotid)
+}
+
+/**
+ * Removes apps. The service translates by itself again where one of them did, and AI employees that answered through one
+ * are no longer connected.
+ */
 export function remove(office: Office, isMeant: (app: InstalledAppTable) => boolean): void {
   const { store } = office
   store.write(() => {
     const gone = Object.values(appType).flatMap((apptype) => appsOf(store, apptype).filter(isMeant))
     for (const { appid } of gone) store.statement('DELETE FROM installed_apps WHERE appid = ?').run(appid)
+    disconnect(store, new Set(gone.map(({ appid }) => appid)))
     const provider = readSetting(store, 'tsprovider')
     const isUsed = gone.some(
       ({ apptype, state }) => apptype === appType.translation && state === provider?.mode,

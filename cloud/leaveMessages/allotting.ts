@@ -2,7 +2,7 @@ import { lastAgentOf, ownerOf } from '../chat/acquainted'
 import type { Office } from '../office'
 import { readNote, readSetting, writeNote } from '../settings/records'
 import type { Store } from '../store/store'
-import { announceLeft, involve } from './records'
+import { announceLeft, announceWaiting, involve } from './records'
 
 /** Who got a left message by turns last. */
 const LAST_TURN = 'lmlastturn'
@@ -52,4 +52,5 @@ export function passOn(office: Office, { agentid }: { agentid: number }): void {
     if (next) involve(office, id, next, 'handles')
     announceLeft(office, id)
   }
+  announceWaiting(office, agentid)
 }

@@ -4,7 +4,7 @@ import { saveCustomer } from '../customers/records'
 import type { Desk } from '../office'
 import { passOn } from './allotting'
 import { answer, visitOf } from './answering'
-import { entriesOf, leftFor, readerOf, showNames, waitingFor } from './records'
+import { announceWaiting, entriesOf, leftFor, readerOf, showNames, waitingFor } from './records'
 import { keepUnserved } from './recording'
 import { leaveMessageMigrations } from './schema'
 import { changeAll, changeStatus } from './settling'
@@ -39,7 +39,5 @@ export const leaveMessages: Area = {
     customerChanged: showNames,
     customerDeleted: (office, { visitorid }) => showNames(office, { visitorid, fields: ['name'] }),
   },
-  refresh({ hub, store, agent }) {
-    hub.toSid(agent.sid, 'JSMain.noticeUpdate', { lmcount: waitingFor(store, agent.id) })
-  },
+  refresh: (desk) => announceWaiting(desk, desk.agent.id),
 }

@@ -138,6 +138,21 @@ it('shows agents who may not manage all of them only what concerns them', async 
   ])
 })
 
+it('passes on what waits for an agent whose role no longer opens left messages', async () => {
+  const desk = await startOffice({ agents: { boss: {}, mia: { rights: ['k21'] } } })
+  const [boss, mia] = [desk.as('boss'), desk.as('mia')]
+  saveSetting(desk.office.store, 'lmallot', [{ gid: 1, oid: mia.id }])
+  leave(desk, 'omar')
+  expect(mia.last('JSMain.noticeUpdate')).toEqual([{ lmcount: 1 }])
+  const own = desk.office.store.statement('SELECT roleid FROM agents WHERE id = ?').pluck().get(mia.id)
+  await boss.call('hostRoles', 'roleUpdateRole', { id: own as number, permission: 'k1' })
+  expect(await list(desk, 'boss')).toMatchObject([{ operatorid: boss.id }])
+  expect([mia, boss].map(({ last }) => last('JSMain.noticeUpdate'))).toEqual([
+    [{ lmcount: 0 }],
+    [{ lmcount: 1 }],
+  ])
+})
+
 it('goes back to the visitor’s own name when the customer is deleted', async () => {
   const desk = await startOffice()
   leave(desk, 'omar')

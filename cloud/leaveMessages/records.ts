@@ -95,10 +95,11 @@ export function announceLeft(office: Office, leaveid: number): void {
   const mayRead = readersOf(store, leaveid)
   hub.toAgents((id) => mayRead.has(id), 'JSLeave.updateSession', leaveSession(store, leaveid))
   const handlers = 'SELECT agentid FROM leave_agents WHERE leaveid = ? AND handles'
-  for (const id of store.statement(handlers).pluck().all(leaveid) as number[]) {
-    hub.toAgent(id, 'JSMain.noticeUpdate', { lmcount: waitingFor(store, id) })
-  }
+  for (const id of store.statement(handlers).pluck().all(leaveid) as number[]) announceWaiting(office, id)
 }
+
+export const announceWaiting = ({ store, hub }: Office, agentid: number): void =>
+  hub.toAgent(agentid, 'JSMain.noticeUpdate', { lmcount: waitingFor(store, agentid) })
 
 /** Lists show what the company calls the customer. */
 export function showNames(

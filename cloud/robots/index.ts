@@ -11,7 +11,7 @@ import { flowsOf } from '../flows/flows'
 import { namedBases } from '../knowledge/bases'
 import type { Desk } from '../office'
 import { tellRobotsChanged } from '../settings/changedLists'
-import { readableText, readSetting, storeText } from '../settings/records'
+import { forgetSetting, readableText, readSetting, storeText } from '../settings/records'
 import { drawnFaces } from './faces'
 import { listRobots, robotOf, sharedRobots } from './robots'
 import { robotMigrations } from './schema'
@@ -108,10 +108,8 @@ export const robots: Area = {
           const { store } = desk
           store.statement('DELETE FROM robots WHERE id = ?').run(id)
           replaceRobot(desk, id)
-          for (const name of Object.keys(robotSettings))
-            store
-              .statement('DELETE FROM system_settings WHERE ownerid = ? AND paramname = ?')
-              .run(String(id), name)
+          for (const name of Object.keys(robotSettings) as (keyof typeof robotSettings)[])
+            forgetSetting(store, name, id)
         }),
 
       'post param/get'(desk, { robotid, paramnames }) {
@@ -141,9 +139,7 @@ export const robots: Area = {
       'post param/del': (desk, { robotid, paramname }) =>
         changing(desk, () => {
           demandOne(desk, robotid)
-          desk.store
-            .statement('DELETE FROM system_settings WHERE ownerid = ? AND paramname = ?')
-            .run(String(robotid), paramname)
+          forgetSetting(desk.store, paramname, robotid)
         }),
     }),
   ],

@@ -50,6 +50,15 @@ export const saveSetting = <Name extends SettingName>(
   ...[op]: OwnerOf<Name>
 ): void => storeText(store, { paramname: name, paramvalue: settingText(name, value), lng: 'none', op })
 
+/** From now on it counts as never set. */
+export function forgetSetting(store: Store, name: SettingName, owner: Id = COMPANY): void {
+  store.statement('DELETE FROM system_settings WHERE ownerid = ? AND paramname = ?').run(String(owner), name)
+}
+
+/** Whoever has the setting for themselves. */
+export const ownersOf = (store: Store, name: SettingName): string[] =>
+  store.statement('SELECT ownerid FROM system_settings WHERE paramname = ?').pluck().all(name) as string[]
+
 /** What the service notes down for its next start. */
 export const readNote = storedText
 export const writeNote = (store: Store, name: string, text: string): void =>

@@ -8,7 +8,8 @@ import { shortVideoAccounts } from './shortVideoAccounts'
 export const hostChannels = {
   post: passesOn,
   get: passesOn,
-  'get baseinfo': passed({ answers: errorCodeAndData<BoundCounts>(), right: ['k46', 'k47', 'k48'] }),
+  /** Screens share it, so it is open to all. */
+  'get baseinfo': passed({ answers: errorCodeAndData<BoundCounts>() }),
   ...marketingCards,
   ...shortVideoAccounts,
   ...shortVideoReplies,
