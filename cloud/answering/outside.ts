@@ -12,6 +12,9 @@ export interface Outside {
   kind: number
 }
 
+/** The company's own agent is told of it where its address is typed. */
+const AGENT_SUCCEEDED = 1000
+
 const LONGEST = 20_000
 /** What comes in small pieces is long on its way. */
 const MOST_READ = 1024 * 1024
@@ -47,12 +50,18 @@ export async function askOutside(
   if (!app) throw new Error('the app is gone')
   const post = (address: string, key: string, body: object) =>
     postJson(address, JSON.stringify(body), {
-      headers: { authorization: `Bearer ${key}` },
+      headers: key ? { authorization: `Bearer ${key}` } : {},
       longest: LONGEST,
       most: MOST_READ,
       signal,
     })
   const query = said.at(-1)!.content
+  if (kind === 0) {
+    const answer = await post(app.apiurl ?? '', app.token ?? '', { text: query, messages: said })
+    const { code, text = '' } = JSON.parse(answer) as { code?: number | string; text?: string }
+    if (Number(code) !== AGENT_SUCCEEDED) throw new Error(`the company's own agent answered ${code}`)
+    return text
+  }
   if (kind === 1) {
     const messages = said.map((one) => ({ ...one, content_type: 'text' }))
     const body = { bot_id: app.bot_id, user_id: 'visitor', stream: true, additional_messages: messages }
@@ -63,6 +72,5 @@ export async function askOutside(
     const answer = await post('https://api.dify.ai/v1/chat-messages', app.apikey ?? '', body)
     return (JSON.parse(answer) as { answer?: string }).answer ?? ''
   }
-  const url = kind === 2 ? 'https://api.fastgpt.in/api/v1/' : (app.apiurl ?? '')
-  return askAt({ url, key: app.token ?? app.apikey ?? '', model: 'agent' }, said, signal)
+  return askAt({ url: 'https://api.fastgpt.in/api/v1/', key: app.apikey ?? '', model: 'agent' }, said, signal)
 }

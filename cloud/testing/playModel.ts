@@ -25,7 +25,9 @@ export async function playModel(answer: (asked: Heard) => string | undefined) {
       heard.push(asked)
       const content = answer(asked)
       response.statusCode = content ? 200 : 401
-      response.end(JSON.stringify({ choices: [{ message: { role: 'assistant', content } }] }))
+      // Models answer with choices, a company's own agent with a code and a text.
+      const choices = [{ message: { role: 'assistant', content } }]
+      response.end(JSON.stringify({ choices, code: 1000, text: content }))
     })
   }).listen(0, '127.0.0.1')
   onTestFinished(() => void server.close())
