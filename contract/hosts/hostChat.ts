@@ -100,7 +100,7 @@ export const hostChat = {
   clearSelected: sent(),
 
   // The open conversation
-  loadConversation: sent({ callback: 'first', takes: [visitorid], answers: opened }),
+  loadConversation: sent({ callback: 'first', takes: [visitorid], answers: opened, repeatable: true }),
   /** Those of the same conversation before the one with this `seqid`, oldest first; empty at its beginning. */
   loadEarlierMessages: called({
     takes: [z.object({ visitorid, sessionid, seqid: z.int().positive() })],
