@@ -56,7 +56,14 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
   if (event) {
     if (event === 'chosen') return { ...head, side: 'event', event, name: content.content as string }
     const name = event === 'transferred' ? content.targetname : content.nickname
-    return { ...head, side: 'event', event, name: name ? shownName(office, String(name)) : '' }
+    // Who came by a link knows the agents as the one to whom it leads.
+    const link = event === 'joined' ? shownByLink(office, message.visitorid) : undefined
+    return {
+      ...head,
+      side: 'event',
+      event,
+      name: link?.name ?? (name ? shownName(office, String(name)) : ''),
+    }
   }
   const body = toBody(message, content)
   if (visitorTypes.includes(message.msgtype))

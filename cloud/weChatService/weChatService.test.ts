@@ -44,12 +44,13 @@ it('brings who comes by a link to whom it is bound, under the name of the link',
     })
     const { company } = await page.next('welcome')
     page.send(written('hello'))
-    await page.next('message')
+    const { message: joined } = await page.next('message', ({ message: { side } }) => side === 'event')
     const session = desk.office.chat.live.all().at(-1)!
-    return { page, company, session }
+    return { page, company, joined, session }
   }
   const first = await come()
   expect(first.company).toBe('Sofa help')
+  expect(first.joined).toMatchObject({ event: 'joined', name: 'Sofa help' })
   expect(first.session).toMatchObject({ appid, currentoperatorid: leo.id })
   await leo.call('hostChat', 'sendText', outgoing(first.session.visitorid, 'hi') as never)
   const { message } = await first.page.next('message', ({ message: { side } }) => side === 'company')

@@ -5,6 +5,8 @@ export interface MaterialChanges<Row> {
   deleteGroup?(id: number): Promise<boolean>
   /** `groupid` 0 takes them out of every group. */
   move?(rows: readonly Row[], groupid: number): Promise<boolean>
+  /** They can be moved only as long as there is a group. */
+  needsGroups?: boolean
   remove(rows: readonly Row[]): Promise<boolean>
   /** What is asked before something is deleted, in place of the usual texts. */
   questions?: { group: string; one: string; several: string }

@@ -59,6 +59,7 @@ export const miniProgramChanges = <Type extends WeappMaterialType>(
 
   deleteGroup: (id) => tell(api.invoke('hostWeapp', 'weappDelGroups', { id: String(id) })),
 
+  needsGroups: true,
   move(rows, groupid) {
     const ids = rows.map(({ id }) => ({ id: String(id), groupid }))
     return tell(api.invoke('hostWeapp', 'weappUpdByGroupid', { ids }))
