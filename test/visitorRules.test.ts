@@ -47,7 +47,7 @@ it('hides words from agents and keeps browsers out, until the rules are lifted',
   await press(admin, '添加敏感词')
   const dialog = admin.getByRole('dialog')
   await dialog.getByRole('textbox').fill('笨蛋')
-  await dialog.getByText('全选').click()
+  await dialog.getByText('全渠道通用').click()
   await dialog.getByRole('button', { name: '确定' }).click()
   await admin.getByRole('cell', { name: '笨蛋' }).waitFor()
   await say('你这个笨蛋')

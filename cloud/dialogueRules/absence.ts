@@ -20,6 +20,8 @@ const TIME_TO_RETURN = 30_000
 export const leaveConversations = job<{ agentid: number }>({
   name: 'conversations of absent agents',
   change(office, { agentid }) {
+    // The service has only just started: it sets everybody offline when it stops, and windows are still returning.
+    if (office.clock.elapsed() < TIME_TO_RETURN) return awaitReturn(office, agentid)
     const status = office.store.statement('SELECT status FROM agents WHERE id = ?').get(agentid) as
       { status: number } | undefined
     if (status?.status === operatorStatus.offline) release(office, agentid)
@@ -27,7 +29,10 @@ export const leaveConversations = job<{ agentid: number }>({
 })
 
 export function expectReturn(office: Office, { agentid, status }: AccountEvents['statusChanged']): void {
-  if (status !== operatorStatus.offline) return
+  if (status === operatorStatus.offline) awaitReturn(office, agentid)
+}
+
+function awaitReturn(office: Office, agentid: number): void {
   office.jobs.add(leaveConversations, { agentid }, { after: TIME_TO_RETURN })
 }
 

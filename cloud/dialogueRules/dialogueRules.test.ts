@@ -7,6 +7,7 @@ import type { Office } from '../office'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+import { leaveConversations } from './absence'
 
 const { chat, leave, visit } = visitorStatus
 
@@ -77,6 +78,14 @@ describe('an agent who goes offline', () => {
       expect([state('omar'), lastEvent('omar')]).toEqual([status, event])
     },
   )
+
+  it('loses nothing by a long stop of the service right after the window was gone for a moment', async () => {
+    const { desk, store, office, state } = await startTalks(['mia'], visitors)
+    store.statement('UPDATE agents SET status = 0').run()
+    office.jobs.add(leaveConversations, { agentid: desk.as('mia').id })
+    await desk.pass(0.1)
+    expect(state('omar')).toBe(chat)
+  })
 
   it('leaves nothing when the service stops, but when the window doesn’t come back with it', async () => {
     const { desk, store, office, state } = await startTalks(['mia'], visitors)
