@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import { china__area } from '@/www/modules/common/places/area_all'
 import { languageNames } from '../visitorLanguages'
 import { readCampaignRules, type CampaignRule } from './campaignRules'
 import { meets, type Circumstances } from './conditions'
@@ -57,6 +58,19 @@ describe('stored match rules', () => {
   ])('%s', (_name, stored, expected) => {
     expect(meets({ need: 'all', list: [readMatchRule(stored)] }, visitor)).toBe(expected)
   })
+})
+
+it('finds everybody in a province of which all cities are chosen, wherever they are there', () => {
+  const cities = (province: string) => china__area.find(({ name }) => name === province)!.cities
+  const chosen = ['重庆', '广东省'].map((name) => ({
+    name,
+    children: cities(name).map((city) => ({ name: city })),
+  }))
+  const condition = readMatchRule(rule(4, 0, area({ name: '中国', children: chosen })))
+  const isThere = (...place: string[]) => meets({ need: 'all', list: [condition] }, { place })
+  expect(isThere('中国', '重庆', '重庆市')).toBe(true)
+  expect(isThere('中国', '广东省', '')).toBe(true)
+  expect(isThere('中国', '湖南省', '长沙市')).toBe(false)
 })
 
 describe('stored campaign rules', () => {

@@ -1,3 +1,4 @@
+import { china__area } from '@/www/modules/common/places/area_all'
 import { languageCode, languageOf } from '../visitorLanguages'
 import { never, reading, type Comparison, type Condition } from './conditions'
 
@@ -43,11 +44,20 @@ interface Branch {
   children?: Branch[]
 }
 
+/** What the tree of places offers below a place. */
+const parts = new Map(china__area.map(({ name, cities }) => [name, cities]))
+parts.set('中国', [...parts.keys()])
+
 /** A bare name, or the chosen part of the tree of places. */
 function placesIn(value: string): string[][] {
   if (!value.startsWith('{')) return [[value]]
   const { json } = JSON.parse(value) as { json: Branch[] }
-  const leaves = ({ name, children = [] }: Branch): string[][] =>
-    children.length ? children.flatMap(leaves).map((way) => [name, ...way]) : [[name]]
-  return json.flatMap(leaves)
+  return json.flatMap(waysTo)
+}
+
+/** Where all parts are chosen the whole is: it has more places than the tree, and visitors may be known by it alone. */
+function waysTo({ name, children = [] }: Branch): string[][] {
+  const ways = children.flatMap(waysTo)
+  const isWhole = parts.get(name)?.every((part) => ways.some((way) => way.length === 1 && way[0] === part))
+  return !ways.length || isWhole ? [[name]] : ways.map((way) => [name, ...way])
 }
