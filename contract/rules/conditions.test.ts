@@ -47,6 +47,11 @@ describe('stored match rules', () => {
       true,
     ],
     [
+      'a tree in escaped text',
+      rule(4, 0, JSON.stringify({ name: '', json: encodeURIComponent('[{"name":"中国"}]') })),
+      true,
+    ],
+    [
       'other cities in the tree',
       rule(4, 1, area({ name: '中国', children: [{ name: '广东省', children: [{ name: '广州市' }] }] })),
       true,

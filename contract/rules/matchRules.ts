@@ -44,16 +44,19 @@ interface Branch {
   children?: Branch[]
 }
 
+/** The chosen part of the tree of places. Some rules hold it as escaped text. */
+export function chosenPlaces<Place extends Branch = Branch>(value: string): Place[] {
+  const { json } = JSON.parse(value) as { json: Place[] | string }
+  return typeof json === 'string' ? (JSON.parse(decodeURIComponent(json)) as Place[]) : json
+}
+
 /** What the tree of places offers below a place. */
 const parts = new Map(china__area.map(({ name, cities }) => [name, cities]))
 parts.set('中国', [...parts.keys()])
 
 /** A bare name, or the chosen part of the tree of places. */
-function placesIn(value: string): string[][] {
-  if (!value.startsWith('{')) return [[value]]
-  const { json } = JSON.parse(value) as { json: Branch[] }
-  return json.flatMap(waysTo)
-}
+const placesIn = (value: string): string[][] =>
+  value.startsWith('{') ? chosenPlaces(value).flatMap(waysTo) : [[value]]
 
 /** Where all parts are chosen the whole is: it has more places than the tree, and visitors may be known by it alone. */
 function waysTo({ name, children = [] }: Branch): string[][] {

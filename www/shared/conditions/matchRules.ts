@@ -1,5 +1,5 @@
 import type { ChannelAccount } from '@/contract/channelAccounts'
-import type { MatchRule } from '@/contract/rules/matchRules'
+import { chosenPlaces, type MatchRule } from '@/contract/rules/matchRules'
 import { languageCode, visitorLanguages } from '@/contract/visitorLanguages'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
@@ -72,7 +72,7 @@ export function matchSubjects(
 }
 
 function valueOf({ match_type, sub_type, value = '' }: MatchRule): unknown {
-  if (match_type === PLACE) return (JSON.parse(value) as { json: ChosenItem[] }).json
+  if (match_type === PLACE) return chosenPlaces<ChosenItem>(value)
   if (match_type !== CHANNEL) return value
   const kept = JSON.parse(value) as Pick<ChannelAccount, 'appid' | 'appname'>[]
   return {

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import type { ChannelAccount } from '@/contract/channelAccounts'
 import { accessway } from '@/contract/enums'
-import type { MatchRule } from '@/contract/rules/matchRules'
+import { chosenPlaces, type MatchRule } from '@/contract/rules/matchRules'
 import { visitorLanguages, languageCode } from '@/contract/visitorLanguages'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
@@ -78,7 +78,7 @@ export function subjects(): Subject[] {
 }
 
 function valueOf({ match_type, sub_type = 0, value = '' }: MatchRule): unknown {
-  if (match_type === PLACE) return (JSON.parse(value) as { json: ChosenItem[] }).json
+  if (match_type === PLACE) return chosenPlaces<ChosenItem>(value)
   if (match_type !== CHANNEL) return value
   const appids = (JSON.parse(value) as { appid: string }[]).map(({ appid }) => appid)
   return { kind: sub_type, appids } satisfies ChosenAccounts
