@@ -5,7 +5,7 @@ import { APPLICATION_NAME } from '../../application'
 import { safeFileName, titledFileName } from '../fileName'
 import { openAddress } from '../openAddress'
 import { PICTURES, uploadKept, uploadPicked, uploadSound, VIDEOS } from '../pickedUpload'
-import { requireWebAddress } from '../webAddress'
+import { requireFile, requireWebAddress } from '../webAddress'
 import { jsobject, noAnswer } from './handler'
 import { setWindowState } from './hostAbout'
 
@@ -74,10 +74,7 @@ export const hostMain = jsobject('hostMain', {
   },
 
   async downLoad({ context, window }, { url, name }) {
-    requireWebAddress(url)
-    // The browser saves it later and tells nobody: a file that is gone must not count as saved.
-    const { ok } = await fetch(url, { method: 'HEAD' }).catch(() => ({ ok: false }))
-    if (!ok) throw new ServiceError('data_error')
+    await requireFile(url)
     context.shellWindow(window)?.saveFile(url, titledFileName(name, url))
   },
 

@@ -3,7 +3,7 @@ import { ServiceError } from '@/contract/serviceError'
 import type { WorkOrderFile } from '@/contract/workOrders'
 import { safeFileName } from '../fileName'
 import { PICTURES, uploadPicked } from '../pickedUpload'
-import { requireWebAddress } from '../webAddress'
+import { requireFile } from '../webAddress'
 import { jsobject, noAnswer, type Caller } from './handler'
 
 const OTHER = 2
@@ -31,8 +31,8 @@ export const hostWorkOrder = jsobject('hostWorkOrder', {
   },
 
   /** The name was chosen by whoever added the file. */
-  workorderDownLoad({ context, window }, { url, name }) {
-    requireWebAddress(url)
+  async workorderDownLoad({ context, window }, { url, name }) {
+    await requireFile(url)
     context.shellWindow(window)?.saveFile(url, safeFileName(name, url, OTHER))
   },
 })
