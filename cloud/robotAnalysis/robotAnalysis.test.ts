@@ -4,8 +4,8 @@ import { operationKind } from '@/contract/logs'
 import { transfer } from '../chat/acts/transfer'
 import { agent } from '../chat/acts/by'
 import { saveSetting } from '../settings/records'
-import { startDesk } from '../testing/startDesk'
-import { addVisitor, openWindows, write } from '../testing/visitors'
+import { startShop } from '../testing/startShop'
+import { addVisitor, write } from '../testing/visitors'
 
 const week = {
   timebegin: new Date('2026-03-01T00:00:00').getTime(),
@@ -13,42 +13,20 @@ const week = {
 }
 const page = { isinit: 0, page: 1, size: 20 } as const
 
-/** An AI employee who knows one answer and calls a person upon a keyword. */
-async function startShop() {
-  const desk = await startDesk({ agents: { mia: {}, ana: { rights: ['k33', 'k39'] }, leo: { rights: [] } } })
-  await openWindows(desk)
-  const { store, chat, jobs } = desk.office
-  const { query } = store
-  const robotid = store.run(query.insertInto('robots').values({ name: 'Sunny' })).id
-  const now = { updateby: 0, updatetime: '' }
-  const rbid = store.run(query.insertInto('knowledge_bases').values({ name: 'Shop', btype: 0, ...now })).id
-  const answer = JSON.stringify([{ contenttype: '1', content: '<p>Three <b>days</b>.</p>' }])
-  const learnt = { rbid, status: 1 as const, learntime: '', createtime: '', updatetime: '' }
-  const question = 'How long does delivery take?'
-  store.run(query.insertInto('faqs').values({ question, similars: '[]', answer, ...learnt }))
-  saveSetting(
-    store,
-    'dialog_prepare',
-    { kbset: {}, kbs: [{ id: String(rbid), btype: '0' }], fid: 0 },
-    robotid,
-  )
-  saveSetting(
-    store,
-    'reception_basic',
-    {
-      target: { kind: 0 },
-      worktime: { type: 0 },
-      reception: { mode: 1, sub: 0 },
-      humanlike: { enabled: 0, rhythm: 0, typing: 1 },
-    },
-    robotid,
-  )
+const answers = {
+  'How long does delivery take?': { contenttype: '1', content: '<p>Three <b>days</b>.</p>' },
+}
+
+/** An AI employee who knows one answer and calls a person upon a keyword, after the first visitors. */
+async function openShop() {
+  const agents = { mia: {}, ana: { rights: ['k33', 'k39'] }, leo: { rights: [] } }
+  const { desk, store, chat, robotid } = await startShop({ agents, answers })
   const keyword = { keyword: 'person', mode: 0, state: 1, allot: 0, unmatch: 1, targets: '[]' } as const
   saveSetting(store, 'reception_transfer', { showbtn: 1, keywords: [keyword] }, robotid)
 
   const ask = async (visitorid: string, text: string) => {
     const { seqid } = write(desk, visitorid, text)
-    await jobs.settle()
+    await desk.office.jobs.settle()
     return String(seqid)
   }
   addVisitor(desk, 'ann')
@@ -60,7 +38,7 @@ async function startShop() {
 }
 
 it('lists what AI employees were asked with what they answered, found by words without their blanks', async () => {
-  const { desk, robotid, first } = await startShop()
+  const { desk, robotid, first } = await openShop()
   const { call } = desk.as('ana')
   const find = async (search: object) =>
     (await call('hostRobot', 'post messageanalysis', { ...week, ...page, ...search })).list
@@ -81,7 +59,7 @@ it('lists what AI employees were asked with what they answered, found by words w
 })
 
 it('tells which conversations went to a person, by call or by an agent who took over', async () => {
-  const { desk, chat, robotid, ask } = await startShop()
+  const { desk, chat, robotid, ask } = await openShop()
   const { call } = desk.as('ana')
   const find = async (search: object) => {
     const { list } = await call('hostRobot', 'post sessionanalysis', { ...week, ...page, ...search })
@@ -107,7 +85,7 @@ it('tells which conversations went to a person, by call or by an agent who took 
 })
 
 it('opens the conversations to whoever may read the analyses, and to nobody else', async () => {
-  const { desk } = await startShop()
+  const { desk } = await openShop()
   const search = { ...week, ...page }
   await expect(desk.as('leo').call('hostRobot', 'post sessionanalysis', search)).rejects.toThrow()
   await expect(
@@ -117,7 +95,7 @@ it('opens the conversations to whoever may read the analyses, and to nobody else
 })
 
 it('writes what is found into a workbook, keeps who took it out, and says when there is nothing', async () => {
-  const { desk } = await startShop()
+  const { desk } = await openShop()
   const words = { ai: [], accessway: [], third: [], title: { question: 'Question', answer: 'Answer' } }
   const sheet = (search: object) => ({ ...words, search: { ...week, ...page, ...search } })
   const { call } = desk.as('ana') as unknown as { call(...args: unknown[]): Promise<string> }

@@ -1,26 +1,34 @@
 import { msgType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import { saveSetting } from '../settings/records'
-import { startDesk } from './startDesk'
+import { startDesk, type Plan } from './startDesk'
 import { openWindows } from './visitors'
 
+const text = (content: string) => ({ contenttype: '0', content })
+
 const shop = {
-  'How long does delivery take?': 'Three days.',
-  'How do I return an item?': 'Within two weeks.',
-  'How do I return a gift?': 'With the card.',
+  'How long does delivery take?': text('Three days.'),
+  'How do I return an item?': text('Within two weeks.'),
+  'How do I return a gift?': text('With the card.'),
+}
+
+interface ShopOptions {
+  agents?: Plan['agents']
+  /** What the AI employee answers, by question. */
+  answers?: Record<string, { contenttype: string; content: string }>
 }
 
 /** An AI employee who knows the shop's answers and takes everybody before the agents do. */
-export async function startShop() {
-  const desk = await startDesk({ agents: ['mia', 'leo'] })
+export async function startShop({ agents = ['mia', 'leo'], answers = shop }: ShopOptions = {}) {
+  const desk = await startDesk({ agents })
   await openWindows(desk)
   const { store, chat } = desk.office
   const { query } = store
   const robotid = store.run(query.insertInto('robots').values({ name: 'Sunny' })).id
   const now = { updateby: 0, updatetime: '' }
   const rbid = store.run(query.insertInto('knowledge_bases').values({ name: 'Shop', btype: 0, ...now })).id
-  for (const [question, content] of Object.entries(shop)) {
-    const answer = JSON.stringify([{ contenttype: '0', content }])
+  for (const [question, told] of Object.entries(answers)) {
+    const answer = JSON.stringify([told])
     const learnt = { rbid, status: 1 as const, learntime: '', createtime: '', updatetime: '' }
     store.run(query.insertInto('faqs').values({ question, similars: '[]', answer, ...learnt }))
   }
