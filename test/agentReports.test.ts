@@ -1,29 +1,20 @@
-import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { readWorkbook } from '@/app/service/workbooks/readWorkbook'
-import { startProgram, type RunningProgram } from './support/program'
+import { beforeAll, expect, it } from 'vitest'
+import { exported } from './support/exported'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let admin: Page
 
 beforeAll(async () => {
-  program = await startProgram()
   admin = await program.signIn('admin')
 })
-afterAll(() => program.stop())
 
 const press = (name: string) => admin.getByRole('button', { name, exact: true }).click()
 const row = (name: string) => admin.getByRole('row').filter({ hasText: name })
 
-async function exported() {
-  const [file] = await Promise.all([
-    admin.waitForEvent('download'),
-    admin.getByText('操作成功').waitFor(),
-    press('导出'),
-  ])
-  return { name: file.suggestedFilename(), rows: await readWorkbook(await readFile(await file.path())) }
-}
+const report = () =>
+  exported(admin, () => Promise.all([admin.getByText('操作成功').waitFor(), press('导出')]))
 
 it('shows the work of agents below their groups, and opens the days of one of them', async () => {
   await press('报表')
@@ -33,7 +24,7 @@ it('shows the work of agents below their groups, and opens the days of one of th
   await admin.getByRole('menuitemradio', { name: '按客服分组显示' }).click()
   await row('周扬').waitFor({ state: 'detached' })
   await press('全部展开')
-  const { name, rows } = await exported()
+  const { name, rows } = await report()
   expect(name).toMatch(/^客服服务量_.*\.xlsx$/)
   expect(rows[0]!.slice(0, 3)).toEqual(['客服', '对话数', '有效对话数/率'])
   const [chats, ...members] = ['售前咨询', 'admin', '林晓', '周扬'].map((one) =>
@@ -55,7 +46,7 @@ it('shows the work of agents below their groups, and opens the days of one of th
   await day.getByRole('button', { name: '下一条' }).click()
   await expect.poll(() => day.getByRole('heading').first().textContent()).not.toBe(title)
   await admin.keyboard.press('Escape')
-  expect((await exported()).rows).toHaveLength(8)
+  expect((await report()).rows).toHaveLength(8)
 
   await press('取消')
   await row('AI员工').waitFor()

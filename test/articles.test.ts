@@ -1,19 +1,17 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { startProgram, type RunningProgram } from './support/program'
+import { beforeAll, expect, it } from 'vitest'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let main: Page
 
 beforeAll(async () => {
-  program = await startProgram()
   main = await program.signIn()
   await press('接入')
   await main.getByRole('button', { name: /^微信公众号/ }).click()
   await main.getByRole('row', { name: '晴川家居' }).getByRole('button', { name: '管理' }).click()
   await press('草稿箱')
 })
-afterAll(() => program.stop())
 
 const press = (name: string) => main.getByRole('button', { name, exact: true }).click()
 const dialog = (name: string) => main.getByRole('dialog', { name, exact: true })

@@ -1,16 +1,14 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { beforeAll, expect, it } from 'vitest'
 import { addNode, joinNodes, nodeOf } from './support/drawing'
-import { startProgram, type RunningProgram } from './support/program'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let admin: Page
 
 beforeAll(async () => {
-  program = await startProgram()
   admin = await program.signIn('admin')
 })
-afterAll(() => program.stop())
 
 const press = (name: string) => admin.getByRole('button', { name, exact: true }).click()
 const dialog = () => admin.getByRole('dialog').last()

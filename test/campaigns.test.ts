@@ -4,9 +4,9 @@ import type { AddressInfo } from 'node:net'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { embedCode } from '@/contract/embedCode'
-import { startProgram, type RunningProgram } from './support/program'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let service: string
 let shop: string
 let appid: string
@@ -21,15 +21,13 @@ const site = createServer((request, response) => {
 })
 
 beforeAll(async () => {
-  program = await startProgram()
   service = new URL(program.visitor).origin
   await once(site.listen(0, '127.0.0.1'), 'listening')
   shop = `http://127.0.0.1:${(site.address() as AddressInfo).port}`
 })
-afterAll(async () => {
+afterAll(() => {
   site.close()
   site.closeAllConnections()
-  await program.stop()
 })
 
 const cardOn = (page: Page) => page.frameLocator('iframe.window').locator('.campaign-card')

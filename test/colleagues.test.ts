@@ -1,21 +1,19 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { startProgram, type RunningProgram } from './support/program'
+import { beforeAll, expect, it } from 'vitest'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let manager: Page
 let colleague: Page
 let visitor: Page
 
 beforeAll(async () => {
-  program = await startProgram()
   manager = await program.signIn('林晓')
   visitor = await program.openTab(program.visitor)
   await write(visitor, 'The leg is broken')
   await list(manager).getByText('The leg is broken').click()
   colleague = await program.signIn('赵敏')
 })
-afterAll(() => program.stop())
 
 const messages = (page: Page) => page.getByRole('log')
 const list = (page: Page) => page.getByRole('region').getByRole('listitem')

@@ -1,20 +1,18 @@
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { startProgram, type RunningProgram } from './support/program'
+import { beforeAll, expect, it } from 'vitest'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let admin: Page
 let visitor: Page
 
 beforeAll(async () => {
-  program = await startProgram()
   visitor = await program.openTab(program.visitor)
   admin = await program.signIn('admin')
   await press(admin, '设置中心')
 })
-afterAll(() => program.stop())
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 

@@ -1,13 +1,8 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { startProgram, type RunningProgram } from './support/program'
+import { expect, it } from 'vitest'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
-
-beforeAll(async () => {
-  program = await startProgram()
-})
-afterAll(() => program.stop())
+const program = useProgram()
 
 const messages = (page: Page) => page.getByRole('log')
 const list = (page: Page) => page.getByRole('region').getByRole('listitem')

@@ -1,20 +1,17 @@
-import { readFileSync } from 'node:fs'
 import type { Locator, Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { readWorkbook } from '@/app/service/workbooks/readWorkbook'
-import { startProgram, type RunningProgram } from './support/program'
+import { beforeAll, expect, it } from 'vitest'
+import { exported } from './support/exported'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let agent: Page
 /** The opened one. */
 let report: Locator
 
 beforeAll(async () => {
-  program = await startProgram()
   agent = await program.signIn()
   await press('报表')
 })
-afterAll(() => program.stop())
 
 const press = (name: string) => agent.getByRole('button', { name, exact: true }).click()
 /** The rows of the figures, not those of a chart's. */
@@ -28,11 +25,7 @@ async function open(name: string) {
   await rows().first().waitFor()
 }
 
-async function exported(): Promise<string[][]> {
-  const download = agent.waitForEvent('download')
-  await press('导出')
-  return readWorkbook(readFileSync(await (await download).path()))
-}
+const exportedRows = async () => (await exported(agent, () => press('导出'))).rows
 
 it('narrows the tags to the chosen one, and exports what stands there', async () => {
   await open('对话标签')
@@ -42,7 +35,7 @@ it('narrows the tags to the chosen one, and exports what stands there', async ()
   await expect.poll(() => rows().count()).toBe(2)
   const [[total, ...sums], [tag, ...figures]] = [await cells(0), await cells(1)]
   expect([total, tag, sums]).toEqual(['总计', '报价', figures])
-  expect((await exported()).slice(1)).toEqual([await cells(0), await cells(1)])
+  expect((await exportedRows()).slice(1)).toEqual([await cells(0), await cells(1)])
 })
 
 it('opens channels with their accounts, which add up to them', async () => {
@@ -66,7 +59,7 @@ it('tells ratings by what visitors chose to say, for groups of agents', async ()
   await agent.getByRole('menuitemcheckbox', { name: '不满意' }).click()
   await agent.keyboard.press('Escape')
   await agent.getByRole('definition').nth(3).getByText('0', { exact: true }).waitFor()
-  const [head, ...groups] = await exported()
+  const [head, ...groups] = await exportedRows()
   expect([head![0], head!.length]).toEqual(['客服', 7])
   expect(groups.map(([name]) => name)).toContain('售前咨询')
 })

@@ -1,19 +1,16 @@
-import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { readWorkbook } from '@/app/service/workbooks/readWorkbook'
-import { startProgram, type RunningProgram } from './support/program'
+import { beforeAll, expect, it } from 'vitest'
+import { exported } from './support/exported'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let agent: Page
 let colleague: Page
 
 beforeAll(async () => {
-  program = await startProgram()
   agent = await program.signIn('admin')
   colleague = await program.signIn('林晓')
 })
-afterAll(() => program.stop())
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const openCustomers = async (page: Page) => {
@@ -55,9 +52,8 @@ it('finds a customer, whose record is the same in every open window', async () =
   await openCustomers(agent)
   await press(agent, '王女士的')
   await agent.getByText('共1条').waitFor()
-  const download = agent.waitForEvent('download')
-  await press(agent, '导出')
-  const [head, found, ...others] = await readWorkbook(readFileSync(await (await download).path()))
+  const { rows } = await exported(agent, () => press(agent, '导出'))
+  const [head, found, ...others] = rows
   expect([head![0], found![0], others]).toEqual(['姓名', '王女士', []])
 })
 

@@ -1,18 +1,15 @@
-import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { readWorkbook } from '@/app/service/workbooks/readWorkbook'
-import { startProgram, type RunningProgram } from './support/program'
+import { beforeAll, expect, it } from 'vitest'
+import { exported } from './support/exported'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let agent: Page
 
 beforeAll(async () => {
-  program = await startProgram()
   agent = await program.signIn()
   await press('报表')
 })
-afterAll(() => program.stop())
 
 const press = (name: string) => agent.getByRole('button', { name, exact: true }).click()
 /** What the figures above the charts say, from the left. */
@@ -38,9 +35,8 @@ it('exports the work orders of agents below their groups', async () => {
   await press('按客服显示')
   await agent.getByRole('menuitemradio', { name: '按客服分组显示' }).click()
   await press('全部展开')
-  const download = agent.waitForEvent('download')
-  await press('导出')
-  const [heads, ...rows] = await readWorkbook(readFileSync(await (await download).path()))
+  const workbook = await exported(agent, () => press('导出'))
+  const [heads, ...rows] = workbook.rows
   expect([heads![0], heads!.length]).toEqual(['客服', 10])
   expect(rows.map((row) => row.slice(0, 3))).toEqual([
     ['售前咨询', '2', '4'],

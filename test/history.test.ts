@@ -1,14 +1,9 @@
 import { readFileSync } from 'node:fs'
 import { strFromU8, unzipSync } from 'fflate'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { startProgram, type RunningProgram } from './support/program'
+import { expect, it } from 'vitest'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
-
-beforeAll(async () => {
-  program = await startProgram()
-})
-afterAll(() => program.stop())
+const program = useProgram()
 
 it('finds a conversation after its end, opens it and exports it', async () => {
   const agent = await program.signIn('林晓')

@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { beforeAll, expect, it } from 'vitest'
 import { hostileNames, hostileTexts } from './hostileMessages'
-import { startProgram, type RunningProgram } from './support/program'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram('--empty')
 let workbench: Page
 const errors: string[] = []
 
@@ -14,10 +14,8 @@ function watch(page: Page): Page {
 }
 
 beforeAll(async () => {
-  program = await startProgram('--empty')
   workbench = watch(await program.signIn())
 })
-afterAll(() => program.stop())
 
 /** Nothing that a stranger wrote stands in a page as one of these. */
 const DANGEROUS = 'iframe, form[action], [onerror], [onload], [onmouseover], a[href^="javascript"]'

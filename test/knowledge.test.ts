@@ -1,19 +1,16 @@
-import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { readWorkbook } from '@/app/service/workbooks/readWorkbook'
+import { beforeAll, expect, it } from 'vitest'
 import { writeWorkbook } from '@/programs/writeWorkbook'
-import { startProgram, type RunningProgram } from './support/program'
+import { exported } from './support/exported'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let admin: Page
 
 beforeAll(async () => {
-  program = await startProgram()
   admin = await program.signIn('admin')
   await openBases()
 })
-afterAll(() => program.stop())
 
 const press = (name: string) => admin.getByRole('button', { name, exact: true }).click()
 const row = (text: string) => admin.getByRole('row').filter({ hasText: text })
@@ -68,10 +65,9 @@ it('keeps questions that were typed or imported, and writes them into the workbo
   await row('=1+1').waitFor()
 
   await admin.getByRole('row').first().getByRole('checkbox').press('Space')
-  const exported = admin.waitForEvent('download')
   await press('导出')
-  await press('确定')
-  expect(await readWorkbook(readFileSync(await (await exported).path()))).toEqual([
+  const { rows: kept } = await exported(admin, () => press('确定'))
+  expect(kept).toEqual([
     rows[0],
     ['怎么退货？', '退货流程', '纯文本', '七天内可以退货。'],
     ['怎么退货？', '', '富文本', '<p>联系客服</p>'],

@@ -1,12 +1,7 @@
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { startProgram, type RunningProgram } from './support/program'
+import { expect, it } from 'vitest'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
-
-beforeAll(async () => {
-  program = await startProgram()
-})
-afterAll(() => program.stop())
+const program = useProgram()
 
 it('signs in and opens a screen by keyboard alone, after a wrong password and a question for consent', async () => {
   const login = await program.openLogin()

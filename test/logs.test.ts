@@ -1,18 +1,15 @@
-import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { readWorkbook } from '@/app/service/workbooks/readWorkbook'
-import { startProgram, type RunningProgram } from './support/program'
+import { beforeAll, expect, it } from 'vitest'
+import { exported } from './support/exported'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let admin: Page
 
 beforeAll(async () => {
-  program = await startProgram()
   admin = await program.signIn('admin')
   await press('设置中心')
 })
-afterAll(() => program.stop())
 
 const press = (name: string) => admin.getByRole('button', { name, exact: true }).click()
 const rows = () => admin.getByRole('main').getByRole('row')
@@ -27,13 +24,11 @@ it('shows who signed in and who changed what, and writes what the chips find int
   await admin.keyboard.press('Escape')
   await expect.poll(() => rows().count()).toBeLessThan(all)
 
-  const [file] = await Promise.all([
-    admin.waitForEvent('download'),
-    admin.getByText('导出成功').waitFor(),
-    press('导出'),
-  ])
-  expect(file.suggestedFilename()).toBe('登录日志.xlsx')
-  const [head, ...entries] = await readWorkbook(await readFile(await file.path()))
+  const workbook = await exported(admin, () =>
+    Promise.all([admin.getByText('导出成功').waitFor(), press('导出')]),
+  )
+  expect(workbook.name).toBe('登录日志.xlsx')
+  const [head, ...entries] = workbook.rows
   expect(head).toEqual(['客服', '时间', '状态', 'IP地址', '登录设备'])
   expect(new Set(entries.map(([name]) => name))).toEqual(new Set(['林晓']))
 

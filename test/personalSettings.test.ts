@@ -1,15 +1,13 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { startProgram, type RunningProgram } from './support/program'
+import { beforeAll, expect, it } from 'vitest'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let page: Page
 beforeAll(async () => {
-  program = await startProgram()
   page = await program.signIn('林晓')
   await page.getByRole('button', { name: '个人设置' }).click()
 })
-afterAll(() => program.stop())
 
 const section = (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 

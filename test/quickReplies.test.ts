@@ -1,21 +1,18 @@
-import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { readWorkbook } from '@/app/service/workbooks/readWorkbook'
+import { beforeAll, expect, it } from 'vitest'
 import { writeWorkbook } from '@/programs/writeWorkbook'
-import { startProgram, type RunningProgram } from './support/program'
+import { exported } from './support/exported'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let agent: Page
 let colleague: Page
 
 beforeAll(async () => {
-  program = await startProgram()
   agent = await program.signIn('admin')
   colleague = await program.signIn('林晓')
   await openReplies(agent)
 })
-afterAll(() => program.stop())
 
 async function openReplies(page: Page) {
   await page.getByRole('button', { name: '设置中心' }).click()
@@ -80,9 +77,8 @@ it('keeps the order that was dragged, with the keys or the mouse', async () => {
 })
 
 it('writes a workbook of texts and reads one, telling which rows it left out', async () => {
-  const exported = agent.waitForEvent('download')
-  await press(agent, '导出')
-  const [head, first] = await readWorkbook(readFileSync(await (await exported).path()))
+  const workbook = await exported(agent, () => press(agent, '导出'))
+  const [head, first] = workbook.rows
   expect(first!.slice(0, 3)).toEqual(['常用', '结束语', '普通文本'])
 
   const rows = [

@@ -1,18 +1,15 @@
-import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { readWorkbook } from '@/app/service/workbooks/readWorkbook'
-import { startProgram, type RunningProgram } from './support/program'
+import { beforeAll, expect, it } from 'vitest'
+import { exported } from './support/exported'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let admin: Page
 
 beforeAll(async () => {
-  program = await startProgram()
   admin = await program.signIn('admin')
   await press('AI')
 })
-afterAll(() => program.stop())
 
 const press = (name: string) => admin.getByRole('button', { name, exact: true }).click()
 const rows = () => admin.getByRole('main').getByRole('row')
@@ -23,13 +20,11 @@ it('shows what the AI employee was asked, opens its conversations, and writes wh
   await admin.keyboard.press('Enter')
   await expect.poll(() => rows().count()).toBe(2)
   await rows().filter({ hasText: '体重 60 公斤以下选偏软' }).waitFor()
-  const [file] = await Promise.all([
-    admin.waitForEvent('download'),
-    admin.getByText('导出成功').waitFor(),
-    press('导出'),
-  ])
-  expect(file.suggestedFilename()).toBe('消息分析.xlsx')
-  const [head, ...found] = await readWorkbook(await readFile(await file.path()))
+  const workbook = await exported(admin, () =>
+    Promise.all([admin.getByText('导出成功').waitFor(), press('导出')]),
+  )
+  expect(workbook.name).toBe('消息分析.xlsx')
+  const [head, ...found] = workbook.rows
   expect(head).toEqual(['对话ID', '消息ID', '访客ID', '问题', '回答', 'AI员工', '渠道', '创建时间'])
   expect(found.map(([, , , question, , robot]) => [question, robot])).toEqual([['床垫怎么选软硬？', '小Q']])
 

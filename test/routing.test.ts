@@ -1,18 +1,16 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, it } from 'vitest'
-import { startProgram, type RunningProgram } from './support/program'
+import { beforeAll, it } from 'vitest'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let admin: Page
 let colleague: Page
 
 beforeAll(async () => {
-  program = await startProgram()
   admin = await program.signIn('admin')
   colleague = await program.signIn('林晓')
   await press(admin, '设置中心')
 })
-afterAll(() => program.stop())
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const done = () => admin.getByText('操作成功').waitFor()

@@ -1,14 +1,10 @@
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { startProgram, type RunningProgram } from './support/program'
+import { expect, it } from 'vitest'
+import { useProgram } from './support/useProgram'
 
 /** The page's own way to the host. */
 declare const api: { send(object: string, operation: string, ...args: string[]): void }
 
-let program: RunningProgram
-beforeAll(async () => {
-  program = await startProgram()
-})
-afterAll(() => program.stop())
+const program = useProgram()
 
 it('tells the sign-ins of its sample company and fills in the first', async () => {
   expect(program.agents.length).toBeGreaterThanOrEqual(4)

@@ -1,20 +1,16 @@
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { SILENCE } from '@/contract/heartbeat'
 import { AgentLine } from './support/agentLine'
-import { startProgram, type RunningProgram } from './support/program'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let agent: AgentLine
 
 beforeAll(async () => {
-  program = await startProgram()
   const { accountid, name, password } = program.agents[0]!
   agent = await AgentLine.signIn(program.visitor, { accountid: Number(accountid), name, password })
 })
-afterAll(async () => {
-  agent.close()
-  await program.stop()
-})
+afterAll(() => agent.close())
 
 it('lets a visitor write, leave, come back to the same conversation and rate it', async () => {
   const page = await program.openTab(program.visitor)

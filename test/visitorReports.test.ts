@@ -1,14 +1,8 @@
-import { readFileSync } from 'node:fs'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { readWorkbook } from '@/app/service/workbooks/readWorkbook'
-import { startProgram, type RunningProgram } from './support/program'
+import { expect, it } from 'vitest'
+import { exported } from './support/exported'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
-
-beforeAll(async () => {
-  program = await startProgram()
-})
-afterAll(() => program.stop())
+const program = useProgram()
 
 it('shows where visitors came from down to each engine and link, and writes what stands there', async () => {
   const agent = await program.signIn()
@@ -30,9 +24,7 @@ it('shows where visitors came from down to each engine and link, and writes what
   await press('取消')
   await press('友情链接')
   await row('https://magazine.example/oak 1 1 1 1 1 1').waitFor()
-  const exported = agent.waitForEvent('download')
-  await press('导出')
-  const rows = await readWorkbook(readFileSync(await (await exported).path()))
+  const { rows } = await exported(agent, () => press('导出'))
   expect(rows.find(([source]) => source === 'https://magazine.example/oak')).toHaveLength(18)
 
   await agent.getByRole('tab', { name: '落地页' }).click()

@@ -1,12 +1,7 @@
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { startProgram, type RunningProgram } from './support/program'
+import { expect, it } from 'vitest'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
-
-beforeAll(async () => {
-  program = await startProgram()
-})
-afterAll(() => program.stop())
+const program = useProgram()
 
 it('shows who is on the page, follows them into a conversation and leads there', async () => {
   const agent = await program.signIn('林晓')

@@ -1,8 +1,8 @@
 import type { Locator, Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { startProgram, type RunningProgram } from './support/program'
+import { beforeAll, expect, it } from 'vitest'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let admin: Page
 
 const press = (name: string, at: Page | Locator = admin) =>
@@ -18,10 +18,8 @@ async function open(page: string) {
 }
 
 beforeAll(async () => {
-  program = await startProgram()
   await open('商业账号')
 })
-afterAll(() => program.stop())
 
 it('binds a number, which a customer writes to and an agent answers from', async () => {
   await press('添加账号')

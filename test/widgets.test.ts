@@ -5,14 +5,14 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { embedCode } from '@/contract/embedCode'
 import { AgentLine } from './support/agentLine'
-import { startProgram, type RunningProgram } from './support/program'
+import { useProgram } from './support/useProgram'
 
 /** Rules of a site that would spoil everything they reach, and what it lets pages load. */
 const STRICT = `* { all: unset } div, iframe, button, svg { display: none !important; width: 9px !important }`
 const policyFor = (service: string) =>
   `default-src 'none'; script-src 'unsafe-inline' ${service}; style-src 'nonce-own'; frame-src ${service}`
 
-let program: RunningProgram
+const program = useProgram()
 let agent: AgentLine
 let service: string
 let shop: string
@@ -29,7 +29,6 @@ const site = createServer((request, response) => {
 let appid: string
 
 beforeAll(async () => {
-  program = await startProgram()
   service = new URL(program.visitor).origin
   const { accountid, name, password } = program.agents[0]!
   agent = await AgentLine.signIn(program.visitor, { accountid: Number(accountid), name, password })
@@ -40,11 +39,10 @@ beforeAll(async () => {
   await once(site.listen(0, '127.0.0.1'), 'listening')
   shop = `http://127.0.0.1:${(site.address() as AddressInfo).port}`
 })
-afterAll(async () => {
+afterAll(() => {
   agent.close()
   site.close()
   site.closeAllConnections()
-  await program.stop()
 })
 
 const buttonOn = (page: Page) => page.locator('button.button')

@@ -1,16 +1,14 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, it } from 'vitest'
-import { startProgram, type RunningProgram } from './support/program'
+import { beforeAll, it } from 'vitest'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let admin: Page
 
 beforeAll(async () => {
-  program = await startProgram()
   admin = await program.signIn('admin')
   await press('设置中心')
 })
-afterAll(() => program.stop())
 
 const press = (name: string) => admin.getByRole('button', { name, exact: true }).click()
 const dialog = () => admin.getByRole('dialog')

@@ -1,18 +1,15 @@
-import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { readWorkbook } from '@/app/service/workbooks/readWorkbook'
-import { startProgram, type RunningProgram } from './support/program'
+import { beforeAll, expect, it } from 'vitest'
+import { exported } from './support/exported'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let agent: Page
 let colleague: Page
 
 beforeAll(async () => {
-  program = await startProgram()
   agent = await program.signIn('admin')
 })
-afterAll(() => program.stop())
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const openOrders = async (page: Page) => {
@@ -82,9 +79,7 @@ it('makes an order for a new customer, which a saved filter finds and a batch re
   await agent.keyboard.press('Enter')
   await view(agent, 'Open ones')
   await expect.poll(() => row(agent, '已处理').count()).toBe(0)
-  const download = agent.waitForEvent('download')
-  await press(agent, '导出')
-  const rows = await readWorkbook(readFileSync(await (await download).path()))
+  const { rows } = await exported(agent, () => press(agent, '导出'))
   expect(rows.length).toBe(await agent.getByRole('row').count())
 
   await row(agent, 'Measure the wardrobe').locator('.el-checkbox').click()

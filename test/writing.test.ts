@@ -1,15 +1,13 @@
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { beforeAll, expect, it } from 'vitest'
 import type { Page } from 'playwright-core'
-import { startProgram, type RunningProgram } from './support/program'
+import { useProgram } from './support/useProgram'
 
-let program: RunningProgram
+const program = useProgram()
 let main: Page
 
 beforeAll(async () => {
-  program = await startProgram()
   main = await program.signIn()
 })
-afterAll(() => program.stop())
 
 const box = () => main.getByRole('textbox', { name: '请输入消息内容…' })
 const text = (expected: string) => expect.poll(() => box().inputValue()).toBe(expected)

@@ -15,6 +15,7 @@ interface Agent {
 /**
  * The whole program on a data folder of its own, with a browser whose tabs are its windows:
  * `const program = await startProgram()`, `const main = await program.signIn('林晓')`, `await program.stop()`.
+ * Test files begin with `useProgram`.
  */
 export class RunningProgram {
   agents: Agent[] = []
