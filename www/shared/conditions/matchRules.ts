@@ -149,17 +149,23 @@ export function ruleWords(rule: MatchRule, channel?: string) {
   }
 }
 
-/** The same as one text. */
-export function ruleText(rule: MatchRule, channel?: string): string {
+/** The same as one text; `operatorFirst` as summaries tell it. */
+export function ruleText(rule: MatchRule, channel?: string, operatorFirst = false): string {
   const words = ruleWords(rule, channel)
-  return [words.subject, words.channel, words.operator, words.value].filter(Boolean).join(' ')
+  const how = operatorFirst ? [words.operator, words.channel] : [words.channel, words.operator]
+  return [words.subject, ...how, words.value].filter(Boolean).join(' ')
 }
 
 /** Rules in words, one to a line; each but the last ends with "or", or with "and" where all must hold. */
-export function rulesInWords(rules: readonly MatchRule[], needsAll: boolean, channel?: string): string[] {
+export function rulesInWords(
+  rules: readonly MatchRule[],
+  needsAll: boolean,
+  channel?: string,
+  operatorFirst?: boolean,
+): string[] {
   const joint = AIRobot_MultiLang.getLngStr(needsAll ? 'rule_and' : 'rule_or')
   return rules.map((rule, place) => {
-    const text = ruleText(rule, channel)
+    const text = ruleText(rule, channel, operatorFirst)
     return place < rules.length - 1 ? `${text} ${joint}` : text
   })
 }
