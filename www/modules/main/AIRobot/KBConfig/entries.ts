@@ -80,7 +80,8 @@ export function entryList<Row extends Learnt>(asked: Asked<Row>) {
 
     /** Shows the row as learning until the answer is in. */
     async relearn(row: Row, send: () => Promise<Answer>): Promise<void> {
-      list.rows = list.rows?.map((other) => (other.id === row.id ? { ...other, status: 0 as const } : other))
+      const learning = { status: learnStatus.learning, learntime: new Date().toISOString() }
+      list.rows = list.rows?.map((other) => (other.id === row.id ? { ...other, ...learning } : other))
       tell(await send())
       list.reload()
     },
