@@ -146,7 +146,8 @@ export function findQuestions(store: Store, search: QuestionSearch, part?: Part)
   )
   function* questions() {
     for (const { id, contenttype, content, text, answers, ...row } of rows) {
-      const question = wordsOf({ contenttype, content, text })
+      // What looks like markup in a visitor's text was typed.
+      const question = text ?? wordsOf({ contenttype, content, text })
       const answer = (JSON.parse(answers) as Said[]).map(wordsOf).join('\n')
       yield { ...row, msgid: String(id), question, answer }
     }

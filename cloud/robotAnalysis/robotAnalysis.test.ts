@@ -38,7 +38,7 @@ async function openShop() {
 }
 
 it('lists what AI employees were asked with what they answered, found by words without their blanks', async () => {
-  const { desk, robotid, first } = await openShop()
+  const { desk, robotid, ask, first } = await openShop()
   const { call } = desk.as('ana')
   const find = async (search: object) =>
     (await call('hostRobot', 'post messageanalysis', { ...week, ...page, ...search })).list
@@ -56,6 +56,8 @@ it('lists what AI employees were asked with what they answered, found by words w
   expect(await questions({ isanswer: '1' })).toEqual(['a person, please'])
   expect(await questions({ msgid: first })).toHaveLength(1)
   expect(await questions({ question: '%' })).toEqual([])
+  await ask('ann', 'What is <img src="a">?')
+  expect(await questions({ question: '<img' })).toEqual(['What is <img src="a">?'])
 })
 
 it('tells which conversations went to a person, by call or by an agent who took over', async () => {
