@@ -78,6 +78,11 @@ it('takes a visitor along its lines, asks again, and keeps what it was told', ()
   })
 })
 
+it('shows what it was told as it was typed', () => {
+  const turn = followFlow(nodes, newFlowMemory(), 'hi', { ...around, fields: { name: '<b>Ann' } })
+  expect(turn!.replies[0]!.content).toEqual({ content: 'Morning, &lt;b>Ann!' })
+})
+
 it('follows what is meant wherever the visitor stands, and leaves the rest to the knowledge', () => {
   const say = talk()
   say('hi')

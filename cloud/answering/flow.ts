@@ -1,5 +1,6 @@
 import { contentType } from '@/contract/enums'
 import type { MessageButton } from '@/contract/message'
+import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { meets, type Circumstances } from '@/contract/rules/conditions'
 import { hoursOfDays, isWithin } from '@/contract/rules/hours'
 import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
@@ -190,7 +191,7 @@ class Run {
   }
 
   private say(markup: string, how: Manner = {}): void {
-    const content = this.filled(markup)
+    const content = this.filled(markup, plainAsMarkup)
     if (content) this.reply(contentType.txt, { content }, how)
   }
 
@@ -205,16 +206,18 @@ class Run {
       this.turn.silence = { seconds: Number(silentopensecond), target: silenttarget }
   }
 
-  /** Puts the values of fields and variables into a text. */
-  private filled(text: string): string {
-    const { variables, fields } = this.turn.memory
-    return text
-      .replace(
-        /#\{qvt-field,([^}]*)\}/g,
-        (_, field: string) => fields[field] ?? this.around.fields[field] ?? '',
-      )
-      .replace(/#\{qvt-variable,([^}]*)\}/g, (_, id: string) => variables[id] ?? '')
-      .replace(/\{&(\w+)\}/g, (_, name: string) => variables[this.around.variableNamed(name) ?? name] ?? '')
+  /** Puts the values of fields and variables into a text; `written` is how they stand in it. */
+  private filled(text: string, written = (value: string) => value): string {
+    const { fields, variables } = this.turn.memory
+    const field = (name: string) => written(fields[name] ?? this.around.fields[name] ?? '')
+    const variable = (id: string) => written(variables[id] ?? '')
+    return text.replace(
+      /#\{qvt-(field|variable),([^}]*)\}|\{&(\w+)\}/g,
+      (_, kind: string | undefined, key: string, name: string) => {
+        if (kind) return kind === 'field' ? field(key) : variable(key)
+        return variable(this.around.variableNamed(name) ?? name)
+      },
+    )
   }
 
   store(isVariable: boolean, field: string, value: string): void {

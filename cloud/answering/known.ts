@@ -6,7 +6,7 @@ import { knowledgePrompt } from '../models/prompts'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import { anyAnswer, knowledgeOf } from './knowledge'
-import { answerSource, questions, text, type Reply } from './replies'
+import { answerSource, formatted, questions, text, type Reply } from './replies'
 import type { Writing } from './writing'
 
 export interface Asked {
@@ -73,12 +73,12 @@ export function known(store: Store, robotid: number, asked: Asked): Reply[] | un
           extra: { faqsource },
         },
       ]
-    const isPolished = set.faqpolishenabled && given?.contenttype === '0'
+    if (given?.contenttype === '1') return [formatted(given.content, { faqsource })]
     if (given)
       return [
         {
           ...text(given.content, { faqsource }),
-          ...(isPolished && {
+          ...(set.faqpolishenabled && {
             writing: writing(answerSource.faq, [`${best.entry.question}\n${given.content}`]),
           }),
         },

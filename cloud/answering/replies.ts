@@ -1,5 +1,6 @@
 import { contentType } from '@/contract/enums'
 import type { MessageContents, MessageExtra } from '@/contract/message'
+import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import type { Writing } from './writing'
 
 /** Where an answer comes from, as agents see it beside a test. */
@@ -18,11 +19,15 @@ export interface Reply {
   onlyUnasked?: boolean
 }
 
-export const text = (content: string, extra?: Reply['extra']): Reply => ({
+export const formatted = (content: string, extra?: Reply['extra']): Reply => ({
   contenttype: contentType.txt,
   content: { content } satisfies MessageContents['txt'],
   extra,
 })
+
+/** Plain text: what looks like markup in it is shown as it was written. */
+export const text = (content: string, extra?: Reply['extra']): Reply =>
+  formatted(plainAsMarkup(content), extra)
 
 export const oneOf = <Entry>(list: readonly Entry[]) => list[Math.floor(Math.random() * list.length)]
 

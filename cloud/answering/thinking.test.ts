@@ -53,6 +53,13 @@ it('lets a model find the words, and goes on without it when it fails', async ()
       ({ content }) => (JSON.parse(content) as { content: string }).content,
     )
   await expect.poll(texts).toContain('Model: returning an item')
+  // What models and people type is no markup.
+  await call('hostRobotFlow', 'post test/send', {
+    ...question,
+    clientmsgid: '2',
+    content: 'returning an item <b>',
+  })
+  await expect.poll(texts).toContain('Model: returning an item &lt;b>')
 })
 
 it('lets a model hear that a person is needed, and what visitors tell of themselves', async () => {

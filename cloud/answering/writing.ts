@@ -9,7 +9,7 @@ import type { Store } from '../store/store'
 import { newMemory, type Memory } from './answer'
 import { remember } from './memory'
 import { askOutside, type Outside } from './outside'
-import type { Reply } from './replies'
+import { formatted, text, type Reply } from './replies'
 
 /** What a large model may say in the place of a reply, where the company has an account for it. */
 export interface Writing {
@@ -56,7 +56,7 @@ export const written = (
         if (!content) return reply
         const faqsource = { ...reply.extra?.faqsource, source }
         const extra = { ...reply.extra, faqsource, aigenerated: 1 as const, showailabel }
-        return { contenttype: contentType.txt, content: { content }, extra }
+        return outside ? formatted(content, extra) : text(content, extra)
       } catch (error) {
         office.log.error('the model of an AI employee', error)
         return reply
