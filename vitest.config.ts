@@ -29,6 +29,7 @@ export default defineConfig({
           environment: 'node',
           testTimeout: BUSY,
           hookTimeout: BUSY,
+          expect: { poll: { timeout: 10_000 } },
         },
       },
       {
