@@ -102,10 +102,11 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   const checked = checkWords(store, robotid, asked.text)
   if (!checked.text) return { replies: checked.replies, memory }
 
+  const leaving = { replies: checked.replies, memory: newMemory() }
   const rule = transferRule(store, robotid, checked.text)
-  if (rule) return { replies: [], memory: newMemory(), next: { to: 'agents', reason: 1, rule } }
+  if (rule) return { ...leaving, next: { to: 'agents', reason: 1, rule } }
   const wish = wantsPerson(store, robotid, checked.text)
-  if (wish) return { replies: [], memory: newMemory(), next: { to: 'agents', reason: 2, rule: wish } }
+  if (wish) return { ...leaving, next: { to: 'agents', reason: 2, rule: wish } }
 
   const turn = respond(store, robotid, { ...asked, text: checked.text }, memory, visitor)
   return { ...turn, replies: [...checked.replies, ...turn.replies], heard: checked.text }
