@@ -62,7 +62,7 @@ it('lets agents write to each other', async () => {
   await colleague.getByRole('menuitem', { name: '同事对话' }).click()
   await colleague.getByRole('dialog').getByRole('searchbox').fill('林')
   await colleague.getByRole('button', { name: '发起对话 林晓' }).click()
-  await colleague.locator('header', { hasText: '同事' }).waitFor()
+  await colleague.getByText('林晓同事').waitFor()
   await write(colleague, 'Lunch at noon?')
   await list(manager).getByText('Lunch at noon?').click()
   await messages(manager).getByText('Lunch at noon?').waitFor()
