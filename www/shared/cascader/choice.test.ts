@@ -71,6 +71,7 @@ describe('buildLevel', () => {
 
   it('finds an agent who has moved, and never takes the former group for all its agents', () => {
     expect(buildLevel('1', '4', '', groups)).toEqual(clicks([support, support.children![0]!]))
+    expect(buildLevel(String(idle.id), '4', '', groups)).toEqual(clicks([support, support.children![0]!]))
   })
 
   it('restores three levels and leaves out what is gone', () => {

@@ -109,16 +109,18 @@ export function buildLevel(
     })
   const chosen = restore(sourceData, 0)
   const found = new Set(chosen.flatMap((item) => (item.children ?? []).map(keyOf)))
-  const moved = keys[1]!.filter((key) => !found.has(key))
-  return moved.reduce((restored, key) => {
-    const parent = sourceData.find((item) => findItemById(item.children, key))
-    if (!parent) return restored
-    const child = chosenItem(findItemById(parent.children, key)!)
+  const moved = keys[1]!.flatMap((key) => {
+    const parent = found.has(key) ? undefined : sourceData.find((item) => findItemById(item.children, key))
+    return parent ? { parent, child: chosenItem(findItemById(parent.children, key)!) } : []
+  })
+  // Whoever has moved may have left their group empty, which then looks as if it was chosen whole.
+  const stayed = moved.length ? chosen.filter(hasChildren) : chosen
+  return moved.reduce((restored, { parent, child }) => {
     const entry = findItemById(restored, keyOf(parent))
     if (!entry) return [...restored, chosenItem(parent, [child])]
     const grown = chosenItem(parent, [...(entry.children ?? []), child])
     return restored.map((other) => (other === entry ? grown : other))
-  }, chosen)
+  }, stayed)
 }
 
 /** The ids of each level of a choice, as a page sends or keeps them. */
