@@ -28,7 +28,8 @@ const POLICY = [
   "style-src 'self' 'unsafe-inline'",
   'img-src http: https: data: blob:',
   'media-src http: https: data: blob:',
-  'frame-src http: https:',
+  // Without the last two, a link to a mail address takes the company's page away that it stands on.
+  'frame-src http: https: mailto: tel:',
   "frame-ancestors 'none'",
   // A form would open pages past the guard that holds for links.
   "form-action 'none'",
