@@ -15,3 +15,13 @@ export function allowedWidth(side: Side, width: number, windowWidth: number): nu
 
 export const resizeColumn = (side: Side, width: number): void =>
   void (columns[side] = allowedWidth(side, width, window.innerWidth))
+
+/**
+ * Folds what takes room in a narrow window, and unfolds it once there is room again. In between the agent's own choice
+ * holds: `foldBelow(1_280, (isNarrow) => …)`.
+ */
+export function foldBelow(width: number, fold: (isNarrow: boolean) => void): void {
+  const narrow = matchMedia(`(max-width: ${width - 1}px)`)
+  fold(narrow.matches)
+  narrow.addEventListener('change', () => fold(narrow.matches))
+}

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { GroupRule, SessionTab, UnreadCount } from '@/contract/session'
+import { foldBelow } from '../columns'
 import { customGroups } from './customGroups'
 
 export type ListType = Exclude<SessionTab, 'diy'>
@@ -18,10 +19,12 @@ export const navBar = shallowReactive({
   type: 'myChat' as SessionTab,
   /** The agent's own group when the type is `diy`. */
   groupid: '',
-  /** Starts folded where it would leave too little room for the list. */
-  collapsed: window.innerWidth < 1_280,
+  collapsed: false,
   counts: {} as Partial<Record<SessionTab, UnreadCount>>,
 })
+
+// The list needs the room.
+foldBelow(1_280, (isNarrow) => (navBar.collapsed = isNarrow))
 
 /** The rules of the active group; none for the other lists, and for a group that no longer exists. */
 export function activeRules(): GroupRule[] | undefined {
