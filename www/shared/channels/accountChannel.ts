@@ -18,6 +18,8 @@ interface Channel<Account extends ListedAccount> {
   size?: number
   /** An account opens with the first of its pages, whichever was open before. */
   startsAnew?: boolean
+  /** Other words for a list that failed to come. */
+  tellFailed?: () => void
 }
 
 /** A page of accounts as most channels answer it. */
@@ -36,8 +38,8 @@ export const foundAccounts = <Account>({
  *     export const lineAccounts = accountChannel<LineAccount>({ kind: accessway.line, find, menus })
  */
 export function accountChannel<Account extends ListedAccount>(channel: Channel<Account>) {
-  const { kind, find, all, menus, size: most, startsAnew = false } = channel
-  const list = pagedList<string, Account>(find)
+  const { kind, find, all, menus, size: most, startsAnew = false, tellFailed } = channel
+  const list = pagedList<string, Account>(find, tellFailed)
   const navigator = sectionNavigator(menus ?? (() => []))
   const state = shallowReactive({
     /** What stands in the search box. */

@@ -1,6 +1,7 @@
 import { shortVideoRoutes, type ShortVideoAccount, type ShortVideoRoute } from '@/contract/shortVideos'
 import { api } from '@/www/modules/common/requests/api'
 import { trimAll } from '@/www/modules/common/util/values'
+import { showFailed } from '@/www/modules/main/prompts'
 import { accountChannel } from '@/www/shared/channels/accountChannel'
 import { openAccount } from '@/www/shared/channels/openAccount'
 import type { SectionGroup } from '@/www/shared/sections/sectionNavigator'
@@ -13,6 +14,7 @@ export function shortVideoChannel(
   return accountChannel<ShortVideoAccount>({
     kind: shortVideoRoutes[route],
     ...options,
+    tellFailed: showFailed,
 
     async find(name, page, size) {
       const query = { name: trimAll(name), page, size }
