@@ -11,6 +11,25 @@ import { pagedList } from '@/www/shared/lists/pagedList'
 /** How many agents a page has until the agent wants another size. */
 const PAGE_SIZE = 10
 
+/** Stands there until the first answer. */
+const nothingYet: Overview = {
+  dtime: 0,
+  opnum: 0,
+  chatnum: 0,
+  waitnum: 0,
+  visitornum: 0,
+  newnum: 0,
+  allnum: 0,
+  validnum: 0,
+  missednum: 0,
+  cluednum: 0,
+  invitenum: 0,
+  scorenum: 0,
+  goodnum: 0,
+  avgrestime: 0,
+  avgfstrestime: 0,
+}
+
 const succeeded = ({ code }: { code: number }) => Number(code) === 1
 
 /** The figures, the day's trend and the agents, anew with each visit to the board. */
@@ -23,7 +42,8 @@ export function monitoringBoard() {
   })
 
   const board = shallowReactive({
-    overview: undefined as Overview | undefined,
+    /** None when the first answer was a failure: then nothing is known of the day. */
+    overview: nothingYet as Overview | undefined,
     /** None before the first answer. */
     points: undefined as readonly HourPoint[] | undefined,
   })
@@ -38,7 +58,11 @@ export function monitoringBoard() {
   ): Promise<void> {
     await take(
       request.catch((error: unknown) => void console.error(error)),
-      (answer) => (answer && succeeded(answer) ? show(answer) : showLoadFailed()),
+      (answer) => {
+        if (answer && succeeded(answer)) return show(answer)
+        if (board.overview === nothingYet) board.overview = undefined
+        showLoadFailed()
+      },
     )
   }
 
