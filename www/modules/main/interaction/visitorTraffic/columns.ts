@@ -41,6 +41,6 @@ export function shownColumns(chosen: readonly string[]): Column<TrafficField | '
   const title = Interaction_MultiLang.getLngStr('visitorTraffic_47')
   return [
     ...shown.map((column, place) => ({ ...column, fixed: place === 0 && column.field === 'name' })),
-    { field: 'operation', title, width: 220, fixed: 'end' },
+    { field: 'operation', title, width: 240, fixed: 'end' },
   ]
 }
