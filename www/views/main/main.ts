@@ -4,10 +4,12 @@ import '@/www/assets/styles/frame.css'
 import { createApp } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { openPage } from '@/www/modules/common/openPage'
+import { RefusedCall } from '@/www/modules/common/requests/windowLink'
 import '@/www/modules/main/chat/JSChat'
 import { identity, readIdentity } from '@/www/modules/main/config/identity'
 import { lines } from '@/www/modules/main/frame/agentStatus'
 import { JSMain } from '@/www/modules/main/JSMain'
+import { showFailed } from '@/www/modules/main/prompts'
 import MainWindow from './frame/MainWindow.vue'
 import StartFailed from './frame/StartFailed.vue'
 
@@ -17,11 +19,20 @@ readIdentity(location.search)
 // Every window begins with this screen, so it loads beside texts and configuration.
 import('./chat/chat.screen.vue').catch(() => undefined)
 
+/** Whoever asked for something learns that it failed, also where no screen expects that. */
+function tellRefused(error: unknown): void {
+  console.error(error)
+  if (error instanceof RefusedCall) showFailed()
+}
+addEventListener('unhandledrejection', ({ reason }) => tellRefused(reason))
+
 try {
   await Main_MultiLang.load(identity.lng)
   document.title = Main_MultiLang.getLngStr('window_title')
   await JSMain.pageReady()
-  createApp(MainWindow).mount('#app')
+  const window = createApp(MainWindow)
+  window.config.errorHandler = tellRefused
+  window.mount('#app')
 } catch (error) {
   console.error(error)
   createApp(StartFailed).mount('#app')

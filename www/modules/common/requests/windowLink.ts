@@ -5,6 +5,9 @@ const SECRET = 'window'
 const RETRY = 300
 const REFUSED = 1008
 
+/** The host would not even begin with a call. */
+export class RefusedCall extends Error {}
+
 type Waiting = { resolve: (value: unknown) => void; reject: (error: Error) => void }
 
 /** The page's one connection to the host: requests, answers, pushes, and what the shell and the page agree on. */
@@ -71,7 +74,7 @@ export function connect(): WindowLink {
       const request = waiting.get(frame[1])
       waiting.delete(frame[1])
       if (frame[0] === 'answer') request?.resolve(frame[2])
-      else request?.reject(new Error(`The host refused the call (${frame[2]})`))
+      else request?.reject(new RefusedCall(`The host refused the call (${frame[2]})`))
     }
   }
 
