@@ -1,10 +1,11 @@
 import type { ChannelAccount } from '@/contract/channelAccounts'
+import { accessway } from '@/contract/enums'
 import { chosenPlaces, type MatchRule } from '@/contract/rules/matchRules'
 import { languageCode, visitorLanguages } from '@/contract/visitorLanguages'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
 import { areaTree } from '@/www/shared/cascader/areaTree'
-import { shownNames, type ChosenItem } from '@/www/shared/cascader/choice'
+import { shownNames, type ChosenItem, type NameStrategy } from '@/www/shared/cascader/choice'
 import type { ChosenAccounts } from '@/www/shared/conditions/AccountsValue.vue'
 import {
   blankFor,
@@ -19,7 +20,7 @@ import { getAccesswayName } from '@/www/shared/presentation'
 
 /** Their codes are those that rules are stored with. */
 const CHANNEL = 0
-const PLACE = 4
+export const PLACE = 4
 const EQUALS = 2
 
 /** With the names that the accounts had when they were chosen. */
@@ -35,12 +36,12 @@ const languages = () =>
   }))
 
 /**
- * What the rules of AI employees, flows and automations ask of a visitor. `load` gets the accounts of a channel, which
- * some screens call by another name. Their screens load the texts of the AI area.
+ * What the rules of AI employees, flows and automations ask of a visitor. `load` gets the accounts of a channel, where
+ * they aren't all there, and some screens call channels by another name. Their screens load the texts of the AI area.
  */
 export function matchSubjects(
   bound: readonly ChannelAccount[],
-  load: (kind: number) => void,
+  load?: (kind: number) => void,
   longest = 100,
   channel = AIRobot_MultiLang.getLngStr('rule_channel'),
 ): Subject[] {
@@ -71,7 +72,7 @@ export function matchSubjects(
   ]
 }
 
-function valueOf({ match_type, sub_type, value = '' }: MatchRule): unknown {
+function valueOf({ match_type, sub_type = accessway.web, value = '' }: MatchRule): unknown {
   if (match_type === PLACE) return chosenPlaces<ChosenItem>(value)
   if (match_type !== CHANNEL) return value
   const kept = JSON.parse(value) as Pick<ChannelAccount, 'appid' | 'appname'>[]
@@ -98,10 +99,11 @@ function accountsIn({ kind, appids, names = {} }: RuleAccounts, bound: readonly 
   return JSON.stringify(appids.map((appid) => ({ appid, appname: nameOf(appid) })))
 }
 
-/** An edited rule as it is stored. */
+/** An edited rule as it is stored; `shown` tells by which names places stand in it. */
 export function ruleToStore(
   { subject, operator, value }: Condition,
   bound: readonly ChannelAccount[],
+  shown: NameStrategy = { showCheckedStrategy: 'child', onlyExistChildStrategy: false },
 ): MatchRule {
   const match_type = Number(subject)
   const option = Number(operator)
@@ -111,11 +113,10 @@ export function ruleToStore(
   }
   if (match_type !== PLACE) return { match_type, option, value: option > 3 ? '' : String(value).trim() }
   const json = value as ChosenItem[]
-  const ends = { showCheckedStrategy: 'child', onlyExistChildStrategy: false } as const
   return {
     match_type,
     option,
-    value: JSON.stringify({ name: shownNames(json, areaTree(), ends).join(','), json }),
+    value: JSON.stringify({ name: shownNames(json, areaTree(), shown).join(','), json }),
   }
 }
 
@@ -133,10 +134,7 @@ function shownValue({ match_type, option, value = '' }: MatchRule): string {
 
 /** A rule in words, piece by piece; those that it lacks, or that can't be read, are empty. */
 export function ruleWords(rule: MatchRule, channel?: string) {
-  const subject = subjectOf(
-    matchSubjects([], () => {}, 100, channel),
-    rule.match_type,
-  )
+  const subject = subjectOf(matchSubjects([], undefined, 100, channel), rule.match_type)
   const words = {
     subject: subject.name,
     channel: rule.match_type === CHANNEL ? getAccesswayName(rule.sub_type ?? 0) : '',

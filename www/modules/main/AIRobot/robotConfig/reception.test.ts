@@ -3,9 +3,9 @@ import { accessway } from '@/contract/enums'
 import type { MatchRule } from '@/contract/rules/matchRules'
 import { settingValue } from '@/contract/settings'
 import { useTransport } from '@/www/modules/common/requests/api'
+import { loadEveryAccount } from '@/www/shared/conditions/boundAccounts'
 import { condition } from '@/www/shared/conditions/condition'
 import { openReception, storeReception } from './reception'
-import { loadAccounts } from './targetRules'
 
 const shops = ['home', 'club'].map((appid) => ({ kind: accessway.web, appid, appname: `The ${appid}` }))
 useTransport({
@@ -40,7 +40,7 @@ const forms: [edited: ReturnType<typeof condition>, stored: string][] = [
 ]
 
 it('stores whom an AI employee receives in the form that is read everywhere, and gives it back as it was', async () => {
-  await loadAccounts()
+  await loadEveryAccount()
   const rules = store(forms.map(([edited]) => edited))
   expect(rules.map((rule) => JSON.stringify(rule))).toEqual(forms.map(([, stored]) => stored))
   const { conditions } = openReception({ ...storeReception(blank), target: { kind: 2, type: 0, rules } })

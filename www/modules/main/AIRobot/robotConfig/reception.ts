@@ -1,10 +1,11 @@
 import type { MatchRule } from '@/contract/rules/matchRules'
 import type { SettingValue } from '@/contract/settings'
 import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
-import { isWhole, type Condition } from '@/www/shared/conditions/condition'
+import { boundAccounts } from '@/www/shared/conditions/boundAccounts'
+import { isWhole, type Condition, type Subject } from '@/www/shared/conditions/condition'
+import { matchSubjects, PLACE, ruleToEdit, ruleToStore } from '@/www/shared/conditions/matchRules'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { openRobot } from './openRobot'
-import { subjects, toEdit, toStore } from './targetRules'
 
 type Stored = SettingValue<'reception_basic'>
 
@@ -25,12 +26,29 @@ export interface Reception extends Pick<Stored, 'reception' | 'humanlike'> {
   dates: (readonly [string, string] | null)[]
 }
 
+/** What can be asked of a visitor, in the words of this screen. */
+export function targetSubjects(): Subject[] {
+  const { getLngStr, lookUp } = RobotConfig_MultiLang
+  return matchSubjects(boundAccounts.value, undefined, 50, getLngStr('by_channel')).map((subject) => ({
+    ...subject,
+    name: subject.id === PLACE ? getLngStr('by_place') : subject.name,
+    operators: subject.operators.map((operator) => ({ ...operator, name: lookUp(`is_${operator.id}`) })),
+  }))
+}
+
+/** Without a value where nothing is compared. */
+function ruleOf(edited: Condition): MatchRule {
+  const { match_type, option, sub_type, value } = ruleToStore(edited, boundAccounts.value, {})
+  return { match_type, option, sub_type, ...(option < 4 && { value }) }
+}
+
 export function openReception({ target, worktime, reception, humanlike }: Stored): Reception {
   const rules = worktime.rules ?? []
+  const subjects = targetSubjects()
   return {
     kind: target.kind,
     need: target.type ?? 0,
-    conditions: ((target.rules ?? []) as MatchRule[]).map(toEdit),
+    conditions: ((target.rules ?? []) as MatchRule[]).map((rule) => ruleToEdit(rule, subjects)),
     when: worktime.type,
     days: rules.flatMap((rule) => ('week' in rule ? rule : [])),
     dates: rules.flatMap((rule) => ('start' in rule ? [[rule.start, rule.end] as const] : [])),
@@ -49,7 +67,7 @@ export const storeReception = (edited: Reception): Stored => ({
   robotid: openRobot.value?.id,
   target:
     edited.kind === 2
-      ? { kind: 2, type: edited.need, rules: edited.conditions.map(toStore) }
+      ? { kind: 2, type: edited.need, rules: edited.conditions.map(ruleOf) }
       : { kind: edited.kind },
   worktime: worktimeOf(edited),
   reception: { mode: edited.reception.mode, sub: edited.reception.mode ? edited.reception.sub : 0 },
@@ -59,7 +77,7 @@ export const storeReception = (edited: Reception): Stored => ({
 export function checkReception({ kind, conditions, when, days, dates }: Reception): Refusal | undefined {
   const { getLngStr } = RobotConfig_MultiLang
   if (kind === 2) {
-    const offered = subjects()
+    const offered = targetSubjects()
     if (!conditions.every((one) => isWhole(offered, one)))
       return { field: 'conditions', text: getLngStr('match_half') }
     if (!conditions.length) return { field: 'conditions', text: getLngStr('match_missing') }
