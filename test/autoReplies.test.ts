@@ -56,14 +56,15 @@ it('answers followers with what is written for a keyword, links and all, until t
   }
   await ask()
   await follower.getByRole('button', { name: '怎么报修' }).click()
-  const said = follower.getByRole('log').getByRole('article')
-  await expect.poll(() => said.last().textContent()).toContain('报修')
+  // At night the company answers every message besides.
+  const said = (text: string) => follower.getByRole('log').getByText(text, { exact: true })
+  await said('报修').waitFor()
 
   await admin.bringToFront()
   await row.getByRole('button', { name: '停用' }).click()
   await row.getByText('已停用').waitFor()
   await ask()
-  await expect.poll(() => said.last().textContent()).toContain('保修')
+  await expect.poll(() => said('保修').count()).toBe(2)
   expect(await follower.getByRole('button', { name: '怎么报修' }).count()).toBe(1)
   await follower.close()
 })

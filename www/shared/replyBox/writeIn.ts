@@ -7,7 +7,7 @@ import { insertAtCaret } from '@/www/modules/common/util/caret'
 export function writeIn(box: HTMLTextAreaElement, text: string, { all }: { all: boolean }): void {
   box.focus()
   if (all) box.select()
-  const { maxLength } = box
+  const limit = box.getAttribute('maxlength')
   // Only typing has a limit.
   box.removeAttribute('maxlength')
   const hasFocus = document.activeElement === box
@@ -16,5 +16,5 @@ export function writeIn(box: HTMLTextAreaElement, text: string, { all }: { all: 
     insertAtCaret(box, text)
     box.dispatchEvent(new Event('input', { bubbles: true }))
   }
-  box.maxLength = maxLength
+  if (limit !== null) box.setAttribute('maxlength', limit)
 }
