@@ -123,12 +123,16 @@ function respond(store: Store, robotid: number, asked: Asked, memory: Memory, vi
 
   // A question that was chosen from a list is answered, whatever the flow waits for.
   const led = asked.faqid ? undefined : followed(store, robotid, asked.text, memory.flow, visitor)
-  const isLeading = led && (process.mode === 0 || led.next)
+  const says = led && (led.replies.length > 0 || led.memory.at !== undefined || led.next !== undefined)
+  const isLeading = says && (process.mode === 0 || led.next)
   const found = isLeading ? undefined : known(store, robotid, asked)
-  if (!led && !found) return notUnderstood(store, robotid, memory, asked.text)
+  const then = { ...memory, flow: led?.memory ?? memory.flow }
+  // Flows can end without a word, as outside the hours they were drawn for.
+  if (!says && !found)
+    return { ...(led && afterFlow(led)), ...notUnderstood(store, robotid, then, asked.text) }
   return {
     replies: [...(led?.replies ?? []), ...(found ?? [])],
-    memory: { ...memory, misses: 0, flow: led?.memory ?? memory.flow },
+    memory: { ...then, misses: 0 },
     ...(led && afterFlow(led)),
   }
 }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { contentType, visitorStatus } from '@/contract/enums'
-import { saveSetting } from '../settings/records'
+import { readSetting, saveSetting } from '../settings/records'
 import { startShop } from '../testing/startShop'
 import { addVisitor, write } from '../testing/visitors'
 import { chatState } from '../visitor/state'
@@ -84,6 +84,28 @@ it('leads visitors along its flow, and goes on by itself when nothing is said', 
   desk.pass(1)
   await desk.office.jobs.settle()
   await expect.poll(() => said('bob')).toEqual(['Where do you live?', 'Still there?'])
+})
+
+it('goes on with its knowledge where its flow ends without a word', async () => {
+  const { desk, store, robotid, said } = await startShop()
+  const nodes = [
+    { id: 'a', type: 'start', data: {}, target: 'b' },
+    { id: 'b', type: 'assign', data: { assignlist: [{ assigntype: 0, field: 'remark', value: 'met' }] } },
+  ]
+  const flow = { name: 'Met', flow_info: '{}', flow_data: JSON.stringify(nodes) }
+  const { id: fid } = await desk.as('mia').call('hostRobotFlow', 'post flow/add', flow)
+  saveSetting(store, 'dialog_prepare', { ...readSetting(store, 'dialog_prepare', robotid), fid }, robotid)
+  const { msgs } = readSetting(store, 'dialog_process', robotid)
+  for (const [visitorid, text, replies] of [
+    ['ann', 'How long does delivery take?', ['Three days.']],
+    ['bob', 'Do you like the sea?', [msgs[0]]],
+  ] as const) {
+    addVisitor(desk, visitorid)
+    write(desk, visitorid, text)
+    await expect.poll(() => said(visitorid)).toEqual(replies)
+    const customer = store.statement('SELECT remark FROM customers WHERE visitorid = ?').get(visitorid)
+    expect(customer).toEqual({ remark: 'met' })
+  }
 })
 
 it('sends what comes later after its time, and leaves out what nobody waits for who has written', async () => {
