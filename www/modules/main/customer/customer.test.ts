@@ -61,7 +61,7 @@ it('asks for the list again when the rights change, and leaves the public pool w
   expect(send.mock.calls.map(([, , query]) => query.scope)).toEqual(['0', '0', ''])
 })
 
-it('never shows a customer whom the agent has left, since edits go to who is shown', () => {
+it('shows nobody but the customer whom the agent opened, as long as there is one, since edits go to who is shown', () => {
   useTransport({ invoke: vi.fn(), send: vi.fn() })
   const answer = (visitorid: string) =>
     getSingleCustomerCallBack({ code: 1, customer: { visitorid } } as Parameters<
@@ -72,4 +72,7 @@ it('never shows a customer whom the agent has left, since edits go to who is sho
   answer('lea')
   answer('omar')
   expect(details.customer?.visitorid).toBe('lea')
+  // Deleted by a colleague meanwhile.
+  getSingleCustomerCallBack({ code: 1011 } as Parameters<typeof getSingleCustomerCallBack>[0])
+  expect(details.customer).toBeNull()
 })

@@ -51,8 +51,10 @@ export const getSingleCustomer = (visitorid: string): void =>
 
 /** What is typed goes to whose record is shown, so only that of the open customer may be. */
 export function getSingleCustomerCallBack({ code, customer }: CodeAndFields<{ customer: ListedCustomer }>) {
-  if (Number(code) !== 1) showLoadFailed()
-  else if (customer.visitorid === details.visitorid) show(customer)
+  if (Number(code) === 1) return customer.visitorid === details.visitorid ? show(customer) : undefined
+  // Somebody may have deleted them: an edit would bring back a record with nothing else in it.
+  show(null)
+  showLoadFailed()
 }
 
 /** The latest conversation, unless the tab holds this customer's already. */
