@@ -17,6 +17,8 @@ export function followPointer(
     (event) => isSame(event) && moved(event.clientX - start.clientX, event.clientY - start.clientY, event),
     { signal },
   )
+  // On its way the pointer passes texts that nobody wants to mark.
+  addEventListener('selectstart', (event) => event.preventDefault(), { signal })
   addEventListener('pointerup', (event) => end(event, true), { signal })
   addEventListener('pointercancel', (event) => end(event, false), { signal })
 }
