@@ -1,18 +1,21 @@
 import { usualSkills } from '@/contract/robots'
 import type { SettingValue } from '@/contract/settings'
 import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
-import { targetsOf } from '@/www/shared/choosing/targets'
+import { targetsOf, type Target } from '@/www/shared/choosing/targets'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 type Stored = SettingValue<'skills_config'>
 
+/** Who has moved to another group since isn't meant any more. */
+const isInGroup = ({ oid, gid }: Target) => targetsOf([oid]).some((now) => now.gid === String(gid))
+
 /** The skills as they are edited: every field is there, agents stand by their ids. */
 export function openSkills({ transfer, cluepush, autoask }: Stored) {
   const handing = { ...usualSkills.transfer, ...transfer }
-  const chosen = handing.allot ? (JSON.parse(handing.targets || '[]') as { oid: string }[]) : []
+  const chosen = handing.allot ? (JSON.parse(handing.targets || '[]') as Target[]) : []
   return {
     transfer: { ...handing, isOwn: Boolean(handing.customscenes) },
-    agents: chosen.map(({ oid }) => String(oid)),
+    agents: chosen.filter(isInGroup).map(({ oid }) => String(oid)),
     cluepush: { ...usualSkills.cluepush, fields: [], ...cluepush },
     autoask: { ...usualSkills.autoask, ...autoask },
   }
