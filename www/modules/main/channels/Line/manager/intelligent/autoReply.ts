@@ -1,30 +1,22 @@
 import { mediaType, type MediaType } from '@/contract/materials'
+import { Line_MultiLang } from '@/www/i18n/main/channels/line'
+import { TelegramBot_MultiLang } from '@/www/i18n/main/channels/telegrambot'
 import { api } from '@/www/modules/common/requests/api'
 import { keywordReplies } from '@/www/shared/autoReplies/keywordRules'
+import { missingTexts, newsTexts, ruleWords } from '@/www/shared/autoReplies/keywordTexts'
+import { MOST_CONTENTS, MOST_KEYWORDS } from '@/www/shared/autoReplies/drafts'
 import type { RuleWords } from '@/www/shared/autoReplies/words'
 import { mediaChooser } from '@/www/shared/materials/chooseMedia'
 import type { Material, OfferedKind } from '@/www/shared/replyContents/contents'
 import { uploadOne } from '@/www/shared/uploads/uploadOne'
 
-export const words: RuleWords = {
-  name: '规则名称',
-  nameHint: '请输入规则名称，20个字符以内',
-  keywords: '关键词',
-  keywordHint: '请输入',
-  mostKeywords: '最多添加10条',
-  fullKeywords: '最多添加10条关键词',
-  mode: '匹配模式',
-  exact: '完全匹配',
-  contains: '包含匹配',
-  contents: '回复内容',
-  mostContents: '最多添加5条',
-  fullContents: '最多添加5条回复内容',
-  replytype: '回复方式',
-  all: '全部回复',
-  random: '随机回复一条',
-  isOn: '已启用',
-  isOff: '已停用',
-}
+const { getLngStr } = TelegramBot_MultiLang
+
+export const lineWords = (): RuleWords => ({
+  ...ruleWords(),
+  fullKeywords: getLngStr('autoreply_28', MOST_KEYWORDS),
+  fullContents: getLngStr('autoreply_31', MOST_CONTENTS),
+})
 
 /** Lets the agent choose from the library of the account. */
 function fromLibrary(appid: string, type: MediaType) {
@@ -41,34 +33,49 @@ async function uploadVoice(): Promise<Material | undefined> {
     // Who chooses no file is told, too.
     upload: async (options) =>
       (await api.invoke('hostMain', 'uploadVoiceAsync', options)) ?? { success: false, error_code: 1003 },
-    failed: '上传语音失败',
+    failed: getLngStr('autoreply_42'),
   })
   return file && { url: file.url, len: file.playlength ?? 0, name: file.displayname }
 }
 
-const again = '重新上传'
-
 /** What replies can be made of. */
-export const lineOffers = (appid: string): OfferedKind[] => [
-  { kind: 'text', name: '文本', missing: '请添加回复内容！', plain: true, placeholder: '请输入回复内容' },
-  {
-    kind: 'picture',
-    name: '图片',
-    missing: '请选择图片！',
-    pick: '上传图片',
-    again,
-    choose: fromLibrary(appid, mediaType.picture),
-  },
-  { kind: 'audio', name: '语音', missing: '请添加回复内容！', pick: '上传语音', again, choose: uploadVoice },
-  {
-    kind: 'video',
-    name: '视频',
-    missing: '请选择视频！',
-    pick: '上传视频',
-    again,
-    choose: fromLibrary(appid, mediaType.video),
-  },
-]
+export function lineOffers(appid: string): OfferedKind[] {
+  const again = getLngStr('autoreply_33')
+  const missing = getLngStr('autoreply_30')
+  return [
+    {
+      kind: 'text',
+      name: getLngStr('autoreply_12'),
+      missing,
+      plain: true,
+      placeholder: getLngStr('autoreply_32'),
+    },
+    {
+      kind: 'picture',
+      name: getLngStr('autoreply_13'),
+      missing: Line_MultiLang.getLngStr('picture_missing'),
+      pick: getLngStr('autoreply_34'),
+      again,
+      choose: fromLibrary(appid, mediaType.picture),
+    },
+    {
+      kind: 'audio',
+      name: getLngStr('autoreply_14'),
+      missing,
+      pick: getLngStr('autoreply_36'),
+      again,
+      choose: uploadVoice,
+    },
+    {
+      kind: 'video',
+      name: getLngStr('autoreply_15'),
+      missing: Line_MultiLang.getLngStr('video_missing'),
+      pick: getLngStr('autoreply_38'),
+      again,
+      choose: fromLibrary(appid, mediaType.video),
+    },
+  ]
+}
 
 /** What a LINE account answers by itself. */
 export const lineReplies = (appid: string, offers: readonly OfferedKind[]) =>
@@ -86,17 +93,6 @@ export const lineReplies = (appid: string, offers: readonly OfferedKind[]) =>
       audio: ({ url, len, name }) => ({ url, len, name }),
       video: ({ url, name, thumburl }) => ({ url, name, thumburl }),
     },
-    missing: {
-      name: '规则名称不能为空！',
-      keywords: '请输入关键词！',
-      mostKeywords: '最多添加10条关键词',
-      repeated: '关键词不能重复！',
-      contents: '请添加回复内容！',
-    },
-    news: {
-      saved: ['保存成功', '保存失败'],
-      switched: ['操作成功', '操作失败'],
-      removed: ['删除成功', '删除失败'],
-      askRemove: '确定删除该关键词回复吗？',
-    },
+    missing: missingTexts(),
+    news: newsTexts(),
   })

@@ -1,34 +1,13 @@
 import type { ReplyRule } from '@/contract/autoReplies'
-import { Main_MultiLang } from '@/www/i18n/main'
 import { TelegramBot_MultiLang } from '@/www/i18n/main/channels/telegrambot'
 import { api } from '@/www/modules/common/requests/api'
 import { showErrorTip } from '@/www/modules/main/prompts'
-import { MOST_CONTENTS, MOST_KEYWORDS } from '@/www/shared/autoReplies/drafts'
 import { keywordReplies, toRule } from '@/www/shared/autoReplies/keywordRules'
-import type { RuleWords } from '@/www/shared/autoReplies/words'
+import { missingTexts, newsTexts } from '@/www/shared/autoReplies/keywordTexts'
 import type { OfferedKind } from '@/www/shared/replyContents/contents'
 import { uploadOne } from '@/www/shared/uploads/uploadOne'
 
 const { getLngStr } = TelegramBot_MultiLang
-const common = Main_MultiLang.getLngStr
-
-export const ruleWords = (): RuleWords => ({
-  name: getLngStr('autoreply_4'),
-  nameHint: getLngStr('autoreply_5'),
-  keywords: getLngStr('autoreply_6'),
-  keywordHint: common('input_tip5'),
-  mostKeywords: getLngStr('autoreply_7', MOST_KEYWORDS),
-  mode: getLngStr('autoreply_8'),
-  exact: getLngStr('autoreply_9'),
-  contains: getLngStr('autoreply_10'),
-  contents: getLngStr('autoreply_11'),
-  mostContents: getLngStr('autoreply_7', MOST_CONTENTS),
-  replytype: getLngStr('autoreply_16'),
-  all: getLngStr('autoreply_17'),
-  random: getLngStr('autoreply_18'),
-  isOn: getLngStr('autoreply_19'),
-  isOff: common('btnstate_3'),
-})
 
 /** What replies can be made of; files are uploaded. */
 export function botOffers(): OfferedKind[] {
@@ -95,20 +74,8 @@ export const botReplies = (appid: string, offers: readonly OfferedKind[]) => ({
       audio: ({ url, len, name }) => ({ url, len, name }),
       video: ({ url, thumburl, name }) => ({ url, thumburl, name }),
     },
-    missing: {
-      name: getLngStr('autoreply_26'),
-      keywords: getLngStr('autoreply_27'),
-      mostKeywords: getLngStr('autoreply_28', MOST_KEYWORDS),
-      repeated: getLngStr('autoreply_29'),
-      contents: getLngStr('autoreply_30'),
-      mostContents: getLngStr('autoreply_31', MOST_CONTENTS),
-    },
-    news: {
-      saved: [common('save_successful'), common('save_failed')],
-      switched: [common('string11'), common('string12')],
-      removed: [getLngStr('autoreply_22'), getLngStr('autoreply_21')],
-      askRemove: getLngStr('autoreply_20'),
-    },
+    missing: missingTexts(),
+    news: newsTexts(),
   }),
 
   async find({ id }: ReplyRule): Promise<ReplyRule | undefined> {
