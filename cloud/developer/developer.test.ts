@@ -3,6 +3,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net'
 import { expect, it, onTestFinished } from 'vitest'
 import { webhookEvent } from '@/contract/developer'
+import { addDirectory } from '../sample/directory'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 
@@ -73,7 +74,8 @@ it('tells the company’s server what happens, signed, and once only what it sub
     'addWebhook',
     webhook(address, webhookEvent.conversationStarted),
   )
-  for (const event of [2, 4, 5, 7, 8]) await mia.call('hostWebhooks', 'addWebhook', webhook(address, event))
+  for (const event of [2, 3, 4, 5, 7, 8])
+    await mia.call('hostWebhooks', 'addWebhook', webhook(address, event))
 
   addVisitor(desk, 'omar')
   write(desk, 'omar', 'hello')
@@ -91,6 +93,13 @@ it('tells the company’s server what happens, signed, and once only what it sub
   expect(JSON.parse(started!.body)).toMatchObject({ conversation: { sessionid, agent: { name: 'mia' } } })
   const [created] = received.filter(({ body }) => body.includes('"event":4'))
   expect(JSON.parse(created!.body)).toMatchObject({ customer: { visitorid: 'omar', qq: '12345' } })
+
+  addDirectory(desk.office, true)
+  await mia.call('hostChat', 'closeChat', 'omar')
+  await mia.call('hostChat', 'tagSession', { visitorid: 'omar', accessway: 100, sessionid, tagid: 2 })
+  await desk.pass(0)
+  expect(eventsIn(received).slice(5)).toEqual([2, 3])
+  expect(JSON.parse(received.at(-1)!.body)).toMatchObject({ conversation: { sessionid, tagids: [2] } })
 })
 
 it('tries again after a failure, follows no redirect, and lets no receiver hold up another', async () => {

@@ -30,12 +30,10 @@ export function tagSession(
   const others = tags.filter((other) => other !== String(tagid))
   const stagids = (isOn ? [...others, tagid] : others).join(',')
   store.write(() => {
+    if (live?.sessionid === session.sessionid) {
+      chat.live.changeSession(live, { stagids })
+      chat.sync.visitorChanged(live)
+    } else store.statement('UPDATE sessions SET stagids = ? WHERE sessionid = ?').run(stagids, id)
     events.tell('tagged', { visitorid, sessionid: session.sessionid, by, tagid, isOn })
-    if (live?.sessionid !== session.sessionid) {
-      store.statement('UPDATE sessions SET stagids = ? WHERE sessionid = ?').run(stagids, id)
-      return
-    }
-    chat.live.changeSession(live, { stagids })
-    chat.sync.visitorChanged(live)
   })
 }
