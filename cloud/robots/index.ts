@@ -7,6 +7,7 @@ import { answers, type Area } from '../area'
 import { replaceRobot } from '../chat/acts/transfer'
 import { timeText } from '../clock'
 import { showPictures } from '../drawnPictures'
+import { fileAt } from '../files/fileAt'
 import { flowsOf } from '../flows/flows'
 import { namedBases } from '../knowledge/bases'
 import type { Desk } from '../office'
@@ -38,7 +39,7 @@ function toRow(desk: Desk, form: { name: string; signature: string; avatar: stri
   if (listRobots(desk).some((robot) => robot.name === name && robot.id !== own))
     throw new ServiceError(ROBOT_NAME_TAKEN)
   const { avatar, signature } = form
-  if (avatar && !drawnFaces.has(avatar) && !desk.files.path(avatar)) throw new ServiceError('param_error')
+  if (avatar && !drawnFaces.has(avatar) && !fileAt(desk, avatar)) throw new ServiceError('param_error')
   return { name, avatar, signature: signature.trim(), ...by(desk) }
 }
 

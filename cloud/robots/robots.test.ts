@@ -17,6 +17,12 @@ it('keeps AI employees and their settings, tells every window their names, and t
     { RobotList: [{ id, name: 'Sunny', avatar: expect.stringContaining(robotFaces[2]) }] },
   ])
 
+  const uploaded = `${desk.office.address}files/${'a'.repeat(32)}.png`
+  await call('hostRobotFlow', 'post base/update', { id, name: 'Sunny', signature: '', avatar: uploaded })
+  expect((await call('hostRobotFlow', 'get base/list')).list).toMatchObject([{ avatar: uploaded }])
+  const elsewhere = { id, name: 'Sunny', signature: '', avatar: 'http://elsewhere.test/a.png' }
+  await expect(call('hostRobotFlow', 'post base/update', elsewhere)).rejects.toThrow()
+
   const value = JSON.stringify({ kind: 1, configs: 'x', triggertype: 1, enabled: 1 })
   const setting = { robotid: id, paramname: 'advanced_third' as const }
   await call('hostRobotFlow', 'post param/set', { ...setting, paramvalue: value })
