@@ -22,6 +22,8 @@ async function say(text: string) {
 it('asks visitors first what the company wants to know, and shows the agent what they told', async () => {
   await press(admin, '询前表单')
   const block = admin.getByRole('region', { name: '客人信息收集表单' })
+  // The preview is made of the chat's own parts, whose page has a larger type.
+  expect(await admin.evaluate(() => getComputedStyle(document.body).fontSize)).toBe('14px')
   await block.getByRole('button', { name: '编辑' }).click()
   await block.getByRole('switch').press('Space')
   await press(admin, '保存')

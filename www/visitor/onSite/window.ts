@@ -61,7 +61,7 @@ async function load(): Promise<void> {
   isLoaded = true
   void invitation?.then((one) => one.end())
   try {
-    const { startChat } = await import('../startChat')
+    const [{ startChat }] = await Promise.all([import('../startChat'), import('../styles/page.css')])
     await startChat()
     line.end()
   } catch {
