@@ -32,6 +32,8 @@ export interface EditBlock<Values extends object> {
   load(values: Values): void
   edit(): void
   cancel(): void
+  /** Gives up what was changed in one field. */
+  restore(field: keyof Values): void
   /** Whether the edit holds something that cancelling would lose. */
   isChanged(): boolean
   /** Tells whether the values are stored, or which field was refused; nothing when there was nothing to save. */
@@ -83,6 +85,10 @@ export function useEditBlock<Values extends object>({
       if (block.state !== 'editing') return
       if (!keepsTyped) block.values = copy(kept)
       block.state = 'viewing'
+    },
+
+    restore(field) {
+      block.values[field] = copy(kept)[field]
     },
 
     isChanged: () =>
