@@ -5,15 +5,32 @@ import { pipeline } from 'node:stream/promises'
 import type { ReadableStream } from 'node:stream/web'
 
 const PATH = '/download/'
+/** A browser that may save a file asks for it at once, or after the agent has allowed it. */
+const PATIENCE = 60_000
+
+interface Offer {
+  address: string
+  name: string
+  end(isSaved: boolean): void
+}
+
+export interface OfferedDownload {
+  path: string
+  /** Whether the browser took the whole file. */
+  saved: Promise<boolean>
+}
 
 /** Files from elsewhere that a page may download once from our own address, since only there it chooses the name. */
 export class Downloads {
-  private readonly offered = new Map<string, { address: string; name: string }>()
+  private readonly offered = new Map<string, Offer>()
 
-  offer(address: string, name: string): string {
+  offer(address: string, name: string): OfferedDownload {
     const key = randomBytes(16).toString('hex')
-    this.offered.set(key, { address, name })
-    return PATH + key
+    const saved = new Promise<boolean>((end) => {
+      this.offered.set(key, { address, name, end })
+      setTimeout(() => this.offered.delete(key) && end(false), PATIENCE).unref()
+    })
+    return { path: PATH + key, saved }
   }
 
   /** Whether the path was a download's. */
@@ -25,6 +42,7 @@ export class Downloads {
     const source = file && (await fetch(file.address).catch(() => undefined))
     if (!file || !source?.ok || !source.body) {
       response.writeHead(file ? 502 : 404).end()
+      file?.end(false)
       return true
     }
     const length = source.headers.get('content-encoding') ? null : source.headers.get('content-length')
@@ -33,7 +51,11 @@ export class Downloads {
       'Content-Disposition': `attachment; filename*=UTF-8''${encodeURIComponent(file.name)}`,
       ...(length && { 'Content-Length': length }),
     })
-    await pipeline(Readable.fromWeb(source.body as ReadableStream), response)
+    const sent = pipeline(Readable.fromWeb(source.body as ReadableStream), response)
+    await sent.then(
+      () => file.end(true),
+      () => file.end(false),
+    )
     return true
   }
 }

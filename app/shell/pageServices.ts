@@ -1,11 +1,12 @@
 import { ServiceError } from '@/contract/serviceError'
 import type { ShellCommand, ShellEvent } from '@/contract/windowLink'
+import type { OfferedDownload } from '../bridge/downloads'
 import type { PagePort, ShellWindow } from './shell'
 import { signal } from './signal'
 
 export interface DownloadOffers {
   /** Gives an address of our own under which the page can download the file once, as `name`. */
-  offerDownload(address: string, name: string): string
+  offerDownload(address: string, name: string): OfferedDownload
 }
 
 type Request = Extract<ShellCommand, { request: number }>
@@ -52,10 +53,14 @@ export function pageServices(
       ask({ kind: 'captureScreen' }, (answer) =>
         answer.kind === 'screenCaptured' ? answer.picture : undefined,
       ),
-    saveFile: (address, name) =>
-      port.command({ kind: 'saveFile', address: offerDownload(address, name), name }),
+    saveFile(address, name) {
+      const { path, saved } = offerDownload(address, name)
+      port.command({ kind: 'saveFile', address: path, name })
+      return saved
+    },
     copyText: (text) => port.command({ kind: 'copyText', text }),
-    copyImage: (address) => port.command({ kind: 'copyImage', address: offerDownload(address, 'picture') }),
+    copyImage: (address) =>
+      port.command({ kind: 'copyImage', address: offerDownload(address, 'picture').path }),
     notify: (title, body) => port.command({ kind: 'notify', title, body }),
     onFocus: focus.on,
   }

@@ -59,10 +59,14 @@ class RecordedWindow implements ShellWindow {
   minimise = () => this.record('minimise')
   toggleMaximise = () => this.record('toggleMaximise')
   bringToFront = () => this.record('bringToFront')
-  saveFile = (address: string, name: string) => this.record(`saveFile ${address} ${name}`)
   copyText = (text: string) => this.record(`copyText ${text}`)
   copyImage = (address: string) => this.record(`copyImage ${address}`)
   notify = (title: string, body: string) => this.record(`notify ${title} ${body}`)
+  async saveFile(address: string, name: string) {
+    this.record(`saveFile ${address} ${name}`)
+    return true
+  }
+
   async pickFiles() {
     this.record('pickFiles')
     return []

@@ -35,8 +35,11 @@ export interface ShellWindow {
   pickFiles(options: { accept: string; multiple: boolean; previews?: boolean }): Promise<PickedFile[]>
   /** A picture of what the agent chooses of the screen, as a data address; empty when cancelled. */
   captureScreen(): Promise<string>
-  /** Saves what the address gives under `name` into the agent's download folder, never over another file. */
-  saveFile(address: string, name: string): void
+  /**
+   * Saves what the address gives under `name` into the agent's download folder, never over another file. Resolves once it
+   * is over, with whether the whole file went there.
+   */
+  saveFile(address: string, name: string): Promise<boolean>
   copyText(text: string): void
   /** Puts the picture at the address on the clipboard. */
   copyImage(address: string): void

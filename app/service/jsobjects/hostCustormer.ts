@@ -5,6 +5,6 @@ export const hostCustormer = jsobject('hostCustormer', {
   async crmExportData(caller, { sexs: _sexs, ...sheet }) {
     const bytes = (await caller.context.callService('hostSelf', 'exportCustomers', [sheet])) as string
     const day = new Date().toISOString().slice(0, 10).replaceAll('-', '_')
-    saveWorkbook(caller, `customers_${day}`, bytes)
+    await saveWorkbook(caller, `customers_${day}`, bytes)
   },
 })

@@ -26,7 +26,7 @@ async function uploaded(caller: Caller, upload: Promise<UploadedFile | null>): P
 
 async function saveSheets(caller: Caller, name: string, sheets: Sheet[]): Promise<void> {
   const bytes = await writeWorkbook(sheets)
-  saveWorkbook(caller, name, bytes.toString('base64'))
+  await saveWorkbook(caller, name, bytes.toString('base64'))
 }
 
 const textsFor = ({ context }: Caller) => sheetTextsIn(context.program.settings.language)

@@ -47,7 +47,7 @@ const ask = <Result>({ context }: Caller, operation: string, ...args: unknown[])
 const textsFor = ({ context }: Caller) => sheetTextsIn(context.program.settings.language)
 
 async function saveSheets(caller: Caller, name: string, sheets: Sheet[]): Promise<void> {
-  saveWorkbook(caller, name, (await writeWorkbook(sheets)).toString('base64'))
+  await saveWorkbook(caller, name, (await writeWorkbook(sheets)).toString('base64'))
 }
 
 /** Where a file of the same name or content is there already, the agent's own can still be used. */
@@ -137,11 +137,11 @@ export const hostRobot = jsobject('hostRobot', {
 
   async robotExportSessionAnalysisData(caller, sheet) {
     const { talks } = analysisNames(caller.context.program.settings.language)
-    saveWorkbook(caller, talks, await ask<string>(caller, 'exportRobotTalks', sheet))
+    await saveWorkbook(caller, talks, await ask<string>(caller, 'exportRobotTalks', sheet))
   },
 
   async robotExportMessageAnalysisData(caller, sheet) {
     const { questions } = analysisNames(caller.context.program.settings.language)
-    saveWorkbook(caller, questions, await ask<string>(caller, 'exportRobotQuestions', sheet))
+    await saveWorkbook(caller, questions, await ask<string>(caller, 'exportRobotQuestions', sheet))
   },
 })

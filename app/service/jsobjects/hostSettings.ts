@@ -4,6 +4,6 @@ import { jsobject } from './handler'
 export const hostSettings = jsobject('hostSettings', {
   async logLoginLogExport(caller, sheet) {
     const bytes = (await caller.context.callService('hostSelf', 'exportSignIns', [sheet])) as string
-    saveWorkbook(caller, sheet.name, bytes)
+    await saveWorkbook(caller, sheet.name, bytes)
   },
 })

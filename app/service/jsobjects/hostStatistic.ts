@@ -4,6 +4,6 @@ import { jsobject } from './handler'
 export const hostStatistic = jsobject('hostStatistic', {
   async exportStatistic(caller, sheet) {
     const bytes = (await caller.context.callService('hostSelf', 'exportReport', [sheet])) as string
-    saveWorkbook(caller, sheet.name, bytes)
+    await saveWorkbook(caller, sheet.name, bytes)
   },
 })

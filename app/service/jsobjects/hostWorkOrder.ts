@@ -22,7 +22,8 @@ export const hostWorkOrder = jsobject('hostWorkOrder', {
     try {
       const lng = context.program.settings.language
       const address = (await context.callService('hostSelf', 'exportWorkOrders', [view, lng])) as string
-      context.shellWindow(window)?.saveFile(address, 'workorders.xlsx')
+      const isSaved = await context.shellWindow(window)?.saveFile(address, 'workorders.xlsx')
+      if (!isSaved) throw new ServiceError('server_error')
     } catch (error) {
       if (!(error instanceof ServiceError) || error.code !== enumErrorCode.data_error) throw error
       window.push('JSWorkOrder.exportError', 'data error')
