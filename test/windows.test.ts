@@ -5,6 +5,7 @@ import { ProgramWindows } from './support/windows'
 
 const program = new ProgramWindows()
 let login: Page
+let main: Page
 beforeAll(async () => {
   login = await program.start()
 })
@@ -73,9 +74,23 @@ it('opens nothing for a file that is dropped on it, nor on a page of others insi
   expect(program.windows).toEqual([login])
 })
 
-it('replaces the login window by the main window and ends with the last one', async () => {
-  const main = await program.signIn()
+it('replaces the login window by the main window', async () => {
+  main = await program.signIn()
   await expect.poll(() => program.windows).toEqual([main])
+})
+
+it('says nothing about an export whose file the agent refused', async () => {
+  const browser = await main.context().browser()!.newBrowserCDPSession()
+  await browser.send('Browser.setDownloadBehavior', { behavior: 'deny', eventsEnabled: true })
+  await main.getByRole('navigation', { name: '导航' }).getByRole('button', { name: '客户' }).click()
+  await main.getByRole('row').nth(1).waitFor()
+  const button = main.getByRole('button', { name: '导出', exact: true })
+  await Promise.all([main.waitForEvent('download'), button.click()])
+  await main.locator('button:not(.is-loading)', { hasText: '导出' }).waitFor()
+  await expect(main.getByRole('alert').allInnerTexts()).resolves.toEqual([])
+})
+
+it('ends with its last window', async () => {
   const ended = once(program.host.process, 'exit')
   await main.close()
   expect(await ended).toEqual([0, null])

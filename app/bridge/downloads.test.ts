@@ -5,7 +5,7 @@ import { Downloads } from './downloads'
 
 const text = (length: number) => `data:text/plain,${'x'.repeat(length)}`
 
-it('tells whether the browser took the whole file', async () => {
+it('tells what became of a file', async () => {
   const downloads = new Downloads()
   const server = createServer((request, response) => void downloads.serve(request.url!, response)).listen(0)
   onTestFinished(() => void server.close())
@@ -17,19 +17,28 @@ it('tells whether the browser took the whole file', async () => {
 
   const whole = downloads.offer(text(10), 'a.txt')
   ;(await ask(whole.path)).resume()
-  await expect(whole.saved).resolves.toBe(true)
+  await expect(whole.outcome).resolves.toBe('saved')
 
-  const broken = downloads.offer(text(20_000_000), 'a.txt')
-  ;(await ask(broken.path)).destroy()
-  await expect(broken.saved).resolves.toBe(false)
+  const unwanted = downloads.offer(text(20_000_000), 'a.txt')
+  ;(await ask(unwanted.path)).destroy()
+  await expect(unwanted.outcome).resolves.toBe('cancelled')
+
+  const source = createServer((_, response) => {
+    response.writeHead(200, { 'Content-Length': 10 }).write('half')
+    setImmediate(() => response.destroy())
+  }).listen(0)
+  onTestFinished(() => void source.close())
+  const broken = downloads.offer(`http://127.0.0.1:${(source.address() as AddressInfo).port}`, 'a.txt')
+  ;(await ask(broken.path)).on('error', () => undefined).resume()
+  await expect(broken.outcome).resolves.toBe('failed')
 
   const gone = downloads.offer('http://127.0.0.1:1/', 'a.txt')
   ;(await ask(gone.path)).resume()
-  await expect(gone.saved).resolves.toBe(false)
+  await expect(gone.outcome).resolves.toBe('failed')
 
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
-  const unwanted = downloads.offer(text(10), 'a.txt')
+  const unasked = downloads.offer(text(10), 'a.txt')
   vi.advanceTimersByTime(60_000)
-  await expect(unwanted.saved).resolves.toBe(false)
+  await expect(unasked.outcome).resolves.toBe('failed')
 })

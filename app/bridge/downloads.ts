@@ -8,16 +8,19 @@ const PATH = '/download/'
 /** A browser that may save a file asks for it at once, or after the agent has allowed it. */
 const PATIENCE = 60_000
 
+/** `cancelled`: the browser broke the download off, as it does when the agent doesn't want the file. */
+export type SaveOutcome = 'saved' | 'cancelled' | 'failed'
+
 interface Offer {
   address: string
   name: string
-  end(isSaved: boolean): void
+  end(outcome: SaveOutcome): void
 }
 
 export interface OfferedDownload {
   path: string
-  /** Whether the browser took the whole file. */
-  saved: Promise<boolean>
+  /** `saved` once the browser has the whole file. What it makes of it then, it tells no page. */
+  outcome: Promise<SaveOutcome>
 }
 
 /** Files from elsewhere that a page may download once from our own address, since only there it chooses the name. */
@@ -26,11 +29,11 @@ export class Downloads {
 
   offer(address: string, name: string): OfferedDownload {
     const key = randomBytes(16).toString('hex')
-    const saved = new Promise<boolean>((end) => {
+    const outcome = new Promise<SaveOutcome>((end) => {
       this.offered.set(key, { address, name, end })
-      setTimeout(() => this.offered.delete(key) && end(false), PATIENCE).unref()
+      setTimeout(() => this.offered.delete(key) && end('failed'), PATIENCE).unref()
     })
-    return { path: PATH + key, saved }
+    return { path: PATH + key, outcome }
   }
 
   /** Whether the path was a download's. */
@@ -42,7 +45,7 @@ export class Downloads {
     const source = file && (await fetch(file.address).catch(() => undefined))
     if (!file || !source?.ok || !source.body) {
       response.writeHead(file ? 502 : 404).end()
-      file?.end(false)
+      file?.end('failed')
       return true
     }
     const length = source.headers.get('content-encoding') ? null : source.headers.get('content-length')
@@ -53,8 +56,9 @@ export class Downloads {
     })
     const sent = pipeline(Readable.fromWeb(source.body as ReadableStream), response)
     await sent.then(
-      () => file.end(true),
-      () => file.end(false),
+      () => file.end('saved'),
+      (error: NodeJS.ErrnoException) =>
+        file.end(error.code === 'ERR_STREAM_PREMATURE_CLOSE' ? 'cancelled' : 'failed'),
     )
     return true
   }

@@ -1,6 +1,7 @@
 import { spawn, type ChildProcess } from 'node:child_process'
 import type { Readable, Writable } from 'node:stream'
 import { StartError } from '@/contract/startError'
+import { BrowserDownloads } from './browserDownloads'
 import { DevTools } from './devTools'
 import { signal, type Signal } from './signal'
 
@@ -52,6 +53,7 @@ const PERMISSIONS = ['notifications', 'clipboardReadWrite', 'clipboardSanitizedW
 
 /** One running browser whose windows look like a program's: no tabs, no address bar. */
 export class Chromium {
+  readonly downloads = new BrowserDownloads()
   private process?: ChildProcess
   private devTools?: DevTools
   private readonly pages = new Map<string, BrowserPage & { closed: Signal<void> }>()
@@ -71,6 +73,7 @@ export class Chromium {
     this.devTools = devTools
     child.once('exit', () => this.ended())
     child.once('error', () => this.ended())
+    devTools.events.on((event) => this.downloads.notice(event))
     devTools.events.on(({ method, params }) => {
       if (method === 'Target.targetDestroyed') this.forget(params.targetId as string)
       else if (params.targetInfo) this.noticeTarget(params.targetInfo as TargetInfo)
@@ -80,6 +83,8 @@ export class Chromium {
     const { origin } = new URL(this.options.openingPage)
     devTools.send('Target.setDiscoverTargets', { discover: true }).catch(() => undefined)
     devTools.send('Browser.grantPermissions', { origin, permissions: PERMISSIONS }).catch(() => undefined)
+    const downloads = { behavior: 'default', eventsEnabled: true }
+    devTools.send('Browser.setDownloadBehavior', downloads).catch(() => undefined)
   }
 
   async open(address: string): Promise<BrowserPage> {

@@ -1,4 +1,5 @@
 import type { EditAction } from '@/contract/windowLink'
+import type { OfferedDownload } from '../bridge/downloads'
 import type { BrowserPage, Chromium } from './chromium'
 import { openExternal } from './openExternal'
 import { keepPageRules, type PageRules } from './pageRules'
@@ -29,7 +30,9 @@ export class ChromiumShell implements Shell {
     // Otherwise "back" would lead to the browser's opening page.
     port.onAttached(() => unlessClosed(page.send('Page.resetNavigationHistory')))
     keepPageRules(port, editing(page), this.options)
-    return { kind: plan.kind, ...pageServices(port, this.options), ...this.steering(plan, port, page, frame) }
+    const followDownload = (offered: OfferedDownload) => browser.downloads.follow(offered)
+    const services = pageServices(port, { ...this.options, followDownload })
+    return { kind: plan.kind, ...services, ...this.steering(plan, port, page, frame) }
   }
 
   readonly openExternal = openExternal

@@ -1,7 +1,7 @@
 import type { Readable, Writable } from 'node:stream'
 import { signal } from './signal'
 
-interface DevToolsEvent {
+export interface DevToolsEvent {
   method: string
   params: Record<string, unknown>
   sessionId?: string

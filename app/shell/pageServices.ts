@@ -1,12 +1,17 @@
 import { ServiceError } from '@/contract/serviceError'
 import type { ShellCommand, ShellEvent } from '@/contract/windowLink'
-import type { OfferedDownload } from '../bridge/downloads'
+import type { OfferedDownload, SaveOutcome } from '../bridge/downloads'
 import type { PagePort, ShellWindow } from './shell'
 import { signal } from './signal'
 
 export interface DownloadOffers {
   /** Gives an address of our own under which the page can download the file once, as `name`. */
   offerDownload(address: string, name: string): OfferedDownload
+}
+
+interface PageOptions extends DownloadOffers {
+  /** What became of a download, where the shell can learn more than that the file went out. */
+  followDownload?(offered: OfferedDownload): Promise<SaveOutcome>
 }
 
 type Request = Extract<ShellCommand, { request: number }>
@@ -16,7 +21,7 @@ type Asked<Command> = Command extends Request ? Omit<Command, 'request'> : never
 /** What the page does itself, whatever shows it: file dialogs, downloads, notices, and telling of its focus. */
 export function pageServices(
   port: PagePort,
-  { offerDownload }: DownloadOffers,
+  { offerDownload, followDownload = ({ outcome }) => outcome }: PageOptions,
 ): Pick<
   ShellWindow,
   'pickFiles' | 'captureScreen' | 'saveFile' | 'copyText' | 'copyImage' | 'notify' | 'onFocus'
@@ -54,9 +59,9 @@ export function pageServices(
         answer.kind === 'screenCaptured' ? answer.picture : undefined,
       ),
     saveFile(address, name) {
-      const { path, saved } = offerDownload(address, name)
-      port.command({ kind: 'saveFile', address: path, name })
-      return saved
+      const offered = offerDownload(address, name)
+      port.command({ kind: 'saveFile', address: offered.path, name })
+      return followDownload(offered)
     },
     copyText: (text) => port.command({ kind: 'copyText', text }),
     copyImage: (address) =>

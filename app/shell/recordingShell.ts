@@ -62,9 +62,9 @@ class RecordedWindow implements ShellWindow {
   copyText = (text: string) => this.record(`copyText ${text}`)
   copyImage = (address: string) => this.record(`copyImage ${address}`)
   notify = (title: string, body: string) => this.record(`notify ${title} ${body}`)
-  async saveFile(address: string, name: string) {
+  async saveFile(address: string, name: string): Promise<'saved'> {
     this.record(`saveFile ${address} ${name}`)
-    return true
+    return 'saved'
   }
 
   async pickFiles() {

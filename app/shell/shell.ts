@@ -1,4 +1,5 @@
 import type { PickedFile, ShellCommand, ShellEvent } from '@/contract/windowLink'
+import type { SaveOutcome } from '../bridge/downloads'
 
 export type WindowKind = 'login' | 'main' | 'about'
 
@@ -36,10 +37,10 @@ export interface ShellWindow {
   /** A picture of what the agent chooses of the screen, as a data address; empty when cancelled. */
   captureScreen(): Promise<string>
   /**
-   * Saves what the address gives under `name` into the agent's download folder, never over another file. Resolves once it
-   * is over, with whether the whole file went there.
+   * Saves what the address gives where the browser keeps downloads, or asks the agent, with `name` as its suggestion.
+   * Resolves once that is over.
    */
-  saveFile(address: string, name: string): Promise<boolean>
+  saveFile(address: string, name: string): Promise<SaveOutcome>
   copyText(text: string): void
   /** Puts the picture at the address on the clipboard. */
   copyImage(address: string): void

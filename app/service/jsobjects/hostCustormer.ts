@@ -1,10 +1,13 @@
 import { saveWorkbook } from '../workbooks/saveWorkbook'
-import { jsobject } from './handler'
+import { jsobject, noAnswer } from './handler'
 
 export const hostCustormer = jsobject('hostCustormer', {
   async crmExportData(caller, { sexs: _sexs, ...sheet }) {
     const bytes = (await caller.context.callService('hostSelf', 'exportCustomers', [sheet])) as string
     const day = new Date().toISOString().slice(0, 10).replaceAll('-', '_')
-    await saveWorkbook(caller, `customers_${day}`, bytes)
+    const answer = await saveWorkbook(caller, `customers_${day}`, bytes)
+    // The page still waits, but for no code.
+    if (answer === noAnswer) caller.window.push('JSCustomer.crmExportDataCallback')
+    return answer
   },
 })

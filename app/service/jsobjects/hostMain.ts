@@ -5,6 +5,7 @@ import { APPLICATION_NAME } from '../../application'
 import { safeFileName, titledFileName } from '../fileName'
 import { openAddress } from '../openAddress'
 import { PICTURES, uploadKept, uploadPicked, uploadSound, VIDEOS } from '../pickedUpload'
+import { saveFile } from '../saveFile'
 import { requireFile, requireWebAddress } from '../webAddress'
 import { jsobject, noAnswer } from './handler'
 import { setWindowState } from './hostAbout'
@@ -73,9 +74,9 @@ export const hostMain = jsobject('hostMain', {
     context.shellWindow(window)?.saveFile(address, safeFileName(name, address, kind))
   },
 
-  async downLoad({ context, window }, { url, name }) {
+  async downLoad(caller, { url, name }) {
     await requireFile(url)
-    context.shellWindow(window)?.saveFile(url, titledFileName(name, url))
+    return saveFile(caller, url, titledFileName(name, url))
   },
 
   copyContent: ({ context, window }, text) => context.shellWindow(window)?.copyText(text),

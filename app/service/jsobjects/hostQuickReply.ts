@@ -9,7 +9,7 @@ import { sheetTextsIn } from '../quickReplies/texts'
 import { readWorkbook } from '../workbooks/readWorkbook'
 import { saveWorkbook } from '../workbooks/saveWorkbook'
 import { writeWorkbook, type Sheet } from '@/programs/writeWorkbook'
-import { jsobject, type Caller } from './handler'
+import { jsobject, noAnswer, type Caller } from './handler'
 
 const WORKBOOKS = '.xlsx,.xls'
 
@@ -24,9 +24,9 @@ async function uploaded(caller: Caller, upload: Promise<UploadedFile | null>): P
   }
 }
 
-async function saveSheets(caller: Caller, name: string, sheets: Sheet[]): Promise<void> {
+async function saveSheets(caller: Caller, name: string, sheets: Sheet[]) {
   const bytes = await writeWorkbook(sheets)
-  await saveWorkbook(caller, name, bytes.toString('base64'))
+  return saveWorkbook(caller, name, bytes.toString('base64'))
 }
 
 const textsFor = ({ context }: Caller) => sheetTextsIn(context.program.settings.language)
@@ -57,15 +57,15 @@ export const hostQuickReply = jsobject('hostQuickReply', {
       request,
     ])) as FastReplyPage
     const texts = textsFor(caller)
-    await saveSheets(caller, texts.sheet, [exportSheet(page, texts)])
+    return saveSheets(caller, texts.sheet, [exportSheet(page, texts)])
   },
 
   async downTemplate(caller) {
     const texts = textsFor(caller)
-    const saved = await saveSheets(caller, texts.template, templateSheets(texts)).then(
-      () => 1,
+    const outcome = await saveSheets(caller, texts.template, templateSheets(texts)).then(
+      (answer) => answer ?? 1,
       () => 0,
     )
-    caller.window.push('JSQuickReply.downloadSuccess', saved)
+    if (outcome !== noAnswer) caller.window.push('JSQuickReply.downloadSuccess', outcome)
   },
 })

@@ -17,6 +17,7 @@ import { faqSheet, faqTemplate, readFaqRows } from '../knowledge/faqSheet'
 import { readTable, tableSheet, tableTemplate } from '../knowledge/tableSheet'
 import { sheetTextsIn } from '../knowledge/texts'
 import { pickFiles, PICTURES, uploadPicked } from '../pickedUpload'
+import { saveFile } from '../saveFile'
 import { readWorkbook } from '../workbooks/readWorkbook'
 import { saveWorkbook } from '../workbooks/saveWorkbook'
 import { analysisNames } from '../robotAnalysis/names'
@@ -46,8 +47,8 @@ const ask = <Result>({ context }: Caller, operation: string, ...args: unknown[])
 
 const textsFor = ({ context }: Caller) => sheetTextsIn(context.program.settings.language)
 
-async function saveSheets(caller: Caller, name: string, sheets: Sheet[]): Promise<void> {
-  await saveWorkbook(caller, name, (await writeWorkbook(sheets)).toString('base64'))
+async function saveSheets(caller: Caller, name: string, sheets: Sheet[]) {
+  return saveWorkbook(caller, name, (await writeWorkbook(sheets)).toString('base64'))
 }
 
 /** Where a file of the same name or content is there already, the agent's own can still be used. */
@@ -61,7 +62,7 @@ export const hostRobot = jsobject('hostRobot', {
 
   async faqDownloadTemplate(caller) {
     const texts = textsFor(caller)
-    await saveSheets(caller, texts.faqs, faqTemplate(texts))
+    return saveSheets(caller, texts.faqs, faqTemplate(texts))
   },
 
   importFAQ: (caller, { rbid, filename }) =>
@@ -72,8 +73,7 @@ export const hostRobot = jsobject('hostRobot', {
   async exportFAQ(caller, { ids }) {
     const faqs = await ask<FaqContent[]>(caller, 'faqsToExport', ids)
     const texts = textsFor(caller)
-    await saveSheets(caller, texts.faqs, [faqSheet(faqs, texts)])
-    return SAVED
+    return (await saveSheets(caller, texts.faqs, [faqSheet(faqs, texts)])) ?? SAVED
   },
 
   checkDoc: (caller, { filename }) =>
@@ -102,15 +102,12 @@ export const hostRobot = jsobject('hostRobot', {
       wanted,
     )
     const address = `data:application/octet-stream;base64,${content}`
-    caller.context
-      .shellWindow(caller.window)
-      ?.saveFile(address, safeFileName(displayname, '', contentType.file))
-    return SAVED
+    return (await saveFile(caller, address, safeFileName(displayname, '', contentType.file))) ?? SAVED
   },
 
   async tableDownloadTemplate(caller) {
     const texts = textsFor(caller)
-    await saveSheets(caller, texts.tables, tableTemplate(texts))
+    return saveSheets(caller, texts.tables, tableTemplate(texts))
   },
 
   addTable: (caller, { rbid, filename, displayname }) =>
@@ -131,17 +128,16 @@ export const hostRobot = jsobject('hostRobot', {
       rows: string[][]
     }>(caller, 'tableToExport', wanted)
     const name = displayname.replace(/\.xlsx?$/i, '')
-    await saveSheets(caller, name, [tableSheet(textsFor(caller).tables, table)])
-    return SAVED
+    return (await saveSheets(caller, name, [tableSheet(textsFor(caller).tables, table)])) ?? SAVED
   },
 
   async robotExportSessionAnalysisData(caller, sheet) {
     const { talks } = analysisNames(caller.context.program.settings.language)
-    await saveWorkbook(caller, talks, await ask<string>(caller, 'exportRobotTalks', sheet))
+    return saveWorkbook(caller, talks, await ask<string>(caller, 'exportRobotTalks', sheet))
   },
 
   async robotExportMessageAnalysisData(caller, sheet) {
     const { questions } = analysisNames(caller.context.program.settings.language)
-    await saveWorkbook(caller, questions, await ask<string>(caller, 'exportRobotQuestions', sheet))
+    return saveWorkbook(caller, questions, await ask<string>(caller, 'exportRobotQuestions', sheet))
   },
 })

@@ -4,6 +4,6 @@ import { jsobject } from './handler'
 export const hostSettings = jsobject('hostSettings', {
   async logLoginLogExport(caller, sheet) {
     const bytes = (await caller.context.callService('hostSelf', 'exportSignIns', [sheet])) as string
-    await saveWorkbook(caller, sheet.name, bytes)
+    return saveWorkbook(caller, sheet.name, bytes)
   },
 })

@@ -4,6 +4,6 @@ import { jsobject } from './handler'
 export const hostStatistic = jsobject('hostStatistic', {
   async exportStatistic(caller, sheet) {
     const bytes = (await caller.context.callService('hostSelf', 'exportReport', [sheet])) as string
-    await saveWorkbook(caller, sheet.name, bytes)
+    return saveWorkbook(caller, sheet.name, bytes)
   },
 })

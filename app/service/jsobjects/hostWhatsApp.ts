@@ -30,7 +30,7 @@ export const hostWhatsApp = jsobject('hostWhatsApp', {
     const { name, titles } = contactTitles(caller.context.program.settings.language)
     const rows = [titles.slice(0, 3)]
     const bytes = await writeWorkbook([{ name, rows, widths: [24, 24, 20] }])
-    await saveWorkbook(caller, name, bytes.toString('base64'))
+    return saveWorkbook(caller, name, bytes.toString('base64'))
   },
 
   async whatsappExport(caller, filter) {
@@ -38,7 +38,7 @@ export const hostWhatsApp = jsobject('hostWhatsApp', {
     const order = { filter: asSent(filter), ...words }
     const bytes = (await caller.context.callService('hostSelf', 'exportWhatsAppContacts', [order])) as string
     const day = new Date().toISOString().slice(0, 10).replaceAll('-', '_')
-    await saveWorkbook(caller, `whatsapp_${day}`, bytes)
+    return saveWorkbook(caller, `whatsapp_${day}`, bytes)
   },
 })
 

@@ -3,6 +3,7 @@ import { ServiceError } from '@/contract/serviceError'
 import type { WorkOrderFile } from '@/contract/workOrders'
 import { safeFileName } from '../fileName'
 import { PICTURES, uploadPicked } from '../pickedUpload'
+import { saveFile } from '../saveFile'
 import { requireFile } from '../webAddress'
 import { jsobject, noAnswer, type Caller } from './handler'
 
@@ -18,12 +19,15 @@ export const hostWorkOrder = jsobject('hostWorkOrder', {
   workUploadFile: uploadAttachment,
   uploadImage: (caller) => uploadPicked(caller, PICTURES, { thumb: 1 }),
 
-  async workorderExport({ context, window }, view) {
+  async workorderExport(caller, view) {
+    const { context, window } = caller
     try {
       const lng = context.program.settings.language
       const address = (await context.callService('hostSelf', 'exportWorkOrders', [view, lng])) as string
-      const isSaved = await context.shellWindow(window)?.saveFile(address, 'workorders.xlsx')
-      if (!isSaved) throw new ServiceError('server_error')
+      const answer = await saveFile(caller, address, 'workorders.xlsx')
+      // The page still waits; this reason shows nothing.
+      if (answer === noAnswer) window.push('JSWorkOrder.exportError', 'cancelled')
+      return answer
     } catch (error) {
       if (!(error instanceof ServiceError) || error.code !== enumErrorCode.data_error) throw error
       window.push('JSWorkOrder.exportError', 'data error')
@@ -32,8 +36,8 @@ export const hostWorkOrder = jsobject('hostWorkOrder', {
   },
 
   /** The name was chosen by whoever added the file. */
-  async workorderDownLoad({ context, window }, { url, name }) {
+  async workorderDownLoad(caller, { url, name }) {
     await requireFile(url)
-    context.shellWindow(window)?.saveFile(url, safeFileName(name, url, OTHER))
+    return saveFile(caller, url, safeFileName(name, url, OTHER))
   },
 })

@@ -1,4 +1,5 @@
 import { qrCode } from '@/programs/qrCode'
+import { saveFile } from '../saveFile'
 import { jsobject } from './handler'
 
 const SHOWN_SIZE = 300
@@ -6,9 +7,7 @@ const SHOWN_SIZE = 300
 export const hostWxKeFu = jsobject('hostWxKeFu', {
   wxKeFuCreateQRCode: (_caller, text) => qrCode(text, SHOWN_SIZE),
 
-  async wxKeFuDownQRCode({ context, window }, { url, size }) {
-    const shell = context.shellWindow(window)
-    shell?.saveFile(await qrCode(url, size), 'qrcode.png')
-    return { success: !!shell }
+  async wxKeFuDownQRCode(caller, { url, size }) {
+    return (await saveFile(caller, await qrCode(url, size), 'qrcode.png')) ?? { success: true }
   },
 })

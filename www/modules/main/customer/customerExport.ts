@@ -24,7 +24,8 @@ function head(): Record<string, string> {
   ]) as Record<string, string>
 }
 
-const answers = answersInTurn<number>()
+/** Comes without a code when the agent cancelled the save. */
+const answers = answersInTurn<number | undefined>()
 export const crmExportDataCallback = answers.arrive
 
 export const exporting = shallowReactive({ busy: false })
@@ -43,6 +44,7 @@ export async function exportCustomers(): Promise<void> {
     api.send('hostCustormer', 'crmExportData', order, 'JSCustomer.crmExportDataCallback'),
   )
   exporting.busy = false
+  if (code === undefined) return
   if (code === NO_DATA) showErrorTip(getLngStr('btn_tip3'))
   else if (code) showFailed()
   else showDone()
