@@ -3,13 +3,17 @@ import { existsSync, mkdirSync, writeFileSync } from 'node:fs'
 import { homedir } from 'node:os'
 import { join } from 'node:path'
 
-/** No offers to save passwords or addresses, nor to translate, and a question where each download goes. */
+/**
+ * No offers to save passwords or addresses, nor to translate, and a question where each download goes. The browser's own
+ * list of downloads stays shut: without a toolbar it would hang half outside the window.
+ */
 const PREFERENCES = {
   credentials_enable_service: false,
   profile: { password_manager_enabled: false },
   autofill: { profile_enabled: false, credit_card_enabled: false },
   translate: { enabled: false },
   download: { prompt_for_download: true },
+  download_bubble: { partial_view_enabled: false },
 }
 
 /** The browser's profile for a data folder, made before the first start. */
