@@ -42,3 +42,20 @@ it.each<[kind: string, spoil: (path: string) => void, reason: string]>([
   expect(problem?.message).toContain(path)
   expect(problem?.message).toContain(reason)
 })
+
+it('tells when the key of all stored secrets was lost, once', () => {
+  const lines: string[] = []
+  const start = () => {
+    openService({
+      folder,
+      address: 'http://127.0.0.1:1/',
+      log: { error: (line) => lines.push(line) },
+    }).close()
+    return lines.splice(0)
+  }
+  expect(start()).toEqual([])
+  markFounded(folder)
+  rmSync(join(folder, 'service.key'))
+  expect(start()).toEqual([expect.stringContaining('service.key')])
+  expect(start()).toEqual([])
+})

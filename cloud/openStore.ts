@@ -8,7 +8,7 @@ import { Store } from './store/store'
 
 export const databaseIn = (folder: string) => join(folder, 'service.db')
 
-const isFounded = (folder: string) => existsSync(join(folder, FOUNDED))
+export const isFounded = (folder: string) => existsSync(join(folder, FOUNDED))
 
 export function markFounded(folder: string): void {
   if (!isFounded(folder)) writeFileSync(join(folder, FOUNDED), '')

@@ -12,7 +12,7 @@ import { FileStore } from './files/fileStore'
 import { Hub } from './hub'
 import { Jobs } from './jobs/jobs'
 import type { Log, Office } from './office'
-import { databaseIn, openStore } from './openStore'
+import { databaseIn, isFounded, openStore } from './openStore'
 import { Operations } from './operations'
 import { Reader } from './reader'
 import { Secrets } from './secrets/secrets'
@@ -45,7 +45,13 @@ export function openService({
 }: ServiceOptions): Service {
   const store = openStore(folder, areas, log)
   const hub = new Hub(store)
-  const secrets = new Secrets(join(folder, 'service.key'))
+  const keyFile = join(folder, 'service.key')
+  const secrets = new Secrets(keyFile)
+  if (secrets.areLost && isFounded(folder)) {
+    log.error(
+      `${keyFile} was gone or damaged: keys and passwords of channels, tools and models must be typed again.`,
+    )
+  }
   const guarded = secrets.guard(log)
   const office: Office = {
     store,

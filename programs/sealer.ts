@@ -5,13 +5,16 @@ const LENGTH = 32
 
 /** Seals texts with a key that only this user of the machine can read. */
 export class Sealer {
+  /** The key was made just now: nothing that was sealed before can be opened. */
+  readonly isNew: boolean
   private readonly key: Buffer
 
   constructor(keyFile: string) {
     const kept = existsSync(keyFile) ? readFileSync(keyFile) : undefined
     // What was sealed with a damaged key is lost; a new one lets agents type it again.
     this.key = kept?.length === LENGTH ? kept : randomBytes(LENGTH)
-    if (this.key !== kept) writeFileSync(keyFile, this.key, { mode: 0o600 })
+    this.isNew = this.key !== kept
+    if (this.isNew) writeFileSync(keyFile, this.key, { mode: 0o600 })
   }
 
   seal(text: string): string {

@@ -22,6 +22,11 @@ export class Secrets {
     this.sealer = new Sealer(keyFile)
   }
 
+  /** Whether what was kept before has to be typed again. */
+  get areLost(): boolean {
+    return this.sealer.isNew
+  }
+
   seal(fields: SecretFields): string {
     this.remember(fields)
     return this.sealer.seal(JSON.stringify(fields))
