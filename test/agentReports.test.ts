@@ -48,7 +48,7 @@ it('shows the work of agents below their groups, and opens the days of one of th
   await admin.keyboard.press('Escape')
   expect((await report()).rows).toHaveLength(8)
 
-  await press('取消')
+  await press('返回')
   await row('AI员工').waitFor()
   await press('在线时长')
   await row('周扬').getByText('小时').first().waitFor()

@@ -21,7 +21,7 @@ it('shows where visitors came from down to each engine and link, and writes what
   await press('搜索引擎')
   for (const engine of ['百度自然搜索', '百度付费搜索', '360搜索', '神马搜索', '头条搜索'])
     await row(engine).waitFor()
-  await press('取消')
+  await press('返回')
   await press('友情链接')
   await row('https://magazine.example/oak 1 1 1 1 1 1').waitFor()
   const { rows } = await exported(agent, () => press('导出'))
@@ -30,7 +30,7 @@ it('shows where visitors came from down to each engine and link, and writes what
   await agent.getByRole('tab', { name: '落地页' }).click()
   await row('https://shop.example/sofa').waitFor()
   // The way back leads to all sources, whatever tab is marked; another click on that tab to its pages.
-  await press('取消')
+  await press('返回')
   await row('搜索引擎').waitFor()
   await agent.getByRole('tab', { name: '落地页', selected: true }).click()
   await row('https://shop.example/sofa').waitFor()
