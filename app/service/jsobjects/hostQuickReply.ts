@@ -7,8 +7,7 @@ import { pickFiles, PICTURES, uploadPicked, uploadSound } from '../pickedUpload'
 import { exportSheet, readReplyRows, templateSheets } from '../quickReplies/layout'
 import { sheetTextsIn } from '../quickReplies/texts'
 import { readWorkbook } from '../workbooks/readWorkbook'
-import { saveWorkbook } from '../workbooks/saveWorkbook'
-import { writeWorkbook, type Sheet } from '@/programs/writeWorkbook'
+import { saveSheets } from '../workbooks/saveWorkbook'
 import { jsobject, noAnswer, type Caller } from './handler'
 
 const WORKBOOKS = '.xlsx,.xls'
@@ -22,11 +21,6 @@ async function uploaded(caller: Caller, upload: Promise<UploadedFile | null>): P
     caller.window.push('JSQuickReply.errorTip', error instanceof ServiceError ? error.code : 1000)
     throw error
   }
-}
-
-async function saveSheets(caller: Caller, name: string, sheets: Sheet[]) {
-  const bytes = await writeWorkbook(sheets)
-  return saveWorkbook(caller, name, bytes.toString('base64'))
 }
 
 const textsFor = ({ context }: Caller) => sheetTextsIn(context.program.settings.language)

@@ -10,7 +10,6 @@ import {
   type WaitingFile,
 } from '@/contract/knowledge'
 import { ServiceError } from '@/contract/serviceError'
-import { writeWorkbook, type Sheet } from '@/programs/writeWorkbook'
 import { safeFileName } from '../fileName'
 import { issue, useIssued } from '../issuedFiles'
 import { faqSheet, faqTemplate, readFaqRows } from '../knowledge/faqSheet'
@@ -19,7 +18,7 @@ import { sheetTextsIn } from '../knowledge/texts'
 import { pickFiles, PICTURES, uploadPicked } from '../pickedUpload'
 import { saveFile } from '../saveFile'
 import { readWorkbook } from '../workbooks/readWorkbook'
-import { saveWorkbook } from '../workbooks/saveWorkbook'
+import { saveSheets, saveWorkbook } from '../workbooks/saveWorkbook'
 import { analysisNames } from '../robotAnalysis/names'
 import { jsobject, type Caller } from './handler'
 
@@ -46,10 +45,6 @@ const ask = <Result>({ context }: Caller, operation: string, ...args: unknown[])
   context.callService('hostSelf', operation, args) as Promise<Result>
 
 const textsFor = ({ context }: Caller) => sheetTextsIn(context.program.settings.language)
-
-async function saveSheets(caller: Caller, name: string, sheets: Sheet[]) {
-  return saveWorkbook(caller, name, (await writeWorkbook(sheets)).toString('base64'))
-}
 
 /** Where a file of the same name or content is there already, the agent's own can still be used. */
 const isThere = ({ displayname }: SameFile) => displayname !== undefined

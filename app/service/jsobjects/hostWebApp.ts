@@ -1,14 +1,14 @@
 import { qrCode } from '@/programs/qrCode'
+import { saveFile } from '../saveFile'
 import { jsobject } from './handler'
 
 export const hostWebApp = jsobject('hostWebApp', {
-  async downQRCode({ context, window }, { url, size }) {
-    context.shellWindow(window)?.saveFile(await qrCode(url, size), 'qrcode.png')
+  async downQRCode(caller, { url, size }) {
+    return saveFile(caller, await qrCode(url, size), 'qrcode.png')
   },
 
-  async downChatPage({ context, window }, { appid }) {
-    const markup = (await context.callService('hostSelf', 'writeChatPage', [appid])) as string
-    const bytes = Buffer.from(markup).toString('base64')
-    context.shellWindow(window)?.saveFile(`data:text/html;base64,${bytes}`, 'chat.html')
+  async downChatPage(caller, { appid }) {
+    const markup = (await caller.context.callService('hostSelf', 'writeChatPage', [appid])) as string
+    return saveFile(caller, `data:text/html;base64,${Buffer.from(markup).toString('base64')}`, 'chat.html')
   },
 })

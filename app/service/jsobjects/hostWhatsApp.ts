@@ -1,10 +1,9 @@
 import { readFile } from 'node:fs/promises'
 import { ServiceError } from '@/contract/serviceError'
-import { writeWorkbook } from '@/programs/writeWorkbook'
 import { pickFiles } from '../pickedUpload'
 import { contactTitles, readContactRows } from '../whatsApp/contactWorkbook'
 import { readWorkbook } from '../workbooks/readWorkbook'
-import { saveWorkbook } from '../workbooks/saveWorkbook'
+import { saveSheets, saveWorkbook } from '../workbooks/saveWorkbook'
 import { jsobject } from './handler'
 
 const WORKBOOKS = '.xlsx,.xls'
@@ -29,8 +28,7 @@ export const hostWhatsApp = jsobject('hostWhatsApp', {
   async contactsDownloadTemplate(caller) {
     const { name, titles } = contactTitles(caller.context.program.settings.language)
     const rows = [titles.slice(0, 3)]
-    const bytes = await writeWorkbook([{ name, rows, widths: [24, 24, 20] }])
-    return saveWorkbook(caller, name, bytes.toString('base64'))
+    return saveSheets(caller, name, [{ name, rows, widths: [24, 24, 20] }])
   },
 
   async whatsappExport(caller, filter) {

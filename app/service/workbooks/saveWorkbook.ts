@@ -1,4 +1,5 @@
 import { contentType } from '@/contract/enums'
+import { writeWorkbook, type Sheet } from '@/programs/writeWorkbook'
 import { safeFileName } from '../fileName'
 import type { Caller } from '../jsobjects/handler'
 import { saveFile } from '../saveFile'
@@ -10,3 +11,7 @@ export function saveWorkbook(caller: Caller, title: string, bytes: string) {
   const name = safeFileName(`${title.replace(/[\\/]/g, '_')}.xlsx`, '', contentType.file)
   return saveFile(caller, `data:${XLSX};base64,${bytes}`, name)
 }
+
+/** The same of sheets that the host itself fills. */
+export const saveSheets = async (caller: Caller, title: string, sheets: Sheet[]) =>
+  saveWorkbook(caller, title, (await writeWorkbook(sheets)).toString('base64'))
