@@ -12,12 +12,13 @@ const PATIENCE = 60_000
 export type SaveOutcome = 'saved' | 'cancelled' | 'failed'
 
 interface Offer {
-  address: string
+  source: Response
   name: string
   end(outcome: SaveOutcome): void
 }
 
 export interface OfferedDownload {
+  /** Empty where nothing is to be had. */
   path: string
   /** `saved` once the browser has the whole file. What it makes of it then, it tells no page. */
   outcome: Promise<SaveOutcome>
@@ -27,11 +28,18 @@ export interface OfferedDownload {
 export class Downloads {
   private readonly offered = new Map<string, Offer>()
 
-  offer(address: string, name: string): OfferedDownload {
+  /** Opens the file first: a browser asks the agent for a place before it learns that there is none. */
+  async offer(address: string, name: string): Promise<OfferedDownload> {
+    const source = await fetch(address).catch(() => undefined)
+    if (!source?.ok || !source.body) return { path: '', outcome: Promise.resolve('failed') }
     const key = randomBytes(16).toString('hex')
     const outcome = new Promise<SaveOutcome>((end) => {
-      this.offered.set(key, { address, name, end })
-      setTimeout(() => this.offered.delete(key) && end('failed'), PATIENCE).unref()
+      this.offered.set(key, { source, name, end })
+      setTimeout(() => {
+        if (!this.offered.delete(key)) return
+        void source.body!.cancel()
+        end('failed')
+      }, PATIENCE).unref()
     })
     return { path: PATH + key, outcome }
   }
@@ -42,23 +50,22 @@ export class Downloads {
     const key = pathname.slice(PATH.length)
     const file = this.offered.get(key)
     this.offered.delete(key)
-    const source = file && (await fetch(file.address).catch(() => undefined))
-    if (!file || !source?.ok || !source.body) {
-      response.writeHead(file ? 502 : 404).end()
-      file?.end('failed')
+    if (!file) {
+      response.writeHead(404).end()
       return true
     }
+    const { source, name, end } = file
     const length = source.headers.get('content-encoding') ? null : source.headers.get('content-length')
     response.writeHead(200, {
       'Content-Type': 'application/octet-stream',
-      'Content-Disposition': `attachment; filename*=UTF-8''${encodeURIComponent(file.name)}`,
+      'Content-Disposition': `attachment; filename*=UTF-8''${encodeURIComponent(name)}`,
       ...(length && { 'Content-Length': length }),
     })
     const sent = pipeline(Readable.fromWeb(source.body as ReadableStream), response)
     await sent.then(
-      () => file.end('saved'),
+      () => end('saved'),
       (error: NodeJS.ErrnoException) =>
-        file.end(error.code === 'ERR_STREAM_PREMATURE_CLOSE' ? 'cancelled' : 'failed'),
+        end(error.code === 'ERR_STREAM_PREMATURE_CLOSE' ? 'cancelled' : 'failed'),
     )
     return true
   }

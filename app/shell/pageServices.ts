@@ -6,7 +6,7 @@ import { signal } from './signal'
 
 export interface DownloadOffers {
   /** Gives an address of our own under which the page can download the file once, as `name`. */
-  offerDownload(address: string, name: string): OfferedDownload
+  offerDownload(address: string, name: string): Promise<OfferedDownload>
 }
 
 interface PageOptions extends DownloadOffers {
@@ -58,14 +58,16 @@ export function pageServices(
       ask({ kind: 'captureScreen' }, (answer) =>
         answer.kind === 'screenCaptured' ? answer.picture : undefined,
       ),
-    saveFile(address, name) {
-      const offered = offerDownload(address, name)
-      port.command({ kind: 'saveFile', address: offered.path, name })
+    async saveFile(address, name) {
+      const offered = await offerDownload(address, name)
+      if (offered.path) port.command({ kind: 'saveFile', address: offered.path, name })
       return followDownload(offered)
     },
     copyText: (text) => port.command({ kind: 'copyText', text }),
-    copyImage: (address) =>
-      port.command({ kind: 'copyImage', address: offerDownload(address, 'picture').path }),
+    async copyImage(address) {
+      const { path } = await offerDownload(address, 'picture')
+      if (path) port.command({ kind: 'copyImage', address: path })
+    },
     notify: (title, body) => port.command({ kind: 'notify', title, body }),
     onFocus: focus.on,
   }

@@ -6,7 +6,7 @@ import { safeFileName, titledFileName } from '../fileName'
 import { openAddress } from '../openAddress'
 import { PICTURES, uploadKept, uploadPicked, uploadSound, VIDEOS } from '../pickedUpload'
 import { saveFile } from '../saveFile'
-import { requireFile, requireWebAddress } from '../webAddress'
+import { requireWebAddress } from '../webAddress'
 import { jsobject, noAnswer } from './handler'
 import { setWindowState } from './hostAbout'
 
@@ -69,13 +69,13 @@ export const hostMain = jsobject('hostMain', {
     if (pop) shown?.bringToFront()
   },
 
-  saveFile({ context, window }, address, kind, name) {
+  saveFile(caller, address, kind, name) {
     requireWebAddress(address)
-    context.shellWindow(window)?.saveFile(address, safeFileName(name, address, kind))
+    return saveFile(caller, address, safeFileName(name, address, kind))
   },
 
-  async downLoad(caller, { url, name }) {
-    await requireFile(url)
+  downLoad(caller, { url, name }) {
+    requireWebAddress(url)
     return saveFile(caller, url, titledFileName(name, url))
   },
 

@@ -4,7 +4,7 @@ import type { WorkOrderFile } from '@/contract/workOrders'
 import { safeFileName } from '../fileName'
 import { PICTURES, uploadPicked } from '../pickedUpload'
 import { saveFile } from '../saveFile'
-import { requireFile } from '../webAddress'
+import { requireWebAddress } from '../webAddress'
 import { jsobject, noAnswer, type Caller } from './handler'
 
 const OTHER = 2
@@ -36,8 +36,8 @@ export const hostWorkOrder = jsobject('hostWorkOrder', {
   },
 
   /** The name was chosen by whoever added the file. */
-  async workorderDownLoad(caller, { url, name }) {
-    await requireFile(url)
+  workorderDownLoad(caller, { url, name }) {
+    requireWebAddress(url)
     return saveFile(caller, url, safeFileName(name, url, OTHER))
   },
 })
