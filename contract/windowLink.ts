@@ -6,13 +6,15 @@ export type PageFrame =
   /** `again`: the page has only lost its connection and still holds all it had. */
   | [kind: 'hello', secret: string, again?: boolean]
   | [kind: 'call', number: number, object: string, operation: string, ...args: unknown[]]
-  | [kind: 'send', object: string, operation: string, ...args: unknown[]]
+  | [kind: 'send', number: number, object: string, operation: string, ...args: unknown[]]
   | [kind: 'shell', event: ShellEvent]
 
 export type HostFrame =
   | [kind: 'answer', number: number, value: unknown]
   | [kind: 'failed', number: number, code: number]
   | [kind: 'push', entryPoint: string, ...args: unknown[]]
+  /** What was sent has ended; its answer, if there is one, goes to the entry point. */
+  | [kind: 'ended', number: number, entryPoint?: string, ...args: unknown[]]
   | [kind: 'shell', command: ShellCommand]
 
 /** What a right-click met: the edit actions that the element under it allows. */

@@ -30,12 +30,13 @@ export async function dispatch(
     const answer = await perform(operation, object, name, args, window, context)
     window.answer(['answer', number, answer?.[0]])
   } else if (frame[0] === 'send') {
-    const [, object, name, ...args] = frame
+    const [, number, object, name, ...args] = frame
     const operation = declaredFor(window.kind, object, name)
-    if (operation?.form !== 'send') return
+    if (operation?.form !== 'send') return window.end(number)
     const entryPoint = takeEntryPoint(operation, args)
     const answer = await perform(operation, object, name, args, window, context)
-    if (entryPoint && answer) window.push(entryPoint, ...answer)
+    if (entryPoint && answer) window.end(number, entryPoint, ...answer)
+    else if (operation.callback) window.end(number)
   }
 }
 

@@ -50,6 +50,11 @@ export class PageWindow implements PagePort {
     this.send(['push', entryPoint, ...args])
   }
 
+  /** Brings the answer to what the page had sent, or tells that there is none. */
+  end(number: number, entryPoint?: string, ...args: unknown[]): void {
+    this.send(entryPoint === undefined ? ['ended', number] : ['ended', number, entryPoint, ...args])
+  }
+
   answer(frame: HostFrame): void {
     // The page that asked is gone, and so is the one that waited for the answer.
     if (this.socket) this.send(frame)

@@ -29,6 +29,7 @@ export class TestPage {
     this.socket.on('message', (data) => {
       const frame = JSON.parse(String(data)) as HostFrame
       if (frame[0] === 'push') this.pushes.push(frame.slice(1) as [string, ...unknown[]])
+      if (frame[0] === 'ended' && frame.length > 2) this.pushes.push(frame.slice(2) as [string, ...unknown[]])
       if (frame[0] === 'answer') this.answers.set(frame[1], frame[2])
       this.listeners.forEach((listener) => listener())
     })
@@ -39,7 +40,7 @@ export class TestPage {
   }
 
   send(object: string, operation: string, ...args: unknown[]): void {
-    this.transmit(['send', object, operation, ...args])
+    this.transmit(['send', ++this.called, object, operation, ...args])
   }
 
   /** Waits for the answer of an operation that has one of its own. */

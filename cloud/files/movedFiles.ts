@@ -1,57 +1,39 @@
 import type { Office } from '../office'
 import { readNote, writeNote } from '../settings/records'
+import type { Store } from '../store/store'
 
 const NAME = 'serviceaddress'
 
-/** Records that name files by their whole address, since they travel as they are stored. */
-const places = [
-  ['messages', 'content'],
-  ['messages', 'avatar'],
-  ['agents', 'avatar'],
-  ['robots', 'avatar'],
-  ['channel_accounts', 'appavatar'],
-  ['channel_accounts', 'details'],
-  ['official_staff', 'picture'],
-  ['leave_entries', 'content'],
-  ['marketing_cards', 'content'],
-  ['platform_cards', 'content'],
-  ['campaigns', 'appearance'],
-  ['materials', 'url'],
-  ['materials', 'thumburl'],
-  ['materials', 'content'],
-  ['article_sets', 'content'],
-  ['wechat_articles', 'content'],
-  ['messenger_notifications', 'record'],
-  ['messenger_templates', 'content'],
-  ['work_orders', 'attachment'],
-  ['work_orders', 'extra'],
-  ['work_order_messages', 'content'],
-  ['auto_replies', 'content'],
-  ['official_menus', 'models'],
-  ['service_cards', 'avatar'],
-  ['service_links', 'open_kfavatar'],
-  ['replies', 'content'],
-  ['replies', 'buttons'],
-  ['quick_buttons', 'content'],
-  ['faqs', 'answer'],
-  ['system_settings', 'paramvalue'],
-  ['mass_sends', 'content'],
-  ['whatsapp_templates', 'components'],
-  ['whatsapp_templates', 'example'],
-  ['platform_templates', 'components'],
-  ['platform_templates', 'example'],
-] as const
+/** Search indexes have tables of their own, which only they may write. */
+const TABLES = `
+  SELECT t.name, json_group_array(c.name) AS texts FROM pragma_table_list t JOIN pragma_table_info(t.name) c
+   WHERE t.schema = 'main' AND t.type = 'table' AND t.name NOT LIKE 'sqlite%' AND c.type = 'TEXT' GROUP BY t.name`
 
-/** After a start at another address, what was stored leads to the files there. */
+/** Puts other words into every text that holds them; each table is read once to find its columns. */
+function replaceEverywhere(store: Store, old: string, current: string): void {
+  for (const { name, texts } of store.statement(TABLES).all() as { name: string; texts: string }[]) {
+    const columns = JSON.parse(texts) as string[]
+    const counts = columns.map((column) => `sum(instr("${column}", @old) > 0) AS "${column}"`)
+    const found = store.statement(`SELECT ${counts.join(', ')} FROM "${name}"`).get({ old }) as Record<
+      string,
+      number
+    >
+    for (const column of columns.filter((one) => found[one])) {
+      const change = `UPDATE OR IGNORE "${name}" SET "${column}" = replace("${column}", @old, @current)`
+      store.statement(`${change} WHERE instr("${column}", @old)`).run({ old, current })
+    }
+  }
+}
+
+/**
+ * After a start at another address, what was stored leads to the files there: records name them by their whole address,
+ * since they travel as they are stored.
+ */
 export function followAddress({ store, address }: Office): void {
   const before = readNote(store, NAME)
   if (before === address) return
   store.write(() => {
-    for (const [table, column] of before ? places : []) {
-      store
-        .statement(`UPDATE ${table} SET ${column} = replace(${column}, ?, ?) WHERE ${column} LIKE ?`)
-        .run(`${before}files/`, `${address}files/`, `%${before}files/%`)
-    }
+    if (before) replaceEverywhere(store, `${before}files/`, `${address}files/`)
     writeNote(store, NAME, address)
   })
 }

@@ -1,5 +1,6 @@
 import { bytesAsText } from '@/contract/bytes'
 import type { HostFrame, PageFrame, ShellCommand, ShellEvent } from '@/contract/windowLink'
+import { answerTo, noteSent } from './requestNumbers'
 
 const SECRET = 'window'
 const RETRY = 300
@@ -59,7 +60,8 @@ export function connect(): WindowLink {
   let unsent: PageFrame[] = []
   let early: HostFrame[] | undefined = []
   let socket: WebSocket
-  let number = 0
+  // A page that was loaded anew must not take the answers of the one before it.
+  let number = Math.floor(performance.timeOrigin)
   let again = false
 
   const transmit = (frame: PageFrame) => {
@@ -69,7 +71,10 @@ export function connect(): WindowLink {
 
   const receive = (frame: HostFrame) => {
     if (frame[0] === 'push') callEntryPoint(frame[1], frame.slice(2))
-    else if (frame[0] === 'shell') for (const listener of commandListeners) listener(frame[1])
+    else if (frame[0] === 'ended') {
+      const [, sent, entryPoint, ...args] = frame
+      answerTo(sent, entryPoint === undefined ? undefined : () => callEntryPoint(entryPoint, args))
+    } else if (frame[0] === 'shell') for (const listener of commandListeners) listener(frame[1])
     else {
       const request = waiting.get(frame[1])
       waiting.delete(frame[1])
@@ -89,7 +94,7 @@ export function connect(): WindowLink {
     })
     socket.addEventListener('message', ({ data }) => {
       const frame = JSON.parse(data as string) as HostFrame
-      if (early && frame[0] === 'push') early.push(frame)
+      if (early && (frame[0] === 'push' || frame[0] === 'ended')) early.push(frame)
       else receive(frame)
     })
     socket.addEventListener('close', ({ code }) => {
@@ -107,7 +112,10 @@ export function connect(): WindowLink {
         waiting.set(++number, { resolve, reject })
         transmit(['call', number, object, operation, ...args])
       }),
-    send: (object, operation, ...args) => transmit(['send', object, operation, ...args]),
+    send(object, operation, ...args) {
+      noteSent(++number)
+      transmit(['send', number, object, operation, ...args])
+    },
     start() {
       const frames = early ?? []
       early = undefined

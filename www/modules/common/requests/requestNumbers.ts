@@ -1,0 +1,38 @@
+/**
+ * Notifications have no result of their own: their answers call a published member, which tells nothing of the request.
+ * The link says here which numbers it sends and which it answers, so that an answer finds its request.
+ */
+let sending: number[] | undefined
+let answering: number | undefined
+const endings = new Map<number, () => void>()
+
+/** The numbers of the requests that go out while `send` runs; none where it sends later. */
+export function sentBy(send: () => void): number[] {
+  const before = sending
+  const numbers: number[] = (sending = [])
+  try {
+    send()
+  } finally {
+    sending = before
+  }
+  return numbers
+}
+
+export const noteSent = (number: number): void => void sending?.push(number)
+
+/** Calls the member that takes the answer, if there is one, and ends the request. */
+export function answerTo(number: number, call?: () => void): void {
+  answering = number
+  try {
+    call?.()
+  } finally {
+    answering = undefined
+    endings.get(number)?.()
+    endings.delete(number)
+  }
+}
+
+/** The request whose answer is being taken; hosts that don't number them leave it open. */
+export const answeredRequest = (): number | undefined => answering
+
+export const onEnd = (number: number, listener: () => void): void => void endings.set(number, listener)
