@@ -19,7 +19,7 @@ import { keepMiniPrograms } from './kept/miniPrograms'
 import { keepPictures } from './kept/pictures'
 
 export { createEditor, createToolbar, type IDomEditor } from '@wangeditor-next/editor'
-export { asBody, replaceBody } from './body'
+export { replaceBody } from './body'
 export { keepsLooks } from './kept/blocks'
 export { chipMarkup, type Chip } from './kept/chipMarkup'
 export { ownTools, type OwnTool } from './ownTools'
