@@ -24,14 +24,11 @@ export class RunningProgram {
   readonly folder = mkdtempSync(join(tmpdir(), 'workbench-'))
   private host?: StartedHost
   private browser!: Browser
-  private context!: BrowserContext
+  /** The browser of each person who sits at the program. Tabs of one browser are drawn once a second in the background. */
+  private readonly contexts = new Map<string, Promise<BrowserContext>>()
 
   async start(...options: string[]): Promise<void> {
     this.browser ??= await chromium.launch({ executablePath: findBrowser() })
-    this.context ??= await this.browser.newContext({
-      locale: 'zh-CN',
-      viewport: { width: 1440, height: 900 },
-    })
     this.host = await this.run('--port', '0', ...options)
     this.agents = []
     for (const line of this.host.lines) {
@@ -48,12 +45,13 @@ export class RunningProgram {
     return runHost(this.folder, ['--no-window', ...options])
   }
 
-  /**
-   * A new tab of the browser, as a visitor opens it or an agent with the printed address. The tab before it is drawn once a
-   * second from then on: where a test goes on there, `openElsewhere` is much faster.
-   */
-  async openTab(address: string): Promise<Page> {
-    const page = await this.context.newPage()
+  /** A new tab in somebody's browser, which keeps what pages store there; the visitor's, where nobody is named. */
+  async openTab(address: string, person = 'visitor'): Promise<Page> {
+    if (!this.contexts.has(person)) {
+      const context = this.browser.newContext({ locale: 'zh-CN', viewport: { width: 1440, height: 900 } })
+      this.contexts.set(person, context)
+    }
+    const page = await (await this.contexts.get(person)!).newPage()
     await page.goto(address)
     return page
   }
@@ -66,8 +64,8 @@ export class RunningProgram {
     return page
   }
 
-  async openLogin(): Promise<Page> {
-    const page = await this.openTab(this.workbench)
+  async openLogin(person = 'agent'): Promise<Page> {
+    const page = await this.openTab(this.workbench, person)
     await page.waitForURL('**/views/login/**')
     await page.locator('form').waitFor()
     return page
@@ -77,7 +75,7 @@ export class RunningProgram {
   async signIn(name = 'admin'): Promise<Page> {
     const agent = this.agents.find((one) => one.name === name)
     if (!agent) throw new Error(`The sample company has no agent ${name}`)
-    const page = await this.openLogin()
+    const page = await this.openLogin(name)
     for (const [field, value] of Object.entries(agent)) await page.locator(`[name=${field}]`).fill(value)
     await page.getByRole('button', { name: '登录', exact: true }).click()
     await page.waitForURL('**/views/main/**')
