@@ -169,7 +169,8 @@ export interface EventContents {
   operatorclosechat: { nickname: string }
   offlineclosechat: { nickname: string }
   visitorinputting: { content: string }
-  undomsg: { sender: number | ''; nickname: string }
+  /** `inside`: the recalled message never went to the visitor, who doesn't hear of this either. */
+  undomsg: { sender: number | ''; nickname: string; inside?: 1 }
   /** `reason`: 0 not understood several times, 1 a keyword, 2 the visitor asked for a person. */
   robottooperator: { reason: number }
   systemclosechat: { extra: string }

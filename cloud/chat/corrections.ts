@@ -54,7 +54,7 @@ export function editMessage(desk: Desk, visitorid: string, msgid: string, text: 
   return message
 }
 
-/** Takes a message of the agent's own back, from every window and from the visitor. */
+/** Takes a message of the agent's own back, from every window and from the visitor who got it. */
 export function recallMessage(desk: Desk, visitorid: string, msgid: string): void {
   const { store, chat, agent } = desk
   const session = sessionFor(desk, visitorid)
@@ -65,14 +65,16 @@ export function recallMessage(desk: Desk, visitorid: string, msgid: string): voi
   const limit = session.accessway === accessway.web ? timespan : Math.min(timespan, PLATFORM_MINUTES)
   if (minutesSince(desk, row) > limit) throw new ServiceError('timeout_error')
 
+  const wasShown = Boolean(forVisitor(toMessage(row)))
   store.write(() => {
     store.statement('DELETE FROM messages WHERE id = ?').run(row.id)
     indexAgain(store, row.id)
     showAsLast(desk, session, row, RECALLED)
     const undoclientid = row.clientmsgid
     chat.sync.pushToOpeners(session, 'JSChat.onUndoMsg', { undoclientid }, ({ id }) => id !== agent.id)
-    tellVisitor(desk, session, { kind: 'recalled', msgid: String(row.id) })
-    addEvent(desk, session, 'undomsg', { sender: agent.id, nickname: agentName(desk, agent.id) })
+    if (wasShown) tellVisitor(desk, session, { kind: 'recalled', msgid: String(row.id) })
+    const nickname = agentName(desk, agent.id)
+    addEvent(desk, session, 'undomsg', { sender: agent.id, nickname, ...(!wasShown && { inside: 1 }) })
   })
 }
 

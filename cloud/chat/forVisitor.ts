@@ -1,5 +1,5 @@
 import { msgType } from '@/contract/enums'
-import type { Message, MessageExtra } from '@/contract/message'
+import type { EventContents, Message, MessageExtra } from '@/contract/message'
 import type { Office } from '../office'
 import type { VisitorNews } from './events'
 import type { LiveSession } from './liveSessions'
@@ -19,10 +19,12 @@ export const withExtra = (content: string, extra: MessageExtra): string =>
   JSON.stringify({ ...(JSON.parse(content) as object), extra: JSON.stringify(extra) })
 
 /**
- * A message as its visitor may see it: nothing of notes among agents and of what was held back, and anonymous
- * replies under the name of the agent who was serving then.
+ * A message as its visitor may see it: nothing of notes among agents and of what was held back, nor of their recall, and
+ * anonymous replies under the name of the agent who was serving then.
  */
 export function forVisitor(message: Message): Message | undefined {
+  if (message.msgtype === msgType.undomsg)
+    return (JSON.parse(message.content) as EventContents['undomsg']).inside ? undefined : message
   if (message.msgtype !== msgType.operatormsg) return message
   const { replytype, entsenshit, sendas } = extraOf(message.content)
   if (Number(replytype) === 1 || entsenshit) return undefined
