@@ -81,13 +81,13 @@ export function replyHours(channel: number): number | undefined {
 
 const HOUR = 3_600_000
 
-/** After how many hours of silence the platform has stopped taking answers; nothing as long as it takes them. */
+/** After how many hours of the customer's silence the platform has stopped taking answers; nothing as long as it takes them. */
 export function closedAfter(
-  { accessway: channel, lastmsgtime }: { accessway: number; lastmsgtime: number },
+  { accessway: channel, heardtime }: { accessway: number; heardtime: number },
   now: number,
 ): number | undefined {
   const hours = replyHours(channel)
-  return hours && lastmsgtime && now - lastmsgtime >= hours * HOUR ? hours : undefined
+  return hours && heardtime && now - heardtime >= hours * HOUR ? hours : undefined
 }
 
 /** The channels that people can choose from where something is settled for each. */

@@ -49,6 +49,8 @@ export interface Session {
   /** The last message as a digest, other forms as markers such as [IMG]. */
   lastmsg: string
   lastmsgtime: number
+  /** When the customer last wrote; 0 as long as they never did. Platforms count from it how long they take answers. */
+  heardtime: number
   createtime: number
   /** Absent when this is the first visit. */
   firstvisittime?: number
@@ -88,6 +90,7 @@ export interface SessionState {
   visitorid: string
   lastmsg: string
   lastmsgtime: number
+  heardtime: number
   unread: number
   vcount: number
   ocount: number

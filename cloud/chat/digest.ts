@@ -1,4 +1,15 @@
-import { contentType } from '@/contract/enums'
+import { contentType, msgType } from '@/contract/enums'
+
+/** The types of messages that lists show as the last one of a conversation. */
+export const shownInLists: readonly number[] = [
+  msgType.visitormsg,
+  msgType.collectmsg,
+  msgType.operatormsg,
+  msgType.autoreply,
+  msgType.robotmsg,
+  msgType.keywordmsg,
+  msgType.robottransfermsg,
+]
 
 const markers: Partial<Record<number, string>> = {
   [contentType.img]: '[IMG]',

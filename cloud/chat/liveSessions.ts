@@ -16,9 +16,13 @@ const MOST_SILENT = 1_000
 type Changes<Row> = Partial<Omit<Row, 'visitorid' | 'sessionid'>>
 
 /** What every message changes. */
-type Counters = Pick<SessionTable, 'lastmsg' | 'lastmsgtime' | 'unread' | 'vcount' | 'ocount' | 'waitsince'>
+type Counters = Pick<
+  SessionTable,
+  'lastmsg' | 'lastmsgtime' | 'heardtime' | 'unread' | 'vcount' | 'ocount' | 'waitsince'
+>
 
-const COUNT = `UPDATE sessions SET lastmsg = ?, lastmsgtime = ?, unread = ?, vcount = ?, ocount = ?, waitsince = ?
+const COUNT = `UPDATE sessions
+  SET lastmsg = ?, lastmsgtime = ?, heardtime = ?, unread = ?, vcount = ?, ocount = ?, waitsince = ?
   WHERE sessionid = ?`
 
 /**
@@ -65,10 +69,13 @@ export class LiveSessions {
 
   count(session: LiveSession, changes: Partial<Counters>): void {
     this.change(session, changes, () => {
-      const { lastmsg, lastmsgtime, unread, vcount, ocount, waitsince } = { ...session, ...changes }
+      const { lastmsg, lastmsgtime, heardtime, unread, vcount, ocount, waitsince } = {
+        ...session,
+        ...changes,
+      }
       this.store
         .statement(COUNT)
-        .run(lastmsg, lastmsgtime, unread, vcount, ocount, waitsince, session.sessionid)
+        .run(lastmsg, lastmsgtime, heardtime, unread, vcount, ocount, waitsince, session.sessionid)
     })
   }
 

@@ -5,7 +5,9 @@ import type { SettingValue } from '@/contract/settings'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, synced, write } from '../testing/visitors'
+import { messagePage } from '../visitor/history'
 import type { VisitorNews } from './events'
+import { visitorTypes } from './visitorActions'
 
 /** Two agents have Omar's conversation open, and his page hears what reaches him. */
 async function startTalk(recall: SettingValue<'cmundo'> = { enable: 1, timespan: 5 }) {
@@ -68,6 +70,21 @@ describe('what an agent writes', () => {
     await expect(mia.call('hostChat', 'undoMsg', 'omar', 'm2')).rejects.toMatchObject({ code: 1037 })
   })
 
+  it.each([
+    ['a note', { replytype: 1 }],
+    ['what was held back', { entsenshit: 1 }],
+  ])('is recalled without a word to the visitor who never got it: %s', async (_what, extra) => {
+    const { desk, mia, lena, seen, news } = await startTalk()
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'a difficult one', 'n1', extra))
+    const heard = seen.length
+    await mia.call('hostChat', 'undoMsg', 'omar', 'n1')
+    expect(lena.last('JSChat.onUndoMsg')).toEqual([{ undoclientid: 'n1' }])
+    expect((await synced(lena)).Messages).toMatchObject([{ msgtype: msgType.undomsg }])
+    expect([seen.length, news]).toEqual([heard, []])
+    const { messages } = messagePage(desk.office, 'omar')
+    expect(messages.filter((message) => message.side === 'event' && message.event === 'recalled')).toEqual([])
+  })
+
   it('is forwarded as a message of its own, with a note, to those whose channel takes it', async () => {
     const { desk, mia } = await startTalk()
     addVisitor(desk, 'line', { accessway: accessway.line })
@@ -85,6 +102,39 @@ describe('what an agent writes', () => {
       { content: 'as promised' },
     ])
   })
+})
+
+it('shows whoever gave a conversation away, and may not read others, nothing of what follows', async () => {
+  const desk = await startDesk({ agents: { mia: { rights: ['k2'] }, lena: { rights: ['k2'] } } })
+  await openWindows(desk)
+  const { office } = desk
+  const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+  addVisitor(desk, 'omar')
+  write(desk, 'omar', 'hello')
+  await mia.call('hostChat', 'sendText', outgoing('omar', 'one moment'))
+  await mia.call('hostChat', 'transferChat', { visitorid: 'omar', opid: String(lena.id), remark: '' })
+  for (const agent of [mia, lena]) await agent.call('hostChat', 'loadConversation', 'omar')
+  await synced(mia)
+
+  saveSetting(office.store, 'sensvenable', 1)
+  const rule = { kind: 0, ruletype: 1, word: '["phone"]', accessway: '[]', updatetime: 0 }
+  office.store.run(office.store.query.insertInto('sensitive_rules').values(rule))
+  const text = 'call 13800138000'
+  visitorTypes(office, 'omar', text)
+  expect(mia.last('JSChat.onVisitorInputting')).toBeUndefined()
+  expect(lena.last('JSChat.onVisitorInputting')).toMatchObject([
+    { content: '{"content":"call ***********"}' },
+  ])
+
+  write(desk, 'omar', text)
+  const [toMia, toLena] = [await synced(mia), await synced(lena)]
+  expect(toLena).toMatchObject({
+    Messages: [{ msgtype: msgType.visitormsg }],
+    States: [{ lastmsg: 'call ***********' }],
+  })
+  expect([toMia.Messages, toMia.States?.[0]?.lastmsg]).toEqual([undefined, 'one moment'])
+  const [listed] = await mia.call('hostChat', 'reloadSessions', { type: 'allChat' })
+  expect(listed?.lastmsg).toBe('one moment')
 })
 
 describe('a talk between colleagues', () => {

@@ -2,7 +2,7 @@ import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums
 import type { EventContents, Message, MessageContents } from '@/contract/message'
 import { countSaid } from '../figures/counting'
 import type { Office } from '../office'
-import { digestOf } from './digest'
+import { digestOf, shownInLists } from './digest'
 import { forVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import { keepPageVisit } from './pageVisits'
@@ -21,12 +21,7 @@ interface NewMessage {
   translate?: string
 }
 
-const { visitormsg, collectmsg, operatormsg, autoreply, robotmsg, keywordmsg, robottransfermsg } = msgType
-
-const fromPeople: readonly number[] = [visitormsg, collectmsg, operatormsg]
-const fromService: readonly number[] = [autoreply, robotmsg, keywordmsg, robottransfermsg]
-
-const showsInList = (type: number) => fromPeople.includes(type) || fromService.includes(type)
+const { visitormsg, collectmsg, operatormsg, robotmsg } = msgType
 
 const INSERT = `INSERT INTO messages
   (visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime, sender, receiver, nickname, avatar, translate)
@@ -64,7 +59,7 @@ export function addMessage(office: Office, session: LiveSession, given: NewMessa
     const id = Number(lastInsertRowid)
     const row = { id, visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime }
     const message = toMessage({ ...row, sender, receiver, nickname, avatar, translate })
-    const isCounted = showsInList(msgtype) && contenttype !== contentType.score
+    const isCounted = shownInLists.includes(msgtype) && contenttype !== contentType.score
     const shown = forVisitor(message)
     if (isCounted) count(office, session, message, Boolean(shown))
     if (msgtype === msgType.trackmsg) keepPageVisit(office, sessionid, message)
@@ -92,6 +87,7 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
     const isAsking = status === visitorStatus.chat || status === visitorStatus.wait
     chat.live.count(session, {
       ...changes,
+      heardtime: createtime,
       vcount: session.vcount + 1,
       unread: session.unread + 1,
       waitsince: session.waitsince || (isAsking ? createtime : 0),

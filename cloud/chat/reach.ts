@@ -9,7 +9,7 @@ import type { LiveSession } from './liveSessions'
 /** Many platforms take no message for a customer who has been silent for too long. */
 export const isInReach = (
   { clock }: Office,
-  contact: Pick<LiveSession, 'accessway' | 'lastmsgtime'>,
+  contact: Pick<LiveSession, 'accessway' | 'heardtime'>,
 ): boolean => closedAfter(contact, clock.now().getTime()) === undefined
 
 /** Refuses what the channel's platform wouldn't bring to the customer. */

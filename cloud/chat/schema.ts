@@ -1,4 +1,5 @@
 import type { Generated, Selectable } from 'kysely'
+import { msgType } from '@/contract/enums'
 import type { VisitorStatus } from '@/contract/session'
 import type { Flag } from '@/contract/sharedConfig'
 import type { Migration } from '../store/store'
@@ -62,6 +63,8 @@ export interface SessionTable {
   maxseqid: number
   lastmsg: string
   lastmsgtime: number
+  /** When the customer last wrote, in this conversation or one before it; 0 as long as they never did. */
+  heardtime: number
   createtime: number
   pagerefer: string
   pageurl: string
@@ -251,6 +254,19 @@ export const chatMigrations: Migration[] = [
       ALTER TABLE sessions ADD COLUMN wantedgid INTEGER NOT NULL DEFAULT 0;
       ALTER TABLE sessions ADD COLUMN delays INTEGER NOT NULL DEFAULT 0;
       CREATE TABLE last_turns (among TEXT PRIMARY KEY, agentid INTEGER NOT NULL) WITHOUT ROWID;
+    `,
+  },
+  {
+    name: 'chat-7',
+    // Only for two days does it matter who wrote last.
+    sql: `
+      ALTER TABLE sessions ADD COLUMN heardtime INTEGER NOT NULL DEFAULT 0;
+      UPDATE sessions SET heardtime = lastmsgtime;
+      UPDATE sessions SET heardtime = coalesce((
+        SELECT max(m.createtime) FROM sessions b JOIN messages m ON m.sessionid = b.sessionid
+        WHERE b.visitorid = sessions.visitorid AND b.createtime <= sessions.createtime
+          AND m.msgtype IN (${msgType.visitormsg}, ${msgType.collectmsg})
+      ), 0) WHERE max(lastmsgtime, createtime) > (SELECT max(lastmsgtime) FROM sessions) - 2 * 86400000;
     `,
   },
 ]

@@ -6,6 +6,7 @@ import type { Session, SessionState, SyncPayload } from '@/contract/session'
 import { isVisible, type Viewer } from '@/contract/sessionFilter'
 import type { Hub } from '../hub'
 import type { Store } from '../store/store'
+import { lastFor } from './lastRead'
 import type { LiveSession, LiveSessions } from './liveSessions'
 
 interface Watcher extends Viewer {
@@ -63,10 +64,15 @@ export class Sync {
     if (watcher) watcher.open = visitorid
   }
 
-  /** The record as one agent sees it: pins are each agent's own, and a talk with a colleague belongs to both. */
+  /**
+   * The record as one agent sees it: pins are each agent's own, the last message is one that the agent may read, and a talk
+   * with a colleague belongs to both.
+   */
   forAgent(session: LiveSession, agentid: number): Session {
-    const istop = this.watchers.get(agentid)?.pins.get(session.visitorid) ?? 0
-    if (session.accessway !== accessway.colleague) return { ...session, istop }
+    const watcher = this.watchers.get(agentid)
+    const istop = watcher?.pins.get(session.visitorid) ?? 0
+    if (session.accessway !== accessway.colleague)
+      return { ...session, ...(watcher && lastFor(this.store, session, watcher)), istop }
     return { ...session, istop, currentoperatorid: agentid, unread: this.unreadOf(session, agentid) }
   }
 
@@ -202,16 +208,17 @@ export class Sync {
       ;(payload.Sessions ??= []).push(record)
       if (isOpen) payload.CurrentSession = record
     }
-    if (news.isCounted) (payload.States ??= []).push(this.stateFor(session, watcher.id, news))
+    if (news.isCounted) (payload.States ??= []).push(this.stateFor(session, watcher, news))
     if (!isOpen) return
     const read = news.messages.filter((message) => mayRead(session, message, watcher))
     if (read.length) payload.Messages = read
   }
 
   /** Only the agent who has to answer is reminded of new messages. */
-  private stateFor(session: LiveSession, agentid: number, { messages, asked }: News): SessionState {
-    const { visitorid, lastmsg, lastmsgtime, unread, vcount, ocount } = session
-    const state = { visitorid, lastmsg, lastmsgtime, unread, vcount, ocount }
+  private stateFor(session: LiveSession, watcher: Watcher, { messages, asked }: News): SessionState {
+    const { visitorid, heardtime, unread, vcount, ocount } = session
+    const { id: agentid } = watcher
+    const state = { visitorid, ...lastFor(this.store, session, watcher), heardtime, unread, vcount, ocount }
     if (session.accessway === accessway.colleague) {
       const newmsg = messages.filter(({ sender }) => sender && sender !== agentid).length
       return { ...state, unread: this.unreadOf(session, agentid), newmsg }

@@ -1,3 +1,4 @@
+import { mayRead } from '@/contract/conversationRights'
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
@@ -28,14 +29,22 @@ export function visitorWrites(
     const session = currentSession(office, visitorid)
     if (session.isblack) throw new ServiceError('block_error')
     requestChat(office, session)
-    const receiver = session.currentoperatortype === 0 ? session.currentoperatorid : 0
     const content = masked(office, session, message)
-    const stored = addMessage(office, session, { ...message, content, msgtype: msgType.visitormsg, receiver })
+    const stored = addMessage(office, session, {
+      ...message,
+      content,
+      msgtype: msgType.visitormsg,
+      receiver: receiverIn(session),
+    })
     catchLead(office, visitorid, stored)
     sendAwayReply(office, session)
     return stored
   })
 }
+
+/** The agent for whom a visitor's message is; 0 while nobody or an AI employee serves. */
+const receiverIn = ({ currentoperatorid, currentoperatortype }: LiveSession): number =>
+  currentoperatortype === 0 ? currentoperatorid : 0
 
 /** Agents get stars in place of the words that the company doesn't want to read. */
 function masked(
@@ -50,12 +59,16 @@ function masked(
   return withExtra(JSON.stringify({ ...given, content: text }), { ...extraOf(content), entsenshit: 1 })
 }
 
-/** What the visitor is typing shows in the window that has the conversation open. */
-export function visitorTypes({ clock, chat }: Office, visitorid: string, text: string): void {
+/** What the visitor is typing shows where the conversation is open, to whom and as it would once it is sent. */
+export function visitorTypes({ store, clock, chat }: Office, visitorid: string, text: string): void {
   const session = chat.live.get(visitorid)
   if (!session) return
-  const message = passing(clock, visitorid, 'visitorinputting', JSON.stringify({ content: text }))
-  chat.sync.pushToOpeners(session, 'JSChat.onVisitorInputting', message)
+  const content = maskWords(store, 'visitor', session.accessway, text)
+  const typing = passing(clock, visitorid, 'visitorinputting', JSON.stringify({ content }))
+  const sent = { msgtype: msgType.visitormsg, sender: '', receiver: receiverIn(session) || '' } as const
+  chat.sync.pushToOpeners(session, 'JSChat.onVisitorInputting', typing, (watcher) =>
+    mayRead(session, sent, watcher),
+  )
 }
 
 /** The visitor has seen the messages up to `seqid`. */

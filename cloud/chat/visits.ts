@@ -68,12 +68,20 @@ function begin({ store, clock, chat }: Office, visitorid: string, visit: Visit):
   const before = store.first(
     query
       .selectFrom('sessions')
-      .select(['sessionid', 'lastsid', 'requesttime', 'lastchatoid', 'lastchatotype', 'lastchatgid'])
+      .select([
+        'sessionid',
+        'lastsid',
+        'requesttime',
+        'heardtime',
+        'lastchatoid',
+        'lastchatotype',
+        'lastchatgid',
+      ])
       .where('sessionid', '=', visitor.sessionid),
   )
-  const { sessionid = '', lastsid = '', requesttime, ...lastAgent } = before ?? {}
+  const { sessionid = '', lastsid = '', requesttime, ...carried } = before ?? {}
   const session = chat.live.begin({
-    ...lastAgent,
+    ...carried,
     ...visit,
     // A visit without a conversation leaves nothing that could be read again.
     lastsid: requesttime ? sessionid : lastsid,

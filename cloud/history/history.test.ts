@@ -126,6 +126,18 @@ it('lists conversations and visits with all that is known of them', async () => 
   expect(list.Item2[1]).toMatchObject({ sessiontype: 0, stayspan: 60, accesstime: null, score: 3 })
 })
 
+it('tells when the customer last wrote, from which platforms count the time to answer', async () => {
+  const desk = await startDesk()
+  const mia = desk.as('mia')
+  await openWindows(desk)
+  addVisitor(desk, 'omar', { accessway: accessway.whatsapp })
+  const { createtime } = write(desk, 'omar', 'hello')
+  desk.clock.pass(5)
+  await mia.call('hostChat', 'sendText', outgoing('omar', 'hi'))
+  visitorEnds(desk.office, 'omar')
+  expect((await find(mia)).list.Item2).toMatchObject([{ lastmsgtime: createtime }])
+})
+
 it('finds conversations by each condition, alone and together', async () => {
   const desk = await openCompany()
   const [mia, omar] = [desk.as('mia').id, desk.as('omar').id]

@@ -85,6 +85,8 @@ function toSession(row: Row): HistorySession {
   return Object.assign(row, {
     isblack: row.isblack === 1,
     istop: 0,
+    // From here on the platform counts how long it takes answers.
+    lastmsgtime: row.heardtime || row.lastmsgtime,
     status: visitorStatus.leave,
     leavetime: leavetime || endtime,
     chatstarttime: requesttime,

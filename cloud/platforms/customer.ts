@@ -151,7 +151,12 @@ function become({ store, events }: Office, visitorid: string, fan: Fan): undefin
 
 function beSilent({ chat }: Office, visitorid: string, hours: number): undefined {
   const session = chat.live.get(visitorid)
-  if (!session?.lastmsgtime) return
-  chat.live.changeSession(session, { lastmsgtime: session.lastmsgtime - hours * HOUR })
+  if (!session?.heardtime) return
+  const { lastmsgtime, heardtime } = session
+  const span = hours * HOUR
+  chat.live.changeSession(session, {
+    lastmsgtime: lastmsgtime && lastmsgtime - span,
+    heardtime: heardtime - span,
+  })
   chat.sync.sessionChanged(session)
 }

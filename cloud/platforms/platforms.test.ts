@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { LiveSession } from '../chat/liveSessions'
+import { beginVisit } from '../chat/visits'
 import { listen, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 
@@ -25,7 +26,7 @@ async function play(channel: (typeof accessway)['whatsapp' | 'mp' | 'douyin']) {
 }
 
 it('brings a customer only what the platform takes, and only as long as it does', async () => {
-  const { page, send, session } = await play(accessway.whatsapp)
+  const { desk, mia, page, send, session } = await play(accessway.whatsapp)
   page.send(written('hello'))
   await page.next('message', ({ message }) => message.side === 'visitor')
   const { visitorid, accessway: channel, nickname } = session()
@@ -43,6 +44,20 @@ it('brings a customer only what the platform takes, and only as long as it does'
   const late = send(visitorid, 'a-late', contentType.txt, { content: 'still there?' })
   await expect(late).rejects.toMatchObject({ code: 1037 })
   expect(await page.next('undelivered')).toMatchObject({ code: 1037 })
+
+  // Only the customer begins the time anew: no note of an agent, and no other conversation.
+  const extra = JSON.stringify({ replytype: 1 })
+  await send(visitorid, 'a-note', contentType.txt, { content: 'gone', extra })
+  await expect(send(visitorid, 'a-later', contentType.txt, { content: 'hello?' })).rejects.toThrow()
+  await mia.call('hostChat', 'closeChat', visitorid)
+  beginVisit(desk.office, visitorid)
+  await expect(send(visitorid, 'a-new', contentType.txt, { content: 'hello?' })).rejects.toThrow()
+  page.send(written('here I am', 'v-back-1'))
+  await page.next(
+    'message',
+    ({ message }) => message.side === 'visitor' && message.clientmsgid === 'v-back-1',
+  )
+  await send(visitorid, 'a-back', contentType.txt, { content: 'welcome back' })
 })
 
 it('keeps what customers do beside writing, without asking an agent for an answer', async () => {

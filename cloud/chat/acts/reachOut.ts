@@ -11,9 +11,8 @@ export function reachOut(office: Office, visitorid: string, said: Said): void {
     const session = known ?? beginWithoutVisit(office, visitorid)
     const { lastmsgtime } = session
     deliver(office, session, SERVICE, said)
-    // Only what customers write lets agents answer them.
+    // Hundreds at once would bury all others in the agents' lists; whoever answers comes up, or back.
     live.count(session, { lastmsgtime })
-    // Hundreds at once would bury all others in the agents' lists; whoever answers comes back.
     if (!known) live.drop(session)
   })
 }

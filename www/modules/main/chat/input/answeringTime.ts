@@ -1,5 +1,4 @@
 import { closedAfter } from '@/contract/channelRules'
-import { findItem } from '../list/items'
 import { openChat } from '../openChat'
 import { inputSection } from './inputSection'
 
@@ -10,6 +9,5 @@ import { inputSection } from './inputSection'
 export function hoursClosed(now = Date.now()): number | undefined {
   const { current } = openChat
   if (!current || inputSection.tab === 'inside') return undefined
-  const { lastmsgtime } = findItem(current.visitorid)?.session ?? current
-  return closedAfter({ accessway: current.accessway, lastmsgtime }, now)
+  return closedAfter(current, now)
 }

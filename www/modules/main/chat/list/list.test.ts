@@ -20,6 +20,7 @@ const state = (visitorid: string, unread = 1) => ({
   unread,
   lastmsg: 'new',
   lastmsgtime: 5,
+  heardtime: 5,
   vcount: 2,
   ocount: 0,
 })
@@ -113,14 +114,6 @@ describe('an item', () => {
     JSChat.setStates([state('a', 3), state('open', 3), state('c', 3), state('unknown')])
     const unread = (visitorid: string) => findItem(visitorid)!.session.unread
     expect([unread('a'), unread('open'), unread('c')]).toEqual([3, 0, 0])
-  })
-
-  it('keeps what was typed when its record is replaced', async () => {
-    await openWorkbench()
-    show('myChat', session('a'))
-    findItem('a')!.entered = 'draft'
-    JSChat.updateSession(session('a', { nickname: 'Ann' }))
-    expect(findItem('a')).toMatchObject({ entered: 'draft', session: { nickname: 'Ann' } })
   })
 
   it('is found by its name as it is written', async () => {

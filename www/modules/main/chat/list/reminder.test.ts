@@ -39,7 +39,8 @@ it.each<[string, number[], Partial<RemindSettings> | undefined, string | undefin
   const play = vi.spyOn(audioTip, 'playFile').mockReturnValue(audioTip)
   play.mockClear()
   reminders.setting = settings ? (settings as RemindSettings) : reminders._default
-  const state = { visitorid: 'a', lastmsg: '', lastmsgtime: 1, unread: 0, vcount: 0, ocount: 0, newmsg }
+  const times = { lastmsgtime: 1, heardtime: 1 }
+  const state = { visitorid: 'a', lastmsg: '', ...times, unread: 0, vcount: 0, ocount: 0, newmsg }
   JSChat.syncData({ States: [state], NewChat, NewWait })
   expect(play.mock.calls.map(([, options]) => options?.id)).toEqual(sound ? [sound] : [])
   expect(sent.filter(([name]) => name === 'remind')).toEqual(told ? [['remind', told]] : [])

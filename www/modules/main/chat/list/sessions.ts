@@ -50,6 +50,8 @@ export function setLastMsg({ visitorid, lastmsg, lastmsgtime }: LastMessage): vo
 }
 
 function setState(state: SessionState): void {
+  const { current } = openChat
+  if (current && isOpen(state.visitorid)) openChat.current = { ...current, heardtime: state.heardtime }
   const item = findItem(state.visitorid)
   if (!item) return
   const { session } = item
@@ -59,6 +61,7 @@ function setState(state: SessionState): void {
     ...session,
     lastmsg: state.lastmsg,
     lastmsgtime: state.lastmsgtime,
+    heardtime: state.heardtime,
     vcount: state.vcount || session.vcount,
     ocount: state.ocount || session.ocount,
     unread: isRead ? session.unread : state.unread,

@@ -107,7 +107,8 @@ it('tells that messages are read when they stand on the screen, and counts them 
   const { told } = await openWorkbench()
   const read = () => told('readMessages').map(([, upTo]) => (upTo as { seqid: number }).seqid)
   const arrive = (seqid: number) => {
-    const state = { visitorid: 'a', lastmsg: '', lastmsgtime: 1, unread: 1, vcount: 1, ocount: 1 }
+    const times = { lastmsgtime: 1, heardtime: 1 }
+    const state = { visitorid: 'a', lastmsg: '', ...times, unread: 1, vcount: 1, ocount: 1 }
     JSChat.syncData({ Messages: [message('a', seqid)], States: [state] })
     return [read().at(-1), unseen.value, findItem('a')!.session.unread]
   }
