@@ -20,6 +20,8 @@ interface CustomerSaving {
   untag(tagged: Whose & { tagid: string }): Answer
   /** Tells that a field is saved. */
   showSaved?: () => void
+  /** Where typing goes on after Enter in a field. */
+  goOn?: () => void
 }
 
 /** The fields that the company shows, in its order. Times have no control; the remark is always text. */
@@ -64,12 +66,13 @@ const idsOf = (text: string) => text.split(',').filter(Boolean)
  * A customer's record beside a conversation, a leave message or a work order: every change is saved at once.
  * `CustomerFields.vue` and `CustomerTags.vue` show it.
  */
-export function customerPanel({ saveFields, tag, untag, showSaved = showDone }: CustomerSaving) {
+export function customerPanel({ saveFields, tag, untag, showSaved = showDone, goOn }: CustomerSaving) {
   /** Values on their way, so that leaving a field twice saves it once. */
   const sent = new Map<string, string>()
 
   const panel = shallowReactive({
     customer: null as Customer | null,
+    goOn,
 
     setInfo(customer: Customer | null): void {
       panel.customer = customer

@@ -1,4 +1,5 @@
 import { nextTick, ref, watch, type Ref } from 'vue'
+import { useOverPage } from './openDialogs'
 import { leaveUnsaved, useUnsaved, useUnsavedInside } from './unsaved'
 
 const WRITTEN_IN = '[contenteditable]:not([contenteditable=false])'
@@ -44,6 +45,7 @@ export function useDialog({ open, content, isUnsaved, canConfirm, confirm, focus
   watch(open, () => (isTyped.value = false))
   const holdsWork = () => open.value && (isUnsaved(isTyped.value) || inside())
   useUnsaved(holdsWork)
+  useOverPage(open)
 
   /** The close mark, the Escape key and a click beside it. */
   const beforeClose = () => leaveUnsaved(holdsWork(), () => (open.value = false))

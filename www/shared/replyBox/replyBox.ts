@@ -13,8 +13,8 @@ export const LONGEST = 1_000
 interface Rules {
   /** Takes what was written, with the box already empty for the next text; false leaves it there. */
   send(text: string): boolean | void
-  /** Hears of each text in the box. */
-  entered?(text: string): void
+  /** Hears of each text in the box, and for whom it is meant. */
+  entered?(text: string, tab: ReplyTab): void
 }
 
 /** The text box below a leave message or a work order, and what is written in it; `ReplyBox.vue` shows it. */
@@ -33,8 +33,14 @@ export function replyBox({ send, entered }: Rules) {
     openings: 0,
 
     /** Another message or order is open, with what was left unsent there. */
-    reSet(text = ''): void {
-      Object.assign(box, { text, tab: 'normal', openings: box.openings + 1 })
+    reSet(text = '', tab: ReplyTab = 'normal'): void {
+      Object.assign(box, { text, tab, openings: box.openings + 1 })
+    },
+
+    chooseTab(tab: ReplyTab): void {
+      box.tab = tab
+      entered?.(box.text, tab)
+      box.focus()
     },
 
     /** The text box on the screen. */
@@ -43,7 +49,7 @@ export function replyBox({ send, entered }: Rules) {
     /** Half-written characters of an input method are no text yet. */
     onEntering(text: string, composing = false): void {
       box.text = text
-      if (!composing) entered?.(text)
+      if (!composing) entered?.(text, box.tab)
     },
 
     getValue: (): string => box.text,

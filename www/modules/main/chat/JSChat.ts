@@ -46,7 +46,8 @@ import { syncData } from './syncData'
  * under www/views/main/chat show them; this object only gathers what the host and other screens call by name.
  *
  *   openChat.ts        which conversation stands in the middle: `openChat.current`
- *   list/              the conversation list: `findItem(visitorid)` with the draft and the banner, counts, reminders
+ *   list/              the conversation list: `findItem(visitorid)`, counts, reminders
+ *   input/drafts.ts    what was begun for a visitor and isn't sent: text, tab and banner
  *   navigation/        the strip of lists and the agent's own groups
  *   stream/            the messages shown: `stream` (entries), `currentMessages`, typing, receipts, scrolling
  *   sending/           `currentTarget()` at the click, then `sendMessage(target, …)`: the one way in which messages leave
@@ -75,7 +76,6 @@ export const JSChat = publish('JSChat', {
   initUI(): void {
     loadCustomGroups()
     if (openChat.selected) opening.selectNone()
-    inputSection.tab = 'normal'
     rightColumn.tab = 'reply'
   },
 

@@ -1,21 +1,26 @@
 import { headerButtons } from './header/headerSection'
-import { findItem, listed } from './list/items'
+import { aroundOpen, findItem, listed } from './list/items'
+import { foundItems } from './list/search'
 import { openChat } from './openChat'
-import { selectVisitor } from './opening'
+import { selectVisitor, stepTo } from './opening'
 import { searchPage } from './search/searchPage'
 import { closeChat } from './sending/actions'
 
-/** Opens the item that stands a number of places below the chosen one. */
-function step(places: 1 | -1): void {
-  if (!openChat.current || !findItem(openChat.selected)) return
-  const items = listed.value
-  const index = items.findIndex(({ visitorid }) => visitorid === openChat.selected)
-  const next = items[index + places]
-  if (next) selectVisitor(next.visitorid)
+/** Opens the next item that the list shows above or below the open conversation. */
+function step(way: 'above' | 'below'): void {
+  const around = openChat.current && aroundOpen()
+  if (!around) return
+  const found = new Set(foundItems())
+  const above = around.above.findLast((item) => found.has(item))
+  const below = around.below.find((item) => found.has(item))
+  // From a conversation that has left the list there is always a way on.
+  const rest = findItem(openChat.selected) ? undefined : (above ?? below)
+  const next = (way === 'above' ? above : below) ?? rest
+  if (next) stepTo(next.visitorid)
 }
 
-export const hotKey_PreviousChat = (): void => step(-1)
-export const hotKey_NextChat = (): void => step(1)
+export const hotKey_PreviousChat = (): void => step('above')
+export const hotKey_NextChat = (): void => step('below')
 
 /** Opens the lowest conversation with unread messages, which has waited longest. */
 export function hotKey_UnreadSwitch(): void {

@@ -1,7 +1,11 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
+import { visitorStatus } from '@/contract/enums'
 import { prompts } from '../prompts'
 import { JSChat } from './JSChat'
+import { inputSection } from './input/inputSection'
 import { findItem, listed } from './list/items'
+import { foundItems, searchWord } from './list/search'
+import { navBar } from './navigation/navBar'
 import { openChat, replaceCurrent } from './openChat'
 import { currentPage } from './stream/tracks'
 import { isMessage, stream } from './stream/stream'
@@ -76,14 +80,79 @@ describe('opening', () => {
   })
 })
 
+describe('the keys that go through the list', () => {
+  it('load and read only where the agent stops', async () => {
+    vi.useFakeTimers()
+    const { told } = await openWorkbench()
+    open('d')
+    JSChat.updateSessions([session('c', { unread: 1 }), session('b', { unread: 1 }), session('a')])
+    JSChat.selectVisitor('a')
+    const loaded = () => told('loadConversation').map(([, , visitorid]) => visitorid)
+    const before = loaded().length
+    JSChat.hotKey_NextChat()
+    expect(openChat.current?.visitorid).toBe('b')
+    JSChat.hotKey_NextChat()
+    vi.runAllTimers()
+    expect(loaded().slice(before)).toEqual(['c'])
+    expect(findItem('b')!.session.unread).toBe(1)
+  })
+
+  it('go on from the place of a conversation that has left the list', async () => {
+    await openWorkbench()
+    JSChat.updateSessions(['d', 'c', 'b', 'a'].map((visitorid) => session(visitorid)))
+    const leave = (visitorid: string) => {
+      JSChat.selectVisitor(visitorid)
+      JSChat.updateSession(session(visitorid, { status: visitorStatus.visit, currentoperatorid: 0 }))
+    }
+    leave('b')
+    JSChat.hotKey_NextChat()
+    expect(openChat.selected).toBe('c')
+    leave('c')
+    JSChat.hotKey_PreviousChat()
+    expect(openChat.selected).toBe('a')
+    leave('d')
+    JSChat.hotKey_NextChat()
+    expect(openChat.selected).toBe('a')
+  })
+
+  it('stay among the conversations that are searched for, until another one is jumped to', async () => {
+    await openWorkbench()
+    const named = (visitorid: string, nickname: string) => session(visitorid, { nickname })
+    JSChat.updateSessions([named('c', 'Ann'), named('b', 'Ben'), named('a', 'Ann')])
+    searchWord.value = 'Ann'
+    JSChat.selectVisitor('a')
+    JSChat.hotKey_NextChat()
+    expect(openChat.selected).toBe('c')
+    JSChat.goToVisitorChat('b')
+    expect([openChat.selected, foundItems().length]).toEqual(['b', 3])
+  })
+})
+
+it('tells that what an agent takes on was read while it waited', async () => {
+  const { told } = await openWorkbench()
+  const waiting = { status: visitorStatus.wait, currentoperatorid: 0, unread: 2 }
+  navBar.type = 'wait'
+  JSChat.updateSessions([session('a', waiting)])
+  JSChat.selectVisitor('a')
+  JSChat.loadConversationCompleted({
+    Session: session('a', waiting),
+    Visitorid: 'a',
+    Messages: [message('a', 7)],
+  })
+  expect(told('readMessages')).toEqual([])
+  const taken = session('a', { unread: 2 })
+  JSChat.syncData({ Sessions: [taken], CurrentSession: taken })
+  expect(told('readMessages')).toEqual([['readMessages', { visitorid: 'a', seqid: 7 }]])
+})
+
 it('catches up after a long interruption: what is gone leaves, what is open is loaded again', async () => {
   const { told } = await openWorkbench()
   JSChat.updateSessions([session('gone')])
   open('a')
-  findItem('a')!.entered = 'draft'
+  inputSection.setValue('draft')
   JSChat.initCacheSessions([session('new'), session('a')])
   expect(listed.value.map(({ visitorid }) => visitorid)).toEqual(['new', 'a'])
-  expect(findItem('a')!.entered).toBe('draft')
+  expect(inputSection.getValue()).toBe('draft')
   expect(told('loadConversation').map(([, , visitorid]) => visitorid)).toEqual(['a', 'a'])
 })
 

@@ -5,6 +5,7 @@ import { maininit } from '../maininit'
 import { inputSection } from './input/inputSection'
 import { refreshSessionAndUnreadCount } from './list/counts'
 import { dropItem, findItem, listed } from './list/items'
+import { foundItems, searchWord } from './list/search'
 import { refreshSession, updateSessions } from './list/sessions'
 import { isOpen, openChat, replaceCurrent } from './openChat'
 import { loadPanels } from './panels/loading'
@@ -32,12 +33,29 @@ export function selectVisitor(visitorid: string): void {
   else inputSection.focus()
 }
 
+/** Within this time the keys go on to the next conversation. */
+const PASSING = 400
+let stop: ReturnType<typeof setTimeout> | undefined
+
+/** Opens a conversation by the keys that go through the list. One that is only passed by isn't loaded, and so not read. */
+export function stepTo(visitorid: string): void {
+  choose(visitorid)
+  stop = setTimeout(load, PASSING)
+}
+
 export function onVisitorSelected(visitorid: string): void {
-  openChat.selected = visitorid
-  openChat.loading = true
-  api.send('hostChat', 'loadConversation', 'JSChat.loadConversationCompleted', visitorid)
+  choose(visitorid)
+  load()
+}
+
+function choose(visitorid: string): void {
+  clearTimeout(stop)
+  Object.assign(openChat, { selected: visitorid, loading: true })
   if (!isOpen(visitorid)) show(findItem(visitorid)?.session)
 }
+
+const load = (): void =>
+  api.send('hostChat', 'loadConversation', 'JSChat.loadConversationCompleted', openChat.selected)
 
 /** Header, text box and panels change with the click, so that nothing is written to the visitor before. */
 function show(session: Session | undefined): void {
@@ -86,6 +104,7 @@ export function initMessages(messages: OpenedConversation['Messages'], hasmore?:
 }
 
 export function selectNone(): void {
+  clearTimeout(stop)
   Object.assign(openChat, { selected: '', current: null, loading: false })
   emptyStream()
   voicePlayer.reset()
@@ -115,18 +134,24 @@ export function initCacheSessions(sessions: readonly Session[]): void {
   if (openChat.selected) onVisitorSelected(openChat.selected)
 }
 
+/** Opens a visitor of the active list, which shows the visitor from then on; false for any other. */
+function selectListed(visitorid: string): boolean {
+  const item = findItem(visitorid)
+  if (!item) return false
+  if (!foundItems().includes(item)) searchWord.value = ''
+  selectVisitor(visitorid)
+  return true
+}
+
 /** Brings the workbench to the front with a visitor of the active list. */
 export function goToVisitorChat(visitorid: string): void {
-  if (!findItem(visitorid)) return
-  selectVisitor(visitorid)
-  void maininit.open('chat')
+  if (selectListed(visitorid)) void maininit.open('chat')
 }
 
 const WAIT = 500
 
 export function goToVisitorChatWithMessage(visitorid: string, msgid: string): void {
-  if (!findItem(visitorid)) return
-  selectVisitor(visitorid)
+  if (!selectListed(visitorid)) return
   setTimeout(async () => {
     if (isOpen(visitorid)) await loadBackTo(msgid)
     if (isOpen(visitorid)) scrollToMessage(msgid)

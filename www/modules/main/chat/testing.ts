@@ -8,7 +8,7 @@ import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { useTransport } from '@/www/modules/common/requests/api'
 import { mergeConfig } from '@/www/modules/main/config/config'
 import { prompts } from '../prompts'
-import { inputSection } from './input/inputSection'
+import { draftOf } from './input/drafts'
 import { fillList } from './list/items'
 import { navBar } from './navigation/navBar'
 import { selectNone } from './opening'
@@ -100,7 +100,8 @@ export async function openWorkbench(rights = 'k1,k5,k6,k11') {
   })
   scrolling.isShown = true
   selectNone()
-  inputSection.switchNormal()
+  for (const visitorid of 'abcd')
+    Object.assign(draftOf(visitorid), { text: '', tab: 'normal', banner: undefined })
   fillList([])
   Object.assign(navBar, { type: 'myChat', groupid: '', counts: {} })
   prompts.toast = undefined

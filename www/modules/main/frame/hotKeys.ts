@@ -1,3 +1,4 @@
+import { isPageCovered } from '@/www/shared/dialogs/openDialogs'
 import { shortcuts } from './shortcuts'
 
 type HotKey =
@@ -19,6 +20,8 @@ function runHotKey(event: KeyboardEvent): void {
   if (!name) return
   // Left to the browser, Ctrl+W closes the window.
   event.preventDefault()
+  // Behind a dialog the conversation must stay the one that the dialog is about.
+  if (isPageCovered()) return
   try {
     ;(globalThis as { JSChat?: Partial<Record<HotKey, () => void>> }).JSChat?.[name]?.()
   } catch (error) {

@@ -1,7 +1,9 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { effectScope, ref } from 'vue'
 import type { UserSetting } from '@/contract/sharedConfig'
 import { publish } from '@/www/modules/common/requests/api'
 import { mergeConfig } from '@/www/modules/main/config/config'
+import { useOverPage } from '@/www/shared/dialogs/openDialogs'
 import { commonInit } from './hotKeys'
 import { shortcuts } from './shortcuts'
 
@@ -37,6 +39,14 @@ it.each([
   ['w', {}],
 ])('leaves %s with %o to the page', (key, held) => {
   expect(press(key, held)).toEqual([undefined, false])
+})
+
+it('keeps its keys from the browser and the conversation alone while something lies over the page', () => {
+  const over = effectScope()
+  over.run(() => useOverPage(ref(true)))
+  expect(press('w')).toEqual([undefined, true])
+  over.stop()
+  expect(press('w')).toEqual(['hotKey_UnreadSwitch', true])
 })
 
 it('goes on after a hot key that fails', () => {

@@ -9,20 +9,18 @@ import { api } from '@/www/modules/common/requests/api'
 import { convertToFileSize } from '@/www/modules/common/util/text'
 import { quickReplyPanel } from '@/www/shared/quickReplies/quickReplyPanel'
 import { replyBox, type ReplyTab } from '@/www/shared/replyBox/replyBox'
-import { findItem } from '../chat/list/items'
+import { draftOf, type Draft } from '../chat/input/drafts'
 import { getCurrentOperatorId } from '../config/lookups'
 import { showErrorTip, showFailed } from '../prompts'
 import { detail, isMine, isOpen, updateWorkOrder } from './detail'
 
-/** What is begun for customers who stand in no conversation list, by the work order. */
-const drafts = new Map<number, string>()
-
-const unsentOf = ({ id, visitorid }: WorkOrder) => findItem(visitorid)?.entered ?? drafts.get(id) ?? ''
-
-function keepUnsent({ id, visitorid }: WorkOrder, text: string): void {
-  const item = findItem(visitorid)
-  if (item) item.entered = text
-  else drafts.set(id, text)
+/**
+ * What is begun for a customer goes on in the conversation and in every work order. Only a text that replaces one sent in
+ * the conversation stays there.
+ */
+function draftFor({ id, visitorid }: WorkOrder): Draft {
+  const shared = draftOf(visitorid)
+  return visitorid && shared.banner?.act !== 'edit' ? shared : draftOf(`order ${id}`)
 }
 
 /** Where an answer goes: it is taken at the click. */
@@ -35,21 +33,25 @@ const target = (): Target | undefined =>
   detail.current && detail.open ? { order: detail.current, tab: inputSection.tab } : undefined
 
 export const inputSection = replyBox({
-  entered: (text) => detail.current && keepUnsent(detail.current, text),
+  entered: (text, tab) => detail.current && Object.assign(draftFor(detail.current), { text, tab }),
   send(text) {
     const to = target()
     if (!to) return false
     void addWorkOrderMessage(to, { contenttype: 0, content: text }).then((isStored) => {
       // What was refused isn't lost.
-      if (isStored || unsentOf(to.order)) return
-      keepUnsent(to.order, text)
-      if (isOpen(to.order.id)) inputSection.setValue(text)
+      const draft = draftFor(to.order)
+      if (isStored || draft.text) return
+      Object.assign(draft, { text, tab: to.tab })
+      if (isOpen(to.order.id)) inputSection.reSet(text, to.tab)
     })
   },
 })
 
 /** Another work order is open, with what was left unsent there. */
-export const beginReply = (order: WorkOrder): void => inputSection.reSet(unsentOf(order))
+export function beginReply(order: WorkOrder): void {
+  const { text, tab } = draftFor(order)
+  inputSection.reSet(text, replyTabs().includes(tab) ? tab : 'normal')
+}
 
 /** While another agent serves the customer, an answer can go out under that agent's name. */
 export const replyTabs = (): ReplyTab[] => {

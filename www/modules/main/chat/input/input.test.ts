@@ -1,15 +1,19 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { accessway, contentType, visitorStatus } from '@/contract/enums'
-import type { OutgoingMessage } from '@/contract/message'
+import type { MessageExtra, OutgoingMessage } from '@/contract/message'
 import type { FastReply } from '@/contract/quickReplies'
 import type { Session } from '@/contract/session'
+import type { WorkOrder } from '@/contract/workOrders'
 import { useTransport } from '@/www/modules/common/requests/api'
 import { mergeConfig } from '@/www/modules/main/config/config'
 import { shortcuts } from '@/www/modules/main/frame/shortcuts'
 import { prompts } from '../../prompts'
 import { sessionSummary } from '../dialogs/sessionSummary'
-import { listed } from '../list/items'
-import { updateSession, updateSessions } from '../list/sessions'
+import { detail } from '../../workorder/detail'
+import { beginReply, inputSection as orderBox } from '../../workorder/replying'
+import { JSChat } from '../JSChat'
+import { fillList, listed } from '../list/items'
+import { setStates, updateSession, updateSessions } from '../list/sessions'
 import { openChat } from '../openChat'
 import { loadConversationCompleted, selectVisitor } from '../opening'
 import { fastreplyActions, findFastreplyByHotkeysSuccess } from '../panels/quickReply'
@@ -24,6 +28,7 @@ import { onPaste } from './pasting'
 import { recordingToText, sendRecording } from './recordedVoice'
 import { sendScreencut } from './tools'
 import { translateDraft } from './translating'
+import { replyTabs } from './writing'
 
 const ME = 7
 const send = vi.fn()
@@ -72,6 +77,7 @@ beforeEach(() => {
     open(visitorid)
     inputSection.empty()
     inputSection.clearEditReply()
+    inputSection.switchNormal()
   }
   open('anna')
   send.mockClear()
@@ -91,6 +97,49 @@ it('keeps a draft with its visitor, also while the next conversation is being op
   open('anna')
   expect(inputSection.getValue()).toBe('for anna')
   expect(inputSection.getEditReply()).toBeUndefined()
+})
+
+it('keeps a note a note, whoever is answered meanwhile and whatever list is shown', () => {
+  const sent = () =>
+    sentTo('sendText').map(({ visitorid, content }) => {
+      const { content: text, extra } = JSON.parse(content) as { content: string; extra: string }
+      return [visitorid, text, (JSON.parse(extra) as MessageExtra).replytype]
+    })
+  inputSection.tab = 'inside'
+  inputSection.setValue('a difficult one')
+  open('ben')
+  inputSection.setValue('good morning')
+  sendText()
+  fillList([])
+  send.mockClear()
+  open('anna')
+  expect([inputSection.tab, inputSection.getValue()]).toEqual(['inside', 'a difficult one'])
+  expect(sentTo('inputting')).toEqual([])
+  JSChat.onMsgBtnClick({ act: 'reply', msgid: '1' })
+  sendText()
+  expect(sent()).toEqual([['anna', 'a difficult one', 1]])
+})
+
+it('goes on with the draft of a work order for the same customer, and never changes for whom it is', () => {
+  inputSection.tab = 'inside'
+  inputSection.setValue('a difficult one')
+  beginReply({ id: 1, visitorid: 'anna' } as WorkOrder)
+  expect([orderBox.tab, orderBox.text]).toEqual(['inside', 'a difficult one'])
+  Object.assign(detail, { open: true, current: { id: 1, visitorid: 'anna' } })
+  orderBox.chooseTab('normal')
+  orderBox.setValue('on its way')
+  inputSection.resume()
+  expect([inputSection.tab, inputSection.getValue()]).toEqual(['normal', 'on its way'])
+  // A text that replaces a sent one is no new answer.
+  inputSection.setEditReply({ act: 'edit', msgid: 'm1', content: 'on its way' })
+  beginReply({ id: 1, visitorid: 'anna' } as WorkOrder)
+  expect(orderBox.text).toBe('')
+  detail.open = false
+})
+
+it('offers no note between colleagues', () => {
+  updateSession({ ...session('anna'), accessway: accessway.colleague })
+  expect(replyTabs.value).toEqual(['normal'])
 })
 
 describe('an answer that comes when another visitor is open', () => {
@@ -260,7 +309,8 @@ it('sends nothing once the platform takes no more answers, but notes among colle
   const silent = {
     ...session('anna'),
     accessway: accessway.whatsapp,
-    lastmsgtime: Date.now() - 25 * 3_600_000,
+    heardtime: Date.now() - 25 * 3_600_000,
+    lastmsgtime: Date.now(),
   }
   updateSession(silent)
   inputSection.setValue('still there?')
@@ -270,4 +320,9 @@ it('sends nothing once the platform takes no more answers, but notes among colle
   sendText()
   expect(sentTo('sendText')).toHaveLength(1)
   inputSection.switchNormal()
+  inputSection.setValue('good to hear from you')
+  const times = { lastmsgtime: Date.now(), heardtime: Date.now() }
+  setStates([{ visitorid: 'anna', lastmsg: 'yes', ...times, unread: 1, vcount: 2, ocount: 0 }])
+  sendText()
+  expect(sentTo('sendText')).toHaveLength(2)
 })

@@ -1,45 +1,61 @@
 import { shallowReactive } from 'vue'
 import type { ReplyTab } from '@/www/shared/replyBox/replyBox'
-import { findItem, type EditReply } from '../list/items'
 import { openChat } from '../openChat'
+import { draftOf, type EditReply } from './drafts'
 import { addScreencut, clearPastedFiles, getPastedFiles } from './pastedFiles'
 import { focusBox, writeInBox } from './textBox'
 import { getTransSettings } from './transSettings'
 import { tellTyping } from './typing'
-import { refusal, takesAnonym } from './writing'
+import { refusal, replyTabs } from './writing'
 
-/** The open visitor's item in the list. It keeps what was typed, also while another one is being opened. */
-const ownItem = () => findItem(openChat.current?.visitorid ?? '')
+/** What was begun for the visitor who is open now, from the click on. */
+const draft = () => draftOf(openChat.current?.visitorid ?? '')
 
-/** The reply area below the stream. What was typed belongs to the visitor's item in the list. */
+/** The reply area below the stream. All that is begun in it belongs to the open visitor. */
 export const inputSection = shallowReactive({
+  /** What the text box holds, half-written characters of an input method included. */
   text: '',
-  tab: 'normal' as ReplyTab,
-  /** The message that the open conversation's next text answers or replaces. */
-  banner: undefined as EditReply | undefined,
   /** Counts the conversations opened: each begins with a text box that knows nothing of the one before. */
   openings: 0,
+
+  get tab(): ReplyTab {
+    return draft().tab
+  },
+  set tab(tab) {
+    draft().tab = tab
+  },
+
+  /** The message that the open conversation's next text answers or replaces. */
+  get banner(): EditReply | undefined {
+    return draft().banner
+  },
 
   /** A conversation was opened. */
   init(): void {
     clearPastedFiles()
     inputSection.openings++
     inputSection.reset()
-    inputSection.banner = ownItem()?.editreply
-    inputSection.onEntering(ownItem()?.entered ?? '')
+    inputSection.onEntering(draft().text)
+  },
+
+  /** The workbench is on the screen again. The agent may have gone on with the draft in a work order. */
+  resume(): void {
+    const { text } = draft()
+    if (text === inputSection.text) return focusBox()
+    inputSection.openings++
+    inputSection.text = text
   },
 
   /** The open conversation's record has changed. */
   reset(): void {
-    if (inputSection.tab === 'anonym' && !takesAnonym.value) inputSection.switchNormal()
+    if (!replyTabs.value.includes(inputSection.tab)) inputSection.switchNormal()
   },
 
   /** The text box holds another text. Half-written characters of an input method are no text yet. */
   onEntering(text: string, composing = false): void {
     inputSection.text = text
     if (composing) return
-    const item = ownItem()
-    if (item) item.entered = text
+    draft().text = text
     if (inputSection.tab === 'normal' && !refusal.value) tellTyping(text)
   },
 
@@ -58,19 +74,10 @@ export const inputSection = shallowReactive({
   focus: focusBox,
   switchNormal: (): void => void (inputSection.tab = 'normal'),
 
-  clearEntered(): void {
-    const item = ownItem()
-    if (item) item.entered = ''
-  },
+  clearEntered: (): void => void (draft().text = ''),
 
-  getEditReply: (): EditReply | undefined => inputSection.banner,
-
-  setEditReply(banner: EditReply | undefined): void {
-    inputSection.banner = banner
-    const item = ownItem()
-    if (item) item.editreply = banner
-  },
-
+  getEditReply: (): EditReply | undefined => draft().banner,
+  setEditReply: (banner: EditReply | undefined): void => void (draft().banner = banner),
   clearEditReply: (): void => inputSection.setEditReply(undefined),
 
   getPastedFiles,

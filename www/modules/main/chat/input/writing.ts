@@ -3,8 +3,9 @@ import { channelCan } from '@/contract/channelRules'
 import { mayReply } from '@/contract/conversationRights'
 import { accessway, visitorStatus } from '@/contract/enums'
 import { checkPermissions } from '@/www/modules/main/config/permissions'
+import type { ReplyTab } from '@/www/shared/replyBox/replyBox'
 import { actor, isOwn } from '../list/viewer'
-import { openChat } from '../openChat'
+import { isWithColleague, openChat } from '../openChat'
 
 /** Why the open conversation takes no reply from the agent: the key of the text that tells it. */
 export const refusal = computed<'string133' | 'string134' | undefined>(() => {
@@ -19,9 +20,13 @@ const isRunning = computed(() => {
 })
 
 /** Under the name of the agent who serves the visitor, others may answer. */
-export const takesAnonym = computed(
-  () => isRunning.value && !isOwn(openChat.current!) && checkPermissions('k6'),
-)
+const takesAnonym = () => isRunning.value && !isOwn(openChat.current!) && checkPermissions('k6')
+
+/** For whom an answer can be meant. Between colleagues there is nobody from whom a note would be kept. */
+export const replyTabs = computed<readonly ReplyTab[]>(() => {
+  if (isWithColleague.value) return ['normal']
+  return takesAnonym() ? ['normal', 'inside', 'anonym'] : ['normal', 'inside']
+})
 
 export const takesScore = isRunning
 

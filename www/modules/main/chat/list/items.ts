@@ -1,20 +1,12 @@
 import type { Session } from '@/contract/session'
 import { calmRef, drawNow } from '@/www/modules/common/calmRef'
+import { openChat } from '../openChat'
 
-/** A message that the agent answers or writes anew, as the banner above the text box shows it. */
-export interface EditReply {
-  act: 'reply' | 'edit'
-  msgid: string
-  content: string
-}
-
-/** A visitor in the conversation list, with what was typed but not sent. It is lost with the item. */
+/** A visitor in the conversation list. */
 export interface ListItem {
   readonly visitorid: string
   /** Replaced whole by newer records. */
   session: Session
-  entered: string
-  editreply?: EditReply
 }
 
 const byVisitor = new Map<string, ListItem>()
@@ -34,7 +26,6 @@ export function newItem(session: Session): ListItem {
     set session(newer) {
       record.value = newer
     },
-    entered: '',
   }
 }
 
@@ -47,14 +38,27 @@ export function placeItem(item: ListItem, place: (others: readonly ListItem[]) =
   listed.value = others.toSpliced(place(others), 0, item)
 }
 
+/** Where the open conversation stood when it left the list. */
+let left = { visitorid: '', index: 0 }
+
 export function dropItem(visitorid: string): void {
   const item = findItem(visitorid)
   if (!item) return
+  if (visitorid === openChat.selected) left = { visitorid, index: listed.value.indexOf(item) }
   byVisitor.delete(visitorid)
   listed.value = without(item)
 }
 
-/** Fills the list anew; what was typed on its former items is lost with them. */
+/** What stands above and below the open conversation, or its place if it has left the list; nothing without one. */
+export function aroundOpen(): { above: readonly ListItem[]; below: readonly ListItem[] } | undefined {
+  const { selected } = openChat
+  const item = findItem(selected)
+  if (!selected || (!item && left.visitorid !== selected)) return undefined
+  const index = item ? listed.value.indexOf(item) : left.index
+  return { above: listed.value.slice(0, index), below: listed.value.slice(item ? index + 1 : index) }
+}
+
+/** Fills the list anew. */
 export function fillList(items: readonly ListItem[]): void {
   byVisitor.clear()
   for (const item of items) byVisitor.set(item.visitorid, item)

@@ -88,7 +88,9 @@ function copy(message: Message): void {
 
 function reply(message: Message): void {
   inputSection.setEditReply({ act: 'reply', msgid: message.msgid, content: quoteOf(message) })
-  inputSection.switchNormal()
+  const isNote = inputSection.tab === 'inside' && inputSection.getValue().trim()
+  // What is begun as a note stays one.
+  if (!isNote) inputSection.switchNormal()
   inputSection.focus()
 }
 
@@ -112,8 +114,10 @@ function view(message: Message): void {
   else if (message.contenttype === video) viewVideo(url)
 }
 
-const undo = ({ visitorid, msgid }: Message): void =>
+function undo({ visitorid, msgid }: Message): void {
+  inputSection.focus()
   api.send('hostChat', 'undoMsg', 'JSChat.undoMsgCompleted', visitorid, msgid)
+}
 
 const run: Record<MessageAct, (message: Message) => void> = {
   copy,

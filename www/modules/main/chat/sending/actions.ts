@@ -6,12 +6,17 @@ import { showConfirm, showErrorTip } from '../../prompts'
 import { createWorkOrder as workOrder } from '../dialogs/createWorkOrder'
 import { sessionSummary } from '../dialogs/sessionSummary'
 import { transfer } from '../dialogs/transfer'
+import { inputSection } from '../input/inputSection'
 import { openChat } from '../openChat'
 
 const openVisitor = () => openChat.current?.visitorid
 
+// The agent goes on writing: the buttons of these actions leave, and dialogs give the focus back to where it was.
+
 export function acceptChat(visitorid = openVisitor()): void {
-  if (visitorid) api.send('hostChat', 'acceptChat', visitorid)
+  if (!visitorid) return
+  inputSection.focus()
+  api.send('hostChat', 'acceptChat', visitorid)
 }
 
 /** Asks first. The visitor is the one at the click, whoever is open when the agent confirms. */
@@ -29,21 +34,28 @@ export function endChat(visitorid = openVisitor()): void {
 export function inviteChat(): void {
   const visitorid = openVisitor()
   if (!visitorid) return
+  inputSection.focus()
   if (checkPermissions('k1')) api.send('hostChat', 'inviteChat', visitorid)
   else showErrorTip(Chat_MultiLang.getLngStr('chat_56'))
 }
 
 export function transferChat(): void {
   const visitorid = openVisitor()
-  if (visitorid) transfer.single({ visitorid })
+  if (!visitorid) return
+  inputSection.focus()
+  transfer.single({ visitorid })
 }
 
 export function chatSummary(): void {
-  if (openChat.current) sessionSummary.show()
+  if (!openChat.current) return
+  inputSection.focus()
+  sessionSummary.show()
 }
 
 export function createWorkOrder(): void {
-  if (openChat.current) workOrder.show()
+  if (!openChat.current) return
+  inputSection.focus()
+  workOrder.show()
 }
 
 /** Pins or unpins the open conversation; the answer arrives at `setChatTopSuccess`. */

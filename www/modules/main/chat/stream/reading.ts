@@ -21,6 +21,8 @@ export const isWatched = (visitorid: string): boolean => isWatching.value && isO
 
 /** The newest message that the agent has seen in the open conversation. */
 const seen = shallowRef(0)
+/** The newest one that the service knows as read: it takes that only from the agent who serves. */
+let told = 0
 
 /** Its number, where an entry is a message of the other side in the conversation of now. */
 const numberOf = (entry: StreamEntry): number =>
@@ -43,11 +45,12 @@ export function tellRead(): void {
   const newest = stream.value.findLast(numberOf)
   const seqid = newest ? numberOf(newest) : 0
   const item = findItem(current.visitorid)
-  const isKnown = seqid <= seen.value && !item?.session.unread
+  const isKnown = seqid <= told && !item?.session.unread
   // Where the other side was silent for long, what is loaded above isn't new.
   const last = stream.value.findLast((entry) => isMessage(entry) && !entry.message.id && entry.message.seqid)
   seen.value = last && isMessage(last) ? last.message.seqid : 0
   if (isKnown || !countsForAgent(current)) return
+  told = seqid
   if (item?.session.unread) item.session = { ...item.session, unread: 0 }
   api.send('hostChat', 'readMessages', { visitorid: current.visitorid, seqid })
   refreshSessionAndUnreadCount()
@@ -55,7 +58,7 @@ export function tellRead(): void {
 
 watch(
   () => openChat.current?.visitorid,
-  () => (seen.value = 0),
+  () => (told = seen.value = 0),
   { flush: 'sync' },
 )
 watch(isWatching, tellRead, { flush: 'sync' })
