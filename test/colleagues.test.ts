@@ -42,8 +42,9 @@ it('hands a conversation over with a note, and shows each agent what the rights 
   expect(await list(colleague).getByText('The leg is broken').count()).toBe(0)
 
   await handOver(manager, '赵敏', 'Please send a new one')
-  await list(colleague).getByText('The leg is broken').click()
+  await list(colleague).getByText('访客').click()
   await messages(colleague).getByText('Please send a new one').waitFor()
+  expect(await list(colleague).getByText('The leg is broken').count()).toBe(0)
   await list(manager).getByText('The leg is broken').waitFor({ state: 'detached' })
   await write(colleague, 'It leaves today')
   await visitor.getByText('It leaves today').waitFor()
