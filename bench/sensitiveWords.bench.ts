@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { maskWords } from '@/cloud/sensitiveWords/filter'
 import { saveSetting } from '@/cloud/settings/records'
+import { contactsIn } from '@/contract/contacts'
 import { openAt } from './liveCompany'
 import { percentile, timed, type Measurement } from './measure'
 
@@ -11,6 +12,9 @@ const WORDS = 10
 const ROUNDS = 200
 
 const LONG_MESSAGE = '你好，这款沙发有现货吗？ How long does delivery take? '.repeat(4)
+
+/** Long runs that are nearly an address, a number or a name. */
+const TRICKY = ['a', 'a.', '1 ', '+1 ', '微信 ', 'a@a-'].map((part) => part.repeat(2_000).slice(0, 2_000))
 
 /** What all the words that a company can forbid cost a message. */
 export default async function (): Promise<Measurement[]> {
@@ -33,9 +37,14 @@ export default async function (): Promise<Measurement[]> {
   for (let round = 0; round < ROUNDS; round++) {
     times.push(await timed(() => maskWords(store, 'visitor', 100, LONG_MESSAGE)))
   }
+  const tricky: number[] = []
+  for (let round = 0; round < ROUNDS; round++) {
+    tricky.push(await timed(() => TRICKY.forEach(contactsIn)))
+  }
   service.close()
   rmSync(folder, { recursive: true, force: true })
   return [
     { name: 'A message beside 5,000 rules for words', value: percentile(times, 0.95), unit: 'ms', atMost: 1 },
+    { name: 'Contacts in six long messages', value: percentile(tricky, 0.95), unit: 'ms', atMost: 3 },
   ]
 }

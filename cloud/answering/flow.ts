@@ -1,3 +1,4 @@
+import { firstContact } from '@/contract/contacts'
 import { contentType } from '@/contract/enums'
 import type { MessageButton } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
@@ -290,7 +291,8 @@ class Run {
   private valueIn(type: string, data: AskData, text: string): string | undefined {
     const said = text.trim()
     if (!said) return undefined
-    if (type === 'askphone') return /(?:\+?\d[\d\s-]{5,18}\d)/.exec(said)?.[0].replace(/[\s-]/g, '')
+    if (type === 'askphone')
+      return firstContact('phone', said) ?? /\+?\d[\d\s-]{5,18}\d/.exec(said)?.[0].replace(/[\s-]/g, '')
     if (type === 'askname') return said.length <= 50 ? said : undefined
     if (data.checktype === 1) return this.around.entityIn(Number(data.entityid), said)
     if (data.checktype === 2) return matchPattern(data.checkrule ?? '', said)

@@ -1,3 +1,4 @@
+import { firstContact } from '@/contract/contacts'
 import { entityKinds, type EntityKind, type EntityValue } from '@/contract/robotResources'
 import { resourcesOf } from '../robotResources/resources'
 import type { Store } from '../store/store'
@@ -30,7 +31,6 @@ const forms: Partial<Record<EntityKind, RegExp>> = {
   [city]: place,
   [identityCard]: /(?<!\d)\d{17}[\dXx](?!\d)/,
   [phone]: /(?<!\d)\+?\d[\d\s-]{5,18}\d(?!\d)/,
-  [email]: /[^\s@\p{Script=Han}]+@[^\s@\p{Script=Han}]+\.[a-z\d-]+/iu,
   [qq]: /(?<!\d)\d{5,12}(?!\d)/,
   [ip]: /(?<![\d.])\d{1,3}(\.\d{1,3}){3}(?![\d.])/,
   [url]: /(https?:\/\/|www\.)[^\s\p{Script=Han}]+/iu,
@@ -42,6 +42,7 @@ export function entityIn(store: Store, entityid: number, text: string): string |
     .all({ store })
     .find(({ id }) => id === entityid)
   if (!entity) return undefined
+  if (entity.kind === email) return firstContact('email', text)
   const form = forms[entity.kind]
   if (form) return form.exec(text.trim())?.[0]
   const items = JSON.parse(entity.items || '[]') as EntityValue[]

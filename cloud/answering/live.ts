@@ -1,6 +1,6 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { ChatEvents } from '../chat/events'
-import { contactsIn } from '../customers/contacts'
+import { contactsTold } from '../customers/contacts'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
@@ -67,7 +67,7 @@ export const understanding = job<Question>({
 function reply(office: Office, { id, asked, ...talk }: Question, understoodAs?: string): void {
   const session = served(office, talk)
   if (!session) return
-  gather(office, talk, contactsIn(asked.text))
+  gather(office, talk, contactsTold(asked.text))
   const before = remember(office.store, talk.sessionid)
   const memory = understoodAs
     ? { ...before, understood: { ...before.understood, [id]: understoodAs } }

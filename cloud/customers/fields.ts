@@ -1,3 +1,4 @@
+import { firstContact } from '@/contract/contacts'
 import { choicesIn } from '@/contract/settings/customers'
 import { email, mobile, qq } from '@/www/modules/common/util/validate'
 import { readSetting } from '../settings/records'
@@ -7,7 +8,12 @@ import { customerColumns, type CustomerColumn } from './schema'
 type Field = ReturnType<typeof readFields>[number]
 
 const LONGEST = 500
-const checks: Record<string, (value: string) => boolean> = { phone: mobile, email, qq }
+/** Visitors also have numbers of other countries, and addresses that agents can't type. */
+const checks: Record<string, (value: string) => boolean> = {
+  phone: (text) => mobile(text) || firstContact('phone', text) === text,
+  email: (text) => email(text) || firstContact('email', text) === text,
+  qq,
+}
 const kind = { number: 1, choice: 3, choices: 4 } as const
 
 const isColumn = (key: string): key is CustomerColumn => customerColumns.includes(key as CustomerColumn)

@@ -5,7 +5,7 @@ import { visitorWrites } from '../chat/visitorActions'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
-import { contactsIn } from './contacts'
+import { contactsTold } from './contacts'
 import { learnOfCustomer } from './learning'
 import { deleteCustomer, keepAsCustomer } from './records'
 import { agent } from '../chat/acts/by'
@@ -15,10 +15,15 @@ describe('leads', () => {
     ['我的电话是138 0013 8000，谢谢', { phone: '13800138000' }],
     ['+86-13800138000 or omar@example.com', { phone: '13800138000', email: 'omar@example.com' }],
     ['加微信 oak_table8，QQ：12345678', { weixin: 'oak_table8', qq: '12345678' }],
+    ['（+86）１３８－００１３－８０００', { phone: '13800138000' }],
+    [
+      'call +44 (0)7700 900123 or omar+sofa@example.com',
+      { phone: '+447700900123', email: 'omar+sofa@example.com' },
+    ],
     ['订单 2138001380001 什么时候到', {}],
     ['do you have wechat please?', {}],
   ])('are caught from "%s"', (text, contacts) => {
-    expect(contactsIn(text)).toEqual(contacts)
+    expect(contactsTold(text)).toEqual(contacts)
   })
 
   async function startLeads(settings: object) {

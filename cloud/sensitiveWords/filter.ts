@@ -1,4 +1,5 @@
 import { offeredChannels } from '@/contract/channelRules'
+import { contactsIn } from '@/contract/contacts'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { SensitiveRuleTable } from './schema'
@@ -10,14 +11,10 @@ const sides = {
   agent: { kind: 1, setting: 'sensoenable' },
 } as const
 
-const privateData: Record<string, RegExp> = {
-  phone: /(?<!\d)1[3-9]\d{9}(?!\d)/g,
-  email: /[a-z\d][\w.-]*@[\w-]+(?:\.[\w-]{2,9}){1,2}/gi,
-}
-
 interface Filter {
   finder: WordFinder
-  patterns: RegExp[]
+  /** The kinds of private data: "phone" for mobile numbers, "email". */
+  kinds: string[]
 }
 
 /** What holds on each channel, by kind and channel; whoever changes the rules forgets it. */
@@ -28,12 +25,13 @@ export const forgetRules = (store: Store): boolean => known.delete(store)
 export function maskWords(store: Store, side: keyof typeof sides, channel: number, text: string): string {
   const { kind, setting } = sides[side]
   if (!readSetting(store, setting)) return text
-  const { finder, patterns } = filterFor(store, kind, channel)
+  const { finder, kinds } = filterFor(store, kind, channel)
+  const contacts = kinds.length ? contactsIn(text) : []
   const found = [
     ...finder.find(text),
-    ...patterns.flatMap((pattern) =>
-      [...text.matchAll(pattern)].map(({ index, 0: data }) => [index, index + data.length] as const),
-    ),
+    ...contacts
+      .filter((contact) => kinds.includes(contact.kind) && (contact.kind !== 'phone' || contact.isMobile))
+      .map(({ from, to }) => [from, to] as const),
   ]
   return found.length ? masked(text, found) : text
 }
@@ -78,6 +76,6 @@ function readFilter(store: Store, kind: number, channel: number): Filter {
       .flatMap(({ word }) => JSON.parse(word) as string[])
   return {
     finder: new WordFinder(wordsOf(0)),
-    patterns: [...new Set(wordsOf(1))].map((name) => privateData[name]!),
+    kinds: wordsOf(1),
   }
 }

@@ -3,6 +3,7 @@ import { accessway, msgType } from '@/contract/enums'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+import { maskWords } from './filter'
 
 const rule = (kind: '0' | '1', words: string[], ruletype = 0, channel = accessway.web) => ({
   id: '',
@@ -49,4 +50,17 @@ it('masks what visitors write and holds back what agents write, on the channels 
   const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')
   expect(Messages.at(-1)?.content).toContain('entsenshit')
   expect(desk.office.chat.live.get('omar')).toMatchObject({ ocount: 0 })
+})
+
+it('masks mobile numbers however they are written, and leaves others', async () => {
+  const desk = await startDesk()
+  const add = { api: 'add', data: rule('0', ['phone'], 1), route: 'Sensitive' }
+  await desk.as('mia').call('hostChat', 'post_withauth', add)
+  const { store } = desk.office
+  saveSetting(store, 'sensvenable', 1)
+  const read = (text: string) => maskWords(store, 'visitor', accessway.web, text)
+  for (const number of ['138 0013 8000', '+86-138-0013-8000', '１３８００１３８０００', '+852 9123 4567'])
+    expect(read(`打 ${number}，谢谢`)).toBe(`打 ${'*'.repeat(number.length)}，谢谢`)
+  for (const text of ['+86 10 6234 5678', '400-820-8820', 'QQ 12345678', '订单 2138001380001'])
+    expect(read(text)).toBe(text)
 })

@@ -1,0 +1,73 @@
+/** A way to reach somebody, and where it stands in a text. */
+export interface Contact {
+  /** The customer field that takes it. */
+  kind: 'phone' | 'email' | 'qq' | 'weixin'
+  /** Mobile numbers of the mainland have 11 digits, all others begin with "+" and their country. */
+  value: string
+  from: number
+  to: number
+  isMobile?: boolean
+}
+
+/** How mobile numbers begin where they can be told from others; toll-free ones of North America are left out. */
+const MOBILE_ABROAD = new RegExp(
+  `^\\+(?:${[
+    '1(?!8(?:00|33|44|55|66|77|88))',
+    '7[79]|27[6-8]|316|33[67]|34[67]|393|417|447|467|48[4-8]|491[5-7]|55\\d\\d9',
+    '601|614|628|639|642|65[89]|66[689]|81[789]0|8210|84[35789]|905|91[6-9]',
+    '852[4-9]|8536|8869|9665|9715',
+  ].join('|')})`,
+)
+
+// Every part of these patterns has an end or leaves the next one nothing to take, so that no text keeps them busy.
+const NUMBER =
+  /(?<!\d)(?:(?:\+|00) ?86[ )-]{0,2}|86)?(1[3-9]\d(?:[ .-]{0,2}\d{4}){2})(?!\d)|(?<!\d)(\+ ?[1-9](?:[ ().-]{0,3}\d){7,14})(?!\d)/g
+const ADDRESS = /\w+(?:[.+-]\w+)*(@(?:[\w-]+\.)+[a-z]{2,24})?/gi
+const FILLING = String.raw`\s{0,3}(?:号码?|id|number)?\s{0,3}(?:是|为|is)?\s{0,3}:?\s{0,3}`
+const QQ_NUMBER = new RegExp(String.raw`qq${FILLING}([1-9]\d{4,9})(?!\d)`, 'gi')
+const WECHAT = new RegExp(
+  String.raw`(?:微信|wechat|weixin|\bvx|\bwx)${FILLING}([a-z][-\w]{5,19})(?![-\w@])`,
+  'gi',
+)
+
+/** Full-width signs as their usual ones, each at its place. */
+const narrow = (text: string) =>
+  text
+    .replace(/[！-～]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
+    .replace(/[\u00a0\u3000]/g, ' ')
+    .replace(/[‐-―−]/g, '-')
+
+function numberIn([, mainland, abroad = '']: RegExpExecArray): Pick<Contact, 'value' | 'isMobile'> {
+  if (mainland) return { value: mainland.replace(/\D/g, ''), isMobile: true }
+  const value = abroad.replace('(0)', '').replace(/[^\d+]/g, '')
+  const known = /^\+86(1[3-9]\d{9})$/.exec(value)?.[1]
+  return { value: known ?? value, isMobile: known !== undefined || MOBILE_ABROAD.test(value) }
+}
+
+/** All the ways to reach somebody that a text holds: numbers, addresses, then names that are called QQ or WeChat. */
+export function contactsIn(text: string): Contact[] {
+  const plain = narrow(text)
+  const found = (kind: Contact['kind'], pattern: RegExp): Contact[] =>
+    [...plain.matchAll(pattern)].map(({ index, 0: whole, 1: value = '' }) => {
+      const to = index + whole.length
+      return { kind, value, from: to - value.length, to }
+    })
+  return [
+    ...[...plain.matchAll(NUMBER)].map((match) => ({
+      kind: 'phone' as const,
+      ...numberIn(match),
+      from: match.index,
+      to: match.index + match[0].length,
+    })),
+    // Words without a domain are matched too, and left out: each sign is then read once.
+    ...[...plain.matchAll(ADDRESS)].flatMap(({ index, 0: value, 1: domain }) =>
+      domain ? [{ kind: 'email' as const, value, from: index, to: index + value.length }] : [],
+    ),
+    ...found('qq', QQ_NUMBER),
+    // A plain word behind it is mostly no name.
+    ...found('weixin', WECHAT).filter(({ value }) => /[\d_-]/.test(value)),
+  ]
+}
+
+export const firstContact = (kind: Contact['kind'], text: string): string | undefined =>
+  contactsIn(text).find((contact) => contact.kind === kind)?.value
