@@ -34,7 +34,7 @@ export interface Memory {
   heard: number
   /** It has asked once more, as the visitor didn't reply. */
   hasAsked?: boolean
-  /** What pictures and voice messages said, by their ids. */
+  /** What pictures and voice messages said, and messages with stars, by their ids. */
   understood?: Record<string, string>
   /** How many details of the customer are known to the group that gets them. */
   leads?: { robotid: number; told: number }

@@ -16,6 +16,8 @@ interface Question extends Served {
   /** The visitor's message. */
   id: number
   asked: Asked
+  /** Agents read stars in it; who answers doesn't. */
+  hasStars?: boolean
 }
 
 /** How long it seems to think, by its rhythm: fast, usual, calm. */
@@ -27,15 +29,18 @@ function pauseOf({ store }: Office, robotid: number): number {
 }
 
 /** Orders the answer within the change that stores the question: neither is there without the other. */
-export function hear(office: Office, { visitorid, sessionid, message }: ChatEvents['message']): void {
+export function hear(
+  office: Office,
+  { visitorid, sessionid, message, original }: ChatEvents['message'],
+): void {
   if (message.msgtype !== msgType.visitormsg) return
   const session = office.chat.live.get(visitorid)
   if (session?.status !== visitorStatus.chat || session.currentoperatortype !== 1) return
   const robotid = session.currentoperatorid
-  const asked = askedBy(message)
+  const asked = askedBy(original ?? message)
   const pause = pauseOf(office, robotid)
   if (pause) showTyping(office, { visitorid, sessionid, robotid })
-  const question = { visitorid, sessionid, robotid, id: message.seqid, asked }
+  const question = { visitorid, sessionid, robotid, id: message.seqid, asked, hasStars: !!original }
   office.jobs.add(answering, question, { after: pause, about: sessionid })
 }
 
@@ -64,7 +69,11 @@ export const understanding = job<Question>({
   },
 })
 
-function reply(office: Office, { id, asked, ...talk }: Question, understoodAs?: string): void {
+function reply(
+  office: Office,
+  { id, asked, hasStars, ...talk }: Question,
+  understoodAs = hasStars ? asked.text : '',
+): void {
   const session = served(office, talk)
   if (!session) return
   gather(office, talk, contactsTold(asked.text))

@@ -80,7 +80,7 @@ interface Earlier {
 /** What nobody could put into words is left out. */
 const toSaid = (rows: Earlier[], { understood = {} }: Memory): Said[] =>
   rows.reverse().flatMap(({ id, msgtype, content }): Said[] => {
-    const text = (JSON.parse(content) as Partial<MessageContents['txt']>).content ?? understood[id]
+    const text = understood[id] ?? (JSON.parse(content) as Partial<MessageContents['txt']>).content
     if (!text) return []
     if (msgtype === msgType.visitormsg) return [{ role: 'user', content: text }]
     return [{ role: 'assistant', content: plainOf(text) }]

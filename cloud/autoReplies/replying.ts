@@ -44,7 +44,7 @@ const switches = new Map<number, Partial<Record<ReplyKind, Switch>>>([
 ])
 
 /** Answers a customer within the change that stores what they did: neither is there without the other. */
-export function reply(office: Office, { visitorid, message }: ChatEvents['message']): void {
+export function reply(office: Office, { visitorid, message, original }: ChatEvents['message']): void {
   const session = office.chat.live.get(visitorid)
   if (!session || session.isblack || !switches.has(session.accessway)) return
   const { mpsubscribe, wechatLocation, visitormsg } = msgType
@@ -54,7 +54,7 @@ export function reply(office: Office, { visitorid, message }: ChatEvents['messag
   else if (message.msgtype === visitormsg) {
     const isComment = message.contenttype === contentType.xhscommentmsg
     const { comment, keyword } = replyKind
-    const hit = ruleHit(rulesFor(office, session, isComment ? comment : keyword), message)
+    const hit = ruleHit(rulesFor(office, session, isComment ? comment : keyword), original ?? message)
     if (hit) answer(office, session, [hit])
     else if (!isComment) answer(office, session, receivedRules(office, session))
   }

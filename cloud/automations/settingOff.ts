@@ -67,7 +67,8 @@ export function forgetOpened({ store, clock }: Office): void {
   store.statement('DELETE FROM automation_firings WHERE until BETWEEN 1 AND ?').run(clock.now().getTime())
 }
 
-export function written(office: Office, { visitorid, message }: ChatEvents['message']): void {
+export function written(office: Office, { visitorid, ...heard }: ChatEvents['message']): void {
+  const message = heard.original ?? heard.message
   const session = office.chat.live.get(visitorid)
   if (!session || message.msgtype !== msgType.visitormsg) return
   const answered = takeAnswer(office, visitorid, textOf(message))

@@ -31,7 +31,11 @@ export interface ChatEvents {
   accepted: InSession & { by: By; isFirst: boolean }
   transferred: InSession & { by: By; from: By; to: By }
   /** A message or event that the visitor may see. Look at its type and sender before you answer: it may be yours. */
-  message: InSession & { message: Message }
+  message: InSession & {
+    message: Message
+    /** What the visitor wrote, where agents read stars. Nothing of it may reach them. */
+    original?: Message
+  }
   news: InSession & { news: VisitorNews }
   tagged: InSession & { by: By; tagid: number; isOn: boolean }
   rated: InSession & { rating: MessageContents['score'] }

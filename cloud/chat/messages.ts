@@ -19,6 +19,8 @@ interface NewMessage {
   nickname?: string
   avatar?: string
   translate?: string
+  /** What a visitor wrote, where `content` has stars. It isn't stored, only heard. */
+  original?: string
 }
 
 const { visitormsg, collectmsg, operatormsg, robotmsg } = msgType
@@ -64,7 +66,8 @@ export function addMessage(office: Office, session: LiveSession, given: NewMessa
     if (isCounted) count(office, session, message, Boolean(shown))
     if (msgtype === msgType.trackmsg) keepPageVisit(office, sessionid, message)
     chat.sync.messageAdded(session, message, isCounted, msgtype === visitormsg)
-    if (shown) office.events.tell('message', { visitorid, sessionid, message: shown })
+    const original = given.original === undefined ? undefined : { ...message, content: given.original }
+    if (shown) office.events.tell('message', { visitorid, sessionid, message: shown, original })
     return message
   })
 }

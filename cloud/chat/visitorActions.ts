@@ -5,6 +5,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { catchLead } from '../customers/capture'
 import { recordFact } from '../facts'
 import type { Office } from '../office'
+import { maskCard } from '../sensitiveWords/answers'
 import { maskWords } from '../sensitiveWords/filter'
 import { endChat } from './acts/end'
 import { requestChat } from './acts/request'
@@ -30,9 +31,11 @@ export function visitorWrites(
     if (session.isblack) throw new ServiceError('block_error')
     requestChat(office, session)
     const content = masked(office, session, message)
+    const original = content === message.content ? undefined : message.content
     const stored = addMessage(office, session, {
       ...message,
       content,
+      original,
       msgtype: msgType.visitormsg,
       receiver: receiverIn(session),
     })
@@ -46,15 +49,20 @@ export function visitorWrites(
 const receiverIn = ({ currentoperatorid, currentoperatortype }: LiveSession): number =>
   currentoperatortype === 0 ? currentoperatorid : 0
 
+const written: readonly number[] = [contentType.txt, contentType.xhscommentmsg, contentType.dymsgcard]
+
 /** Agents get stars in place of the words that the company doesn't want to read. */
 function masked(
   { store }: Office,
   { accessway }: LiveSession,
   { contenttype, content }: { contenttype: number; content: string },
 ): string {
-  if (contenttype !== contentType.txt) return content
+  if (!written.includes(contenttype)) return content
   const given = JSON.parse(content) as MessageContents['txt']
-  const text = maskWords(store, 'visitor', accessway, given.content)
+  const text =
+    contenttype === contentType.dymsgcard
+      ? maskCard(store, accessway, given.content)
+      : maskWords(store, 'visitor', accessway, given.content)
   if (text === given.content) return content
   return withExtra(JSON.stringify({ ...given, content: text }), { ...extraOf(content), entsenshit: 1 })
 }
@@ -83,13 +91,14 @@ export function visitorReads({ chat }: Office, visitorid: string, seqid: number)
 export function visitorRates(
   office: Office,
   visitorid: string,
-  rating: MessageContents['score'],
+  given: MessageContents['score'],
   clientmsgid: string,
 ): Message {
   const { store, chat, events } = office
   const session = chat.live.get(visitorid)
   if (!session?.accepttime) throw new ServiceError('session_not_exist')
   const { sessionid, lastchatoid, lastchatotype } = session
+  const rating = { ...given, remark: maskWords(store, 'visitor', session.accessway, given.remark) }
   return store.write(() => {
     const known = findMessage(office, visitorid, clientmsgid)
     if (known) return known

@@ -33,7 +33,7 @@ export function leaveForm(
     if (session.isblack) throw new ServiceError('block_error')
     const { fields, pictures: takesPictures } = readForm(office, session.lng)
     if (!takesPictures && filledIn.pictures.length) throw new ServiceError('param_error')
-    const told = toldIn(fields, filledIn.told)
+    const told = toldIn(office.store, session, fields, filledIn.told)
     const isServed = session.status === visitorStatus.chat || session.status === visitorStatus.wait
     if (!isServed && !isUnserved(session)) leaveUnserved(office, session)
     learnOfCustomer(office, visitorid, Object.fromEntries(told.map(({ key, value }) => [key, value])))

@@ -1,7 +1,12 @@
 import { expect, it } from 'vitest'
 import { accessway, msgType } from '@/contract/enums'
+import { findMessage } from '../chat/messages'
+import { visitorRates } from '../chat/visitorActions'
+import { customerRecord } from '../customers/records'
 import { saveSetting } from '../settings/records'
+import { listen, openChat } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
+import { startShop } from '../testing/startShop'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { maskWords } from './filter'
 
@@ -52,15 +57,69 @@ it('masks what visitors write and holds back what agents write, on the channels 
   expect(desk.office.chat.live.get('omar')).toMatchObject({ ocount: 0 })
 })
 
-it('masks mobile numbers however they are written, and leaves others', async () => {
-  const desk = await startDesk()
-  const add = { api: 'add', data: rule('0', ['phone'], 1), route: 'Sensitive' }
-  await desk.as('mia').call('hostChat', 'post_withauth', add)
+async function forbid(desk: Awaited<ReturnType<typeof startDesk>>, ...rules: ReturnType<typeof rule>[]) {
+  for (const data of rules)
+    await desk.as('mia').call('hostChat', 'post_withauth', { api: 'add', data, route: 'Sensitive' })
   const { store } = desk.office
   saveSetting(store, 'sensvenable', 1)
-  const read = (text: string) => maskWords(store, 'visitor', accessway.web, text)
+  return (text: string) => maskWords(store, 'visitor', accessway.web, text)
+}
+
+it('masks mobile numbers however they are written, and leaves others', async () => {
+  const read = await forbid(await startDesk(), rule('0', ['phone'], 1))
   for (const number of ['138 0013 8000', '+86-138-0013-8000', '１３８００１３８０００', '+852 9123 4567'])
     expect(read(`打 ${number}，谢谢`)).toBe(`打 ${'*'.repeat(number.length)}，谢谢`)
   for (const text of ['+86 10 6234 5678', '400-820-8820', 'QQ 12345678', '订单 2138001380001'])
     expect(read(text)).toBe(text)
+})
+
+it('finds words across blanks, but none that is made of parts of others', async () => {
+  const read = await forbid(await startDesk(), rule('0', ['creditcard', 'shit', '笨蛋']))
+  expect(read('my Credit  card, shit')).toBe(`my ${'*'.repeat(12)}, ****`)
+  expect(read('用credit card付款，笨蛋')).toBe(`用${'*'.repeat(11)}付款，**`)
+  for (const text of ['did this hit you?', 'credit cards', '真笨 蛋糕']) expect(read(text)).toBe(text)
+})
+
+it('hides from agents what a visitor wrote, not from the AI employee who asked for it', async () => {
+  const { desk, store, robotid, said } = await startShop()
+  await forbid(desk, rule('0', ['phone', 'email'], 1))
+  const cluepush = { enabled: 1, fields: [{ name: 'phone', label: 'Phone' }] } as const
+  saveSetting(
+    store,
+    'skills_config',
+    { transfer: {}, cluepush: { ...cluepush, fields: [...cluepush.fields] }, autoask: {} },
+    robotid,
+  )
+  addVisitor(desk, 'ann')
+  write(desk, 'ann', 'How do I return an item? I am on 138 0013 8000 or ann@example.com')
+  await expect.poll(() => said('ann')).toHaveLength(1)
+  const customer = await desk.as('mia').call('hostChat', 'getCRMInfo', 'ann')
+  expect(customer).toMatchObject({ phone: '13800138000', email: '' })
+  expect(JSON.stringify(await desk.as('mia').call('hostChat', 'loadConversation', 'ann'))).not.toMatch(
+    /0013|ann@example/,
+  )
+})
+
+it('masks remarks and free texts of forms, and leaves fields whole that ask for a number', async () => {
+  const desk = await startDesk()
+  const { office } = desk
+  await openWindows(desk)
+  await forbid(desk, rule('0', ['phone'], 1))
+  const usual = { kind: 0 as const, must: 0 as const, items: [] }
+  const field = (name: string, title: string) => ({ ...usual, name, title })
+  const fields = [field('phone', '联系方式'), field('field1', '备用电话'), field('address', '需求')]
+  saveSetting(office.store, 'ccollectform', { onlynew: 0, tip: { default: '留下信息' }, fields, enable: 1 })
+  const { chat } = await openChat(await listen(desk))
+  const told = { phone: '13800138000', field1: '13900139000', address: '打13800138000' }
+  chat.send({ kind: 'send', clientmsgid: 'vform10000', body: { form: 'form', told } })
+  await chat.next('state')
+  const { visitorid } = office.chat.live.all()[0]!
+  const form = findMessage(office, visitorid, 'vform10000')!
+  const rows = JSON.parse((JSON.parse(form.content) as { content: string }).content) as { value: string }[]
+  expect(rows.map(({ value }) => value)).toEqual(['13800138000', '13900139000', `打${'*'.repeat(11)}`])
+  expect(customerRecord(office, visitorid)).toMatchObject({ address: `打${'*'.repeat(11)}` })
+
+  write(desk, visitorid, 'hello')
+  const rating = { score: 0 as const, tags: [], remark: 'call 13800138000' }
+  expect(visitorRates(office, visitorid, rating, 'rating-1').content).toContain('call ***********')
 })

@@ -9,6 +9,18 @@ function fold(text: string): string {
   }).join('')
 }
 
+/** The words of a language without blanks can't be told apart, so a run of its signs counts as one. */
+function scriptOf(sign = ''): string {
+  if (/\p{Script=Han}/u.test(sign)) return 'han'
+  return /[\p{L}\p{M}\p{N}]/u.test(sign) ? 'letters' : ''
+}
+
+/** Whether a word ends before a place of a text, or begins there. */
+function isBetweenWords(text: string, place: number): boolean {
+  const script = scriptOf(text[place])
+  return !script || script !== scriptOf(text[place - 1])
+}
+
 /** Finds all of many words in one pass: what it costs depends on the text, hardly on the number of words. */
 export class WordFinder {
   private readonly words = new Set<string>()
@@ -17,7 +29,7 @@ export class WordFinder {
 
   constructor(words: Iterable<string>) {
     for (const word of words) {
-      const folded = fold(word)
+      const folded = fold(word).replace(/\s+/g, '')
       if (!folded) continue
       this.words.add(folded)
       const known = this.lengths.get(folded[0]!)
@@ -26,12 +38,21 @@ export class WordFinder {
     }
   }
 
-  /** Where a word begins and ends, for each one in the text; they may overlap. */
+  /**
+   * Where a word begins and ends, for each one in the text; they may overlap. Blanks may stand in it, as long as it
+   * isn't made of parts of other words: "this hit" holds nothing.
+   */
   *find(text: string): Iterable<[from: number, to: number]> {
     const folded = fold(text)
-    for (let from = 0; from < folded.length; from++) {
-      for (const length of this.lengths.get(folded[from]!) ?? []) {
-        if (this.words.has(folded.slice(from, from + length))) yield [from, from + length]
+    const places = Array.from(folded.matchAll(/\S/g), ({ index }) => index)
+    const joined = folded.replace(/\s+/g, '')
+    for (let first = 0; first < joined.length; first++) {
+      for (const length of this.lengths.get(joined[first]!) ?? []) {
+        if (!this.words.has(joined.slice(first, first + length))) continue
+        const from = places[first]!
+        const to = places[first + length - 1]! + 1
+        const isWhole = to - from === length
+        if (isWhole || (isBetweenWords(folded, from) && isBetweenWords(folded, to))) yield [from, to]
       }
     }
   }

@@ -22,7 +22,7 @@ export function fillIn(office: Office, visitorid: string, { told }: FilledIn, cl
     if (session.isblack) throw new ServiceError('block_error')
     const form = askedForm(office, session)
     if (!form) throw new ServiceError('form_error')
-    const rows = toldIn(form.fields, told)
+    const rows = toldIn(office.store, session, form.fields, told)
     learnOfCustomer(office, visitorid, Object.fromEntries(rows.map(({ key, value }) => [key, value])))
     return addMessage(office, session, {
       msgtype: msgType.collectmsg,
