@@ -1,4 +1,5 @@
 import { accessway, contentType } from './enums'
+import type { Flag } from './sharedConfig'
 
 const { colleague, web, mp, wxopen, wework, douyin, weibo, applet, app, bdbcp, wxkefu } = accessway
 const { toutiaoapp, kuaishou, messenger, whatsapp, line, feishu, xiaohongshu, wxshop } = accessway
@@ -32,6 +33,13 @@ export type ChannelAbility = keyof typeof able
 
 export const channelCan = (channel: number, ability: ChannelAbility): boolean =>
   (able[ability] as number[]).includes(channel)
+
+/** For how many minutes agents can take back what they sent; nothing where they can't. */
+export const recallMinutes = (
+  channel: number,
+  rule: { enable: boolean | Flag; timespan: number } | undefined,
+): number | undefined =>
+  rule?.enable && channelCan(channel, 'recall') ? Number(rule.timespan) || 2 : undefined
 
 /** On the company's own pages visitors are seen before they write, with their browser and the way they came. */
 export const isWebChannel = (channel: number): boolean => channel === web || channel === bdbcp

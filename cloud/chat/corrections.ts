@@ -1,6 +1,6 @@
-import { channelCan } from '@/contract/channelRules'
+import { channelCan, recallMinutes } from '@/contract/channelRules'
 import { mayRead, mayReply } from '@/contract/conversationRights'
-import { accessway, contentType, msgType } from '@/contract/enums'
+import { contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import type { Desk, Office } from '../office'
@@ -17,9 +17,6 @@ import type { MessageRow } from './schema'
 
 const MINUTE = 60_000
 const EDIT_MINUTES = 30
-
-/** The longest time for recalling on channels whose platform decides it. */
-const PLATFORM_MINUTES = 2
 
 /** What the page shows as the last message after a recall, in its own language. */
 const RECALLED = '[UNDOMSG]'
@@ -60,9 +57,8 @@ export function recallMessage(desk: Desk, visitorid: string, msgid: string): voi
   const session = sessionFor(desk, visitorid)
   const row = rowOf(desk, visitorid, msgid)
   demand(row.msgtype === msgType.operatormsg && row.sender === agent.id)
-  const { enable, timespan } = readSetting(store, 'cmundo')
-  if (!enable || !channelCan(session.accessway, 'recall')) throw new ServiceError('data_not_allow_edit')
-  const limit = session.accessway === accessway.web ? timespan : Math.min(timespan, PLATFORM_MINUTES)
+  const limit = recallMinutes(session.accessway, readSetting(store, 'cmundo'))
+  if (limit === undefined) throw new ServiceError('data_not_allow_edit')
   if (minutesSince(desk, row) > limit) throw new ServiceError('timeout_error')
 
   const wasShown = Boolean(forVisitor(toMessage(row)))

@@ -68,6 +68,13 @@ describe('what an agent writes', () => {
     expect(Messages.at(-1)).toMatchObject({ msgtype: msgType.undomsg })
     desk.clock.pass(0.1)
     await expect(mia.call('hostChat', 'undoMsg', 'omar', 'm2')).rejects.toMatchObject({ code: 1037 })
+
+    addVisitor(desk, 'douyin', { accessway: accessway.douyin })
+    write(desk, 'douyin', 'hi')
+    await mia.call('hostChat', 'sendText', outgoing('douyin', 'oops', 'm3'))
+    desk.clock.pass(5)
+    await mia.call('hostChat', 'undoMsg', 'douyin', 'm3')
+    expect(news.at(-1)).toMatchObject({ kind: 'recalled' })
   })
 
   it.each([

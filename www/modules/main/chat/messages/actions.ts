@@ -1,5 +1,5 @@
 import type { CodeAndFields } from '@/contract/answers'
-import { channelCan } from '@/contract/channelRules'
+import { channelCan, recallMinutes } from '@/contract/channelRules'
 import { contentType, msgType } from '@/contract/enums'
 import type { ContentType, Message, MessageContents } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
@@ -19,7 +19,6 @@ import { translate } from './translation'
 const { txt, img, file, voice, video } = contentType
 
 const EDITABLE = 30
-const RECALLABLE = 2
 
 /** What a message offers, in the order of its menu. */
 const texts = {
@@ -45,7 +44,6 @@ function offers(message: Message): Record<MessageAct, boolean> {
   const channel = openChat.current?.accessway ?? 0
   const isNormal = replyTypeOf(readMessage(message).extra) === 0
   const minutes = howManyMinutes(createtime, Date.now())
-  const recall = JSConfig.ChatMessageUndo
   const is = (...types: ContentType[]) => types.includes(contenttype)
   return {
     copy: is(txt, img),
@@ -55,10 +53,7 @@ function offers(message: Message): Record<MessageAct, boolean> {
     saveas: is(img, video, file),
     translate: is(txt),
     undo:
-      Boolean(recall?.enable) &&
-      channelCan(channel, 'recall') &&
-      msgtype === msgType.operatormsg &&
-      minutes <= (Number(recall?.timespan) || RECALLABLE),
+      msgtype === msgType.operatormsg && minutes <= (recallMinutes(channel, JSConfig.ChatMessageUndo) ?? -1),
     reedit:
       is(txt) &&
       channelCan(channel, 'edit') &&
