@@ -1,4 +1,4 @@
-import { bareName } from '@/contract/places'
+import { bareName, regionTest } from '@/contract/places'
 import { china__area } from '@/www/modules/common/places/area_all'
 import type { Store } from '../store/store'
 import { idAt } from '../store/timeIds'
@@ -126,13 +126,11 @@ export const boundsOf = (begin: number, end: number) => ({ begin, end, first: id
  * province alone.
  */
 function placesIn(store: Store, areas: readonly string[]): number[] {
-  const chosen = new Set(areas.map(bareName))
-  for (const { name, cities } of china__area)
-    if (cities.every((city) => chosen.has(bareName(city)))) chosen.add(bareName(name))
+  const named = new Set(areas.map(bareName))
+  const whole = china__area.filter(({ cities }) => cities.every((city) => named.has(bareName(city))))
+  const isChosen = regionTest([...areas, ...whole.map(({ name }) => name)])
   const places = store.all(store.query.selectFrom('counted_places').selectAll())
   return places
-    .filter(({ country, province, city }) =>
-      [country, province, city].some((name) => name && chosen.has(bareName(name))),
-    )
+    .filter(({ country, province, city }) => isChosen([country, province, city]))
     .map(({ id }) => id)
 }

@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest'
 import { china__area } from '@/www/modules/common/places/area_all'
 import { languageNames } from '../visitorLanguages'
 import { readCampaignRules, type CampaignRule } from './campaignRules'
+import { liesInAny } from '../places'
 import { meets, type Circumstances } from './conditions'
 import { readMatchRule, type MatchRule } from './matchRules'
 
@@ -40,6 +41,7 @@ describe('stored match rules', () => {
     ['no source', rule(3, 4, ''), true],
     ['any source', rule(3, 5, ''), false],
     ['a bare province', rule(4, 2, '广东'), true],
+    ['a bare city', rule(4, 2, '深圳'), true],
     ['another country', rule(4, 3, '埃及', 1), true],
     [
       'a city in the tree',
@@ -76,6 +78,21 @@ it('finds everybody in a province of which all cities are chosen, wherever they 
   expect(isThere('中国', '重庆', '重庆市')).toBe(true)
   expect(isThere('中国', '广东省', '')).toBe(true)
   expect(isThere('中国', '湖南省', '长沙市')).toBe(false)
+})
+
+it('tells a city from the province of its name', () => {
+  const jilin = [{ name: '吉林省', children: [{ name: '吉林市' }] }]
+  const chosen = readMatchRule(rule(4, 0, area({ name: '中国', children: jilin })))
+  const isThere = (place: string[]) => meets({ need: 'all', list: [chosen] }, { place })
+  const [jilinCity, changchun] = [
+    ['中国', '吉林省', '吉林市'],
+    ['中国', '吉林省', '长春市'],
+  ]
+  expect([jilinCity, changchun].map((place) => isThere(place!))).toEqual([true, false])
+  expect([jilinCity, changchun].map((place) => liesInAny(place!, ['吉林市']))).toEqual([true, false])
+  for (const region of ['吉林省', '吉林', '中国']) expect(liesInAny(changchun!, [region])).toBe(true)
+  expect(liesInAny(['中国', '北京', ''], ['北京市'])).toBe(true)
+  expect(liesInAny(['中国', '香港', '香港'], ['香港'])).toBe(true)
 })
 
 describe('stored campaign rules', () => {

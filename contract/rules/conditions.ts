@@ -1,4 +1,4 @@
-import { bareName } from '../places'
+import { bareName, liesInAny } from '../places'
 
 /** What is compared as a text. A page has two: its address and its title. */
 type TextSubject =
@@ -74,8 +74,12 @@ function isMet(condition: Condition, visitor: Circumstances): boolean {
       return kind === condition.kind && condition.appids.includes(appid)
     }
     case 'place': {
-      const here = (visitor.place ?? []).map(bareName)
-      const isHere = condition.places.some((way) => way.every((name) => here.includes(bareName(name))))
+      const { place = [] } = visitor
+      const isHere = condition.places.some(([region = '', ...parts]) =>
+        parts.length
+          ? [region, ...parts].every((name, level) => bareName(name) === bareName(place[level] ?? ''))
+          : liesInAny(place, [region]),
+      )
       return isHere === (condition.is === 'equals')
     }
     case 'pagesInOrder': {
