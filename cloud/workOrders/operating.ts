@@ -80,7 +80,7 @@ function resolve(desk: Desk, { id, createtime }: WorkOrder): Act {
     span: clock.now().getTime() - createtime,
   })
   return {
-    changes: { handleroid: agent.id, handlergid: mainGroup(desk, agent.id), state: resolved },
+    changes: { handleroid: agent.id, handlergid: mainGroup(desk, agent.id), state: resolved, reminder: 0 },
     activity: { acttype: 9, handleroid: agent.id },
   }
 }

@@ -118,4 +118,8 @@ export const orderMigrations: Migration[] = [
       CREATE INDEX work_order_messages_by_order ON work_order_messages (workorderid, id);
     `,
   },
+  {
+    name: 'orders-2',
+    sql: 'UPDATE work_orders SET reminder = 0 WHERE state = 3 AND reminder = 1',
+  },
 ]

@@ -139,7 +139,7 @@ it('keeps an answer that does not reach the customer, and tells why', async () =
 })
 
 it('makes one order for a customer and one escalation within the times of the rules', async () => {
-  const { desk, store, add, change } = await startOffice()
+  const { desk, store, add, change, find } = await startOffice()
   const refused = { details: { description: '1016' } }
   addVisitor(desk, 'omar')
   const order = await add('mia', { visitorid: 'omar' })
@@ -159,6 +159,12 @@ it('makes one order for a customer and one escalation within the times of the ru
   await expect(change('mia', { id: order, reminder: 1 })).rejects.toMatchObject(refused)
   desk.clock.pass(1)
   await change('mia', { id: order, reminder: 1 })
+  await change('mia', { id: order, assignedoid: desk.as('mia').id, assignedgid: 1, state: 1 })
+  await change('mia', { id: order, handleroid: 0, handlergid: 0, state: 3 })
+  expect((await find('mia')).workorders.find((one) => one.id === order)).toMatchObject({
+    state: 3,
+    reminder: 0,
+  })
 })
 
 it('gives a new order to whoever was chosen, who knows the customer, or whose turn it is', async () => {

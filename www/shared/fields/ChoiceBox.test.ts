@@ -47,7 +47,7 @@ function open(first: string, props: object) {
   return { chosen, clear, confirm: () => place.querySelector('button')!.click() }
 }
 
-it('takes several by their button alone, in the order of the list', async () => {
+it('takes several once their list closes, by its button or a click elsewhere, in the order of the list', async () => {
   const { chosen, confirm } = open('3', { multiple: true })
   list.emit('visibleChange', true)
   list.emit('update:modelValue', ['3', '1'])
@@ -55,13 +55,13 @@ it('takes several by their button alone, in the order of the list', async () => 
   expect([list.value, chosen.value]).toEqual([['3', '1'], '3'])
   list.emit('visibleChange', false)
   await nextTick()
-  expect(list.value).toEqual(['3'])
+  expect([list.value, chosen.value]).toEqual([['1', '3'], '1,3'])
 
   list.emit('visibleChange', true)
-  list.emit('update:modelValue', ['3', '1'])
+  list.emit('update:modelValue', ['2'])
   await nextTick()
   confirm()
-  expect(chosen.value).toBe('1,3')
+  expect(chosen.value).toBe('2')
 })
 
 it.each([

@@ -18,11 +18,13 @@ export const creation = shallowReactive({
 })
 
 /** Without any template there is nothing to make one from. */
-export function openCreation(): void {
+export async function openCreation(): Promise<void> {
+  creation.busy = true
+  // Others may have changed them since the list was opened.
+  await readTemplates()
+  creation.busy = false
   const template = usualTemplate(orderTable.templates)
   if (template) Object.assign(creation, { open: true, form: newForm(template), customer: undefined })
-  // Others may have changed them since the list was opened.
-  readTemplates()
 }
 
 /** Another template begins another form. */

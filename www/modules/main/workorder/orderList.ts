@@ -62,7 +62,7 @@ function pageOf({ statecount, templatelist, workorders, count, size, page }: Ans
 export const list = pagedList<Search, WorkOrder>(ask)
 
 /** The templates come with a page of work orders that asks for them. */
-export const readTemplates = (): void => void ask({ scope: '0', search: '' }, 1, 1, 1)
+export const readTemplates = (): Promise<unknown> => ask({ scope: '0', search: '' }, 1, 1, 1)
 
 /** The conditions as they travel; an empty text when there is none. */
 export function commonScreening(): WorkOrderCondition[] | '' {
