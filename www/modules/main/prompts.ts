@@ -16,6 +16,8 @@ interface Question {
   leftAlign: boolean
   confirm: string
   cancel: string
+  /** Enter must not confirm it: something would be lost. */
+  cautious: boolean
   /** A notice that nothing else may take the place of. */
   final: boolean
 }
@@ -62,6 +64,10 @@ export function showConfirm(
 export const isConfirmed = (body: string): Promise<boolean> =>
   new Promise((resolve) => ask('', body, () => resolve(true), { onCancel: () => resolve(false) }))
 
+/** Asks before something is lost for good: only a click, or the Tab key before, confirms it. */
+export const askToLose = (body: string, onOk: () => void, captions: { confirm: string; cancel: string }) =>
+  ask('', body, onOk, { captions, cautious: true })
+
 /** Tells something that ends the work of the window: other questions can't push it away. */
 export function showFinalNotice(title: string, body: string, onOk: () => void): void {
   ask(title, body, onOk, { hideCancel: true, leftAlign: true, final: true })
@@ -75,6 +81,7 @@ function ask(
     hideCancel?: unknown
     leftAlign?: unknown
     captions?: { confirm?: string; cancel?: string }
+    cautious?: boolean
     final?: boolean
     onCancel?: () => void
   },
@@ -90,6 +97,7 @@ function ask(
     leftAlign: Boolean(look.leftAlign),
     confirm: look.captions?.confirm ?? Main_MultiLang.getLngStr('confirm'),
     cancel: look.captions?.cancel ?? Main_MultiLang.getLngStr('cancel'),
+    cautious: look.cautious ?? false,
     final: look.final ?? false,
   }
 }

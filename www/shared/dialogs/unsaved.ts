@@ -1,6 +1,6 @@
 import { inject, onScopeDispose, provide, type InjectionKey } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { showConfirm } from '@/www/modules/main/prompts'
+import { askToLose } from '@/www/modules/main/prompts'
 
 type IsUnsaved = () => boolean
 type Holder = Set<IsUnsaved>
@@ -40,7 +40,7 @@ export function useUnsavedAround(): IsUnsaved {
 export function leaveUnsaved(isUnsaved: boolean, goOn: () => void): void {
   if (!isUnsaved) return goOn()
   const { getLngStr } = Main_MultiLang
-  showConfirm('', getLngStr('unsaved_tip'), goOn, false, false, {
+  askToLose(getLngStr('unsaved_tip'), goOn, {
     confirm: getLngStr('unsaved_discard'),
     cancel: getLngStr('unsaved_keep'),
   })
