@@ -46,20 +46,20 @@ export const addressPage = blockPage.extend({
   ip: text(20),
 })
 
+const howLong = {
+  reason: text(500),
+  expirekind: z
+    .int()
+    .min(0)
+    .max(blockMinutes.length - 1),
+}
 export const blockedAddresses = z
-  .object({
-    ipsstart: z.string().refine(isAddress),
-    ipsend: z.string().refine(isAddress),
-    reason: text(500),
-    expirekind: z
-      .int()
-      .min(0)
-      .max(blockMinutes.length - 1),
-  })
+  .object({ ...howLong, ipsstart: z.string().refine(isAddress), ipsend: z.string().refine(isAddress) })
   .refine(({ ipsstart, ipsend }) => isSameSegment(ipsstart, ipsend))
 export type NewAddressBlock = z.output<typeof blockedAddresses>
 
-export const changedAddresses = blockedAddresses.and(z.object({ id: numeric }))
+/** The addresses stay as they are, also where agents blocked a visitor with one that can't be typed. */
+export const changedAddresses = z.object({ ...howLong, id: numeric, ipsstart: text(45), ipsend: text(45) })
 
 export const chosenVisitors = z.object({ ids: z.array(count).min(1).max(100), vids: z.array(id).max(100) })
 export const chosenBlocks = z.array(count).min(1).max(100)

@@ -66,7 +66,11 @@ export function addBlock(desk: Desk, given: NewAddressBlock): void {
 }
 
 /** Another duration runs from now on. The addresses stay as they are. */
-export function changeBlock(desk: Desk, id: number, { reason, expirekind }: NewAddressBlock): void {
+export function changeBlock(
+  desk: Desk,
+  id: number,
+  { reason, expirekind }: Pick<NewAddressBlock, 'reason' | 'expirekind'>,
+): void {
   const { store, agent } = desk
   const changes = { reason, expirekind, expiretime: endOf(desk, expirekind), updateby: agent.id }
   const { changes: changed } = store.run(

@@ -46,6 +46,16 @@ describe('blocks of addresses', () => {
     expect([await addresses('0'), await addresses('1')]).toMatchObject([[], [{ ipsstart: '203.0.113.5' }]])
   })
 
+  it('can be changed where a visitor was blocked with an address that nobody types', async () => {
+    const { desk, mia, addresses } = await openDesk()
+    const ip = '2001:db8::7'
+    const row = { ...range(ip), expiretime: 0, createtime: 0, updateby: 0 }
+    desk.office.store.run(desk.office.store.query.insertInto('blocked_ips').values(row))
+    const [block] = await addresses('0')
+    await mia.call(HOST, 'editIpBlack', { ...range(ip, ip, 2), reason: 'spam', id: block!.id })
+    expect(await addresses('0')).toMatchObject([{ ipsstart: ip, expirekind: 2, reason: 'spam' }])
+  })
+
   it.each([range('203.0.113.256'), range('203.0.113.9', '203.0.113.5'), range('203.0.113.5', '203.0.114.9')])(
     'are refused outside of one segment: $ipsstart to $ipsend',
     async (block) => {

@@ -1,6 +1,7 @@
 import { operatorStatus, visitorStatus } from '@/contract/enums'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
+import { ownerOf } from './acquainted'
 import { assign } from './acts/assign'
 import { SERVICE } from './acts/by'
 import { end } from './acts/end'
@@ -28,10 +29,13 @@ export const queueSteps: RoutingSteps = {
   },
 }
 
-/** Gives those who wait to the agents who have room. Agents can take them over before. */
+/** Gives those who wait to the agents who have room, or to their own agent beyond it. Agents can take them over before. */
 export function serveQueue(office: Office): void {
+  const isProtected = readSetting(office.store, 'allotprotect') === 1
+  let hasRoom = true
   for (const session of waitingOnes(office)) {
-    if (!findAgent(office, { to: 'agents' })) return
+    hasRoom &&= findAgent(office, { to: 'agents' }) !== undefined
+    if (!hasRoom && !(isProtected && ownerOf(office.store, session.visitorid))) continue
     office.store.write(() => {
       const outcome = route(office, session, { kinds: ['agents'] })
       if (outcome.to === 'agent') assign(office, session, outcome.agentid, { event: 'operatoracceptchat' })

@@ -13,24 +13,33 @@ const isUnanswered = ({ status, currentoperatortype, firstreplytime, waitsince }
 
 /**
  * Gives conversations whose first message stays unanswered to somebody else, by one rule after the other. Each counts
- * from the transfer before it. Where nobody is free the agent keeps the conversation until somebody is.
+ * from the transfer before it; where a rule finds nobody free, the next one is asked after its own time.
  */
 export function transferDelayed(office: Office): void {
   const { store, clock, chat } = office
   const { enable, rules } = readSetting(store, 'allotdlytrans')
   if (!enable || !rules.length) return
   for (const session of chat.live.all()) {
-    const rule = rules[session.delays]
-    if (!rule || !isUnanswered(session)) continue
-    if (spanSince(clock, session.waitsince) < rule.seconds * 1000) continue
+    if (session.delays >= rules.length || !isUnanswered(session)) continue
+    const seconds = spanSince(clock, session.waitsince) / 1000
     store.write(() => {
-      const mayTake = (agentid: number) => agentid !== session.currentoperatorid
-      const outcome = rule.gid
-        ? outcomeOf(office, { to: 'agents', groups: [rule.gid] }, mayTake)
-        : route(office, session, { kinds: ['agents'], mayTake })
-      if (outcome?.to !== 'agent') return
-      transfer(office, session, SERVICE, agent(outcome.agentid))
-      chat.live.changeSession(session, { delays: session.delays + 1 })
+      for (const [place, rule] of rules.entries()) {
+        if (place < session.delays) continue
+        if (seconds < rule.seconds) return
+        const agentid = findOther(office, session, rule.gid)
+        if (!agentid) continue
+        transfer(office, session, SERVICE, agent(agentid))
+        return chat.live.changeSession(session, { delays: place + 1 })
+      }
     })
   }
+}
+
+/** Somebody else who is free, of a group or as new conversations are given out. */
+function findOther(office: Office, session: LiveSession, gid: number): number | undefined {
+  const mayTake = (agentid: number) => agentid !== session.currentoperatorid
+  const outcome = gid
+    ? outcomeOf(office, { to: 'agents', groups: [gid] }, mayTake)
+    : route(office, session, { kinds: ['agents'], mayTake })
+  return outcome?.to === 'agent' ? outcome.agentid : undefined
 }

@@ -107,6 +107,18 @@ describe('those who are known', () => {
   })
 })
 
+it('gives customers who wait to their own agent beyond the limit', async () => {
+  const { desk, store, live, servedBy, allow } = await startOffice()
+  allow(0)
+  for (const visitorid of ['v0', 'v1']) write(desk, visitorid, 'hello')
+  expect(live.get('v1')!.status).toBe(visitorStatus.wait)
+  store
+    .statement('INSERT INTO customers (visitorid, owneroid, createtime) VALUES (?, ?, 0)')
+    .run('v1', desk.as('dan').id)
+  await desk.pass(1)
+  expect([servedBy('v0'), servedBy('v1')]).toEqual([undefined, 'dan'])
+})
+
 describe('who came for one agent', () => {
   it.each([
     ['online', 1, 'ben', visitorStatus.chat],
@@ -203,6 +215,21 @@ describe('a first message without answer', () => {
     const last = servedBy('v0')
     await desk.pass(60)
     expect([servedBy('v0'), servedBy('v1')]).toEqual([last, 'ben'])
+  })
+
+  it('goes by the next rule where the first finds nobody', async () => {
+    const { desk, store, ask, servedBy, setStatus, sales } = await startOffice()
+    const rules = [
+      { id: 1, seconds: 20, gid: sales.id },
+      { id: 2, seconds: 60, gid: 0 },
+    ]
+    saveSetting(store, 'allotdlytrans', { enable: 1, rules })
+    for (const name of ['cleo', 'dan']) await setStatus(name, 'leave')
+    ask()
+    await desk.pass(0.5)
+    expect(servedBy('v0')).toBe('ana')
+    await desk.pass(0.5)
+    expect(servedBy('v0')).toBe('ben')
   })
 
   it('keeps its agent as long as nobody else is free', async () => {

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
 import { saveSetting } from '../settings/records'
+import { listen, openChat, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
 import { languageIn } from './detect'
@@ -39,4 +40,17 @@ it('goes by the first real words of a visitor, and without them by the companyâ€
   )
   expect([await lngOf('ana', '12345'), await lngOf('line', '12345')]).toEqual(['en', 'th'])
   expect(await lngOf('ben', 'Bonjour, est-ce que vous livrez ?')).toBe('en')
+})
+
+it('keeps to the default languages where nobody looks, and to what was settled when the page is opened anew', async () => {
+  const desk = await startDesk()
+  const { store, chat } = desk.office
+  const address = await listen(desk)
+  const first = await openChat(address)
+  saveSetting(store, 'lngdetect', { enable: 0, deflang: 'vi' })
+  first.chat.send(written('hi'))
+  const lng = () => chat.live.all()[0]!.lng
+  await expect.poll(lng).toBe('vi')
+  await openChat(address, first.welcome.token)
+  expect(lng()).toBe('vi')
 })

@@ -12,6 +12,7 @@ import { searchWord } from '../chat/pageVisits'
 import type { VisitorTable } from '../chat/schema'
 import { isPaidSearch } from '../chat/sources'
 import { beginVisit } from '../chat/visits'
+import { isLearnt } from '../languages/learnt'
 import type { Office } from '../office'
 import { placeOf, placeText } from '../place'
 import { readSetting } from '../settings/records'
@@ -44,7 +45,10 @@ export function arrive(
     const who = known
       ? { visitorid: known, token: visit.token! }
       : addVisitor(office, { ...facts, accessway: accessway.web })
-    if (known) changeVisitor(office, known, facts)
+    if (known) {
+      const { lng, ...others } = facts
+      changeVisitor(office, known, isLearnt(store, known) ? others : { ...others, lng })
+    }
 
     const current = isNew ? beginWebVisit(office, who.visitorid, visit, !!known) : session
     if (isNew || !visit.again) {

@@ -45,6 +45,16 @@ export function depthOf(items: readonly SourceItem[]): number {
 
 const whole = (item: SourceItem): ChosenItem => chosenItem(item, item.children?.map(whole))
 
+/** All items, or none where they were all chosen before. */
+export const toggleAll = (chosen: readonly ChosenItem[], items: readonly SourceItem[]): ChosenItem[] =>
+  markOfAll(chosen, items) === 'all' ? [] : items.map(whole)
+
+export function markOfAll(chosen: readonly ChosenItem[], items: readonly SourceItem[]): Mark {
+  const entries = new Map(chosen.map((entry) => [keyOf(entry), entry]))
+  const marks = new Set(items.map((item) => markOf(item, entries.get(keyOf(item)))))
+  return marks.size === 1 ? [...marks][0]! : marks.size ? 'some' : 'none'
+}
+
 const chosenItem = (item: SourceItem, children: ChosenItem[] = []): ChosenItem => ({
   id: keyOf(item),
   name: nameOf(item),

@@ -1,7 +1,9 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
+import { mergeConfig } from '@/www/modules/main/config/config'
 import { toEdit, toStore, type Rule } from './conditions'
 import { company } from './distribution'
+import { editRule } from './rules'
 
 type Stored = Rule['conditions'][number]
 
@@ -23,4 +25,19 @@ it.each<[string, Stored, Stored?]>([
 ])('stores a condition again as it was, once it was edited: %s', (_what, stored, expected = stored) => {
   company.thirds = [{ kind: accessway.line, appid: 'shop', appname: 'Shop' }]
   expect(toStore(toEdit(stored))).toEqual(expected)
+})
+
+it('shows the agents of a rule in their groups of today, and leaves out who is gone', () => {
+  mergeConfig({ OperatorList: [{ id: 3, groupid: 1, operatorname: 'Mia' }] as never })
+  const targets = [
+    { gid: -1, oid: 3 },
+    { gid: 2, oid: -1 },
+    { gid: -1, oid: 4 },
+  ]
+  const rule = { id: 1, name: 'VIP', type: 0, conditions: [], targets, unmatch: 0 } as const
+  expect(editRule({ ...rule, conditions: [] }).targets).toEqual([
+    [{ gid: '1', oid: '3' }],
+    [{ gid: '2', oid: '' }],
+    [],
+  ])
 })

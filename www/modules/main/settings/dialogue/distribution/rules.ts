@@ -1,5 +1,5 @@
 import { Settings_distribution_MultiLang } from '@/www/i18n/main/settings/dialogue/distribution'
-import type { Target } from '@/www/shared/choosing/targets'
+import { targetName, targetsOf, type Target } from '@/www/shared/choosing/targets'
 import { newCondition, subjectOf, wholeOnes, type Condition } from '@/www/shared/conditions/condition'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { LANDING_PAGE, subjects, toEdit, toStore, type Rule } from './conditions'
@@ -10,10 +10,12 @@ export interface RuleDraft extends Pick<Rule, 'id' | 'name' | 'type' | 'unmatch'
   targets: Target[][]
 }
 
-const targetOf = ({ gid, oid }: Rule['targets'][number]): Target =>
-  oid > 0 ? { gid: '', oid: String(oid) } : { gid: String(gid), oid: '' }
+/** An agent stands in the group of today; one who is gone leaves nothing. */
+const targetIn = ({ gid, oid }: Rule['targets'][number]): Target[] =>
+  oid > 0 ? targetsOf([oid]) : [{ gid: String(gid), oid: '' }]
 
-export const targetsOf = ({ targets }: Rule): Target[] => targets.map(targetOf)
+export const namesOf = ({ targets }: Rule): string[] =>
+  targets.flatMap(targetIn).map(targetName).filter(Boolean)
 
 export const newRule = (): RuleDraft => ({
   id: 0,
@@ -27,7 +29,7 @@ export const newRule = (): RuleDraft => ({
 export const editRule = (rule: Rule): RuleDraft => ({
   ...rule,
   conditions: rule.conditions.map(toEdit),
-  targets: targetsOf(rule).map((target) => [target]),
+  targets: rule.targets.map(targetIn),
 })
 
 /** The rule as it is stored, or what it lacks. Rows that hold nothing are left out. */

@@ -58,6 +58,14 @@ export interface BlockDraft {
   reason: string
 }
 
+function refusalOf(first: string, last: string): Refusal | undefined {
+  const { getLngStr } = Settings_preventmal_MultiLang
+  if (!isAddress(first)) return { field: 'first.0', text: getLngStr('preventmal_68') }
+  if (last && !isAddress(last)) return { field: 'last.0', text: getLngStr('preventmal_68') }
+  if (last && !isSameSegment(first, last)) return { field: 'last.3', text: getLngStr('preventmal_69') }
+  return undefined
+}
+
 export async function saveBlock({
   id,
   first,
@@ -66,9 +74,8 @@ export async function saveBlock({
   reason,
 }: BlockDraft): Promise<boolean | Refusal> {
   const { getLngStr } = Settings_preventmal_MultiLang
-  if (!isAddress(first)) return { field: 'first.0', text: getLngStr('preventmal_68') }
-  if (last && !isAddress(last)) return { field: 'last.0', text: getLngStr('preventmal_68') }
-  if (last && !isSameSegment(first, last)) return { field: 'last.3', text: getLngStr('preventmal_69') }
+  const refusal = id ? undefined : refusalOf(first, last)
+  if (refusal) return refusal
   if (expirekind === undefined) return { field: 'expirekind', text: getLngStr('duration_missing') }
   const block = { ipsstart: first, ipsend: last || first, reason, expirekind }
   const tellWhy = (code: number) =>
