@@ -40,11 +40,13 @@ const address = text(4_000).regex(/^(?:https?|ftp):\/\/\S+$/i)
 const event = z.enum(Object.values(webhookEvent).map(String))
 
 /** The service makes id and secret itself. */
-export const newApiKey = z.object({ appname: words, openname: words, state: flag })
-export const newWebhook = newApiKey.extend({ pushurl: address, powerlist: event })
+const apiKey = z.object({ appname: words, openname: words, state: flag })
+const webhook = apiKey.extend({ pushurl: address, powerlist: event })
+export const newApiKey = apiKey.extend({ apptype: z.literal(developerAppType.apiKey).optional() })
+export const newWebhook = webhook.extend({ apptype: z.literal(developerAppType.webhook).optional() })
 
 /** Only what is given changes. The secret changes by a reset alone, although pages send it along. */
-export const changedApiKey = newApiKey.partial().extend({ appid: id })
-export const changedWebhook = newWebhook.partial().extend({ appid: id })
+export const changedApiKey = apiKey.partial().extend({ appid: id })
+export const changedWebhook = webhook.partial().extend({ appid: id })
 
 export const oneApp = z.object({ appid: id })

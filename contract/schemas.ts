@@ -21,6 +21,10 @@ export const programLanguage = z.enum(Object.keys(programLanguages) as ProgramLa
 /** A whole number that some screens keep as text. */
 export const numeric = z.union([z.int(), z.string().regex(/^-?\d{1,15}$/)]).transform(Number)
 
+/** What is new: pages send an empty id with it, which says nothing. */
+export const unnumbered = <None extends 0 | '', Form extends z.ZodType>(none: None, form: Form) =>
+  form.and(z.object({ id: z.literal(none).optional() }).transform(() => ({})))
+
 /** A record that pages pass as JSON text; handlers get the record itself. */
 export const jsonText = <Schema extends z.ZodType>(schema: Schema, longest = json) =>
   longest

@@ -17,7 +17,20 @@ import { outgoingMessage, type MarketingCard, type Message, type OutgoingMessage
 import { called, sent } from '../operation'
 import { passed, passesOn } from '../passing'
 import type { FastReply, FastReplyPage } from '../quickReplies'
-import { channel, code, count, flag, id, json, sessionid, text, time, url, visitorid } from '../schemas'
+import {
+  channel,
+  code,
+  count,
+  flag,
+  id,
+  json,
+  sessionid,
+  text,
+  time,
+  unnumbered,
+  url,
+  visitorid,
+} from '../schemas'
 import {
   changedSensitiveRule,
   sensitiveKind,
@@ -307,7 +320,7 @@ export const hostChat = {
     answers: errorCodeAndData<{ sensitives: StoredSensitiveRule[] }>(),
     right: 'k52',
   }),
-  'post_withauth Sensitive:add': passed({ takes: [sensitiveRule], right: 'k52' }),
+  'post_withauth Sensitive:add': passed({ takes: [unnumbered('', sensitiveRule)], right: 'k52' }),
   'post_withauth Sensitive:edit': passed({ takes: [changedSensitiveRule], right: 'k52' }),
   'post_withauth Sensitive:delete': passed({ takes: [z.array(id).min(1).max(200)], right: 'k52' }),
 

@@ -49,7 +49,7 @@ import {
   type Variable,
   type WordRule,
 } from '../robotResources'
-import { flag, numeric, text } from '../schemas'
+import { flag, numeric, text, unnumbered } from '../schemas'
 
 /** A number above 0 when the file was written. */
 const exported = bare(0)
@@ -69,6 +69,8 @@ const lists = <Request extends z.ZodType, Row>(request: Request, _row: Row | und
   sent({ callback: 'last', takes: [request], answers: codeAndFields<ListPage<Row>>(1), right })
 
 const entry = z.object({ rbid: numeric, id: numeric })
+/** `status` is how far the entry had been learnt, 1 for several. */
+const removed = someIds.extend({ rbid: numeric.optional(), status: numeric.optional() })
 const waiting = z.object({ rbid: numeric, filename: text(255) })
 const newFile = waiting.extend({ displayname: fileName })
 const named = listRequest.extend({ name: searched })
@@ -77,19 +79,19 @@ export const hostRobot = {
   post: passesOn,
 
   'post intent/page': passed({ answers: errorCodeAndData<Intent[]>(), right: 'k37' }),
-  'post intent/add': changesResource(intentForm),
+  'post intent/add': changesResource(unnumbered(0, intentForm)),
   'post intent/update': changesResource(intentForm.and(resourceId)),
   'post intent/del': changesResource(resourceId),
   'post entity/page': passed({ answers: errorCodeAndData<Entity[]>(), right: 'k37' }),
-  'post entity/add': changesResource(entityForm),
+  'post entity/add': changesResource(unnumbered(0, entityForm)),
   'post entity/update': changesResource(entityForm.and(resourceId)),
   'post entity/del': changesResource(resourceId),
   'post var/page': passed({ answers: errorCodeAndData<Variable[]>(), right: 'k37' }),
-  'post var/add': changesResource(variableForm),
+  'post var/add': changesResource(unnumbered(0, variableForm)),
   'post var/update': changesResource(variableForm.and(resourceId)),
   'post var/del': changesResource(resourceId),
   'post sensitive/list': passed({ answers: errorCodeAndData<{ list: WordRule[] }>(), right: 'k37' }),
-  'post sensitive/add': changesResource(wordRuleForm),
+  'post sensitive/add': changesResource(unnumbered(0, wordRuleForm)),
   /** The whole rule, or whether it is switched on. */
   'post sensitive/update': changesResource(
     z.union([wordRuleForm.and(resourceId), z.strictObject({ id: numeric, state: flag })]),
@@ -128,7 +130,7 @@ export const hostRobot = {
   updateFAQ: changes(faqForm.extend({ id: numeric })),
   updateBaseByState: changes(someStates),
   relearnFAQ: changes(entry),
-  deleteFAQ: changes(someIds),
+  deleteFAQ: changes(removed),
   /** Other ways to ask a question: a list of texts as JSON text. */
   largeModelGeneration: called({
     takes: [z.object({ content: text(LONGEST_QUESTION, 1), num: z.int().min(1).max(MOST_SIMILARS) })],
@@ -166,7 +168,7 @@ export const hostRobot = {
   }),
   updateDocByState: changes(someStates),
   relearnDoc: changes(z.object({ id: numeric, settings: chunkSettings })),
-  deleteDoc: changes(someIds),
+  deleteDoc: changes(removed),
   /** Answers the document of the same content, if there is one. */
   checkDoc: called({
     takes: [waiting],
@@ -195,7 +197,7 @@ export const hostRobot = {
   }),
   updateTableByState: changes(someStates),
   relearnTable: changes(entry),
-  deleteTable: changes(someIds),
+  deleteTable: changes(removed),
   tableDownloadTemplate: sent({
     callback: 'JSTable.tableDownloadTemplateSuccess',
     answers: bareCode(),

@@ -8,7 +8,8 @@ import { getCustomerFields } from '@/www/modules/main/config/lookups'
 import { showDone, showErrorTip, showFailed } from '@/www/modules/main/prompts'
 
 type Whose = Pick<Customer, 'visitorid' | 'sessionid'>
-type Answer = Promise<{ code: number }>
+/** No code says that it is stored, as 0 does. */
+type Answer = Promise<{ code?: number }>
 
 /** The kinds of customer fields that have a control. */
 export const fieldKind = { text: 0, number: 1, choice: 3, choices: 4 } as const
@@ -53,7 +54,7 @@ function refusalOf(field: string, value: string) {
 /** A call that fails has stored nothing, as one that is refused. */
 const isStored = (answer: Answer): Promise<boolean> =>
   answer.then(
-    ({ code }) => code === 0,
+    ({ code }) => !code,
     (error: unknown) => {
       console.error(error)
       return false

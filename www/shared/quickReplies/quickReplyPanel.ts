@@ -26,6 +26,10 @@ interface Screen {
 
 export const isText = ({ contenttype }: Pick<FastReply, 'contenttype'>) => contenttype <= 1
 
+/** How the agent wants quick replies to behave; hosts tell it as a number or as its text. */
+const isOn = (name: 'fastReplyInitState' | 'fastReplyQuoteWay' | 'fastReplyDbClickSend') =>
+  Number(JSConfig.UserSetting?.[name]) === 1
+
 /** The quick replies beside a conversation, a leave message or a work order; `QuickReplyPanel.vue` shows them. */
 export function quickReplyPanel({ search, find, canSend, sender, box }: Screen) {
   const take = newestAnswer()
@@ -52,7 +56,7 @@ export function quickReplyPanel({ search, find, canSend, sender, box }: Screen) 
     },
 
     isFolded: ({ id }: FastReplyGroup): boolean =>
-      !panel.keyword && Boolean(JSConfig.UserSetting?.fastReplyInitState) !== panel.turned.has(id),
+      !panel.keyword && isOn('fastReplyInitState') !== panel.turned.has(id),
 
     turn({ id }: FastReplyGroup): void {
       const turned = new Set(panel.turned)
@@ -74,13 +78,13 @@ export function quickReplyPanel({ search, find, canSend, sender, box }: Screen) 
     /** Puts the text of a reply into the box, as the agent has chosen. */
     quote(markup: string): void {
       const text = wordsOf(markup).trimEnd()
-      if (JSConfig.UserSetting?.fastReplyQuoteWay) box.appendValue(text)
+      if (isOn('fastReplyQuoteWay')) box.appendValue(text)
       else box.setValue(text)
     },
 
     /** A double click quotes the text or sends the reply, as the agent has chosen. */
     fastreplyDbClick(reply: Pick<FastReply, 'id' | 'contenttype' | 'content'>): void {
-      if (JSConfig.UserSetting?.fastReplyDbClickSend) {
+      if (isOn('fastReplyDbClickSend')) {
         if (canSend(reply.contenttype)) void panel.fastreplyActions('send', reply.id)
       } else if (isText(reply)) panel.quote(reply.content)
     },

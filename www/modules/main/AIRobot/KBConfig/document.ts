@@ -17,7 +17,7 @@ export function openDocuments(rbid: number) {
   const entries = entryList<KnowledgeDocument>({
     page: ({ state, word: name }, page, size) => ask.getDocList({ rbid, state, name, page, size }),
     setStates: ask.updateDocByState,
-    remove: ask.deleteDoc,
+    remove: (request) => ask.deleteDoc({ ...request, rbid }),
   })
   return {
     ...entries,

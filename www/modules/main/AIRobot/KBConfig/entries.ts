@@ -29,7 +29,7 @@ interface Answer {
 interface Asked<Row> {
   page(search: Search, page: number, size: number): Promise<Answer & ListPage<Row>>
   setStates(request: { ids: string }): Promise<Answer>
-  remove(request: { ids: string }): Promise<Answer>
+  remove(request: { ids: string; status: number }): Promise<Answer>
 }
 
 const tell = ({ code }: Answer): boolean => {
@@ -70,10 +70,11 @@ export function entryList<Row extends Learnt>(asked: Asked<Row>) {
     restart,
     setState,
 
-    remove: (ids: readonly Id[], question: string): Promise<boolean> =>
+    /** `status` is that of the row, where one alone goes. */
+    remove: (ids: readonly Id[], question: string, status = 1): Promise<boolean> =>
       isConfirmed(question).then(async (isSure) => {
         if (!isSure) return false
-        if (tell(await asked.remove({ ids: JSON.stringify(ids) }))) restart()
+        if (tell(await asked.remove({ ids: JSON.stringify(ids), status }))) restart()
         else list.reload()
         return true
       }),

@@ -20,7 +20,7 @@ export function openFaqs(rbid: number) {
   const entries = entryList<Faq>({
     page: ({ state, word: question }, page, size) => ask.getFAQList({ rbid, state, question, page, size }),
     setStates: ask.updateBaseByState,
-    remove: ask.deleteFAQ,
+    remove: (request) => ask.deleteFAQ({ ...request, rbid }),
   })
   return {
     ...entries,

@@ -24,7 +24,7 @@ export function openTables(rbid: number) {
   const entries = entryList<KnowledgeTable>({
     page: ({ state, word: name }, page, size) => ask.getTableList({ rbid, state, name, page, size }),
     setStates: ask.updateTableByState,
-    remove: ask.deleteTable,
+    remove: (request) => ask.deleteTable({ ...request, rbid }),
   })
   return {
     ...entries,

@@ -46,7 +46,7 @@ export async function saveIntent(draft: IntentDraft, id?: number): Outcome {
   const form = { name, words: JSON.stringify(words), questions: JSON.stringify(distinct(draft.questions)) }
   const { error_code } = id
     ? await api.invoke('hostRobot', 'post intent/update', { id, ...form })
-    : await api.invoke('hostRobot', 'post intent/add', form)
+    : await api.invoke('hostRobot', 'post intent/add', { id: 0, ...form })
   return intents.settle(error_code, getLngStr('intent_limit'))
 }
 
@@ -68,7 +68,7 @@ export async function saveEntity({ kind, values, ...draft }: EntityDraft, id?: n
   const form = { name, kind, items: JSON.stringify(own), remark: draft.remark.trim() }
   const { error_code } = id
     ? await api.invoke('hostRobot', 'post entity/update', { id, ...form })
-    : await api.invoke('hostRobot', 'post entity/add', form)
+    : await api.invoke('hostRobot', 'post entity/add', { id: 0, ...form })
   return entities.settle(error_code, getLngStr('entity_limit'), Main_MultiLang.getLngStr('string8'))
 }
 
@@ -78,7 +78,7 @@ export async function saveVariable(draft: Omit<Variable, 'id'>, id?: number): Ou
   if (!variableName.test(form.name)) return { field: 'name', error: getLngStr('variable_name_wrong') }
   const { error_code } = id
     ? await api.invoke('hostRobot', 'post var/update', { id, ...form })
-    : await api.invoke('hostRobot', 'post var/add', form)
+    : await api.invoke('hostRobot', 'post var/add', { id: 0, ...form })
   return variables.settle(error_code, getLngStr('variable_limit'), Main_MultiLang.getLngStr('string8'))
 }
 
@@ -100,7 +100,7 @@ export async function saveWordRule({ text, scope, robotids }: WordRuleDraft, id?
   const form = { scope, words, robotids: scope ? robotids : [], state: 1 as const }
   const { error_code } = id
     ? await api.invoke('hostRobot', 'post sensitive/update', { id, ...form })
-    : await api.invoke('hostRobot', 'post sensitive/add', form)
+    : await api.invoke('hostRobot', 'post sensitive/add', { id: 0, ...form })
   return wordRules.settle(error_code, getLngStr('rule_limit'))
 }
 

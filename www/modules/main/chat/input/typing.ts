@@ -7,7 +7,7 @@ const PAUSE = 4_000
 /** Lets the visitor know that an answer is being written, unless the agent wants that hidden. */
 export function tellTyping(content: string): void {
   const { current } = openChat
-  if (!current || !content || !JSConfig.UserSetting?.displayInputState) return
+  if (!current || !content || !Number(JSConfig.UserSetting?.displayInputState)) return
   const now = Date.now()
   if (current.lastinputting && now - current.lastinputting < PAUSE) return
   current.lastinputting = now

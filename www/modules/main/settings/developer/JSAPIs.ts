@@ -1,10 +1,10 @@
-import type { DeveloperApp } from '@/contract/developer'
+import { developerAppType, type DeveloperApp } from '@/contract/developer'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { keepCredentials } from './credentials'
 
 export const apiKeys = keepCredentials<DeveloperApp, Pick<DeveloperApp, 'appname' | 'openname'>>({
   list: () => api.send('hostApis', 'apisList'),
-  add: (key) => api.send('hostApis', 'addAPIs', key),
+  add: (key) => api.send('hostApis', 'addAPIs', { ...key, apptype: developerAppType.apiKey }),
   update: (change) => api.send('hostApis', 'updAPIs', change),
   remove: (key) => api.send('hostApis', 'delAPIs', key),
   resetSecret: (key) => api.send('hostApis', 'updAPIsSecret', key),

@@ -1,4 +1,4 @@
-import { webhookEvent, type Webhook } from '@/contract/developer'
+import { developerAppType, webhookEvent, type Webhook } from '@/contract/developer'
 import { Webhooks_MultiLang } from '@/www/i18n/main/settings/developer/webhooks'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { keepCredentials } from './credentials'
@@ -7,7 +7,7 @@ export type WebhookFields = Pick<Webhook, 'appname' | 'openname' | 'pushurl' | '
 
 export const webhooks = keepCredentials<Webhook, WebhookFields>({
   list: () => api.send('hostWebhooks', 'webhooksList'),
-  add: (webhook) => api.send('hostWebhooks', 'addWebhook', webhook),
+  add: (webhook) => api.send('hostWebhooks', 'addWebhook', { ...webhook, apptype: developerAppType.webhook }),
   update: (change) => api.send('hostWebhooks', 'updWebhook', change),
   remove: (webhook) => api.send('hostWebhooks', 'delwebhook', webhook),
   resetSecret: (webhook) => api.send('hostWebhooks', 'updWebhookSecret', webhook),

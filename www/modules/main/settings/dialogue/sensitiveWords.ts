@@ -93,7 +93,7 @@ export async function saveRule({
   } as never
   const { error_code } = id
     ? await api.invoke('hostChat', 'post_withauth Sensitive:edit', Object.assign({ id: String(id) }, rule))
-    : await api.invoke('hostChat', 'post_withauth Sensitive:add', rule)
+    : await api.invoke('hostChat', 'post_withauth Sensitive:add', Object.assign({ id: '' as const }, rule))
   if (error_code) {
     showErrorTip(getLngStr(error_code === enumErrorCode.maxonline_error ? 'limit' : 'failed'))
     return false

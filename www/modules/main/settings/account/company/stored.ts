@@ -13,5 +13,5 @@ export async function askStored(): Promise<CompanyPageData | undefined> {
   const { code, data } = await answered.after(() =>
     api.send('hostEnterprise', 'enterpriseReady', 'JSCompany.initCallback'),
   )
-  return code === 0 ? data : undefined
+  return code ? undefined : data
 }
