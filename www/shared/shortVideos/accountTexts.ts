@@ -4,6 +4,7 @@ import type { XiaoHongShu_MultiLang } from '@/www/i18n/main/channels/redBook'
 /** The tables of Kuaishou and Xiaohongshu name the texts of their account pages alike. */
 export const accountTexts = ({ getLngStr }: typeof KuaiShou_MultiLang | typeof XiaoHongShu_MultiLang) => ({
   texts: {
+    connect: getLngStr('string3'),
     title: getLngStr('string1'),
     text: getLngStr('string2'),
     search: getLngStr('string7'),
