@@ -1,5 +1,5 @@
 import { z } from 'zod'
-import type { Role, RoleRights } from './roles'
+import type { Role } from './roles'
 import { count, id, jsonText, numeric, text } from './schemas'
 import type { Flag } from './sharedConfig'
 
@@ -24,7 +24,7 @@ export interface AgentGroup {
 
 export interface StaffLists {
   groups: AgentGroup[]
-  roles: (Role & RoleRights)[]
+  roles: Role[]
   operators: AgentRecord[]
 }
 

@@ -3,22 +3,22 @@ import { codesOf } from './permissions'
 import { id, text } from './schemas'
 import type { Flag } from './sharedConfig'
 
-export interface Role {
-  id: number
-  rolename: string
+/** What a role allows. */
+export interface RoleRights {
   /** 1 for the role of the super administrator, which holds every right for good. */
   isadmin: Flag
-}
-
-/** What a role allows: its codes, joined by commas. */
-export interface RoleRights {
-  isadmin: Flag
+  /** Its codes, joined by commas. */
   permission: string
 }
 
+export interface Role extends RoleRights {
+  id: number
+  rolename: string
+}
+
 /**
- * Nobody gives what they don't have: whether somebody may give a role to others, and change the sign-in of those who
- * hold it. Page and service both ask here.
+ * Nobody gives or takes what they don't have: whether somebody may give a role to others, and change it and the accounts
+ * of those who hold it. Page and service both ask here.
  */
 export function covers(own: RoleRights, role: RoleRights): boolean {
   if (own.isadmin) return true

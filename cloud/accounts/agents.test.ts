@@ -99,7 +99,7 @@ describe('nobody', () => {
     await change(roleOf('founder'))
   })
 
-  it('gives a role, or takes over the sign-in of somebody, with rights that they lack', async () => {
+  it('gives a role, or changes somebody, with rights that they lack', async () => {
     const { founder, desk, lena, roleOf, form } = await startOffice({
       lena: { rights: ['k50', 'k1'] },
       omar: { rights: ['k1', 'k55'] },
@@ -115,14 +115,23 @@ describe('nobody', () => {
       const own = { ...form, id: lena.id, operatorname: 'lena', roleid }
       await expect(call('hostOperators', 'oprsUpdateOperator', own)).rejects.toMatchObject(refused)
     }
-    for (const { id } of [omar, founder]) {
+    for (const [operatorname, { id }] of [
+      ['omar', omar],
+      ['founder', founder],
+    ] as const) {
+      const same = { ...form, id, operatorname, roleid: roleOf(operatorname) }
+      // A weaker role would open the account to a new password.
+      for (const change of [{ maxreception: 0 }, { roleid: roleOf('tom') }])
+        await expect(
+          call('hostOperators', 'oprsUpdateOperator', { ...same, ...change }),
+        ).rejects.toMatchObject(refused)
       const reset = call('hostOperators', 'oprsUpdatePwd', { id, newpwd: PASSWORD })
       await expect(reset).rejects.toMatchObject(refused)
+      await expect(call('hostOperators', 'oprsDelOperator', { id })).rejects.toMatchObject(refused)
     }
-    const renamed = { ...form, id: omar.id, roleid: roleOf('omar') }
-    await expect(call('hostOperators', 'oprsUpdateOperator', renamed)).rejects.toMatchObject(refused)
-    await call('hostOperators', 'oprsUpdateOperator', { ...renamed, operatorname: 'omar' })
+    await call('hostOperators', 'oprsUpdateOperator', { ...form, id: tom.id, roleid: roleOf('tom') })
     await call('hostOperators', 'oprsUpdatePwd', { id: tom.id, newpwd: PASSWORD })
+    await call('hostOperators', 'oprsForceLogout', { id: omar.id })
   })
 })
 

@@ -60,6 +60,13 @@ function changeAgent(
   })
 }
 
+/** The same for what only somebody may change who has all rights of the agent. */
+const changeCovered: typeof changeAgent = (desk, id, actiontype, change) =>
+  changeAgent(desk, id, actiontype, (agent) => {
+    demandCovers(desk, findRole(desk, agent.roleid))
+    change(agent)
+  })
+
 function forceOut(desk: Desk, agentid: number): void {
   setStatus(desk, agentid, operatorStatus.offline, 0)
   endSignIns(desk, agentid, 'client_offline')
@@ -83,7 +90,7 @@ export const agentOperations = answers('hostOperators', {
     const password = await hashPassword(form.loginpwd)
     store.write(() => {
       const columns = columnsOf(desk, form)
-      demandCovers(desk, columns.roleid)
+      demandCovers(desk, findRole(desk, columns.roleid))
       const createtime = timeText(clock.now())
       const { id } = store.run(store.query.insertInto('agents').values({ ...columns, password, createtime }))
       recordOperation(desk, agent.id, operationKind.addAgent, { name: columns.operatorname })
@@ -92,22 +99,20 @@ export const agentOperations = answers('hostOperators', {
   },
 
   oprsUpdateOperator(desk, { id, ...form }) {
-    changeAgent(desk, Number(id), operationKind.editAgent, (before) => {
+    changeCovered(desk, Number(id), operationKind.editAgent, (before) => {
       const { store } = desk
       const columns = columnsOf(desk, form, before.id)
-      const hasNewRole = columns.roleid !== before.roleid
-      if (hasNewRole && before.isadmin) throw new ServiceError('authorize_error')
-      if (hasNewRole) demandCovers(desk, columns.roleid)
-      // Whoever doesn't know the new name can't sign in any more.
-      if (columns.operatorname !== before.operatorname) demandCovers(desk, before.roleid)
+      const role = findRole(desk, columns.roleid)
+      demandCovers(desk, role)
+      if (before.isadmin && role.id !== before.roleid) throw new ServiceError('authorize_error')
       store.run(store.query.updateTable('agents').set(columns).where('id', '=', before.id))
       announceOperator(desk, before.id)
-      announceRights(desk, findRole(desk, columns.roleid), [before.id])
+      announceRights(desk, role, [before.id])
     })
   },
 
   oprsDelOperator(desk, { id }) {
-    changeAgent(desk, Number(id), operationKind.deleteAgent, ({ id: agentid, isadmin }) => {
+    changeCovered(desk, Number(id), operationKind.deleteAgent, ({ id: agentid, isadmin }) => {
       const { store, events } = desk
       if (isadmin) throw new ServiceError('authorize_error')
       forceOut(desk, agentid)
@@ -122,9 +127,8 @@ export const agentOperations = answers('hostOperators', {
   async oprsUpdatePwd(desk, { id, newpwd }) {
     demandGoodPassword(newpwd)
     const password = await hashPassword(newpwd)
-    changeAgent(desk, Number(id), operationKind.resetPassword, (agent) => {
+    changeCovered(desk, Number(id), operationKind.resetPassword, (agent) => {
       const { store } = desk
-      demandCovers(desk, agent.roleid)
       store.run(store.query.updateTable('agents').set({ password }).where('id', '=', agent.id))
       unlock(desk, agent.id)
     })

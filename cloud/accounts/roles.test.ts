@@ -54,18 +54,26 @@ describe('a changed role', () => {
     await expect(find(lena)).rejects.toMatchObject(refused)
   })
 
-  it('gives nobody what the one who changes it lacks', async () => {
-    const { founder, lena, roleOf } = await startOffice(['k50', 'k23'], { omar: { rights: ['k5', 'k1'] } })
-    const change = (permission: string) =>
-      lena.call('hostRoles', 'roleUpdateRole', { id: roleOf('omar'), permission })
-    await expect(change('k1,k5,k55')).rejects.toMatchObject(refused)
-    await expect(
-      lena.call('hostRoles', 'roleAddRole', { rolename: 'all', permission: 'k55' }),
-    ).rejects.toMatchObject(refused)
-    // What the role has already may stay, and may be taken away.
-    await change('k5,k23')
-    const { call } = founder
-    expect(await call('hostRoles', 'getRolePermission', { id: roleOf('omar') })).toBe('k5,k23')
+  it('neither gives nor takes what the one who changes it lacks', async () => {
+    const { founder, lena, roleOf } = await startOffice(['k50', 'k23'], {
+      omar: { rights: ['k5', 'k23'] },
+      tom: { rights: ['k23'] },
+    })
+    const { call } = lena
+    const ofOmar = roleOf('omar')
+    for (const change of [{ permission: 'k23' }, { permission: '' }, { rolename: 'x' }])
+      await expect(call('hostRoles', 'roleUpdateRole', { id: ofOmar, ...change })).rejects.toMatchObject(
+        refused,
+      )
+    await expect(call('hostRoles', 'roleDelRole', { id: ofOmar })).rejects.toMatchObject(refused)
+    expect(await founder.call('hostRoles', 'getRolePermission', { id: ofOmar })).toBe('k5,k23')
+
+    const id = roleOf('tom')
+    const given = { rolename: 'all', permission: 'k23,k55' }
+    await expect(call('hostRoles', 'roleUpdateRole', { id, ...given })).rejects.toMatchObject(refused)
+    await expect(call('hostRoles', 'roleAddRole', given)).rejects.toMatchObject(refused)
+    await call('hostRoles', 'roleUpdateRole', { id, permission: 'k50' })
+    expect(await founder.call('hostRoles', 'getRolePermission', { id })).toBe('k50')
   })
 })
 

@@ -5,7 +5,7 @@ import { answers } from '../area'
 import { recordOperation } from '../facts/operations'
 import type { Desk, Office } from '../office'
 import { announceOperators, takesOrders } from './records'
-import { announceRights, findRole, listRoles } from './rights'
+import { announceRights, demandCovers, findRole, listRoles } from './rights'
 
 /** Agents hold the role. */
 const IN_USE = 1
@@ -18,14 +18,8 @@ function freeName(office: Office, typed: string, id = 0): string {
   return name
 }
 
-/** The text to store for a role's rights, if the agent has all those that come new to it. */
-function givenBy({ agent }: Desk, permission: string, before = ''): string {
-  const codes = codesOf(permission)
-  const known = codesOf(before)
-  if (!codes.every((code) => known.includes(code) || agent.may(code)))
-    throw new ServiceError('authorize_error')
-  return codes.join(',')
-}
+/** The text to store for a role's rights. */
+const inOrder = (permission: string): string => codesOf(permission).join(',')
 
 const holdersOf = ({ store }: Office, roleid: number): number[] =>
   store
@@ -35,6 +29,7 @@ const holdersOf = ({ store }: Office, roleid: number): number[] =>
 /** What is changed. The super administrator's role stays as it is, so that somebody can always do everything. */
 function changeable(desk: Desk, id: number) {
   const role = findRole(desk, id)
+  demandCovers(desk, role)
   if (role.isadmin) throw new ServiceError('authorize_error')
   return role
 }
@@ -47,17 +42,19 @@ function announceChange(desk: Desk, actiontype: OperationKind, name: string): vo
 }
 
 export const roleOperations = answers('hostRoles', {
-  rolesReady: (desk) => listRoles(desk).map(({ id, rolename, isadmin }) => ({ id, rolename, isadmin })),
+  rolesReady: listRoles,
   getRolePermission: (desk, { id }) => findRole(desk, Number(id)).permission,
 
   roleAddRole(desk, { rolename: typed, permission }) {
     const { store } = desk
     return store.write(() => {
-      const role = { rolename: freeName(desk, typed), isadmin: 0 as const }
-      const permissions = givenBy(desk, permission)
-      const { id } = store.run(store.query.insertInto('roles').values({ ...role, permissions }))
-      announceChange(desk, operationKind.addRole, role.rolename)
-      return { id, ...role }
+      const rolename = freeName(desk, typed)
+      const rights = { isadmin: 0, permission: inOrder(permission) } as const
+      demandCovers(desk, rights)
+      const columns = { rolename, isadmin: rights.isadmin, permissions: rights.permission }
+      const { id } = store.run(store.query.insertInto('roles').values(columns))
+      announceChange(desk, operationKind.addRole, rolename)
+      return { id, rolename, ...rights }
     })
   },
 
@@ -66,15 +63,17 @@ export const roleOperations = answers('hostRoles', {
     store.write(() => {
       const role = changeable(desk, Number(id))
       const changed = {
-        rolename: rolename === undefined ? role.rolename : freeName(desk, rolename, role.id),
-        permission: permission === undefined ? role.permission : givenBy(desk, permission, role.permission),
+        ...role,
+        ...(rolename !== undefined && { rolename: freeName(desk, rolename, role.id) }),
+        ...(permission !== undefined && { permission: inOrder(permission) }),
       }
+      demandCovers(desk, changed)
       const { rolename: name, permission: permissions } = changed
       store.run(
         store.query.updateTable('roles').set({ rolename: name, permissions }).where('id', '=', role.id),
       )
       announceChange(desk, operationKind.editRole, name)
-      announceRights(desk, { ...role, ...changed }, holdersOf(desk, role.id))
+      announceRights(desk, changed, holdersOf(desk, role.id))
       if (takesOrders(role.permission) !== takesOrders(changed.permission)) announceOperators(desk)
     })
   },

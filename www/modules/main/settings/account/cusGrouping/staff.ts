@@ -73,7 +73,7 @@ export const roleName = ({ isadmin, rolename }: Role): string =>
 export const roleOf = (agent: Agent | undefined): Role | undefined =>
   staff.roles.find(({ id }) => sameId(id, agent?.roleid))
 
-/** Whether the signed-in agent may give a role, and change the sign-in of those who hold it. */
+/** Whether the signed-in agent may give a role, and change the accounts of those who hold it. */
 export function mayGive(role: Role | undefined): boolean {
   const own = roleOf(staff.agents.find(({ id }) => sameId(id, getCurrentOperatorId())))
   return own !== undefined && role !== undefined && covers(own, role)

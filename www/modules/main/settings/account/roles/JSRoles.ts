@@ -1,7 +1,13 @@
 import type { PushedTo } from '@/contract/pushes'
 import { publish } from '@/www/modules/common/requests/api'
-import { renderPermission, updateRolePermissionCallback } from './rights'
-import { addOrUpdateRoleCallback, delRoleCallback, ready, rolesChanged } from './roleList'
+import { renderPermission } from './rights'
+import {
+  addOrUpdateRoleCallback,
+  delRoleCallback,
+  ready,
+  rolesChanged,
+  updateRolePermissionCallback,
+} from './roleList'
 
 /** The page that keeps roles, as the host calls it by name. `roleList.ts` holds the roles, `rights.ts` what one allows. */
 export const JSRoles = publish('JSRoles', {

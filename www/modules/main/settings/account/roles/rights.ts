@@ -1,14 +1,14 @@
 import { shallowReactive } from 'vue'
 import type { ErrorCodeAndData } from '@/contract/answers'
 import { codesOf, permissionCodes } from '@/contract/permissions'
-import type { Role } from '@/contract/roles'
+import { covers, type Role } from '@/contract/roles'
 import type { Id } from '@/contract/sharedConfig'
-import { Settings_Roles_MultiLang } from '@/www/i18n/main/settings/account/roles'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { JSConfig } from '@/www/modules/main/config/config'
 import { checkPermissions } from '@/www/modules/main/config/permissions'
-import { showErrorTip, showLoadFailed, showSuccessTip } from '@/www/modules/main/prompts'
+import { showLoadFailed } from '@/www/modules/main/prompts'
 
 /** What the chosen role allows. */
 export const rights = shallowReactive({
@@ -20,9 +20,7 @@ export const rights = shallowReactive({
 })
 
 const loaded = answersInTurn<ErrorCodeAndData<string>>()
-const saved = answersInTurn<ErrorCodeAndData<void>>()
 export const renderPermission = loaded.arrive
-export const updateRolePermissionCallback = saved.arrive
 
 const take = newestAnswer()
 
@@ -55,32 +53,17 @@ export function followRights(role: Role): Promise<void> {
   })
 }
 
-/** Nobody gives what they don't have; what the role has already can stay. */
-export const mayTick = (code: string): boolean =>
-  !rights.role?.isadmin && (checkPermissions(code) || (rights.stored?.includes(code) ?? false))
+/** Whether the signed-in agent may change a role: its rights are among the agent's own. Nobody changes the founder's. */
+export const mayChange = (role: Role): boolean =>
+  covers({ isadmin: 0, permission: JSConfig.RolePermissions ?? '' }, role)
 
-const permissionText = () => permissionCodes.filter((code) => rights.ticked.includes(code)).join(',')
+/** Nobody gives what they don't have. */
+export const mayTick = (code: string): boolean =>
+  rights.role !== undefined && mayChange(rights.role) && checkPermissions(code)
+
+/** The ticked codes as a role keeps them. */
+export const permissionText = (): string =>
+  permissionCodes.filter((code) => rights.ticked.includes(code)).join(',')
 
 export const hasChanges = (): boolean =>
   rights.stored !== undefined && permissionText() !== rights.stored.join(',')
-
-export async function saveRights(): Promise<void> {
-  const { role, stored } = rights
-  if (!role || !stored || rights.saving) return
-  const permission = permissionText()
-  rights.saving = true
-  const { error_code: code } = await saved.after(() =>
-    api.send(
-      'hostRoles',
-      'roleUpdateRole',
-      { permission, id: String(role.id) },
-      'JSRoles.updateRolePermissionCallback',
-    ),
-  )
-  rights.saving = false
-  const { getLngStr } = Settings_Roles_MultiLang
-  if (code) return showErrorTip(getLngStr('string20'))
-  // Another role may be shown by now.
-  if (rights.role?.id === role.id) rights.stored = codesOf(permission)
-  showSuccessTip(getLngStr('string21'))
-}

@@ -1,13 +1,14 @@
 import { shallowReactive } from 'vue'
 import type { ErrorCodeAndData } from '@/contract/answers'
+import { codesOf } from '@/contract/permissions'
 import type { Role } from '@/contract/roles'
 import { Settings_Roles_MultiLang } from '@/www/i18n/main/settings/account/roles'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { showConfirm, showErrorTip } from '@/www/modules/main/prompts'
+import { showConfirm, showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
 import { leaveUnsaved } from '@/www/shared/dialogs/unsaved'
 import type { Refusal } from '@/www/shared/settings/editBlock'
-import { followRights, hasChanges, loadRights, rights } from './rights'
+import { followRights, hasChanges, loadRights, permissionText, rights } from './rights'
 
 const { getLngStr } = Settings_Roles_MultiLang
 
@@ -19,9 +20,11 @@ export const roleList = shallowReactive({
 
 const listed = answersInTurn<ErrorCodeAndData<Role[]>>()
 const changed = answersInTurn<ErrorCodeAndData<Role | void>>()
+const saved = answersInTurn<ErrorCodeAndData<void>>()
 const deleted = answersInTurn<ErrorCodeAndData<void>>()
 export const ready = listed.arrive
 export const addOrUpdateRoleCallback = changed.arrive
+export const updateRolePermissionCallback = saved.arrive
 export const delRoleCallback = deleted.arrive
 
 /** The super administrator's role has its name in the agent's own language. */
@@ -59,6 +62,10 @@ export function chooseRole(role: Role): void {
   leaveUnsaved(hasChanges(), () => void loadRights(role))
 }
 
+function keepChange(id: number, change: Partial<Role>): void {
+  roleList.roles = roleList.roles.map((role) => (role.id === id ? { ...role, ...change } : role))
+}
+
 /** Adds a role, or gives one another name. */
 export async function saveRole(role: Role | undefined, typed: string): Promise<boolean | Refusal> {
   const rolename = typed.trim()
@@ -73,10 +80,28 @@ export async function saveRole(role: Role | undefined, typed: string): Promise<b
     else api.send('hostRoles', 'roleAddRole', { rolename, permission: 0 }, answerAt)
   })
   if (code) return { field: 'rolename', text: getLngStr(role ? 'string20' : 'string19') }
-  roleList.roles = role
-    ? roleList.roles.map((other) => (other.id === role.id ? { ...other, rolename } : other))
-    : [...roleList.roles, data as Role]
+  if (role) keepChange(role.id, { rolename })
+  else roleList.roles = [...roleList.roles, data as Role]
   return true
+}
+
+/** Saves the rights that are ticked for the chosen role. */
+export async function saveRights(): Promise<void> {
+  const { role, stored } = rights
+  if (!role || !stored || rights.saving) return
+  const permission = permissionText()
+  rights.saving = true
+  const answerAt = 'JSRoles.updateRolePermissionCallback'
+  const { error_code: code } = await saved.after(() =>
+    api.send('hostRoles', 'roleUpdateRole', { permission, id: String(role.id) }, answerAt),
+  )
+  rights.saving = false
+  if (code) return showErrorTip(getLngStr('string20'))
+  keepChange(role.id, { permission })
+  // Another role may be shown by now.
+  if (rights.role?.id === role.id)
+    Object.assign(rights, { role: { ...rights.role, permission }, stored: codesOf(permission) })
+  showSuccessTip(getLngStr('string21'))
 }
 
 const IN_USE = 1

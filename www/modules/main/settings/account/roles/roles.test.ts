@@ -6,14 +6,15 @@ import { useTransport } from '@/www/modules/common/requests/api'
 import { mergeConfig } from '@/www/modules/main/config/config'
 import { prompts } from '@/www/modules/main/prompts'
 import { JSRoles } from './JSRoles'
-import { mayTick, rights, saveRights } from './rights'
-import { chooseRole, loadRoles, roleList, saveRole } from './roleList'
+import { mayChange, mayTick, rights } from './rights'
+import { chooseRole, loadRoles, roleList, saveRights, saveRole } from './roleList'
 
 const send = vi.fn()
 const role = (id: number, more: Partial<Role> = {}): Role => ({
   id,
   rolename: `r${id}`,
   isadmin: 0,
+  permission: '',
   ...more,
 })
 const [first, second] = [role(2), role(3)]
@@ -65,12 +66,28 @@ it('saves nothing over a role whose rights could not be loaded, until they are',
   JSRoles.updateRolePermissionCallback({ error_code: 0, data: undefined })
 })
 
-it('lets agents tick what they have, and leave what the role has', async () => {
-  expect(mayTick('k1')).toBe(false)
-  mergeConfig({ RolePermissions: 'k50' })
-  chooseRole(first)
+it('lets agents tick what they have, in roles that have nothing else', async () => {
+  expect([mayChange(admin), mayTick('k1')]).toEqual([false, false])
+  mergeConfig({ RolePermissions: 'k1,k50' })
+  chooseRole(role(4, { permission: 'k1' }))
   await answer('k1')
   expect(['k1', 'k2', 'k50'].map(mayTick)).toEqual([true, false, true])
+  chooseRole(role(5, { permission: 'k1,k2' }))
+  await answer('k1,k2')
+  expect(['k1', 'k2', 'k50'].map(mayTick)).toEqual([false, false, false])
+})
+
+it('keeps a role open to the agent who takes a right from it that is their own', async () => {
+  const own = role(2, { permission: 'k1,k50' })
+  roleList.roles = [admin, own]
+  chooseRole(own)
+  await answer('k1,k50')
+  rights.ticked = ['k50']
+  const saving = saveRights()
+  mergeConfig({ RolePermissions: 'k50' })
+  JSRoles.updateRolePermissionCallback({ error_code: 0, data: undefined })
+  await saving
+  expect([...roleList.roles, rights.role!].map(mayChange)).toEqual([false, true, true])
 })
 
 it('asks for names that no role shows, and sends nothing for the same one', async () => {
