@@ -14,8 +14,12 @@ export const readerOf = ({ agent }: Pick<Desk, 'agent'>): Reader => ({
   seesPool: agent.may('k15'),
 })
 
-export const isOpenTo = (owneroid: number, { id, seesAll, seesPool }: Reader): boolean =>
-  seesAll || owneroid === id || (seesPool && owneroid === 0)
+/** The owners whose customers the agent may see, 0 for the public pool; none for everybody's. */
+export const ownersFor = ({ id, seesAll, seesPool }: Reader): number[] | undefined =>
+  seesAll ? undefined : seesPool ? [0, id] : [id]
+
+export const isOpenTo = (owneroid: number, reader: Reader): boolean =>
+  ownersFor(reader)?.includes(owneroid) ?? true
 
 /** Whether the visitor is a customer whom the agent finds on the customer screen. */
 export function managesCustomer(desk: Pick<Desk, 'agent'> & { store: Store }, visitorid: string): boolean {

@@ -1,6 +1,6 @@
 import type { CheckedCondition, CustomerListPage, CustomerScope, ListedCustomer } from '@/contract/customer'
 import type { Store } from '../store/store'
-import type { Reader } from './access'
+import { isOpenTo, ownersFor, type Reader } from './access'
 import { anyOf, conditionOf, type Condition } from './conditions'
 import type { CustomerTables } from './schema'
 
@@ -13,10 +13,10 @@ export interface CustomerSearch {
 }
 
 /** Whose customers a scope holds, as far as the agent may see them; without an end everybody's. */
-function ownersIn(scope: CustomerScope, { id, seesAll, seesPool }: Reader): number[] | undefined {
-  if (scope === '1') return [id]
-  if (scope === '0') return seesAll || seesPool ? [0] : []
-  return seesAll ? undefined : seesPool ? [0, id] : [id]
+function ownersIn(scope: CustomerScope, reader: Reader): number[] | undefined {
+  if (scope === '1') return [reader.id]
+  if (scope === '0') return isOpenTo(0, reader) ? [0] : []
+  return ownersFor(reader)
 }
 
 function inScope(scope: CustomerScope, reader: Reader): Condition[] {

@@ -7,6 +7,7 @@ import { phone as isPhone } from '@/www/modules/common/util/validate'
 import { agent } from '../chat/acts/by'
 import type { VisitorTable } from '../chat/schema'
 import { demandVisitor } from '../chat/visitors'
+import { ownersFor, readerOf } from '../customers/access'
 import { recordLead } from '../customers/leads'
 import { changeCustomer, customerRecord } from '../customers/records'
 import type { Desk } from '../office'
@@ -22,18 +23,19 @@ export function loadCustomer(desk: Desk, visitorid: string): Customer {
   return { ...(desk.store.statement(FACTS).get(visitorid) as object), ...customerRecord(desk, visitorid) }
 }
 
-const ROW = 'SELECT visitorid, name, phone, owneroid FROM customers'
-
-/** Customers whose name, phone number or remark holds the words, the newest first. */
-export function findCustomers({ store }: Desk, wanted: z.output<typeof customerSearch>): FoundCustomers {
+/** Customers open to the agent whose name, phone number or remark holds the words, the newest first. */
+export function findCustomers(desk: Desk, wanted: z.output<typeof customerSearch>): FoundCustomers {
+  const { store } = desk
   const { page, size, content } = wanted
   const match = matching(store, 'customer_search', '{name phone remark}', content.trim())
   if (!match) return { customers: [], count: 0, size, page }
-  const found = 'SELECT rowid FROM customer_search WHERE customer_search MATCH ?'
+  const owners = ownersFor(readerOf(desk))
+  const found = `FROM customers WHERE id IN (SELECT rowid FROM customer_search WHERE customer_search MATCH ?)
+    ${owners ? `AND owneroid IN (${owners.join(', ')})` : ''}`
   const customers = store
-    .statement(`${ROW} WHERE id IN (${found}) ORDER BY id DESC LIMIT ? OFFSET ?`)
+    .statement(`SELECT visitorid, name, phone, owneroid ${found} ORDER BY id DESC LIMIT ? OFFSET ?`)
     .all(match, size, (page - 1) * size) as FoundCustomer[]
-  const count = store.statement(`SELECT count(*) FROM (${found})`).pluck().get(match) as number
+  const count = store.statement(`SELECT count(*) ${found}`).pluck().get(match) as number
   return { customers, count, size, page }
 }
 

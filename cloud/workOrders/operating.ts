@@ -1,5 +1,4 @@
 import { ServiceError } from '@/contract/serviceError'
-import type { Flag } from '@/contract/sharedConfig'
 import {
   REFUSED_BY_RULE,
   workOrderState,
@@ -10,6 +9,7 @@ import {
 import { type WorkOrderChange } from '@/contract/workOrderRequests'
 import { forEach } from '../chat/access'
 import { demandVisitor } from '../chat/visitors'
+import { isOpenTo, readerOf } from '../customers/access'
 import { recordFact } from '../facts'
 import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
@@ -107,19 +107,20 @@ function link(desk: Desk, visitorid: string): Act {
   return { changes: { visitorid, accessway: channelOf(desk, visitorid) }, activity: { acttype: 7 } }
 }
 
-const CHANNEL = `SELECT v.accessway, c.visitorid IS NOT NULL AS isCustomer
+const CHANNEL = `SELECT v.accessway, c.owneroid
   FROM visitors v LEFT JOIN customers c USING (visitorid) WHERE v.visitorid = ?`
 
 /**
- * Where somebody writes from who gets a work order: any customer, since all are offered for one, or a visitor whom the
- * agent has to do with.
+ * Where somebody writes from who gets a work order: a customer whom the order form offers the agent, or somebody whom the
+ * agent has to do with. A work order opens the customer's record, so it must not be the way to one.
  */
 export function channelOf(desk: Desk, visitorid: string): number {
   const visitor = desk.store.statement(CHANNEL).get(visitorid) as
-    { accessway: number; isCustomer: Flag } | undefined
+    { accessway: number; owneroid: number | null } | undefined
   if (!visitor) throw new ServiceError('visitorid_invalid')
-  if (!visitor.isCustomer) demandVisitor(desk, visitorid)
-  return visitor.accessway
+  const { accessway, owneroid } = visitor
+  if (owneroid === null || !isOpenTo(owneroid, readerOf(desk))) demandVisitor(desk, visitorid)
+  return accessway
 }
 
 function actFor(desk: Desk, order: WorkOrder, change: WorkOrderChange): Act {
