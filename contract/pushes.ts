@@ -7,7 +7,7 @@ import type { FastReplyPage } from './quickReplies'
 import type { Session, SessionState, SyncPayload } from './session'
 import type { SettingName } from './settings'
 import type { OperatorInfo, SharedConfig, UserSetting } from './sharedConfig'
-import type { WorkOrder, WorkOrderMessage } from './workOrders'
+import type { LostWorkOrder, WorkOrder, WorkOrderMessage } from './workOrders'
 
 /** Lists that several administrators may keep at once. */
 export type SettingList =
@@ -117,6 +117,8 @@ export interface Pushes {
   'JSWorkOrder.exportError': [reason: string]
   /** Changed or new. */
   'JSWorkOrder.orderChanged': [order: WorkOrder]
+  /** The agent may no longer see it, as after a colleague took it. */
+  'JSWorkOrder.orderLost': [order: LostWorkOrder]
   'JSWorkOrder.messageAdded': [message: WorkOrderMessage & { workorderid: number }]
 
   'JSLeave.updateCRMInfo': [answer: VisitorAnswer<Customer>]

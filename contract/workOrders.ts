@@ -40,6 +40,9 @@ export interface WorkOrder {
   currentoperatorid: number
 }
 
+/** What agents still hear of a work order that they may no longer see: who has it. */
+export type LostWorkOrder = Pick<WorkOrder, 'id' | 'assignedoid' | 'assignedgid' | 'handleroid'>
+
 export interface TemplateFieldValue {
   name: string
   label: string

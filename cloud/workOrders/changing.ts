@@ -22,12 +22,27 @@ export const announceWaiting = (office: Office, agentid: number): void =>
     wocount: countWaiting(office.store, { id: agentid, groups: groupsOf(office, agentid) }),
   })
 
-/** Brings every window up to date that shows the work order, and the counts of those for whom it waits. */
-export function announceOrder(office: Office, id: number, before: readonly number[] = []): void {
+/** Whom a work order concerns: those who may see it, and those for whom it waits. */
+const concernedBy = (store: Store, id: number) => ({
+  readers: readersOf(store, id),
+  waiters: waitersFor(store, id),
+})
+
+/**
+ * Brings every window up to date that shows the work order, and the counts of those for whom it waits. Whoever lost sight
+ * of it by the change hears who has it now, and nothing else of it.
+ */
+export function announceOrder(office: Office, id: number, before?: ReturnType<typeof concernedBy>): void {
   const { store, hub } = office
-  const readers = readersOf(store, id)
-  hub.toAgents((agentid) => readers.has(agentid), 'JSWorkOrder.orderChanged', findOrder(store, id)!)
-  for (const agentid of new Set([...before, ...waitersFor(store, id)])) announceWaiting(office, agentid)
+  const { readers, waiters } = concernedBy(store, id)
+  const order = findOrder(store, id)!
+  hub.toAgents((agentid) => readers.has(agentid), 'JSWorkOrder.orderChanged', order)
+  if (before) {
+    const { assignedoid, assignedgid, handleroid } = order
+    const hasLost = (agentid: number) => before.readers.has(agentid) && !readers.has(agentid)
+    hub.toAgents(hasLost, 'JSWorkOrder.orderLost', { id, assignedoid, assignedgid, handleroid })
+  }
+  for (const agentid of new Set([...(before?.waiters ?? []), ...waiters])) announceWaiting(office, agentid)
 }
 
 /** Changes a work order, with a line in its log, for everybody whom it concerns. */
@@ -39,7 +54,7 @@ export function changeOrder(
 ): void {
   const { store, clock } = office
   store.write(() => {
-    const before = waitersFor(store, id)
+    const before = concernedBy(store, id)
     const updatetime = clock.now().getTime()
     store.run(
       store.query

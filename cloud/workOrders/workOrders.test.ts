@@ -246,26 +246,75 @@ it('shows each scope, and those without the right to all only what concerns them
   expect(reopened).toMatchObject({ assignedoid: 0, assignedgid: group, state: 1 })
 })
 
-it('opens customers with their orders alone, and takes orders from who may not open them any more', async () => {
-  const { desk, id, add, find } = await startOffice({
-    agents: { boss: {}, mia: { rights: ['k18', 'k8'] }, lena: { rights: ['k18'] } },
+it('opens customers with their orders alone, but no customer by making one', async () => {
+  const { desk, id, add, change } = await startOffice({
+    agents: { boss: {}, mia: { rights: ['k18', 'k8'] }, lena: { rights: ['k18', 'k15'] } },
   })
-  const { call } = desk.as('mia')
-  for (const visitorid of ['omar', 'stranger']) addVisitor(desk, visitorid)
+  const { store } = desk.office
   const fields = { phone: '13800138000' }
-  await desk.as('boss').call('hostCustormer', 'saveCRMInfo', { visitorid: 'omar', sessionid: '', fields })
-  const open = () => call('hostWorkOrder', 'crmGetSingleCustomer', { visitorid: 'omar' })
-  await expect(open()).rejects.toMatchObject({ code: 1013 })
-  await expect(add('mia', { visitorid: 'stranger' })).rejects.toMatchObject({ code: 1013 })
-  const order = await add('mia', { visitorid: 'omar', assignedoid: id('lena'), state: 1 })
-  expect(await open()).toMatchObject({ customer: fields })
+  const owners = { omar: id('boss'), pool: 0, own: id('mia') }
+  addVisitor(desk, 'stranger')
+  for (const [visitorid, owner] of Object.entries(owners)) {
+    addVisitor(desk, visitorid)
+    await desk.as('boss').call('hostCustormer', 'saveCRMInfo', { visitorid, sessionid: '', fields })
+    store.statement('UPDATE customers SET owneroid = ? WHERE visitorid = ?').run(owner, visitorid)
+  }
+  const offered = async (name: string) => {
+    const query = { page: 1, size: 20, content: '1380013' }
+    const { customers, count } = await desk.as(name).call('hostWorkOrder', 'workOrderGetCustomers', query)
+    expect(count).toBe(customers.length)
+    return customers.map(({ visitorid }) => visitorid).toSorted()
+  }
+  expect([await offered('boss'), await offered('mia'), await offered('lena')]).toEqual([
+    ['omar', 'own', 'pool'],
+    ['own'],
+    ['pool'],
+  ])
+  const free = await add('mia', { visitorid: 'own' })
+  for (const visitorid of ['omar', 'pool', 'stranger']) {
+    await expect(add('mia', { visitorid })).rejects.toMatchObject({ code: 1013 })
+    await expect(change('mia', { id: free, visitorid })).rejects.toMatchObject({ code: 1013 })
+  }
+  await add('lena', { visitorid: 'pool' })
 
+  const open = () => desk.as('mia').call('hostWorkOrder', 'crmGetSingleCustomer', { visitorid: 'omar' })
+  await expect(open()).rejects.toMatchObject({ code: 1013 })
+  await add('boss', { visitorid: 'omar', assignedoid: id('mia'), state: 1 })
+  expect(await open()).toMatchObject({ customer: fields })
+})
+
+it('takes orders from who may not open them any more', async () => {
+  const { desk, id, add, find } = await startOffice({
+    agents: { boss: {}, mia: {}, lena: { rights: ['k18'] } },
+  })
+  const order = await add('boss', { assignedoid: id('lena'), state: 1 })
   const role = desk.office.store.statement('SELECT roleid FROM agents WHERE id = ?').pluck().get(id('lena'))
   await desk.as('boss').call('hostRoles', 'roleUpdateRole', { id: role as number, permission: 'k1' })
   expect(desk.as('mia').last('JSMain.updateJSConfig')).toMatchObject([
     { OperatorList: [{ takesorders: 1 }, { takesorders: 1 }, { takesorders: 0 }] },
   ])
   expect((await find('boss')).workorders).toMatchObject([{ id: order, assignedoid: 0 }])
+})
+
+it('tells whoever loses sight of an order who has it now, and nothing else of it', async () => {
+  const few = { rights: ['k18'] }
+  const { desk, id, add, change } = await startOffice({
+    agents: { boss: {}, mia: few, lena: few, noor: few },
+  })
+  const order = await add('boss')
+  const own = await add('mia')
+  for (const taken of [order, own])
+    await change('lena', { id: taken, assignedoid: id('lena'), assignedgid: 1, state: 1, oldstate: 0 })
+  const lost = (name: string) =>
+    desk
+      .as(name)
+      .pushes.flatMap(([entry, lostOrder]) => (entry === 'JSWorkOrder.orderLost' ? [lostOrder] : []))
+  const holder = { id: order, assignedoid: id('lena'), assignedgid: 1, handleroid: 0 }
+  expect(lost('mia')).toEqual([holder])
+  expect(lost('noor')).toEqual([holder, { ...holder, id: own }])
+  expect([lost('boss'), lost('lena')]).toEqual([[], []])
+  await change('boss', { id: order, assignedoid: id('noor'), assignedgid: 1, state: 1 })
+  expect(lost('lena')).toEqual([{ ...holder, assignedoid: id('noor') }])
 })
 
 it('finds orders by each condition of a saved filter', async () => {

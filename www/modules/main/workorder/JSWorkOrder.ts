@@ -24,6 +24,7 @@ export const JSWorkOrder = publish('JSWorkOrder', {
   updateWorkOrder: detail.updateWorkOrder,
   updateWorkOrderCallback: detail.updateWorkOrderCallback,
   orderChanged: opening.orderChanged,
+  orderLost: opening.orderLost,
 
   getMessageList: stream.getMessageList,
   getMessageListCallback: stream.getMessageListCallback,

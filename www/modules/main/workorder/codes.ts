@@ -1,6 +1,7 @@
 import {
   orderScope,
   workOrderState,
+  type LostWorkOrder,
   type OrderScope,
   type WorkOrder,
   type WorkOrderState,
@@ -82,3 +83,7 @@ export function assigneeOf({
   if (assignedoid > 0) return getOperatorName(assignedoid)
   return assignedgid > 0 ? getGroupName(assignedgid) : '-'
 }
+
+/** Who took the work order away: whoever has it, or resolved it where nobody had it. */
+export const holderOf = (order: LostWorkOrder): string =>
+  order.assignedoid || order.assignedgid ? assigneeOf(order) : getOperatorName(order.handleroid)

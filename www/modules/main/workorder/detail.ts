@@ -1,7 +1,12 @@
 import { computed, shallowReactive } from 'vue'
 import type { CodeAndData } from '@/contract/answers'
 import { enumErrorCode } from '@/contract/enums'
-import { REFUSED_BY_RULE, type WorkOrder, type WorkOrderRefusal } from '@/contract/workOrders'
+import {
+  REFUSED_BY_RULE,
+  type LostWorkOrder,
+  type WorkOrder,
+  type WorkOrderRefusal,
+} from '@/contract/workOrders'
 import { type WorkOrderChange } from '@/contract/workOrderRequests'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
@@ -21,6 +26,8 @@ type Answer = CodeAndData<{ reminder?: 1 }> & Partial<WorkOrderRefusal>
 export const detail = shallowReactive({
   open: false,
   current: undefined as WorkOrder | undefined,
+  /** Who has it now, once the agent may no longer see it. */
+  lost: undefined as LostWorkOrder | undefined,
   /** A change is on its way. */
   busy: false,
 })

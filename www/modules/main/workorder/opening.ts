@@ -1,8 +1,8 @@
-import type { WorkOrder } from '@/contract/workOrders'
+import type { LostWorkOrder, WorkOrder } from '@/contract/workOrders'
 import { stepping } from '@/www/shared/lists/stepping'
 import { loadSidePanel } from './customer'
-import { detail } from './detail'
-import { list, takeChanged } from './orderList'
+import { detail, isOpen } from './detail'
+import { dropRow, list, takeChanged } from './orderList'
 import { beginReply } from './replying'
 import { getMessageList, stream } from './stream'
 
@@ -15,7 +15,8 @@ export const steps = stepping(
 export function openRow(place: number): void {
   const order = list.rows?.[place]
   if (!order) return
-  steps.place = place
+  leaveLost()
+  steps.place = list.rows!.indexOf(order)
   Object.assign(detail, { open: true, current: order })
   stream.messages = undefined
   getMessageList(order)
@@ -28,7 +29,20 @@ export function openRow(place: number): void {
 export function orderChanged(order: WorkOrder): void {
   takeChanged(order)
   if (detail.current?.id !== order.id) return
+  detail.lost = undefined
   const isLinked = detail.current.visitorid !== order.visitorid
   detail.current = order
   if (isLinked) loadSidePanel()
+}
+
+/** The agent may no longer see a work order. An open one tells who has it, and what was being written stays. */
+export function orderLost(order: LostWorkOrder): void {
+  if (isOpen(order.id)) detail.lost = order
+  else dropRow(order.id)
+}
+
+/** The row goes once its detail is left. */
+export function leaveLost(): void {
+  if (detail.lost) dropRow(detail.lost.id)
+  detail.lost = undefined
 }

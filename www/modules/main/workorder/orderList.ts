@@ -108,12 +108,26 @@ export function setTableHeader(text: string): boolean {
   return true
 }
 
-/** A work order was changed, here or elsewhere. One that may belong to this page brings the list up to date. */
+/**
+ * A work order was changed, here or elsewhere. One that may belong to this page, or no longer does, brings the list up to
+ * date; the open one keeps its row until it is closed.
+ */
 export function takeChanged(order: WorkOrder): void {
   const rows = list.rows ?? []
   const place = rows.findIndex(({ id }) => id === order.id)
   if (place >= 0) list.rows = rows.with(place, order)
-  else if (rows.length < list.size || order.id > rows.at(-1)!.id) orderTable.news++
+  const mayLeave = place >= 0 && orderTable.scope !== '0'
+  const mayCome = place < 0 && (rows.length < list.size || order.id > rows.at(-1)!.id)
+  if (mayLeave || mayCome) orderTable.news++
+}
+
+/** Takes away the row of a work order that the agent may no longer see. */
+export function dropRow(lost: number): void {
+  const rows = list.rows?.filter(({ id }) => id !== lost)
+  if (rows?.length === list.rows?.length) return
+  Object.assign(list, { rows, total: list.total - 1 })
+  // The first of the next page moves up.
+  orderTable.news++
 }
 
 const processed = answersInTurn<{ code: number }>()
