@@ -1,9 +1,10 @@
-const KEPT = 4
-const SHORT = KEPT * 2
+const MOST_SHOWN = 4
+const SHORT = 16
+const HIDDEN = '*'.repeat(8)
 
-/** How a secret is shown: its ends, with its length; nothing of a short one. */
+/** How a secret is shown: its ends, at most a quarter of it, with its length; nothing of a short one. */
 export function maskSecret(secret: string): string {
-  if (!secret) return ''
-  if (secret.length <= SHORT) return '*'.repeat(SHORT)
-  return secret.slice(0, KEPT) + '*'.repeat(secret.length - SHORT) + secret.slice(-KEPT)
+  if (secret.length < SHORT) return secret && HIDDEN
+  const shown = Math.min(MOST_SHOWN, Math.floor(secret.length / 8))
+  return secret.slice(0, shown) + '*'.repeat(secret.length - 2 * shown) + secret.slice(-shown)
 }

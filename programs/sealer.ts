@@ -1,4 +1,4 @@
-import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto'
+import { createCipheriv, createDecipheriv, createHmac, randomBytes } from 'node:crypto'
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 
 const LENGTH = 32
@@ -22,6 +22,11 @@ export class Sealer {
     const cipher = createCipheriv('aes-256-gcm', this.key, nonce)
     const body = Buffer.concat([cipher.update(text, 'utf8'), cipher.final()])
     return Buffer.concat([nonce, cipher.getAuthTag(), body]).toString('base64')
+  }
+
+  /** A code for one purpose, the same at every start, that only holders of the key can make. */
+  codeFor(purpose: string): string {
+    return createHmac('sha256', this.key).update(purpose).digest('base64url')
   }
 
   /** The sealed text; empty when it was sealed with another key or changed since. */

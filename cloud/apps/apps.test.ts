@@ -41,6 +41,33 @@ it('keeps up to three accounts of an AI tool, whose keys nobody gets to see', as
   expect([1, 2].map((robotid) => connectedApp(office.store, robotid))).toEqual([undefined, 'another'])
 })
 
+it('wants the token of an outside agent again for a new address', async () => {
+  const { office, as } = await startDesk()
+  const call = as('mia').call as (object: string, name: string, request: unknown) => Promise<never>
+  const token = 'token-of-the-company'
+  const own = (settings: object) => ({
+    apptype: 1,
+    state: 0,
+    appname: 'own',
+    settings: JSON.stringify(settings),
+  })
+  const { model }: { model: { appid: string; settings: string } } = await call(
+    'hostAppStore',
+    'post auth',
+    own({ apiurl: 'https://agent.test', token }),
+  )
+  const { appid } = model
+  const masked = JSON.parse(model.settings) as object
+  const change = (given: object) =>
+    call('hostAppStore', 'post update', { ...own({ ...masked, ...given }), appid })
+  const apiurl = 'https://elsewhere.test'
+  for (const given of [{ apiurl }, { apiurl, token: undefined }])
+    await expect(change(given)).rejects.toThrow('token_error')
+  expect(openApp(office, appid)).toMatchObject({ apiurl: 'https://agent.test', token })
+  await change({ apiurl, token: 'typed-again' })
+  expect(openApp(office, appid)).toMatchObject({ apiurl, token: 'typed-again' })
+})
+
 it('has one account of a translation tool, and translates by itself again once that is gone', async () => {
   const { office, as } = await startDesk()
   const call = as('mia').call as (object: string, name: string, request: unknown) => Promise<never>

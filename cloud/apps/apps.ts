@@ -90,15 +90,17 @@ export function change(office: Office, appid: string, { apptype, state, appname,
     const row = appsOf(store, apptype, state).find((app) => app.appid === appid)
     if (!row) throw new ServiceError('appid_error')
     const given = Object.entries(settings).filter(([name]) => name === 'appname' || known.includes(name))
-    const pick = (secret: boolean) =>
+    const pick = (secret: boolean): Fields =>
       Object.fromEntries(given.filter(([name]) => secretFields.includes(name) === secret))
+    const before = JSON.parse(row.settings) as Fields
+    const after = { ...before, ...pick(false) }
     store.run(
       store.query
         .updateTable('installed_apps')
         .set({
           appname,
-          settings: JSON.stringify({ ...(JSON.parse(row.settings) as Fields), ...pick(false) }),
-          secrets: secrets.change(row.secrets, pick(true)),
+          settings: JSON.stringify(after),
+          secrets: secrets.change(row.secrets, pick(true), after.apiurl !== before.apiurl),
         })
         .where('appid', '=', appid),
     )

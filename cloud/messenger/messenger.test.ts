@@ -36,7 +36,7 @@ it('binds a page once, changes it, and never tells its token', async () => {
   const pages = await call('hostLine', 'post messenger/pagelist', { appname: 'o ak', page: 1, size: 20 })
   expect(pages).toMatchObject({
     count: 1,
-    list: [{ appid, appname: 'Oak', access_token: 'EAAB**********wxyz' }],
+    list: [{ appid, appname: 'Oak', access_token: 'EA**************yz' }],
   })
 
   const { token } = await call('hostLine', 'post messenger/webhook')

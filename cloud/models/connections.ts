@@ -38,7 +38,7 @@ export function saveConnection(office: Office, { id, models, ...given }: Given &
       platform,
       url,
       models,
-      secrets: secrets.change(there?.secrets ?? '', { apikey: given.apikey }),
+      secrets: secrets.change(there?.secrets ?? '', { apikey: given.apikey }, there?.url !== url),
     }
     if (there) store.run(store.query.updateTable('model_connections').set(row).where('id', '=', there.id))
     else store.run(store.query.insertInto('model_connections').values(row))
@@ -46,11 +46,13 @@ export function saveConnection(office: Office, { id, models, ...given }: Given &
   })
 }
 
-/** Fails unless the model answers. The mask of a stored key stands for that key. */
+/** Fails unless the model answers. The mask of a stored key stands for that key, at the address it was typed for. */
 export async function tryConnection(office: Office, { id, apikey, url, model }: Given & { model: string }) {
   const stored = rowsOf(office).find((one) => one.id === id)
-  const isMask = stored && office.secrets.masked(stored.secrets).apikey === apikey
-  const key = isMask ? keyOf(office, id) : apikey
+  const { secrets } = office
+  const { apikey: key = '' } = secrets.open(
+    secrets.change(stored?.secrets ?? '', { apikey }, stored?.url !== url),
+  )
   await askAt({ url, key, model }, [{ role: 'user', content: 'Hello' }]).catch((error: unknown) => {
     office.log.error('testing a model', error)
     throw new ServiceError('data_error')

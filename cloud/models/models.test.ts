@@ -10,7 +10,7 @@ it('keeps one account for each platform, its key masked, and tries it with the s
   const account = { id: 0, platform: 7, apikey: whole, url }
   await call('hostRobotFlow', 'post custom/save', { ...account, models })
   const [stored] = (await call('hostRobotFlow', 'get custom/list')).list
-  expect(stored).toMatchObject({ platform: 7, url, models, apikey: expect.stringMatching(/^sk-0\*+cdef$/) })
+  expect(stored).toMatchObject({ platform: 7, url, models, apikey: expect.stringMatching(/^sk\*+ef$/) })
   expect((await call('hostRobotFlow', 'get param/aiplatform/list')).myservices).toEqual([stored])
 
   const { id, apikey } = stored!
@@ -23,4 +23,15 @@ it('keeps one account for each platform, its key masked, and tries it with the s
   await expect(
     call('hostRobotFlow', 'post custom/test', { ...account, apikey: 'wrong', model: 'small' }),
   ).rejects.toThrow()
+
+  // The key that was typed for one address goes to no other.
+  const elsewhere = await playModel(() => 'Hi')
+  const moved = { ...account, id, apikey, url: elsewhere.url }
+  for (const change of [
+    () => call('hostRobotFlow', 'post custom/test', { ...moved, model: 'small' }),
+    () => call('hostRobotFlow', 'post custom/save', { ...moved, models }),
+  ])
+    await expect(change()).rejects.toThrow('token_error')
+  expect(elsewhere.heard).toEqual([])
+  await call('hostRobotFlow', 'post custom/save', { ...moved, apikey: 'sk-typed-again-0123', models })
 })

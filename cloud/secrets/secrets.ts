@@ -1,5 +1,6 @@
 import { inspect } from 'node:util'
 import { maskSecret } from '@/contract/secrets'
+import { ServiceError } from '@/contract/serviceError'
 import { Sealer } from '@/programs/sealer'
 import type { Log } from '../office'
 
@@ -27,6 +28,11 @@ export class Secrets {
     return this.sealer.isNew
   }
 
+  /** A code of the company's own for one purpose, the same at every start. */
+  codeFor(purpose: string): string {
+    return this.sealer.codeFor(purpose)
+  }
+
   seal(fields: SecretFields): string {
     this.remember(fields)
     return this.sealer.seal(JSON.stringify(fields))
@@ -49,14 +55,18 @@ export class Secrets {
     return Object.fromEntries(masks) as SecretFields
   }
 
-  /** Seals what a page saves. A field that it doesn't send, or sends back as the mask it was given, stays. */
-  change(sealed: string, given: Partial<SecretFields>): string {
+  /**
+   * Seals what a page saves. A field that it doesn't send, or sends back as the mask it was given, stays. Where secrets go
+   * to an address that somebody types, `isMoved` tells that it is another one: it gets none that was typed for the last.
+   */
+  change(sealed: string, given: Partial<SecretFields>, isMoved = false): string {
     const fields = this.open(sealed)
-    for (const [name, secret] of Object.entries(given)) {
-      if (secret !== undefined && !(fields[name] && secret === maskSecret(fields[name])))
-        fields[name] = secret
-    }
-    return this.seal(fields)
+    const isTyped = (name: string) =>
+      given[name] !== undefined && !(fields[name] && given[name] === maskSecret(fields[name]))
+    if (isMoved && Object.keys(fields).some((name) => fields[name] && !isTyped(name)))
+      throw new ServiceError('token_error')
+    const typed = Object.entries(given).filter(([name]) => isTyped(name))
+    return this.seal({ ...fields, ...(Object.fromEntries(typed) as SecretFields) })
   }
 
   /** A text with masks in place of all secrets: addresses of other services carry them, and so do their errors. */

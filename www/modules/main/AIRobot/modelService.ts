@@ -46,10 +46,13 @@ export function draftFor({ platform, url }: ModelPlatform): ServiceDraft {
   return { id: there?.id ?? 0, platform, apikey: there?.apikey ?? '', url: there?.url || url, models }
 }
 
-function checked({ apikey, url, models }: ServiceDraft): Refusal | undefined {
+function checked({ platform, apikey, url, models }: ServiceDraft): Refusal | undefined {
   const { getLngStr } = RobotConfig_MultiLang
+  const there = connectionAt(platform)
   if (!apikey.trim()) return { field: 'apikey', error: getLngStr('key_missing') }
   if (!url.trim()) return { field: 'url', error: getLngStr('address_missing') }
+  if (apikey === there?.apikey && url.trim() !== there.url)
+    return { field: 'apikey', error: Main_MultiLang.getLngStr('secret_again') }
   return models.length ? undefined : { field: 'models', text: getLngStr('models_missing') }
 }
 

@@ -63,11 +63,15 @@ export const isOptional = (field: string): boolean => field === 'token'
 
 export const accountOf = (app?: InstalledApp): Account => JSON.parse(app?.settings ?? '{}') as Account
 
-function refusalOf(tool: OutsideTool, account: Account): Refusal | undefined {
+function refusalOf(tool: OutsideTool, account: Account, stored: Account): Refusal | undefined {
   const isAi = tool.apptype === appType.ai
   if (isAi && !account.appname) return { field: 'appname', text: text('name_empty') }
   const empty = fieldsOf(tool).find((field) => !account[field] && !isOptional(field))
-  if (!empty) return undefined
+  if (!empty) {
+    const { apiurl, token } = account
+    const isOld = token && token === stored.token && apiurl !== stored.apiurl
+    return isOld ? { field: 'token', text: Main_MultiLang.getLngStr('secret_again') } : undefined
+  }
   return {
     field: empty,
     text: empty === 'apiurl' ? text('api_url_empty') : text('empty', labelOf(empty)),
@@ -84,7 +88,7 @@ export async function saveApp(
   const account = isAi
     ? typed
     : Object.fromEntries(Object.entries(typed).map(([name, value]) => [name, value.trim()]))
-  const refusal = refusalOf(tool, account)
+  const refusal = refusalOf(tool, account, accountOf(app))
   if (refusal) return refusal
   const request = {
     apptype: tool.apptype,
