@@ -35,12 +35,17 @@ export class Host {
     /** Runs already if the program opens a window. */
     private browser?: Chromium,
   ) {
-    const { folder, empty } = options
+    const { folder, empty, proxy } = options
     const serviceFolder = join(folder, 'service')
     this.isNew = !existsSync(join(serviceFolder, FOUNDED))
     this.service = new ServiceProcess({
       program: built('./cloud.js'),
-      args: [serviceFolder, String(ports.service), ...(empty ? ['--empty'] : [])],
+      args: [
+        serviceFolder,
+        String(ports.service),
+        ...(empty ? ['--empty'] : []),
+        ...(proxy ? ['--proxy'] : []),
+      ],
       onFounding: (signIns) => this.program.settings.keepFirstSignIns(signIns),
     })
     this.serviceReady = this.service.start()

@@ -70,7 +70,7 @@ export async function startLive(
     return begun
   })
   service.close()
-  await program.start()
+  await program.start('--proxy')
   return { program, tokens }
 }
 

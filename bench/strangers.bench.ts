@@ -11,7 +11,7 @@ const MESSAGES = 20
 
 /** A visitor who writes while somebody else floods the service from 500 pages. */
 export default async function (): Promise<Measurement[]> {
-  const program = await startProgram('--empty')
+  const program = await startProgram('--empty', '--proxy')
   const socket = new WebSocket(program.visitor.replace('http', 'ws').replace('chat', 'visitors'))
   const send = (frame: FromVisitorPage) => socket.send(JSON.stringify(frame))
   await once(socket, 'open')

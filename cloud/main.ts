@@ -14,7 +14,7 @@ const AFTER_START = 3_000
 const tell = (message: FromServiceProcess) => process.send?.(message)
 
 /**
- * The service as a process of its own: `cloud <data folder> <port> [--empty]`. It tells its parent the
+ * The service as a process of its own: `cloud <data folder> <port> [--empty] [--proxy]`. It tells its parent the
  * sign-ins of a new company and that it is ready, and ends when the parent is gone.
  */
 async function main([folder, port, ...options]: string[]): Promise<void> {
@@ -33,7 +33,7 @@ async function main([folder, port, ...options]: string[]): Promise<void> {
     tell: async (signIns) => tell({ kind: 'founding', signIns }) && once(process, 'message'),
   })
   markFounded(folder)
-  const stop = await serve(service, Number(port))
+  const stop = await serve(service, Number(port), { proxy: options.includes('--proxy') })
   let isOpen = true
   end = () => {
     isOpen = false

@@ -2,7 +2,7 @@ import { serveAgent } from './agentLink'
 import { areas } from './areas'
 import { preparedRoute } from './files/prepared'
 import { fileRoutes } from './files/routes'
-import { addressOf } from './gate/address'
+import { addressOf, ignoreNamedAddresses } from './gate/address'
 import { openRoutes } from './gate/requests'
 import { SocketRoutes } from './gate/sockets'
 import type { Service } from './service'
@@ -13,8 +13,10 @@ const MEGABYTE = 1024 * 1024
 export async function serve(
   { office, operations }: Pick<Service, 'office' | 'operations'>,
   port: number,
+  { proxy = false } = {},
 ): Promise<() => Promise<void>> {
   const http = openRoutes(office.clock)
+  if (!proxy) ignoreNamedAddresses(http.server)
   const sockets = new SocketRoutes(http.server, office.clock)
   fileRoutes(http, office)
   preparedRoute(http, office)

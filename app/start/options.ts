@@ -13,9 +13,11 @@ export interface StartOptions {
   port?: number
   /** Starts a company without samples. */
   empty: boolean
+  /** Callers come through a proxy on this machine, which names their addresses. */
+  proxy: boolean
 }
 
-const USAGE = `Options: --no-window, --data <folder>, --port <number>, --empty`
+const USAGE = `Options: --no-window, --data <folder>, --port <number>, --empty, --proxy`
 
 export function readOptions(args: string[]): StartOptions {
   const given = parse(args)
@@ -28,6 +30,7 @@ export function readOptions(args: string[]): StartOptions {
     folder: given.data ? resolve(given.data) : dataFolder(),
     port,
     empty: given.empty ?? false,
+    proxy: given.proxy ?? false,
   }
 }
 
@@ -40,6 +43,7 @@ function parse(args: string[]) {
         data: { type: 'string' },
         port: { type: 'string' },
         empty: { type: 'boolean' },
+        proxy: { type: 'boolean' },
       },
     })
     return values

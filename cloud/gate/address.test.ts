@@ -1,5 +1,8 @@
 import type { IncomingMessage } from 'node:http'
 import { expect, it } from 'vitest'
+import { WebSocket } from 'ws'
+import { listen } from '../testing/openChat'
+import { startDesk } from '../testing/startDesk'
 import { addressOf } from './address'
 
 it.each([
@@ -10,4 +13,19 @@ it.each([
 ])('takes %s with the header %s for %s', (remoteAddress, forwarded, address) => {
   const request = { socket: { remoteAddress }, headers: { 'x-forwarded-for': forwarded } }
   expect(addressOf(request as unknown as IncomingMessage)).toBe(address)
+})
+
+it.each([
+  [false, '127.0.0.1'],
+  [true, '8.8.8.8'],
+])('believes the header only behind a proxy: %s', async (proxy, ip) => {
+  const desk = await startDesk()
+  const address = await listen(desk, { proxy })
+  const socket = new WebSocket(`${address.replace('http', 'ws')}visitors`, {
+    headers: { 'X-Forwarded-For': '8.8.8.8' },
+  })
+  const page = { url: 'https://shop.example/', title: 'Sofa', referrer: '' }
+  socket.on('open', () => socket.send(JSON.stringify({ kind: 'visit', lng: 'en', page, again: false })))
+  await new Promise((resolve) => socket.once('message', resolve))
+  expect(desk.office.chat.live.all()).toMatchObject([{ ip }])
 })

@@ -1,8 +1,17 @@
-import type { IncomingMessage } from 'node:http'
+import type { IncomingMessage, Server } from 'node:http'
 import { isIP } from 'node:net'
 
 const plain = (ip: string) => ip.replace(/^::ffff:(?=\d+\.)/i, '')
 const isOwn = (ip: string) => ip === '::1' || ip.startsWith('127.')
+
+const HEADER = 'x-forwarded-for'
+
+/** Without a proxy on this machine, any program on it could name whatever address it likes. */
+export function ignoreNamedAddresses(server: Server): void {
+  const ignore = ({ headers }: IncomingMessage) => void delete headers[HEADER]
+  server.prependListener('request', ignore)
+  server.prependListener('upgrade', ignore)
+}
 
 /**
  * The address that a request comes from. A proxy on this machine names it in a header, whose last entry is its
@@ -11,7 +20,7 @@ const isOwn = (ip: string) => ip === '::1' || ip.startsWith('127.')
 export function addressOf({ socket, headers }: Pick<IncomingMessage, 'socket' | 'headers'>): string {
   const remote = plain(socket.remoteAddress ?? '')
   if (!isOwn(remote)) return remote
-  const forwarded = String(headers['x-forwarded-for'] ?? '')
+  const forwarded = String(headers[HEADER] ?? '')
   const named = plain(forwarded.split(',').at(-1)!.trim())
   return isIP(named) ? named : remote
 }

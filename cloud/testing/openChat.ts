@@ -19,9 +19,9 @@ async function freePort(): Promise<number> {
 }
 
 /** Puts a test's service on the network; gives its address. */
-export async function listen({ office, operations }: Desk): Promise<string> {
+export async function listen({ office, operations }: Desk, options?: { proxy: boolean }): Promise<string> {
   const port = await freePort()
-  const stop = await serve({ office, operations }, port)
+  const stop = await serve({ office, operations }, port, options)
   onTestFinished(stop)
   return `http://127.0.0.1:${port}/`
 }
