@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { FOUNDED, type PasswordMark } from '@/contract/serviceProcess'
+import { FOUNDED, type ReadyService } from '@/contract/serviceProcess'
 import { version } from '../package.json'
 import { Program } from './program'
 import type { Chromium } from './shell/chromium'
@@ -25,7 +25,8 @@ export class Host {
   readonly service: ServiceProcess
   private readonly places: WindowPlaces
   private readonly isNew: boolean
-  private readonly serviceReady: Promise<PasswordMark[]>
+  private readonly serviceReady: Promise<ReadyService>
+  private playKey = ''
   private started?: Promise<unknown>
   private ended?: Promise<unknown>
 
@@ -86,14 +87,14 @@ export class Host {
   private async run(quit: () => void): Promise<void> {
     await this.program.server.listen()
     // The first login window has the administrator's sign-in filled in; later ones needn't wait for the service.
-    if (this.isNew) this.fillIn(await this.serviceReady)
+    if (this.isNew) this.fillIn((await this.serviceReady).passwords)
     await Promise.all([
       this.browser && openDesktop(this.program, this.windowShell(), quit),
-      this.serviceReady.then((passwords) => this.tell(passwords)),
+      this.serviceReady.then((ready) => this.tell(ready)),
     ])
   }
 
-  private fillIn(passwords: PasswordMark[]): void {
+  private fillIn(passwords: ReadyService['passwords']): void {
     const { settings } = this.program
     const [administrator] = settings.firstSignIns(passwords)
     if (!administrator) return
@@ -102,7 +103,8 @@ export class Host {
   }
 
   /** Tells how to get in, now that everything runs. */
-  private tell(passwords: PasswordMark[]): void {
+  private tell({ passwords, playKey }: ReadyService): void {
+    this.playKey = playKey
     for (const { accountid, name, password } of this.program.settings.firstSignIns(passwords)) {
       console.log(`Sign in  ${accountid} ${name} ${password}`)
     }
@@ -111,7 +113,11 @@ export class Host {
 
   private addresses(): string[] {
     const { server, launchKey, options } = this.program
-    return [`Workbench  ${server.address}#${launchKey}`, `Visitor  ${options.service}chat`]
+    return [
+      `Workbench  ${server.address}#${launchKey}`,
+      `Visitor  ${options.service}chat`,
+      `Platforms  ${options.service}platforms#${this.playKey}`,
+    ]
   }
 
   private windowShell(): ChromiumShell {

@@ -3,6 +3,7 @@ import type { FromServiceProcess, ToServiceProcess } from '@/contract/servicePro
 import { startErrorOf } from '@/contract/startError'
 import { passwordMarks } from './accounts/passwords'
 import { databaseIn, markFounded } from './openStore'
+import { playKey } from './platforms/playKey'
 import { openSample } from './sample'
 import { playPast } from './sample/playPast'
 import { serve } from './server'
@@ -42,7 +43,7 @@ async function main([folder, port, ...options]: string[]): Promise<void> {
       process.exit(0)
     })
   }
-  tell({ kind: 'ready', passwords: passwordMarks(service.office.store) })
+  tell({ kind: 'ready', passwords: passwordMarks(service.office.store), playKey: playKey(service.office) })
   setTimeout(() => service.office.reader.prepare(), AFTER_START).unref()
   playPast(service.office, () => isOpen).catch((error: unknown) => console.error('sample', error))
 }

@@ -14,11 +14,17 @@ export interface PasswordMark {
 /** A file of this name stands in the service's folder from the founding of its company on. */
 export const FOUNDED = 'founded'
 
+export interface ReadyService {
+  passwords: PasswordMark[]
+  /** Opens the page that plays customers of platforms. */
+  playKey: string
+}
+
 /** What the service tells the host that started it as a process of its own. */
 export type FromServiceProcess =
   /** The company is founded once the host has kept its sign-ins: nobody else could tell them later. */
   | { kind: 'founding'; signIns: FirstSignIn[] }
-  | { kind: 'ready'; passwords: PasswordMark[] }
+  | ({ kind: 'ready' } & ReadyService)
   /** One sentence for whoever started the program. */
   | { kind: 'failed'; reason: string }
   | { kind: 'alive' }

@@ -117,6 +117,10 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
     appid: text(64).optional(),
     /** The link of WeChat's customer service by which they came. */
     link: text(64).optional(),
+    /** The notification of Messenger whose link they followed. */
+    notification: text(64).optional(),
+    /** Shows that the page is open for whoever started the program; only links of the company lead there without it. */
+    key: text(64).optional(),
     /** Whom a platform knows by their phone number: whoever has it is that customer. */
     phone: phoneNumber.optional(),
   }),

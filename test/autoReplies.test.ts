@@ -26,7 +26,7 @@ const confirm = () => panel().getByRole('button', { name: '确定' }).click()
 
 /** Somebody who writes to an account of the company on a platform. */
 const openPlatform = (channel: number, account: string) =>
-  program.openTab(program.visitor.replace('chat', `platforms?channel=${channel}&account=${account}`))
+  program.openTab(program.platform({ channel, account }))
 
 it('answers followers with what is written for a keyword, links and all, until the rule is switched off', async () => {
   await manage(/^微信公众号/, '晴川家居')

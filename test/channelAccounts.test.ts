@@ -49,7 +49,7 @@ it('binds an account whose owner agrees, and brings who writes to it', async () 
   await rowOf('橡木生活志').getByRole('button', { name: '管理' }).click()
   await admin.getByRole('navigation', { name: '橡木生活志' }).waitFor()
 
-  const customer = await program.openTab(program.visitor.replace(/chat$/, 'platforms?channel=101'))
+  const customer = await program.openTab(program.platform({ channel: 101 }))
   await customer.getByRole('link', { name: '橡木生活志' }).click()
   await customer.getByRole('textbox', { name: '请输入消息' }).fill('还有橡木桌吗？')
   await customer.keyboard.press('Enter')
@@ -87,7 +87,7 @@ it('brings whoever writes to a LINE account to an agent, and them the answer', a
   await press('确定')
   await rowOf('@qingchuan-th').waitFor()
 
-  const customer = await program.openTab(program.visitor.replace(/chat$/, 'platforms?channel=114'))
+  const customer = await program.openTab(program.platform({ channel: 114 }))
   await customer.getByRole('link', { name: '晴川泰国' }).click()
   await customer.getByRole('textbox', { name: '请输入消息' }).fill('Do you ship to Phuket?')
   await customer.keyboard.press('Enter')
@@ -127,7 +127,7 @@ it('shows followers the menu that was put together on the phone, and answers who
   await press('客服管理')
   await admin.getByText(/^最多可添加/).waitFor()
 
-  const follower = await program.openTab(program.visitor.replace(/chat$/, 'platforms?channel=101'))
+  const follower = await program.openTab(program.platform({ channel: 101 }))
   await follower.getByRole('link', { name: '晴川家居' }).click()
   const menu = follower.getByRole('navigation').last().getByRole('listitem')
   await expect.poll(() => menu.allTextContents()).toEqual(['选家具', '门店', '送装售后'])

@@ -21,19 +21,19 @@ beforeAll(async () => {
 const DANGEROUS = 'iframe, form[action], [onerror], [onload], [onmouseover], a[href^="javascript"]'
 
 const pages = [
-  ['the chat page', 'chat'],
-  ['a platform', 'platforms?channel=113'],
+  ['the chat page', () => program.visitor],
+  ['a platform', () => program.platform({ channel: 113 })],
 ] as const
 
-it.each(pages)('shows what strangers send from %s as text, to them and to agents', async (_, path) => {
-  const page = watch(await program.openTab(new URL(path, program.visitor).href))
+it.each(pages)('shows what strangers send from %s as text, to them and to agents', async (name, address) => {
+  const page = watch(await program.openTab(address()))
   const box = page.locator('textarea')
-  if (path !== 'chat') {
+  if (name === 'a platform') {
     await page.locator('header input').fill('<img src=x onerror=alert(1)>')
     await page.locator('header input').press('Tab')
   }
   // Each carries a mark of its own, by which both sides are seen to have drawn it.
-  const marked = hostileTexts.map((text, place) => [`${path.length}m${place}m`, text] as const)
+  const marked = hostileTexts.map((text, place) => [`${name.length}m${place}m`, text] as const)
   for (const [mark, text] of marked) {
     await box.fill(`${mark} ${text}`.slice(0, 2_000))
     await box.press('Enter')

@@ -13,9 +13,7 @@ it('lets visitors leave a message while nobody is there, and customers have thei
   await visitor.getByRole('button', { name: '提交' }).click()
   await visitor.getByText('已收到您的留言').waitFor()
 
-  const customer = await program.openTab(
-    program.visitor.replace('chat', `platforms?channel=${accessway.line}`),
-  )
+  const customer = await program.openTab(program.platform({ channel: accessway.line }))
   await customer.getByRole('textbox').last().fill('Is the walnut shelf back?')
   await customer.keyboard.press('Enter')
   await customer.getByRole('article').getByText('Is the walnut shelf back?').waitFor()

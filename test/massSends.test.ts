@@ -15,9 +15,7 @@ const dialog = (name: string) => admin.getByRole('dialog', { name })
 
 it('sends a template to all who were chosen, through the death of the service, and answers its buttons', async () => {
   const phone = '447700900236'
-  const customer = await program.openTab(
-    `${program.visitor.replace('chat', 'platforms')}?channel=113&phone=${phone}`,
-  )
+  const customer = await program.openTab(program.platform({ channel: 113, phone }))
   await admin.bringToFront()
   await press('接入')
   await press(/^WhatsApp/)

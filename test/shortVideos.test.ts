@@ -31,7 +31,7 @@ it('binds an account that its owner names, switches its leads, answers who write
   await row.getByText('已开启').waitFor()
   await expect.poll(() => entry().textContent()).toMatch(/2$/)
 
-  const customer = await program.openTab(program.visitor.replace(/chat$/, 'platforms?channel=111'))
+  const customer = await program.openTab(program.platform({ channel: 111 }))
   await customer.getByRole('link', { name: '晴川直播间' }).click()
   await customer.getByRole('textbox', { name: '请输入消息' }).fill('直播间的沙发还有吗？')
   await customer.keyboard.press('Enter')

@@ -29,7 +29,7 @@ it('binds a number, which a customer writes to and an agent answers from', async
   await press('确定', dialog)
   await rowOf('442079460000').waitFor()
 
-  const customer = await program.openTab(program.visitor.replace(/chat$/, 'platforms?channel=113'))
+  const customer = await program.openTab(program.platform({ channel: 113 }))
   await customer.getByRole('link', { name: /0000/ }).click()
   await customer.getByRole('textbox', { name: '请输入消息' }).fill('Is the oak table back?')
   await customer.keyboard.press('Enter')
@@ -67,7 +67,7 @@ it('writes a template that its provider judges, and keeps it over a restart', as
   await press('确定', admin.getByRole('dialog', { name: '提示' }))
   await rowOf('oak_week').getByText('审核中').waitFor()
 
-  const provider = await program.openTab(program.visitor.replace(/chat$/, 'platforms?channel=113'))
+  const provider = await program.openTab(program.platform({ channel: 113 }))
   await provider.getByRole('link', { name: /0000/ }).click()
   const held = provider.getByRole('article').filter({ hasText: 'oak_week' })
   await held.getByText('Hi $(name1),\n1 < 2').waitFor()

@@ -2,7 +2,7 @@ import { fork, type ChildProcess } from 'node:child_process'
 import type {
   FirstSignIn,
   FromServiceProcess,
-  PasswordMark,
+  ReadyService,
   ToServiceProcess,
 } from '@/contract/serviceProcess'
 import { StartError } from '@/contract/startError'
@@ -31,8 +31,8 @@ export class ServiceProcess {
 
   constructor(private readonly options: ServiceProcessOptions) {}
 
-  /** Resolves when the service answers, with the marks of its agents' passwords. */
-  start(): Promise<PasswordMark[]> {
+  /** Resolves when the service answers, with what the host prints of it. */
+  start(): Promise<ReadyService> {
     const { program, args, onFounding } = this.options
     const child = fork(program, args, { execArgv: [] })
     this.child = child
@@ -52,7 +52,7 @@ export class ServiceProcess {
           ready = true
           this.retry = RETRY_FIRST
           watch(child)
-          resolve(message.passwords)
+          resolve(message)
         }
       })
       child.once('exit', () => {

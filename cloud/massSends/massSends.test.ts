@@ -5,6 +5,7 @@ import { whatsAppProvider } from '@/contract/whatsApp'
 import type { TemplateComponent } from '@/contract/whatsAppTemplates'
 import { messagesOf } from '../chat/messages'
 import type { Office } from '../office'
+import { playKey } from '../platforms/playKey'
 import { reviewTemplate, setNumberHealth, setUnreachable, submitTemplate } from '../platforms/whatsApp'
 import { openService } from '../service'
 import { listen, TestPage } from '../testing/openChat'
@@ -180,7 +181,15 @@ it('shows a customer the template, and answers each of its buttons once', async 
   const { mia, office, task } = desk
   const page = await TestPage.open(await listen(desk))
   const [phone] = phones(1)
-  page.send({ kind: 'play', lng: 'en', channel: accessway.whatsapp, nickname: 'Omar', appid, phone: phone! })
+  page.send({
+    kind: 'play',
+    key: playKey(office),
+    lng: 'en',
+    channel: accessway.whatsapp,
+    nickname: 'Omar',
+    appid,
+    phone: phone!,
+  })
   await page.next('welcome')
   await mia.call('hostWhatsApp', 'post addmass', task([phone!]))
   const { message } = await page.next('message')

@@ -2,10 +2,11 @@ import type { Area } from '../area'
 import { boundAccounts } from '../channels/accounts'
 import { consentRoutes } from './consents'
 import { ownerRoutes } from './ownerRoutes'
+import { withKey } from './playKey'
 import { platformMigrations } from './schema'
 import { passLeadBack } from './shortVideos'
 
-/** Stands in for the platforms, which can't be reached from here; `/platforms` is their page. */
+/** Stands in for the platforms, which can't be reached from here; `/platforms` is their page, which takes a key. */
 export const platforms: Area = {
   migrations: platformMigrations,
   records: { leadGiven: passLeadBack },
@@ -15,6 +16,7 @@ export const platforms: Area = {
     // Whoever plays a customer chooses to which account of the company they write.
     http.get<{ Params: { channel: string } }>(
       '/platforms/accounts/:channel',
+      withKey(office),
       async ({ params: { channel } }) =>
         boundAccounts(office.store, Number(channel) || 0).map(({ appid, appname }) => ({ appid, appname })),
     )

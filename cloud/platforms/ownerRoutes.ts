@@ -10,6 +10,7 @@ import { messageCards, reviewMessageCard } from '../marketing/messageCards'
 import { deletePlatformCard, platformCards, writePlatformCard } from '../marketing/platformCards'
 import type { Office } from '../office'
 import { noteSent } from '../visitor/unsentFiles'
+import { withKey } from './playKey'
 import { countLeads } from './shortVideos'
 
 /** Anybody who opens the page can write them. */
@@ -64,11 +65,11 @@ export function ownerRoutes(http: FastifyInstance, office: Office): void {
   const find = ({ kind, appid }: Owned['Params']) =>
     isShortVideo(Number(kind)) ? accountOf(office.store, Number(kind), appid) : undefined
 
-  http.get<Owned>(path, async ({ params }, reply) => {
+  http.get<Owned>(path, withKey(office), async ({ params }, reply) => {
     const account = find(params)
     return account ? sideOf(office, account) : reply.code(404).send()
   })
-  http.post<Owned>(path, async ({ params, body }, reply) => {
+  http.post<Owned>(path, withKey(office), async ({ params, body }, reply) => {
     const account = find(params)
     const { data } = ownerAct.safeParse(body)
     if (!account || !data) return reply.code(account ? 400 : 404).send()

@@ -4,13 +4,14 @@ import type { LiveSession } from '../chat/liveSessions'
 import { beginVisit } from '../chat/visits'
 import { listen, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
+import { playKey } from './playKey'
 
 async function play(channel: (typeof accessway)['whatsapp' | 'mp' | 'douyin']) {
   const desk = await startDesk()
   const mia = desk.as('mia')
   await mia.call('hostMain', 'ready', {})
   const page = await TestPage.open(await listen(desk))
-  page.send({ kind: 'play', lng: 'en', channel, nickname: 'Omar' })
+  page.send({ kind: 'play', key: playKey(desk.office), lng: 'en', channel, nickname: 'Omar' })
   await page.next('welcome')
   const send = (visitorid: string, clientmsgid: string, form: 0 | 2, content: object) =>
     mia.call('hostChat', 'sendMsg', {
@@ -75,7 +76,7 @@ it('lets who plays the provider of WhatsApp change only what the company has', a
   const desk = await startDesk()
   const address = await listen(desk)
   const act = async (given: object) => {
-    const headers = { 'Content-Type': 'application/json' }
+    const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${playKey(desk.office)}` }
     const body = JSON.stringify(given)
     return (await fetch(`${address}platforms/whatsapp`, { method: 'POST', headers, body })).status
   }
@@ -99,4 +100,35 @@ it('makes a customer a lead with the first card that they fill in', async () => 
   const leads = store.all(store.query.selectFrom('new_leads').selectAll())
   const [{ sessionid }] = desk.office.chat.live.all() as [LiveSession]
   expect(leads).toMatchObject([{ agentid: mia.id, field: '', sessionid }])
+})
+
+it('opens for whoever has its key, and by links of the company to customers whom nobody knows yet', async () => {
+  const desk = await startDesk()
+  const { office } = desk
+  const address = await listen(desk)
+  const headers = { Authorization: 'Bearer guessed' }
+  for (const path of ['accounts/113', 'whatsapp?phone=447700900123', 'owners/111/oak'])
+    expect((await fetch(`${address}platforms/${path}`, { headers })).status).toBe(401)
+
+  const { wxkefu, whatsapp } = accessway
+  const phone = '+447700900123'
+  const greet = async (channel: typeof wxkefu | typeof whatsapp, more: object) => {
+    const page = await TestPage.open(address)
+    page.send({ kind: 'play', lng: 'en', channel, nickname: 'Omar', ...more })
+    return Promise.race([page.next('welcome'), page.next('closed')])
+  }
+  await greet(whatsapp, { phone, key: playKey(office) })
+  const known = office.store.statement('SELECT count(*) FROM visitor_keys').pluck()
+  const before = known.get()
+  office.store
+    .statement(
+      `INSERT INTO service_links (appid, open_kfid, linkname, open_kfname, open_kfavatar, groupid, operatorid, createtime)
+       VALUES ('firm', 'kf1', 'l', 'Help', '', 0, 0, 0)`,
+    )
+    .run()
+  for (const more of [{}, { key: 'guessed' }, { link: 'kf1' }])
+    expect(await greet(whatsapp, { phone, ...more })).toMatchObject({ kind: 'closed' })
+  expect(await greet(wxkefu, { link: 'made-up' })).toMatchObject({ kind: 'closed' })
+  expect(known.get()).toBe(before)
+  expect(await greet(wxkefu, { link: 'kf1' })).toMatchObject({ kind: 'welcome' })
 })

@@ -10,6 +10,7 @@ import type { Store } from '../store/store'
 import { listSenders } from '../whatsApp/accounts'
 import { templateReviewed } from '../whatsApp/templates'
 import { exampleTemplate } from './exampleTemplate'
+import { withKey } from './playKey'
 import {
   countUnreachable,
   numberHealth,
@@ -78,10 +79,10 @@ function act(office: Office, given: z.output<typeof whatsAppAct>): void {
 
 /** The doors of the page on which somebody plays WhatsApp's provider. */
 export function whatsAppPlatformRoutes(http: FastifyInstance, office: Office): void {
-  http.get<{ Querystring: { phone?: string } }>(PATH, async ({ query }) =>
+  http.get<{ Querystring: { phone?: string } }>(PATH, withKey(office), async ({ query }) =>
     farSide(office.store, phoneNumber.safeParse(query.phone ?? '').data ?? ''),
   )
-  http.post(PATH, async ({ body }, reply) => {
+  http.post(PATH, withKey(office), async ({ body }, reply) => {
     const { data } = whatsAppAct.safeParse(body)
     if (!data) return reply.code(400).send()
     try {

@@ -5,6 +5,7 @@ import { accountState } from '@/contract/shortVideos'
 import { bindAccount, changeAccount } from '../channels/accounts'
 import { SERVICE } from '../chat/acts/by'
 import { say } from '../chat/acts/say'
+import { playKey } from '../platforms/playKey'
 import { saveSetting } from '../settings/records'
 import { listen, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
@@ -26,7 +27,7 @@ async function start() {
   /** A customer writes to the company's account there. */
   const write = async (channel: number, appid: string, content: string) => {
     const page = await TestPage.open(base)
-    page.send({ kind: 'play', lng: 'en', channel, appid, nickname: 'Omar' })
+    page.send({ kind: 'play', key: playKey(desk.office), lng: 'en', channel, appid, nickname: 'Omar' })
     await page.next('welcome')
     page.send(written(content))
     await page.next('message', ({ message }) => message.side === 'visitor')
@@ -87,15 +88,12 @@ it('gives leads back once that is on, and brings no answers after the owner has 
   await write(kuaishou, 'pine', 'Call me: 13800138001')
 
   const owner = (appid: string) => `${base}platforms/owners/${kuaishou}/${appid}`
-  const side = async (appid: string) => (await (await fetch(owner(appid))).json()) as OwnerSide
+  const headers = { 'content-type': 'application/json', authorization: `Bearer ${playKey(office)}` }
+  const side = async (appid: string) => (await (await fetch(owner(appid), { headers })).json()) as OwnerSide
   expect([(await side('oak')).leads, (await side('pine')).leads]).toEqual([1, 0])
 
   const act = (given: OwnerAct) =>
-    fetch(owner('oak'), {
-      method: 'POST',
-      headers: { 'content-type': 'application/json' },
-      body: JSON.stringify(given),
-    })
+    fetch(owner('oak'), { method: 'POST', headers, body: JSON.stringify(given) })
   expect((await act({ name: 'withdraw' })).status).toBe(204)
   expect((await side('oak')).isWithdrawn).toBe(true)
   const session = office.chat.live.all().find(({ appid }) => appid === 'oak')!

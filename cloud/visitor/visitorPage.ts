@@ -6,6 +6,7 @@ import { fromVisitorPage, type FromVisitorPage, type ToVisitorPage } from '@/con
 import { askForPerson } from '../answering/person'
 import { visitorEnds } from '../chat/visitorActions'
 import { playCustomer } from '../platforms/customer'
+import { mayPlay } from '../platforms/playKey'
 import { arrive, turnPage } from './arrival'
 import { enterChat } from '../weChatService/entering'
 import { shownByLink } from '../weChatService/links'
@@ -104,7 +105,7 @@ export class VisitorPage {
     const isKnown = greeting.token ? findVisitor(office, greeting.token, channel) : undefined
     if (!isKnown && !guard.newcomers.take([origin.ip])) return socket.close(TRY_LATER)
     const widget = greeting.kind === 'visit' ? openWidget(office, greeting, isKnown) : undefined
-    if (greeting.kind === 'visit' && !widget) {
+    if (greeting.kind === 'visit' ? !widget : !mayPlay(office, greeting)) {
       this.greeted()
       return this.tell({ kind: 'closed', company: companyName(office) })
     }

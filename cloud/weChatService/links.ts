@@ -89,6 +89,9 @@ function takeOver(desk: Desk, appid: string): void {
   if (added.some(Boolean)) hub.toEveryone('JSChannels.listChanged', 'serviceLinks')
 }
 
+export const leadsToSomebody = ({ store }: Office, openid: string): boolean =>
+  store.statement('SELECT 1 FROM service_links WHERE open_kfid = ? AND deleted = 0').get(openid) !== undefined
+
 /** A customer opens the chat by a link: they want whom it is bound to now. */
 export function comeByLink(office: Office, visitorid: string, openid: string): void {
   const { store, chat } = office

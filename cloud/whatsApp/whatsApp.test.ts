@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { accessway, contentType, msgType } from '@/contract/enums'
 import { whatsAppProvider } from '@/contract/whatsApp'
 import type { TemplateComponent } from '@/contract/whatsAppTemplates'
+import { playKey } from '../platforms/playKey'
 import { setNumberHealth, submitTemplate } from '../platforms/whatsApp'
 import { listen, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
@@ -54,7 +55,15 @@ it('lets whoever has a phone number write to the number they choose, from any br
   const play = async (appid: string) => {
     const page = await TestPage.open(port)
     const phone = '+447700900123'
-    page.send({ kind: 'play', lng: 'en', channel: accessway.whatsapp, nickname: 'Omar', appid, phone })
+    page.send({
+      kind: 'play',
+      key: playKey(desk.office),
+      lng: 'en',
+      channel: accessway.whatsapp,
+      nickname: 'Omar',
+      appid,
+      phone,
+    })
     return { page, ...(await page.next('welcome')) }
   }
   const { page } = await play('442079460000')

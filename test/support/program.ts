@@ -21,6 +21,7 @@ export class RunningProgram {
   agents: Agent[] = []
   workbench = ''
   visitor = ''
+  platforms = ''
   readonly folder = mkdtempSync(join(tmpdir(), 'workbench-'))
   private host?: StartedHost
   private browser!: Browser
@@ -37,12 +38,20 @@ export class RunningProgram {
       if (name === 'Sign in') this.agents.push({ accountid, name: agent, password })
       else if (name === 'Workbench') this.workbench = rest
       else if (name === 'Visitor') this.visitor = rest
+      else if (name === 'Platforms') this.platforms = rest
     }
   }
 
   /** Runs the start command on the program's folder. */
   run(...options: string[]): Promise<StartedHost> {
     return runHost(this.folder, ['--no-window', ...options])
+  }
+
+  /** Where somebody plays a customer of a platform: `program.platform({ channel: 113 })`. */
+  platform(asked: Record<string, string | number>): string {
+    const address = new URL(this.platforms)
+    for (const [name, value] of Object.entries(asked)) address.searchParams.set(name, String(value))
+    return address.href
   }
 
   /** A new tab in somebody's browser, which keeps what pages store there; the visitor's, where nobody is named. */

@@ -28,7 +28,7 @@ export async function runHost(
   const lines: string[] = []
   for await (const line of createInterface(child.stdout)) {
     lines.push(line)
-    if (line.startsWith('Visitor')) break
+    if (line.startsWith('Platforms')) break
   }
   return { process: child, lines }
 }

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import type { OwnerAct, OwnerSide } from '@/contract/shortVideoPlatform'
 import { isShortVideo } from '@/contract/shortVideos'
 import { account, accounts, platform } from './platforms'
+import { fetchWithKey } from './playKey'
 
 /** The account whose owner somebody plays: the one that customers write to here. */
 export const owned = computed(() =>
@@ -17,17 +18,13 @@ export const hasFailed = ref(false)
 const address = () => `platforms/owners/${platform.channel}/${encodeURIComponent(owned.value?.appid ?? '')}`
 
 export async function loadOwnerSide(): Promise<void> {
-  const answer = await fetch(address()).catch(() => undefined)
+  const answer = await fetchWithKey(address())
   if (answer?.ok) ownerSide.value = (await answer.json()) as OwnerSide
 }
 
 /** Does what the owner or the platform decides, and shows what came of it. */
 export async function actAsOwner(act: OwnerAct): Promise<boolean> {
-  const answer = await fetch(address(), {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify(act),
-  }).catch(() => undefined)
+  const answer = await fetchWithKey(address(), act)
   hasFailed.value = !answer?.ok
   await loadOwnerSide()
   return !hasFailed.value

@@ -14,6 +14,7 @@ import wxkf from '@/www/assets/images/avatar/wxkf.png'
 import shop from '@/www/assets/images/avatar/wxshop.png'
 import xiaohongshu from '@/www/assets/images/avatar/xiaohongshu.png'
 import { recall, remember } from '../visitor/memory'
+import { fetchWithKey } from './playKey'
 
 export interface Platform {
   channel: number
@@ -77,6 +78,6 @@ export const accountName = computed(
 )
 
 export async function loadAccounts(): Promise<void> {
-  const answer = await fetch(`platforms/accounts/${platform.channel}`).catch(() => undefined)
+  const answer = await fetchWithKey(`platforms/accounts/${platform.channel}`)
   if (answer?.ok) accounts.value = (await answer.json()) as typeof accounts.value
 }

@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import type { WhatsAppAct, WhatsAppFarSide } from '@/contract/whatsAppPlatform'
+import { fetchWithKey } from './playKey'
 
 const ADDRESS = 'platforms/whatsapp'
 
@@ -7,16 +8,12 @@ const ADDRESS = 'platforms/whatsapp'
 export const farSide = shallowRef<WhatsAppFarSide>()
 
 export async function loadFarSide(phone: string): Promise<void> {
-  const answer = await fetch(`${ADDRESS}?phone=${phone}`).catch(() => undefined)
+  const answer = await fetchWithKey(`${ADDRESS}?phone=${phone}`)
   if (answer?.ok) farSide.value = (await answer.json()) as WhatsAppFarSide
 }
 
 /** Does what a provider or a customer's phone does, and shows what came of it. */
 export async function act(given: WhatsAppAct, phone: string): Promise<void> {
-  await fetch(ADDRESS, {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify(given),
-  }).catch(() => undefined)
+  await fetchWithKey(ADDRESS, given)
   await loadFarSide(phone)
 }

@@ -1,3 +1,6 @@
+/** Kept by the browser of whoever started the program: it opens the page that plays customers of platforms. */
+export const PLAY_KEY = 'play-key'
+
 /** What the visitor's browser keeps for this page. Browsers that keep nothing still let people talk. */
 export function remember(key: string, value: unknown): void {
   try {
