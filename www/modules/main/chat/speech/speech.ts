@@ -19,6 +19,8 @@ const LONGEST = 60
 interface Spoken {
   readonly text: string
   readonly voice: string
+  /** It was written as a note, and never goes to the visitor. */
+  readonly isNote: boolean
   state: 'running' | 'ready' | 'failed'
   url: string
   duration: number
@@ -32,11 +34,12 @@ export const speech = shallowReactive({
     if (!openChat.current) return
     const text = trimAll(inputSection.getValue())
     if (!text) return showErrorTip(Main_MultiLang.getLngStr('string132'))
-    await aiAssistant.run(() => synthesise(text, voice))
+    const isNote = inputSection.tab === 'inside'
+    await aiAssistant.run(() => synthesise({ text, voice, isNote }))
   },
 
   async retry(): Promise<void> {
-    if (speech.spoken) await synthesise(speech.spoken.text, speech.spoken.voice)
+    if (speech.spoken) await synthesise(speech.spoken)
   },
 
   /** The result belongs to the conversation that it was made in: another one begins without it. */
@@ -48,12 +51,15 @@ export const speech = shallowReactive({
     if (!spoken || !target || !canSend()) return
     if (spoken.duration > LONGEST) return showErrorTip(Chat_MultiLang.getLngStr('voice_toolong', LONGEST))
     speech.close()
-    sendVoice(target, spoken.url, spoken.duration)
+    const extra = spoken.isNote ? { ...target.extra, replytype: 1 as const } : target.extra
+    sendVoice({ ...target, extra }, spoken.url, spoken.duration)
   },
 })
 
-async function synthesise(text: string, voice: string): Promise<void> {
-  const spoken = shallowReactive<Spoken>({ text, voice, state: 'running', url: '', duration: 0 })
+type Wanted = Pick<Spoken, 'text' | 'voice' | 'isNote'>
+
+async function synthesise({ text, voice, isNote }: Wanted): Promise<void> {
+  const spoken = shallowReactive<Spoken>({ text, voice, isNote, state: 'running', url: '', duration: 0 })
   speech.spoken = spoken
   try {
     const answer = await api.invoke('hostChat', 'synthesisVoice', { taskid: getGuid(), text, voice })
