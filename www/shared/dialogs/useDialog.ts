@@ -38,6 +38,20 @@ interface Dialog {
   focusConfirm: () => void
 }
 
+/**
+ * Gives the focus back to where it was. Element Plus leaves that out when nothing in the dialog has it any more: the button
+ * that confirms rests while an answer is due.
+ */
+function returnFocus(open: Ref<boolean>): void {
+  let before = document.activeElement
+  watch(open, async (isOpen) => {
+    if (isOpen) return void (before = document.activeElement)
+    await nextTick()
+    await nextTick()
+    if (document.activeElement === document.body && before instanceof HTMLElement) before.focus()
+  })
+}
+
 /** How dialogs and side panels take the focus, the Enter key, and their leave. */
 export function useDialog({ open, content, isUnsaved, canConfirm, confirm, focusConfirm }: Dialog) {
   const inside = useUnsavedInside()
@@ -46,6 +60,7 @@ export function useDialog({ open, content, isUnsaved, canConfirm, confirm, focus
   const holdsWork = () => open.value && (isUnsaved(isTyped.value) || inside())
   useUnsaved(holdsWork)
   useOverPage(open)
+  returnFocus(open)
 
   /** The close mark, the Escape key and a click beside it. */
   const beforeClose = () => leaveUnsaved(holdsWork(), () => (open.value = false))
