@@ -137,7 +137,11 @@ it('goes on with the draft of a work order for the same customer, and never chan
   detail.open = false
 })
 
-it('offers no note between colleagues', () => {
+it('offers only what fits: no note between colleagues, and no other name once nobody else serves', () => {
+  updateSession({ ...session('anna'), currentoperatorid: 71 })
+  inputSection.tab = 'anonym'
+  updateSession({ ...session('anna'), status: visitorStatus.visit, currentoperatorid: 0 })
+  expect([inputSection.tab, replyTabs.value]).toEqual(['normal', ['normal', 'inside']])
   updateSession({ ...session('anna'), accessway: accessway.colleague })
   expect(replyTabs.value).toEqual(['normal'])
 })

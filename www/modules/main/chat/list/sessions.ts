@@ -34,7 +34,7 @@ export function updateSession(session: Session): void {
   refreshSession(session)
   if (!isOpen(session.visitorid)) return
   replaceCurrent(session)
-  if (findItem(session.visitorid)) inputSection.reset()
+  inputSection.reset()
 }
 
 export function updateSessions(sessions: readonly Session[] | null | undefined): void {
