@@ -4,6 +4,7 @@ export interface Measurement {
   value: number
   unit: 'ms' | 'kB' | 'times' | '%'
   atMost?: number
+  atLeast?: number
 }
 
 /** The value that the given part of all values stays below; the middle one unless told otherwise. */

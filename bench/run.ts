@@ -24,13 +24,15 @@ for (const name of names.sort()) {
   rows.push(...(await measure()))
 }
 
-const isMissed = ({ value, atMost }: Measurement) => atMost !== undefined && !(value <= atMost)
+const isMissed = ({ value, atMost = Infinity, atLeast = -Infinity }: Measurement) =>
+  !(value <= atMost && value >= atLeast)
 const width = Math.max(...rows.map(({ name }) => name.length))
 console.log()
 for (const row of rows) {
-  const { name, value, unit, atMost } = row
+  const { name, value, unit, atMost, atLeast } = row
   const figure = `${value.toFixed(unit === 'times' ? 2 : 0)} ${unit}`.padStart(12)
-  const bound = atMost && `   at most ${atMost} ${unit}`.padEnd(22) + (isMissed(row) ? 'MISSED' : 'kept')
+  const limit = atMost === undefined ? atLeast && `at least ${atLeast}` : `at most ${atMost}`
+  const bound = limit && `   ${limit} ${unit}`.padEnd(22) + (isMissed(row) ? 'MISSED' : 'kept')
   console.log(`${name.padEnd(width)}${figure}${bound ?? ''}`)
 }
 process.exit(rows.some(isMissed) ? 1 : 0)

@@ -9,6 +9,7 @@ import { platformChannels } from './platforms'
 import type { Conditions } from './rules/conditions'
 import { text, url } from './schemas'
 import type { MenuKind } from './selfMenu'
+import { LONGEST_SUGGESTED } from './suggesting'
 import type { Entrance, SiteLook, WelcomePane } from './widgetLook'
 import { phoneNumber } from './whatsAppRequests'
 
@@ -128,6 +129,8 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
   z.object({ kind: z.literal('page'), page: visitedPage }),
   z.object({ kind: z.literal('send'), clientmsgid, body: sentBody }),
   z.object({ kind: z.literal('typing'), text: text(LONGEST_TEXT) }),
+  /** Asks for questions like what the visitor has typed so far. */
+  z.object({ kind: z.literal('suggest'), text: text(LONGEST_SUGGESTED, 1) }),
   z.object({ kind: z.literal('read'), id: z.int().positive() }),
   z.object({ kind: z.literal('rate'), clientmsgid, rating }),
   z.object({ kind: z.literal('earlier'), before: z.int().positive() }),
@@ -242,6 +245,8 @@ export interface ChatState {
   tel?: string
   /** An AI employee serves the visitor, who may ask for an agent. */
   person?: true
+  /** Questions are suggested while the visitor types. */
+  suggests?: true
   /** Whether a rating of this conversation still counts. */
   mayRate: boolean
   /** How many wait before the visitor, and what the company says to those who wait. */
@@ -373,6 +378,8 @@ export type ToVisitorPage =
   | { kind: 'refused'; clientmsgid: string; code: number }
   | { kind: 'state'; state: ChatState }
   | { kind: 'typing'; typing: boolean }
+  /** Questions like what was typed. */
+  | { kind: 'suggested'; typed: string; questions: string[] }
   | { kind: 'read'; id: number }
   | { kind: 'edited'; message: ShownMessage }
   | { kind: 'recalled'; id: number }

@@ -7,6 +7,7 @@ import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
 import { sensitiveWordsOf } from '../robotResources/wordRules'
 import { WordFinder } from '../sensitiveWords/wordFinder'
+import { chosenBy, offeredIn } from './choosing'
 import {
   followFlow,
   goOnAfterSilence,
@@ -19,9 +20,9 @@ import {
 } from './flow'
 import { entityIn, intentsIn, variableNamed } from './intents'
 import { hotEntry, known, type Asked } from './known'
-import { sameText } from './likeness'
 import { outsideOf, type Outside } from './outside'
 import { answerSource, oneOf, questions, text, type Reply } from './replies'
+import { sameText } from './tokens'
 import { wantsPerson } from './wishes'
 import type { Writing } from './writing'
 
@@ -34,6 +35,8 @@ export interface Memory {
   heard: number
   /** It has asked once more, as the visitor didn't reply. */
   hasAsked?: boolean
+  /** The questions of the list that it offered last. */
+  offered?: string[]
   /** What pictures and voice messages said, and messages with stars, by their ids. */
   understood?: Record<string, string>
   /** How many details of the customer are known to the group that gets them. */
@@ -108,8 +111,14 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   const wish = wantsPerson(store, robotid, checked.text)
   if (wish) return { ...leaving, next: { to: 'agents', reason: 2, rule: wish } }
 
-  const turn = respond(store, robotid, { ...asked, text: checked.text }, memory, visitor)
-  return { ...turn, replies: [...checked.replies, ...turn.replies], heard: checked.text }
+  const said = chosenBy(before, checked.text) ?? checked.text
+  const turn = respond(store, robotid, { ...asked, text: said }, memory, visitor)
+  return {
+    ...turn,
+    replies: [...checked.replies, ...turn.replies],
+    memory: { ...turn.memory, offered: offeredIn(turn.replies) },
+    heard: checked.text,
+  }
 }
 
 function respond(store: Store, robotid: number, asked: Asked, memory: Memory, visitor: Visitor): Turn {

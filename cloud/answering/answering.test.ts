@@ -5,6 +5,7 @@ import { startShop } from '../testing/startShop'
 import { addVisitor, write } from '../testing/visitors'
 import { chatState } from '../visitor/state'
 import { askForPerson } from './person'
+import { suggested } from './suggesting'
 
 it('answers visitors from its knowledge, asks back, and hands over what it doesn’t understand twice', async () => {
   const { desk, chat, robotid, said } = await startShop()
@@ -19,6 +20,11 @@ it('answers visitors from its knowledge, asks back, and hands over what it doesn
   // Near enough to be answered, but to which of them?
   write(desk, 'ann', 'return')
   await expect.poll(() => said('ann')[2]).toEqual(returns)
+  write(desk, 'ann', '第二个')
+  await expect.poll(() => said('ann')[3]).toBe('With the card.')
+  // The list is no longer there to choose from.
+  write(desk, 'ann', '2')
+  await expect.poll(() => said('ann')[4]).toMatch('抱歉')
 
   write(desk, 'ann', 'qwertz')
   write(desk, 'ann', 'uiop')
@@ -212,6 +218,24 @@ it('brings a person to who asks for one, in words or by the button', async () =>
   askForPerson(desk.office, 'bob')
   expect(chat.live.get('bob')?.currentoperatortype).toBe(0)
   expect(chatState(desk.office, 'bob').person).toBeUndefined()
+})
+
+it('suggests questions to visitors of websites who type, as it is told to', async () => {
+  const { desk, store, robotid } = await startShop()
+  addVisitor(desk, 'ann')
+  expect(suggested(desk.office, 'ann', 'return')).toEqual([])
+  write(desk, 'ann', 'hello')
+  await expect.poll(() => chatState(desk.office, 'ann').suggests).toBe(true)
+  expect(suggested(desk.office, 'ann', 'return')).toEqual([
+    'How do I return an item?',
+    'How do I return a gift?',
+  ])
+  const process = readSetting(store, 'dialog_process', robotid)
+  saveSetting(store, 'dialog_process', { ...process, recmax: 1 }, robotid)
+  expect(suggested(desk.office, 'ann', 'return')).toHaveLength(1)
+  saveSetting(store, 'dialog_process', { ...process, recenabled: 0 }, robotid)
+  expect(suggested(desk.office, 'ann', 'return')).toEqual([])
+  expect(chatState(desk.office, 'ann').suggests).toBeUndefined()
 })
 
 it('leaves its conversations to agents when it is switched off', async () => {

@@ -2,7 +2,8 @@ import { firstContact } from '@/contract/contacts'
 import { entityKinds, type EntityKind, type EntityValue } from '@/contract/robotResources'
 import { resourcesOf } from '../robotResources/resources'
 import type { Store } from '../store/store'
-import { partsOf, sameText, TextIndex } from './likeness'
+import { TextIndex } from './likeness'
+import { sameText } from './tokens'
 
 /** So alike must a sentence be to one that stands for an intent. */
 const ALIKE = 0.6
@@ -10,10 +11,10 @@ const ALIKE = 0.6
 /** What a visitor wants: intents whose keyword stands in the text, or that is asked for in much the same words. */
 export function intentsIn(store: Store, text: string): number[] {
   const said = sameText(text)
-  if (!said || !partsOf(text).size) return []
+  if (!said) return []
   const intents = resourcesOf('intent').all({ store })
   const named = intents.filter(({ words }) => listIn(words).some((word) => said.includes(sameText(word))))
-  const alike = new TextIndex(intents, ({ questions }) => listIn(questions))
+  const alike = new TextIndex(intents, { wordings: ({ questions }) => listIn(questions) })
     .search(text)
     .filter(({ score }) => score >= ALIKE)
   return [...new Set([...named, ...alike.map(({ entry }) => entry)].map(({ id }) => id))]

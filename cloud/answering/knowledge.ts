@@ -1,5 +1,6 @@
 import type { FaqAnswer } from '@/contract/knowledge'
 import { entriesOf, revisionOf, type FaqEntry, type Passage } from '../knowledge/entries'
+import { plainOf } from '../robotAnalysis/plainOf'
 import type { Store } from '../store/store'
 import { TextIndex } from './likeness'
 
@@ -29,8 +30,14 @@ export function knowledgeOf(store: Store, baseIds: readonly number[]): Known {
   return now
 }
 
-const faqIndex = () => new TextIndex<FaqEntry>([], ({ question, similars }) => [question, ...similars])
-const passageIndex = () => new TextIndex<Passage>([], ({ title, text }) => [`${title} ${text}`], 0)
+const faqIndex = () =>
+  new TextIndex<FaqEntry>([], {
+    wordings: ({ question, similars }) => [question, ...similars],
+    answer: ({ answer }) => answer.map(textOf).join('\n'),
+  })
+const textOf = (answer: FaqAnswer) => (answer.contenttype === '2' ? '' : plainOf(answer.content))
+const passageIndex = () =>
+  new TextIndex<Passage>([], { wordings: ({ title, text }) => [`${title} ${text}`], beyond: 0 })
 
 function read(store: Store, ids: readonly number[], revision: string, before?: Known): Known {
   const { faqs, passages } = ids.length ? entriesOf(store, ids) : { faqs: [], passages: [] }

@@ -31,8 +31,8 @@ function askedHot(store: Store, robotid: number, asked: string) {
   return hot && hotEntry(store, hot)
 }
 
-/** Entries whose scores are nearer to each other fit a question alike. */
-const ALIKE = 0.05
+/** An entry that comes so near to the best fits a question alike. */
+const ALIKE = 0.8
 
 /** What its knowledge says: an answer, questions to choose from, or a passage word for word. */
 export function known(store: Store, robotid: number, asked: Asked): Reply[] | undefined {
@@ -61,7 +61,7 @@ export function known(store: Store, robotid: number, asked: Asked): Reply[] | un
     )
   if (best && best.score >= set.faqscore) {
     // One word can mean several questions alike.
-    const isUnclear = set.faqclarifyenabled && best.score < 1 && next && best.score - next.score < ALIKE
+    const isUnclear = set.faqclarifyenabled && best.score < 1 && next && next.score > ALIKE * best.score
     if (isUnclear) return [offer(found.filter(({ score }) => score >= set.faqclarifyscore))]
     const given = anyAnswer(best.entry.answer)
     const faqsource = { source: answerSource.faq, id: best.entry.id }

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { TextIndex } from './likeness'
 import { questions } from './questions'
 
-const index = new TextIndex(Object.keys(questions), (question) => [question])
+const index = new TextIndex(Object.keys(questions), { wordings: (question) => [question] })
 
 it('finds the very question whatever its case, width and marks', () => {
   for (const question of Object.keys(questions))

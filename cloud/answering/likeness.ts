@@ -1,161 +1,186 @@
-/**
- * How alike two short texts are, from 0 to 1, for questions in Chinese, English and other languages. Parts that few texts
- * have count more, so a question is still found when words are left out, swapped or mistyped.
- */
+import { groupsOf, unitsOf, type Unit } from './units'
+import { END, isHan, sameText, tokensOf } from './tokens'
+import { meantAt } from './topics'
 
-/** Words that say little about what a question is about. */
-const quiet = new Set(
-  (
-    'a an the is are was be do does did i me my we our you your it its this that there to of in on at for with and or ' +
-    'can could would will shall may please how what which who where when why if any some have has had get got am so ' +
-    '吗 呢 吧 啊 呀 哦 的 了 么 请 问 请问 你 您 你们 您们 我 我们 想 一下 是 有 在 和 与 或 就 也 都 要 会 能 可以 怎么 怎样 如何 什么 哪 哪些 多 个 这 那'
-  ).split(' '),
-)
+/** How much it counts that a text means a thing of the general table, and says it in other words. */
+const MEANT = 0.95
+/** How much, if it only means something near to that. */
+const NEAR = 0.4
+/** What stands in the answer alone counts less than what was asked. */
+const IN_ANSWER = 0.7
+/** Fewer letters than this are there by chance. */
+const LEAST_LETTERS = 0.3
+/** What no entry speaks of still tells that none of them is meant: a thing of the table, or any other word. */
+const ABSENT = { topic: 0.65, word: 0.5 }
 
-/** Longer ones first, so that 请问 goes before 问. */
-const quietChinese = new RegExp(
-  [...quiet]
-    .filter((word) => /\p{Script=Han}/u.test(word))
-    .toSorted((a, b) => b.length - a.length)
-    .join('|'),
-  'gu',
-)
+/** Who knows an answer in the visitor's language gives that one. */
+const IN_ANOTHER_LANGUAGE = 0.9
 
-const stemOf = (word: string) => {
-  for (const end of ['ments', 'ment', 'ing', 'ies', 'ed', 'es', 's', 'ly'])
-    if (word.length > end.length + 2 && word.endsWith(end))
-      return word.slice(0, -end.length).replace(/([bdgmnprt])\1$/, '$1')
-  return word
+const isChinese = (text: string) => /\p{Script=Han}/u.test(text)
+
+/** Most people leave out some of the words; this brings what they mean above what is merely near. */
+const lifted = (share: number) => Math.min(0.99, share ** 0.8)
+
+export interface Found<Entry> {
+  entry: Entry
+  /** From 0 to 1, which is the very question. */
+  score: number
 }
 
-/** What a question asks for, said in different words. */
-const asks: [name: string, words: RegExp][] = [
-  ['#time', /多久|多长时间|几天|几年|什么时候|何时|期限|how long|when|how many days/u],
-  ['#price', /多少钱|价格|费用|收费|收钱|免费|运费|贵|how much|price|cost|free/u],
-  ['#place', /哪里|在哪|哪儿|地址|位置|where|address/u],
-]
+interface Sources<Entry> {
+  /** Any of these finds the entry. */
+  wordings: (entry: Entry) => readonly string[]
+  /** What it answers: it finds the entry too, if not as well. */
+  answer?: (entry: Entry) => string
+  /** How much it counts against a wording that it says more than was asked; passages say much. */
+  beyond?: number
+}
 
-const plain = (text: string) => text.normalize('NFKC').toLowerCase()
+/** A letter, word or meaning, with the texts that have it. */
+interface Part {
+  name: string
+  texts: number[]
+  /** How telling it is: what every second text has says little. */
+  rarity: number
+}
 
-/** A text without what makes no difference: case, width, spaces and marks. */
-export const sameText = (text: string): string => plain(text).replace(/[^\p{L}\p{N}]+/gu, '')
+interface Text<Entry> {
+  entry: Entry
+  /** Among all texts, for those that are alike. */
+  place: number
+  same: string
+  parts: Part[]
+  /** What it says, each by the part that tells most of it. */
+  says: { part: Part; weight: number }[]
+  weight: number
+  /** The number of the answer's text; of an answer its own. */
+  answer: number
+}
 
-/** The parts by which texts are compared, each with its weight within its text. */
-export function partsOf(text: string): Map<string, number> {
-  const parts = new Map<string, number>()
-  const add = (part: string, weight: number) => parts.set(part, Math.max(parts.get(part) ?? 0, weight))
-  let rest = plain(text)
-  for (const [name, words] of asks) {
-    if (words.test(rest)) add(name, 1)
-    rest = rest.replace(words, ' ')
+/** The part by which a unit is counted. */
+const leadOf = ({ means, letters }: Unit): string =>
+  means[0]?.name ??
+  [...letters.keys()].reduce((lead, part) =>
+    part.length > lead.length && !part.startsWith('~') ? part : lead,
+  )
+
+/** Everything by which a text can be found. */
+function partsOf(text: string, isAnswer: boolean): Set<string> {
+  const tokens = tokensOf(text)
+  const parts = new Set<string>()
+  for (const [at, token] of tokens.entries()) {
+    if (token === END) continue
+    if (!isAnswer || !isHan(token)) parts.add(token)
+    const next = tokens[at + 1]
+    if (!isHan(token)) {
+      if (!isAnswer && token.length >= 4) for (const group of groupsOf(token)) parts.add(group)
+    } else if (next && isHan(next)) parts.add(token + next)
   }
-  for (const [run] of rest.matchAll(/\p{Script=Han}+|[\p{L}\p{N}]+/gu)) {
-    if (/^\p{Script=Han}/u.test(run)) {
-      const told = run.replace(quietChinese, ' ')
-      const words = told.trim() ? told.split(' ') : [run]
-      for (const word of words) {
-        for (const letter of word) add(letter, 0.5)
-        for (let at = 0; at + 1 < word.length; at++) add(word.slice(at, at + 2), 1)
-      }
-      continue
+  for (let at = 0; at < tokens.length;) {
+    const known = meantAt(tokens, at)
+    for (const { name, family } of known?.means ?? []) {
+      parts.add(name)
+      if (family && !isAnswer) parts.add(family)
     }
-    const letters = run.match(/[^\p{Script=Han}]+/u)?.[0] ?? run
-    const isQuiet = quiet.has(letters)
-    const stem = stemOf(letters)
-    add(stem, isQuiet ? 0.15 : 1.5)
-    if (isQuiet || stem.length < 4) continue
-    // Most of these survive a slip of the finger.
-    const framed = `^${stem}$`
-    for (let at = 0; at + 3 <= framed.length; at++) add(`~${framed.slice(at, at + 3)}`, 0.4)
+    at += known?.length ?? 1
   }
   return parts
 }
 
-export interface Found<Entry> {
-  entry: Entry
-  /** 1 for the very question. */
-  score: number
-}
-
-/** Most people leave out half of the words; this brings what they mean above what is merely near. */
-const lifted = (share: number) => Math.min(0.99, share ** 0.6)
-
-/** A text by which an entry is found. */
-interface Wording<Entry> {
-  entry: Entry
-  place: number
-  same: string
-  parts: { part: Part<Entry>; weight: number }[]
-  weight: number
-  /** What it has in common with the text that was searched last, and in which search that was. */
-  common: number
-  search: number
-}
-
-interface Part<Entry> {
-  name: string
-  holders: { wording: Wording<Entry>; weight: number }[]
-  /** How telling it is: a part that every second text has says little. */
-  rarity: number
-}
-
-/** What no text has says little, too. */
-const RARITY_OF_UNKNOWN = 1
-
-/** Texts that can be searched: each entry is found by any of its wordings. */
+/** Texts that can be searched: each entry is found by any of its wordings, and by its answer. */
 export class TextIndex<Entry> {
-  private readonly parts = new Map<string, Part<Entry>>()
-  private wordings = new Map<string, Wording<Entry>[]>()
-  private searches = 0
+  private readonly parts = new Map<string, Part>()
+  /** By their numbers; those that went leave theirs to others. */
+  private readonly texts: (Text<Entry> | undefined)[] = []
+  private readonly free: number[] = []
+  private numbers = new Map<string, number[]>()
+  /** What each text has in common with what is searched: with one unit of it, and with all. */
+  private credit = new Float32Array()
+  private common = new Float32Array()
 
   constructor(
     entries: readonly Entry[],
-    private readonly wordingsOf: (entry: Entry) => readonly string[],
-    /** How much it counts against a wording that it says more than was asked; passages say much. */
-    private readonly beyond = 0.35,
+    private readonly sources: Sources<Entry>,
   ) {
     this.fill(entries)
   }
 
   /** Takes the place of what stood in it. What was there before under the same words costs next to nothing. */
   fill(entries: readonly Entry[]): void {
-    const before = this.wordings
-    this.wordings = new Map()
+    const before = this.numbers
+    this.numbers = new Map()
     let place = 0
-    for (const entry of entries)
-      for (const text of this.wordingsOf(entry)) {
-        if (!text.trim()) continue
-        const wording = before.get(text)?.pop() ?? this.add(entry, text)
-        Object.assign(wording, { entry, place: place++ })
-        const alike = this.wordings.get(text)
-        if (alike) alike.push(wording)
-        else this.wordings.set(text, [wording])
-      }
-    this.drop([...before.values()].flat())
-    for (const part of this.parts.values())
-      part.rarity = Math.log(1 + (place + 1) / (part.holders.length + 0.5))
-    for (const wording of [...this.wordings.values()].flat())
-      wording.weight = wording.parts.reduce((sum, { part, weight }) => sum + weight * part.rarity, 0)
-  }
-
-  private add(entry: Entry, text: string): Wording<Entry> {
-    const same = sameText(text)
-    const wording: Wording<Entry> = { entry, place: 0, same, parts: [], weight: 0, common: 0, search: 0 }
-    for (const [name, weight] of partsOf(text)) {
-      let part = this.parts.get(name)
-      if (!part) this.parts.set(name, (part = { name, holders: [], rarity: 0 }))
-      part.holders.push({ wording, weight })
-      wording.parts.push({ part, weight })
+    const keep = (entry: Entry, text: string, isAnswer: boolean): number => {
+      const key = `${isAnswer ? 'a' : 'q'}${text}`
+      const number = before.get(key)?.pop() ?? this.add(entry, text, isAnswer)
+      Object.assign(this.texts[number]!, { entry, place: place++, answer: -1 })
+      const alike = this.numbers.get(key)
+      if (alike) alike.push(number)
+      else this.numbers.set(key, [number])
+      return number
     }
-    return wording
+    const { wordings, answer } = this.sources
+    for (const entry of entries) {
+      const told = answer?.(entry) ?? ''
+      const asked = wordings(entry).filter((text) => text.trim())
+      const answerNumber = told.trim() && asked.length ? keep(entry, told, true) : -1
+      if (answerNumber >= 0) this.texts[answerNumber]!.answer = answerNumber
+      for (const text of asked) this.texts[keep(entry, text, false)]!.answer = answerNumber
+    }
+    this.drop([...before.values()].flat())
+    this.weigh(place)
+    this.credit = new Float32Array(this.texts.length)
+    this.common = new Float32Array(this.texts.length)
   }
 
-  private drop(wordings: readonly Wording<Entry>[]): void {
-    const gone = new Set(wordings)
-    const held = new Set(wordings.flatMap(({ parts }) => parts.map(({ part }) => part)))
+  private part(name: string): Part {
+    const there = this.parts.get(name)
+    if (there) return there
+    const part = { name, texts: [], rarity: 1 }
+    this.parts.set(name, part)
+    return part
+  }
+
+  private add(entry: Entry, text: string, isAnswer: boolean): number {
+    const number = this.free.pop() ?? this.texts.length
+    const parts = Array.from(partsOf(text, isAnswer), (name) => this.part(name))
+    for (const { texts } of parts) texts.push(number)
+    const units = isAnswer ? [] : unitsOf(text)
+    const says = units.map((unit) => ({ part: this.part(leadOf(unit)), weight: unit.weight }))
+    this.texts[number] = {
+      entry,
+      place: 0,
+      same: sameText(text),
+      parts,
+      says,
+      weight: 0,
+      answer: -1,
+    }
+    return number
+  }
+
+  private drop(numbers: readonly number[]): void {
+    const gone = new Set(numbers)
+    const held = new Set(numbers.flatMap((number) => this.texts[number]!.parts))
     for (const part of held) {
-      part.holders = part.holders.filter(({ wording }) => !gone.has(wording))
-      if (!part.holders.length) this.parts.delete(part.name)
+      part.texts = part.texts.filter((number) => !gone.has(number))
+      if (!part.texts.length) this.parts.delete(part.name)
+    }
+    for (const number of numbers) {
+      this.texts[number] = undefined
+      this.free.push(number)
+    }
+  }
+
+  private weigh(count: number): void {
+    for (const part of this.parts.values())
+      part.rarity = Math.log(1 + count / (part.texts.length + 1)) / Math.log(1 + count)
+    for (const text of this.texts)
+      if (text) text.weight = text.says.reduce((sum, { part, weight }) => sum + weight * part.rarity, 0)
+    for (const text of this.texts) {
+      const answer = text && this.texts[text.answer]
+      if (answer && answer !== text)
+        answer.weight = answer.weight ? Math.min(answer.weight, text.weight) : text.weight
     }
   }
 
@@ -163,30 +188,62 @@ export class TextIndex<Entry> {
   search(text: string, most = 5): Found<Entry>[] {
     const same = sameText(text)
     if (!same) return []
-    const search = ++this.searches
-    const touched: Wording<Entry>[] = []
+    const touched = new Set<number>()
     let total = 0
-    for (const [name, asked] of partsOf(text)) {
-      const { holders = [], rarity = RARITY_OF_UNKNOWN } = this.parts.get(name) ?? {}
-      total += asked * rarity
-      for (const { wording, weight } of holders) {
-        if (wording.search !== search) {
-          Object.assign(wording, { search, common: 0 })
-          touched.push(wording)
-        }
-        wording.common += Math.min(asked, weight) * rarity
-      }
+    for (const unit of unitsOf(text)) {
+      const weight =
+        unit.weight * (this.parts.get(leadOf(unit))?.rarity ?? ABSENT[unit.means.length ? 'topic' : 'word'])
+      total += weight
+      this.count(unit, weight, touched)
     }
+    const { beyond = 0.15 } = this.sources
     const best = new Map<Entry, { score: number; place: number }>()
-    for (const { entry, place, same: own, common, weight } of touched) {
-      const whole = (1 - this.beyond) * total + this.beyond * weight
-      const score = own === same ? 1 : lifted(common / whole)
+    for (const number of touched) {
+      const { entry, place, same: own, weight, answer } = this.texts[number]!
+      const common = this.common[number]! + (answer >= 0 && answer !== number ? this.common[answer]! : 0)
+      const alike = lifted(common / ((1 - beyond) * total + beyond * weight))
+      const score =
+        own === same ? 1 : isChinese(own) === isChinese(same) ? alike : IN_ANOTHER_LANGUAGE * alike
       const there = best.get(entry)
       if (!there || score > there.score) best.set(entry, { score, place })
     }
+    for (const number of touched) this.common[number] = 0
     return [...best]
       .toSorted(([, a], [, b]) => b.score - a.score || a.place - b.place)
       .slice(0, most)
       .map(([entry, { score }]) => ({ entry, score }))
+  }
+
+  /** Adds to each text what it has of one unit; a wording only what its answer hasn't given yet. */
+  private count({ means, letters }: Unit, weight: number, touched: Set<number>): void {
+    const { credit, common, texts } = this
+    const found: number[] = []
+    for (const [name, share] of letters)
+      for (const number of this.parts.get(name)?.texts ?? []) {
+        if (!credit[number]) found.push(number)
+        credit[number]! += share
+      }
+    const meant: [name: string | undefined, share: number][] = means.flatMap(({ name, family }) => [
+      [name, MEANT],
+      [family, NEAR],
+    ])
+    for (const [name, share] of meant)
+      for (const number of this.parts.get(name ?? '')?.texts ?? []) {
+        if (!credit[number]) found.push(number)
+        credit[number] = Math.max(credit[number]!, share)
+      }
+    const given = (number: number) => {
+      const share = number < 0 ? 0 : credit[number]!
+      return share < LEAST_LETTERS ? 0 : Math.min(1, share)
+    }
+    for (const number of found) {
+      const { answer } = texts[number]!
+      const inAnswer = IN_ANSWER * given(answer)
+      const more = answer === number ? inAnswer : Math.max(0, given(number) - inAnswer)
+      if (!more) continue
+      common[number]! += weight * more
+      touched.add(number)
+    }
+    for (const number of found) credit[number] = 0
   }
 }

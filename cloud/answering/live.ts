@@ -6,9 +6,10 @@ import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { answer, greet } from './answer'
 import { carryOut, visitorOf } from './carryOut'
+import { offeredIn } from './choosing'
 import type { Asked } from './known'
 import { countKnown, gather, tellLeads } from './leads'
-import { forget, remember } from './memory'
+import { forget, keepInMind, remember } from './memory'
 import { served, showTyping, speak, type Served } from './speaking'
 import { canUnderstand, understood } from './understanding'
 
@@ -90,7 +91,10 @@ export function welcome(office: Office, { visitorid, by, isFirst }: ChatEvents['
   const session = office.chat.live.get(visitorid)
   if (by.type !== 1 || !isFirst || !session) return
   countKnown(office, { visitorid, sessionid: session.sessionid, robotid: by.id })
-  speak(office, session, by.id, greet(office.store, by.id))
+  const greeting = greet(office.store, by.id)
+  const { sessionid } = session
+  keepInMind(office.store, sessionid, { ...remember(office.store, sessionid), offered: offeredIn(greeting) })
+  speak(office, session, by.id, greeting)
 }
 
 export function leave(office: Office, { visitorid, sessionid }: ChatEvents['ended']): void {

@@ -7,13 +7,13 @@ import { InTurn } from '../inTurn'
 import { job } from '../jobs/job'
 import type { Desk, Office } from '../office'
 import { robotOf } from '../robots/robots'
-import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { answer, breakSilence, greet, type Next, type Turn } from './answer'
+import { answer, breakSilence, greet, newMemory, type Next, type Turn } from './answer'
+import { offeredIn } from './choosing'
 import { canJudge, judge } from './judging'
-import { knowledgeOf } from './knowledge'
 import { forget, keepInMind, remember } from './memory'
 import type { Reply } from './replies'
+import { questionsFor } from './suggesting'
 import { canWrite, saidInTest, written } from './writing'
 
 const talkOf = (robotid: number) => `test-${robotid}`
@@ -46,7 +46,9 @@ function say(store: Store, robotid: number, msgtype: number, replies: readonly R
 function begin(store: Store, robotid: number): void {
   forget(store, talkOf(robotid))
   store.statement('DELETE FROM robot_test_messages WHERE robotid = ?').run(robotid)
-  say(store, robotid, msgType.autoreply, greet(store, robotid))
+  const greeting = greet(store, robotid)
+  keepInMind(store, talkOf(robotid), { ...newMemory(), offered: offeredIn(greeting) })
+  say(store, robotid, msgType.autoreply, greeting)
 }
 
 function demand(desk: Desk, robotid: number): void {
@@ -160,17 +162,7 @@ export const testOperations = answers('hostRobotFlow', {
     }),
 
   'post test/recquestions'({ store }, { robotid, question }) {
-    const { recenabled, recscore, recmax } = readSetting(store, 'dialog_process', robotid)
-    if (!recenabled) return []
-    const { kbs } = readSetting(store, 'dialog_prepare', robotid)
-    const { faqs } = knowledgeOf(
-      store,
-      kbs.map(({ id }) => Number(id)),
-    )
-    return faqs
-      .search(question, recmax)
-      .filter(({ score }) => score >= recscore)
-      .map(({ entry }) => ({ id: String(entry.id), text: entry.question }))
+    return questionsFor(store, robotid, question).map(({ id, question: text }) => ({ id: String(id), text }))
   },
 
   'post test/restart': (desk, { robotid }) =>

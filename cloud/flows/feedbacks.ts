@@ -1,5 +1,5 @@
 import type { MessageButton } from '@/contract/message'
-import { sameText } from '../answering/likeness'
+import { sameText } from '../answering/tokens'
 
 /** What a visitor can press to go on by a branch. */
 export interface Feedback {

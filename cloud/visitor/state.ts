@@ -3,6 +3,7 @@ import { queueText } from '@/contract/queueText'
 import { languageCoded, textFor } from '@/contract/visitorLanguages'
 import type { ChatState } from '@/contract/visitorLink'
 import { offersPerson } from '../answering/person'
+import { suggestsQuestions } from '../answering/suggesting'
 import { waitingOnes } from '../chat/queue'
 import { offeredForm } from '../leaveMessages/form'
 import type { Office } from '../office'
@@ -47,7 +48,14 @@ export function chatState(office: Office, visitorid: string): ChatState {
     currentoperatorid && (currentoperatortype ? shownRobot : shownAgent)(office, currentoperatorid)
   const tel = servingNumber(office, session)
   const person = offersPerson(office, session)
-  return { ...state, ...(agent && { agent }), ...(tel && { tel }), ...(person && { person }) }
+  const suggests = suggestsQuestions(office, session)
+  return {
+    ...state,
+    ...(agent && { agent }),
+    ...(tel && { tel }),
+    ...(person && { person }),
+    ...(suggests && { suggests }),
+  }
 }
 
 /** How many minutes half of the recent visitors waited at most for a first answer, once enough is known. */

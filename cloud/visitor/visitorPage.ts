@@ -4,6 +4,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { languageOf } from '@/contract/visitorLanguages'
 import { fromVisitorPage, type FromVisitorPage, type ToVisitorPage } from '@/contract/visitorLink'
 import { askForPerson } from '../answering/person'
+import { suggested } from '../answering/suggesting'
 import { visitorEnds } from '../chat/visitorActions'
 import { playCustomer } from '../platforms/customer'
 import { mayPlay } from '../platforms/playKey'
@@ -150,6 +151,12 @@ export class VisitorPage {
         return read(caller, visitorid, frame)
       case 'typing':
         return type(caller, visitorid, frame)
+      case 'suggest':
+        return this.tell({
+          kind: 'suggested',
+          typed: frame.text,
+          questions: suggested(office, visitorid, frame.text),
+        })
       case 'choose':
         return choose(caller, visitorid, frame)
       case 'press':

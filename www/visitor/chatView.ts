@@ -26,6 +26,8 @@ interface ChatView {
   /** The newest of the visitor's own messages that an agent has read. */
   read: number
   isTyping: boolean
+  /** Questions like what the visitor types. */
+  suggested: string[]
   /** Messages that came since the visitor last looked. */
   unseen: number
   /** What a platform didn't bring, each with the message that it came after. */
@@ -42,6 +44,7 @@ export const emptyView = (): ChatView => ({
   isLoading: false,
   read: 0,
   isTyping: false,
+  suggested: [],
   unseen: 0,
   refusals: [],
 })

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { LONGEST_SUGGESTED } from '@/contract/suggesting'
 import type {
   FirstForm,
   FromVisitorPage,
@@ -19,6 +20,8 @@ import { upload } from './upload'
 
 const TYPING_SHOWN = 5_000
 const TYPING_PAUSE = 1_000
+/** Who rests for so long may look at what is suggested. */
+const THINKING = 400
 
 /** The conversation of whoever has this page open. `greeting` tells the service who comes. */
 export class VisitorChat {
@@ -29,7 +32,10 @@ export class VisitorChat {
   private seen = 0
   private typingTimer = 0
   private pauseTimer = 0
+  private thinkingTimer = 0
   private typed = ''
+  /** What the suggested questions shall be like. */
+  private wanted = ''
   private ratingid = ''
 
   /** `name` keeps apart what one browser knows of several visitors. */
@@ -62,6 +68,7 @@ export class VisitorChat {
 
   write(text: string): void {
     this.typed = ''
+    this.suggest('')
     this.outbox.write(text)
   }
 
@@ -112,6 +119,16 @@ export class VisitorChat {
       this.pauseTimer = 0
       if (this.typed !== text) this.type(this.typed)
     }, TYPING_PAUSE)
+  }
+
+  /** Asks for questions like what is typed, once the visitor pauses. */
+  suggest(text: string): void {
+    const wanted = text.trim()
+    this.wanted = wanted
+    clearTimeout(this.thinkingTimer)
+    if (wanted.length < 2 || wanted.length > LONGEST_SUGGESTED || !this.view.state.suggests)
+      return void (this.view.suggested = [])
+    this.thinkingTimer = window.setTimeout(() => this.line.send({ kind: 'suggest', text: wanted }), THINKING)
   }
 
   /** The site around the chat shows another page. */
@@ -165,6 +182,10 @@ export class VisitorChat {
       // The company's rules for ratings have changed since the page was opened.
       if (frame.clientmsgid === this.ratingid) return this.greetAgain()
       return this.outbox.refuse(frame.clientmsgid, frame.code)
+    }
+    if (frame.kind === 'suggested') {
+      if (frame.typed === this.wanted) this.view.suggested = frame.questions
+      return
     }
     const isFirst = this.view.connection === 'new'
     apply(this.view, frame)

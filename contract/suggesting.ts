@@ -1,0 +1,2 @@
+/** Who has typed more characters asks something of their own: no questions are suggested. */
+export const LONGEST_SUGGESTED = 100
