@@ -1,5 +1,5 @@
 import { z } from 'zod'
-import type { AnswerForm } from './answers'
+import { codeAndData, codeAndFields, type AnswerForm, type CodeAndData, type CodeAndFields } from './answers'
 import type { NamedBase } from './robots'
 import { flag, jsonText, numeric, text, url } from './schemas'
 import type { Flag } from './sharedConfig'
@@ -84,6 +84,8 @@ export interface LearntFile extends Learnt {
 export interface KnowledgeDocument extends LearntFile {
   /** `ChunkSettings` as JSON text. */
   chunksettings: string
+  /** Why it couldn't be learnt. */
+  reason: FileProblem | null
 }
 
 export interface KnowledgeTable extends LearntFile {
@@ -161,8 +163,31 @@ export const waitingFile: AnswerForm<WaitingFile | null, [WaitingAnswer | null]>
   failed: (code, details) => [{ error_code: code, ...details }],
 }
 
+/**
+ * Why a file can't be learnt: nothing in it can be read, it is locked, a picture of text, without text, too long; its
+ * table has cells below no title, stands on several sheets, or isn't made after the template.
+ */
+export const fileProblems = [
+  'unreadable',
+  'locked',
+  'scanned',
+  'empty',
+  'long',
+  'untitled',
+  'sheets',
+  'template',
+] as const
+export type FileProblem = (typeof fileProblems)[number]
+
 /** A file that is there already; nothing where there is none. */
 export type SameFile = Partial<Pick<LearntFile, 'displayname' | 'filesize'>>
+
+/** What became of a file, with the reason why it was refused or couldn't be learnt. */
+export type AddedFile = SameFile & { reason?: FileProblem }
+export const addedFile = codeAndData<AddedFile>(1) as AnswerForm<
+  AddedFile,
+  [CodeAndData<AddedFile> & { reason?: FileProblem }]
+>
 
 /** A piece of a document. */
 export interface Chunk {
@@ -179,6 +204,8 @@ export interface TableRow {
 
 /** A row of a workbook of questions: one answer, or similar questions alone. */
 export const faqRow = z.object({
+  /** Its number in the workbook. */
+  row: z.int().positive(),
   question: text(40_000),
   similars: z.array(text(40_000)).max(1_000),
   /** As `FaqAnswer` has it; nothing for a kind that nobody knows. */
@@ -187,10 +214,29 @@ export const faqRow = z.object({
 })
 export type FaqRow = z.infer<typeof faqRow>
 
+/**
+ * Why a row was left out: what is missing, too long or wrong in it, that all of it is there already, or that its question
+ * has as many answers or similar questions as it may.
+ */
+export type FaqProblem =
+  | 'question'
+  | 'long_question'
+  | 'long_similar'
+  | 'kind'
+  | 'answer'
+  | 'long_answer'
+  | 'address'
+  | 'exists'
+  | 'full'
+
 export interface ImportedFaqs {
-  /** How many rows break a rule that holds for typed entries. */
-  refused: number
+  taken: number
+  refused: { row: number; problem: FaqProblem }[]
 }
+export const importedFaqs = codeAndFields<ImportedFaqs>(1) as AnswerForm<
+  ImportedFaqs,
+  [CodeAndFields<Partial<ImportedFaqs>> & { reason?: FileProblem }]
+>
 
 /** A table as the host has read it. */
 export const newTable = z.object({

@@ -4,7 +4,6 @@ const CONTENTS = /(?:(?:\.\s?){4,}|(?:…\s?){2,}|(?:·\s?){4,})\s*\d+\s*$/
 /** Longer lines are text, however they end. */
 const LONGEST_HEAD = 200
 
-const isWritten = (line: string) => line.trim() !== ''
 const isContents = (line: string) => line.length <= LONGEST_HEAD && CONTENTS.test(line)
 
 /**
@@ -20,7 +19,14 @@ function marksOf(line: string, page: number): string[] {
 
 /** Takes out contents, and what stands at the edge of many pages: it belongs to none of them. */
 export function withoutHeads(pages: readonly string[]): string[] {
-  const written = pages.map((page) => page.split('\n').filter((line) => isWritten(line) && !isContents(line)))
+  const written = pages.map((page) =>
+    page
+      .split('\n')
+      .filter((line) => !isContents(line))
+      .join('\n')
+      .trim()
+      .split('\n'),
+  )
   const seen = new Map<string, number>()
   for (const [page, lines] of written.entries()) {
     const edges = [lines[0], lines.at(-1)].flatMap((line) => (line ? marksOf(line, page) : []))

@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { chunkSettings } from '@/contract/knowledge'
 import { cutText } from './cutting'
+import { asTyped } from './asTyped'
 import { unwrapped } from './documentText'
 
 const cut = (text: string | string[], settings: object) =>
@@ -57,6 +58,35 @@ describe('a document', () => {
     // Clauses that begin pages are alike, but their numbers don't count the pages.
     const clauses = ['1. 擦拭\na', '5. 擦拭\nb', '8. 擦拭\nc']
     expect(cut(clauses, cleaned)).toHaveLength(6)
+  })
+
+  it('is cut by itself into paragraphs, each below its headings', () => {
+    const handbook = `住客手册
+第一章 入住
+1.1 时间
+下午 14:00 以后办理入住。
+早到可以寄存行李。
+
+1.2 证件
+请出示以下任一证件：
+1. 身份证
+2. 护照
+
+第二章 设施
+泳池 9:00 至 21:00 开放，
+住客免费。
+WiFi 密码在房卡背面。`
+    expect(cutText([handbook], { mode: 0 })).toEqual([
+      '入住 · 时间\n下午 14:00 以后办理入住。',
+      '入住 · 时间\n早到可以寄存行李。',
+      '入住 · 证件\n请出示以下任一证件：\n1. 身份证\n2. 护照',
+      '设施\n泳池 9:00 至 21:00 开放，\n住客免费。',
+      '设施\nWiFi 密码在房卡背面。',
+    ])
+  })
+
+  it('has its letters as they are typed', () => {
+    expect(asTyped('⻋站、⻰井和三⻆形，ﬁne')).toBe('车站、龙井和三角形，fine')
   })
 
   it('has whole sentences where the paper of a page broke its lines', () => {

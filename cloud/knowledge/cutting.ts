@@ -1,6 +1,7 @@
 import { usualDelimiters, type ChunkSettings } from '@/contract/knowledge'
 import { ServiceError } from '@/contract/serviceError'
 import { withoutHeads, withoutRuns } from './cleaning'
+import { paragraphsOf } from './paragraphs'
 
 const USUAL_LENGTH = 600
 const USUAL_OVERLAP = 10
@@ -66,7 +67,9 @@ function pieces(text: string, settings: ChunkSettings): string[] {
     texts.flatMap((one) => joined([one], most, overlap))
 
   if (settings.mode === 0)
-    return joined(sentences(text, [...usualDelimiters, '\n']), USUAL_LENGTH, USUAL_OVERLAP)
+    return paragraphsOf(text).flatMap((paragraph) =>
+      joined(sentences(paragraph, [...usualDelimiters, '\n']), USUAL_LENGTH, USUAL_OVERLAP),
+    )
   if (settings.segmentmethod !== 1) return apart(text.split('\n'), LONGEST_PIECE, 0)
 
   const delimiters = JSON.parse(settings.delimiter || '[]') as string[]
@@ -88,7 +91,7 @@ export function cutText(pages: readonly string[], settings: ChunkSettings): stri
   const plain = pages.map((page) => page.replace(/\r\n?/g, '\n'))
   const kept = isAutomatic || settings.removeheadersfooters === 1 ? withoutHeads(plain) : plain
   const text = kept.join('\n')
-  const cleaned = isAutomatic || settings.removewhitespace === 1 ? withoutRuns(text) : text
+  const cleaned = settings.removewhitespace === 1 ? withoutRuns(text) : text
   const found = pieces(cleaned, settings).flatMap((piece) => piece.trim() || [])
   if (found.length > MOST_PIECES) throw new ServiceError('limit_error')
   return found

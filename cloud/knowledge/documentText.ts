@@ -1,5 +1,6 @@
 import { extensionFor, HEAD } from '@/contract/fileKinds'
 import { ServiceError } from '@/contract/serviceError'
+import { asTyped } from './asTyped'
 
 /** Texts without a mark of their own are in UTF-8, or in the code of older Chinese programs. */
 function decoded(bytes: Uint8Array): string {
@@ -9,10 +10,6 @@ function decoded(bytes: Uint8Array): string {
     return new TextDecoder('gb18030').decode(bytes)
   }
 }
-
-/** Some fonts show a word by signs that only look like its letters, and nobody would find it. */
-const asTyped = (text: string) =>
-  text.replace(/[\u2f00-\u2fdf\ufb00-\ufb06]/g, (sign) => sign.normalize('NFKC'))
 
 const WIDE = /[\u2e80-\uffef]/
 const widthOf = (line: string) => [...line].reduce((width, sign) => width + (WIDE.test(sign) ? 2 : 1), 0)
@@ -31,16 +28,22 @@ export function unwrapped(page: string): string {
   }, '')
 }
 
+interface DocumentText {
+  pages: string[]
+  /** Its pages may be pictures of text, as scanners make them. */
+  isDrawn: boolean
+}
+
 /** The text of a document, page by page; its content tells what it is. */
-export async function documentText(bytes: Uint8Array): Promise<string[]> {
+export async function documentText(bytes: Uint8Array): Promise<DocumentText> {
   const head = Buffer.from(bytes.subarray(0, HEAD))
   if (extensionFor('.pdf', head) === 'pdf') {
     // Read only when it is needed: it is large.
     const { extractText, getDocumentProxy } = await import('unpdf')
     // What it mends in a broken file concerns nobody.
     const { text } = await extractText(await getDocumentProxy(new Uint8Array(bytes), { verbosity: 0 }))
-    return text.map((page) => unwrapped(asTyped(page)))
+    return { pages: text.map((page) => unwrapped(asTyped(page))), isDrawn: true }
   }
   if (extensionFor('.txt', head) !== 'txt') throw new ServiceError('format_error')
-  return [decoded(bytes)]
+  return { pages: [decoded(bytes)], isDrawn: false }
 }

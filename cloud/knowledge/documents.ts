@@ -13,33 +13,46 @@ import { timeText } from '../clock'
 import type { Desk } from '../office'
 import { changing, demandBase } from './bases'
 import { entryList } from './entryLists'
+import type { CutDocument } from './cutDocument'
 import { namedAlike, sameDocument, withSize } from './files'
 
 const list = entryList<KnowledgeDocument & { length: number }>({
   table: 'knowledge_documents',
-  columns: ['displayname', 'length', 'uploadtime', 'chunksettings'],
+  columns: [
+    'displayname',
+    'length',
+    'uploadtime',
+    'chunksettings',
+    '(SELECT reason FROM document_problems WHERE rdocid = knowledge_documents.id) AS reason',
+  ],
   named: 'displayname',
 })
 
-/** A document without a text that can be read is kept as one that couldn't be learnt. */
-async function piecesOf({ reader, log }: Desk, content: Uint8Array, settings: ChunkSettings) {
+/** A document that stops its reader is kept as one that can't be read. */
+async function cut(
+  { reader, log }: Desk,
+  content: Uint8Array,
+  settings: ChunkSettings,
+): Promise<CutDocument> {
   try {
     return await reader.runApart('cutDocument', content, settings)
   } catch (error) {
-    if (!(error instanceof ServiceError)) log.error('reading a document', error)
-    return []
+    log.error('reading a document', error)
+    return { pieces: [], reason: 'unreadable' }
   }
 }
 
 /** How a document stands after it was cut anew. */
-const learnt = ({ clock }: Desk, settings: ChunkSettings, pieces: readonly string[]) => ({
+const learnt = ({ clock }: Desk, settings: ChunkSettings, { pieces }: CutDocument) => ({
   chunksettings: JSON.stringify(settings),
   status: pieces.length ? learnStatus.learnt : learnStatus.failed,
   learntime: timeText(clock.now()),
 })
 
-function storePieces({ store }: Desk, id: number, pieces: readonly string[]): void {
+function storePieces({ store }: Desk, id: number, { pieces, reason }: CutDocument): void {
   store.statement('DELETE FROM document_chunks WHERE rdocid = ?').run(id)
+  store.statement('DELETE FROM document_problems WHERE rdocid = ?').run(id)
+  if (reason) store.statement('INSERT INTO document_problems (rdocid, reason) VALUES (?, ?)').run(id, reason)
   const insert = store.statement('INSERT INTO document_chunks (rdocid, seq, content) VALUES (?, ?, ?)')
   pieces.forEach((piece, place) => insert.run(id, place + 1, piece))
 }
@@ -62,17 +75,17 @@ export const documentOperations = [
 
     async relearnDoc(desk, { id, settings }) {
       const { store } = desk
-      const found = store.statement('SELECT rbid, content FROM knowledge_documents WHERE id = ?').get(id)
-      if (!found) throw new ServiceError('data_error')
-      const { rbid, content } = found as { rbid: number; content: Buffer }
-      const pieces = await piecesOf(desk, content, settings)
+      const stored = store.statement('SELECT rbid, content FROM knowledge_documents WHERE id = ?').get(id)
+      if (!stored) throw new ServiceError('data_error')
+      const { rbid, content } = stored as { rbid: number; content: Buffer }
+      const found = await cut(desk, content, settings)
       changing(desk, [rbid], () => {
-        const changed = learnt(desk, settings, pieces)
+        const changed = learnt(desk, settings, found)
         const { changes } = store.run(
           store.query.updateTable('knowledge_documents').set(changed).where('id', '=', id),
         )
         if (!changes) throw new ServiceError('data_error')
-        storePieces(desk, id, pieces)
+        storePieces(desk, id, found)
       })
     },
 
@@ -87,14 +100,14 @@ export const documentOperations = [
       const bytes = Buffer.from(content, 'base64')
       if (bytes.length > LARGEST_FILE) throw new ServiceError('param_error')
       demandBase(desk, rbid, 1)
-      const pieces = await piecesOf(desk, bytes, settings)
+      const found = await cut(desk, bytes, settings)
       const { store } = desk
       let same: SameFile | undefined
       store.write(() => {
         same = namedAlike(store, 'knowledge_documents', displayname)
         if (same) return
         changing(desk, [rbid], () => {
-          const state = learnt(desk, settings, pieces)
+          const state = learnt(desk, settings, found)
           const { id } = store.run(
             store.query.insertInto('knowledge_documents').values({
               ...state,
@@ -106,10 +119,10 @@ export const documentOperations = [
               content: bytes,
             }),
           )
-          storePieces(desk, id, pieces)
+          storePieces(desk, id, found)
         })
       })
-      return same ?? {}
+      return same ?? (found.reason ? { reason: found.reason } : {})
     },
 
     documentFile({ store }, { rdocid, rbid }) {

@@ -1,10 +1,11 @@
-import { z } from 'zod'
 import {
   faqAnswer,
-  faqContent,
+  LONGEST_QUESTION,
   MOST_ANSWERS,
   MOST_SIMILARS,
+  type FaqAnswer,
   type FaqContent,
+  type FaqProblem,
   type FaqRow,
   type ImportedFaqs,
 } from '@/contract/knowledge'
@@ -14,18 +15,15 @@ import type { Desk } from '../office'
 import { changing, demandBase } from './bases'
 import { addFaq, changeFaq } from './faqs'
 
-/** What stands there already comes first; what is new follows as long as there is room. */
-function merged<Item>(there: readonly Item[], more: readonly Item[], most: number): Item[] {
-  const known = new Set(there.map((item) => JSON.stringify(item)))
-  const added = more.filter((item) => !known.has(JSON.stringify(item)) && known.add(JSON.stringify(item)))
-  return [...there, ...added].slice(0, Math.max(most, there.length))
-}
-
-interface StoredFaq extends FaqContent {
+/** An entry to which rows are added. */
+interface Growing extends FaqContent {
   id?: number
+  isGrown: boolean
+  /** The numbers of the rows that were added whole. */
+  rows: number[]
 }
 
-function stored({ store }: Desk, rbid: number, question: string): StoredFaq {
+function stored({ store }: Desk, rbid: number, question: string): Growing {
   const { query } = store
   const found = store.first(
     query
@@ -35,50 +33,85 @@ function stored({ store }: Desk, rbid: number, question: string): StoredFaq {
       .where('question', '=', question),
   )
   const list = (text = '[]') => JSON.parse(text) as never[]
-  return { id: found?.id, question, similars: list(found?.similars), answer: list(found?.answer) }
+  const lists = { similars: list(found?.similars), answer: list(found?.answer) }
+  return { id: found?.id, question, ...lists, isGrown: false, rows: [] }
 }
 
-const rowForm = faqContent.extend({ answer: z.array(faqAnswer).max(1) })
-
-/** A row as an entry of its own; nothing when it breaks a rule that holds for typed ones. */
-function readRow({ question, similars, kind, content }: FaqRow): FaqContent | undefined {
+/** The answer of a row, if it has one. */
+function answerOf({ kind, content }: FaqRow): FaqAnswer[] {
   const written = content.trim()
-  const given = kind === '2' ? { url: written, thumburl: written } : { content }
-  const answer = written ? [{ contenttype: kind, ...given }] : []
-  return rowForm.safeParse({ question, similars, answer }).data
+  if (!written) return []
+  if (kind === '2') return [{ contenttype: kind, url: written, thumburl: written }]
+  return [{ contenttype: kind ?? '0', content }]
 }
 
-/** Adds rows to the entries of their questions, or as new ones; tells how many break a rule. */
+/** The rule that a row breaks; the same hold for typed entries. */
+function problemOf(
+  { question, similars, kind }: FaqRow,
+  answer: readonly FaqAnswer[],
+): FaqProblem | undefined {
+  if (!question) return 'question'
+  if (question.length > LONGEST_QUESTION) return 'long_question'
+  if (similars.some((similar) => similar.length > LONGEST_QUESTION)) return 'long_similar'
+  if (!kind) return 'kind'
+  if (answer.every((one) => faqAnswer.safeParse(one).success)) return undefined
+  return kind === '2' ? 'address' : 'long_answer'
+}
+
+/** Adds to a list what isn't there yet, as long as there is room; tells how many were new and how many stayed out. */
+function grow<Item>(list: Item[], more: readonly Item[], most: number, besides: readonly Item[] = []) {
+  const known = new Set([...besides, ...list].map((item) => JSON.stringify(item)))
+  const added = more.filter((item) => !known.has(JSON.stringify(item)) && known.add(JSON.stringify(item)))
+  const room = Math.max(0, most - list.length)
+  list.push(...added.slice(0, room))
+  return { added: added.length, left: Math.max(0, added.length - room) }
+}
+
+/** Adds a row to the entry of its question; tells why, if not all of it was added. */
+function addRow(
+  entry: Growing,
+  { row, similars }: FaqRow,
+  answer: readonly FaqAnswer[],
+): FaqProblem | undefined {
+  if (!similars.length && !answer.length) return 'answer'
+  const asked = grow(entry.similars, similars, MOST_SIMILARS, [entry.question])
+  const told = grow(entry.answer, answer, MOST_ANSWERS)
+  if (!asked.added && !told.added) return 'exists'
+  entry.isGrown = true
+  if (asked.left || told.left) return 'full'
+  entry.rows.push(row)
+  return undefined
+}
+
+/** Adds rows to the entries of their questions, or as new ones, and tells why it left out the others. */
 function importRows(desk: Desk, rbid: number, rows: readonly FaqRow[]): ImportedFaqs {
-  const byQuestion = new Map<string, FaqContent[]>()
-  let refused = 0
-  for (const row of rows.map(readRow)) {
-    if (!row) refused++
-    else if (!byQuestion.get(row.question)?.push(row)) byQuestion.set(row.question, [row])
+  const entries = new Map<string, Growing>()
+  const entryOf = (question: string) => {
+    const entry = entries.get(question) ?? stored(desk, rbid, question)
+    entries.set(question, entry)
+    return entry
   }
-  for (const [question, group] of byQuestion) {
-    const { id, ...before } = stored(desk, rbid, question)
-    const similars = group.flatMap((row) => row.similars.filter((similar) => similar !== question))
-    const answer = group.flatMap((row) => row.answer)
-    const after = {
-      question,
-      similars: merged(before.similars, similars, MOST_SIMILARS),
-      answer: merged(before.answer, answer, MOST_ANSWERS),
-    }
-    if (!after.answer.length) refused += group.length
-    else if (id === undefined) addFaq(desk, rbid, after)
-    else if (JSON.stringify(after) !== JSON.stringify(before)) changeFaq(desk, id, after)
+  const refused = rows.flatMap((row) => {
+    const answer = answerOf(row)
+    const problem = problemOf(row, answer) ?? addRow(entryOf(row.question), row, answer)
+    return problem ? [{ row: row.row, problem }] : []
+  })
+  for (const { id, rows: added, isGrown, ...entry } of entries.values()) {
+    // Similar questions alone make no entry.
+    if (!entry.answer.length) refused.push(...added.map((row) => ({ row, problem: 'answer' as const })))
+    else if (id === undefined) addFaq(desk, rbid, entry)
+    else if (isGrown) changeFaq(desk, id, entry)
   }
-  return { refused }
+  return { taken: rows.length - refused.length, refused: refused.toSorted((a, b) => a.row - b.row) }
 }
 
 export const importOperations = answers('hostSelf', {
   importFaqs(desk, rbid, rows) {
     demandBase(desk, rbid, 0)
-    let outcome: ImportedFaqs = { refused: 0 }
+    let outcome: ImportedFaqs = { taken: 0, refused: [] }
     changing(desk, [rbid], () => {
       outcome = importRows(desk, rbid, rows)
-      if (outcome.refused === rows.length) throw new ServiceError('data_error')
+      if (!outcome.taken) throw new ServiceError('data_error', { ...outcome })
     })
     return outcome
   },

@@ -88,7 +88,7 @@ it('joins imported rows to the entries of their questions, and takes none that b
     kind,
     content,
   })
-  const rows = [
+  const plainRows = [
     row('q', 'one', '0', ['a', 'b', 'q']),
     row('q', 'two'),
     row('new', 'http://x.test/1.png', '2'),
@@ -97,14 +97,44 @@ it('joins imported rows to the entries of their questions, and takes none that b
     row('unknown kind', 'text', null),
     row('script', 'javascript:alert(1)', '2'),
     row('no answer', ''),
+    row('only asked', '', '0', ['other']),
+    row('q', 'two'),
+    row(
+      'q',
+      'three',
+      '0',
+      Array.from({ length: 9 }, (_, place) => `similar ${place}`),
+    ),
+    row('q', 'x'.repeat(1_001)),
+    row('', 'text'),
   ]
-  expect(await self(desk, 'importFaqs', rbid, rows)).toEqual({ refused: 4 })
+  const rows = plainRows.map((one, place) => ({ ...one, row: place + 2 }))
+  expect(await self(desk, 'importFaqs', rbid, rows)).toEqual({
+    taken: 4,
+    refused: [
+      { row: 6, problem: 'long_question' },
+      { row: 7, problem: 'kind' },
+      { row: 8, problem: 'address' },
+      { row: 9, problem: 'answer' },
+      { row: 10, problem: 'answer' },
+      { row: 11, problem: 'exists' },
+      { row: 12, problem: 'full' },
+      { row: 13, problem: 'long_answer' },
+      { row: 14, problem: 'question' },
+    ],
+  })
   const picture = { contenttype: '2', url: 'http://x.test/1.png', thumburl: 'http://x.test/1.png' }
   expect(entriesOf(desk.office.store, [rbid]).faqs).toMatchObject([
-    { question: 'q', similars: ['a', 'b'], answer: [text('one'), text('two')] },
+    {
+      question: 'q',
+      similars: ['a', 'b', ...Array.from({ length: 8 }, (_, place) => `similar ${place}`)],
+      answer: [text('one'), text('two'), text('three')],
+    },
     { question: 'new', similars: ['other'], answer: [picture] },
   ])
-  await expect(self(desk, 'importFaqs', rbid, rows.slice(4))).rejects.toThrow()
+  await expect(self(desk, 'importFaqs', rbid, rows.slice(4, 9))).rejects.toMatchObject({
+    details: { taken: 0, refused: { length: 5 } },
+  })
 })
 
 /** A page that shows a line of text. */
@@ -134,17 +164,21 @@ it('cuts documents into passages, tells the same one by content and name, and cu
   expect(await self(desk, 'sameDocument', hash)).toMatchObject({ displayname: 'care.txt' })
   await add('rules.pdf', pdf('Seven days'))
   // Neither text nor pdf, whatever its name says.
-  await add('picture.txt', Buffer.from([0x89, 0x50, 0, 1]))
+  expect(await add('picture.txt', Buffer.from([0x89, 0x50, 0, 1]))).toEqual({ reason: 'unreadable' })
+  expect(await add('scan.pdf', pdf(''))).toEqual({ reason: 'scanned' })
+  expect(await add('blank.txt', Buffer.from(' \n'))).toEqual({ reason: 'empty' })
 
   const { list } = await call('hostRobot', 'getDocList', { ...everything, rbid, name: '' })
-  expect(list.map(({ displayname, status }) => [displayname, status])).toEqual([
-    ['picture.txt', 2],
-    ['rules.pdf', 1],
-    ['care.txt', 1],
+  expect(list.map(({ displayname, status, reason }) => [displayname, status, reason])).toEqual([
+    ['blank.txt', 2, 'empty'],
+    ['scan.pdf', 2, 'scanned'],
+    ['picture.txt', 2, 'unreadable'],
+    ['rules.pdf', 1, null],
+    ['care.txt', 1, null],
   ])
-  const id = list[2]!.id
+  const id = list[4]!.id
   const passages = () => entriesOf(desk.office.store, [rbid]).passages.map(({ text }) => text)
-  expect(passages()).toEqual(['Sofas last.\nChairs too.', 'Seven days'])
+  expect(passages()).toEqual(['Sofas last.', 'Chairs too.', 'Seven days'])
   await call('hostRobot', 'relearnDoc', { id, settings: { mode: 1, segmentmethod: 0 } })
   expect(passages()).toEqual(['Seven days', 'Sofas last.', 'Chairs too.'])
   expect(await self(desk, 'documentFile', { rdocid: id, rbid })).toMatchObject({

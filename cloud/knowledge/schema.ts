@@ -150,4 +150,13 @@ export const knowledgeMigrations: Migration[] = [
       CREATE INDEX rows_of_table ON table_rows (rtid);
     `,
   },
+  {
+    name: 'knowledge-2',
+    sql: `
+      CREATE TABLE document_problems (
+        rdocid INTEGER PRIMARY KEY REFERENCES knowledge_documents ON DELETE CASCADE,
+        reason TEXT NOT NULL
+      );
+    `,
+  },
 ]

@@ -1,10 +1,12 @@
 import { z } from 'zod'
 import { bare, bareCode, codeAndData, codeAndFields, codeOnly, errorCodeAndData, uploaded } from '../answers'
 import {
+  addedFile,
   baseName,
   chunkSettings,
   faqForm,
   fileName,
+  importedFaqs,
   listRequest,
   LONGEST_QUESTION,
   MOST_SIMILARS,
@@ -17,7 +19,6 @@ import {
   wantedTable,
   type Chunk,
   type Faq,
-  type ImportedFaqs,
   type KnowledgeBase,
   type KnowledgeDocument,
   type KnowledgeTable,
@@ -144,7 +145,7 @@ export const hostRobot = {
   importFAQ: sent({
     callback: 'last',
     takes: [waiting],
-    answers: codeAndFields<ImportedFaqs>(1),
+    answers: importedFaqs,
     right,
     byHost: true,
   }),
@@ -162,7 +163,7 @@ export const hostRobot = {
   addDoc: sent({
     callback: 'last',
     takes: [newFile.extend({ settings: chunkSettings })],
-    answers: codeAndData<SameFile>(1),
+    answers: addedFile,
     right,
     byHost: true,
   }),
@@ -191,7 +192,7 @@ export const hostRobot = {
   addTable: sent({
     callback: 'last',
     takes: [newFile],
-    answers: codeAndData<SameFile>(1),
+    answers: addedFile,
     right,
     byHost: true,
   }),

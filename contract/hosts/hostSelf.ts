@@ -9,6 +9,7 @@ import {
   wantedTable,
   type FaqContent,
   type ImportedFaqs,
+  type AddedFile,
   type SameFile,
 } from '../knowledge'
 import { outgoingMessage } from '../message'
@@ -64,7 +65,7 @@ export const hostSelf = {
   /** The document whose content has this SHA-256, if there is one. */
   sameDocument: called({ takes: [text(64, 64)], answers: bare<SameFile>(), right: 'k35' }),
   /** Both answer the file of the same name, if there is one: then nothing is added. */
-  addDocument: called({ takes: [newDocument], answers: bare<SameFile>(), right: 'k35' }),
+  addDocument: called({ takes: [newDocument], answers: bare<AddedFile>(), right: 'k35' }),
   addTable: called({ takes: [newTable], answers: bare<SameFile>(), right: 'k35' }),
   /** A document as it came, its bytes as base64. */
   documentFile: called({

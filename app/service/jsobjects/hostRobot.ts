@@ -17,7 +17,7 @@ import { readTable, tableSheet, tableTemplate } from '../knowledge/tableSheet'
 import { sheetTextsIn } from '../knowledge/texts'
 import { pickFiles, PICTURES, uploadPicked } from '../pickedUpload'
 import { saveFile } from '../saveFile'
-import { readWorkbook } from '../workbooks/readWorkbook'
+import { readSheets } from '../workbooks/readWorkbook'
 import { saveSheets, saveWorkbook } from '../workbooks/saveWorkbook'
 import { analysisNames } from '../robotAnalysis/names'
 import { jsobject, type Caller } from './handler'
@@ -62,7 +62,7 @@ export const hostRobot = jsobject('hostRobot', {
 
   importFAQ: (caller, { rbid, filename }) =>
     useIssued(caller, filename, async (bytes) =>
-      ask<ImportedFaqs>(caller, 'importFaqs', rbid, readFaqRows(await readWorkbook(bytes))),
+      ask<ImportedFaqs>(caller, 'importFaqs', rbid, readFaqRows(await readSheets(bytes))),
     ),
 
   async exportFAQ(caller, { ids }) {
@@ -110,7 +110,7 @@ export const hostRobot = jsobject('hostRobot', {
       caller,
       filename,
       async (bytes) => {
-        const table = readTable(await readWorkbook(bytes))
+        const table = readTable(await readSheets(bytes))
         return ask<SameFile>(caller, 'addTable', { rbid, displayname, length: bytes.length, ...table })
       },
       isThere,

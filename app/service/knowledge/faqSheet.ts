@@ -1,6 +1,7 @@
 import type { FaqContent, FaqRow } from '@/contract/knowledge'
-import { ServiceError } from '@/contract/serviceError'
 import type { Sheet } from '@/programs/writeWorkbook'
+import type { ReadSheet } from '../workbooks/readWorkbook'
+import { filledSheet, headOf, isFilled, refuse } from './filledSheet'
 import { allSheetTexts, type SheetTexts } from './texts'
 
 type Row = readonly string[]
@@ -44,18 +45,23 @@ function kindNamed(cell: string): FaqRow['kind'] {
 }
 
 /** The rows of a workbook made after the template of any language; any other workbook fails. */
-export function readFaqRows([head = [], ...rows]: readonly Row[]): FaqRow[] {
+export function readFaqRows(sheets: readonly ReadSheet[]): FaqRow[] {
+  const sheet = filledSheet(sheets)
+  const head = headOf(sheet)
   const isOurs = allSheetTexts.some(({ columns }) =>
-    columns.every((title, place) => head[place]?.trim() === title),
+    columns.every((title, place) => sheet[head]?.[place]?.trim() === title),
   )
-  if (!isOurs) throw new ServiceError('format_error')
-  return rows.flatMap(([question = '', similars = '', kind = '', ...content]) => {
-    if (![question, similars, ...content].some((cell) => cell.trim())) return []
+  if (!isOurs) throw refuse('template')
+  const found = sheet.flatMap(([question = '', similars = '', kind = '', ...content], place) => {
+    if (place <= head || !isFilled([question, similars, ...content])) return []
     return {
+      row: place + 1,
       question: question.trim(),
       similars: similars.split('\n').flatMap((line) => line.trim() || []),
       kind: kindNamed(kind),
       content: content.join(''),
     }
   })
+  if (!found.length) throw refuse('empty')
+  return found
 }

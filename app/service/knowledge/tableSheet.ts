@@ -1,6 +1,8 @@
 import { MOST_COLUMNS, MOST_ROWS } from '@/contract/knowledge'
 import { ServiceError } from '@/contract/serviceError'
 import type { Sheet } from '@/programs/writeWorkbook'
+import type { ReadSheet } from '../workbooks/readWorkbook'
+import { filledSheet, headOf, isFilled, refuse } from './filledSheet'
 import type { SheetTexts } from './texts'
 
 /** The service takes no longer request. */
@@ -26,14 +28,16 @@ export function tableTemplate({ tables, examples, titles, example }: SheetTexts)
   ]
 }
 
-/** A workbook whose first row holds the titles of its columns. */
-export function readTable([head = [], ...cells]: readonly (readonly string[])[]): Table {
+/** A workbook whose first row, below titles of the whole, holds the titles of its columns. */
+export function readTable(sheets: readonly ReadSheet[]): Table {
+  const sheet = filledSheet(sheets)
+  const [head = [], ...cells] = sheet.slice(Math.max(0, headOf(sheet)))
   const width = head.findLastIndex((title) => title.trim()) + 1
   const headers = head.slice(0, width).map((title) => title.trim())
-  const rows = cells.filter((row) => row.some((cell) => cell.trim())).map((row) => row.slice(0, width))
+  const rows = cells.filter(isFilled).map((row) => row.slice(0, width))
+  if (!rows.length) throw refuse('empty')
   // What stands below no title would be lost.
-  const isWhole = cells.every((row) => row.slice(width).every((cell) => !cell.trim()))
-  if (!rows.length || !isWhole || headers.includes('')) throw new ServiceError('format_error')
+  if (headers.includes('') || cells.some((row) => isFilled(row.slice(width)))) throw refuse('untitled')
   if (rows.length > MOST_ROWS || width > MOST_COLUMNS) throw new ServiceError('limit_error')
   if (Buffer.byteLength(JSON.stringify(rows)) > MOST_BYTES) throw new ServiceError('limit_error')
   return { headers, rows }

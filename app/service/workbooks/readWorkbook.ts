@@ -1,6 +1,7 @@
-import type { CellValue } from 'exceljs'
+import type { Cell, CellValue } from 'exceljs'
 import { ServiceError } from '@/contract/serviceError'
 import { requireZipWithin } from './zipSize'
+import { asShown } from './shownNumbers'
 import { readXls } from './xls'
 
 const MEGABYTE = 1024 * 1024
@@ -30,39 +31,59 @@ function textOf(value: CellValue | undefined): string {
   return 'text' in value ? textOf(value.text) : ''
 }
 
-async function readXlsx(file: Buffer): Promise<string[][]> {
+export interface ReadSheet {
+  name: string
+  /** `rows[4][0]` is cell A5. */
+  rows: string[][]
+}
+
+const shown = ({ value, numFmt }: Cell): string => {
+  const number = value && typeof value === 'object' && 'result' in value ? value.result : value
+  return typeof number === 'number' ? asShown(number, numFmt) : textOf(value)
+}
+
+async function readXlsx(file: Buffer): Promise<ReadSheet[]> {
   requireZipWithin(file, MOST_UNPACKED)
   const { default: exceljs } = await import('exceljs')
   const workbook = new exceljs.Workbook()
   await workbook.xlsx.load(file as never, { ignoreNodes })
-  const rows: string[][] = []
-  workbook.worksheets[0]?.eachRow((row, number) => {
-    const cells: string[] = []
-    row.eachCell((cell, column) => (cells[column - 1] = textOf(cell.value)))
-    rows[number - 1] = cells
+  return workbook.worksheets.map((sheet) => {
+    const rows: string[][] = []
+    sheet.eachRow((row, number) => {
+      const cells: string[] = []
+      row.eachCell((cell, column) => (cells[column - 1] = shown(cell)))
+      rows[number - 1] = cells
+    })
+    return { name: sheet.name, rows }
   })
-  return rows
 }
 
-const readers: [start: string, read: (file: Buffer) => string[][] | Promise<string[][]>][] = [
+const readers: [start: string, read: (file: Buffer) => ReadSheet[] | Promise<ReadSheet[]>][] = [
   ['504b0304', readXlsx],
   ['d0cf11e0', readXls],
 ]
 
 /**
- * The texts of a workbook's first sheet, `rows[4][0]` being cell A5. What a file is, its content tells, not its name;
- * one that can't be read fails with `format_error`, one with too much in it with `limit_error`.
+ * The texts of a workbook, sheet by sheet. What a file is, its content tells, not its name; one that can't be read fails
+ * with `format_error`, one with too much in it with `limit_error`.
  */
-export async function readWorkbook(file: Buffer): Promise<string[][]> {
+export async function readSheets(file: Buffer): Promise<ReadSheet[]> {
   const read = readers.find(([start]) => file.toString('hex', 0, 4) === start)?.[1]
   if (!read) throw new ServiceError('format_error')
   if (file.length > MOST_BYTES) throw new ServiceError('limit_error')
-  let rows: string[][]
+  let sheets: ReadSheet[]
   try {
-    rows = await read(file)
+    sheets = await read(file)
   } catch {
     throw new ServiceError('format_error')
   }
-  if (rows.length > MOST_ROWS) throw new ServiceError('limit_error')
-  return Array.from(rows, (row = []) => Array.from(row.slice(0, MOST_COLUMNS), (text = '') => text))
+  if (sheets.some(({ rows }) => rows.length > MOST_ROWS)) throw new ServiceError('limit_error')
+  return sheets.map(({ name, rows }) => ({
+    name,
+    rows: Array.from(rows, (row = []) => Array.from(row.slice(0, MOST_COLUMNS), (text = '') => text)),
+  }))
 }
+
+/** The texts of the first sheet. */
+export const readWorkbook = async (file: Buffer): Promise<string[][]> =>
+  (await readSheets(file))[0]?.rows ?? []

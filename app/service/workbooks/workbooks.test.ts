@@ -51,9 +51,11 @@ describe('a workbook', () => {
         new Date(Date.UTC(2026, 0, 2)),
         { richText: [{ text: 'a' }, { text: 'b' }] },
         { text: 'shop', hyperlink: 'https://shop.test' },
+        0.85,
       ])
+      .getCell(6).numFmt = '0.0%'
     const rows = await readWorkbook(Buffer.from(await workbook.xlsx.writeBuffer()))
-    expect(rows).toEqual([['2', '', '2026-01-02', 'ab', 'shop']])
+    expect(rows).toEqual([['2', '', '2026-01-02', 'ab', 'shop', '85%']])
   })
 
   it('that is broken, something else or too large unpacked is refused', async () => {

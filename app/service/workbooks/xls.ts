@@ -1,4 +1,5 @@
 import { readStream } from './compoundFile'
+import { asShown } from './shownNumbers'
 import { SplitText } from './splitText'
 
 /** The records that matter, by their numbers in the format BIFF8 of Excel 97 to 2003. */
@@ -9,6 +10,7 @@ const record = {
   continued: 0x003c,
   sheet: 0x0085,
   severalNumbers: 0x00bd,
+  cellStyle: 0x00e0,
   sharedTexts: 0x00fc,
   sharedText: 0x00fd,
   number: 0x0203,
@@ -16,6 +18,7 @@ const record = {
   truth: 0x0205,
   formulaText: 0x0207,
   shortNumber: 0x027e,
+  format: 0x041e,
   begin: 0x0809,
 } as const
 
@@ -50,10 +53,28 @@ function readSharedTexts(parts: readonly Buffer[]): string[] {
   return texts
 }
 
-/** The texts of the first sheet, row by row; numbers and results of formulas as they would read. */
-export function readXls(file: Buffer): string[][] {
+/** Formats that the workbook doesn't name: 0% and 0.00%. */
+const usualFormats: [number, string][] = [
+  [9, '0%'],
+  [10, '0.00%'],
+]
+
+/** What all sheets refer to: texts by their numbers, and the formats of cells by those of their styles. */
+interface Shared {
+  texts: readonly string[]
+  formats: readonly (string | undefined)[]
+}
+
+/** A short text that says itself whether its letters take two bytes. */
+const shortText = (data: Buffer): string =>
+  data[1]! & 1 ? data.toString('utf16le', 2, 2 + 2 * data[0]!) : data.toString('latin1', 2, 2 + data[0]!)
+
+/** The texts of all sheets, row by row; numbers and results of formulas as they would read. */
+export function readXls(file: Buffer): { name: string; rows: string[][] }[] {
   const stream = readStream(file, ['Workbook', 'Book'])
-  let sheetStart: number | undefined
+  const sheets: { name: string; start: number }[] = []
+  const named = new Map(usualFormats)
+  const styles: number[] = []
   const shared: Buffer[] = []
   let last = 0
   for (const { kind, data } of recordsFrom(stream, 0)) {
@@ -61,15 +82,20 @@ export function readXls(file: Buffer): string[][] {
     if (kind === record.begin && data.readUInt16LE(0) !== VERSION_8)
       throw new RangeError('Older than Excel 97')
     if (kind === record.locked) throw new RangeError('The workbook is locked with a password')
-    if (kind === record.sheet && data[5] === 0) sheetStart ??= data.readUInt32LE(0)
+    if (kind === record.sheet && data[5] === 0)
+      sheets.push({ name: shortText(data.subarray(6)), start: data.readUInt32LE(0) })
+    if (kind === record.cellStyle) styles.push(data.readUInt16LE(2))
+    if (kind === record.format) named.set(data.readUInt16LE(0), new SplitText([data.subarray(2)]).text())
     if (last === record.sharedTexts) shared.push(data)
     if (kind === record.end) break
   }
-  if (sheetStart === undefined) throw new RangeError('The workbook has no sheet')
-  return readSheet(stream, sheetStart, shared.length ? readSharedTexts(shared) : [])
+  if (!sheets.length) throw new RangeError('The workbook has no sheet')
+  const texts = shared.length ? readSharedTexts(shared) : []
+  const formats = styles.map((format) => named.get(format))
+  return sheets.map(({ name, start }) => ({ name, rows: readSheet(stream, start, { texts, formats }) }))
 }
 
-function readSheet(stream: Buffer, start: number, texts: readonly string[]): string[][] {
+function readSheet(stream: Buffer, start: number, { texts, formats }: Shared): string[][] {
   const rows: string[][] = []
   const set = (row: number, column: number, value: unknown) => {
     rows[row] ??= []
@@ -82,17 +108,18 @@ function readSheet(stream: Buffer, start: number, texts: readonly string[]): str
     if (kind === record.formulaText && awaited) set(...awaited, new SplitText([data]).text())
     if (data.length < 6) continue
     const at = [data.readUInt16LE(0), data.readUInt16LE(2)] as const
+    const shown = (value: number, style = data.readUInt16LE(4)) => asShown(value, formats[style])
     if (kind === record.sharedText) set(...at, texts[data.readUInt32LE(6)] ?? '')
     else if (kind === record.text) set(...at, new SplitText([data.subarray(6)]).text())
-    else if (kind === record.number) set(...at, data.readDoubleLE(6))
-    else if (kind === record.shortNumber) set(...at, shortNumber(data.readInt32LE(6)))
+    else if (kind === record.number) set(...at, shown(data.readDoubleLE(6)))
+    else if (kind === record.shortNumber) set(...at, shown(shortNumber(data.readInt32LE(6))))
     else if (kind === record.truth && data[7] === 0) set(...at, data[6] === 1)
     else if (kind === record.severalNumbers) {
       for (let place = 4, column = at[1]; place + 6 < data.length; place += 6)
-        set(at[0], column++, shortNumber(data.readInt32LE(place + 2)))
+        set(at[0], column++, shown(shortNumber(data.readInt32LE(place + 2)), data.readUInt16LE(place)))
     } else if (kind === record.formula) {
       const isNumber = data.readUInt16LE(12) !== 0xffff
-      if (isNumber) set(...at, data.readDoubleLE(6))
+      if (isNumber) set(...at, shown(data.readDoubleLE(6)))
       else if (data[6] === 0) awaited = [...at]
     }
   }

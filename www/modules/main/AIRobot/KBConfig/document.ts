@@ -1,10 +1,10 @@
 import type { Chunk, ChunkSettings, KnowledgeDocument, WaitingFile } from '@/contract/knowledge'
 import { api } from '@/www/modules/common/requests/api'
-import { showDone, showFailed } from '@/www/modules/main/prompts'
+import { showDone, showFailed, showSignalTip } from '@/www/modules/main/prompts'
 import { pagedList } from '@/www/shared/lists/pagedList'
 import { askingHost } from '../askingHost'
 import { entryList, exportSuccess } from './entries'
-import { chooseFile, isFound, type FoundFile } from './waitingFile'
+import { chooseFile, isFound, problemText, type FoundFile } from './waitingFile'
 
 const ask = askingHost(
   'JSDocument',
@@ -62,8 +62,9 @@ export async function addDocument(
 ): Promise<boolean | FoundFile> {
   const { code, data } = await ask.addDoc({ rbid, displayname: name, filename: savename, settings })
   if (code === 1 && isFound(data)) return data
-  if (code === 1) showDone()
-  else showFailed()
+  if (code !== 1) showFailed()
+  else if (data.reason) showSignalTip(problemText(data.reason))
+  else showDone()
   return code === 1
 }
 

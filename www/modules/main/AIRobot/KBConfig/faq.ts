@@ -1,11 +1,10 @@
-import type { Faq } from '@/contract/knowledge'
+import type { Faq, ImportedFaqs } from '@/contract/knowledge'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
 import { api } from '@/www/modules/common/requests/api'
-import { showDone, showErrorTip, showFailed, showSignalTip } from '@/www/modules/main/prompts'
-import type { Refusal } from '@/www/shared/settings/editBlock'
+import { showDone, showErrorTip, showFailed } from '@/www/modules/main/prompts'
 import { askingHost } from '../askingHost'
 import { askToExport, entryList, exportSuccess } from './entries'
-import { chooseFile } from './waitingFile'
+import { chooseFile, showRefusal } from './waitingFile'
 
 const { getLngStr } = Knowledge_MultiLang
 
@@ -50,12 +49,12 @@ export async function saveFaq(entry: FaqEntry, id?: number): Promise<boolean> {
 export const chooseWorkbook = () => chooseFile(() => api.invoke('hostRobot', 'robotUploadTemplate'))
 export const downloadTemplate = () => api.send('hostRobot', 'faqDownloadTemplate')
 
-/** The dialog keeps its file when the import fails, so that it can be tried again. */
-export async function importFaqs(rbid: number, filename?: string): Promise<boolean | Refusal> {
-  if (!filename) return (showErrorTip(getLngStr('file_missing')), false)
-  const { code, refused } = await ask.importFAQ({ rbid, filename })
-  if (code !== 1) showFailed()
-  else if (refused) showSignalTip(getLngStr('import_refused', refused))
-  else showDone()
-  return code === 1
+/** Tells what became of the rows of a workbook; nothing when it was refused as a whole. */
+export async function importFaqs(rbid: number, filename?: string): Promise<ImportedFaqs | undefined> {
+  if (!filename) return void showErrorTip(getLngStr('file_missing'))
+  const answer = await ask.importFAQ({ rbid, filename })
+  const { taken = 0, refused } = answer
+  if (!refused) return void showRefusal(answer)
+  if (!refused.length) showDone()
+  return { taken, refused }
 }

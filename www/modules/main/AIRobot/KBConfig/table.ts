@@ -1,11 +1,11 @@
 import type { KnowledgeTable, WaitingFile } from '@/contract/knowledge'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
 import { api } from '@/www/modules/common/requests/api'
-import { showDone, showErrorTip, showFailed } from '@/www/modules/main/prompts'
+import { showDone, showErrorTip } from '@/www/modules/main/prompts'
 import { pagedList } from '@/www/shared/lists/pagedList'
 import { askingHost } from '../askingHost'
 import { entryList, exportSuccess } from './entries'
-import { isFound, type FoundFile } from './waitingFile'
+import { isFound, showRefusal, type FoundFile } from './waitingFile'
 
 const exportFailed = () => showErrorTip(Knowledge_MultiLang.getLngStr('export_failed'))
 
@@ -57,9 +57,10 @@ export const downloadTemplate = () => api.send('hostRobot', 'tableDownloadTempla
 /** Tells whether it was added, or the table that has its name already. */
 export async function addTable(rbid: number, file: WaitingFile | undefined): Promise<boolean | FoundFile> {
   if (!file) return (showErrorTip(Knowledge_MultiLang.getLngStr('file_missing')), false)
-  const { code, data } = await ask.addTable({ rbid, displayname: file.name, filename: file.savename })
+  const answer = await ask.addTable({ rbid, displayname: file.name, filename: file.savename })
+  const { code, data } = answer
   if (code === 1 && isFound(data)) return data
   if (code === 1) showDone()
-  else showFailed()
+  else showRefusal(answer)
   return code === 1
 }

@@ -1,7 +1,8 @@
-import type { SameFile, WaitingAnswer, WaitingFile } from '@/contract/knowledge'
+import { enumErrorCode } from '@/contract/enums'
+import type { FileProblem, SameFile, WaitingAnswer, WaitingFile } from '@/contract/knowledge'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
 import { convertToFileSize } from '@/www/modules/common/util/text'
-import { showErrorTip } from '@/www/modules/main/prompts'
+import { showErrorTip, showFailed } from '@/www/modules/main/prompts'
 
 const { getLngStr } = Knowledge_MultiLang
 const KILO = 1024
@@ -23,6 +24,17 @@ export async function chooseFile(
   const { error_code: code, maxsize = 0, file } = answer
   if (code === TOO_LARGE) showErrorTip(getLngStr('too_large', convertToFileSize(maxsize)))
   else showErrorTip(code === REFUSED ? getLngStr('upload_refused', file) : getLngStr('upload_failed'))
+}
+
+/** Why a file can't be learnt. */
+export const problemText = (reason: FileProblem): string => getLngStr(`file_${reason}`)
+
+/** Tells why a file was refused, as far as that is known. */
+export function showRefusal({ code, reason }: { code: number; reason?: FileProblem }): void {
+  const { format_error, limit_error } = enumErrorCode
+  const known = reason ?? (code === format_error ? 'unreadable' : code === limit_error ? 'long' : undefined)
+  if (known) showErrorTip(problemText(known))
+  else showFailed()
 }
 
 /** A file that is there already, as its dialog shows it. */

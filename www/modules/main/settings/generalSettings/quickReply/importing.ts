@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import type { ImportOutcome, ImportProblem } from '@/contract/quickReplies'
+import type { ImportOutcome } from '@/contract/quickReplies'
 import type { ReplyFile } from '@/contract/uploads'
 import { api } from '@/www/modules/common/requests/api'
 import { showDone, showFailed } from '../../../prompts'
@@ -51,20 +51,6 @@ export function importReplySuccess(code: number, outcome: Partial<ImportOutcome>
   }
   importing.open = code !== 0 || refused.length > 0
   importing.outcome = importing.open ? { taken, refused, code } : undefined
-}
-
-/** The rows in their order, neighbours with the same problem as one: "474–701". */
-export function problemsOf(refused: ImportOutcome['refused']) {
-  const problems: { first: number; last: number; problem: ImportProblem }[] = []
-  for (const { row, problem } of refused) {
-    const before = problems.at(-1)
-    if (before?.problem === problem && before.last === row - 1) before.last = row
-    else problems.push({ first: row, last: row, problem })
-  }
-  return problems.map(({ first, last, problem }) => ({
-    rows: first === last ? `${first}` : `${first}–${last}`,
-    problem,
-  }))
 }
 
 export const downloadTemplate = (): void => void api.invoke('hostQuickReply', 'downTemplate')
