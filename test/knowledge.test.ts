@@ -91,6 +91,6 @@ it('learns a document, refuses the same one again, and shows its passages after 
   await openBases()
   await openBase('手册')
   await press('保养手册.txt')
-  await admin.getByText('共1个分段').waitFor()
+  await admin.getByText('共2个分段').waitFor()
   await admin.getByText('避免阳光直射。').waitFor()
 })
