@@ -1,3 +1,4 @@
+import { createRequire } from 'node:module'
 import type { VisitorLanguage } from '@/contract/visitorLanguages'
 
 /** Signs that only one of the known languages is written with, asked in this order. */
@@ -15,12 +16,12 @@ const signs: [RegExp, VisitorLanguage][] = [
   [/[ğış]/iu, 'tr'],
 ]
 
-/** Words that customers can hardly do without, and that tell languages of the same letters apart. */
+/** Words that customers can hardly do without, and that tell near languages apart in the shortest texts. */
 const words = {
-  en: 'the is are was you your have has how can could what my i do does this that hello hi please when where it for with not order want need',
+  en: 'the is are was you your have has how can could what my i does this that hello hi please when where it for with not order price refund want need',
   fr: "le les est vous je j'ai bonjour et des pour quand mon ma une combien merci avec pas ce cette où du",
   de: 'der die das ist ich sie haben habe wie und ein eine nicht wann mein meine hallo bitte danke für kann mit wo',
-  spa: 'el los las es hola cuándo cuánto mi por para una un gracias tiene tienen puedo dónde está con pedido quiero',
+  spa: 'el los las es hola cuándo cuánto mi por para una un gracias tiene tienen puedo dónde está pedido quiero',
   pt: 'os é olá quando meu minha não uma um obrigado obrigada tem têm posso onde está quanto você com pedido quero',
   tr: 'bir ve ne zaman mi nasıl merhaba için var benim bu ile teşekkürler ürün',
   ms: 'adakah boleh bila awak encik nak macam mana ke saya ini berapa terima kasih',
@@ -32,13 +33,40 @@ const known = Object.entries(words).map(
   ([language, list]) => [language as VisitorLanguage, new Set(list.split(' '))] as const,
 )
 
-/** The language in which something is written; nothing where the text doesn't tell. */
-export function languageIn(text: string): VisitorLanguage | undefined {
-  const sign = signs.find(([pattern]) => pattern.test(text))
-  if (sign) return sign[1]
+/** The others of the same letters, by the codes of the library that knows them. */
+const codes: readonly VisitorLanguage[] = ['en', 'fr', 'de', 'pt', 'tr', 'id', 'tl', 'vi']
+const languages = new Map<string, VisitorLanguage>([
+  ['es', 'spa'],
+  ...codes.map((code) => [code, code] as const),
+])
+const only = [...languages.keys()]
+
+/** More of a text tells no more, and takes its time. */
+const ENOUGH = 200
+const ADDRESS = /\S*[@/]\S*/g
+/** Names and codes of products are written alike everywhere. */
+const SAYS_SOMETHING = /(?<![\p{L}\d])\p{Ll}{2}/u
+
+let library: typeof import('tinyld') | undefined
+
+/** Its tables take a moment to read, so they wait for the first text that needs them. */
+function openLibrary(): typeof import('tinyld') {
+  library ??= createRequire(import.meta.url)('tinyld') as typeof import('tinyld')
+  return library
+}
+
+function wordsOf(text: string): VisitorLanguage | undefined {
   const written = text.toLowerCase().match(/[\p{L}']+/gu) ?? []
   const [first, second] = known
     .map(([language, list]) => ({ language, count: written.filter((word) => list.has(word)).length }))
     .sort((a, b) => b.count - a.count)
   return first!.count > second!.count ? first!.language : undefined
+}
+
+/** The language in which something is written; nothing where the text doesn't tell. */
+export function languageIn(given: string): VisitorLanguage | undefined {
+  const text = given.slice(0, ENOUGH).replace(ADDRESS, ' ')
+  const found = signs.find(([pattern]) => pattern.test(text))?.[1] ?? wordsOf(text)
+  if (found || !SAYS_SOMETHING.test(text)) return found
+  return languages.get(openLibrary().detect(text, { only }))
 }

@@ -20,7 +20,14 @@ it.each([
   ['Adakah barang ini masih ada?', 'ms'],
   ['Apakah barang ini masih tersedia?', 'id'],
   ['Kailan darating ang order ko?', 'tl'],
+  ['good morning', 'en'],
+  ['livraison gratuite ?', 'fr'],
+  ['Paket beschädigt', 'de'],
+  ['necesito ayuda', 'spa'],
+  ['bom dia, preciso de ajuda', 'pt'],
+  ['con hang khong shop', 'vi'],
   ['12345 67', undefined],
+  ['iPhone 15 Pro', undefined],
 ])('%s is written in %s', (text, language) => expect(languageIn(text)).toBe(language))
 
 it('goes by the first real words of a visitor, and without them by the company’s choice', async () => {

@@ -38,7 +38,7 @@ export function programOptions() {
     format: 'esm',
     target: 'node20',
     // Packages are built in, since reading their many files takes most of a start; these hold native code or data.
-    external: ['better-sqlite3', 'ip2region', 'bufferutil', 'utf-8-validate'],
+    external: ['better-sqlite3', 'ip2region', 'tinyld', 'bufferutil', 'utf-8-validate'],
     // Some of them still ask for Node's own modules with `require`.
     banner: {
       js: "import { createRequire as requireFrom } from 'node:module'\nglobalThis.require ??= requireFrom(import.meta.url)",
