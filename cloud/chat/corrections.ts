@@ -4,7 +4,7 @@ import { contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import type { Desk, Office } from '../office'
-import { maskWords } from '../sensitiveWords/filter'
+import { isForbidden } from '../sensitiveWords/filter'
 import { readSetting } from '../settings/records'
 import { demand, sessionFor } from './access'
 import { digestOf } from './digest'
@@ -31,7 +31,7 @@ export function editMessage(desk: Desk, visitorid: string, msgid: string, text: 
   const isText = row.contenttype === contentType.txt && !Number(extra.replytype)
   if (!isText || !channelCan(session.accessway, 'edit')) throw new ServiceError('data_not_allow_edit')
   if (minutesSince(desk, row) > EDIT_MINUTES) throw new ServiceError('timeout_error')
-  if (maskWords(store, 'agent', session.accessway, text) !== text) throw new ServiceError('data_error')
+  if (isForbidden(store, session.accessway, text)) throw new ServiceError('data_error')
 
   const content = withExtra(row.content, { ...extra, edited_content: text })
   const message = toMessage({ ...row, content })

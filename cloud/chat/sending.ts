@@ -3,7 +3,7 @@ import { accessway, contentType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageContents, MessageExtra } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import type { Desk, Office } from '../office'
-import { maskWords } from '../sensitiveWords/filter'
+import { isForbidden } from '../sensitiveWords/filter'
 import { demand, sessionFor } from './access'
 import { agent } from './acts/by'
 import { inviteChat } from './acts/invite'
@@ -71,7 +71,7 @@ export function marksFor(
     marks.sendas = currentoperatorid
   if (contenttype === contentType.txt) {
     const text = String((JSON.parse(content) as MessageContents['txt']).content)
-    if (maskWords(store, 'agent', channel, text) !== text) marks.entsenshit = 1
+    if (isForbidden(store, channel, text)) marks.entsenshit = 1
   }
   return Object.keys(marks).length ? marks : undefined
 }

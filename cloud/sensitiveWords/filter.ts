@@ -1,5 +1,6 @@
 import { offeredChannels } from '@/contract/channelRules'
 import { contactsIn } from '@/contract/contacts'
+import { plainOf } from '../robotAnalysis/plainOf'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { SensitiveRuleTable } from './schema'
@@ -35,6 +36,10 @@ export function maskWords(store: Store, side: keyof typeof sides, channel: numbe
   ]
   return found.length ? masked(text, found) : text
 }
+
+/** Whether something forbidden keeps an agent's text from going out, which looks may cut apart: "re<b>fund</b>". */
+export const isForbidden = (store: Store, channel: number, markup: string): boolean =>
+  [markup, plainOf(markup)].some((text) => maskWords(store, 'agent', channel, text) !== text)
 
 function masked(text: string, found: readonly (readonly [from: number, to: number])[]): string {
   const isHidden = new Uint8Array(text.length)

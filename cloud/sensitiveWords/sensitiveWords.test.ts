@@ -50,7 +50,8 @@ it('masks what visitors write and holds back what agents write, on the channels 
   desk.office.events.on('message', ({ message }) => {
     if (message.msgtype === msgType.operatormsg) reached.push(message.content)
   })
-  await mia.call('hostChat', 'sendText', outgoing('omar', 'No REFUND'))
+  for (const text of ['No REFUND', 'no re<b>fund</b>'])
+    await mia.call('hostChat', 'sendText', outgoing('omar', text))
   expect(reached).toEqual([])
   const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')
   expect(Messages.at(-1)?.content).toContain('entsenshit')
