@@ -1,27 +1,32 @@
-import { computed, type Ref, type WritableComputedRef } from 'vue'
+import { computed, watch, type Ref, type WritableComputedRef } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { format, howManyDays } from '@/www/modules/common/util/date'
+import { format, howManyDays, otherDate } from '@/www/modules/common/util/date'
+import { today } from '@/www/modules/common/util/today'
 import { showErrorTip } from '@/www/modules/main/prompts'
 
 const SEPARATOR = ' ~ '
-const DAY = 86_400_000
+/** As far back as reports, logs and the history can be asked. */
+export const YEAR = 365
 
 export interface RangeLimits {
   /** The most days between the first and the last. */
   longest?: number
   /** Told for a longer one, instead of the usual text. */
   tooLong?: string
-  /** How many days ago the earliest lies that can be chosen. */
+  /** How many days ago the earliest lies that can be chosen, where there is one. */
   earliest?: number
   /** Days after today can be chosen too. */
   future?: boolean
 }
 
-const dayAt = (time: number) => format(new Date(time), 'YYYY-MM-DD')
-
 /** The days from so many days ago up to today, as the date chips and `DayRange.vue` hold them. */
-export const lastDays = (count: number): string =>
-  [dayAt(Date.now() - (count - 1) * DAY), dayAt(Date.now())].join(SEPARATOR)
+export const lastDays = (count: number): string => [otherDate(1 - count), today()].join(SEPARATOR)
+
+/** Lets a range that nobody has touched move along when the day changes: `moveWithToday(() => lastDays(7), range)`. */
+export const moveWithToday = (usual: () => string, range: Pick<Ref<string>, 'value'>) =>
+  watch(usual, (now, before) => {
+    if (range.value === before) range.value = now
+  })
 
 /** First and last day of a range, or nothing. */
 export const daysOf = (range: string): [first: string, last: string] | undefined => {
@@ -48,19 +53,22 @@ export function namedDays(range: string): { create_start: string; create_end: st
 
 /** What a date picker reads and writes of a range; one that is too long is told and not taken. */
 export function useDayRange(range: Ref<string>, limits: () => RangeLimits) {
+  const longest = () => limits().longest ?? 90
+  const isTooLong = (chosen: [string, string] | null) => chosen !== null && howManyDays(...chosen) > longest()
+
   const days: WritableComputedRef<[string, string] | null> = computed({
     get: () => daysOf(range.value) ?? null,
     set(chosen) {
-      const { longest = 90, tooLong = Main_MultiLang.getLngStr('time_err_tip1', longest) } = limits()
-      if (chosen && howManyDays(...chosen) > longest) return showErrorTip(tooLong)
+      const { tooLong = Main_MultiLang.getLngStr('time_err_tip1', longest()) } = limits()
+      if (isTooLong(chosen)) return showErrorTip(tooLong)
       range.value = chosen?.join(SEPARATOR) ?? ''
     },
   })
 
   function isClosed(date: Date): boolean {
-    const { earliest = 365, future = false } = limits()
-    const today = new Date().setHours(0, 0, 0, 0)
-    return (!future && date.getTime() > today) || date.getTime() < today - earliest * DAY
+    const { earliest, future = false } = limits()
+    const day = format(date)
+    return (!future && day > today()) || (earliest !== undefined && day < otherDate(-earliest))
   }
-  return { days, isClosed }
+  return { days, isTooLong, isClosed }
 }

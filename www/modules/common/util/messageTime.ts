@@ -1,6 +1,7 @@
 import { format, isNull } from './date'
 import { parseFloat } from './number'
 import { toDate, type DateInput } from './toDate'
+import { today } from './today'
 
 type Time = DateInput | null | undefined
 
@@ -11,15 +12,14 @@ export function convertToLastMsgTime(time: Time, fallback?: Time): string {
   const shown = time || fallback
   if (isUnknown(shown)) return ''
   const day = format(shown)
-  const today = format()
-  if (day === today) return format(shown, 'hh:mm')
-  return day.slice(0, 4) === today.slice(0, 4) ? format(shown, 'MM-DD') : day
+  if (day === today()) return format(shown, 'hh:mm')
+  return day.slice(0, 4) === today().slice(0, 4) ? format(shown, 'MM-DD') : day
 }
 
 /** The time beside a message, by default now. */
 export function convertToMsgTime(time?: Time): string {
   if (time && isUnknown(time)) return ''
-  return format(time, format(time) === format() ? 'hh:mm' : 'YYYY-MM-DD hh:mm:ss')
+  return format(time, format(time) === today() ? 'hh:mm' : 'YYYY-MM-DD hh:mm:ss')
 }
 
 /** The length of a voice as hh:mm:ss, begun seconds counted whole. */

@@ -1,6 +1,6 @@
-import { reactive } from 'vue'
+import { reactive, toRef } from 'vue'
 import { History_MultiLang } from '@/www/i18n/main/history'
-import { format, otherDate } from '@/www/modules/common/util/date'
+import { lastDays, moveWithToday } from '@/www/shared/lists/dayRange'
 import { emptyRange, type NumberRange } from '@/www/shared/lists/numberRange'
 
 /** An agent or AI employee, or a whole group of agents. `gid` is "robot" for AI employees. */
@@ -60,7 +60,7 @@ export interface FilterForm {
 export const noAgent = (): AgentPick => ({ gid: '', oid: '', text: '' })
 export const noChannel = (): ChannelPick => ({ accessway: '-1', appid: '', text: '' })
 
-const lastWeek = (): string => `${otherDate(-6)} ~ ${format()}`
+const lastWeek = () => lastDays(7)
 
 const RANGE = '1'
 const NO_LIMIT = '0'
@@ -95,6 +95,7 @@ const blankForm = (): FilterForm => ({
 })
 
 export const filterForm = reactive(blankForm())
+moveWithToday(lastWeek, toRef(filterForm, 'createtime'))
 
 export function resetForm(): void {
   Object.assign(filterForm, blankForm())

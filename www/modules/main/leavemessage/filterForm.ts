@@ -1,8 +1,8 @@
-import { reactive } from 'vue'
+import { reactive, toRef } from 'vue'
 import type { LeaveSearch } from '@/contract/leaveMessages'
 import { timestamp } from '@/www/modules/common/util/date'
 import { agentIds, targetName, targetsOf, type Target } from '@/www/shared/choosing/targets'
-import { daysOf, lastDays } from '@/www/shared/lists/dayRange'
+import { daysOf, lastDays, moveWithToday } from '@/www/shared/lists/dayRange'
 import { savedFilters } from '@/www/shared/lists/savedFilters'
 import { getAccesswayList } from '@/www/shared/presentation'
 import { leaveMsgStatus } from './status'
@@ -20,6 +20,7 @@ const blankForm = () => ({
 type FilterForm = ReturnType<typeof blankForm>
 
 export const filterForm = reactive(blankForm())
+moveWithToday(() => lastDays(7), toRef(filterForm, 'createtime'))
 export const resetForm = (): void => void Object.assign(filterForm, blankForm())
 
 interface ChosenAgents {
