@@ -36,8 +36,13 @@ const faqIndex = () =>
     answer: ({ answer }) => answer.map(textOf).join('\n'),
   })
 const textOf = (answer: FaqAnswer) => (answer.contenttype === '2' ? '' : plainOf(answer.content))
+/** What stands above a text names more than this one of its parts. */
 const passageIndex = () =>
-  new TextIndex<Passage>([], { wordings: ({ title, text }) => [`${title} ${text}`], beyond: 0 })
+  new TextIndex<Passage>([], {
+    wordings: ({ text }) => [text.slice(text.indexOf('\n') + 1)],
+    answer: ({ title, text }) => `${title}\n${text.slice(0, Math.max(0, text.indexOf('\n')))}`,
+    beyond: 0,
+  })
 
 function read(store: Store, ids: readonly number[], revision: string, before?: Known): Known {
   const { faqs, passages } = ids.length ? entriesOf(store, ids) : { faqs: [], passages: [] }

@@ -22,6 +22,6 @@ export const isHan = (token: string): boolean => /^\p{Script=Han}/u.test(token)
 export function tokensOf(text: string): string[] {
   const found = plain(text)
     .replace(/['’]/g, '')
-    .match(/\p{Script=Han}|(?:(?!\p{Script=Han})[\p{L}\p{M}])+|\p{N}+|[。！？，；：,.!?;:\n]+/gu)
-  return (found ?? []).map((token) => (/^[\p{L}\p{N}]/u.test(token) ? stemOf(token) : END))
+    .match(/\p{Script=Han}|(?:(?!\p{Script=Han})[\p{L}\p{M}])+|\p{N}+|[$€£¥]|[。！？，；：,.!?;:\n]+/gu)
+  return (found ?? []).map((token) => (/^[\p{L}\p{N}$€£¥]/u.test(token) ? stemOf(token) : END))
 }

@@ -17,8 +17,18 @@ function marksOf(line: string, page: number): string[] {
   return [text, text.replace(/\d+/, counted), text.replace(/\d+(?=\D*$)/, counted)]
 }
 
+/** How many lines a head or foot of a page may have. */
+const MOST_LINES = 3
+
 /** Takes out contents, and what stands at the edge of many pages: it belongs to none of them. */
 export function withoutHeads(pages: readonly string[]): string[] {
+  let left = withoutEdges(pages, marksOf)
+  // Further lines must be the same letter for letter: clauses count as pages do.
+  for (let line = 1; line < MOST_LINES; line++) left = withoutEdges(left, (text) => [text.trim()])
+  return left
+}
+
+function withoutEdges(pages: readonly string[], marksOf: (line: string, page: number) => string[]): string[] {
   const written = pages.map((page) =>
     page
       .split('\n')

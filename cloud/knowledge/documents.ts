@@ -1,20 +1,11 @@
 import { createHash } from 'node:crypto'
-import {
-  LARGEST_FILE,
-  learnStatus,
-  type Chunk,
-  type ChunkSettings,
-  type KnowledgeDocument,
-  type SameFile,
-} from '@/contract/knowledge'
+import { LARGEST_FILE, type Chunk, type KnowledgeDocument, type SameFile } from '@/contract/knowledge'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
-import { timeText } from '../clock'
-import type { Desk } from '../office'
 import { changing, demandBase } from './bases'
 import { entryList } from './entryLists'
-import type { CutDocument } from './cutDocument'
 import { namedAlike, sameDocument, withSize } from './files'
+import { cut, learnAnew, learnt, storedDocument, storePieces } from './learning'
 
 const list = entryList<KnowledgeDocument & { length: number }>({
   table: 'knowledge_documents',
@@ -27,35 +18,6 @@ const list = entryList<KnowledgeDocument & { length: number }>({
   ],
   named: 'displayname',
 })
-
-/** A document that stops its reader is kept as one that can't be read. */
-async function cut(
-  { reader, log }: Desk,
-  content: Uint8Array,
-  settings: ChunkSettings,
-): Promise<CutDocument> {
-  try {
-    return await reader.runApart('cutDocument', content, settings)
-  } catch (error) {
-    log.error('reading a document', error)
-    return { pieces: [], reason: 'unreadable' }
-  }
-}
-
-/** How a document stands after it was cut anew. */
-const learnt = ({ clock }: Desk, settings: ChunkSettings, { pieces }: CutDocument) => ({
-  chunksettings: JSON.stringify(settings),
-  status: pieces.length ? learnStatus.learnt : learnStatus.failed,
-  learntime: timeText(clock.now()),
-})
-
-function storePieces({ store }: Desk, id: number, { pieces, reason }: CutDocument): void {
-  store.statement('DELETE FROM document_chunks WHERE rdocid = ?').run(id)
-  store.statement('DELETE FROM document_problems WHERE rdocid = ?').run(id)
-  if (reason) store.statement('INSERT INTO document_problems (rdocid, reason) VALUES (?, ?)').run(id, reason)
-  const insert = store.statement('INSERT INTO document_chunks (rdocid, seq, content) VALUES (?, ?, ?)')
-  pieces.forEach((piece, place) => insert.run(id, place + 1, piece))
-}
 
 export const documentOperations = [
   answers('hostRobot', {
@@ -74,19 +36,10 @@ export const documentOperations = [
     },
 
     async relearnDoc(desk, { id, settings }) {
-      const { store } = desk
-      const stored = store.statement('SELECT rbid, content FROM knowledge_documents WHERE id = ?').get(id)
-      if (!stored) throw new ServiceError('data_error')
-      const { rbid, content } = stored as { rbid: number; content: Buffer }
-      const found = await cut(desk, content, settings)
-      changing(desk, [rbid], () => {
-        const changed = learnt(desk, settings, found)
-        const { changes } = store.run(
-          store.query.updateTable('knowledge_documents').set(changed).where('id', '=', id),
-        )
-        if (!changes) throw new ServiceError('data_error')
-        storePieces(desk, id, found)
-      })
+      const document = storedDocument(desk, id)
+      if (!document) throw new ServiceError('data_error')
+      const found = await cut(desk, document.content, settings)
+      changing(desk, [document.rbid], () => learnAnew(desk, id, settings, found))
     },
 
     updateDocByState: list.setStates,

@@ -3,6 +3,7 @@ import { baseOperations } from './bases'
 import { documentOperations } from './documents'
 import { faqOperations, questionChoice } from './faqs'
 import { importOperations } from './importing'
+import { cuttingAnew } from './learning'
 import { knowledgeMigrations } from './schema'
 import { tableOperations } from './tables'
 
@@ -17,4 +18,5 @@ export const knowledge: Area = {
     ...documentOperations,
     ...tableOperations,
   ],
+  jobs: [cuttingAnew],
 }

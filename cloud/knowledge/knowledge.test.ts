@@ -5,6 +5,7 @@ import { readSetting, saveSetting } from '../settings/records'
 import { playModel } from '../testing/playModel'
 import { startDesk } from '../testing/startDesk'
 import { entriesOf, revisionOf } from './entries'
+import { cuttingAnew } from './learning'
 
 type Desk = Awaited<ReturnType<typeof startDesk>>
 const everything = { state: -1, page: 1, size: 20 } as const
@@ -179,6 +180,9 @@ it('cuts documents into passages, tells the same one by content and name, and cu
   const id = list[4]!.id
   const passages = () => entriesOf(desk.office.store, [rbid]).passages.map(({ text }) => text)
   expect(passages()).toEqual(['Sofas last.', 'Chairs too.', 'Seven days'])
+  desk.office.store.statement(`UPDATE document_chunks SET content = 'old' WHERE rdocid = ?`).run(id)
+  desk.office.jobs.add(cuttingAnew, id)
+  await expect.poll(passages).toContain('Sofas last.')
   await call('hostRobot', 'relearnDoc', { id, settings: { mode: 1, segmentmethod: 0 } })
   expect(passages()).toEqual(['Seven days', 'Sofas last.', 'Chairs too.'])
   expect(await self(desk, 'documentFile', { rdocid: id, rbid })).toMatchObject({

@@ -41,7 +41,8 @@ const titleOf = (line: string) =>
 /** The paragraphs of a text, each below the headings that it stands under. */
 export function paragraphsOf(text: string): string[] {
   const lines = text.split('\n').map((line) => line.replace(/\s+/g, ' ').trim())
-  const headings: { level: number; title: string }[] = []
+  const first = lines.findIndex(Boolean)
+  const headings: { level: number; place: number; title: string }[] = []
   const found: string[] = []
   let open: string[] = []
   const close = () => {
@@ -60,11 +61,10 @@ export function paragraphsOf(text: string): string[] {
     if (!isListed && isHeading(line, next)) {
       close()
       const level = levelOf(line)
-      // The title of the whole tells nothing of its parts.
-      if (!found.length && !headings.length && level < 0 && levelOf(next!) >= 0) continue
-      const same = headings.findIndex((one) => one.level === level)
+      // The title of the whole, which stands first, tells nothing of its parts.
+      const same = headings[0]?.place === first ? 0 : headings.findIndex((one) => one.level === level)
       if (same >= 0) headings.splice(same)
-      headings.push({ level, title: titleOf(line) })
+      headings.push({ level, place, title: titleOf(line) })
       continue
     }
     const length = open.join('\n').length + line.length

@@ -159,4 +159,12 @@ export const knowledgeMigrations: Migration[] = [
       );
     `,
   },
+  {
+    // Documents are cut into paragraphs since, and read letter by letter as they would be typed.
+    name: 'knowledge-3',
+    sql: `
+      INSERT INTO jobs (kind, about, data, due, createtime)
+        SELECT 'knowledge.cutAnew', '', json_quote(id), 0, 0 FROM knowledge_documents;
+    `,
+  },
 ]

@@ -20,4 +20,5 @@ export const health = [
   '消毒 干净 卫生 细菌 | hygiene, disinfect, germs, sanitised',
   '害怕 担心 紧张 怕 | afraid, scared, worried, nervous, fear',
   '胡子 刮胡子 剃须 | beard, shave, shaving, moustache',
+  '火灾 着火 起火 失火 消防 灭火 逃生 | fire, fire alarm, evacuation, smoke alarm, escape route',
 ]

@@ -1,0 +1,75 @@
+import { chunkSettings, learnStatus, type ChunkSettings } from '@/contract/knowledge'
+import { ServiceError } from '@/contract/serviceError'
+import { timeText } from '../clock'
+import { job } from '../jobs/job'
+import type { Office } from '../office'
+import type { CutDocument } from './cutDocument'
+
+/** A document that stops its reader is kept as one that can't be read. */
+export async function cut(
+  { reader, log }: Office,
+  content: Uint8Array,
+  settings: ChunkSettings,
+): Promise<CutDocument> {
+  try {
+    return await reader.runApart('cutDocument', content, settings)
+  } catch (error) {
+    log.error('reading a document', error)
+    return { pieces: [], reason: 'unreadable' }
+  }
+}
+
+/** How a document stands after it was cut anew. */
+export const learnt = ({ clock }: Office, settings: ChunkSettings, { pieces }: CutDocument) => ({
+  chunksettings: JSON.stringify(settings),
+  status: pieces.length ? learnStatus.learnt : learnStatus.failed,
+  learntime: timeText(clock.now()),
+})
+
+export function storePieces({ store }: Office, id: number, { pieces, reason }: CutDocument): void {
+  store.statement('DELETE FROM document_chunks WHERE rdocid = ?').run(id)
+  store.statement('DELETE FROM document_problems WHERE rdocid = ?').run(id)
+  if (reason) store.statement('INSERT INTO document_problems (rdocid, reason) VALUES (?, ?)').run(id, reason)
+  const insert = store.statement('INSERT INTO document_chunks (rdocid, seq, content) VALUES (?, ?, ?)')
+  pieces.forEach((piece, place) => insert.run(id, place + 1, piece))
+}
+
+interface StoredDocument {
+  rbid: number
+  chunksettings: string
+  content: Buffer
+}
+
+export const storedDocument = ({ store }: Office, id: number) =>
+  store.statement('SELECT rbid, chunksettings, content FROM knowledge_documents WHERE id = ?').get(id) as
+    StoredDocument | undefined
+
+/** Takes the place of what was learnt of a document before; one that is gone meanwhile is refused. */
+export function learnAnew(office: Office, id: number, settings: ChunkSettings, found: CutDocument): void {
+  const { store } = office
+  const changed = learnt(office, settings, found)
+  const { changes } = store.run(
+    store.query.updateTable('knowledge_documents').set(changed).where('id', '=', id),
+  )
+  if (!changes) throw new ServiceError('data_error')
+  storePieces(office, id, found)
+}
+
+/** Cuts a document that was learnt when documents were cut otherwise. */
+export const cuttingAnew = job<number>({
+  name: 'knowledge.cutAnew',
+  atOnce: 1,
+  async work(office, id, { finish }) {
+    const document = storedDocument(office, id)
+    if (!document) return
+    const settings = chunkSettings.parse(JSON.parse(document.chunksettings))
+    const found = await cut(office, document.content, settings)
+    finish(() => {
+      if (!storedDocument(office, id)) return
+      learnAnew(office, id, settings, found)
+      office.store
+        .statement('UPDATE knowledge_bases SET revision = revision + 1 WHERE id = ?')
+        .run(document.rbid)
+    })
+  },
+})
