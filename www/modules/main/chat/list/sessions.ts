@@ -50,18 +50,20 @@ export function setLastMsg({ visitorid, lastmsg, lastmsgtime }: LastMessage): vo
 }
 
 function setState(state: SessionState): void {
+  const { visitorid, heardtime } = state
   const { current } = openChat
-  if (current && isOpen(state.visitorid)) openChat.current = { ...current, heardtime: state.heardtime }
-  const item = findItem(state.visitorid)
+  if (current?.visitorid === visitorid && current.heardtime !== heardtime)
+    openChat.current = { ...current, heardtime }
+  const item = findItem(visitorid)
   if (!item) return
   const { session } = item
   const own = countsForAgent(session)
-  const isRead = !own || isWatched(state.visitorid)
+  const isRead = !own || isWatched(visitorid)
   item.session = {
     ...session,
     lastmsg: state.lastmsg,
     lastmsgtime: state.lastmsgtime,
-    heardtime: state.heardtime,
+    heardtime,
     vcount: state.vcount || session.vcount,
     ocount: state.ocount || session.ocount,
     unread: isRead ? session.unread : state.unread,
