@@ -1,5 +1,4 @@
 import type { Store } from '@/cloud/store/store'
-import { timeText } from '@/cloud/clock'
 import { operatorStatus } from '@/contract/enums'
 
 const ORDERS = 20_000
@@ -57,6 +56,6 @@ function addStates(store: Store, begin: number, span: number): void {
   for (let day = begin; day < begin + span; day += DAY)
     hours.forEach((status, hour) => {
       const since = day + hour * HOUR
-      add.run(status, timeText(new Date(since)), timeText(new Date(since + HOUR)))
+      add.run(status, since, since + HOUR)
     })
 }

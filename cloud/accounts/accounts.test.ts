@@ -99,7 +99,7 @@ it('counts agents as present until their service died, not until it starts again
   vi.runOnlyPendingTimers()
   endService()
   const stretches = office.store.all(office.store.query.selectFrom('agent_states').selectAll())
-  expect(stretches).toMatchObject([{ agentid: id, until: '2026-03-02 10:00:00' }])
+  expect(stretches).toMatchObject([{ agentid: id, until: Date.parse('2026-03-02T10:00:00') }])
 })
 
 describe('the own account', () => {

@@ -1,6 +1,5 @@
 import { operatorStatus } from '@/contract/enums'
 import { repeat, type Round } from '../background'
-import { timeText } from '../clock'
 import type { Office } from '../office'
 import { readNote, writeNote } from '../settings/records'
 import { setStatus } from './status'
@@ -57,7 +56,7 @@ export function followPresence(office: Office): () => void {
     store.query
       .selectFrom('agent_states')
       .select(['agentid', 'status as before'])
-      .where('until', '>=', timeText(lastAlive)),
+      .where('until', '>=', lastAlive.getTime()),
   )
   const beAlive = () => writeNote(store, ALIVE, String(clock.now().getTime()))
   beAlive()

@@ -72,14 +72,15 @@ export interface SigninTable {
   ended: string
 }
 
-/** Each stretch of an agent's state, for the reports on working time. */
+/** Each stretch of an agent's state, for the reports on working time. The times are in milliseconds. */
 export interface AgentStateTable {
   id: Generated<number>
   agentid: number
   status: number
   leavestatus: number
-  since: string
-  until: string | null
+  since: number
+  /** Null while it lasts. */
+  until: number | null
 }
 
 export interface AccountTables {
@@ -177,4 +178,25 @@ export const accountMigrations: Migration[] = [
       .join('\n'),
   },
   { name: 'accounts-5', sql: 'CREATE INDEX agent_states_by_agent ON agent_states (agentid, since)' },
+  {
+    // Texts in local time can't tell apart the two hours of the same name where clocks go back.
+    name: 'accounts-6',
+    sql: `
+      CREATE TABLE timed_states (
+        id INTEGER PRIMARY KEY,
+        agentid INTEGER NOT NULL,
+        status INTEGER NOT NULL,
+        leavestatus INTEGER NOT NULL,
+        since INTEGER NOT NULL,
+        until INTEGER
+      );
+      INSERT INTO timed_states SELECT id, agentid, status, leavestatus,
+        unixepoch(since, 'utc') * 1000, max(unixepoch(since, 'utc'), unixepoch(until, 'utc')) * 1000 FROM agent_states;
+      DROP TABLE agent_states;
+      ALTER TABLE timed_states RENAME TO agent_states;
+      CREATE INDEX agent_states_by_time ON agent_states (since, agentid);
+      CREATE INDEX agent_states_by_agent ON agent_states (agentid, since);
+      CREATE INDEX open_agent_states ON agent_states (agentid) WHERE until IS NULL;
+    `,
+  },
 ]

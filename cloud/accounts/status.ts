@@ -1,6 +1,5 @@
 import { sql } from 'kysely'
 import { operatorStatus } from '@/contract/enums'
-import { timeText } from '../clock'
 import type { Office } from '../office'
 
 /** Sets an agent's status from `time` on, keeps the stretch for the reports and tells the agent's window. */
@@ -15,7 +14,7 @@ export function setStatus(
   const { query } = store
   const leavestatus = status === operatorStatus.leave ? reason : 0
   store.write(() => {
-    const now = timeText(time)
+    const now = time.getTime()
     const before = store.first(
       query.selectFrom('agents').select(['status', 'leavestatus']).where('id', '=', agentid),
     )
@@ -25,7 +24,7 @@ export function setStatus(
       store.run(
         query
           .updateTable('agent_states')
-          .set({ until: sql<string>`max(since, ${now})` })
+          .set({ until: sql<number>`max(since, ${now})` })
           .where('agentid', '=', agentid)
           .where('until', 'is', null),
       )

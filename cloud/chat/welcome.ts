@@ -49,12 +49,12 @@ export function sendAwayReply(office: Office, session: LiveSession): void {
   const replies = readSetting(store, 'oleavereply', agentid)
   const { since } = store
     .statement('SELECT since FROM agent_states WHERE agentid = ? AND until IS NULL')
-    .get(agentid) as { since: string }
+    .get(agentid) as { since: number }
   const told = store
     .statement(
       'SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = ? AND sender = ? AND createtime >= ?',
     )
-    .get(session.sessionid, msgType.autoreply, agentid, Math.max(session.waitsince, Date.parse(since)))
+    .get(session.sessionid, msgType.autoreply, agentid, Math.max(session.waitsince, since))
   if (told) return
   replyAs(office, session, agentid, plainAsMarkup(replies[reason]))
 }

@@ -2,7 +2,6 @@ import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import { followPresence } from '../accounts/presence'
 import { messagesOf } from '../chat/messages'
-import { timeText } from '../clock'
 import type { Office } from '../office'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
@@ -91,7 +90,7 @@ describe('an agent who goes offline', () => {
     const { desk, store, office, state } = await startTalks(['mia'], visitors)
     // What is left of a stop: nobody is there, and nobody heard of it.
     store.statement('UPDATE agents SET status = 0').run()
-    store.statement('UPDATE agent_states SET until = ?').run(timeText(desk.clock.now()))
+    store.statement('UPDATE agent_states SET until = ?').run(desk.clock.now().getTime())
     startAgain(office)
     await desk.pass(1)
     expect(state('omar')).toBe(chat)

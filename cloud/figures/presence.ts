@@ -1,5 +1,4 @@
 import { operatorStatus } from '@/contract/enums'
-import { timeText } from '../clock'
 import type { Store } from '../store/store'
 import { periodsOf, type Period } from './periods'
 
@@ -25,21 +24,20 @@ const STRETCHES = `SELECT s.agentid, s.status, s.since, s.until FROM agents a JO
   ), @begin)
   WHERE @agents = '[]' OR a.id IN (SELECT value FROM json_each(@agents)) ORDER BY s.agentid, s.since, s.id`
 
-const timeOf = (text: string) => new Date(text.replace(' ', 'T')).getTime()
-
 /** What agents did when, cut to the period; what lasts ends `now`. */
 export function stretchesOf(store: Store, { begin, end, agents = [] }: Times, now: number): Stretch[] {
-  const rows = store.statement(STRETCHES).all({
-    begin: timeText(new Date(begin)),
-    end: timeText(new Date(end)),
-    agents: JSON.stringify(agents),
-  }) as { agentid: number; status: number; since: string; until: string | null }[]
+  const rows = store.statement(STRETCHES).all({ begin, end, agents: JSON.stringify(agents) }) as {
+    agentid: number
+    status: number
+    since: number
+    until: number | null
+  }[]
   return rows
     .map(({ agentid, status, since, until }) => ({
       agentid,
       status,
-      begin: Math.max(timeOf(since), begin),
-      end: Math.min(until === null ? now : timeOf(until), end),
+      begin: Math.max(since, begin),
+      end: Math.min(until ?? now, end),
     }))
     .filter((stretch) => stretch.end > stretch.begin)
 }

@@ -53,9 +53,13 @@ export function addWorkdays({ store, clock }: Office): void {
       // Nobody comes and goes on the minute.
       const shift = ((ago * 7 + place * 5) % 11) / 60
       const at = (hour: number) =>
-        timeText(
-          new Date(day.getFullYear(), day.getMonth(), day.getDate(), 0, Math.round((hour + shift) * 60)),
-        )
+        new Date(
+          day.getFullYear(),
+          day.getMonth(),
+          day.getDate(),
+          0,
+          Math.round((hour + shift) * 60),
+        ).getTime()
       plan.states.forEach(([hour, status], index) => {
         const until = at(plan.states[index + 1]?.[0] ?? plan.end)
         const leavestatus = status === leave ? MEAL : 0
