@@ -41,8 +41,10 @@ export const recallMinutes = (
 ): number | undefined =>
   rule?.enable && channelCan(channel, 'recall') ? Number(rule.timespan) || 2 : undefined
 
+export const webChannels: readonly number[] = [web, bdbcp]
+
 /** On the company's own pages visitors are seen before they write, with their browser and the way they came. */
-export const isWebChannel = (channel: number): boolean => channel === web || channel === bdbcp
+export const isWebChannel = (channel: number): boolean => webChannels.includes(channel)
 
 /** Whether the pages through which a visitor came are known. */
 export const tellsPages = (channel: number): boolean => isWebChannel(channel) || channel === wxopen

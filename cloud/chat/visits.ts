@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { webChannels } from '@/contract/channelRules'
 import { visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { countSource } from '../figures/counting'
@@ -58,6 +59,15 @@ export function beginWithoutVisit(office: Office, visitorid: string): LiveSessio
   office.chat.live.changeSession(session, { status: visitorStatus.leave })
   return session
 }
+
+/**
+ * When somebody came, in SQL on the rows `v` of a visitor and `s` of a session; null as long as only the company has
+ * written. History and figures know nothing of such a session.
+ */
+export const cameAt = (v: string, s: string): string => `CASE
+  WHEN ${v}.accessway IN (${webChannels.join(', ')}) THEN ${s}.createtime
+  WHEN ${s}.requesttime > 0 THEN ${s}.requesttime
+  WHEN ${s}.vcount > 0 THEN ${s}.lastmsgtime END`
 
 function begin({ store, clock, chat }: Office, visitorid: string, visit: Visit): LiveSession {
   const { query } = store

@@ -1,71 +1,127 @@
 import { sessionType } from '../history/grade'
 
+/** Skips the others, which is faster than adding a 0 for each. */
+export const countWhere = (is: string) => `count(*) FILTER (WHERE ${is})`
+const countPeople = (is: string) => `count(DISTINCT iif(${is}, c.person, NULL))`
+
 /** What people who had a conversation in a period are to it, on `v`; `people.ts` counts them. */
 export const kinds = {
   /** In their first conversation, and no customer by the end of the period, or one by then. */
-  newVisitors: 'v.firstchat >= @first AND coalesce(v.customersince >= @end, 1)',
-  newCustomers: 'v.firstchat >= @first AND v.customersince < @end',
+  newVisitors: 'v.firstchat >= @begin AND coalesce(v.customersince >= @end, 1)',
+  newCustomers: 'v.firstchat >= @begin AND v.customersince < @end',
   /** Had one before the period, and are no customer by its end, or were one before it began. */
-  oldVisitors: 'v.firstchat < @first AND coalesce(v.customersince >= @end, 1)',
-  oldCustomers: 'v.firstchat < @first AND v.customersince < @begin',
+  oldVisitors: 'v.firstchat < @begin AND coalesce(v.customersince >= @end, 1)',
+  oldCustomers: 'v.firstchat < @begin AND v.customersince < @begin',
 } as const
 
-/** Skips the others, which is faster than adding a 0 for each. */
-export const countWhere = (is: string) => `count(*) FILTER (WHERE ${is})`
+/** Columns that a figure takes from the whole conversation, or from the part that somebody had in it. */
+export interface Answering {
+  /** Messages of agents. */
+  said: string
+  /** How long the visitor waited for the first answer, and for all of them. */
+  firstspan: string
+  responses: string
+  responsespan: string
+  invites: string
+}
+
+export const byAnybody: Answering = {
+  said: 'c.ocount',
+  firstspan: 'c.firstspan',
+  responses: 'c.responses',
+  responsespan: 'c.responsespan',
+  invites: 'c.invites',
+}
 
 /**
- * What each figure counts: one definition for the monitoring board and all reports, as SQL over rows `c` of
- * `counted_chats`, with `v`, the row of `counted_people`, where somebody's past matters. A conversation belongs to the
- * period in which its visit began, with all that came of it later.
+ * What each figure counts: one definition for the monitoring board and all reports, as SQL over the rows `c` of
+ * `occasions.ts`, with `v`, the row of `counted_people`, where somebody's past matters. What agents did themselves comes
+ * as columns.
  */
 export const definitions = {
-  /** People, and how often they came. */
-  visitors: 'count(DISTINCT c.person)',
-  visits: 'sum(c.isvisit)',
-  pageViews: 'sum(c.views)',
-  /** People whose first visit of all this was, whether they said something or not. */
-  newcomers: 'count(DISTINCT iif(v.firstvisit >= @first, c.person, NULL))',
+  /** In the period in which the visitor came. */
+  visits: {
+    /** People, and how often they came. */
+    visitors: () => 'count(DISTINCT c.person)',
+    visits: () => 'sum(c.isvisit)',
+    pageViews: () => 'sum(c.views)',
+    /** People whose first visit of all this was, whether they said something or not. */
+    newcomers: () => countPeople('v.firstvisit >= @begin'),
+  },
 
-  /** Conversations that were opened, be it without a word. */
-  chats: 'sum(c.opened)',
-  /** The history has graded them. */
-  ended: countWhere('c.opened AND c.sessiontype IS NOT NULL'),
-  /** The visitor and an agent have both written. */
-  valid: countWhere('c.opened AND c.vcount > 0 AND c.ocount > 0'),
-  /** The visitor has written, and neither an agent nor an AI employee answered. */
-  missed: countWhere('c.opened AND c.vcount > 0 AND c.ocount = 0 AND c.rcount = 0'),
-  /** The first answer took longer than a minute, or at most half of one. */
-  delayed: countWhere('c.opened AND c.firstspan > 60000'),
-  swift: countWhere('c.opened AND c.firstspan <= 30000'),
-  /** Opened and left without a word. */
-  silent: countWhere('c.opened AND c.vcount = 0'),
-  visitorMessages: 'sum(c.opened * c.vcount)',
-  agentMessages: 'sum(c.opened * c.ocount)',
+  /** In the period in which the conversation began, with all that came of it later. */
+  chats: {
+    /** Also those without a word. */
+    chats: () => 'count(*)',
+    /** The history has graded them. */
+    ended: () => countWhere('c.sessiontype IS NOT NULL'),
+    /** The visitor and an agent have both written. */
+    valid: ({ said }: Answering) => countWhere(`c.vcount > 0 AND ${said} > 0`),
+    /** Over, and neither an agent nor an AI employee has answered what the visitor wrote. */
+    missed: () => countWhere('c.sessiontype IS NOT NULL AND c.vcount > 0 AND c.ocount = 0 AND c.rcount = 0'),
+    /** The first answer took longer than a minute, or at most half of one. */
+    delayed: ({ firstspan }: Answering) => countWhere(`${firstspan} > 60000`),
+    swift: ({ firstspan }: Answering) => countWhere(`${firstspan} <= 30000`),
+    /** Opened and left without a word. */
+    silent: () => countWhere('c.vcount = 0'),
+    visitorMessages: () => 'sum(c.vcount)',
+    agentMessages: ({ said }: Answering) => `sum(${said})`,
 
-  /** In seconds: all conversations together, all first answers, and the mean answer of each conversation added up. */
-  chatTime: 'sum(c.chaspan)',
-  firstResponseTime: 'CAST(round(total(c.firstspan) / 1000) AS INTEGER)',
-  responseTime: 'CAST(round(total(c.responsespan * 1.0 / c.responses) / 1000) AS INTEGER)',
-  /** In whole seconds, of those that had an answer, and of all answers. */
-  averageFirstResponse: 'CAST(round(coalesce(avg(c.firstspan), 0) / 1000) AS INTEGER)',
-  averageResponse: 'CAST(round(coalesce(sum(c.responsespan) * 1.0 / sum(c.responses), 0) / 1000) AS INTEGER)',
+    /** In seconds: all conversations together, all first answers, and the mean answer of each conversation added up. */
+    chatTime: () => 'sum(c.chaspan)',
+    firstResponseTime: ({ firstspan }: Answering) => `CAST(round(total(${firstspan}) / 1000) AS INTEGER)`,
+    responseTime: ({ responsespan, responses }: Answering) =>
+      `CAST(round(total(${responsespan} * 1.0 / ${responses}) / 1000) AS INTEGER)`,
+    /** In whole seconds, of those that had an answer, and of all answers. */
+    averageFirstResponse: ({ firstspan }: Answering) =>
+      `CAST(round(coalesce(avg(${firstspan}), 0) / 1000) AS INTEGER)`,
+    averageResponse: ({ responsespan, responses }: Answering) =>
+      `CAST(round(coalesce(sum(${responsespan}) * 1.0 / sum(${responses}), 0) / 1000) AS INTEGER)`,
 
-  /** Invitations that agents sent by hand; ratings that visitors gave. */
-  invitations: 'sum(c.invites)',
-  ratings: countWhere('c.score > 0'),
-  satisfied: countWhere('c.score = 1'),
-  dissatisfied: countWhere('c.score = 2'),
+    /** Invitations to a rating that agents sent by hand. */
+    invitations: ({ invites }: Answering) => `sum(${invites})`,
 
-  leads: 'sum(c.leads)',
-  leadChats: countWhere('c.opened AND c.leads > 0'),
-  leadVisitors: 'count(DISTINCT iif(c.leads > 0, c.person, NULL))',
+    /** Leads that came of the conversations, whenever that was. */
+    chatLeads: () => 'sum(c.leads)',
+    leadChats: () => countWhere('c.leads > 0'),
 
-  gradedBest: countWhere(`c.sessiontype IS ${sessionType.best}`),
-  gradedGood: countWhere(`c.sessiontype IS ${sessionType.good}`),
-  gradedGeneral: countWhere(`c.sessiontype IS ${sessionType.general}`),
-  gradedInvalid: countWhere(`c.sessiontype IS ${sessionType.miss}`),
+    gradedBest: () => countWhere(`c.sessiontype IS ${sessionType.best}`),
+    gradedGood: () => countWhere(`c.sessiontype IS ${sessionType.good}`),
+    gradedGeneral: () => countWhere(`c.sessiontype IS ${sessionType.general}`),
+    gradedInvalid: () => countWhere(`c.sessiontype IS ${sessionType.miss}`),
 
-  newVisitors: `count(DISTINCT iif(c.opened AND ${kinds.newVisitors}, c.person, NULL))`,
+    newVisitors: () => countPeople(kinds.newVisitors),
+  },
+
+  /** With their conversation; they belong to whoever was rated. */
+  ratings: {
+    ratings: () => countWhere('c.score > 0'),
+    satisfied: () => countWhere('c.score = 1'),
+    dissatisfied: () => countWhere('c.score = 2'),
+  },
+
+  /** In the period in which they arose, whatever came before. */
+  leads: {
+    leads: () => 'count(*)',
+    leadVisitors: () => 'count(DISTINCT l.visitorid)',
+  },
+
+  /** Conversations that somebody handed to somebody else, and that somebody got from them. */
+  handovers: {
+    handedOut: () => countWhere('p.handedout > 0'),
+    handedIn: () => countWhere('p.handedin > 0'),
+  },
 } as const
 
-export type Figure = keyof typeof definitions
+type Definitions = typeof definitions
+export type Occasion = keyof Definitions
+/** Of conversations, visits and leads; handovers are those of agents alone. */
+export type Figure = { [On in Exclude<Occasion, 'handovers'>]: keyof Definitions[On] }[Exclude<
+  Occasion,
+  'handovers'
+>]
+export type AgentFigure = { [On in 'chats' | 'ratings' | 'handovers']: keyof Definitions[On] }[
+  'chats' | 'ratings' | 'handovers']
+
+/** Figures that ask for somebody's past. */
+export const ofThePast: readonly string[] = ['newcomers', 'newVisitors'] satisfies Figure[]

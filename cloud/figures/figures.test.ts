@@ -2,8 +2,10 @@ import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
 import { at, day, playDay, shop } from '../testing/countedDay'
 import { startDesk } from '../testing/startDesk'
-import { chatTrend, countByAgent, countChats, countChatsBy } from './chats'
+import { countByAgent } from './byAgent'
+import { chatTrend, countChats, countChatsBy } from './chats'
 import { fromBefore } from './fromBefore'
+import { momentsFromBefore } from './moments'
 import { peopleTrend } from './people'
 import { agentDays, agentTimes } from './presence'
 
@@ -75,11 +77,11 @@ it('counts a day as a person would, together and by channel, way, page and hour'
     [2, { isMobile: true }],
     [1, { hasLead: true }],
     [1, { accounts: ['line-1'] }],
-    [3, { agents: [mia] }],
-    [0, { agents: [leo] }],
-    [1, { agents: [leo], basis: 'part' }],
-    [4, { agents: [mia], robots: [7] }],
-    [2, { agents: [mia], basis: 'alone' }],
+    [3, { firstAgents: [mia] }],
+    [0, { firstAgents: [leo] }],
+    [4, { firstAgents: [mia], firstRobots: [7] }],
+    [1, { rated: [mia] }],
+    [3, { alone: true }],
     [1, { reader: leo }],
   ]
   for (const [chats, wanted] of narrowed)
@@ -89,10 +91,11 @@ it('counts a day as a person would, together and by channel, way, page and hour'
 it('counts for agents what they received, took part in or did alone', async () => {
   const { store, mia, leo } = await playDay()
   const rows = (basis: 'first' | 'part' | 'alone') =>
-    countByAgent(store, ['chats', 'valid', 'missed', 'agentMessages', 'firstResponseTime'], {
-      ...day,
-      basis,
-    }).map((row) => [
+    countByAgent(
+      store,
+      ['chats', 'valid', 'missed', 'agentMessages', 'firstResponseTime', 'handedOut', 'handedIn'],
+      { ...day, basis, people: [] },
+    ).map((row) => [
       row.agentid,
       row.chats,
       row.valid,
@@ -102,18 +105,21 @@ it('counts for agents what they received, took part in or did alone', async () =
       row.handedOut,
       row.handedIn,
     ])
+  // Leo only got what somebody else had received.
   expect(rows('first')).toEqual([
-    [mia, 3, 2, 1, 3, 20, 1, 0],
     [7, 1, 1, 0, 1, 0, 0, 0],
+    [mia, 3, 2, 1, 3, 20, 1, 0],
+    [leo, 0, 0, 0, 0, 0, 0, 1],
   ])
   expect(rows('part')).toEqual([
+    [7, 1, 1, 0, 1, 0, 0, 0],
     [mia, 3, 1, 1, 2, 20, 1, 0],
     [leo, 1, 1, 0, 1, 70, 0, 1],
-    [7, 1, 1, 0, 1, 0, 0, 0],
   ])
   expect(rows('alone').map(([id, chats]) => [id, chats])).toEqual([
-    [mia, 2],
     [7, 1],
+    [mia, 2],
+    [leo, 0],
   ])
 })
 
@@ -143,7 +149,8 @@ it('finds the same in what was stored before anything was counted', async () => 
   const kept = counted()
   store.write(() => {
     for (const table of tables) store.statement(`DELETE FROM ${table}`).run()
-    for (const sql of fromBefore.split(';\n')) if (sql.trim()) store.statement(sql).run()
+    for (const sql of [fromBefore, momentsFromBefore].join('\n').split(';\n'))
+      if (sql.trim()) store.statement(sql).run()
   })
   expect(counted()).toEqual(kept)
 })

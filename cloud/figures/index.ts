@@ -16,8 +16,8 @@ import { figureMigrations } from './schema'
  *
  * and its operation is answered with `reader.run('channelReport', query)`.
  *
- * - conversations, visits, ratings, leads: `countChats`, `countChatsBy`, `countByAgent`, `chatTrend` in `chats.ts`;
- *   `wanted.ts` tells by what they can be narrowed; who came, and who was known, in `people.ts`
+ * - conversations, visits, ratings, leads: `countChats`, `countChatsBy`, `chatTrend` in `chats.ts`, and `countByAgent` in
+ *   `byAgent.ts`; `wanted.ts` tells by what they can be narrowed; who came, and who was known, in `people.ts`
  * - work orders and left messages: `handling.ts`; what agents did with orders and how often tags were used: `acts.ts`
  * - agents' hours and days: `presence.ts`; this moment: `moment.ts`, in the service itself
  */

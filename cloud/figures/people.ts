@@ -1,8 +1,9 @@
 import type { Store } from '../store/store'
 import { byAccount, type GroupKeys } from './chats'
+import { chatsIn } from './counted'
 import { countWhere, kinds } from './definitions'
 import { periodsOf, type Unit } from './periods'
-import { asked, boundsOf, type Wanted } from './wanted'
+import { asked, boundsOf, type Asked, type Wanted } from './wanted'
 
 /** How many people had a conversation: all, and those of each kind. */
 export type People = Record<'received' | keyof typeof kinds, number>
@@ -13,8 +14,9 @@ const COLUMNS = [
 ].join(', ')
 
 /** Everybody once: to tell people apart for each figure anew takes several times as long. */
-const everybody = (where: string, by = 'c.person') =>
-  `(SELECT ${by} FROM counted_chats c WHERE ${where} AND c.opened GROUP BY ${by}) c
+const everybody = (where: Asked['where'], by = 'c.person') =>
+  `(SELECT ${by} FROM counted_chats c
+    WHERE ${chatsIn(where)} GROUP BY ${by}) c
    JOIN counted_people v ON v.id = c.person`
 
 /** A row for each account, the largest first. */

@@ -1,4 +1,5 @@
 import type { Store } from '../store/store'
+import { chatsIn } from './counted'
 import { asked, type Wanted } from './wanted'
 
 /** How often visitors chose a tag as they rated, told apart by 1 satisfied and 2 dissatisfied. */
@@ -15,7 +16,7 @@ export function ratingTagChoices(store: Store, wanted: Wanted): TagChoices[] {
     .statement(
       `SELECT c.score, t.value AS tag, count(*) AS count
        FROM counted_chats c JOIN scores r ON r.sessionid = c.sessionid JOIN json_each(r.tags) t
-       WHERE ${where} AND c.score > 0 GROUP BY c.score, t.value ORDER BY count DESC, t.value`,
+       WHERE ${chatsIn(where)} AND c.score > 0 GROUP BY c.score, t.value ORDER BY count DESC, t.value`,
     )
     .all(values) as TagChoices[]
 }

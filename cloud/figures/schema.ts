@@ -1,6 +1,7 @@
 import type { Flag } from '@/contract/sharedConfig'
 import type { Migration } from '../store/store'
 import { fromBefore } from './fromBefore'
+import { moments } from './moments'
 import { plainPages } from './pages'
 import { triggers } from './triggers'
 
@@ -9,7 +10,7 @@ import { triggers } from './triggers'
  * Triggers keep these tables in the same change that makes something happen. Talks between colleagues aren't in them.
  */
 export interface CountedChatTable {
-  /** The begin of the visit and a number below a thousand, as in the history. */
+  /** When the visitor came, and a number below a thousand; below 0 as long as only the company has written. */
   id: number
   person: number
   account: number
@@ -26,6 +27,8 @@ export interface CountedChatTable {
   isvisit: Flag
   /** Whether it came to a conversation, be it without a word. */
   opened: Flag
+  /** When the conversation began, in milliseconds; null for a visit without one. */
+  began: number | null
   vcount: number
   /** Messages of agents, and of AI employees. */
   ocount: number
@@ -36,17 +39,19 @@ export interface CountedChatTable {
   firstspan: number | null
   responses: number
   responsespan: number
-  /** 0 not rated, 1 satisfied, 2 dissatisfied. */
+  /** 0 not rated, 1 satisfied, 2 dissatisfied; and whom the visitor rated, an agent or an AI employee. */
   score: number
+  rated: number
   /** Invitations to a rating that agents sent by hand. */
   invites: number
   leads: number
   views: number
   /** As in the history, which grades it a moment after its end; null until then. */
   sessiontype: number | null
-  /** The first who received the visitor, and how many took part. */
+  /** The first agent and the first AI employee, the first of both, and how many took part. */
   firstagent: number
   firstrobot: number
+  receiver: number
   parts: number
   sessionid: string
 }
@@ -72,8 +77,8 @@ export interface FigureTables {
   /** The tags that a conversation has. */
   counted_labels: { tagid: number; chat: number }
   /**
-   * `firstvisit` and `firstchat` are the ids of somebody's first visit and conversation; these and `customersince` are null
-   * until there is one, or they are a customer.
+   * When somebody first came, when their first conversation began, and since when they are a customer, in milliseconds;
+   * null until then.
    */
   counted_people: {
     id: number
@@ -146,4 +151,5 @@ export const figureMigrations: Migration[] = [
     `,
   },
   plainPages,
+  moments,
 ]

@@ -6,7 +6,7 @@ export const pageRow = (address: string) =>
 
 export const isMobile = (useragent: string) => `(${useragent} LIKE '%Mobi%' OR ${useragent} LIKE '%Android%')`
 
-const keepPage = (address: string) =>
+export const keepPage = (address: string) =>
   `INSERT INTO counted_pages (address) SELECT ${address} WHERE ${address} <> '' ON CONFLICT DO NOTHING;`
 
 const chatOf = (sessionid: string) => `(SELECT id FROM counted_chats WHERE sessionid = ${sessionid})`
@@ -19,12 +19,12 @@ export const chatSpan = (session: string) =>
 const firstChat = `UPDATE counted_people SET firstchat = ${chatOf('NEW.sessionid')}
   WHERE visitorid = NEW.visitorid AND firstchat IS NULL;`
 
-const keepLabels = `INSERT INTO counted_labels
+export const keepLabels = `INSERT INTO counted_labels
   SELECT DISTINCT value, ${chatOf('NEW.sessionid')} FROM json_each('[' || trim(NEW.stagids, ',') || ']')
   WHERE ${chatOf('NEW.sessionid')} IS NOT NULL;`
 
 /** Adds to a part in a conversation, which begins with it for whoever gets one handed over. */
-const addToPart = (agenttype: string, agentid: string, changes: Record<string, string>) => `
+export const addToPart = (agenttype: string, agentid: string, changes: Record<string, string>) => `
   INSERT INTO counted_parts (chat, agenttype, agentid, ${Object.keys(changes).join(', ')})
     SELECT id, ${agenttype}, ${agentid}, ${Object.values(changes).join(', ')}
     FROM counted_chats WHERE sessionid = NEW.sessionid AND ${agentid} > 0
@@ -36,13 +36,13 @@ const addToPart = (agenttype: string, agentid: string, changes: Record<string, s
       )
       .join(', ')};`
 
-const changeChat = (changes: string, where = '') =>
+export const changeChat = (changes: string, where = '') =>
   `UPDATE counted_chats SET ${changes} WHERE sessionid = NEW.sessionid ${where};`
 
-const trigger = (name: string, when: string, ...acts: string[]) =>
+export const trigger = (name: string, when: string, ...acts: string[]) =>
   `CREATE TRIGGER counted_${name} AFTER ${when} BEGIN ${acts.join('\n')} END;`
 
-const begin = `INSERT INTO counted_chats (
+export const begin = `INSERT INTO counted_chats (
     id, person, account, place, mobile, landing, chatpage, isvisit, opened, vcount, ocount, chaspan, sessiontype, sessionid
   )
   SELECT max(NEW.createtime * 1000, coalesce((
@@ -56,18 +56,21 @@ const begin = `INSERT INTO counted_chats (
     NEW.requesttime > 0, NEW.vcount, NEW.ocount, ${chatSpan('NEW')}, iif(NEW.requesttime > 0, NULL, 0), NEW.sessionid
   FROM visitors v WHERE v.visitorid = NEW.visitorid;`
 
-const keepVisitor = `
+export const keepVisitor = `
   INSERT INTO counted_people (visitorid) VALUES (NEW.visitorid) ON CONFLICT DO NOTHING;
   INSERT INTO counted_accounts (accessway, appid, appname)
     SELECT accessway, appid, appname FROM visitors WHERE visitorid = NEW.visitorid ON CONFLICT DO NOTHING;
   INSERT INTO counted_places (country, province, city)
     SELECT country, province, city FROM visitors WHERE visitorid = NEW.visitorid ON CONFLICT DO NOTHING;`
 
+export const newSession = `INSERT ON sessions
+  WHEN (SELECT accessway FROM visitors WHERE visitorid = NEW.visitorid) <> ${accessway.colleague}`
+
+/** The first ones; `moments.ts` has replaced some. */
 export const triggers = [
   trigger(
     'begin',
-    `INSERT ON sessions
-      WHEN (SELECT accessway FROM visitors WHERE visitorid = NEW.visitorid) <> ${accessway.colleague}`,
+    newSession,
     keepVisitor,
     keepPage('NEW.pageurl'),
     keepPage('NEW.chatpage'),

@@ -3,21 +3,14 @@ import { china__area } from '@/www/modules/common/places/area_all'
 import type { Store } from '../store/store'
 import { idAt } from '../store/timeIds'
 
-/**
- * Which conversations count for an agent: those they received first, all they took part in, or those in which nobody
- * else did.
- */
-export type Basis = 'first' | 'part' | 'alone'
-
 /** What is counted. Lists that are missing or empty ask for nothing. */
 export interface Wanted {
   /** In milliseconds; `end` is the first moment that no longer belongs to it. */
   begin: number
   end: number
-  /** Conversations that count for one of these agents or AI employees. */
-  agents?: readonly number[]
-  robots?: readonly number[]
-  basis?: Basis
+  /** Conversations that came first to one of these agents, or whose first AI employee was one of these. */
+  firstAgents?: readonly number[]
+  firstRobots?: readonly number[]
   /** Channels whole, and single accounts by `appid`: one that fits is enough. */
   channels?: readonly number[]
   accounts?: readonly string[]
@@ -26,8 +19,12 @@ export interface Wanted {
   areas?: readonly string[]
   /** As stored: 0 a visit to 4 the best. */
   grades?: readonly number[]
+  /** Agents and AI employees whom the visitor rated. */
+  rated?: readonly number[]
   /** Texts of tags, of which the visitor chose one as they rated. */
   ratingTags?: readonly string[]
+  /** Conversations in which one agent or AI employee took part, and nobody else. */
+  alone?: true
   /** With or without a lead. */
   hasLead?: boolean
   isMobile?: boolean
@@ -52,15 +49,21 @@ export const agentsOf = (store: Store, groups: readonly number[]): number[] =>
     .pluck()
     .all(JSON.stringify(groups)) as number[]
 
-const listed = (name: string) => `(SELECT value FROM json_each(@${name}))`
+export const listed = (name: string) => `(SELECT value FROM json_each(@${name}))`
 
-/** On a row `c` of `counted_chats`, for each condition that is wanted. */
+/** Conversations `c` by what they were about, from the id `earliest` on. */
+const labelled = (earliest: string) => `c.id IN (
+    SELECT chat FROM counted_labels WHERE tagid IN ${listed('labels')} AND chat >= ${earliest} AND chat < @last
+  )`
+
+/** On a row `c` of `counted_chats`, for each other condition that is wanted. */
 const conditions: { [Name in keyof Wanted]?: string } = {
-  labels: `c.id IN (SELECT chat FROM counted_labels WHERE tagid IN ${listed('labels')} AND chat >= @first AND chat < @last)`,
   areas: `c.place IN ${listed('areas')}`,
   grades: `c.sessiontype IN ${listed('grades')}`,
+  rated: `c.rated IN ${listed('rated')}`,
   ratingTags: `c.score > 0 AND EXISTS (SELECT 1 FROM scores r JOIN json_each(r.tags) t
     WHERE r.sessionid = c.sessionid AND t.value IN ${listed('ratingTags')})`,
+  alone: 'c.parts = 1',
   hasLead: '(c.leads > 0) = @hasLead',
   isMobile: 'c.mobile = @isMobile',
   way: 'min(c.source, 2) = @way',
@@ -68,44 +71,40 @@ const conditions: { [Name in keyof Wanted]?: string } = {
     'EXISTS (SELECT 1 FROM counted_parts o WHERE o.chat = c.id AND o.agenttype = 0 AND o.agentid = @reader)',
 }
 
-const THEIRS = `(agenttype = 0 AND agentid IN ${listed('agents')} OR agenttype = 1 AND agentid IN ${listed('robots')})`
-const whose: Record<Basis, string> = {
-  first: `(c.firstagent IN ${listed('agents')} OR c.firstrobot IN ${listed('robots')})`,
-  part: `EXISTS (SELECT 1 FROM counted_parts WHERE chat = c.id AND ${THEIRS})`,
-  alone: `c.parts = 1 AND EXISTS (SELECT 1 FROM counted_parts WHERE chat = c.id AND ${THEIRS})`,
-}
+const RECEIVED = `(c.firstagent IN ${listed('firstAgents')} OR c.firstrobot IN ${listed('firstRobots')})`
 
-const ACCOUNTS = `c.account IN (SELECT id FROM counted_accounts
+const accountIn = (account: string) => `${account} IN (SELECT id FROM counted_accounts
   WHERE accessway IN ${listed('channels')} OR appid IN ${listed('accounts')})`
 
 const isAsked = (value: unknown) => (Array.isArray(value) ? value.length > 0 : value !== undefined)
 
 export interface Asked {
-  where: string
+  /** The conditions as SQL on a row `c` of `counted_chats`. */
+  where: (rows: ChatRows) => string[]
+  /** What they name. */
   values: Record<string, unknown>
 }
 
-/** The conditions as SQL on a row `c` of `counted_chats`, with the values that they name. */
+/** Conversations that are asked for: the column of their account, and the id from which on there can be any. */
+export interface ChatRows {
+  account: string
+  earliest: string
+}
+
 export function asked(store: Store, wanted: Wanted): Asked {
-  const {
-    begin,
-    end,
-    agents = [],
-    robots = [],
-    channels = [],
-    accounts = [],
-    areas,
-    basis = 'first',
-  } = wanted
-  const parts = ['c.id >= @first AND c.id < @last']
-  if (agents.length || robots.length) parts.push(whose[basis])
-  if (channels.length || accounts.length) parts.push(ACCOUNTS)
-  for (const [name, sql] of Object.entries(conditions))
-    if (isAsked(wanted[name as keyof Wanted])) parts.push(sql)
-  const { labels, grades, ratingTags } = wanted
-  const lists = { agents, robots, channels, accounts, labels, grades, ratingTags }
+  const { begin, end, firstAgents = [], firstRobots = [], channels = [], accounts = [], areas } = wanted
+  const parts = Object.entries(conditions)
+    .filter(([name]) => isAsked(wanted[name as keyof Wanted]))
+    .map(([, sql]) => sql)
+  if (firstAgents.length || firstRobots.length) parts.push(RECEIVED)
+  const { labels, grades, rated, ratingTags } = wanted
+  const lists = { firstAgents, firstRobots, channels, accounts, labels, grades, rated, ratingTags }
   return {
-    where: parts.join(' AND '),
+    where: ({ account, earliest }) => [
+      ...parts,
+      ...(channels.length || accounts.length ? [accountIn(account)] : []),
+      ...(labels?.length ? [labelled(earliest)] : []),
+    ],
     values: {
       ...Object.fromEntries(Object.entries(lists).map(([name, list]) => [name, JSON.stringify(list ?? [])])),
       areas: JSON.stringify(areas?.length ? placesIn(store, areas) : []),

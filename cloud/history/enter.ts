@@ -29,7 +29,12 @@ function enter(store: Store, sessionid: string): Searched[] {
     Pick<HistoryTable, 'id' | 'sessiontype'> | undefined
   if (known) remove(store, known.id)
   const past = readPast(store, sessionid)
-  if (!past) return known ? [{ id: known.id, isKnown: true }] : []
+  if (!past) {
+    if (!known) return []
+    // Another conversation can have this id next.
+    store.statement('DELETE FROM history_details WHERE id = ?').run(known.id)
+    return [{ id: known.id, isKnown: true }]
+  }
   const id = known?.id ?? newIdAt(store, 'history', past.createtime)
   keepDetails(store, past, id)
   insert(store, 'history', rowOf(store, past, id, known?.sessiontype))

@@ -1,6 +1,7 @@
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
 import { SAYS, TEXT } from '../chat/messageSearch'
 import type { SessionTable, VisitorTable } from '../chat/schema'
+import { cameAt } from '../chat/visits'
 import { cameBy, sourceOf } from '../chat/sources'
 import type { Store } from '../store/store'
 import { leadOf, type Contacts, type LeadItem } from './leads'
@@ -31,13 +32,12 @@ const MESSAGES = `SELECT m.msgtype, m.contenttype, m.createtime,
     CASE WHEN ${FILLED_IN} THEN m.content END AS answers, CASE WHEN ${SAYS} THEN ${TEXT} END AS text
   FROM messages m WHERE m.sessionid = ? ORDER BY m.id`
 
+const SESSION = `SELECT v.*, s.* FROM sessions s JOIN visitors v ON v.visitorid = s.visitorid
+  WHERE s.sessionid = ? AND (${cameAt('v', 's')}) IS NOT NULL`
+
 /** Reads a conversation that is over, or a visit whose visitor left without a word; nothing for any other. */
 export function readPast(store: Store, sessionid: string): Past | undefined {
-  const row = store
-    .statement(
-      'SELECT v.*, s.* FROM sessions s JOIN visitors v ON v.visitorid = s.visitorid WHERE s.sessionid = ?',
-    )
-    .get(sessionid) as (VisitorTable & SessionTable) | undefined
+  const row = store.statement(SESSION).get(sessionid) as (VisitorTable & SessionTable) | undefined
   // A talk between colleagues concerns the two alone.
   if (!row || !isOver(row) || row.accessway === accessway.colleague) return undefined
 

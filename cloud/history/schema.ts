@@ -1,3 +1,4 @@
+import { cameAt } from '../chat/visits'
 import type { Migration } from '../store/store'
 
 /**
@@ -196,6 +197,14 @@ export const historyMigrations: Migration[] = [
       ALTER TABLE history_exports DROP COLUMN wanted;
       INSERT INTO jobs (kind, about, data, due, createtime)
         SELECT 'history.removeExport', '', json_quote(tsid), createtime + 604800000, createtime FROM history_exports;
+    `,
+  },
+  {
+    // Who was only written to stands there once they have answered.
+    name: 'history-5',
+    sql: `
+      ${CHANGED} SELECT h.sessionid FROM history h JOIN sessions s ON s.sessionid = h.sessionid
+        JOIN visitors v ON v.visitorid = s.visitorid WHERE (${cameAt('v', 's')}) IS NULL;
     `,
   },
 ]

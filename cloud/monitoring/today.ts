@@ -1,5 +1,6 @@
 import type { AgentWork, AgentWorkQuery, HourPoint, Overview } from '@/contract/monitoring'
-import { chatTrend, countByAgent, countChats } from '../figures/chats'
+import { countByAgent } from '../figures/byAgent'
+import { chatTrend, countChats } from '../figures/chats'
 import { wholeDays } from '../figures/periods'
 import { agentTimes } from '../figures/presence'
 import type { Store } from '../store/store'
@@ -84,7 +85,7 @@ export function dayWork(
     countByAgent(store, ['ended', 'invitations', 'ratings', 'satisfied'], {
       ...day,
       basis: 'part',
-      agents,
+      people: agents,
     }).map((row) => [row.agentid, row]),
   )
   return {

@@ -10,17 +10,17 @@ import type {
 import { isRobot } from '@/contract/reports/query'
 import { periodsOf } from '../figures/periods'
 import { agentDays, type Spans, type Stretch } from '../figures/presence'
-import type { Wanted } from '../figures/wanted'
+import type { AgentsWanted } from '../figures/byAgent'
 import type { Store } from '../store/store'
 import { countAgents, perChat, wantedOfAgents } from './agents'
 
-const wantedOf = ({ operatorid, ...query }: AgentDaysQuery): Wanted =>
+const wantedOf = ({ operatorid, ...query }: AgentDaysQuery): AgentsWanted =>
   wantedOfAgents({ ...query, search: {}, [isRobot(operatorid) ? 'robotids' : 'wloprids']: [operatorid] })
 
 /** With one or two decimals where it isn't whole. */
 const rounded = (number: number) => Number(number.toFixed(2))
 
-function totalsOf(store: Store, wanted: Wanted): AgentTotals {
+function totalsOf(store: Store, wanted: AgentsWanted): AgentTotals {
   const figures = ['chats', 'ratings', 'satisfied', 'responseTime', 'chatTime'] as const
   const [counted] = countAgents(store, figures, wanted)
   const { chats = 0, ratings = 0, satisfied = 0, responseTime = 0, chatTime = 0 } = counted ?? {}
@@ -51,7 +51,7 @@ export const spanFields = ({ online, busy, away, hidden }: Spans) => ({
   hidespan: hidden,
 })
 
-const daysOf = (store: Store, agentid: number, wanted: Wanted, now: number): AgentDay[] =>
+const daysOf = (store: Store, agentid: number, wanted: AgentsWanted, now: number): AgentDay[] =>
   agentDays(store, agentid, wanted, now).map(({ begin, spans, stretches }, place) => ({
     id: place,
     time: begin,

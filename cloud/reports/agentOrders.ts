@@ -18,7 +18,7 @@ export function agentOrderReport(store: Store, query: AgentOrderQuery, now: numb
   const counts = new Set([assigned, made, resolved, acts].flatMap((rows) => [...rows.keys()]))
   // What nobody has, or the service did.
   counts.delete(0)
-  return peopleIn(store, { agents: query.wloprids }, counts)
+  return peopleIn(store, query.wloprids ?? [], counts)
     .filter(({ operatorid }) => !isRobot(operatorid))
     .map(({ operatorid, groupid }) => {
       const theirs = assigned.get(operatorid)

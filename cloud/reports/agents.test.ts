@@ -24,8 +24,8 @@ it('counts the work of agents by what they received, took part in or did alone',
   // Omar twice and Anna in vain: 60, 190 and 0 seconds; Omar was answered after 20 and 40.
   const ofMia = [mia, [3, 2, 1, 0, 1], [7, 4, 3], [1, 0], [250, 20, 6, 30, 10], [1, 1]]
   const ofRobot = [7, [1, 1, 0, 0, 1], [2, 1, 1], [0, 0], [0, 0, 0, 0, 0], [0, 0]]
-  const nothing = [leo, [0, 0, 0, 0, 0], [0, 0, 0], [0, 0], [0, 0, 0, 0, 0], [0, 0]]
-  expect((await ask({})).map(figures)).toEqual([ofMia, nothing, ofRobot])
+  const ofLeo = [leo, [0, 0, 0, 0, 0], [0, 0, 0], [0, 1], [0, 0, 0, 0, 0], [0, 0]]
+  expect((await ask({})).map(figures)).toEqual([ofMia, ofLeo, ofRobot])
   expect((await ask({ wltype: receptionBasis.any })).map(figures)[1]).toEqual([
     leo,
     [1, 1, 0, 1, 0],
@@ -43,12 +43,10 @@ it('counts the work of agents by what they received, took part in or did alone',
 
   // Who has left the company stays with what they did, and only with that.
   store.statement('UPDATE agents SET deleted = 1 WHERE id = ?').run(leo)
-  expect((await ask({})).map(({ operatorid }) => operatorid)).toEqual([mia, 7])
-  expect((await ask({ wltype: receptionBasis.any })).map(({ operatorid }) => operatorid)).toEqual([
-    mia,
-    leo,
-    7,
-  ])
+  const listed = async (more: Partial<ServiceReport> = {}) =>
+    (await ask(more)).map(({ operatorid }) => operatorid)
+  expect(await listed()).toEqual([mia, leo, 7])
+  expect(await listed({ timebegin: day.begin - 2_000, timeend: day.begin - 1_000 })).toEqual([mia])
 
   const detail = await call('hostStatistic', 'getOperatorOnlineStatistic', {
     ...period,

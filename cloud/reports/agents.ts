@@ -1,7 +1,6 @@
-import { isRobot, receptionBasis, type ServiceReport } from '@/contract/reports/query'
-import { countByAgent, type AgentFigures } from '../figures/chats'
-import type { Figure } from '../figures/definitions'
-import type { Basis, Wanted } from '../figures/wanted'
+import { receptionBasis, type ServiceReport } from '@/contract/reports/query'
+import { countByAgent, type AgentsWanted, type Basis } from '../figures/byAgent'
+import type { AgentFigure } from '../figures/definitions'
 import type { Store } from '../store/store'
 import { wantedBy } from './query'
 
@@ -12,11 +11,10 @@ const bases: Record<ServiceReport['wltype'], Basis> = {
 }
 
 /** What a report on agents counts, from its period, chips and basis. */
-export const wantedOfAgents = ({ wltype, wloprids, robotids, ...query }: ServiceReport): Wanted => ({
+export const wantedOfAgents = ({ wltype, wloprids, robotids, ...query }: ServiceReport): AgentsWanted => ({
   ...wantedBy(query),
   basis: bases[wltype],
-  agents: wloprids?.map(Number),
-  robots: robotids?.map(Number),
+  people: [...(wloprids ?? []), ...(robotids ?? [])].map(Number),
 })
 
 interface Person {
@@ -29,18 +27,13 @@ const EVERYBODY = `SELECT id AS operatorid, groupid, deleted AS gone, 0 AS robot
   UNION ALL SELECT id, 0, 0, 1 FROM robots ORDER BY robot, operatorid`
 
 /**
- * Everybody who is asked for, in the order of the company's lists, AI employees last. Who has left the company is there
- * as long as something `counts` for them.
+ * Everybody who is asked for, or all, in the order of the company's lists, AI employees last. Who has left the company is
+ * there as long as something `counts` for them.
  */
-export function peopleIn(
-  store: Store,
-  { agents = [], robots = [] }: Pick<Wanted, 'agents' | 'robots'>,
-  counts: ReadonlySet<number>,
-): Person[] {
+export function peopleIn(store: Store, people: readonly number[], counts: ReadonlySet<number>): Person[] {
   const rows = store.statement(EVERYBODY).all() as (Person & { gone: number })[]
   const listed = new Set(rows.map(({ operatorid }) => operatorid))
-  const isAsked = (id: number) =>
-    !(agents.length || robots.length) || (isRobot(id) ? robots : agents).includes(id)
+  const isAsked = (id: number) => !people.length || people.includes(id)
   const removed = [...counts].filter((id) => !listed.has(id) && isAsked(id))
   return [
     ...rows.filter(({ operatorid, gone }) => isAsked(operatorid) && (!gone || counts.has(operatorid))),
@@ -52,16 +45,16 @@ export function peopleIn(
  * A row for each agent and AI employee who is asked for, also where there is nothing to count; `present` are those for whom
  * something else counts.
  */
-export function countAgents<Name extends Figure>(
+export function countAgents<Name extends AgentFigure>(
   store: Store,
   figures: readonly Name[],
-  wanted: Wanted,
+  wanted: AgentsWanted,
   present: Iterable<number> = [],
-): (Person & Record<Name | 'handedOut' | 'handedIn', number>)[] {
+): (Person & Record<Name, number>)[] {
   const counted = new Map(countByAgent(store, figures, wanted).map((row) => [row.agentid, row]))
-  const nothing = Object.fromEntries([...figures, 'handedOut', 'handedIn'].map((name) => [name, 0]))
-  return peopleIn(store, wanted, new Set([...counted.keys(), ...present])).map((person) => ({
-    ...(counted.get(person.operatorid) ?? (nothing as unknown as AgentFigures & Record<Name, number>)),
+  const nothing = Object.fromEntries(figures.map((name) => [name, 0])) as Record<Name, number>
+  return peopleIn(store, wanted.people, new Set([...counted.keys(), ...present])).map((person) => ({
+    ...(counted.get(person.operatorid) ?? nothing),
     ...person,
   }))
 }

@@ -19,8 +19,8 @@ export function wantedBy({ search, ...times }: Query): Wanted {
   return {
     ...periodOf(times),
     labels: numbers(stagids),
-    agents: numbers(firstchatoid),
-    robots: numbers(firstchatrid),
+    firstAgents: numbers(firstchatoid),
+    firstRobots: numbers(firstchatrid),
     grades: gradesOf(sessiontype),
     areas: area,
     accounts: appid?.map(String),

@@ -5,6 +5,7 @@ import { boundAccounts } from '../channels/accounts'
 import { chatTrend } from '../figures/chats'
 import { unitOf } from '../figures/periods'
 import { ratingTagChoices } from '../figures/ratings'
+import type { AgentsWanted } from '../figures/byAgent'
 import type { Wanted } from '../figures/wanted'
 import { readableText, readSetting } from '../settings/records'
 import type { Store } from '../store/store'
@@ -23,13 +24,20 @@ function inEveryLanguage(rating: Rating, texts: readonly string[] = []): string[
   return [...new Set([...texts, ...others])]
 }
 
-const wantedIn = (store: Store, query: RatingQuery): Wanted => ({
+const wantedIn = (store: Store, query: RatingQuery): AgentsWanted => ({
   ...wantedOfAgents(query),
   ratingTags: inEveryLanguage(readSetting(store, 'evatset'), query.search.scoretags),
 })
 
+/** The ratings that stand in the rows of the agents. */
+const ratingsIn = ({ basis, people, ...wanted }: AgentsWanted): Wanted => ({
+  ...wanted,
+  rated: people,
+  ...(basis === 'alone' && { alone: true }),
+})
+
 export const ratingTrend = (store: Store, query: RatingQuery): RatingPoint[] =>
-  chatTrend(store, ['satisfied', 'dissatisfied'], wantedIn(store, query), unitOf(query.type)).map(
+  chatTrend(store, ['satisfied', 'dissatisfied'], ratingsIn(wantedIn(store, query)), unitOf(query.type)).map(
     ({ time, satisfied, dissatisfied }) => ({ time, goodnum: satisfied, badnum: dissatisfied }),
   )
 
@@ -47,7 +55,7 @@ function tagsOf(store: Store, wanted: Wanted): RatingReport['tags'] {
     .toSorted((one, other) => other.count - one.count)
 }
 
-const agentsIn = (store: Store, wanted: Wanted): AgentRatings[] =>
+const agentsIn = (store: Store, wanted: AgentsWanted): AgentRatings[] =>
   countAgents(store, ['chats', 'valid', 'invitations', 'ratings', 'satisfied', 'dissatisfied'], wanted).map(
     ({ operatorid, groupid, ...counted }) => ({
       operatorid,
@@ -67,7 +75,7 @@ export function ratingReport(store: Store, query: RatingQuery): RatingReport {
   return {
     list: ratingTrend(store, query),
     list2: agentsIn(store, wanted),
-    tags: tagsOf(store, wanted),
+    tags: tagsOf(store, ratingsIn(wanted)),
     evatset: readableText(store, 'evatset') ?? '',
     thirds: boundAccounts(store),
   }

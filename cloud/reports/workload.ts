@@ -1,7 +1,7 @@
 import type { ServiceReport } from '@/contract/reports/query'
 import type { WorkloadReport, WorkloadRow } from '@/contract/reports/workload'
 import { boundAccounts } from '../channels/accounts'
-import type { Wanted } from '../figures/wanted'
+import type { AgentsWanted } from '../figures/byAgent'
 import type { Store } from '../store/store'
 import { countAgents, perChat, wantedOfAgents } from './agents'
 
@@ -20,11 +20,13 @@ const FIGURES = [
   'gradedGood',
   'gradedGeneral',
   'gradedInvalid',
-  'leads',
+  'chatLeads',
   'leadChats',
+  'handedOut',
+  'handedIn',
 ] as const
 
-export const workloadOf = (store: Store, wanted: Wanted): WorkloadRow[] =>
+export const workloadOf = (store: Store, wanted: AgentsWanted): WorkloadRow[] =>
   countAgents(store, FIGURES, wanted).map((row) => ({
     operatorid: row.operatorid,
     groupid: row.groupid,
@@ -47,7 +49,7 @@ export const workloadOf = (store: Store, wanted: Wanted): WorkloadRow[] =>
     goodnum: row.gradedGood,
     normalnum: row.gradedGeneral,
     unvalidchatnum: row.gradedInvalid,
-    clued: row.leads,
+    clued: row.chatLeads,
     cluedchatnum: row.leadChats,
   }))
 

@@ -9,6 +9,7 @@ import { answered } from '../chat/acts/say'
 import { inviteScore } from '../chat/acts/score'
 import { transfer } from '../chat/acts/transfer'
 import type { Chat } from '../chat/chat'
+import { forVisitor } from '../chat/forVisitor'
 import type { LiveSession } from '../chat/liveSessions'
 import { addMessage } from '../chat/messages'
 import type { RoutingSteps } from '../chat/routing/step'
@@ -171,7 +172,7 @@ function say(office: Office, visitorid: string, [, who, said]: Line, files: Map<
     const questionid = lastQuestion(office, session.sessionid)
     recordAnswers(office, session, { robotid: sender, questionid, answers: [message] })
   }
-  answered(office, session, isRobot ? robot(sender) : agent(sender))
+  if (forVisitor(message)) answered(office, session, isRobot ? robot(sender) : agent(sender))
   chat.live.changeSession(session, { unread: 0 })
 }
 

@@ -23,6 +23,7 @@ export interface LeadFigures {
 /** `time` is "MM-DD", "MM-DD hh:00" or the number of the week. */
 export type LeadPoint = LeadFigures & { time: string }
 
+/** Leads whose channel or source nobody knows have '' there. */
 export interface LeadRow extends LeadFigures {
   /** The number of a way or an engine, an address, or the name of an account. */
   appname?: number | string

@@ -33,17 +33,16 @@ export function say(office: Office, session: LiveSession, by: By, said: Said): M
 /** The same for what was tested already. */
 export function deliver(office: Office, session: LiveSession, by: By, said: Said): Message {
   return office.store.write(() => {
+    if (by.id && by.type === 0) takePart(office, session, by.id)
     const message = keep(office, session, by, said)
     if (by.id && forVisitor(message)) answered(office, session, by)
     return message
   })
 }
 
-/** Stores what is said, without anybody having an answer by it. */
-export function keep(office: Office, session: LiveSession, by: By, said: Said): Message {
-  if (by.id && by.type === 0) takePart(office, session, by.id)
-  return addMessage(office, session, { msgtype: typeFor(by), ...said, sender: by.id })
-}
+/** Stores what is said, without anybody having an answer by it: a note makes no colleague one of those who serve. */
+export const keep = (office: Office, session: LiveSession, by: By, said: Said): Message =>
+  addMessage(office, session, { msgtype: typeFor(by), ...said, sender: by.id })
 
 function typeFor({ id, type }: By): number {
   if (type === 1) return msgType.robotmsg
