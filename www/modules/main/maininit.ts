@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import { ScreenSlot } from '../common/screenSlot'
 import { anyUnsaved, leaveUnsaved } from '@/www/shared/dialogs/unsaved'
 import { checkPermissions } from './config/permissions'
@@ -19,6 +19,17 @@ const leaveListeners = new Set<() => void>()
 export function onLeave(listener: () => void): () => void {
   leaveListeners.add(listener)
   return () => leaveListeners.delete(listener)
+}
+
+/** Runs when the agent comes back to the screen that calls it: the conversations leave it as it was. */
+export function onReturn(listener: () => void): void {
+  const { active } = navigation
+  watch(
+    () => navigation.active,
+    (now) => {
+      if (now === active) listener()
+    },
+  )
 }
 
 /** Moves between the screens of the sidebar. */

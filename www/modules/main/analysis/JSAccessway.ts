@@ -24,14 +24,14 @@ publish('JSAccessway', {
 
 /** What the screen shows, anew with each opening. */
 export function channelReport() {
-  const { shown, by } = reportFigures<Query, ChannelReport>()
+  const { shown, by, partBy } = reportFigures<Query, ChannelReport>()
   const ask = (operation: 'chatAccesswayStatisticInit' | 'getChatAccesswayStatistic') =>
     by((query) => whole.after(() => api.send('hostStatistic', operation, query)))
   return {
     shown,
     begin: ask('chatAccesswayStatisticInit'),
     load: ask('getChatAccesswayStatistic'),
-    turn: by((query) => trend.after(() => api.send('hostStatistic', 'getChatAccesswayTime', query))),
+    turn: partBy((query) => trend.after(() => api.send('hostStatistic', 'getChatAccesswayTime', query))),
   }
 }
 

@@ -21,7 +21,7 @@ publish('JSClueStatistics', { endExport })
 
 /** What the screen shows, anew with each opening. */
 export function leadReport() {
-  const { shown, by } = reportFigures<Query, Shown>()
+  const { shown, by, partBy } = reportFigures<Query, Shown>()
   const ask = (operation: 'cluedStatisticInit' | 'getCluedStatistic') =>
     by(async (query) => ({
       ...(await api.invoke('hostStatistic', operation, query)),
@@ -32,7 +32,7 @@ export function leadReport() {
     shown,
     begin: ask('cluedStatisticInit'),
     load: ask('getCluedStatistic'),
-    turn: by((query) => api.invoke('hostStatistic', 'cluedTime', query)),
+    turn: partBy((query) => api.invoke('hostStatistic', 'cluedTime', query)),
   }
 }
 
@@ -62,8 +62,9 @@ const isTotal = ({ appname, accessway }: LeadRow) => appname === undefined && ac
 export function leadRowName(row: LeadRow, { view, channel }: Pick<Shown, 'view' | 'channel'>): string {
   const { appname = '', accessway = '' } = row
   if (isTotal(row)) return getLngStr('total')
-  if (view !== '5') return sourceName(view, appname) || (view === '2' ? '' : '--')
-  return channel ? String(appname) || '--' : getAccesswayName(accessway)
+  if ((view === '5' && !channel ? accessway : appname) === '') return '--'
+  if (view !== '5') return sourceName(view, appname)
+  return channel ? String(appname) : getAccesswayName(accessway)
 }
 
 export const leadColumns = (found: Pick<Shown, 'view' | 'channel'>): FigureColumn<LeadRow>[] => [
@@ -74,19 +75,19 @@ export const leadColumns = (found: Pick<Shown, 'view' | 'channel'>): FigureColum
     grows: true,
     fixed: true,
     isText: true,
-    isLink: ({ appname }) =>
-      found.view === '5' ? !found.channel : viewBehind(found.view, appname) !== undefined,
+    isLink: ({ appname, accessway }) =>
+      found.view === '5' ? !found.channel && accessway !== '' : viewBehind(found.view, appname) !== undefined,
     text: (row) => leadRowName(row, found),
   },
-  { field: 'visitornum', title: getLngStr('website_1'), width: 130, tip: getLngStr('string187') },
-  { field: 'chatnum', title: getLngStr('string27'), width: 130, tip: getLngStr('string188') },
-  { field: 'cluedvisitornum', title: getLngStr('string193'), width: 180, tip: getLngStr('string189') },
-  { field: 'validnum', title: getLngStr('validchatcount'), width: 160, tip: getLngStr('string190') },
-  { field: 'cluednum', title: getLngStr('string194'), width: 160, tip: getLngStr('string191') },
+  { field: 'visitornum', title: getLngStr('website_1'), width: 120, tip: getLngStr('string187') },
+  { field: 'chatnum', title: getLngStr('string27'), width: 120, tip: getLngStr('string188') },
+  { field: 'cluedvisitornum', title: getLngStr('string193'), width: 160, tip: getLngStr('string189') },
+  { field: 'validnum', title: getLngStr('validchatcount'), width: 130, tip: getLngStr('string190') },
+  { field: 'cluednum', title: getLngStr('string194'), width: 130, tip: getLngStr('string191') },
   {
     field: 'validchatrate',
     title: getLngStr('validchatrate'),
-    width: 140,
+    width: 125,
     tip: getLngStr('string192'),
     text: ({ validnum, chatnum }) => rate(validnum, chatnum),
     value: ({ validnum, chatnum }) => share(validnum, chatnum),

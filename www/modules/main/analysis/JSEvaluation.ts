@@ -34,14 +34,14 @@ publish('JSEvaluation', {
 
 /** What the screen shows, anew with each opening. */
 export function ratingReport() {
-  const { shown, by } = reportFigures<Query, RatingReport>()
+  const { shown, by, partBy } = reportFigures<Query, RatingReport>()
   const ask = (operation: 'getScoreStatisticInit' | 'getScoreStatistic') =>
     by((query) => whole.after(() => api.send('hostStatistic', operation, query)).then(keepAccounts))
   return {
     shown,
     begin: ask('getScoreStatisticInit'),
     load: ask('getScoreStatistic'),
-    turn: by((query) => trend.after(() => api.send('hostStatistic', 'getScoreTime', query))),
+    turn: partBy((query) => trend.after(() => api.send('hostStatistic', 'getScoreTime', query))),
   }
 }
 
@@ -106,15 +106,15 @@ const counted = (
 ): FigureColumn<AgentRatings> => ({
   field,
   title: getLngStr(title),
-  width: 135,
+  width: 130,
   text: (row) => countAndRate(row[field], row.chatnum),
 })
 
 export const ratingColumns = (): FigureColumn<AgentRatings>[] => [
   { field: 'chatnum', title: getLngStr('chatnum'), width: 100 },
   counted('validchatcount', 'string70'),
-  { field: 'invitescore', title: getLngStr('website_6'), width: 200 },
+  { field: 'invitescore', title: getLngStr('website_6'), width: 215 },
   counted('scorenum', 'string107'),
   counted('goodnum', 'string108'),
-  counted('badnum', 'string109'),
+  { ...counted('badnum', 'string109'), width: 140 },
 ]

@@ -28,7 +28,7 @@ publish('JSWebsite', {
 
 /** What the screen shows, anew with each opening. */
 export function webReport() {
-  const { shown, by } = reportFigures<Query, Shown>()
+  const { shown, by, partBy } = reportFigures<Query, Shown>()
   const ask = (operation: 'webChatStatisticInit' | 'getWebChatStatistic') =>
     by(async (query) => ({
       ...(await whole.after(() => api.send('hostStatistic', operation, query))),
@@ -38,7 +38,7 @@ export function webReport() {
     shown,
     begin: ask('webChatStatisticInit'),
     load: ask('getWebChatStatistic'),
-    turn: by((query) => trend.after(() => api.send('hostStatistic', 'webChatTime', query))),
+    turn: partBy((query) => trend.after(() => api.send('hostStatistic', 'webChatTime', query))),
   }
 }
 

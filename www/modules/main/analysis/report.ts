@@ -10,10 +10,10 @@ import type { FigureColumn } from '@/www/shared/lists/figures'
 
 /**
  * What a report shows, anew with each opening. `by` makes a request out of an operation: only its newest answer is drawn,
- * and a refusal is told and leaves what stands there. An operation that answers a part, such as the trend alone, renews
- * that part.
+ * and a refusal is told and leaves what stands there. `partBy` does it for an operation that answers a part, such as the
+ * trend alone, and renews only that.
  *
- *     const { shown, by } = reportFigures<Query, ChannelReport>()
+ *     const { shown, by, partBy } = reportFigures<Query, ChannelReport>()
  *     const load = by((query) => report.after(() => api.send('hostStatistic', 'getChatAccesswayStatistic', query)))
  */
 export function reportFigures<Query, Found extends object>() {
@@ -25,7 +25,10 @@ export function reportFigures<Query, Found extends object>() {
     loading: false,
   })
 
-  function by(ask: (query: Query) => Promise<CodeAndFields<Partial<Found>>>) {
+  function asking<Answer>(
+    ask: (query: Query) => Promise<CodeAndFields<Answer>>,
+    found: (answer: CodeAndFields<Answer>) => object,
+  ) {
     const take = newestAnswer()
     return async (query: Query): Promise<void> => {
       shown.loading = true
@@ -33,13 +36,18 @@ export function reportFigures<Query, Found extends object>() {
         ask(query).catch((error: unknown) => void console.error(error)),
         (answer) => {
           shown.loading = false
-          if (Number(answer?.code) !== 1) return showLoadFailed()
-          Object.assign(shown, { found: { ...shown.found, ...answer }, query })
+          if (!answer || Number(answer.code) !== 1) return showLoadFailed()
+          Object.assign(shown, { found: found(answer), query })
         },
       )
     }
   }
-  return { shown, by }
+  return {
+    shown,
+    by: (ask: (query: Query) => Promise<CodeAndFields<Found>>) => asking(ask, (answer) => answer),
+    partBy: (ask: (query: Query) => Promise<CodeAndFields<Partial<Found>>>) =>
+      asking(ask, (answer) => ({ ...shown.found, ...answer })),
+  }
 }
 
 /**
