@@ -7,6 +7,8 @@ export interface FigureColumn<Row = never, Field extends string = string> extend
   isText?: boolean
   /** What a cell shows and exports write; without it the row's value of the field. */
   text?: (row: Row) => string | number
+  /** Numbers the rows as they stand. */
+  isNumber?: true
   /** What the rows are sorted by, where that isn't the row's value of the field. */
   value?: (row: Row) => number
   /** The head that it shares with the columns beside it. */
@@ -44,8 +46,11 @@ const valueIn = <Row extends object>(row: Row, field: string) => row[field as ke
 export const isLinkIn = <Row extends object>({ isLink = false }: FigureColumn<Row>, row: Row): boolean =>
   typeof isLink === 'function' ? isLink(row) : isLink
 
-export const textOf = <Row extends object>({ field, text }: FigureColumn<Row>, row: Row): string =>
-  String((text ? text(row) : valueIn(row, field)) ?? '')
+export const textOf = <Row extends object>(
+  { field, text, isNumber }: FigureColumn<Row>,
+  row: Row,
+  place: number,
+): string => String((isNumber ? place + 1 : text ? text(row) : valueIn(row, field)) ?? '')
 
 /** The rows in an order; equal ones stay as they came, and what is no number comes last. */
 function sorted<Row extends object>(
