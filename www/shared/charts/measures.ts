@@ -9,6 +9,12 @@ export type Measure =
   | 'further'
   | 'satisfied'
   | 'dissatisfied'
+  // What AI employees did.
+  | 'received'
+  | 'solved'
+  | 'replies'
+  | 'people'
+  | 'passed'
   // Work orders and left messages: all that were made, and by how far they are.
   | 'made'
   | 'unassigned'

@@ -8,11 +8,11 @@ import { daysOf, timesOf } from '@/www/shared/lists/dayRange'
 import { tellLoadFailed } from './analysis'
 
 const measures = [
-  { field: 'sessioncount', text: 'total_talks', measure: 'conversations', right: false },
-  { field: 'resolvedsessioncount', text: 'total_resolved', measure: 'leads', right: true },
-  { field: 'msgcounttotal', text: 'total_messages', measure: 'messages', right: false },
-  { field: 'visitorcount', text: 'total_visitors', measure: 'visitors', right: true },
-  { field: 'transferredsessioncount', text: 'total_transfers', measure: 'further', right: true },
+  { field: 'sessioncount', text: 'total_talks', measure: 'received', right: false },
+  { field: 'resolvedsessioncount', text: 'total_resolved', measure: 'solved', right: true },
+  { field: 'msgcounttotal', text: 'total_messages', measure: 'replies', right: false },
+  { field: 'visitorcount', text: 'total_visitors', measure: 'people', right: true },
+  { field: 'transferredsessioncount', text: 'total_transfers', measure: 'passed', right: true },
 ] as const
 
 /** Every day of a range, as the service names them: "MM-DD". */
