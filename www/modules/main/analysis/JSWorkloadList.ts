@@ -111,11 +111,13 @@ export const workloadColumns = (): Column[] => [
   // What was handed out stands in `inset`, and exports have it the other way round.
   ...group('string66', [
     column('outset', 'string73', {
+      width: 150,
       tip: getLngStr('string55'),
       text: ({ inset }) => inset,
       value: ({ inset }) => inset,
     }),
     column('inset', 'string74', {
+      width: 150,
       tip: getLngStr('string56'),
       text: ({ outset }) => outset,
       value: ({ outset }) => outset,
@@ -126,6 +128,7 @@ export const workloadColumns = (): Column[] => [
     timed('avgresponsetime', 'string76', 'string58', 'responsetime'),
     timed('avgtime', 'string77', 'string59', 'avgtime'),
     column('thirtyrsprate', 'string78', {
+      width: 140,
       tip: getLngStr('string60'),
       text: ({ thirtyrspnum, chatnum }) => rate(thirtyrspnum, chatnum),
       value: ({ thirtyrspnum, chatnum }) => share(thirtyrspnum, chatnum),
