@@ -29,6 +29,7 @@ export function openRow(place: number): void {
 export function orderChanged(order: WorkOrder): void {
   takeChanged(order)
   if (detail.current?.id !== order.id) return
+  if (detail.lost) getMessageList(order)
   detail.lost = undefined
   const isLinked = detail.current.visitorid !== order.visitorid
   detail.current = order

@@ -12,7 +12,7 @@ import { columnsIn } from './columns'
 import { allFilterList, fromStored, toStored } from './conditions'
 import { detail } from './detail'
 import { JSWorkOrder } from './JSWorkOrder'
-import { openRow } from './opening'
+import { openRow, steps } from './opening'
 import { list, orderFilters, orderTable, workorderExport } from './orderList'
 import { inputSection, quickReply } from './replying'
 import { stream } from './stream'
@@ -127,6 +127,21 @@ it('drops what arrives for a work order that is no longer open', async () => {
   const withoutDate = { ...message, content: '{"acttype":8,"newtime":0}' }
   expect(toEntry(withoutDate)).toMatchObject([{ text: 'Mia 修改了截止时间[-]' }])
   expect(toEntry({ ...message, content: '{"acttype":10}' })).toEqual([])
+})
+
+it('keeps the row of an order that a colleague took as long as it is open, with what was being written', () => {
+  const rows = () => list.rows?.map(({ id }) => id)
+  const holder = { assignedoid: 71, assignedgid: 3, handleroid: 0 }
+  Object.assign(list, { rows: [order(), order({ id: 2 }), order({ id: 3 })], total: 3 })
+  openRow(0)
+  inputSection.setValue('On its way')
+  JSWorkOrder.orderLost({ id: 1, ...holder })
+  JSWorkOrder.orderLost({ id: 2, ...holder })
+  expect([rows(), detail.lost?.id, inputSection.getValue(), list.total]).toEqual([[1, 3], 1, 'On its way', 2])
+
+  // The next row takes its place.
+  openRow(1)
+  expect([rows(), detail.lost, detail.current?.id, steps.place]).toEqual([[3], undefined, 3, 0])
 })
 
 it('tells why a change was refused', async () => {
