@@ -5,6 +5,7 @@ import { whyNoWindow } from './shell/findBrowser'
 import { startBrowser } from './shell/startBrowser'
 import { prepareDataFolder } from './start/dataFolder'
 import { isInstallerEvent } from './start/installerEvents'
+import { endLeftService } from './start/leftService'
 import { readOptions, type StartOptions } from './start/options'
 import { choosePorts } from './start/ports'
 import { joinOrBecomeHost, joinRunningHost } from './start/runningHost'
@@ -40,6 +41,7 @@ async function run(options: StartOptions): Promise<void> {
   const claim = await joinOrBecomeHost(folder, { window }, async (request) => (await host!).join(request))
   if ('joined' in claim) return claim.joined.forEach((line) => console.log(line))
 
+  await endLeftService(folder)
   let ending = false
   const quit = async () => {
     if (ending) return

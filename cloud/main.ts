@@ -1,5 +1,7 @@
 import { once } from 'node:events'
-import type { FromServiceProcess, ToServiceProcess } from '@/contract/serviceProcess'
+import { mkdirSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { SERVICE_ID, type FromServiceProcess, type ToServiceProcess } from '@/contract/serviceProcess'
 import { startErrorOf } from '@/contract/startError'
 import { passwordMarks } from './accounts/passwords'
 import { databaseIn, markFounded } from './openStore'
@@ -28,6 +30,8 @@ async function main([folder, port, ...options]: string[]): Promise<void> {
   process.on('SIGINT', () => undefined) // Ctrl+C reaches the whole group; the host ends the service itself.
   process.on('message', ({ kind }: ToServiceProcess) => kind === 'ping' && tell({ kind: 'alive' }))
 
+  mkdirSync(folder, { recursive: true, mode: 0o700 })
+  writeFileSync(join(folder, SERVICE_ID), String(process.pid))
   const service = openService({ folder, address: `http://127.0.0.1:${port}/` })
   await openSample(service.office, {
     samples: !options.includes('--empty'),

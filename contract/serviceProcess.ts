@@ -14,6 +14,9 @@ export interface PasswordMark {
 /** A file of this name stands in the service's folder from the founding of its company on. */
 export const FOUNDED = 'founded'
 
+/** Holds the service's process id, for a start that finds it standing still. */
+export const SERVICE_ID = 'pid'
+
 export interface ReadyService {
   passwords: PasswordMark[]
   /** Opens the page that plays customers of platforms. */

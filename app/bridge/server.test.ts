@@ -1,11 +1,31 @@
 import { once } from 'node:events'
-import { expect, it } from 'vitest'
+import { existsSync, mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, it, onTestFinished } from 'vitest'
 import { WebSocket } from 'ws'
 import { PageWindow } from './pageWindow'
 import { BridgeServer } from './server'
 
+function newFolder(): string {
+  const folder = mkdtempSync(join(tmpdir(), 'host-'))
+  onTestFinished(() => rmSync(folder, { recursive: true }))
+  return folder
+}
+
+it('removes the copies of picked files that a killed host left', async () => {
+  const folder = newFolder()
+  const killed = new BridgeServer({ folder, pages: '', port: 0 })
+  const left = killed.pickedPath(await killed.keep('letter.txt', Buffer.from('private')))
+  expect(existsSync(left)).toBe(true)
+  const next = new BridgeServer({ folder, pages: '', port: 0 })
+  await next.listen()
+  expect(existsSync(left)).toBe(false)
+  await next.close()
+})
+
 it('closes while pages are still connecting, and when one no longer answers', async () => {
-  const server = new BridgeServer({ pages: '', port: 0 })
+  const server = new BridgeServer({ folder: newFolder(), pages: '', port: 0 })
   await server.listen()
   const window = new PageWindow('main', () => undefined)
   server.add(window)

@@ -2,7 +2,6 @@ import { randomBytes } from 'node:crypto'
 import { createReadStream, createWriteStream, mkdirSync, rmSync } from 'node:fs'
 import { stat, writeFile } from 'node:fs/promises'
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
-import { tmpdir } from 'node:os'
 import { extname, join, normalize } from 'node:path'
 import { pipeline } from 'node:stream/promises'
 import { WebSocketServer, type WebSocket } from 'ws'
@@ -38,6 +37,8 @@ const POLICY = [
 const MOST_PICKED = 2 * 1024 * 1024 * 1024
 
 interface BridgeOptions {
+  /** The host's own folder. */
+  folder: string
   pages: string
   port: number
   origins?: string[]
@@ -49,12 +50,13 @@ export class BridgeServer {
   private readonly windows = new Map<string, PageWindow>()
   private readonly http: Server
   private readonly sockets = new WebSocketServer({ noServer: true, maxPayload: 64 * 1024 * 1024 })
-  /** Copies of the files that agents picked; gone with the program. */
-  private readonly picked = join(tmpdir(), `picked-${randomBytes(8).toString('hex')}`)
+  /** Copies of the files that agents picked; gone with the program, or at the next start after it was killed. */
+  private readonly picked: string
   private port: number
 
   constructor(private readonly options: BridgeOptions) {
     this.port = options.port
+    this.picked = join(options.folder, 'picked')
     this.http = createServer((request, response) => {
       // A malformed address or a broken upload concerns only its sender.
       this.serve(request, response).catch(() => response.destroy())
@@ -73,6 +75,7 @@ export class BridgeServer {
   onLaunch?: (key: string) => Promise<string | undefined>
 
   async listen(): Promise<void> {
+    rmSync(this.picked, { recursive: true, force: true })
     await new Promise<void>((resolve, reject) => {
       this.http.once('error', reject)
       this.http.listen(this.port, '127.0.0.1', resolve)
