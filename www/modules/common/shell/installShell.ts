@@ -8,6 +8,7 @@ import { refuseStrayDrops } from './drops'
 import { installEditMenu } from './editMenu'
 import { pickFiles, saveFile } from './files'
 import { guardNavigation } from './navigation'
+import { notify } from './notify'
 import { captureScreen } from './screen'
 
 type Commands = {
@@ -75,10 +76,4 @@ function reportWindow(link: WindowLink): void {
   }
   for (const event of ['resize', 'visibilitychange', 'fullscreenchange'])
     addEventListener(event, resized, true)
-}
-
-async function notify(title: string, body: string): Promise<void> {
-  if (Notification.permission === 'default') await Notification.requestPermission()
-  const notice = new Notification(title, { body })
-  notice.addEventListener('click', () => window.focus())
 }
