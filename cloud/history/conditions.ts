@@ -67,25 +67,28 @@ const equal = (column: keyof HistoryTable, value: number | string): Condition[] 
 const anyOf = (column: keyof HistoryTable, values: readonly number[]): Condition[] =>
   values.length ? [row(`h.${column} IN (${places(values)})`, ...values)] : []
 
+const anyMark = (marks: string[]): Condition[] => (marks.length ? [{ marks }] : [])
 const marked = (kind: string, ids: readonly string[]): Condition[] =>
-  ids.length ? [{ marks: ids.map((id) => `${kind} ${id}`) }] : []
+  anyMark(ids.map((id) => `${kind} ${id}`))
 const idsIn = (text: string) =>
   text
     .split(/[,|]/)
     .map((id) => id.trim())
     .filter(Boolean)
 
+const placeKinds = ['place', 'place', 'city']
+
 /** Countries, provinces and cities between ","; one name that fits is enough. */
-function area(groups: string): Condition[] {
-  const names = groups
-    .split(/[,，]/)
-    .map((name) => name.trim())
-    .filter(Boolean)
-  return marked(
-    'place',
-    names.map((name) => (name === 'China' ? '中国' : bareName(name))),
+const area = (groups: string): Condition[] =>
+  anyMark(
+    groups.split(',').flatMap((names, level) =>
+      names
+        .split('，')
+        .map((name) => name.trim())
+        .filter(Boolean)
+        .map((name) => `${placeKinds[level]} ${name === 'China' ? '中国' : bareName(name)}`),
+    ),
   )
-}
 
 const EXACT = 2
 const SEARCHKEY = '(SELECT s.searchkey FROM sessions s WHERE s.sessionid = h.sessionid)'

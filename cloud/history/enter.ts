@@ -117,7 +117,9 @@ const marksOf = (past: Past): string[] => [
   ...idsOf(past.tagids).map((id) => `tag ${id}`),
   ...idsOf(past.stagids).map((id) => `label ${id}`),
   ...deviceOf(past),
-  ...[past.country, past.province, past.city].filter(Boolean).map((name) => `place ${bareName(name)}`),
+  ...[past.country, past.province].filter(Boolean).map((name) => `place ${bareName(name)}`),
+  // Apart, as a city can have the name of its province.
+  ...(past.city ? [`city ${bareName(past.city)}`] : []),
 ]
 
 /** Pages are found by what the list shows of them: title and address. */

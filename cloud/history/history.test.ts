@@ -157,6 +157,7 @@ it('finds conversations by each condition, alone and together', async () => {
     ['carl', { chatdevice: 2 }],
     ['anna', { area: ',广东，浙江,' }],
     ['anna', { area: 'China,,' }],
+    ['', { area: ',深圳,' }],
     ['anna', { score: ['1', '2'] }],
     ['dina carl bruno', { score: ['0'] }],
     ['anna', { clued: '1' }],

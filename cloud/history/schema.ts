@@ -207,4 +207,12 @@ export const historyMigrations: Migration[] = [
         JOIN visitors v ON v.visitorid = s.visitorid WHERE (${cameAt('v', 's')}) IS NULL;
     `,
   },
+  {
+    name: 'history-6',
+    sql: `
+      INSERT OR IGNORE INTO history_marks
+        SELECT 'city ' || CASE WHEN city LIKE '%市' THEN substr(city, 1, length(city) - 1) ELSE city END, id
+        FROM history_details WHERE city <> ''
+    `,
+  },
 ]

@@ -3,7 +3,8 @@ import type { Store } from '../store/store'
 import { maskWords } from './filter'
 
 /** Titles of fields in which a number or an address is wanted. */
-const ASKS_FOR_CONTACT = /电话|電話|手机|手機|邮箱|郵箱|邮件|郵件|phone|mobile|e-?mail|điện thoại|\btel\b/i
+const ASKS_FOR_CONTACT =
+  /电话|電話|手机|手機|邮箱|郵箱|邮件|郵件|phone|mobile|e-?mail|điện thoại|\btel\b|전화|휴대폰|이메일|โทร|อีเมล/i
 
 /** Puts stars in what a visitor wrote into a field, but for the numbers and addresses that the company asked for. */
 export const maskAnswer = (
