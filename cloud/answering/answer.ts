@@ -22,9 +22,10 @@ import { entityIn, intentsIn, variableNamed } from './intents'
 import { hotEntry, known, type Asked } from './known'
 import { outsideOf, type Outside } from './outside'
 import { answerSource, oneOf, questions, text, type Reply } from './replies'
+import { lineFor, smallTalkIn } from './smallTalk'
 import { sameText } from './tokens'
 import { wantsPerson } from './wishes'
-import type { Writing } from './writing'
+import type { Attempt, Writing } from './writing'
 
 /** What it keeps in mind of a conversation. */
 export interface Memory {
@@ -64,6 +65,8 @@ export interface Turn {
   /** What it answers to, as far as words let it through; a model may hear more in it. */
   heard?: string
   next?: Next
+  /** A question to which it knows nothing: it counts as not understood unless somebody else writes an answer. */
+  open?: string
   /** The message passed the cap, for which visitors can be kept out. */
   isOverLimit?: boolean
   /** What a flow does beside talking, and where it goes when nothing is said. */
@@ -71,8 +74,8 @@ export interface Turn {
   silence?: FlowTurn['silence']
 }
 
-/** What its flow can ask of whoever writes. */
-export type Visitor = Pick<Surroundings, 'now' | 'visitor' | 'fields'>
+/** What can be asked of whoever writes. */
+export type Visitor = Pick<Surroundings, 'now' | 'visitor' | 'fields'> & { lng?: string }
 
 /** What an AI employee says before the visitor does. */
 export function greet(store: Store, robotid: number): Reply[] {
@@ -105,11 +108,8 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   const checked = checkWords(store, robotid, asked.text)
   if (!checked.text) return { replies: checked.replies, memory }
 
-  const leaving = { replies: checked.replies, memory: newMemory() }
-  const rule = transferRule(store, robotid, checked.text)
-  if (rule) return { ...leaving, next: { to: 'agents', reason: 1, rule } }
-  const wish = wantsPerson(store, robotid, checked.text)
-  if (wish) return { ...leaving, next: { to: 'agents', reason: 2, rule: wish } }
+  const next = handoverIn(store, robotid, checked.text)
+  if (next) return { replies: checked.replies, memory: newMemory(), next }
 
   const said = chosenBy(before, checked.text) ?? checked.text
   const turn = respond(store, robotid, { ...asked, text: said }, memory, visitor)
@@ -121,13 +121,22 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   }
 }
 
+/** To whom a message leads by itself: by a keyword of the company's, or by a sign at which a person shall go on. */
+export function handoverIn(store: Store, robotid: number, asked: string): Next | undefined {
+  const rule = transferRule(store, robotid, asked)
+  if (rule) return { to: 'agents', reason: 1, rule }
+  const wish = wantsPerson(store, robotid, asked)
+  return wish && { to: 'agents', reason: 2, rule: wish }
+}
+
 function respond(store: Store, robotid: number, asked: Asked, memory: Memory, visitor: Visitor): Turn {
   const process = readSetting(store, 'dialog_process', robotid)
   const outside = outsideOf(store, robotid)
   if (outside?.isFirst) {
-    const [usual = text(oneOf(process.msgs) ?? process.fallbackguide)] = known(store, robotid, asked) ?? []
+    const [usual] = known(store, robotid, asked) ?? []
+    if (!usual) return askedOutside(outside.agent, asked.text, memory, process.showlabel)
     const writing = writtenOutside(outside.agent, asked.text, process.showlabel)
-    return { replies: [{ ...usual, writing }], memory }
+    return { replies: [{ ...usual, writing }], memory: { ...memory, misses: 0 } }
   }
 
   // A question that was chosen from a list is answered, whatever the flow waits for.
@@ -138,7 +147,12 @@ function respond(store: Store, robotid: number, asked: Asked, memory: Memory, vi
   const then = { ...memory, flow: led?.memory ?? memory.flow }
   // Flows can end without a word, as outside the hours they were drawn for.
   if (!says && !found)
-    return { ...(led && afterFlow(led)), ...notUnderstood(store, robotid, then, asked.text) }
+    return {
+      ...(led && afterFlow(led)),
+      ...(outside
+        ? askedOutside(outside.agent, asked.text, then, process.showlabel)
+        : unanswered(store, robotid, then, asked.text, visitor.lng)),
+    }
   return {
     replies: [...(led?.replies ?? []), ...(found ?? [])],
     memory: { ...then, misses: 0 },
@@ -215,26 +229,52 @@ const writtenOutside = (outside: Outside, asked: string, showailabel: Flag): Wri
   showailabel,
 })
 
-function notUnderstood(store: Store, robotid: number, before: Memory, asked: string): Turn {
+const askedOutside = (agent: Outside, asked: string, memory: Memory, showailabel: Flag): Turn => ({
+  replies: [{ ...text(''), writing: { ...writtenOutside(agent, asked, showailabel), isOnly: true } }],
+  memory,
+  open: asked,
+})
+
+/** What becomes of a turn once models and outside agents have written, or failed to. */
+export function attempted(
+  store: Store,
+  robotid: number,
+  { open, ...turn }: Turn,
+  { replies, isMissed }: Attempt,
+  memory: Memory,
+  visitor: Visitor,
+): Turn {
+  if (open === undefined) return { ...turn, replies, memory }
+  if (!isMissed) return { ...turn, replies, memory: { ...memory, misses: 0 } }
+  const instead = unanswered(store, robotid, memory, open, visitor.lng)
+  return { ...turn, ...instead, replies: [...replies, ...instead.replies] }
+}
+
+/** Nobody has an answer. Small talk needs none; all else isn't understood, and after several in a row it gives up. */
+function unanswered(store: Store, robotid: number, before: Memory, asked: string, lng?: string): Turn {
   const process = readSetting(store, 'dialog_process', robotid)
-  const outside = outsideOf(store, robotid)
-  if (outside) {
-    const phrase = text(oneOf(process.msgs) ?? process.fallbackguide)
-    const writing = writtenOutside(outside.agent, asked, process.showlabel)
-    return { replies: [{ ...phrase, writing }], memory: before }
+  const { fallbackenabled, fallbacklimit, fallbackguide, fallbackaction } = process
+  const talk = smallTalkIn(asked)
+  if (talk) {
+    const line = (talk === 'greeting' && fallbackguide) || lineFor(talk, asked, lng)
+    return { replies: [chatted(store, robotid, asked, line)], memory: before }
   }
   const memory = { ...before, misses: before.misses + 1 }
-  const { fallbackenabled, fallbacklimit, fallbackguide, fallbackaction } = process
   if (fallbackenabled && memory.misses >= fallbacklimit)
     return {
       replies: [text(fallbackguide, { faqsource: { source: answerSource.phrase } })],
       memory: { ...memory, misses: 0 },
       next: fallbackaction ? { to: 'end' } : { to: 'agents', reason: 0 },
     }
-  const phrase = oneOf(process.msgs)
-  if (!phrase) return { replies: [], memory }
-  const reply = text(phrase, { faqsource: { source: answerSource.phrase } })
-  if (!process.nomatch) return { replies: [reply], memory }
+  const phrase = oneOf(process.msgs) ?? (process.nomatch ? fallbackguide : '')
+  return { replies: phrase ? [chatted(store, robotid, asked, phrase)] : [], memory }
+}
+
+/** A fixed line, or what a model says in its place where it may chat. */
+function chatted(store: Store, robotid: number, asked: string, line: string): Reply {
+  const process = readSetting(store, 'dialog_process', robotid)
+  const reply = text(line, { faqsource: { source: answerSource.phrase } })
+  if (!process.nomatch) return reply
   const { contextrounds = usualAnswering.contextrounds } = readSetting(store, 'dialog_prepare', robotid).kbset
   const writing: Writing = {
     choice: process.aiset,
@@ -244,5 +284,5 @@ function notUnderstood(store: Store, robotid: number, before: Memory, asked: str
     source: answerSource.model,
     showailabel: process.showlabel,
   }
-  return { replies: [{ ...reply, writing }], memory }
+  return { ...reply, writing }
 }

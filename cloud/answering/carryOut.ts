@@ -13,7 +13,7 @@ import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { recordAnswers, recordHandover } from '../robotAnalysis/record'
 import { waitForReply } from './again'
-import { breakSilence, newMemory, type Next, type Turn, type Visitor } from './answer'
+import { attempted, breakSilence, newMemory, type Next, type Turn, type Visitor } from './answer'
 import { countFlood } from './flood'
 import type { Act } from './flow'
 import { canJudge, judge } from './judging'
@@ -48,10 +48,17 @@ export const writing = job<Served & { turn: Turn }>({
     const said = saidIn(office.store, talk.sessionid, turn.questionid)
     const thought = written(office, turn.replies, said, signal)
     await inOrder.run(talk.sessionid, async () => {
-      const replies = await thought
+      const attempt = await thought
       finish(() => {
         const session = served(office, talk)
-        if (session) follow(office, session, talk.robotid, { ...turn, replies })
+        if (!session) return
+        const memory = remember(office.store, talk.sessionid)
+        const then = attempted(office.store, talk.robotid, turn, attempt, memory, visitorOf(office, session))
+        keepInMind(office.store, talk.sessionid, then.memory)
+        // Where an outside agent failed a model may still chat.
+        if (canWrite(office, then.replies))
+          office.jobs.add(writing, { ...talk, turn: then }, { about: talk.sessionid })
+        else follow(office, session, talk.robotid, then)
       })
     })
   },
@@ -156,6 +163,7 @@ export const silence = job<Silence>({
 
 export const visitorOf = (office: Office, session: LiveSession): Visitor => ({
   now: office.clock.now(),
+  lng: session.lng,
   visitor: circumstancesOf(session),
   fields: customerRecord(office, session.visitorid) as unknown as Record<string, string>,
 })

@@ -31,6 +31,9 @@ function askedHot(store: Store, robotid: number, asked: string) {
   return hot && hotEntry(store, hot)
 }
 
+/** The answer is there already. */
+const LONGEST_POLISHING = 5_000
+
 /** An entry that comes so near to the best fits a question alike. */
 const ALIKE = 0.8
 
@@ -79,7 +82,10 @@ export function known(store: Store, robotid: number, asked: Asked): Reply[] | un
         {
           ...text(given.content, { faqsource }),
           ...(set.faqpolishenabled && {
-            writing: writing(answerSource.faq, [`${best.entry.question}\n${given.content}`]),
+            writing: {
+              ...writing(answerSource.faq, [`${best.entry.question}\n${given.content}`]),
+              longest: LONGEST_POLISHING,
+            },
           }),
         },
       ]

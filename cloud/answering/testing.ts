@@ -8,7 +8,7 @@ import { job } from '../jobs/job'
 import type { Desk, Office } from '../office'
 import { robotOf } from '../robots/robots'
 import type { Store } from '../store/store'
-import { answer, breakSilence, greet, newMemory, type Next, type Turn } from './answer'
+import { answer, attempted, breakSilence, greet, newMemory, type Next, type Turn } from './answer'
 import { offeredIn } from './choosing'
 import { canJudge, judge } from './judging'
 import { forget, keepInMind, remember } from './memory'
@@ -60,23 +60,29 @@ interface Ending extends Pick<Turn, 'silence'> {
   next?: Pick<Next, 'to'>
 }
 
-const inOrder = new InTurn()
+const isThere = ({ store }: Office, question: number) =>
+  store.statement('SELECT 1 FROM robot_test_messages WHERE id = ?').get(question) !== undefined
 
-/** A test that was begun anew meanwhile gets no late answer. */
-function answerLate(office: Office, robotid: number, question: number, ending: Ending): void {
-  const isThere = office.store.statement('SELECT 1 FROM robot_test_messages WHERE id = ?')
-  office.store.write(() => isThere.get(question) && end(office, robotid, ending))
-}
+const inOrder = new InTurn()
 
 export const writingInTest = job<{ robotid: number; question: number; turn: Turn }>({
   name: 'robot writes in its test',
   atOnce: 5,
-  async work(office, { robotid, question, turn }, { signal }) {
-    const thought = written(office, turn.replies, saidInTest(office.store, robotid, question), signal)
+  async work(office, { robotid, question, turn }, { signal, finish }) {
+    const { store } = office
+    const thought = written(office, turn.replies, saidInTest(store, robotid, question), signal)
     await inOrder.run(robotid, async () => {
-      const replies = await thought
-      signal.throwIfAborted()
-      answerLate(office, robotid, question, { ...turn, replies })
+      const attempt = await thought
+      finish(() => {
+        // A test that was begun anew meanwhile gets no late answer.
+        if (!isThere(office, question)) return
+        const talk = talkOf(robotid)
+        const then = attempted(store, robotid, turn, attempt, remember(store, talk), nobody(office))
+        keepInMind(store, talk, then.memory)
+        if (canWrite(office, then.replies))
+          office.jobs.add(writingInTest, { robotid, question, turn: then }, { about: talk })
+        else end(office, robotid, then)
+      })
     })
   },
 })
@@ -84,11 +90,12 @@ export const writingInTest = job<{ robotid: number; question: number; turn: Turn
 export const judgingInTest = job<{ robotid: number; question: number; heard: string }>({
   name: 'robot judges in its test',
   atOnce: 5,
-  async work(office, { robotid, question, heard }, { signal }) {
+  async work(office, { robotid, question, heard }, { signal, finish }) {
     const said = saidInTest(office.store, robotid, question)
     const { rule } = await judge(office, { robotid }, heard, said, signal)
-    signal.throwIfAborted()
-    if (rule) answerLate(office, robotid, question, { replies: [], next: { to: 'agents' } })
+    finish(() => {
+      if (rule && isThere(office, question)) end(office, robotid, { replies: [], next: { to: 'agents' } })
+    })
   },
 })
 

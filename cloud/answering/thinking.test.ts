@@ -171,18 +171,21 @@ it('lets a model decide what to ask a silent visitor, and counts that', async ()
   expect(store.statement('SELECT * FROM robot_answers WHERE questionid = 0').all()).toHaveLength(1)
 })
 
-it('asks an outside agent what it doesn’t know, or everything', async () => {
-  const { desk, store, robotid, said } = await startShop()
-  const { url, heard } = await playModel(({ messages }) => `Agent: ${messages.at(-1)!.content}`)
+/** An outside agent that answers what the AI employee doesn't know, with 0, or everything, with 1. */
+async function installAgent({ desk, store, robotid }: Shop, answer: Parameters<typeof playModel>[0]) {
+  const { url, heard } = await playModel(answer)
   const settings = { apiurl: url, token: 'secret-token' }
   const { appid } = install(desk.office, { apptype: 1, state: 0, appname: 'Agent', settings })
+  const configs = JSON.stringify({ appid })
   const connect = (triggertype: 0 | 1) =>
-    saveSetting(
-      store,
-      'advanced_third',
-      { kind: 0, configs: JSON.stringify({ appid }), triggertype, enabled: 1 },
-      robotid,
-    )
+    saveSetting(store, 'advanced_third', { kind: 0, configs, triggertype, enabled: 1 }, robotid)
+  return { connect, heard }
+}
+
+it('asks an outside agent what it doesn’t know, or everything', async () => {
+  const shop = await startShop()
+  const { desk, said } = shop
+  const { connect, heard } = await installAgent(shop, ({ messages }) => `Agent: ${messages.at(-1)!.content}`)
   connect(0)
   addVisitor(desk, 'ann')
   write(desk, 'ann', 'How do I return an item?')
@@ -193,4 +196,66 @@ it('asks an outside agent what it doesn’t know, or everything', async () => {
   connect(1)
   write(desk, 'ann', 'How do I return an item?')
   await expect.poll(() => said('ann')[2]).toBe('Agent: How do I return an item?')
+})
+
+it('counts what an outside agent fails to answer, unless its own knowledge answers instead', async () => {
+  const shop = await startShop()
+  const { desk, store, chat, robotid, said } = shop
+  let answer: string | undefined
+  const { connect } = await installAgent(shop, () => answer)
+  const process = {
+    ...readSetting(store, 'dialog_process', robotid),
+    msgs: ['Pardon?'],
+    fallbackguide: 'Wait.',
+  }
+  saveSetting(store, 'dialog_process', process, robotid)
+  addVisitor(desk, 'ann')
+  const answersTo = async (text: string) => {
+    const before = said('ann').length
+    write(desk, 'ann', text)
+    await desk.office.jobs.settle()
+    return said('ann').slice(before)
+  }
+  connect(0)
+  expect(await answersTo('qwertz')).toEqual(['Pardon?'])
+  answer = 'Agent'
+  expect(await answersTo('qwertz')).toEqual(['Agent'])
+  answer = undefined
+  expect(await answersTo('qwertz')).toEqual(['Pardon?'])
+  connect(1)
+  expect(await answersTo('How do I return an item?')).toEqual(['Within two weeks.'])
+  expect(await answersTo('qwertz')).toEqual(['Pardon?'])
+  expect(await answersTo('Hello!')).toEqual(['Wait.'])
+  expect(chat.live.get('ann')!.currentoperatortype).toBe(1)
+  expect(await answersTo('uiop')).toEqual(['Wait.'])
+  expect(chat.live.get('ann')!.currentoperatortype).toBe(0)
+})
+
+it('lets whatever model is connected write, and passes on neither its thoughts nor its signs', async () => {
+  const { desk, store, robotid, said } = await startShop()
+  const answers = [
+    'They may ask <b>.</think>\n## Returns\n- **Within** two weeks\n- see [here](https://shop.test/r)',
+    '<think>Hm. It costs',
+    '<think>How long?</think>Three days, <i>mostly</i>: 2 * 3 * 4 hours.',
+  ]
+  const { url, heard } = await playModel(() => answers.shift())
+  const account = { id: 0, platform: 7, apikey: 'key', url, models: '[]' }
+  await desk.as('mia').call('hostRobotFlow', 'post custom/save', account)
+  const aiset = { type: 0, platform: 1, model: 'qwen-plus' } as const
+  saveSetting(store, 'dialog_prepare', { kbset: { aiset }, kbs: [{ id: '1', btype: '0' }], fid: 0 }, robotid)
+  addVisitor(desk, 'ann')
+  for (const text of [
+    'How do I return an item?',
+    'How do I return a gift?',
+    'How long does delivery take?',
+  ]) {
+    write(desk, 'ann', text)
+    await desk.office.jobs.settle()
+  }
+  expect(said('ann')).toEqual([
+    '<b>Returns</b>\n• <b>Within</b> two weeks\n• see here https://shop.test/r',
+    'With the card.',
+    'Three days, &lt;i>mostly&lt;/i>: 2 * 3 * 4 hours.',
+  ])
+  expect(heard).toHaveLength(3)
 })

@@ -2,14 +2,15 @@ import { contentType, msgType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import type { ModelChoice } from '@/contract/settings/robots'
 import type { Flag } from '@/contract/sharedConfig'
-import { askAt, placeOf, type Said } from '../models/asking'
+import { askAt, connectedPlace, withoutThoughts, type Said } from '../models/asking'
+import { markdownAsMarkup } from '../models/markdown'
 import type { Office } from '../office'
 import { plainOf } from '../robotAnalysis/plainOf'
 import type { Store } from '../store/store'
 import { newMemory, type Memory } from './answer'
 import { remember } from './memory'
 import { askOutside, type Outside } from './outside'
-import { formatted, text, type Reply } from './replies'
+import { formatted, type Reply } from './replies'
 
 /** What a large model may say in the place of a reply, where the company has an account for it. */
 export interface Writing {
@@ -23,26 +24,36 @@ export interface Writing {
   rounds: number
   /** Where the answer comes from, when the model has written it. */
   source: number
+  /** How many milliseconds it gets, where there is a good answer without it. */
+  longest?: number
+  /** Where it fails nothing was found that could be said instead. */
+  isOnly?: boolean
   showailabel: Flag
 }
 
 const MOST_REMEMBERED = 60
 
 export const canWrite = (office: Office, replies: readonly Reply[]): boolean =>
-  replies.some(({ writing }) => writing && (writing.outside || placeOf(office, writing.choice)))
+  replies.some(({ writing }) => writing && (writing.outside || connectedPlace(office, writing.choice)))
+
+export interface Attempt {
+  replies: Reply[]
+  /** Nobody has written what only others could answer. */
+  isMissed: boolean
+}
 
 /** The replies as models write them. Where one is slow, refuses or fails, the reply stays as it was found. */
-export const written = (
+export async function written(
   office: Office,
   replies: readonly Reply[],
   said: readonly Said[],
   signal: AbortSignal,
-): Promise<Reply[]> =>
-  Promise.all(
-    replies.map(async ({ writing, ...reply }): Promise<Reply> => {
-      const place = writing && placeOf(office, writing.choice)
+): Promise<Attempt> {
+  const attempts = await Promise.all(
+    replies.map(async ({ writing, ...reply }): Promise<Reply | undefined> => {
+      const place = writing && connectedPlace(office, writing.choice)
       if (!writing || !(place || writing.outside)) return reply
-      const { system, asked, rounds, source, showailabel, outside } = writing
+      const { system, asked, rounds, source, showailabel, outside, longest, isOnly } = writing
       const before = rounds ? said.slice(-2 * rounds) : []
       const messages: Said[] = [
         ...(system ? [{ role: 'system' as const, content: system }] : []),
@@ -51,18 +62,21 @@ export const written = (
       ]
       try {
         const content = outside
-          ? await askOutside(office, outside, messages, signal)
-          : await askAt(place!, messages, signal)
-        if (!content) return reply
+          ? withoutThoughts(await askOutside(office, outside, messages, signal))
+          : await askAt(place!, messages, signal, longest)
+        if (!content) return isOnly ? undefined : reply
         const faqsource = { ...reply.extra?.faqsource, source }
         const extra = { ...reply.extra, faqsource, aigenerated: 1 as const, showailabel }
-        return outside ? formatted(content, extra) : text(content, extra)
+        return formatted(markdownAsMarkup(content, outside !== undefined), extra)
       } catch (error) {
         office.log.error('the model of an AI employee', error)
-        return reply
+        return isOnly ? undefined : reply
       }
     }),
   )
+  const there = attempts.filter((reply) => reply !== undefined)
+  return { replies: there, isMissed: there.length < attempts.length }
+}
 
 const EARLIER = `SELECT id, msgtype, content FROM messages WHERE sessionid = ? AND id < ?
   AND contenttype IN (${contentType.txt}, ${contentType.img}, ${contentType.voice})

@@ -1,9 +1,6 @@
-import type { OfferedModel } from '@/contract/models'
 import { languageCoded } from '@/contract/visitorLanguages'
 import { openApp } from '../apps/apps'
-import { askAt, placeOf, type Place } from '../models/asking'
-import { offered } from '../models/catalogue'
-import { connections } from '../models/connections'
+import { anyPlace, askAt, type Place } from '../models/asking'
 import type { Office } from '../office'
 import { postJson } from '../postJson'
 import { readSetting } from '../settings/records'
@@ -16,21 +13,12 @@ import { translationTools } from './translationTools'
  * employees. Both are looked up each time, since administrators change them at work.
  */
 export function connectedEngines(office: Office): Engines {
-  const place = placeOf(office) ?? connectedPlace(office)
+  const place = anyPlace(office)
   const provider = readSetting(office.store, 'tsprovider')
   if (!provider?.channel) return place ? byModel(place) : {}
   const { translate: _other, ...rest } = place ? byModel(place) : {}
   const account = openApp(office, provider.appid ?? '')
   return account ? { ...rest, translate: byTool(provider.mode, account) } : rest
-}
-
-/** The first model of the first platform at which the company has an account. */
-function connectedPlace(office: Office): Place | undefined {
-  const [first] = connections(office)
-  if (!first) return undefined
-  const [own] = JSON.parse(first.models) as OfferedModel[]
-  const known = offered.find(({ platform }) => platform === first.platform)?.models[0]
-  return placeOf(office, { type: 1, platform: first.platform, model: (own ?? known)?.Value })
 }
 
 const byTool =

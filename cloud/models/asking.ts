@@ -2,7 +2,7 @@ import { completionsAddress, type OfferedModel } from '@/contract/models'
 import type { ModelChoice } from '@/contract/settings/robots'
 import type { Office } from '../office'
 import { postJson } from '../postJson'
-import { usualModel } from './catalogue'
+import { offered, usualModel } from './catalogue'
 
 export interface Said {
   role: 'system' | 'user' | 'assistant'
@@ -24,21 +24,34 @@ export interface Place {
 /** Visitors wait for it. */
 const LONGEST = 20_000
 
-/** Asks a model in the usual form of chat completions. */
+/** What a model says without its thoughts, which some put before the answer, and some begin without a sign. */
+export const withoutThoughts = (said: string): string =>
+  said
+    .split(/<think(?:ing)?>/i)
+    .map((part, place) => {
+      const spoken = part.split(/<\/think(?:ing)?>/i)
+      return place && spoken.length === 1 ? '' : spoken.at(-1)
+    })
+    .join('')
+    .trim()
+
+/** Asks a model in the usual form of chat completions; it has `longest` milliseconds. */
 export async function askAt(
   { url, key, model }: Place,
   messages: readonly (Said | Shown)[],
   signal?: AbortSignal,
+  longest = LONGEST,
 ): Promise<string> {
-  const answer = await postJson(completionsAddress(url), JSON.stringify({ model, messages }), {
+  const told = await postJson(completionsAddress(url), JSON.stringify({ model, messages }), {
     headers: { authorization: `Bearer ${key}` },
-    longest: LONGEST,
+    longest,
     signal,
   })
-  const { choices } = JSON.parse(answer) as { choices?: { message?: { content?: unknown } }[] }
+  const { choices } = JSON.parse(told) as { choices?: { message?: { content?: unknown } }[] }
   const content = choices?.[0]?.message?.content
-  if (typeof content !== 'string' || !content.trim()) throw new Error('the model said nothing')
-  return content.trim()
+  const answer = typeof content === 'string' ? withoutThoughts(content) : ''
+  if (!answer) throw new Error('the model said nothing')
+  return answer
 }
 
 /** Where a chosen model answers, or the usual one; nothing while the company has no account at its platform. */
@@ -54,12 +67,28 @@ export function placeOf(
   return row && { url: row.url, key: secrets.open(row.secrets).apikey ?? '', model }
 }
 
-/** For what belongs to no AI employee: the usual model, or the first that the company has chosen at its own accounts. */
+/** The usual model, or the first at the company's first account; nothing only where it has connected none at all. */
 export function anyPlace(office: Pick<Office, 'store' | 'secrets'>): Place | undefined {
   const { store } = office
-  const accounts = store.all(store.query.selectFrom('model_connections').select(['platform', 'models']))
-  const chosen = accounts.flatMap(({ platform, models }) =>
-    (JSON.parse(models) as OfferedModel[]).map(({ Value }) => ({ type: 1 as const, platform, model: Value })),
+  const usual = placeOf(office)
+  if (usual) return usual
+  const account = store.first(
+    store.query.selectFrom('model_connections').select(['platform', 'models']).orderBy('id'),
   )
-  return placeOf(office) ?? (chosen[0] && placeOf(office, chosen[0]))
+  if (!account) return undefined
+  const [own] = JSON.parse(account.models) as OfferedModel[]
+  const known = offered.find(({ platform }) => platform === account.platform)?.models[0]
+  return placeOf(office, { type: 1, platform: account.platform, model: (own ?? known)?.Value })
+}
+
+/** Where the first of the chosen models answers for which there is an account, or else any that is connected. */
+export function connectedPlace(
+  office: Pick<Office, 'store' | 'secrets'>,
+  ...choices: (ModelChoice | undefined)[]
+): Place | undefined {
+  for (const choice of choices) {
+    const place = placeOf(office, choice)
+    if (place) return place
+  }
+  return anyPlace(office)
 }

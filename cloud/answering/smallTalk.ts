@@ -1,0 +1,68 @@
+import { contactsIn } from '@/contract/contacts'
+import { visitorText } from '../visitor/texts'
+
+type Kind = 'greeting' | 'goodbye' | 'thanks' | 'agreed' | 'contact'
+
+/** What people say who ask nothing. A message can hold several; the later kinds here are what it comes down to. */
+const phrases: [kind: Kind, chinese: RegExp, others: RegExp][] = [
+  [
+    'greeting',
+    /你好吗|你好嗎|你们好|你們好|大家好|你好|您好|早上好|上午好|中午好|下午好|晚上好|早安|哈[喽嘍囉]|嗨|在不在|在吗|在嗎|在么|在嘛|有人吗|有人嗎|有人在|有人|早/g,
+    /\b(?:good (?:morning|afternoon|evening|day)|hello|hi+|hey|is (?:anyone|anybody|someone|somebody) (?:there|here)|anyone there|xin chào|chào|hola|bonjour|hallo)(?![\p{L}\p{N}])/gu,
+  ],
+  [
+    'agreed',
+    /好的|好滴|好嘞|好啊|好吧|好呀|好|行|可以了|可以|没问题|沒問題|没事了|没事|沒事|知道了|明白了|明白|了解了|了解|收到|嗯+|哦+|噢|👌|👍/g,
+    /\b(?:okay|ok+|alright|all right|got it|i see|understood|sure|fine|great|perfect|no problem)\b/g,
+  ],
+  [
+    'thanks',
+    /非常感谢|非常感謝|感谢|感謝|多谢|多謝|谢谢|謝謝|谢了|謝了|谢|謝|辛苦了|辛苦|麻烦了|麻煩了|麻烦你|🙏/g,
+    /\b(?:thank you|thanks?|thx|ty|cheers|cảm ơn|gracias|merci|danke)(?: (?:so|very) much| a lot)?(?![\p{L}\p{N}])/gu,
+  ],
+  [
+    'goodbye',
+    /再见|再見|拜拜|拜|回头见|回頭見|下次见|下次見|晚安/g,
+    /\b(?:good ?bye|bye(?:[ -]?bye)?|see you(?: later| soon)?|good night|have a (?:nice|good) (?:day|evening|one)|tạm biệt)(?![\p{L}\p{N}])/gu,
+  ],
+]
+/** Said beside them without a meaning of its own. */
+const fillers =
+  /客服|亲|親|你们|你們|你|您|们|們|啊|呀|呢|哈|啦|哦|吧|嘛|了|的|\b(?:there|dear|sir|madam|everyone|you|and|then)\b|[^\p{L}\p{N}]/gu
+
+/** What stands around a number that somebody leaves. */
+const labels =
+  /联系我|加我|打我|回电|请|請|我|的|是|这|這|手机|手機|电话|電話|联系|聯繫|聯絡|方式|微信|邮箱|郵箱|号码|號碼|号|號|你好|您好|谢谢|謝謝|\b(?:my|the|phone|mobile|cell|telephone|tel|number|no|wechat|weixin|wx|vx|qq|email|mail|id|is|it's|here|this|at|me|call|on)\b/g
+
+const LONGEST = 60
+
+/** Whether somebody only tells how to reach them. */
+function isContact(asked: string): boolean {
+  const contacts = contactsIn(asked)
+  const letters = asked.split('')
+  for (const { from, to } of contacts) letters.fill(' ', from, to)
+  const rest = letters.join('').normalize('NFKC').toLowerCase()
+  return contacts.length > 0 && !/\p{L}/u.test(rest.replace(labels, ''))
+}
+
+/** What a message comes down to that is nothing but a greeting, thanks and the like, or the visitor's number. */
+export function smallTalkIn(asked: string): Kind | undefined {
+  const text = asked.normalize('NFKC').toLowerCase().trim()
+  if (!text || text.length > LONGEST) return undefined
+  if (isContact(asked)) return 'contact'
+  let rest = text
+  let found: Kind | undefined
+  for (const [kind, ...wordings] of phrases)
+    for (const wording of wordings) {
+      const without = rest.replace(wording, ' ')
+      if (without !== rest) found = kind
+      rest = without
+    }
+  return rest.replace(fillers, '') ? undefined : found
+}
+
+/** A short line in the language in which the visitor writes, as far as that can be told. */
+export function lineFor(kind: Kind, asked: string, lng = ''): string {
+  const isChinese = /\p{Script=Han}/u.test(asked) && !['big5', 'ja'].includes(lng)
+  return visitorText(kind === 'greeting' ? 'welcome' : `talk_${kind}`, isChinese ? 'cn' : lng)
+}

@@ -1,0 +1,62 @@
+import { expect, it } from 'vitest'
+import { saveSetting } from '../settings/records'
+import { startShop } from '../testing/startShop'
+import { smallTalkIn } from './smallTalk'
+import { wantsPerson } from './wishes'
+
+it('hears who wants a person, is upset or leaves a number, and nothing in what only sounds like it', async () => {
+  const { store, robotid } = await startShop()
+  saveSetting(store, 'skills_config', { transfer: { enabled: 1 }, cluepush: {}, autoask: {} }, robotid)
+  const heard = (asked: string) => wantsPerson(store, robotid, asked) !== undefined
+  const wishes = `人工 我要人工 转客服 真人 人工！ 请帮我转人工 找个真人跟我说 有人工客服吗 你好，人工客服在吗 退款一直没到，转人工 轉人工 请转接客服 你是真人吗
+    你们太垃圾了 垃圾公司 我要投诉你们 怎么还没发货！！！ 我的电话是13800138000 加我微信：anna_2020 打给我+37120000000`
+  const others = `谢谢！！！ 垃圾桶多少钱 人工费多少 人工草坪怎么铺 需要人工安装吗 这件是人工合成的吗 不用转人工 人工智能课程多少钱 模特是真人实拍吗 垃圾袋有大号的吗 好的！！！ 客服电话是多少 你好`
+  const english = [
+    'speak to a representative',
+    'Can I talk to a person?',
+    'human please',
+    'I’d like a real person',
+    'agent',
+  ]
+  const otherEnglish = [
+    'Do you accept WeChat payment?',
+    'is it safe for human skin',
+    'human hair wigs',
+    'I don’t want to talk to a person',
+    'a table for 4 people',
+    'Thank you!!!',
+  ]
+  const split = (texts: string) => texts.split(/\s+/)
+  expect([...split(wishes), ...english].filter((asked) => !heard(asked))).toEqual([])
+  expect([...split(others), ...otherEnglish].filter(heard)).toEqual([])
+})
+
+it('knows small talk from questions that begin with it', () => {
+  const told = {
+    greeting: ['你好', '在吗', '您好，在吗？', 'Hi there!', 'good morning', '早上好'],
+    thanks: ['谢谢！！！', '好的，谢谢', 'thank you very much', 'ok thanks 🙏'],
+    goodbye: ['再见', '谢谢，拜拜', 'bye'],
+    agreed: ['好的', '嗯嗯', 'OK', '👌', '知道了'],
+    contact: [
+      '13800138000',
+      '+371 2000 0000',
+      '微信：anna_2020',
+      '我的电话是13800138000',
+      'my phone number is 138 0013 8000',
+    ],
+  }
+  const of = (asked: string) => [asked, smallTalkIn(asked)]
+  const expected = Object.entries(told).flatMap(([kind, texts]) => texts.map((asked) => [asked, kind]))
+  expect(Object.values(told).flat().map(of)).toEqual(expected)
+  const questions = [
+    '你好，怎么退货',
+    '好看吗',
+    '可以退吗',
+    '?',
+    '123',
+    'hi, how much is it',
+    '行李能寄存吗',
+    'this is broken',
+  ]
+  expect(questions.filter((asked) => smallTalkIn(asked))).toEqual([])
+})
