@@ -73,6 +73,8 @@ export interface MessageExtra {
   botsenshit?: Flag
   /** Of `systemclosechat`: 10 ended normally, otherwise it timed out. */
   chatendtype?: number
+  /** Of `systemclosechat`: nobody went on, so the visitor is asked for a message and hears of no end. */
+  unserved?: Flag
 }
 
 /** 0 normal, 1 a note that visitors never see, 2 under the serving agent's name. */

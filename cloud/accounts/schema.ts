@@ -199,4 +199,5 @@ export const accountMigrations: Migration[] = [
       CREATE INDEX open_agent_states ON agent_states (agentid) WHERE until IS NULL;
     `,
   },
+  { name: 'accounts-7', sql: 'CREATE INDEX agent_states_by_end ON agent_states (until)' },
 ]

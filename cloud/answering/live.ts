@@ -1,10 +1,11 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
+import { hasKeywordReply } from '../autoReplies/replying'
 import type { ChatEvents } from '../chat/events'
 import { contactsTold } from '../customers/contacts'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
-import { answer, greet } from './answer'
+import { answer, greet, handoverIn, newMemory } from './answer'
 import { carryOut, visitorOf } from './carryOut'
 import { offeredIn } from './choosing'
 import type { Asked } from './known'
@@ -19,6 +20,8 @@ interface Question extends Served {
   asked: Asked
   /** Agents read stars in it; who answers doesn't. */
   hasStars?: boolean
+  /** The company's automatic reply has answered it. */
+  isAnswered?: boolean
 }
 
 /** How long it seems to think, by its rhythm: fast, usual, calm. */
@@ -39,9 +42,11 @@ export function hear(
   if (session?.status !== visitorStatus.chat || session.currentoperatortype !== 1) return
   const robotid = session.currentoperatorid
   const asked = askedBy(original ?? message)
-  const pause = pauseOf(office, robotid)
+  const isAnswered = hasKeywordReply(office, session, original ?? message)
+  const pause = isAnswered ? 0 : pauseOf(office, robotid)
   if (pause) showTyping(office, { visitorid, sessionid, robotid })
-  const question = { visitorid, sessionid, robotid, id: message.seqid, asked, hasStars: !!original }
+  const hasStars = original !== undefined
+  const question = { visitorid, sessionid, robotid, id: message.seqid, asked, hasStars, isAnswered }
   office.jobs.add(answering, question, { after: pause, about: sessionid })
 }
 
@@ -72,12 +77,19 @@ export const understanding = job<Question>({
 
 function reply(
   office: Office,
-  { id, asked, hasStars, ...talk }: Question,
+  { id, asked, hasStars, isAnswered, ...talk }: Question,
   understoodAs = hasStars ? asked.text : '',
 ): void {
   const session = served(office, talk)
   if (!session) return
   gather(office, talk, contactsTold(asked.text))
+  // It says nothing more, but still lets go whoever wants a person.
+  if (isAnswered) {
+    const next = handoverIn(office.store, talk.robotid, asked.text)
+    if (next)
+      carryOut(office, session, talk.robotid, { replies: [], memory: newMemory(), next, questionid: id })
+    return
+  }
   const before = remember(office.store, talk.sessionid)
   const memory = understoodAs
     ? { ...before, understood: { ...before.understood, [id]: understoodAs } }

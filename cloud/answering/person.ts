@@ -3,6 +3,7 @@ import { robot } from '../chat/acts/by'
 import { handOver } from '../chat/acts/transfer'
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
+import { recordHandover } from '../robotAnalysis/record'
 import { readSetting } from '../settings/records'
 
 /** Whether the chat shows a button that brings an agent: on websites, while an AI employee answers who has it. */
@@ -17,5 +18,7 @@ export const offersPerson = ({ store }: Office, session: LiveSession): true | un
 /** The visitor pressed it. */
 export function askForPerson(office: Office, visitorid: string): void {
   const session = office.chat.live.get(visitorid)
-  if (session && offersPerson(office, session)) handOver(office, session, robot(session.currentoperatorid))
+  if (!session || !offersPerson(office, session)) return
+  recordHandover(office, session.sessionid)
+  handOver(office, session, robot(session.currentoperatorid))
 }

@@ -3,6 +3,7 @@ import { meets } from '@/contract/rules/conditions'
 import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
 import type { SettingValue } from '@/contract/settings'
 import { circumstancesOf } from '../chat/circumstances'
+import { isHandedOver } from '../chat/handovers'
 import type { LiveSession } from '../chat/liveSessions'
 import type { RoutingStep } from '../chat/routing/step'
 import type { Office } from '../office'
@@ -33,6 +34,7 @@ const HAS_SERVED = `SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = 27 
 const received =
   (mode: 0 | 1): RoutingStep =>
   (office, session) => {
+    if (isHandedOver(office, session.visitorid)) return undefined
     for (const { id, state } of listRobots(office)) {
       if (state) continue
       const { target, worktime, reception } = readSetting(office.store, 'reception_basic', id)

@@ -1,5 +1,5 @@
 import { periodsOf, replyKind, type ReplyKind } from '@/contract/autoReplies'
-import { accessway, contentType, msgType } from '@/contract/enums'
+import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import { hoursOfMarkedDays, isWithin } from '@/contract/rules/hours'
 import type { SettingName } from '@/contract/settings'
@@ -18,6 +18,8 @@ import { replyMessages, type ReplyMessage } from './contents'
 import { withIntroduction } from './introduction'
 import { withNickname } from './nickname'
 import { rulesOf, type StoredRule } from './rules'
+
+const { mpsubscribe, wechatLocation, visitormsg, robotmsg, autoreply, keywordmsg } = msgType
 
 type Switch = Extract<
   SettingName,
@@ -43,21 +45,47 @@ const switches = new Map<number, Partial<Record<ReplyKind, Switch>>>([
   ...Object.values(shortVideoRoutes).map((channel) => [channel, shortVideo] as const),
 ])
 
+const answersByItself = (session: LiveSession | undefined): session is LiveSession =>
+  session !== undefined && !session.isblack && switches.has(session.accessway)
+
+const isWithRobot = ({ status, currentoperatortype }: LiveSession) =>
+  status === visitorStatus.chat && currentoperatortype === 1
+
+/** The rule that a message or comment sets off by a keyword. */
+function keywordRule(office: Office, session: LiveSession, message: Message): StoredRule | undefined {
+  const { comment, keyword } = replyKind
+  const kind = message.contenttype === contentType.xhscommentmsg ? comment : keyword
+  return ruleHit(rulesFor(office, session, kind), message)
+}
+
+/** Whether a message has its answer from a rule, so that nobody else gives one. */
+export const hasKeywordReply = (office: Office, session: LiveSession, message: Message): boolean =>
+  answersByItself(session) && keywordRule(office, session, message) !== undefined
+
 /** Answers a customer within the change that stores what they did: neither is there without the other. */
 export function reply(office: Office, { visitorid, message, original }: ChatEvents['message']): void {
   const session = office.chat.live.get(visitorid)
-  if (!session || session.isblack || !switches.has(session.accessway)) return
-  const { mpsubscribe, wechatLocation, visitormsg } = msgType
+  if (!answersByItself(session)) return
   if (message.msgtype === mpsubscribe) answer(office, session, rulesFor(office, session, replyKind.followed))
   else if (message.msgtype === wechatLocation)
     answer(office, session, rulesFor(office, session, replyKind.location))
   else if (message.msgtype === visitormsg) {
-    const isComment = message.contenttype === contentType.xhscommentmsg
-    const { comment, keyword } = replyKind
-    const hit = ruleHit(rulesFor(office, session, isComment ? comment : keyword), original ?? message)
+    const hit = keywordRule(office, session, original ?? message)
     if (hit) answer(office, session, [hit])
-    else if (!isComment) answer(office, session, receivedRules(office, session))
+    else if (message.contenttype !== contentType.xhscommentmsg && !isWithRobot(session))
+      answer(office, session, receivedRules(office, session))
   }
+}
+
+const LAST_SAID = `SELECT msgtype FROM messages
+  WHERE sessionid = ? AND msgtype IN (${visitormsg}, ${robotmsg}, ${autoreply}, ${keywordmsg}) ORDER BY id DESC LIMIT 1`
+
+/** Whom an AI employee leaves without a word, and nobody takes, has the answer to messages that rested until then. */
+export function replyUnserved(office: Office, { visitorid, after }: ChatEvents['unserved']): void {
+  const session = office.chat.live.get(visitorid)
+  if (!after || !answersByItself(session) || session.lastchatotype !== 1) return
+  if (office.store.statement(LAST_SAID).pluck().get(after) === visitormsg)
+    answer(office, session, receivedRules(office, session))
 }
 
 /** What is in force for the account through which the customer came. */

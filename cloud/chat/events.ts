@@ -25,8 +25,11 @@ export interface ChatEvents {
   begun: InSession & { by?: By }
   /** Nobody is free: the visitor waits, for the first time or again. */
   queued: InSession
-  /** Nobody takes the conversation: the visitor is asked to leave a message. */
-  unserved: InSession
+  /**
+   * Nobody takes the conversation: the visitor is asked to leave a message. `after` is the conversation that ended for
+   * it, where one did: what the visitor wanted there still waits for an answer.
+   */
+  unserved: InSession & { after?: string }
   /** Somebody serves the visitor from now on; `isFirst` in this conversation. */
   accepted: InSession & { by: By; isFirst: boolean }
   transferred: InSession & { by: By; from: By; to: By }

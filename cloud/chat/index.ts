@@ -2,6 +2,7 @@ import type { Area } from '../area'
 import { followAddress } from '../files/movedFiles'
 import { replaceAgent } from './acts/transfer'
 import { conversationOperations } from './operations/conversation'
+import { toThoseMeant } from './handovers'
 import { historyOperations } from './operations/history'
 import { fileOperations } from './operations/files'
 import { listOperations } from './operations/list'
@@ -36,7 +37,7 @@ export const chat: Area = {
     followAddress(office)
     dropOutdated(office)
   },
-  routing: queueSteps,
+  routing: { ...queueSteps, handedOver: toThoseMeant },
   rounds: [
     { name: 'overdue answers', every: 2_000, run: remindOverdue },
     { name: 'queue', every: 2_000, run: serveQueue },

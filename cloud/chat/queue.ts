@@ -1,13 +1,13 @@
 import { operatorStatus, visitorStatus } from '@/contract/enums'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
+import { spanSince } from '../clock'
 import { ownerOf } from './acquainted'
-import { assign } from './acts/assign'
-import { SERVICE } from './acts/by'
-import { end } from './acts/end'
-import { leaveUnserved } from './acts/request'
+import { assign, assignRobot } from './acts/assign'
+import { giveUp } from './acts/giveUp'
 import type { LiveSession } from './liveSessions'
 import { findAgent } from './routing/agents'
+import type { PlaceKind } from './routing/order'
 import { route } from './routing/route'
 import type { RoutingSteps } from './routing/step'
 
@@ -29,19 +29,36 @@ export const queueSteps: RoutingSteps = {
   },
 }
 
-/** Gives those who wait to the agents who have room, or to their own agent beyond it. Agents can take them over before. */
+/** Agents whose line breaks or who start their program anew are back by then. */
+const TIME_TO_RETURN = 60_000
+
+/** Whether nobody comes for those who wait: the last agent is gone, and has been since the service runs. */
+function isDeserted({ store, clock }: Office): boolean {
+  if (store.statement(SOMEBODY).get()) return false
+  const gone = store.statement('SELECT max(until) FROM agent_states').pluck().get() as number | null
+  return spanSince(clock, gone ?? 0) >= TIME_TO_RETURN
+}
+
+/**
+ * Gives those who wait to the agents who have room, or to their own agent beyond it. Agents can take them over before.
+ * Once everybody has gone home they are served like those who come only then.
+ */
 export function serveQueue(office: Office): void {
+  const waiting = waitingOnes(office)
+  if (!waiting.length) return
+  const isOver = isDeserted(office)
+  const kinds: readonly PlaceKind[] = isOver ? ['robots', 'agents', 'rest'] : ['agents']
   const isProtected = readSetting(office.store, 'allotprotect') === 1
   let hasRoom = true
-  for (const session of waitingOnes(office)) {
+  for (const session of waiting) {
     hasRoom &&= findAgent(office, { to: 'agents' }) !== undefined
-    if (!hasRoom && !(isProtected && ownerOf(office.store, session.visitorid))) continue
+    const mayBeServed = hasRoom || isOver || (isProtected && ownerOf(office.store, session.visitorid))
+    if (!mayBeServed) continue
     office.store.write(() => {
-      const outcome = route(office, session, { kinds: ['agents'] })
+      const outcome = route(office, session, { kinds })
       if (outcome.to === 'agent') assign(office, session, outcome.agentid, { event: 'operatoracceptchat' })
-      if (outcome.to !== 'leaveMessage') return
-      end(office, session, SERVICE)
-      leaveUnserved(office, session)
+      else if (outcome.to === 'robot') assignRobot(office, session, outcome.robotid)
+      else if (outcome.to === 'leaveMessage') giveUp(office, session)
     })
   }
 }

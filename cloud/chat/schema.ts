@@ -145,7 +145,15 @@ export interface LastTurnTable {
   agentid: number
 }
 
+/** A visitor whom an AI employee has handed over, as long as no agent has taken care of them. */
+export interface HandoverTable {
+  visitorid: string
+  /** A `Decision` as JSON text; empty where the usual steps decide. */
+  decision: string
+}
+
 export interface ChatTables {
+  handovers: HandoverTable
   last_turns: LastTurnTable
   colleague_unread: ColleagueUnreadTable
   visitors: VisitorTable
@@ -268,5 +276,9 @@ export const chatMigrations: Migration[] = [
           AND m.msgtype IN (${msgType.visitormsg}, ${msgType.collectmsg})
       ), 0) WHERE max(lastmsgtime, createtime) > (SELECT max(lastmsgtime) FROM sessions) - 2 * 86400000;
     `,
+  },
+  {
+    name: 'chat-8',
+    sql: 'CREATE TABLE handovers (visitorid TEXT PRIMARY KEY, decision TEXT NOT NULL) WITHOUT ROWID;',
   },
 ]

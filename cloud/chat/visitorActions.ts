@@ -10,6 +10,7 @@ import { maskWords } from '../sensitiveWords/filter'
 import { endChat } from './acts/end'
 import { requestChat } from './acts/request'
 import { extraOf, withExtra } from './forVisitor'
+import { forgetHandover } from './handovers'
 import type { LiveSession } from './liveSessions'
 import { addMessage, contentText, findMessage } from './messages'
 import { passing } from './overdue'
@@ -130,6 +131,7 @@ export function visitorLeaves(office: Office, visitorid: string): void {
   if (!session) return
   store.write(() => {
     events.tell('left', { visitorid, sessionid: session.sessionid })
+    forgetHandover(office, visitorid)
     endChat(office, session, 'visitorendchat', {}, { isGone: true })
     if (session.status === visitorStatus.leave) return
     chat.live.changeSession(session, { status: visitorStatus.leave, leavetime: clock.now().getTime() })

@@ -5,7 +5,7 @@ import type { Desk } from '../office'
 import { passOn } from './allotting'
 import { answer, visitOf } from './answering'
 import { announceWaiting, entriesOf, leftFor, readerOf, showNames, waitingFor } from './records'
-import { keepUnserved } from './recording'
+import { keepOpen, keepUnserved } from './recording'
 import { leaveMessageMigrations } from './schema'
 import { changeAll, changeStatus } from './settling'
 
@@ -34,7 +34,7 @@ export const leaveMessages: Area = {
   answers: [leaveOperations],
   /** Whoever found nobody before leaves a message. */
   routing: { leaveMessage: () => ({ to: 'leaveMessage' }) },
-  records: { message: keepUnserved, agentLeft: passOn, rightsChanged: passOn },
+  records: { message: keepUnserved, unserved: keepOpen, agentLeft: passOn, rightsChanged: passOn },
   hears: {
     customerChanged: showNames,
     customerDeleted: (office, { visitorid }) => showNames(office, { visitorid, fields: ['name'] }),

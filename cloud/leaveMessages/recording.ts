@@ -12,21 +12,42 @@ import { addEntry, announceLeft, findLeft, involve, type LeftMessage } from './r
 export const isUnserved = ({ unserved, status }: LiveSession): boolean =>
   unserved === 1 && status !== visitorStatus.wait && status !== visitorStatus.chat
 
+type Written = Pick<Message, 'contenttype' | 'content' | 'clientmsgid' | 'createtime'>
+
 /** What a visitor writes while nobody takes the conversation waits for an agent as a left message. */
 export function keepUnserved(office: Office, { visitorid, sessionid, message }: ChatEvents['message']): void {
   if (message.msgtype !== msgType.visitormsg) return
   const session = office.chat.live.get(visitorid)
-  if (session?.sessionid !== sessionid || !isUnserved(session)) return
+  if (session?.sessionid === sessionid && isUnserved(session)) leave(office, session, [message])
+}
+
+/** The last message before somebody answered or an AI employee gave up, and all that came after it. */
+const OPEN = `SELECT contenttype, content, clientmsgid, createtime FROM messages
+  WHERE sessionid = :sessionid AND msgtype = ${msgType.visitormsg} AND id >= coalesce((
+    SELECT max(id) FROM messages WHERE sessionid = :sessionid AND msgtype = ${msgType.visitormsg} AND id < (
+      SELECT max(id) FROM messages WHERE sessionid = :sessionid
+        AND msgtype IN (${msgType.operatormsg}, ${msgType.robotmsg}, ${msgType.robottooperator})
+    )
+  ), 0) ORDER BY id`
+
+/** What was still open in a conversation with which nobody went on is left as well. */
+export function keepOpen(office: Office, { visitorid, after }: ChatEvents['unserved']): void {
+  const session = office.chat.live.get(visitorid)
+  const open = after ? (office.store.statement(OPEN).all({ sessionid: after }) as Written[]) : []
+  if (session && open.length) leave(office, session, open)
+}
+
+function leave(office: Office, session: LiveSession, messages: readonly Written[]): void {
   const { store } = office
   store.write(() => {
-    const left = findLeft(store, sessionid) ?? begin(office, session)
+    const left = findLeft(store, session.sessionid) ?? begin(office, session)
     if (left.status > 1) addEntry(office, left, { msgtype: 4 })
-    const { contenttype, content, clientmsgid } = message
-    addEntry(office, left, { msgtype: 1, contenttype, content, clientmsgid })
+    for (const { contenttype, content, clientmsgid, createtime } of messages)
+      addEntry(office, left, { msgtype: 1, contenttype, content, clientmsgid, createtime })
     // What is added to an answered one has no answer yet.
     store
       .statement('UPDATE leave_messages SET status = 0, settledtime = 0, lastmsg = ? WHERE id = ?')
-      .run(digestOfLeft(message), left.id)
+      .run(digestOfLeft(messages.at(-1)!), left.id)
     announceLeft(office, left.id)
   })
 }
@@ -42,7 +63,7 @@ function begin(office: Office, { sessionid, visitorid, accessway }: LiveSession)
 }
 
 /** Of a form its last row, which holds what the visitor has to say: lists shall tell more than that there is one. */
-function digestOfLeft({ contenttype, content }: Message): string {
+function digestOfLeft({ contenttype, content }: Written): string {
   if (contenttype !== contentType.leaveform) return digestOf(contenttype, content)
   const rows = JSON.parse((JSON.parse(content) as MessageContents['leaveform']).content) as Answered[]
   return digestOf(contentType.txt, JSON.stringify({ content: plainAsMarkup(rows.at(-1)?.value ?? '') }))

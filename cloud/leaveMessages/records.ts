@@ -45,7 +45,9 @@ export const entriesOf = (store: Store, { id, sessionid }: LeftMessage): LeaveMe
 }
 
 type NewEntry = Pick<LeaveEntryTable, 'msgtype'> &
-  Partial<Pick<LeaveEntryTable, 'contenttype' | 'content' | 'clientmsgid' | 'operatorid' | 'state'>>
+  Partial<
+    Pick<LeaveEntryTable, 'contenttype' | 'content' | 'clientmsgid' | 'createtime' | 'operatorid' | 'state'>
+  >
 
 /** Adds to what was left, and shows it in every window that has it open. */
 export function addEntry(office: Office, left: LeftMessage, given: NewEntry): LeaveMessageEntry {

@@ -1,5 +1,6 @@
 import type { ChangedLeaveMessages, LeaveMessageEntry, LeaveStatus } from '@/contract/leaveMessages'
 import { ServiceError } from '@/contract/serviceError'
+import { forgetHandover } from '../chat/handovers'
 import { recordFact } from '../facts'
 import type { Desk } from '../office'
 import { addEntry, announceLeft, entriesOf, involve, leftFor, type LeftMessage } from './records'
@@ -26,7 +27,10 @@ export function changeStatus(desk: Desk, sessionid: string, status: Next): Leave
     store
       .statement('UPDATE leave_messages SET status = ?, settledtime = ? WHERE id = ?')
       .run(status, settledtime, left.id)
-    if (status !== 1) recordSettlement(desk, left, status)
+    if (status !== 1) {
+      recordSettlement(desk, left, status)
+      forgetHandover(desk, left.visitorid)
+    }
     involve(desk, left.id, agent.id, 'handles')
     const line = addEntry(desk, left, { msgtype, operatorid: agent.id })
     announceLeft(desk, left.id)

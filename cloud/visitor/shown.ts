@@ -54,6 +54,7 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
   const head = { id: message.seqid, clientmsgid: message.clientmsgid, time: message.createtime }
   const event = events.get(message.msgtype)
   if (event) {
+    if (event === 'ended' && extraOf(message.content).unserved) return undefined
     if (event === 'chosen') return { ...head, side: 'event', event, name: content.content as string }
     const name = event === 'transferred' ? content.targetname : content.nickname
     // Who came by a link knows the agents as the one to whom it leads.

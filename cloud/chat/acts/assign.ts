@@ -1,6 +1,7 @@
 import { msgType, visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { Office } from '../../office'
+import { forgetHandover } from '../handovers'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
 import { sendWelcome } from '../welcome'
@@ -53,6 +54,7 @@ export function assign(
       unread: Math.max(by && !isOwnAct ? 1 : 0, unreadFor(office, session)),
     })
     takePart(office, session, agentid)
+    forgetHandover(office, session.visitorid)
     if (event) addEvent(office, session, event, { nickname: card.operatorname })
     chat.sync.sessionChanged(session)
     chat.sync.resetSession(session)

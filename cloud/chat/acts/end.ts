@@ -52,7 +52,7 @@ export function endChat<Name extends Ending>(
 }
 
 /** Of `systemclosechat`: ended as it should be, not because of silence. */
-const NORMAL = 10
+export const NORMAL = 10
 const TIMED_OUT = 0
 
 /** Ends a conversation as an agent does, or by a rule: then `isIdle` tells that nobody wrote any more. */

@@ -43,12 +43,12 @@ export function joinQueue({ chat, events }: Office, session: LiveSession): void 
 }
 
 /** No conversation for now: the visitor can leave a message, and is sent through the steps again when they write. */
-export function leaveUnserved({ clock, chat, events }: Office, session: LiveSession): void {
+export function leaveUnserved({ clock, chat, events }: Office, session: LiveSession, after?: string): void {
   const { visitorid, sessionid } = session
   // Nobody is on a platform as on a page: who says nothing isn't there.
   const isGone = !isWebChannel(session.accessway)
   const gone = { status: visitorStatus.leave, leavetime: clock.now().getTime() }
   chat.live.changeSession(session, { unserved: 1, ...(isGone && gone) })
   chat.sync.sessionChanged(session)
-  events.tell('unserved', { visitorid, sessionid })
+  events.tell('unserved', { visitorid, sessionid, after })
 }

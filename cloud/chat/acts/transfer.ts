@@ -5,6 +5,7 @@ import { setOwner } from '../../customers/records'
 import { recordFact } from '../../facts'
 import type { Office } from '../../office'
 import { readSetting } from '../../settings/records'
+import { keepHandover } from '../handovers'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
 import { outcomeOf, route, type Outcome } from '../routing/route'
@@ -12,7 +13,8 @@ import type { Decision } from '../routing/step'
 import { assign, assignRobot } from './assign'
 import { agent, agentOf, nameOf, robot, SERVICE, type By } from './by'
 import { end } from './end'
-import { joinQueue, leaveUnserved } from './request'
+import { giveUp } from './giveUp'
+import { joinQueue } from './request'
 
 /** Hands a conversation to somebody, who need not be free, with a line for them. */
 export function transfer(office: Office, session: LiveSession, by: By, to: By, remark = ''): void {
@@ -56,7 +58,10 @@ export function handOver(
   if (!isWaiting && status !== visitorStatus.chat) throw new ServiceError('session_status_error')
   const mayTake = (agentid: number) => currentoperatortype === 1 || agentid !== currentoperatorid
   return office.store.write(() => {
-    if (by.type === 1) addEvent(office, session, 'robottooperator', { reason })
+    if (by.type === 1) {
+      addEvent(office, session, 'robottooperator', { reason })
+      keepHandover(office, session.visitorid, to)
+    }
     const outcome =
       (to && outcomeOf(office, to, mayTake)) ??
       route(office, session, {
@@ -78,8 +83,7 @@ export function handOver(
         joinQueue(office, session)
         break
       case 'leaveMessage':
-        end(office, session, SERVICE)
-        leaveUnserved(office, session)
+        giveUp(office, session)
         break
       case 'refuse':
         end(office, session, by)

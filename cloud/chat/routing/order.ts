@@ -11,6 +11,8 @@ export const routingOrder = {
   closed: 'entry',
   /** An AI employee who takes everybody first. */
   robotFirst: 'entry',
+  /** For whom an AI employee has meant a visitor whom it handed over. */
+  handedOver: 'agents',
   /** Whom the visitor came for: by a link, a campaign, or the answer given before the chat. */
   wanted: 'agents',
   /** The company's own rules. */

@@ -1,0 +1,174 @@
+import { expect, it } from 'vitest'
+import { accessway, operatorStatus, visitorStatus } from '@/contract/enums'
+import { setStatus } from '../accounts/status'
+import { bindAccount } from '../channels/accounts'
+import { visitorLeaves } from '../chat/visitorActions'
+import { saveSetting } from '../settings/records'
+import { startShop } from '../testing/startShop'
+import { addVisitor, write } from '../testing/visitors'
+import { chatState } from '../visitor/state'
+
+/** The AI employee hands over to whoever asks for a person. */
+async function startHandingShop() {
+  const shop = await startShop()
+  const { desk, store, chat, robotid } = shop
+  saveSetting(store, 'skills_config', { transfer: { enabled: 1 }, cluepush: {}, autoask: {} }, robotid)
+  const [mia] = desk.agents
+  /** Who serves the visitor: 0 an agent, 1 the AI employee; nothing while nobody does. */
+  const servedBy = (visitorid: string) => {
+    const { status, currentoperatortype } = chat.live.get(visitorid)!
+    return status === visitorStatus.chat ? currentoperatortype : undefined
+  }
+  return {
+    ...shop,
+    servedBy,
+    all(status: number) {
+      for (const { id } of desk.agents) setStatus(desk.office, id, status, 0)
+    },
+    async writes(visitorid: string, text: string) {
+      write(desk, visitorid, text)
+      await desk.office.jobs.settle()
+    },
+    /** What stands in the list of left messages, each with all that was written. */
+    async left() {
+      const { sessions } = await mia!.call('hostLeave', 'leaveGetLeaveMsg', {
+        page: 1,
+        size: 20,
+        search: { order: '1' },
+      })
+      return Promise.all(
+        sessions.map(async ({ sessionid, visitorid }) => {
+          const { messages } = await mia!.call('hostLeave', 'leaveGetLeaveMessage', { sessionid })
+          const texts = messages.map(({ content }) => (JSON.parse(content) as { content: string }).content)
+          return { sessionid, visitorid, texts }
+        }),
+      )
+    },
+    settle: (sessionid: string) =>
+      mia!.call('hostLeave', 'leaveUpdateLeaveMsg', { id: 0, sessionid, status: 2 }),
+  }
+}
+
+it.each([accessway.web, accessway.mp, accessway.whatsapp])(
+  'leaves whom it hands over at night to the agents until one has taken care: channel %i',
+  async (channel) => {
+    const shop = await startHandingShop()
+    const { desk, chat, said, servedBy, writes, left } = shop
+    shop.all(operatorStatus.offline)
+    addVisitor(desk, 'ann', { accessway: channel, appid: 'shop' })
+    await writes('ann', 'How do I return an item?')
+    await writes('ann', 'Let me talk to a person')
+    expect(await left()).toMatchObject([{ visitorid: 'ann', texts: ['Let me talk to a person'] }])
+    const { leave, mayRate } = chatState(desk.office, 'ann')
+    expect([Boolean(leave), mayRate]).toEqual([channel === accessway.web, false])
+
+    await writes('ann', 'It is about my sofa')
+    expect(said('ann')).toHaveLength(1)
+    const [one] = await left()
+    expect(one!.texts).toEqual(['Let me talk to a person', 'It is about my sofa'])
+    await shop.settle(one!.sessionid)
+    await writes('ann', 'How do I return an item?')
+    expect([servedBy('ann'), said('ann').length]).toEqual([1, 2])
+
+    await writes('ann', 'Let me talk to a person')
+    shop.all(operatorStatus.online)
+    await writes('ann', 'Hello?')
+    expect(servedBy('ann')).toBe(0)
+    const agent = desk.agents.find(({ id }) => id === chat.live.get('ann')!.currentoperatorid)!
+    await agent.call('hostChat', 'closeChat', 'ann')
+    await writes('ann', 'How do I return an item?')
+    expect(chat.live.get('ann')).toMatchObject({ currentoperatortype: 1 })
+  },
+)
+
+it('gives one answer to a message where the company also answers by rules', async () => {
+  const { desk, chat, robotid, writes, all } = await startHandingShop()
+  const { mp } = accessway
+  const mia = desk.as('mia')
+  bindAccount(desk.office, mia.id, { kind: mp, appid: 'shop', appname: 'Shop' })
+  const hours = {
+    weektime: '1,2,3,4,5,6,7',
+    replytime: JSON.stringify([{ starttime: '00:00', endtime: '23:59' }]),
+  }
+  const add = (kind: 2 | 3, cont: string, more: object) =>
+    mia.call('hostWxMp', 'wechatAddAutoReplyRule', {
+      appid: 'shop',
+      kind,
+      content: JSON.stringify(kind === 2 ? [{ contenttype: 0, cont }] : { contenttype: 0, cont }),
+      ...more,
+    } as never)
+  await add(2, 'By keyword', { keyword: 'price,person', mode: 1 })
+  await add(3, 'We are closed', hours)
+  all(operatorStatus.offline)
+  addVisitor(desk, 'ann', { accessway: mp, appid: 'shop' })
+  /** What the customer gets for what they write. */
+  const answersTo = async (text: string) => {
+    const sql = `SELECT content FROM messages WHERE visitorid = 'ann' AND msgtype IN (17, 18, 19)`
+    const said = () => desk.office.store.statement(sql).pluck().all() as string[]
+    const before = said().length
+    await writes('ann', text)
+    return said()
+      .slice(before)
+      .map((content) => (JSON.parse(content) as { content: string }).content)
+  }
+  expect(await answersTo('How do I return an item?')).toEqual(['Within two weeks.'])
+  expect(await answersTo('the price')).toEqual(['By keyword'])
+  expect(chat.live.get('ann')!.currentoperatorid).toBe(robotid)
+  expect(await answersTo('转人工')).toEqual(['We are closed'])
+  expect(await answersTo('How do I return an item?')).toEqual(['We are closed'])
+})
+
+it('takes a visitor of the website again on their next visit', async () => {
+  const { desk, servedBy, writes, all } = await startHandingShop()
+  all(operatorStatus.offline)
+  addVisitor(desk, 'ann')
+  await writes('ann', '人工')
+  await writes('ann', 'Hello?')
+  expect(servedBy('ann')).toBeUndefined()
+  visitorLeaves(desk.office, 'ann')
+  await writes('ann', 'Hello?')
+  expect(servedBy('ann')).toBe(1)
+})
+
+it('keeps to the agents of a keyword that leads to a message, though others are free', async () => {
+  const { desk, store, robotid, chat, servedBy, writes, left } = await startHandingShop()
+  const leo = desk.as('leo').id
+  const targets = JSON.stringify([{ oid: leo, gid: 1 }])
+  const keywords = [{ keyword: 'refund', mode: 0, state: 1, allot: 1, unmatch: 0, targets } as const]
+  saveSetting(store, 'reception_transfer', { showbtn: 1, keywords }, robotid)
+  setStatus(desk.office, leo, operatorStatus.offline, 0)
+  addVisitor(desk, 'ann')
+  await writes('ann', 'I want a refund')
+  await writes('ann', 'for my sofa')
+  expect(servedBy('ann')).toBeUndefined()
+  expect(chatState(desk.office, 'ann').leave).toBeTruthy()
+  expect(await left()).toMatchObject([{ texts: ['I want a refund', 'for my sofa'] }])
+  setStatus(desk.office, leo, operatorStatus.online, 0)
+  await writes('ann', 'Are you there?')
+  expect(chat.live.get('ann')!.currentoperatorid).toBe(leo)
+})
+
+it('lets who waits leave a message once the last agent has been gone for a minute', async () => {
+  const { desk, store, chat, writes, left, all } = await startHandingShop()
+  store.run(store.query.updateTable('agents').set({ maxreception: 0 }))
+  const statusOf = (visitorid: string) => chat.live.get(visitorid)!.status
+  addVisitor(desk, 'ann')
+  addVisitor(desk, 'bob', { accessway: accessway.whatsapp, appid: 'shop' })
+  for (const visitorid of ['ann', 'bob']) {
+    await writes(visitorid, '转人工')
+    await writes(visitorid, 'Hello?')
+  }
+  all(operatorStatus.leave)
+  await desk.pass(5)
+  expect(['ann', 'bob'].map(statusOf)).toEqual([visitorStatus.wait, visitorStatus.wait])
+  all(operatorStatus.offline)
+  await desk.pass(0.5)
+  expect(statusOf('ann')).toBe(visitorStatus.wait)
+  await desk.pass(0.5)
+  expect(['ann', 'bob'].map(statusOf)).toEqual([visitorStatus.visit, visitorStatus.leave])
+  expect(chatState(desk.office, 'ann').leave).toBeTruthy()
+  expect((await left()).map(({ texts }) => texts)).toEqual([
+    ['转人工', 'Hello?'],
+    ['转人工', 'Hello?'],
+  ])
+})
