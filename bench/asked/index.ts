@@ -7,6 +7,8 @@ import { garage } from './garage'
 import { gym } from './gym'
 import { hairdresser } from './hairdresser'
 import { hotel } from './hotel'
+import { kindergarten } from './kindergarten'
+import { parcels } from './parcels'
 import { phones } from './phones'
 import { plants } from './plants'
 import { restaurant } from './restaurant'
@@ -29,6 +31,8 @@ export const open: readonly Trade[] = [
   bank,
   hairdresser,
   phones,
+  kindergarten,
+  parcels,
 ]
 
 /** Questions that only tell how good they are: who tunes anything by them has no measure left. */

@@ -35,7 +35,7 @@ function askedHot(store: Store, robotid: number, asked: string) {
 const LONGEST_POLISHING = 5_000
 
 /** An entry that comes so near to the best fits a question alike. */
-const ALIKE = 0.8
+const ALIKE = 0.75
 
 /** What its knowledge says: an answer, questions to choose from, or a passage word for word. */
 export function known(store: Store, robotid: number, asked: Asked): Reply[] | undefined {

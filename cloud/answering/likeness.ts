@@ -7,14 +7,14 @@ const MEANT = 0.95
 /** How much, if it only means something near to that. */
 const NEAR = 0.4
 /** What stands in the answer alone counts less than what was asked. */
-const IN_ANSWER = 0.7
+const IN_ANSWER = 0.75
 /** Fewer letters than this are there by chance. */
 const LEAST_LETTERS = 0.3
 /** What no entry speaks of still tells that none of them is meant: a thing of the table, or any other word. */
-const ABSENT = { topic: 0.65, word: 0.5 }
+const ABSENT = { topic: 0.6, word: 0.5 }
 
 /** Who knows an answer in the visitor's language gives that one. */
-const IN_ANOTHER_LANGUAGE = 0.9
+const IN_ANOTHER_LANGUAGE = 0.85
 
 const isChinese = (text: string) => /\p{Script=Han}/u.test(text)
 
@@ -49,6 +49,7 @@ interface Text<Entry> {
   /** Among all texts, for those that are alike. */
   place: number
   same: string
+  isChinese: boolean
   parts: Part[]
   /** What it says, each by the part that tells most of it. */
   says: { part: Part; weight: number }[]
@@ -147,10 +148,12 @@ export class TextIndex<Entry> {
     for (const { texts } of parts) texts.push(number)
     const units = isAnswer ? [] : unitsOf(text)
     const says = units.map((unit) => ({ part: this.part(leadOf(unit)), weight: unit.weight }))
+    const same = sameText(text)
     this.texts[number] = {
       entry,
       place: 0,
-      same: sameText(text),
+      same,
+      isChinese: isChinese(same),
       parts,
       says,
       weight: 0,
@@ -188,34 +191,38 @@ export class TextIndex<Entry> {
   search(text: string, most = 5): Found<Entry>[] {
     const same = sameText(text)
     if (!same) return []
-    const touched = new Set<number>()
+    const touched: number[] = []
     let total = 0
     for (const unit of unitsOf(text)) {
-      const weight =
-        unit.weight * (this.parts.get(leadOf(unit))?.rarity ?? ABSENT[unit.means.length ? 'topic' : 'word'])
-      total += weight
-      this.count(unit, weight, touched)
+      const rarity = this.parts.get(leadOf(unit))?.rarity ?? ABSENT[unit.means.length ? 'topic' : 'word']
+      total += unit.weight * rarity
+      this.count(unit, unit.weight * rarity, touched)
     }
-    const { beyond = 0.15 } = this.sources
-    const best = new Map<Entry, { score: number; place: number }>()
+    const { beyond = 0.2 } = this.sources
+    const language = isChinese(same)
+    const best: (Found<Entry> & { place: number })[] = []
     for (const number of touched) {
-      const { entry, place, same: own, weight, answer } = this.texts[number]!
+      const { entry, place, same: own, isChinese, weight, answer } = this.texts[number]!
       const common = this.common[number]! + (answer >= 0 && answer !== number ? this.common[answer]! : 0)
       const alike = lifted(common / ((1 - beyond) * total + beyond * weight))
-      const score =
-        own === same ? 1 : isChinese(own) === isChinese(same) ? alike : IN_ANOTHER_LANGUAGE * alike
-      const there = best.get(entry)
-      if (!there || score > there.score) best.set(entry, { score, place })
+      const score = own === same ? 1 : isChinese === language ? alike : IN_ANOTHER_LANGUAGE * alike
+      const isBefore = (other: (typeof best)[number]) =>
+        score > other.score || (score === other.score && place < other.place)
+      // Of thousands only a few come so far.
+      if (best.length === most && !isBefore(best.at(-1)!)) continue
+      const there = best.findIndex((other) => other.entry === entry)
+      if (there >= 0 && !isBefore(best[there]!)) continue
+      if (there >= 0) best.splice(there, 1)
+      const at = best.findIndex(isBefore)
+      best.splice(at < 0 ? best.length : at, 0, { entry, score, place })
+      if (best.length > most) best.pop()
     }
     for (const number of touched) this.common[number] = 0
-    return [...best]
-      .toSorted(([, a], [, b]) => b.score - a.score || a.place - b.place)
-      .slice(0, most)
-      .map(([entry, { score }]) => ({ entry, score }))
+    return best.map(({ entry, score }) => ({ entry, score }))
   }
 
   /** Adds to each text what it has of one unit; a wording only what its answer hasn't given yet. */
-  private count({ means, letters }: Unit, weight: number, touched: Set<number>): void {
+  private count({ means, letters }: Unit, weight: number, touched: number[]): void {
     const { credit, common, texts } = this
     const found: number[] = []
     for (const [name, share] of letters)
@@ -241,8 +248,8 @@ export class TextIndex<Entry> {
       const inAnswer = IN_ANSWER * given(answer)
       const more = answer === number ? inAnswer : Math.max(0, given(number) - inAnswer)
       if (!more) continue
+      if (!common[number]) touched.push(number)
       common[number]! += weight * more
-      touched.add(number)
     }
     for (const number of found) credit[number] = 0
   }

@@ -1,11 +1,14 @@
 const ENDS = ['ments', 'ment', 'ing', 'ed', 'es', 's', 'ly']
 
+/** What forms of an English word have in common: "prices" and "pricing", "cancel" and "cancelled". */
 function stemOf(word: string): string {
-  if (word.length > 4 && word.endsWith('ies')) return `${word.slice(0, -3)}y`
-  for (const end of ENDS)
-    if (word.length > end.length + 2 && word.endsWith(end))
-      return word.slice(0, -end.length).replace(/([bdgmnprt])\1$/, '$1')
+  if (word.length <= 3) return word
+  if (word.endsWith('ies')) return `${word.slice(0, -3)}y`
+  const end = ENDS.find((one) => word.length > one.length + 2 && word.endsWith(one)) ?? ''
   return word
+    .slice(0, word.length - end.length)
+    .replace(/(?<=...)e$/, '')
+    .replace(/([a-z])\1$/, '$1')
 }
 
 export const plain = (text: string) => text.normalize('NFKC').toLowerCase()
@@ -16,12 +19,18 @@ export const sameText = (text: string): string => plain(text).replace(/[^\p{L}\p
 /** Stands where a sentence or part of it ends: no word goes beyond. */
 export const END = '.'
 
-export const isHan = (token: string): boolean => /^\p{Script=Han}/u.test(token)
+const isUsualHan = (token: string) => token >= '\u4e00' && token < '\ua000'
+/** Thousands of texts are read at once, so the usual characters are told without a pattern. */
+export const isHan = (token: string): boolean =>
+  isUsualHan(token) || (token > '\u2e00' && /^\p{Script=Han}/u.test(token))
 
 /** The Chinese characters of a text and the stems of its other words, in their order. */
 export function tokensOf(text: string): string[] {
   const found = plain(text)
     .replace(/['’]/g, '')
     .match(/\p{Script=Han}|(?:(?!\p{Script=Han})[\p{L}\p{M}])+|\p{N}+|[$€£¥]|[。！？，；：,.!?;:\n]+/gu)
-  return (found ?? []).map((token) => (/^[\p{L}\p{N}$€£¥]/u.test(token) ? stemOf(token) : END))
+  return (found ?? []).map((token) => {
+    if (isUsualHan(token)) return token
+    return /^[\p{L}\p{N}$€£¥]/u.test(token) ? stemOf(token) : END
+  })
 }

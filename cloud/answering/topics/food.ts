@@ -14,4 +14,5 @@ export const food = [
   '坚果 花生 海鲜 乳糖 麸质 | nuts, nut, peanuts, seafood, lactose, gluten',
   '几人份 份量 够几个人吃 小份 | portion, portions, serves, serving, for how many',
   '水果 蔬菜 肉 鸡蛋 大米 | fruit, vegetables, meat, eggs, rice',
+  '食谱 菜单 今天吃什么 | menu, food plan, what is for lunch',
 ]

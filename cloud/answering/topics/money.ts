@@ -5,7 +5,7 @@ export const money = [
     '扣钱 扣款 多扣 重复扣费 乱扣费 扣费 多收了 扣了 怎么扣 乱扣 莫名扣费 自动扣费 自动续费 被扣 | charged twice, overcharged, double charge, deducted, charged me, charged, unexpected charge, wrong charge, unknown payment, billed twice, auto renew, automatic payment, taken from my',
   ],
   [
-    '价格 价钱 多少钱 什么价 怎么卖 售价 报价 单价 价位 收费 费用 多少费用 几块钱 多少元 要钱 收钱 花钱 资费 收多少 付多少 花费 贵 啥价 多钱 咋卖 咋收费 怎么收费 收费标准 价目表 报个价 一共多少 总价 几块 多少米 要多少 每小时多少 每次多少 钱 元 | price, pricing, cost, how much, fee, charge, rate, expensive, quote, prices, costs, charges, price list, how much is, how much do you charge, whats the price, total, estimate, for how much, fees, per hour, $, €, £, ¥',
+    '价格 价钱 多少钱 什么价 怎么卖 售价 报价 单价 价位 收费 费用 多少费用 几块钱 多少元 要钱 收钱 花钱 资费 收多少 付多少 花费 贵 啥价 多钱 咋卖 咋收费 怎么收费 收费标准 价目表 报个价 一共多少 总价 几块 多少米 要多少 每小时多少 每次多少 钱 元 费 | price, pricing, cost, how much, fee, charge, rate, expensive, quote, prices, costs, charges, price list, how much is, how much do you charge, whats the price, total, estimate, for how much, fees, per hour, $, €, £, ¥, rates, price for',
     '免费 不要钱 不收费 不收钱 白送 赠送 要钱 收费 收钱 免不免费 收不收费 要不要钱 要交钱吗 用不用钱 不用钱 | free, no charge, free of charge, complimentary, for nothing, do i have to pay, without paying, costs nothing, does it cost, gratis',
     '优惠 折扣 打折 几折 便宜 划算 降价 促销 特价 活动 实惠 减价 让利 打个折 少点 便宜点 能便宜 再便宜 最低价 最低多少 砍价 讲价 打几折 有折 搞活动 双十一 618 返现 秒杀 福利 | discount, cheaper, cheap, sale, special offer, deal, promotion, reduced, reduction, bargain, lower price, discounts, cheapest, best price, any deals, offers, black friday, cashback, save money, negotiate, knock off',
     '优惠券 代金券 抵用券 红包 券 满减 折扣码 优惠码 兑换码 | coupon, promo code, discount code, redeem',
@@ -38,4 +38,5 @@ export const money = [
   '合作 推广 商务合作 | partnership, cooperate, advertise, sponsor',
   '营业执照 资质 许可证 | business licence, licence, permit',
   '会计 记账 报税 | accountant, bookkeeping, tax return',
+  '贵重 价值 值多少钱 值钱 估价 | valuable, value, worth, valuables, valuation',
 ]

@@ -33,4 +33,5 @@ export const people = [
   '未成年 未成年人 未满 年龄 年龄限制 年纪 | minor, under 18, age limit, age',
   '导游 讲解 向导 领队 | guide, tour guide',
   '工作人员 员工 店员 师傅 | staff, employee, worker',
+  '不在家 没人在家 家里没人 | not at home, wasnt at home, nobody home, missed the delivery, missed you',
 ]

@@ -49,4 +49,5 @@ export const technology = [
   '搜索 查找 怎么找 | search, find, look up',
   '权限 管理员 | permission, permissions, admin, access rights',
   '蓝牙 连接 连不上 配对 | bluetooth, connect, pair, connected',
+  '监控 摄像头 录像 | camera, cctv, webcam, surveillance',
 ]
