@@ -51,6 +51,21 @@ const siteLoader: Plugin = {
   },
 }
 
+/** Browsers draw nothing before the styles above it have come; what tells a visitor that the chat is on its way can't wait. */
+const laterStyles: Plugin = {
+  name: 'later-styles',
+  apply: 'build',
+  transformIndexHtml: {
+    order: 'post',
+    handler(markup, { path }) {
+      if (!path.startsWith('/visitor/')) return markup
+      const styles = /\s*<link rel="stylesheet"[^>]*>/g
+      const links = markup.match(styles)?.join('') ?? ''
+      return markup.replace(styles, '').replace('</body>', `${links}</body>`)
+    },
+  },
+}
+
 /** Pickers show an emoji, its name and group: a quarter of what the package tells. */
 const plainEmojis: Plugin = {
   name: 'plain-emojis',
@@ -120,6 +135,7 @@ export default defineConfig({
     components({ dirs: [], dts: false, resolvers: [ElementPlusResolver()] }),
     fixedAssets,
     siteLoader,
+    laterStyles,
     plainEmojis,
   ],
   build: {

@@ -368,6 +368,7 @@ export type ToVisitorPage =
       read: number
     } & MessagePage)
   | { kind: 'look'; look: WidgetLook }
+  | { kind: 'features'; features: VisitorFeatures }
   | ({ kind: 'campaigns' } & CampaignOffers)
   | { kind: 'card'; id: number; card: CampaignAppearance; words: CardWords }
   /** Nobody can begin a conversation here. */

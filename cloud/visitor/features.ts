@@ -1,4 +1,5 @@
 import { textFor, type MultiLanguageText, type VisitorLanguage } from '@/contract/visitorLanguages'
+import type { SettingName } from '@/contract/settings'
 import { LONGEST_TEXT, type VisitorFeatures } from '@/contract/visitorLink'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
@@ -8,6 +9,9 @@ interface CompanyFeatures extends VisitorFeatures {
   history: boolean
   newestFirst: boolean
 }
+
+/** The settings from which they come. */
+export const featureSettings = ['cwebfeatures', 'cmpredict', 'evatset'] as const satisfies SettingName[]
 
 /** What the company's settings let visitors do. */
 export function visitorFeatures(office: Office, language?: VisitorLanguage): CompanyFeatures {

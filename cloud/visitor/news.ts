@@ -5,6 +5,7 @@ import type { VisitorNews } from '../chat/events'
 import { followedAccount } from '../platforms/wechatMenus'
 import { lookOf, openWidget } from '../widgets/look'
 import type { VisitorDoor } from './door'
+import { featureSettings, visitorFeatures } from './features'
 import { newestId } from './history'
 import { formNames, toShown } from './shown'
 import { anyoneOnline, companyName } from './staff'
@@ -57,7 +58,13 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
     }
   })
 
-  events.on('widgetChanged', ({ appid }) => tellLook(appid))
+  events.on('widgetChanged', ({ appid }) => {
+    tellLook(appid)
+    // Whoever serves the visitor has a number there too.
+    for (const { visitorid, currentoperatorid, ...session } of chat.live.all())
+      if (session.appid === appid && currentoperatorid && lines.has(visitorid))
+        turns.add(() => tellState(visitorid))
+  })
 
   // The first agent who comes, and the last who goes, change what visitors may expect.
   let isAnyoneThere = anyoneOnline(office)
@@ -76,11 +83,22 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
 
   events.on('settingSaved', ({ name }) => {
     if (name === 'dwhitelist') tellLook()
+    if (featureSettings.some((one) => one === name)) tellFeatures()
     if (name !== 'enterprisescard') return
     for (const { visitorid, currentoperatorid } of chat.live.all()) {
       if (!currentoperatorid && lines.has(visitorid)) turns.add(() => tellState(visitorid))
     }
   })
+
+  function tellFeatures(): void {
+    for (const { visitorid, accessway: channel, lng } of chat.live.all()) {
+      if (channel !== accessway.web || !lines.has(visitorid)) continue
+      turns.add(() => {
+        const { history: _, newestFirst: __, ...features } = visitorFeatures(office, languageCoded(lng))
+        lines.tell(visitorid, { kind: 'features', features })
+      })
+    }
+  }
 
   /** How the widget looks now, or that nobody can begin a conversation there any more. */
   function tellLook(changed?: string): void {

@@ -125,6 +125,15 @@ describe('a visitor', () => {
     await chat.next('refused')
   })
 
+  it('may do from then on what the company allows meanwhile', async () => {
+    const { desk, mia, address } = await openDesk()
+    const { chat, welcome } = await openChat(address)
+    expect(welcome.features.files).toBe(true)
+    const paramvalue = JSON.stringify({ ...readSetting(desk.office.store, 'cwebfeatures'), filetransfer: 0 })
+    await mia.call('hostMain', 'saveSettingWith', { paramname: 'cwebfeatures', paramvalue, lng: 'none' })
+    expect((await chat.next('features')).features.files).toBe(false)
+  })
+
   it('can neither write nor send files when blocked', async () => {
     const { desk, mia, address } = await openDesk()
     const { chat, welcome } = await openChat(address)

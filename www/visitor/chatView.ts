@@ -74,6 +74,9 @@ export function apply(view: ChatView, frame: ToVisitorPage): void {
       // Other pages of the same visitor may show another widget.
       if (frame.look.appid === view.look?.appid) Object.assign(view, { look: frame.look, closed: false })
       return
+    case 'features':
+      view.features = frame.features
+      return
     case 'closed':
       return void Object.assign(view, { connection: 'open', closed: true, company: frame.company })
     case 'earlier':
