@@ -1,35 +1,83 @@
 import { once } from 'node:events'
+import { request } from 'node:http'
 import { WebSocket } from 'ws'
 import type { FromVisitorPage } from '@/contract/visitorLink'
 
-/** A process of its own that floods the service from one address: `flood <address of the chat>`. */
-const address = process.argv[2]!
+/** A process of its own that floods the service: `flood <address of the chat> <kind>`. */
+const [address, kind] = process.argv.slice(2) as [string, keyof typeof floods]
+const service = address.replace(/chat$/, '')
 const page = { url: 'https://shop.example/sofa', title: 'Sofa', referrer: '' }
-const PAGES = 500
 let number = 0
 
-async function flood(): Promise<void> {
-  const socket = new WebSocket(address.replace('http', 'ws').replace('chat', 'visitors'), {
-    headers: { 'X-Forwarded-For': '198.51.100.1' },
-  })
+const from = (place: number) => ({ 'X-Forwarded-For': `198.51.100.${1 + place}` })
+
+/** A page of the chat with whatever its visitor does from then on; another opens when the service ends it. */
+async function visit(place: number, act: (send: (frame: FromVisitorPage) => void) => void, every: number) {
+  const socket = new WebSocket(`${service.replace('http', 'ws')}visitors`, { headers: from(place) })
   socket.on('error', () => undefined)
   const send = (frame: FromVisitorPage) =>
     socket.readyState === socket.OPEN && socket.send(JSON.stringify(frame))
   socket.once('open', () => send({ kind: 'visit', lng: 'en', page, again: false }))
-  const timer = setInterval(() => {
-    const text = 'flood '.repeat(300)
-    send({ kind: 'send', clientmsgid: `flood-${process.pid}-${number++}`, body: { form: 'txt', text } })
-    send({ kind: 'page', page: { ...page, url: `${page.url}/${number}` } })
-    void fetch(address).then(
-      (answer) => answer.arrayBuffer(),
-      () => undefined,
-    )
-  }, 200)
+  const timer = setInterval(() => act(send), every)
   await once(socket, 'close')
   clearInterval(timer)
-  setTimeout(() => void flood(), 1_000)
+  setTimeout(() => void visit(place, act, every), 1_000)
 }
 
-for (let index = 0; index < PAGES; index++) void flood()
+const say = (text: string): FromVisitorPage => ({
+  kind: 'send',
+  clientmsgid: `flood-${process.pid}-${number++}`,
+  body: { form: 'txt', text },
+})
+
+/** What few people can send much of. */
+const floods = {
+  /** 500 pages at one address that write, go on and load. */
+  talk() {
+    for (let count = 0; count < 500; count++) {
+      const act = (send: (frame: FromVisitorPage) => void) => {
+        send(say('flood '.repeat(300)))
+        send({ kind: 'page', page: { ...page, url: `${page.url}/${number}` } })
+        fetch(address, { headers: from(0) })
+          .then((answer) => answer.arrayBuffer())
+          .catch(() => undefined)
+      }
+      void visit(0, act, 200)
+    }
+  },
+
+  /** 20 addresses that open one chat after another, ten at a time each. */
+  arrivals() {
+    const open = (place: number) => {
+      const socket = new WebSocket(`${service.replace('http', 'ws')}visitors`, { headers: from(place) })
+      socket.on('error', () => undefined)
+      socket.once('open', () =>
+        socket.send(
+          JSON.stringify({ kind: 'visit', lng: 'en', page, again: false } satisfies FromVisitorPage),
+        ),
+      )
+      socket.once('message', () => socket.close())
+      socket.once('close', () => setTimeout(open, 10, place))
+    }
+    for (let count = 0; count < 200; count++) open(count % 20)
+  },
+
+  /** Bodies of a megabyte that are nested all the way, four at a time. */
+  nesting() {
+    const body = '['.repeat(500_000) + ']'.repeat(500_000)
+    const send = () => {
+      const headers = { ...from(0), 'Content-Type': 'application/json', 'Content-Length': body.length }
+      const sending = request(`${service}visitors/files`, { method: 'PUT', headers })
+      sending.on('response', (response) => response.on('error', () => undefined).resume())
+      sending.on('error', () => undefined)
+      sending.on('close', () => setTimeout(send, 5))
+      sending.end(body)
+    }
+    for (let count = 0; count < 4; count++) send()
+  },
+}
+export type Flood = keyof typeof floods
+
+floods[kind]()
 process.send?.('flooding')
 process.on('disconnect', () => process.exit())

@@ -5,46 +5,96 @@ import { setTimeout as pause } from 'node:timers/promises'
 import { WebSocket } from 'ws'
 import type { FromVisitorPage, ToVisitorPage } from '@/contract/visitorLink'
 import { startProgram } from '@/test/support/program'
+import type { Flood } from './flood'
 import { percentile, timed, type Measurement } from './measure'
 
-const MESSAGES = 20
+const MESSAGES = Number(process.env.MESSAGES ?? 20)
 
-/** A visitor who writes while somebody else floods the service from 500 pages. */
-export default async function (): Promise<Measurement[]> {
-  const program = await startProgram('--empty', '--proxy')
-  const socket = new WebSocket(program.visitor.replace('http', 'ws').replace('chat', 'visitors'))
-  const send = (frame: FromVisitorPage) => socket.send(JSON.stringify(frame))
-  await once(socket, 'open')
-  const page = { url: 'https://shop.example/sofa', title: 'Sofa', referrer: '' }
-  send({ kind: 'visit', lng: 'en', page, again: false })
-  await once(socket, 'message')
+const floods: Record<Flood, string> = {
+  talk: 'a flood from 500 pages',
+  arrivals: '20 addresses that open chats',
+  nesting: 'megabytes of nested JSON',
+}
 
-  const write = (clientmsgid: string) =>
-    new Promise<void>((resolve, reject) => {
-      const hear = (data: unknown) => {
+/** Somebody who comes to the chat and writes. */
+class Visitor {
+  private constructor(private readonly socket: WebSocket) {
+    socket.on('error', () => undefined)
+  }
+
+  static async arrive(chat: string): Promise<Visitor> {
+    const visitor = new Visitor(new WebSocket(chat.replace('http', 'ws').replace('chat', 'visitors')))
+    await once(visitor.socket, 'open')
+    const page = { url: 'https://shop.example/sofa', title: 'Sofa', referrer: '' }
+    visitor.send({ kind: 'visit', lng: 'en', page, again: false })
+    await visitor.hear(({ kind }) => kind === 'welcome')
+    return visitor
+  }
+
+  async write(clientmsgid: string): Promise<void> {
+    const stored = this.hear((frame) => frame.kind === 'message' && frame.message.clientmsgid === clientmsgid)
+    this.send({ kind: 'send', clientmsgid, body: { form: 'txt', text: 'Is the sofa in stock?' } })
+    await stored
+  }
+
+  leave(): void {
+    this.socket.terminate()
+  }
+
+  private send(frame: FromVisitorPage): void {
+    this.socket.send(JSON.stringify(frame))
+  }
+
+  private hear(isIt: (frame: ToVisitorPage) => boolean): Promise<void> {
+    return new Promise((resolve, reject) => {
+      const look = (data: unknown) => {
         const frame = JSON.parse(String(data)) as ToVisitorPage
         if (frame.kind === 'refused') reject(new Error(`The visitor was refused: ${frame.code}`))
-        if (frame.kind !== 'message' || frame.message.clientmsgid !== clientmsgid) return
-        socket.off('message', hear)
+        if (!isIt(frame)) return
+        this.socket.off('message', look)
         resolve()
       }
-      socket.on('message', hear)
-      send({ kind: 'send', clientmsgid, body: { form: 'txt', text: 'Is the sofa in stock?' } })
+      this.socket.on('message', look)
+      this.socket.once('close', () => reject(new Error('The visitor was cut off')))
     })
+  }
+}
 
-  const flood = fork(join(import.meta.dirname, 'flood.ts'), [program.visitor])
-  await once(flood, 'message')
-  const times: number[] = []
+/** A visitor who writes, and others who come, while somebody else sends what costs the service most. */
+export async function besides(flood: Flood): Promise<Measurement[]> {
+  const program = await startProgram('--empty', '--proxy')
+  const visitor = await Visitor.arrive(program.visitor)
+  const sender = fork(join(import.meta.dirname, 'flood.ts'), [program.visitor, flood])
+  await once(sender, 'message')
+  const messages: number[] = []
+  const arrivals: number[] = []
   for (let index = 0; index < MESSAGES; index++) {
-    times.push(await timed(() => write(`question-${index}`)))
+    messages.push(await timed(() => visitor.write(`question-${index}`)))
+    arrivals.push(await timed(async () => (await Visitor.arrive(program.visitor)).leave()))
     await pause(1_000)
   }
-  flood.disconnect()
-  socket.terminate()
+  sender.disconnect()
+  visitor.leave()
   await program.stop()
-  const key = "A visitor's message until it is stored, beside a flood"
+  const beside = `beside ${floods[flood]}`
   return [
-    { name: `${key}, half of them`, value: percentile(times), unit: 'ms' },
-    { name: `${key}, the slowest`, value: Math.max(...times), unit: 'ms', atMost: 100 },
+    {
+      name: `A visitor's message until it is stored, ${beside}, half of them`,
+      value: percentile(messages),
+      unit: 'ms',
+    },
+    { name: '  the slowest', value: Math.max(...messages), unit: 'ms', atMost: 100 },
+    {
+      name: '  a newcomer until the chat is open, the slowest',
+      value: Math.max(...arrivals),
+      unit: 'ms',
+      atMost: 1_000,
+    },
   ]
+}
+
+export default async function (): Promise<Measurement[]> {
+  const measured: Measurement[] = []
+  for (const flood of Object.keys(floods) as Flood[]) measured.push(...(await besides(flood)))
+  return measured
 }

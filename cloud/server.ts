@@ -29,7 +29,8 @@ export async function serve(
       serveAgent(link, addressOf(request), office, operations, greeted)
     },
   })
-  await http.listen({ host: '127.0.0.1', port })
+  // However many come at one moment, nobody has to knock again.
+  await http.listen({ host: '127.0.0.1', port, backlog: 4_096 })
 
   return async () => {
     sockets.close()

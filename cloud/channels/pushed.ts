@@ -73,7 +73,7 @@ const shares = new WeakMap<Clock, Share>()
 
 /** Platforms bring all that their customers write. One who sends far more than a person can is heard up to here. */
 function isWithinShare({ clock }: Office, visitorid: string): boolean {
-  const share = shares.get(clock) ?? new Share(clock, [100, 2])
+  const share = shares.get(clock) ?? new Share(clock, [[100, 2]])
   shares.set(clock, share)
   return share.take([visitorid])
 }

@@ -30,7 +30,10 @@ it('ends what comes without ever getting anywhere', async () => {
 
 it('gives each its share, and none at the cost of others', () => {
   const clock = { time: 0, now: () => new Date(0), elapsed: () => clock.time }
-  const share = new Share(clock, [2, 1], [3, 1])
+  const share = new Share(clock, [
+    [2, 1],
+    [3, 1],
+  ])
   const take = (...keys: string[]) => share.take(keys)
   expect([take('ann', 'office'), take('ann', 'office'), take('ann', 'office')]).toEqual([true, true, false])
   expect([take('bob', 'office'), take('bob', 'office'), take('cat', 'home')]).toEqual([true, false, true])
@@ -46,4 +49,20 @@ it('gives each its share, and none at the cost of others', () => {
   leave()
   expect(places.enter(['train'])).toBeDefined()
   expect(places.enter(['office'])).toBeUndefined()
+})
+
+it('has room for who comes new, however many addresses take all they can get', () => {
+  const clock = { time: 0, now: () => new Date(0), elapsed: () => clock.time }
+  const share = new Share(clock, [[100, 1]], [200, 2])
+  const places = new Places(100, 200)
+  const flood = () => {
+    for (let number = 0; number < 4_000; number++) {
+      share.take([`flood ${number % 20}`])
+      places.enter([`flood ${number % 20}`])
+    }
+  }
+  for (let minute = 0; minute < 5; minute++, clock.time += 60_000) {
+    flood()
+    expect([share.take([`new ${minute}`]), !!places.enter([`new ${minute}`])]).toEqual([true, true])
+  }
 })

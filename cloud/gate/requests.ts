@@ -6,6 +6,7 @@ import { Share } from './allowance'
 import { Places } from './places'
 
 const MEGABYTE = 1024 * 1024
+const LARGEST_JSON = 16 * 1024
 /** A request that moved less than this since the last look has ended, for all we know. */
 const LEAST_MOVED = 120 * 1024
 const LOOK = 30_000
@@ -22,9 +23,10 @@ export function openRoutes(clock: Clock): FastifyInstance {
     keepAliveTimeout: 10_000,
     http: { headersTimeout: 10_000, connectionsCheckingInterval: 5_000 },
   })
-  // Uploads are read as they come, never gathered in memory.
+  // Nothing is read that the route doesn't ask for: see `jsonRoutes`. Uploads are read as they come, never gathered in memory.
+  http.removeAllContentTypeParsers()
   http.addContentTypeParser('application/octet-stream', (_request, _payload, done) => done(null))
-  const share = new Share(clock, [3_000, 300], [10_000, 2_000])
+  const share = new Share(clock, [[3_000, 300]], [10_000, 2_000])
   const places = new Places(200, 2_000)
 
   http.addHook('onRequest', (request, reply, next) => {
@@ -50,4 +52,13 @@ export function openRoutes(clock: Clock): FastifyInstance {
     next()
   })
   return http
+}
+
+/** For routes that read JSON, and little of it: a megabyte that is nested deeply would hold up everybody. */
+export function jsonRoutes(http: FastifyInstance, add: (scope: FastifyInstance) => void): void {
+  void http.register(async (scope) => {
+    const parse = scope.getDefaultJsonParser('error', 'error')
+    scope.addContentTypeParser('application/json', { parseAs: 'string', bodyLimit: LARGEST_JSON }, parse)
+    add(scope)
+  })
 }

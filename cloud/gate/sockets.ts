@@ -41,7 +41,7 @@ export class SocketRoutes {
   }
 
   add(path: string, { largest, sign, serve }: SocketRoute): void {
-    const share = new Share(this.clock, [1_000, 20], [5_000, 200])
+    const share = new Share(this.clock, [[1_000, 20]], [5_000, 200])
     const places = new Places(1_000, 10_000)
     const sockets = new WebSocketServer({
       noServer: true,

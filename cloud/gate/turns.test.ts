@@ -2,7 +2,7 @@ import { setImmediate as turn } from 'node:timers/promises'
 import { expect, it } from 'vitest'
 import { Turns } from './turns'
 
-it('lets other work in between, serves first who asks for little, and survives what fails', async () => {
+it('lets other work in between, serves first who asks for little, each in turn, and survives what fails', async () => {
   const failures: unknown[] = []
   const turns = new Turns((error) => failures.push(error))
   const done: string[] = []
@@ -14,13 +14,15 @@ it('lets other work in between, serves first who asks for little, and survives w
   turns.add(() => {
     throw new Error('broken')
   })
-  for (const name of ['a', 'b', 'c']) turns.add(busy(name))
+  for (const name of ['a', 'b', 'c', 'd']) turns.add(busy(name), 'office')
   expect(done).toEqual([])
   await turn()
   await turn()
   expect(done.length).toBeLessThan(3)
-  turns.add(busy('short'), true)
-  while (done.length < 4) await turn()
+  turns.add(busy('new'), 'home')
+  turns.add(busy('short'), 'office', true)
+  while (done.length < 6) await turn()
   expect(done.indexOf('short')).toBeLessThan(done.indexOf('c'))
+  expect(done.indexOf('new')).toBeLessThan(done.indexOf('d'))
   expect(failures).toHaveLength(1)
 })

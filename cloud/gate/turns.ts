@@ -1,43 +1,47 @@
+import { Rotation } from './rotation'
+
 /** What runs in one go; everything else waits so long at most. */
 const SLICE = 5
 
 type Work = () => void
 
 /**
- * Does what strangers ask for in small slices between all other work, those first who ask for little. However many
- * ask at once, a short question is answered in a moment.
+ * Does what strangers ask for in small slices between all other work, those first who ask for little, and one from each
+ * address in turn. However many ask at once, a short question is answered in a moment.
  */
 export class Turns {
-  private readonly first: Work[] = []
-  private readonly later: Work[] = []
+  private readonly first = new Rotation<Work>()
+  private readonly later = new Rotation<Work>()
   private isRunning = false
 
   constructor(private readonly failed: (error: unknown) => void) {}
 
-  add(work: Work, isFirst = false): void {
-    ;(isFirst ? this.first : this.later).push(work)
+  /** `who` is the address for which it is done; what the service does by itself has none. */
+  add(work: Work, who = '', isFirst = false): void {
+    ;(isFirst ? this.first : this.later).add(who, work)
     if (this.isRunning) return
     this.isRunning = true
     setImmediate(() => this.run())
   }
 
   close(): void {
-    this.first.length = this.later.length = 0
+    this.first.clear()
+    this.later.clear()
   }
 
   private run(): void {
     const end = performance.now() + SLICE
-    while (this.first.length && performance.now() < end) this.do(this.first)
+    while (!this.first.isEmpty && performance.now() < end) this.do(this.first)
     // One at least, so that nobody waits for ever.
     do this.do(this.later)
-    while (this.later.length && performance.now() < end)
-    this.isRunning = this.first.length + this.later.length > 0
+    while (!this.later.isEmpty && performance.now() < end)
+    this.isRunning = !this.first.isEmpty || !this.later.isEmpty
     if (this.isRunning) setImmediate(() => this.run())
   }
 
-  private do(queue: Work[]): void {
+  private do(queue: Rotation<Work>): void {
     try {
-      queue.shift()?.()
+      queue.next()?.()
     } catch (error) {
       this.failed(error)
     }

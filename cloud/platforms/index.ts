@@ -1,5 +1,6 @@
 import type { Area } from '../area'
 import { boundAccounts } from '../channels/accounts'
+import { jsonRoutes } from '../gate/requests'
 import { consentRoutes } from './consents'
 import { ownerRoutes } from './ownerRoutes'
 import { withKey } from './playKey'
@@ -11,8 +12,10 @@ export const platforms: Area = {
   migrations: platformMigrations,
   records: { leadGiven: passLeadBack },
   routes(http, office) {
-    consentRoutes(http, office)
-    ownerRoutes(http, office)
+    jsonRoutes(http, (scope) => {
+      consentRoutes(scope, office)
+      ownerRoutes(scope, office)
+    })
     // Whoever plays a customer chooses to which account of the company they write.
     http.get<{ Params: { channel: string } }>(
       '/platforms/accounts/:channel',

@@ -23,18 +23,48 @@ export class Guard {
   readonly uploadPlaces = new Places(3, 20, 100)
 
   constructor(clock: Clock) {
-    this.fewMessages = new Share(clock, [5, 0.5])
-    this.messages = new Share(clock, [15, 0.5], [1_000, 100], [5_000, 500])
-    this.signals = new Share(clock, [60, 10])
-    this.calm = new Share(clock, [5, 2])
-    this.pageVisits = new Share(clock, [20, 0.2], [500, 10], [2_000, 50])
-    this.cards = new Share(clock, [20, 0.2], [500, 10], [2_000, 50])
-    this.newcomers = new Share(clock, [1_000, 0.1], [5_000, 10])
-    this.uploads = new Share(clock, [10, 0.2], [200, 5], [1_000, 50])
+    this.fewMessages = new Share(clock, [[5, 0.5]])
+    this.messages = new Share(
+      clock,
+      [
+        [15, 0.5],
+        [1_000, 100],
+      ],
+      [5_000, 500],
+    )
+    this.signals = new Share(clock, [[60, 10]])
+    this.calm = new Share(clock, [[5, 2]])
+    this.pageVisits = new Share(
+      clock,
+      [
+        [20, 0.2],
+        [500, 10],
+      ],
+      [2_000, 50],
+    )
+    this.cards = new Share(
+      clock,
+      [
+        [20, 0.2],
+        [500, 10],
+      ],
+      [2_000, 50],
+    )
+    this.newcomers = new Share(clock, [[1_000, 0.1]], [5_000, 10])
+    this.uploads = new Share(
+      clock,
+      [
+        [10, 0.2],
+        [200, 5],
+      ],
+      [1_000, 50],
+    )
     this.uploadedBytes = new Share(
       clock,
-      [500 * MEGABYTE, 0.1 * MEGABYTE],
-      [2_000 * MEGABYTE, MEGABYTE],
+      [
+        [500 * MEGABYTE, 0.1 * MEGABYTE],
+        [2_000 * MEGABYTE, MEGABYTE],
+      ],
       [10_000 * MEGABYTE, 10 * MEGABYTE],
     )
   }

@@ -56,14 +56,18 @@ export class VisitorPage {
 
   /** One frame at a time: a page that sends many waits for those that send few. */
   private queue(): void {
-    const { turns, guard } = this.caller
+    const { turns, guard, origin } = this.caller
     const isCalm = !!this.visitorid && guard.calm.take([this.visitorid])
-    turns.add(() => {
-      const data = this.frames[0]
-      if (data) this.take(data)
-      this.frames.shift()
-      if (this.frames.length) this.queue()
-    }, isCalm)
+    turns.add(
+      () => {
+        const data = this.frames[0]
+        if (data) this.take(data)
+        this.frames.shift()
+        if (this.frames.length) this.queue()
+      },
+      origin.ip,
+      isCalm,
+    )
   }
 
   private cutOff(): void {

@@ -4,6 +4,7 @@ import { answers, type Area } from '../area'
 import { unbindAccount } from '../channels/accounts'
 import { recordOperation } from '../facts/operations'
 import { cancelTasksFrom } from '../massSends/tasks'
+import { jsonRoutes } from '../gate/requests'
 import { whatsAppPlatformRoutes } from '../platforms/whatsAppRoutes'
 import { bindNumber, checkNumber, listNumbers, listSenders } from './accounts'
 import { refreshLists, tellWindows } from './changes'
@@ -23,7 +24,7 @@ import {
 export const whatsApp: Area = {
   migrations: whatsAppMigrations,
   jobs: [templateSync],
-  routes: whatsAppPlatformRoutes,
+  routes: (http, office) => jsonRoutes(http, (scope) => whatsAppPlatformRoutes(scope, office)),
   refresh: refreshLists,
   answers: [
     answers('hostWhatsApp', {
