@@ -90,10 +90,25 @@ it('follows what is meant wherever the visitor stands, and leaves the rest to th
   expect(say('because')).toBeUndefined()
 })
 
-it('ends rings and patterns that would run for ever', async () => {
+it('ends rings and patterns that would run for ever', () => {
   const ring = nodes.map((node) => (node.id === 'time' ? { ...node, data: { defaultbranch: 'ring' } } : node))
   expect(followFlow(ring, newFlowMemory(), 'hi', around)).toBeUndefined()
-  expect(matchPattern('(a+)+$', `${'a'.repeat(40)}!`)).toBeUndefined()
-  // On a busy machine the time of a harmless one can be over as well.
-  await expect.poll(() => matchPattern(String.raw`\d{4}`, 'order 1234')).toBe('1234')
+  const endless = `${'a'.repeat(40)}!`
+  expect(matchPattern('(a+)+$', endless)).toBeUndefined()
+  expect(matchPattern('(a+)+$', 'baa')).toBe('aa')
+  // Nobody waits for one a second time.
+  expect(matchPattern('(?=a)(a+)+$', endless)).toBeUndefined()
+  expect(matchPattern('(?=a)(a+)+$', 'baa')).toBeUndefined()
+})
+
+it.each([
+  [String.raw`\d{4}`, 'order 1234', '1234'],
+  [String.raw`^[\u4e00-\u9fa5]{2,4}$`, '王小明', '王小明'],
+  [String.raw`号[:：]\s*\w+`, '订单号：\u3000A55', '号：\u3000A55'],
+  [String.raw`[^\s]+`, '\u3000你好', '你好'],
+  [String.raw`(\d)\1`, '1233', '33'],
+  [String.raw`\A\-1`, 'A-1', 'A-1'],
+  ['[', '[', undefined],
+])('finds with the pattern %s in %j what a page would', (pattern, text, found) => {
+  expect(matchPattern(pattern, text)).toBe(found)
 })

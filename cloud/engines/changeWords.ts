@@ -1,4 +1,5 @@
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
+import { splitAfterTags } from '@/www/modules/common/markup/splitAfterTags'
 
 const TAG = /(<[^>]*>)/
 const characters: Record<string, string> = { lt: '<', gt: '>', quot: '"', '#39': "'", nbsp: ' ', amp: '&' }
@@ -10,8 +11,10 @@ export async function changeWords(
   text: string,
   change: (words: string[]) => Promise<readonly string[]>,
 ): Promise<string> {
-  const isMarkup = /<[a-z/][^>]*>/i.test(text) || /&(lt|gt|amp|nbsp|quot|#39);/.test(text)
-  const parts = isMarkup ? text.split(TAG) : text.split(/(\n)/)
+  const [tagged, rest] = splitAfterTags(text)
+  const isMarkup = /<[a-z/][^>]*>/i.test(tagged) || /&(lt|gt|amp|nbsp|quot|#39);/.test(text)
+  const parts = isMarkup ? tagged.split(TAG) : text.split(/(\n)/)
+  if (isMarkup) parts[parts.length - 1] += rest
   const places = parts.flatMap((part, place) => (place % 2 === 0 && part.trim() ? [place] : []))
   if (!places.length) return text
   const words = places.map((place) =>
@@ -20,7 +23,9 @@ export async function changeWords(
   const changed = await change(words)
   if (changed.length !== words.length) throw new Error('some words are missing')
   places.forEach((place, index) => {
-    const [before, after] = [/^\s*/, /\s*$/].map((blank) => blank.exec(parts[place]!)![0])
+    const part = parts[place]!
+    const before = part.slice(0, part.length - part.trimStart().length)
+    const after = part.slice(part.trimEnd().length)
     const word = changed[index]!
     parts[place] = before + (isMarkup ? plainAsMarkup(word) : word) + after
   })

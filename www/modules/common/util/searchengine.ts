@@ -71,9 +71,11 @@ function decodeWord(word: string): string {
 
 function decodeEscapes(text: string): string | undefined {
   const bytes: number[] = []
+  const encoder = new TextEncoder()
   for (const part of text.match(/(?:%u[\da-f]{4})+|%[\da-f]{2}|[^%]+|%/gi) ?? []) {
     if (/^%[\da-f]{2}$/i.test(part)) bytes.push(Number.parseInt(part.slice(1), 16))
-    else new TextEncoder().encode(urlDecode(part)).forEach((byte) => bytes.push(byte))
+    // A bare "%" is no escape: asking what it stands for takes long where there are thousands.
+    else bytes.push(...encoder.encode(part === '%' ? part : urlDecode(part)))
   }
   const data = Uint8Array.from(bytes)
   return decodeBytes('utf-8', data) ?? decodeBytes('gb18030', data)
