@@ -1,8 +1,12 @@
 import { existsSync } from 'node:fs'
-import { Worker } from 'node:worker_threads'
+import { Worker, type ResourceLimits } from 'node:worker_threads'
 import { ServiceError } from '@/contract/serviceError'
+import { InTurn } from './inTurn'
 import { perform, type Reads } from './reads'
 import type { Store } from './store/store'
+
+const MOST_TIME = 60_000
+const MOST_MEGABYTES = 1_024
 
 export interface ReadRequest {
   number: number
@@ -38,6 +42,7 @@ export class Reader {
   constructor(
     private readonly path: string,
     private readonly store: Store,
+    private readonly resourceLimits?: ResourceLimits,
   ) {}
 
   /** Opens the thread before somebody has to wait for it. */
@@ -56,8 +61,30 @@ export class Reader {
   }
 
   /** For what takes minutes: in a thread that ends with it, so that no list waits behind it. */
-  async runApart<Name extends keyof Reads>(name: Name, ...args: Given<Name>): Promise<Found<Name>> {
-    const reader = new Reader(this.path, this.store)
+  runApart<Name extends keyof Reads>(name: Name, ...args: Given<Name>): Promise<Found<Name>> {
+    return this.runIn(new Reader(this.path, this.store), name, args)
+  }
+  private readonly apart = new Set<Reader>()
+
+  /** For files of others, which can be made to keep a reader busy: one at a time, and never beyond these limits. */
+  async runBounded<Name extends keyof Reads>(name: Name, ...args: Given<Name>): Promise<Found<Name>> {
+    return this.bounded.run('', async (): Promise<Found<Name>> => {
+      const reader = new Reader(this.path, this.store, { maxOldGenerationSizeMb: MOST_MEGABYTES })
+      const late = setTimeout(() => reader.end(new ServiceError('timeout_error')), MOST_TIME)
+      try {
+        return await this.runIn(reader, name, args)
+      } finally {
+        clearTimeout(late)
+      }
+    })
+  }
+  private readonly bounded = new InTurn()
+
+  private async runIn<Name extends keyof Reads>(
+    reader: Reader,
+    name: Name,
+    args: Given<Name>,
+  ): Promise<Found<Name>> {
     this.apart.add(reader)
     try {
       return await reader.run(name, ...args)
@@ -66,7 +93,6 @@ export class Reader {
       reader.close()
     }
   }
-  private readonly apart = new Set<Reader>()
 
   /** What is still being read is never answered. */
   close(): void {
@@ -76,7 +102,7 @@ export class Reader {
   }
 
   private open(): Worker {
-    const worker = new Worker(file, { workerData: this.path })
+    const worker = new Worker(file, { workerData: this.path, resourceLimits: this.resourceLimits })
     worker.unref()
     worker.on('message', ({ number, result, refused, failed }: ReadAnswer) => {
       const { resolve, reject } = this.waiting.get(number)!
@@ -86,12 +112,14 @@ export class Reader {
       else resolve(result as never)
     })
     // The next read opens another.
-    worker.on('error', (error) => this.end(error))
-    worker.on('exit', () => this.end(new ServiceError('server_error')))
+    const over = (error: unknown) => this.worker === worker && this.end(error)
+    worker.on('error', over)
+    worker.on('exit', () => over(new ServiceError('server_error')))
     return worker
   }
 
   private end(error: unknown): void {
+    void this.worker?.terminate()
     this.worker = undefined
     for (const { reject } of this.waiting.values()) reject(error)
     this.waiting.clear()

@@ -2,6 +2,8 @@ import { extensionFor, HEAD } from '@/contract/fileKinds'
 import { ServiceError } from '@/contract/serviceError'
 import { asTyped } from './asTyped'
 
+const MOST_PAGES = 5_000
+
 /** Texts without a mark of their own are in UTF-8, or in the code of older Chinese programs. */
 function decoded(bytes: Uint8Array): string {
   try {
@@ -39,10 +41,19 @@ export async function documentText(bytes: Uint8Array): Promise<DocumentText> {
   const head = Buffer.from(bytes.subarray(0, HEAD))
   if (extensionFor('.pdf', head) === 'pdf') {
     // Read only when it is needed: it is large.
-    const { extractText, getDocumentProxy } = await import('unpdf')
+    const { getDocumentProxy } = await import('unpdf')
     // What it mends in a broken file concerns nobody.
-    const { text } = await extractText(await getDocumentProxy(new Uint8Array(bytes), { verbosity: 0 }))
-    return { pages: text.map((page) => unwrapped(asTyped(page))), isDrawn: true }
+    const document = await getDocumentProxy(new Uint8Array(bytes), { verbosity: 0 })
+    if (document.numPages > MOST_PAGES) throw new ServiceError('limit_error')
+    const pages: string[] = []
+    for (let number = 1; number <= document.numPages; number++) {
+      const page = await document.getPage(number)
+      const { items } = await page.getTextContent()
+      const lines = items.map((item) => ('str' in item ? item.str + (item.hasEOL ? '\n' : '') : ''))
+      pages.push(unwrapped(asTyped(lines.join(''))))
+      page.cleanup()
+    }
+    return { pages, isDrawn: true }
   }
   if (extensionFor('.txt', head) !== 'txt') throw new ServiceError('format_error')
   return { pages: [decoded(bytes)], isDrawn: false }

@@ -12,7 +12,7 @@ export async function cut(
   settings: ChunkSettings,
 ): Promise<CutDocument> {
   try {
-    return await reader.runApart('cutDocument', content, settings)
+    return await reader.runBounded('cutDocument', content, settings)
   } catch (error) {
     log.error('reading a document', error)
     return { pieces: [], reason: 'unreadable' }

@@ -24,11 +24,14 @@ async function buildPages() {
   await build(pagesOptions)
 }
 
-/** The host, the service, and each `*.worker.ts` of the service, side by side under their file's own name. */
+/** The host, the service, and each `*.worker.ts` of theirs, side by side under their file's own name. */
 export function programOptions() {
-  const workers = readdirSync(join(root, 'cloud'), { recursive: true })
+  const workers = ['app', 'cloud']
+    .flatMap((folder) =>
+      readdirSync(join(root, folder), { recursive: true }).map((path) => join(root, folder, path)),
+    )
     .filter((path) => path.endsWith('.worker.ts'))
-    .map((path) => ({ in: join(root, 'cloud', path), out: basename(path, '.ts') }))
+    .map((path) => ({ in: path, out: basename(path, '.ts') }))
   return {
     absWorkingDir: root,
     entryPoints: [{ in: 'app/main.ts', out: 'host' }, { in: 'cloud/main.ts', out: 'cloud' }, ...workers],
@@ -38,7 +41,7 @@ export function programOptions() {
     format: 'esm',
     target: 'node20',
     // Packages are built in, since reading their many files takes most of a start; these hold native code or data.
-    external: ['better-sqlite3', 'ip2region', 'tinyld', 'bufferutil', 'utf-8-validate'],
+    external: ['better-sqlite3', 'ip2region', 'sharp', 'tinyld', 'bufferutil', 'utf-8-validate'],
     // Some of them still ask for Node's own modules with `require`.
     banner: {
       js: "import { createRequire as requireFrom } from 'node:module'\nglobalThis.require ??= requireFrom(import.meta.url)",

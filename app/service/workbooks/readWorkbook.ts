@@ -1,89 +1,46 @@
-import type { Cell, CellValue } from 'exceljs'
+import { existsSync } from 'node:fs'
+import { Worker } from 'node:worker_threads'
 import { ServiceError } from '@/contract/serviceError'
-import { requireZipWithin } from './zipSize'
-import { asShown } from './shownNumbers'
-import { readXls } from './xls'
+import { sheetsOf, type ReadSheet } from './sheets'
 
-const MEGABYTE = 1024 * 1024
-const MOST_BYTES = 20 * MEGABYTE
-const MOST_UNPACKED = 60 * MEGABYTE
-const MOST_ROWS = 10_000
-const MOST_COLUMNS = 50
+export type { ReadSheet }
 
-/** Parts of a sheet that an import needs none of; merged cells alone could keep the reader busy for hours. */
-const ignoreNodes = [
-  'mergeCells',
-  'dataValidations',
-  'conditionalFormatting',
-  'drawing',
-  'tableParts',
-  'hyperlinks',
-]
-
-/** What a cell shows; nothing where a formula failed. */
-function textOf(value: CellValue | undefined): string {
-  if (value instanceof Date)
-    return value.toISOString().slice(0, 19).replace('T', ' ').replace(' 00:00:00', '')
-  if (typeof value !== 'object') return String(value ?? '')
-  if (value === null) return ''
-  if ('richText' in value) return value.richText.map(({ text }) => text).join('')
-  if ('result' in value) return textOf(value.result)
-  return 'text' in value ? textOf(value.text) : ''
+export interface WorkbookAnswer {
+  sheets?: ReadSheet[]
+  /** The code of a refusal. */
+  refused?: number
 }
 
-export interface ReadSheet {
-  name: string
-  /** `rows[4][0]` is cell A5. */
-  rows: string[][]
-}
+const PATIENCE = 20_000
+const MOST_MEGABYTES = 1_024
 
-const shown = ({ value, numFmt }: Cell): string => {
-  const number = value && typeof value === 'object' && 'result' in value ? value.result : value
-  return typeof number === 'number' ? asShown(number, numFmt) : textOf(value)
-}
-
-async function readXlsx(file: Buffer): Promise<ReadSheet[]> {
-  requireZipWithin(file, MOST_UNPACKED)
-  const { default: exceljs } = await import('exceljs')
-  const workbook = new exceljs.Workbook()
-  await workbook.xlsx.load(file as never, { ignoreNodes })
-  return workbook.worksheets.map((sheet) => {
-    const rows: string[][] = []
-    sheet.eachRow((row, number) => {
-      const cells: string[] = []
-      row.eachCell((cell, column) => (cells[column - 1] = shown(cell)))
-      rows[number - 1] = cells
-    })
-    return { name: sheet.name, rows }
-  })
-}
-
-const readers: [start: string, read: (file: Buffer) => ReadSheet[] | Promise<ReadSheet[]>][] = [
-  ['504b0304', readXlsx],
-  ['d0cf11e0', readXls],
-]
+/** Beside the built host; its sources run in one thread. */
+const file = new URL('./workbook.worker.js', import.meta.url)
 
 /**
- * The texts of a workbook, sheet by sheet. What a file is, its content tells, not its name; one that can't be read fails
- * with `format_error`, one with too much in it with `limit_error`.
+ * The texts of a workbook, sheet by sheet, read in a thread of its own: one can be made to keep its reader busy for
+ * hours. It fails with `format_error` if it can't be read, and with `limit_error` if there is too much in it.
  */
-export async function readSheets(file: Buffer): Promise<ReadSheet[]> {
-  const read = readers.find(([start]) => file.toString('hex', 0, 4) === start)?.[1]
-  if (!read) throw new ServiceError('format_error')
-  if (file.length > MOST_BYTES) throw new ServiceError('limit_error')
-  let sheets: ReadSheet[]
+export async function readSheets(workbook: Buffer): Promise<ReadSheet[]> {
+  if (!existsSync(file)) return sheetsOf(workbook)
+  const resourceLimits = { maxOldGenerationSizeMb: MOST_MEGABYTES }
+  const worker = new Worker(file, { workerData: workbook, resourceLimits })
+  const late = setTimeout(() => void worker.terminate(), PATIENCE)
   try {
-    sheets = await read(file)
-  } catch {
-    throw new ServiceError('format_error')
+    return await new Promise((resolve, reject) => {
+      worker.once('message', ({ sheets, refused }: WorkbookAnswer) =>
+        sheets ? resolve(sheets) : reject(new ServiceError(refused ?? 'format_error')),
+      )
+      // It took too much memory or time.
+      worker.once('error', () => reject(new ServiceError('limit_error')))
+      worker.once('exit', () => reject(new ServiceError('limit_error')))
+    })
+  } finally {
+    clearTimeout(late)
+    void worker.terminate()
   }
-  if (sheets.some(({ rows }) => rows.length > MOST_ROWS)) throw new ServiceError('limit_error')
-  return sheets.map(({ name, rows }) => ({
-    name,
-    rows: Array.from(rows, (row = []) => Array.from(row.slice(0, MOST_COLUMNS), (text = '') => text)),
-  }))
 }
 
-/** The texts of the first sheet. */
+/** The texts of the first sheet: `rows[4][0]` is cell A5. */
 export const readWorkbook = async (file: Buffer): Promise<string[][]> =>
   (await readSheets(file))[0]?.rows ?? []

@@ -2,13 +2,14 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { deflateRawSync } from 'node:zlib'
 import { Workbook } from 'exceljs'
+import { strFromU8, strToU8, unzipSync, zipSync } from 'fflate'
 import { describe, expect, it } from 'vitest'
 import type { FastReply } from '@/contract/quickReplies'
 import { exportSheet, readReplyRows, templateSheets } from '../quickReplies/layout'
 import { sheetTextsIn } from '../quickReplies/texts'
 import { readWorkbook } from './readWorkbook'
 import { writeWorkbook } from '@/programs/writeWorkbook'
-import { requireZipWithin } from './zipSize'
+import { unzipWithin } from './unzip'
 
 const texts = sheetTextsIn('cn')
 
@@ -63,7 +64,15 @@ describe('a workbook', () => {
     // A table of sectors that leads back to its beginning.
     const circle = Buffer.from(xls)
     circle.fill(0, 512, 1024)
+    const parts = unzipSync(xlsx)
+    const numbered = (from: string, to: string) => {
+      const sheet = strFromU8(parts['xl/worksheets/sheet1.xml']!)
+      expect(sheet).toContain(from)
+      return Buffer.from(zipSync({ ...parts, 'xl/worksheets/sheet1.xml': strToU8(sheet.replace(from, to)) }))
+    }
     const refused = {
+      'rows without end': numbered('<row r="1"', '<row r="4000000000"'),
+      'columns without end': numbered('max="1"', 'max="2000000000"'),
       'an empty file': Buffer.alloc(0),
       'a text': Buffer.from('group,title,content'),
       'half a workbook': xlsx.subarray(0, xlsx.length / 2),
@@ -76,8 +85,8 @@ describe('a workbook', () => {
     await expect(readWorkbook(large)).rejects.toMatchObject({ code: 1016 })
 
     const zeros = zipOf(Buffer.alloc(5_000_000))
-    expect(() => requireZipWithin(zeros, 5_000_000)).not.toThrow()
-    expect(() => requireZipWithin(zeros, 4_999_999)).toThrow()
+    expect([...unzipWithin(zeros, 5_000_000)].map(({ length }) => length)).toEqual([5_000_000])
+    expect(() => [...unzipWithin(zeros, 4_999_999)]).toThrow()
   })
 })
 

@@ -3,10 +3,10 @@ import { inflateRawSync } from 'node:zlib'
 const END = 0x06054b50
 
 /**
- * Refuses a zip that unpacks to more than `most` bytes. Sizes in its directory may be made up, so everything is unpacked
- * once; a broken one fails as well.
+ * Goes through the parts of a zip and refuses one that unpacks to more than `most` bytes. Sizes in its directory may be
+ * made up, so everything is unpacked once; a broken one fails as well.
  */
-export function requireZipWithin(zip: Buffer, most: number): void {
+export function* unzipWithin(zip: Buffer, most: number): Generator<Buffer> {
   let end = zip.length - 22
   while (zip.readUInt32LE(end) !== END) end--
   let entry = zip.readUInt32LE(end + 16)
@@ -17,8 +17,10 @@ export function requireZipWithin(zip: Buffer, most: number): void {
     const local = zip.readUInt32LE(entry + 42)
     const start = local + 30 + zip.readUInt16LE(local + 26) + zip.readUInt16LE(local + 28)
     const data = zip.subarray(start, start + size)
-    left -= isPacked && size ? inflateRawSync(data, { maxOutputLength: Math.max(left, 1) }).length : size
+    const part = isPacked && size ? inflateRawSync(data, { maxOutputLength: Math.max(left, 1) }) : data
+    left -= isPacked ? part.length : size
     if (left < 0) throw new RangeError('The zip unpacks to too much')
+    yield part
     entry += 46 + zip.readUInt16LE(entry + 28) + zip.readUInt16LE(entry + 30) + zip.readUInt16LE(entry + 32)
   }
 }
