@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import { createReadStream, createWriteStream, mkdirSync, rmSync } from 'node:fs'
-import { rename, rm, stat } from 'node:fs/promises'
+import { rename, rm, stat, statfs } from 'node:fs/promises'
 import { extname, join } from 'node:path'
 import type { Readable } from 'node:stream'
 import { pipeline } from 'node:stream/promises'
@@ -9,6 +9,21 @@ import { ServiceError } from '@/contract/serviceError'
 
 const ISSUED = /^[0-9a-f]{32}(\.[0-9a-z]{1,8})?$/
 
+/** Files leave so much of the disk to messages, or a tenth of a small one. */
+const KEPT_FREE = 2 * 1024 ** 3
+
+/** Routes answer with its status. */
+class DiskFull extends Error {
+  readonly statusCode = 507
+  constructor() {
+    super('The disk has no room left for files.')
+  }
+}
+
+/** The path of a file that the service issued; anything else has none. */
+export const issuedPath = (folder: string, name: string): string | undefined =>
+  ISSUED.test(name) ? join(folder, name) : undefined
+
 /** Decides by the first bytes under which extension a file is kept; may refuse it by throwing. */
 type Judge = (head: Buffer) => string
 
@@ -16,6 +31,8 @@ type Judge = (head: Buffer) => string
 export class FileStore {
   /** What is still on its way, apart from the files: after a crash nobody will finish it. */
   private readonly arriving: string
+  /** Bytes for which there must be room, since they are on their way. */
+  private expected = 0
 
   constructor(readonly folder: string) {
     this.arriving = join(folder, 'arriving')
@@ -31,6 +48,7 @@ export class FileStore {
 
   /** The same for a file whose content decides what it is. After a refusal the rest of the stream is left unread. */
   async receive(source: Readable, maxsize: number, judge: Judge): Promise<{ name: string; length: number }> {
+    await this.expect(maxsize)
     const id = randomBytes(16).toString('hex')
     const path = join(this.arriving, id)
     let length = 0
@@ -61,12 +79,21 @@ export class FileStore {
     } catch (error) {
       await rm(path, { force: true })
       throw error
+    } finally {
+      this.expected -= maxsize
     }
   }
 
-  /** The path of a file that the service issued; anything else has none. */
+  /** Refuses a file that would fill the disk. */
+  private async expect(length: number): Promise<void> {
+    const { bavail, blocks, bsize } = await statfs(this.folder)
+    const room = bavail * bsize - Math.min(KEPT_FREE, (blocks * bsize) / 10)
+    if (this.expected + length > room) throw new DiskFull()
+    this.expected += length
+  }
+
   path(name: string): string | undefined {
-    return ISSUED.test(name) ? join(this.folder, name) : undefined
+    return issuedPath(this.folder, name)
   }
 
   /** How long a file is; nothing when there is none of that name. */

@@ -9,6 +9,7 @@ import type { LiveSession } from '../chat/liveSessions'
 import { addMessage, contentText, findMessage } from '../chat/messages'
 import { currentSession } from '../chat/visits'
 import { learnOfCustomer } from '../customers/learning'
+import { pictureContent } from '../files/pictures'
 import type { Office } from '../office'
 import { maskWords } from '../sensitiveWords/filter'
 import { visitorText } from '../visitor/texts'
@@ -67,5 +68,5 @@ function pictureOf(office: Office, file: string): { url: string; thumburl: strin
   if (!length || length > LARGEST_PICTURE || !/\.(jpe?g|png)$/.test(file))
     throw new ServiceError('param_error')
   noteSent(office, file)
-  return { url: `${office.address}files/${file}`, thumburl: '' }
+  return pictureContent(office.files, office.address, file)
 }

@@ -3,6 +3,7 @@ import { contentType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import type { SentBody } from '@/contract/visitorLink'
+import { isPicture, pictureContent } from '../files/pictures'
 import type { Office } from '../office'
 
 type PlainBody = Exclude<SentBody, { form: 'leaveform' | 'form' }>
@@ -27,7 +28,8 @@ export function sentContent({ files, address }: Office, body: PlainBody): Stored
   const url = `${address}files/${body.file}`
   switch (body.form) {
     case 'img':
-      return stored('img', { url, thumburl: '' })
+      if (!isPicture(body.file)) return stored('file', { url, name: body.file, length })
+      return stored('img', pictureContent(files, address, body.file))
     case 'file':
       return stored('file', { url, name: body.name, length })
     case 'voice':

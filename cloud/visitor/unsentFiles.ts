@@ -1,5 +1,6 @@
 import { rmSync } from 'node:fs'
 import type { Round } from '../background'
+import { smallPath } from '../files/pictures'
 import type { Office } from '../office'
 
 const DAY = 86_400_000
@@ -28,7 +29,8 @@ export function noteSent({ store }: Pick<Office, 'store'>, name: string): void {
 /** Removes some files that were never sent, by age and size; tells whether there may be more. */
 export function removeUnsent({ store, clock, files }: Office): boolean {
   const rows = store.statement(SUPERFLUOUS).all(clock.now().getTime() - DAY) as { name: string }[]
-  for (const { name } of rows) rmSync(files.path(name)!, { force: true })
+  for (const path of rows.flatMap(({ name }) => [files.path(name)!, smallPath(files, name)]))
+    rmSync(path, { force: true })
   store.write(() => rows.forEach(({ name }) => noteSent({ store }, name)))
   return rows.length === STEP
 }

@@ -2,6 +2,7 @@ import type { FastifyInstance } from 'fastify'
 import { accessway } from '@/contract/enums'
 import { extensionFor } from '@/contract/fileKinds'
 import { ServiceError } from '@/contract/serviceError'
+import { Pictures } from '../files/pictures'
 import { addressOf } from '../gate/address'
 import { offeredForm } from '../leaveMessages/form'
 import type { Office } from '../office'
@@ -20,10 +21,10 @@ function maySendFiles(office: Office, visitorid: string): boolean {
 
 /** Visitors' files come as the bare body of a request, beside the socket, so that talking goes on meanwhile. */
 export function uploadRoute(http: FastifyInstance, { office, guard }: VisitorDoor): void {
+  const pictures = new Pictures(office.files)
   http.put<{ Querystring: { name?: string } }>('/visitors/files', async ({ raw, headers, query }, reply) => {
     const length = Number(headers['content-length'])
-    // Bodies of other types were read before they got here.
-    if (headers['content-type'] !== 'application/octet-stream' || length === 0) return reply.code(415).send()
+    if (length === 0) return reply.code(415).send()
     if (!(length <= office.uploadMaxSize)) return reply.code(413).header('Connection', 'close').send()
 
     const visitorid = findVisitor(office, headers.authorization?.replace(/^Bearer /, '') ?? '')
@@ -35,11 +36,12 @@ export function uploadRoute(http: FastifyInstance, { office, guard }: VisitorDoo
     if (!leave) return reply.code(429).send()
 
     try {
-      const { name } = await office.files.receive(raw, length, (head) => {
+      const received = await office.files.receive(raw, length, (head) => {
         const extension = extensionFor(String(query.name ?? ''), head)
         if (!extension) throw new ServiceError('param_error')
         return extension
       })
+      const name = await pictures.settle(received.name, who[1])
       noteUnsent(office, name, length)
       return { file: name }
     } catch (error) {

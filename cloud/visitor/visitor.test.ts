@@ -2,11 +2,13 @@ import { once } from 'node:events'
 import { readdirSync, readFileSync } from 'node:fs'
 import { request, type IncomingMessage } from 'node:http'
 import { join } from 'node:path'
+import sharp from 'sharp'
 import { describe, expect, it, vi } from 'vitest'
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import { brokenFrames } from '@/test/hostileMessages'
 import { visitorLeaves } from '../chat/visitorActions'
 import { beginVisit } from '../chat/visits'
+import { fileAt } from '../files/fileAt'
 import { readSetting, saveSetting } from '../settings/records'
 import { listen, openChat, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
@@ -257,6 +259,33 @@ describe('whoever misuses the service', () => {
     expect(names()).toContain(unsent)
     await desk.pass(24 * 60)
     expect(names()).toEqual([sent])
+  })
+
+  it('has large pictures drawn small, and those that no window could draw not at all', async () => {
+    const { desk, address } = await openDesk()
+    const { chat, welcome } = await openChat(address)
+    const send = async (name: string, body: BodyInit) => {
+      const file = String(await upload(address, welcome.token, name, body))
+      chat.send({ kind: 'send', clientmsgid: `v-picture-${name}`, body: { form: 'img', file } })
+      return (await chat.next('message', ({ message }) => message.clientmsgid === `v-picture-${name}`))
+        .message
+    }
+    const draw = (width: number, height: number) =>
+      sharp({ create: { width, height, channels: 3, background: 'teal' } })
+    const photo = await send('photo', new Uint8Array(await draw(3_000, 2_000).jpeg().toBuffer()))
+    const { url, thumburl } = (photo as unknown as { content: Record<string, string> }).content
+    expect(url).toMatch(/\.jpg$/)
+    const small = sharp(fileAt(desk.office, thumburl!))
+    expect(await small.metadata()).toMatchObject({ format: 'webp', width: 480, height: 320 })
+    const badge = await send('badge', new Uint8Array(await draw(300, 200).png().toBuffer()))
+    expect(badge).toMatchObject({ form: 'img', content: { thumburl: '' } })
+
+    const head = Buffer.from('89504e470d0a1a0a0000000d4948445200003e8000003e800100000000', 'hex')
+    const endless = await send('endless', new Uint8Array(head))
+    expect(endless).toMatchObject({
+      form: 'file',
+      content: { url: expect.stringMatching(/\/[0-9a-f]{32}$/) },
+    })
   })
 
   it('can send only files whose content is what it may be', async () => {

@@ -1,3 +1,4 @@
+import type { SentBody } from '@/contract/visitorLink'
 import type { Attachment } from './outbox'
 
 const pictures = ['image/png', 'image/jpeg', 'image/gif', 'image/webp', 'image/bmp']
@@ -6,11 +7,13 @@ const pictures = ['image/png', 'image/jpeg', 'image/gif', 'image/webp', 'image/b
 export function attachmentOf(file: File): Attachment {
   const url = URL.createObjectURL(file)
   const { name, size } = file
+  const asFile = (stored: string): SentBody => ({ form: 'file', file: stored, name: name.slice(-255) })
   if (pictures.includes(file.type)) {
     return {
       file,
       shown: { form: 'img', content: { url, thumburl: '' } },
-      body: (stored) => ({ form: 'img', file: stored }),
+      // A picture with too many points to be drawn is kept without a kind.
+      body: (stored) => (stored.includes('.') ? { form: 'img', file: stored } : asFile(stored)),
     }
   }
   if (file.type.startsWith('video/')) {
@@ -23,7 +26,7 @@ export function attachmentOf(file: File): Attachment {
   return {
     file,
     shown: { form: 'file', content: { url, name, length: size } },
-    body: (stored) => ({ form: 'file', file: stored, name: name.slice(-255) }),
+    body: asFile,
   }
 }
 

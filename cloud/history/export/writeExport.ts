@@ -8,7 +8,7 @@ import type { HistorySession } from '@/contract/history'
 import type { ProgramLanguage } from '@/contract/programLanguages'
 import { writeWorkbook } from '@/programs/writeWorkbook'
 import { messagesOf } from '../../chat/messages'
-import { FileStore } from '../../files/fileStore'
+import { issuedPath } from '../../files/fileStore'
 import type { Store } from '../../store/store'
 import { findIds, sessionsOf, type HistoryRequest } from '../search'
 import { messageWriter } from './messagePage'
@@ -75,10 +75,10 @@ export async function writeExport(store: Store, order: ExportOrder): Promise<voi
 
   /** The paths of the files that the messages hold, by their names. */
   const files = new Map<string, string>()
-  const kept = new FileStore(order.files.folder)
   const fileAt = (url: string) => {
     const name = basename(url)
-    const path = url.startsWith(order.files.address) && files.size < MOST_FILES && kept.path(name)
+    const path =
+      url.startsWith(order.files.address) && files.size < MOST_FILES && issuedPath(order.files.folder, name)
     if (!path) return url
     files.set(name, path)
     return `../files/${name}`

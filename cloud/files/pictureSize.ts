@@ -1,0 +1,54 @@
+import { open, type FileHandle } from 'node:fs/promises'
+
+const HEAD = 32
+const latin = (bytes: Buffer, from: number, to: number) => bytes.toString('latin1', from, to)
+
+/** Where each kind tells its width and height; pictures made by other programs than cameras tell it at once. */
+function sizeInHead(head: Buffer): [width: number, height: number] | undefined {
+  if (latin(head, 1, 4) === 'PNG') return [head.readUInt32BE(16), head.readUInt32BE(20)]
+  if (latin(head, 0, 3) === 'GIF') return [head.readUInt16LE(6), head.readUInt16LE(8)]
+  if (latin(head, 0, 2) === 'BM') {
+    if (head.readUInt32LE(14) === 12) return [head.readUInt16LE(18), head.readUInt16LE(20)]
+    return [Math.abs(head.readInt32LE(18)), Math.abs(head.readInt32LE(22))]
+  }
+  switch (latin(head, 12, 16)) {
+    case 'VP8X':
+      return [head.readUIntLE(24, 3) + 1, head.readUIntLE(27, 3) + 1]
+    case 'VP8L': {
+      const bits = head.readUInt32LE(21)
+      return [(bits & 0x3fff) + 1, ((bits >> 14) & 0x3fff) + 1]
+    }
+    case 'VP8 ':
+      return [head.readUInt16LE(26) & 0x3fff, head.readUInt16LE(28) & 0x3fff]
+  }
+}
+
+/** More than any camera writes before the picture. */
+const MOST_PARTS = 500
+
+/** JPEG tells it behind whatever the camera wrote down: each part gives its length. */
+async function sizeInJpeg(file: FileHandle): Promise<[width: number, height: number] | undefined> {
+  const part = Buffer.alloc(9)
+  let at = 2
+  for (let count = 0; count < MOST_PARTS; count++) {
+    const { bytesRead } = await file.read(part, 0, part.length, at)
+    if (bytesRead < part.length || part[0] !== 0xff) return undefined
+    const kind = part[1]!
+    // The frame, of whichever coding; the three others in that row are tables.
+    if (kind >= 0xc0 && kind <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(kind))
+      return [part.readUInt16BE(7), part.readUInt16BE(5)]
+    at += kind === 0xff ? 1 : 2 + part.readUInt16BE(2)
+  }
+}
+
+/** How many points a picture has. One that hides it has endless ones, since a browser might find them all the same. */
+export async function pointsOf(path: string): Promise<number> {
+  const file = await open(path)
+  try {
+    const { buffer: head } = await file.read(Buffer.alloc(HEAD), 0, HEAD, 0)
+    const size = head[0] === 0xff ? await sizeInJpeg(file) : sizeInHead(head)
+    return size ? size[0] * size[1] : Infinity
+  } finally {
+    await file.close()
+  }
+}
