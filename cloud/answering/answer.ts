@@ -2,7 +2,7 @@ import { contentType } from '@/contract/enums'
 import { readPrompt } from '@/contract/models'
 import { usualAnswering } from '@/contract/robots'
 import type { Flag } from '@/contract/sharedConfig'
-import { chatPrompt } from '../models/prompts'
+import { chatPrompt, referencePrompt } from '../models/prompts'
 import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
 import { sensitiveWordsOf } from '../robotResources/wordRules'
@@ -19,7 +19,7 @@ import {
   type Surroundings,
 } from './flow'
 import { entityIn, intentsIn, variableNamed } from './intents'
-import { hotEntry, known, type Asked } from './known'
+import { hotEntry, known, nearestTo, type Asked } from './known'
 import { outsideOf, type Outside } from './outside'
 import { answerSource, oneOf, questions, text, type Reply } from './replies'
 import { lineFor, smallTalkIn } from './smallTalk'
@@ -240,25 +240,38 @@ export function attempted(
   store: Store,
   robotid: number,
   { open, ...turn }: Turn,
-  { replies, isMissed }: Attempt,
+  { replies, isMissed, chat }: Attempt,
   memory: Memory,
   visitor: Visitor,
 ): Turn {
   if (open === undefined) return { ...turn, replies, memory }
   if (!isMissed) return { ...turn, replies, memory: { ...memory, misses: 0 } }
-  const instead = unanswered(store, robotid, memory, open, visitor.lng)
+  const wasOutside = turn.replies.some(({ writing }) => writing?.outside)
+  const instead = wasOutside
+    ? unanswered(store, robotid, memory, open, visitor.lng)
+    : notUnderstood(store, robotid, memory, chat)
   return { ...turn, ...instead, replies: [...replies, ...instead.replies] }
 }
 
-/** Nobody has an answer. Small talk needs none; all else isn't understood, and after several in a row it gives up. */
-function unanswered(store: Store, robotid: number, before: Memory, asked: string, lng?: string): Turn {
-  const process = readSetting(store, 'dialog_process', robotid)
-  const { fallbackenabled, fallbacklimit, fallbackguide, fallbackaction } = process
+/** Its knowledge has no sure answer. Small talk needs none; for all else a model may find one in what is nearest. */
+function unanswered(store: Store, robotid: number, memory: Memory, asked: string, lng?: string): Turn {
+  const { nomatch, fallbackguide } = readSetting(store, 'dialog_process', robotid)
   const talk = smallTalkIn(asked)
   if (talk) {
     const line = (talk === 'greeting' && fallbackguide) || lineFor(talk, asked, lng)
-    return { replies: [chatted(store, robotid, asked, line)], memory: before }
+    const reply = text(line, { faqsource: { source: answerSource.phrase } })
+    return { replies: [{ ...reply, ...(nomatch && { writing: chatting(store, robotid, asked) }) }], memory }
   }
+  if (!nomatch) return notUnderstood(store, robotid, memory)
+  const references = nearestTo(store, robotid, asked)
+  const writing = { ...chatting(store, robotid, asked, references), isOnly: true }
+  return { replies: [{ ...text(''), writing }], memory, open: asked }
+}
+
+/** Nobody has an answer: after several in a row it gives up. Until then it says a phrase, or what a model said. */
+function notUnderstood(store: Store, robotid: number, before: Memory, chat?: Reply): Turn {
+  const process = readSetting(store, 'dialog_process', robotid)
+  const { fallbackenabled, fallbacklimit, fallbackguide, fallbackaction } = process
   const memory = { ...before, misses: before.misses + 1 }
   if (fallbackenabled && memory.misses >= fallbacklimit)
     return {
@@ -266,23 +279,29 @@ function unanswered(store: Store, robotid: number, before: Memory, asked: string
       memory: { ...memory, misses: 0 },
       next: fallbackaction ? { to: 'end' } : { to: 'agents', reason: 0 },
     }
+  if (chat) return { replies: [chat], memory }
   const phrase = oneOf(process.msgs) ?? (process.nomatch ? fallbackguide : '')
-  return { replies: phrase ? [chatted(store, robotid, asked, phrase)] : [], memory }
+  return {
+    replies: phrase ? [text(phrase, { faqsource: { source: answerSource.phrase } })] : [],
+    memory,
+  }
 }
 
-/** A fixed line, or what a model says in its place where it may chat. */
-function chatted(store: Store, robotid: number, asked: string, line: string): Reply {
+/** What a model says where it may chat; with references it answers from them, as far as they hold the answer. */
+function chatting(store: Store, robotid: number, asked: string, references?: readonly string[]): Writing {
   const process = readSetting(store, 'dialog_process', robotid)
-  const reply = text(line, { faqsource: { source: answerSource.phrase } })
-  if (!process.nomatch) return reply
   const { contextrounds = usualAnswering.contextrounds } = readSetting(store, 'dialog_prepare', robotid).kbset
-  const writing: Writing = {
+  const system = [
+    readPrompt(process.prompt ?? chatPrompt),
+    ...(references?.length ? [referencePrompt, '参考资料：', ...references] : []),
+  ]
+  return {
     choice: process.aiset,
-    system: readPrompt(process.prompt ?? chatPrompt),
+    system: system.join('\n\n'),
     asked,
     rounds: contextrounds,
     source: answerSource.model,
     showailabel: process.showlabel,
+    ...(references && { references: references.length }),
   }
-  return { ...reply, writing }
 }

@@ -30,12 +30,15 @@ export function knowledgeOf(store: Store, baseIds: readonly number[]): Known {
   return now
 }
 
+/** All that an entry may answer, as somebody reads it. */
+export const answersOf = ({ answer }: FaqEntry): string =>
+  answer.flatMap((one) => (one.contenttype === '2' ? [] : plainOf(one.content))).join('\n')
+
 const faqIndex = () =>
   new TextIndex<FaqEntry>([], {
     wordings: ({ question, similars }) => [question, ...similars],
-    answer: ({ answer }) => answer.map(textOf).join('\n'),
+    answer: answersOf,
   })
-const textOf = (answer: FaqAnswer) => (answer.contenttype === '2' ? '' : plainOf(answer.content))
 /** What stands above a text names more than this one of its parts. */
 const passageIndex = () =>
   new TextIndex<Passage>([], {

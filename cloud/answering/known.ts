@@ -5,7 +5,7 @@ import type { SettingValue } from '@/contract/settings'
 import { knowledgePrompt } from '../models/prompts'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { anyAnswer, knowledgeOf } from './knowledge'
+import { answersOf, anyAnswer, knowledgeOf } from './knowledge'
 import { answerSource, formatted, questions, text, type Reply } from './replies'
 import type { Writing } from './writing'
 
@@ -29,6 +29,21 @@ function askedHot(store: Store, robotid: number, asked: string) {
   const { hotlist } = readSetting(store, 'dialog_start', robotid)
   const hot = hotlist.find(({ question }) => question === asked)
   return hot && hotEntry(store, hot)
+}
+
+/** What of its knowledge comes nearest to a question, for a model that looks for the answer in it. */
+export function nearestTo(store: Store, robotid: number, asked: string): string[] {
+  const { kbs, kbset } = readSetting(store, 'dialog_prepare', robotid)
+  const { faqs, passages } = knowledgeOf(
+    store,
+    kbs.map(({ id }) => Number(id)),
+  )
+  return [
+    ...faqs.search(asked).map(({ entry }) => `${entry.question}\n${answersOf(entry)}`),
+    ...passages
+      .search(asked, kbset.recall ?? usualAnswering.recall)
+      .map(({ entry }) => `${entry.title}\n${entry.text}`),
+  ]
 }
 
 /** The answer is there already. */

@@ -144,9 +144,12 @@ export class TextIndex<Entry> {
 
   private add(entry: Entry, text: string, isAnswer: boolean): number {
     const number = this.free.pop() ?? this.texts.length
-    const parts = Array.from(partsOf(text, isAnswer), (name) => this.part(name))
-    for (const { texts } of parts) texts.push(number)
     const units = isAnswer ? [] : unitsOf(text)
+    const names = partsOf(text, isAnswer)
+    for (const { letters } of units)
+      for (const name of letters.keys()) if (name.startsWith('=')) names.add(name)
+    const parts = Array.from(names, (name) => this.part(name))
+    for (const { texts } of parts) texts.push(number)
     const says = units.map((unit) => ({ part: this.part(leadOf(unit)), weight: unit.weight }))
     const same = sameText(text)
     this.texts[number] = {

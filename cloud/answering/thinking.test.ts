@@ -198,6 +198,38 @@ it('asks an outside agent what it doesn’t know, or everything', async () => {
   await expect.poll(() => said('ann')[2]).toBe('Agent: How do I return an item?')
 })
 
+it('lets a model that may chat look for the answer in what is nearest, and counts a miss only where it isn’t there', async () => {
+  const { desk, store, chat, robotid, said } = await startShop()
+  const answers = ['[0] Nice day!', '[1] **Two** weeks.', '[0] No idea.', undefined]
+  const { url, heard } = await playModel(() => answers.shift())
+  const account = { id: 0, platform: 7, apikey: 'key', url, models: '[]' }
+  await desk.as('mia').call('hostRobotFlow', 'post custom/save', account)
+  const process = readSetting(store, 'dialog_process', robotid)
+  const aiset = { type: 0, platform: 1, model: 'qwen-plus' } as const
+  const chatting = {
+    ...process,
+    nomatch: 1,
+    aiset,
+    prompt: 'Chat.',
+    msgs: ['Pardon?'],
+    fallbackguide: 'Wait.',
+  }
+  saveSetting(store, 'dialog_process', chatting as never, robotid)
+  addVisitor(desk, 'ann')
+  for (const text of [
+    'qwertz uiop',
+    'the gift of a zebra, giraffe, penguin, walrus, camel and hippo',
+    'qwertz',
+    'uiop',
+  ]) {
+    write(desk, 'ann', text)
+    await desk.office.jobs.settle()
+  }
+  expect(said('ann')).toEqual(['Nice day!', '<b>Two</b> weeks.', 'No idea.', 'Wait.'])
+  expect(JSON.stringify(heard[1])).toContain('With the card.')
+  expect(chat.live.get('ann')!.currentoperatortype).toBe(0)
+})
+
 it('counts what an outside agent fails to answer, unless its own knowledge answers instead', async () => {
   const shop = await startShop()
   const { desk, store, chat, robotid, said } = shop

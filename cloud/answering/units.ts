@@ -58,7 +58,7 @@ function own(tokens: readonly string[]): Unit {
   }
 }
 
-/** What a text says, without the words that say little; these count where there is nothing else. */
+/** What a text says, without the words that say little. */
 export function unitsOf(text: string): Unit[] {
   const tokens = tokensOf(text)
   const units: Unit[] = []
@@ -89,7 +89,12 @@ export function unitsOf(text: string): Unit[] {
     at += known?.length ?? 1
   }
   close()
-  if (units.length) return units
-  const said = tokens.filter((token) => token !== END)
-  return said.length ? [{ means: [], letters: lettersOf(said), weight: 1 }] : []
+  return units.length ? units : chatter(tokens.filter((token) => token !== END))
+}
+
+/** Where a text has only words that say little, it is like no other text than those. */
+function chatter(said: readonly string[]): Unit[] {
+  if (!said.length) return []
+  const letters = new Map(Array.from(lettersOf(said), ([part, share]) => [`=${part}`, share]))
+  return [{ means: [], letters, weight: 1 }]
 }

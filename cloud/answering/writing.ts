@@ -28,19 +28,29 @@ export interface Writing {
   longest?: number
   /** Where it fails nothing was found that could be said instead. */
   isOnly?: boolean
+  /** How many texts it gets in which the answer may stand; it marks whether it does. */
+  references?: number
   showailabel: Flag
 }
 
 const MOST_REMEMBERED = 60
 
+/** Whether somebody shall write; what only others can say has to be tried even where nobody is connected. */
 export const canWrite = (office: Office, replies: readonly Reply[]): boolean =>
-  replies.some(({ writing }) => writing && (writing.outside || connectedPlace(office, writing.choice)))
+  replies.some(
+    ({ writing }) => writing && (writing.isOnly || writing.outside || connectedPlace(office, writing.choice)),
+  )
 
 export interface Attempt {
   replies: Reply[]
   /** Nobody has written what only others could answer. */
   isMissed: boolean
+  /** What a model said that found no answer. */
+  chat?: Reply
 }
+
+/** The mark that a model puts before its words, where it was told to. */
+const MARK = /^\s*[[［【(（]\s*([01])\s*[\]］】)）]\s*/
 
 /** The replies as models write them. Where one is slow, refuses or fails, the reply stays as it was found. */
 export async function written(
@@ -49,11 +59,12 @@ export async function written(
   said: readonly Said[],
   signal: AbortSignal,
 ): Promise<Attempt> {
+  let chat: Reply | undefined
   const attempts = await Promise.all(
     replies.map(async ({ writing, ...reply }): Promise<Reply | undefined> => {
       const place = writing && connectedPlace(office, writing.choice)
-      if (!writing || !(place || writing.outside)) return reply
-      const { system, asked, rounds, source, showailabel, outside, longest, isOnly } = writing
+      if (!writing || !(place || writing.outside)) return writing?.isOnly ? undefined : reply
+      const { system, asked, rounds, source, showailabel, outside, longest, isOnly, references } = writing
       const before = rounds ? said.slice(-2 * rounds) : []
       const messages: Said[] = [
         ...(system ? [{ role: 'system' as const, content: system }] : []),
@@ -64,10 +75,15 @@ export async function written(
         const content = outside
           ? withoutThoughts(await askOutside(office, outside, messages, signal))
           : await askAt(place!, messages, signal, longest)
-        if (!content) return isOnly ? undefined : reply
+        const words = references === undefined ? content : content.replace(MARK, '')
+        if (!words) return isOnly ? undefined : reply
         const faqsource = { ...reply.extra?.faqsource, source }
         const extra = { ...reply.extra, faqsource, aigenerated: 1 as const, showailabel }
-        return formatted(markdownAsMarkup(content, outside !== undefined), extra)
+        const written = formatted(markdownAsMarkup(words, outside !== undefined), extra)
+        const isFound = references === undefined || (references > 0 && MARK.exec(content)?.[1] !== '0')
+        if (isFound) return written
+        chat = written
+        return undefined
       } catch (error) {
         office.log.error('the model of an AI employee', error)
         return isOnly ? undefined : reply
@@ -75,7 +91,7 @@ export async function written(
     }),
   )
   const there = attempts.filter((reply) => reply !== undefined)
-  return { replies: there, isMissed: there.length < attempts.length }
+  return { replies: there, isMissed: there.length < attempts.length, chat }
 }
 
 const EARLIER = `SELECT id, msgtype, content FROM messages WHERE sessionid = ? AND id < ?
