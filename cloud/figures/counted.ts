@@ -1,4 +1,4 @@
-import { byAnybody, definitions, ofThePast, type Answering, type Occasion } from './definitions'
+import { byAnybody, definitions, ofPeople, type Answering, type Occasion } from './definitions'
 import { isLate, SOON } from './moments'
 import type { Asked, ChatRows } from './wanted'
 
@@ -17,7 +17,7 @@ const BEGUN = `c.id >= ${EARLIEST} AND c.id < @last AND c.began >= @begin AND c.
 
 /** The conversations `c` that began in the period and are asked for. */
 export const chatsIn = (asked: Asked['where']): string =>
-  [BEGUN, ...asked({ account: 'c.account', earliest: EARLIEST })].join(' AND ')
+  [...asked({ account: 'c.account', earliest: EARLIEST }), BEGUN].join(' AND ')
 
 /** Of a customer who never had a conversation only the account is known. */
 const ACCOUNT_OF_LEAD = `coalesce(c.account, (SELECT a.id FROM visitors v
@@ -66,10 +66,11 @@ export function counted(
     if (!own.length) continue
     const { from, where, account = 'c.account', earliest = EARLIEST } = occasions[on]
     const { key, join = '', where: more, answering = byAnybody } = groupOf?.(on, account) ?? { key: 'NULL' }
-    const people = own.some((name) => ofThePast.includes(name))
+    const people = own.some((name) => ofPeople.includes(name))
       ? 'JOIN counted_people v ON v.id = c.person'
       : ''
-    const conditions = [where, more, ...asked({ account, earliest })].filter(Boolean).join(' AND ')
+    // The times last: they stand at the end of each row, which takes longest to read.
+    const conditions = [...asked({ account, earliest }), where, more].filter(Boolean).join(' AND ')
     const rows = `FROM ${from} ${join} ${people} WHERE ${conditions} ${groupOf ? `GROUP BY ${key}` : ''}`
     const columns = Object.fromEntries(own.map((name) => [name, sqlOf(on, name, answering)]))
     selects.set(rows, { key, ...selects.get(rows), ...columns })

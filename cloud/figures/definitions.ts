@@ -46,7 +46,7 @@ export const definitions = {
     visits: () => 'sum(c.isvisit)',
     pageViews: () => 'sum(c.views)',
     /** People whose first visit of all this was, whether they said something or not. */
-    newcomers: () => countPeople('v.firstvisit >= @begin'),
+    newcomers: () => countPeople('c.since >= @begin'),
   },
 
   /** In the period in which the conversation began, with all that came of it later. */
@@ -123,5 +123,5 @@ export type Figure = { [On in Exclude<Occasion, 'handovers'>]: keyof Definitions
 export type AgentFigure = { [On in 'chats' | 'ratings' | 'handovers']: keyof Definitions[On] }[
   'chats' | 'ratings' | 'handovers']
 
-/** Figures that ask for somebody's past. */
-export const ofThePast: readonly string[] = ['newcomers', 'newVisitors'] satisfies Figure[]
+/** Figures that look people up. */
+export const ofPeople: readonly string[] = ['newVisitors'] satisfies Figure[]

@@ -5,7 +5,7 @@ import { startDesk } from '../testing/startDesk'
 import { countByAgent } from './byAgent'
 import { chatTrend, countChats, countChatsBy } from './chats'
 import { fromBefore } from './fromBefore'
-import { momentsFromBefore } from './moments'
+import { momentsFromBefore, sinceFromBefore } from './moments'
 import { peopleTrend } from './people'
 import { agentDays, agentTimes } from './presence'
 
@@ -149,7 +149,7 @@ it('finds the same in what was stored before anything was counted', async () => 
   const kept = counted()
   store.write(() => {
     for (const table of tables) store.statement(`DELETE FROM ${table}`).run()
-    for (const sql of [fromBefore, momentsFromBefore].join('\n').split(';\n'))
+    for (const sql of [fromBefore, momentsFromBefore, sinceFromBefore].join('\n').split(';\n'))
       if (sql.trim()) store.statement(sql).run()
   })
   expect(counted()).toEqual(kept)

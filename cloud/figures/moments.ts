@@ -142,3 +142,21 @@ export const moments: Migration = {
     )}
   `,
 }
+
+export const sinceFromBefore =
+  'UPDATE counted_chats SET since = p.firstvisit FROM counted_people p WHERE p.id = person;'
+
+/** Keeps since when somebody is known with each of their visits, so that new visitors are told without looking them up. */
+export const firstVisits: Migration = {
+  name: 'figures-5',
+  sql: `
+    ALTER TABLE counted_chats ADD COLUMN since INTEGER;
+    ${sinceFromBefore}
+    ${trigger(
+      'since',
+      'UPDATE OF began ON counted_chats',
+      `UPDATE counted_chats SET since = coalesce((SELECT firstvisit FROM counted_people WHERE id = NEW.person), id / 1000)
+        WHERE id = NEW.id;`,
+    )}
+  `,
+}

@@ -1,7 +1,7 @@
 import type { Flag } from '@/contract/sharedConfig'
 import type { Migration } from '../store/store'
 import { fromBefore } from './fromBefore'
-import { moments } from './moments'
+import { firstVisits, moments } from './moments'
 import { plainPages } from './pages'
 import { triggers } from './triggers'
 
@@ -27,8 +27,9 @@ export interface CountedChatTable {
   isvisit: Flag
   /** Whether it came to a conversation, be it without a word. */
   opened: Flag
-  /** When the conversation began, in milliseconds; null for a visit without one. */
+  /** When the conversation began, in milliseconds; null for a visit without one. And since when somebody is known. */
   began: number | null
+  since: number | null
   vcount: number
   /** Messages of agents, and of AI employees. */
   ocount: number
@@ -152,4 +153,5 @@ export const figureMigrations: Migration[] = [
   },
   plainPages,
   moments,
+  firstVisits,
 ]
