@@ -41,7 +41,6 @@ async function run(options: StartOptions): Promise<void> {
   const claim = await joinOrBecomeHost(folder, { window }, async (request) => (await host!).join(request))
   if ('joined' in claim) return claim.joined.forEach((line) => console.log(line))
 
-  await endLeftService(folder)
   let ending = false
   const quit = async () => {
     if (ending) return
@@ -68,6 +67,7 @@ async function run(options: StartOptions): Promise<void> {
 
 /** The browser takes longest to start, so it does that while the rest of the program is still being read. */
 async function load(options: StartOptions): Promise<Host> {
+  await endLeftService(options.folder)
   const ports = await choosePorts(options.folder, options.port)
   const problem = options.window ? whyNoWindow() : undefined
   if (problem) console.log(`${problem} Any browser on this machine can open the workbench address.`)

@@ -8,7 +8,7 @@ import { SERVICE_ID } from '@/contract/serviceProcess'
 const LOOK = 100
 /** A service whose host was killed ends by itself, unless it stands still. */
 const TIME_TO_END = 2_000
-const TIME_TO_DIE = 3_000
+const TIME_TO_DIE = 1_000
 
 const run = promisify(execFile)
 
@@ -25,14 +25,24 @@ function commandOf(pid: number): Promise<string> {
   )
 }
 
-function leftIn(folder: string): number | undefined {
+function isAlive(pid: number): boolean {
   try {
-    const pid = Number(readFileSync(join(folder, SERVICE_ID), 'utf8'))
-    process.kill(pid, 0)
-    return pid
+    return process.kill(pid, 0)
   } catch {
-    return undefined
+    return false
   }
+}
+
+function leftIn(folder: string): number {
+  try {
+    return Number(readFileSync(join(folder, SERVICE_ID), 'utf8'))
+  } catch {
+    return 0
+  }
+}
+
+async function waitUntil(isOver: () => boolean | Promise<boolean>, longest: number): Promise<void> {
+  for (let waited = 0; waited < longest && !(await isOver()); waited += LOOK) await pause(LOOK)
 }
 
 /**
@@ -42,16 +52,10 @@ function leftIn(folder: string): number | undefined {
 export async function endLeftService(dataFolder: string): Promise<void> {
   const folder = join(dataFolder, 'service')
   const pid = leftIn(folder)
-  if (!pid) return
   const isThere = async () => (await commandOf(pid)).includes(folder)
-  const isGone = async (within: number) => {
-    for (let waited = 0; await isThere(); waited += LOOK) {
-      if (waited >= within) return false
-      await pause(LOOK)
-    }
-    return true
-  }
-  if (await isGone(TIME_TO_END)) return
-  process.kill(pid, 'SIGKILL')
-  await isGone(TIME_TO_DIE)
+  if (!pid || !isAlive(pid) || !(await isThere())) return
+  await waitUntil(async () => !(await isThere()), TIME_TO_END)
+  if ((await isThere()) && isAlive(pid)) process.kill(pid, 'SIGKILL')
+  // Its ports are free once the system has forgotten it.
+  await waitUntil(() => !isAlive(pid), TIME_TO_DIE)
 }
