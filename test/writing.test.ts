@@ -65,3 +65,30 @@ it('sends picked and pasted files to the visitor', async () => {
   await box().press('Enter')
   await visitor.getByText('保修卡.pdf').waitFor()
 })
+
+it('goes on in the reply box after what is done beside it', async () => {
+  const keys = main.keyboard
+  const dialog = (name: string) => main.getByRole('dialog', { name })
+  await open('王女士')
+  await keys.press('Control+a')
+  await keys.type('1')
+  await main.getByRole('tab', { name: '客户信息' }).click()
+  await main.getByLabel('地址').fill('苏州')
+  await keys.press('Enter')
+  await keys.type('2')
+  await text('12')
+
+  const end = main.getByRole('button', { name: '结束对话' })
+  await end.locator('..').getByRole('button', { name: '更多' }).click()
+  await main.getByRole('menuitem', { name: '创建工单' }).click()
+  await dialog('创建工单').getByRole('textbox', { name: '工单描述' }).fill('换灯泡')
+  await dialog('创建工单').getByRole('button', { name: '确定' }).click()
+  await box().and(main.locator(':focus')).waitFor()
+  await keys.type('3')
+
+  await end.click()
+  await dialog('提示').waitFor()
+  await keys.press('Control+ArrowDown')
+  await keys.press('Escape')
+  await text('123')
+})
