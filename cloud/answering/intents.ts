@@ -1,5 +1,5 @@
 import { firstContact } from '@/contract/contacts'
-import { entityKinds, type EntityKind, type EntityValue } from '@/contract/robotResources'
+import { entityKinds, type EntityKind, type EntityValue, type Intent } from '@/contract/robotResources'
 import { resourcesOf } from '../robotResources/resources'
 import type { Store } from '../store/store'
 import { TextIndex } from './likeness'
@@ -8,15 +8,23 @@ import { sameText } from './tokens'
 /** So alike must a sentence be to one that stands for an intent. */
 const ALIKE = 0.6
 
+/** People say more than what they want: it counts how much of the sentence stands in what they write. */
+const OWN = 0.7
+const wordings = ({ questions }: Intent) => listIn(questions)
+
+/** Filled anew with each message, which costs little as long as the intents stay the same. */
+const kept = new WeakMap<Store, TextIndex<Intent>>()
+
 /** What a visitor wants: intents whose keyword stands in the text, or that is asked for in much the same words. */
 export function intentsIn(store: Store, text: string): number[] {
   const said = sameText(text)
   if (!said) return []
   const intents = resourcesOf('intent').all({ store })
   const named = intents.filter(({ words }) => listIn(words).some((word) => said.includes(sameText(word))))
-  const alike = new TextIndex(intents, { wordings: ({ questions }) => listIn(questions) })
-    .search(text)
-    .filter(({ score }) => score >= ALIKE)
+  const index = kept.get(store) ?? new TextIndex<Intent>([], { wordings, beyond: OWN })
+  kept.set(store, index)
+  index.fill(intents)
+  const alike = index.search(text).filter(({ score }) => score >= ALIKE)
   return [...new Set([...named, ...alike.map(({ entry }) => entry)].map(({ id }) => id))]
 }
 

@@ -25,3 +25,24 @@ it('finds what visitors ask for in their own words', () => {
     )
   expect(missed.length).toBeLessThanOrEqual(1)
 })
+
+it('finds what is written in simplified characters by traditional ones, and the other way round', () => {
+  const both = new TextIndex(['怎麼退貨？', '可以开发票吗？'], { wordings: (question) => [question] })
+  expect(both.search('怎么退货')[0]).toEqual({ entry: '怎麼退貨？', score: 1 })
+  expect(both.search('想要發票')[0]?.entry).toBe('可以开发票吗？')
+})
+
+it('finds an entry by its answer, but not by mere politeness', () => {
+  const hotel = new TextIndex(
+    [
+      { asked: '酒店有哪些设施？', answer: '无线网络（WiFi）、停车场和健身房。' },
+      { asked: '你好，几点退房？', answer: '中午。' },
+    ],
+    {
+      wordings: ({ asked }) => [asked],
+      answer: ({ answer }) => answer,
+    },
+  )
+  expect(hotel.search('有WiFi吗')[0]?.entry.asked).toBe('酒店有哪些设施？')
+  expect(hotel.search('你好')).toEqual([])
+})

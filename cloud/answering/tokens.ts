@@ -1,3 +1,5 @@
+import { simplified } from './simplified'
+
 const ENDS = ['ments', 'ment', 'ing', 'ed', 'es', 's', 'ly']
 
 /** What forms of an English word have in common: "prices" and "pricing", "cancel" and "cancelled". */
@@ -11,9 +13,9 @@ function stemOf(word: string): string {
     .replace(/([a-z])\1$/, '$1')
 }
 
-export const plain = (text: string) => text.normalize('NFKC').toLowerCase()
+export const plain = (text: string) => simplified(text.normalize('NFKC').toLowerCase())
 
-/** A text without what makes no difference: case, width, spaces and marks. */
+/** A text without what makes no difference: case, width, spaces, marks, and which Chinese characters it has. */
 export const sameText = (text: string): string => plain(text).replace(/[^\p{L}\p{N}]+/gu, '')
 
 /** Stands where a sentence or part of it ends: no word goes beyond. */
