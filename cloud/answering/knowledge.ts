@@ -39,11 +39,13 @@ const faqIndex = () =>
     wordings: ({ question, similars }) => [question, ...similars],
     answer: answersOf,
   })
-/** What stands above a text names more than this one of its parts. */
+/** How far the headings of a passage go, which name more than this one; the row of a table has none. */
+const headOf = ({ btype, text }: Passage) => (btype === 1 ? text.indexOf('\n') + 1 : 0)
+
 const passageIndex = () =>
   new TextIndex<Passage>([], {
-    wordings: ({ text }) => [text.slice(text.indexOf('\n') + 1)],
-    answer: ({ title, text }) => `${title}\n${text.slice(0, Math.max(0, text.indexOf('\n')))}`,
+    wordings: (passage) => [passage.text.slice(headOf(passage))],
+    answer: (passage) => `${passage.title}\n${passage.text.slice(0, headOf(passage))}`,
     beyond: 0,
   })
 

@@ -21,7 +21,7 @@ import { tokensOf } from '../tokens'
 export interface Topic {
   name: string
   /** The name of those that it stands with, which are near to it. */
-  family?: string
+  family: string
   /** How much it says about what a question is about. */
   weight: number
 }
@@ -47,16 +47,23 @@ function add(words: string, topic?: Topic): void {
 
 for (const word of quiet.split(/\s+/)) add(word)
 
-function addTopic(line: string, weight: number, family?: string): void {
-  const [chinese = '', english = ''] = line.split('|')
-  const words = [...chinese.trim().split(' '), ...english.split(',')]
-  const topic = { name: `#${words[0]}`, weight, family }
-  for (const word of words) add(word, topic)
+/**
+ * Each paragraph is a topic: its Chinese words, then the English ones. One that begins with "~" is near to those above it.
+ */
+function addTopics(text: string, weight: number): void {
+  let family = ''
+  for (const paragraph of text.trim().split(/\n\s*\n/)) {
+    const [chinese = '', english = ''] = paragraph.replace(/^~/, '').split('|')
+    const words = [...chinese.trim().split(/\s+/), ...english.split(',')]
+    if (!paragraph.startsWith('~')) family = `&${words[0]}`
+    const topic = { name: `#${words[0]}`, family, weight }
+    for (const word of words) add(word.trim(), topic)
+  }
 }
 
 const OF_ASKING = 0.6
-for (const line of asking) addTopic(line, OF_ASKING)
-for (const entry of [
+addTopics(asking, OF_ASKING)
+for (const text of [
   banking,
   food,
   goods,
@@ -64,7 +71,6 @@ for (const entry of [
   health,
   home,
   leisure,
-  vehicles,
   money,
   orders,
   papers,
@@ -72,9 +78,9 @@ for (const entry of [
   places,
   technology,
   time,
-].flat())
-  if (typeof entry === 'string') addTopic(entry, 1)
-  else for (const line of entry) addTopic(line, 1, `&${entry[0]!.split(' ')[0]}`)
+  vehicles,
+])
+  addTopics(text, 1)
 
 /** The longest words of the table at a place of a text. */
 export function meantAt(

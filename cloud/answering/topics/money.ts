@@ -1,42 +1,105 @@
 /** Prices, payments and what comes back. */
-export const money = [
-  [
-    '银行 流水 账单 明细 对账 账单明细 消费记录 交易记录 查账 | bank, statement, bank account, transactions, bank details, account statement, billing, payment history',
-    '扣钱 扣款 多扣 重复扣费 乱扣费 扣费 多收了 扣了 怎么扣 乱扣 莫名扣费 自动扣费 自动续费 被扣 | charged twice, overcharged, double charge, deducted, charged me, charged, unexpected charge, wrong charge, unknown payment, billed twice, auto renew, automatic payment, taken from my',
-  ],
-  [
-    '价格 价钱 多少钱 什么价 怎么卖 售价 报价 单价 价位 收费 费用 多少费用 几块钱 多少元 要钱 收钱 花钱 资费 收多少 付多少 花费 贵 啥价 多钱 咋卖 咋收费 怎么收费 收费标准 价目表 报个价 一共多少 总价 几块 多少米 要多少 每小时多少 每次多少 钱 元 费 | price, pricing, cost, how much, fee, charge, rate, expensive, quote, prices, costs, charges, price list, how much is, how much do you charge, whats the price, total, estimate, for how much, fees, per hour, $, €, £, ¥, rates, price for',
-    '免费 不要钱 不收费 不收钱 白送 赠送 要钱 收费 收钱 免不免费 收不收费 要不要钱 要交钱吗 用不用钱 不用钱 | free, no charge, free of charge, complimentary, for nothing, do i have to pay, without paying, costs nothing, does it cost, gratis',
-    '优惠 折扣 打折 几折 便宜 划算 降价 促销 特价 活动 实惠 减价 让利 打个折 少点 便宜点 能便宜 再便宜 最低价 最低多少 砍价 讲价 打几折 有折 搞活动 双十一 618 返现 秒杀 福利 | discount, cheaper, cheap, sale, special offer, deal, promotion, reduced, reduction, bargain, lower price, discounts, cheapest, best price, any deals, offers, black friday, cashback, save money, negotiate, knock off',
-    '优惠券 代金券 抵用券 红包 券 满减 折扣码 优惠码 兑换码 | coupon, promo code, discount code, redeem',
-    '涨价 加价 加钱 额外收费 另外收费 另算 另计 附加费 补钱 超出 | extra charge, surcharge, additional cost, extra cost, hidden fee, extra fee',
-    '套餐 方案 包月 包年 年费 月费 订阅 续费 续订 续报 一个月多少 一年多少 按月 按年 包季 升级套餐 换套餐 版本价格 基础版 专业版 企业版 旗舰版 | plan, subscription, subscribe, package, tariff, monthly fee, yearly, renew, renewal, per month, a month, plans, monthly, annual, per year, a year, basic plan, pro plan, pro, enterprise plan, upgrade my plan, tier',
-  ],
-  '礼品卡 购物卡 储值卡 充值卡 礼券 | gift card, gift voucher, voucher, gift certificate',
-  '差价 价保 保价 补差 买贵了 降价 退差 | price match, price protection, price drop, difference in price, became cheaper',
-  '到账 入账 到帐 打款 原路退回 退回 | credited, arrive on my account, back on my card',
-  '发票 开票 专票 普票 税号 抬头 增值税 报销 票据 收据 小票 开个票 要票 能开票 开发票 电子票 纸质发票 票开 补开 换票 | invoice, receipt, bill, tax number, expense, vat, invoices, tax invoice, get a bill, proof of payment, company bill, for my taxes',
-  [
-    '付款 支付 付钱 结账 买单 给钱 交钱 交费 缴费 怎么付 转账 付 交 怎么交钱 付不了 付款失败 支付失败 付过了 已付 给你钱 收款 打钱 汇款 转给你 | pay, payment, checkout, transfer, paid, payments, pay for, payment failed, cant pay, declined, already paid, send the money, pay with, pay in, pay you',
-    '微信支付 支付宝 花呗 银联 信用卡 银行卡 刷卡 现金 支付方式 付款方式 货到付款 支付宝付 微信付 扫码付 刷信用卡 对公转账 公对公 现付 收现金 银行转账 | credit card, debit card, visa, mastercard, paypal, cash, bank transfer, apple pay, payment method, pay by card, wechat pay, alipay, cards, amex, american express, maestro, google pay, klarna, stripe, by card, in cash, debit, wire, bank transfers',
-    '分期 花呗分期 月供 几期 分次付 每月付 一个月付 免息 按月付 分几次 先用后付 花唄 赊账 首付 没那么多钱 钱不够 手头紧 现钱 | instalment, installment, monthly payment, pay later, in parts, pay monthly, instalments, spread the cost, pay over, in three payments, credit plan, on credit, financing, down payment, cant afford, not enough money',
-    '押金 保证金 定金 订金 预付 预付款 要交押金 押多少 退押金 | deposit, prepayment, down payment, advance payment, security deposit, caution money, deposits',
-  ],
-  '会员 会员卡 vip 贵宾 办卡 老客户 老顾客 老学员 办会员 会员价 会员等级 金卡 银卡 白金 会员费 入会 | member, membership, loyalty, vip, regular customer, members, become a member, club, membership card, loyalty card, premium',
-  '积分 兑换 抵现 | points, bonus points, rewards',
-  '赠品 礼物 礼品 送什么 小礼物 送不送 有送 买一送一 送东西 赠不赠 伴手礼 有礼 | gift, present, freebie, free gift, goodies, gifts, gift with, extras, for free with, bonus, presents',
-  '税 关税 交税 含税 | tax, customs, duty, duties, taxes',
-  '工资 薪资 待遇 | salary, wage, wages',
-  '赔偿 赔付 赔 补偿 索赔 | compensation, compensate, claim',
-  '批发 团购 大量 批量 代理 加盟 经销商 起批 多买 量大 多买便宜 采购量 进货 拿货 成本价 出厂价 企业采购 公司买 | wholesale, bulk, large order, reseller, franchise, dealer, quantity discount, bulk order, large quantity, many pieces, distributor, resell, trade price, buy many, volume',
-  '报价单 合同 对公 采购 | contract, purchase order, quotation, agreement',
-  '手续费 违约金 罚款 扣多少 | penalty, fine, handling fee, cancellation fee',
-  '半价 儿童票 学生价 老人票 | half price, concession, student discount',
-  '消费 最低消费 强制消费 | spend, minimum spend',
-  '补贴 政府补贴 | subsidy, grant, funding',
-  '涨价 | price increase, more expensive, went up',
-  '合作 推广 商务合作 | partnership, cooperate, advertise, sponsor',
-  '营业执照 资质 许可证 | business licence, licence, permit',
-  '会计 记账 报税 | accountant, bookkeeping, tax return',
-  '贵重 价值 值多少钱 值钱 估价 | valuable, value, worth, valuables, valuation',
-]
+export const money = `
+银行 流水 账单 明细 对账 账单明细 消费记录 交易记录 查账 |
+  bank, statement, bank account, transactions, bank details, account statement, billing, payment history
+
+~ 扣钱 扣款 多扣 重复扣费 乱扣费 扣费 多收了 扣了 怎么扣 乱扣 莫名扣费 自动扣费 自动续费 被扣 |
+  charged twice, overcharged, double charge, deducted, charged me, charged, unexpected charge, wrong charge,
+  unknown payment, billed twice, auto renew, automatic payment, taken from my
+
+价格 价钱 多少钱 什么价 怎么卖 售价 报价 单价 价位 收费 费用 多少费用 几块钱 多少元 要钱 收钱 花钱 资费 收多少
+  付多少 花费 贵 啥价 多钱 咋卖 咋收费 怎么收费 收费标准 价目表 报个价 一共多少 总价 几块 多少米 要多少
+  每小时多少 每次多少 钱 元 费 |
+  price, pricing, cost, how much, fee, charge, rate, expensive, quote, prices, costs, charges, price list,
+  how much is, how much do you charge, whats the price, total, estimate, for how much, fees, per hour, $, €, £,
+  ¥, rates, price for
+
+~ 免费 不要钱 不收费 不收钱 白送 赠送 要钱 收费 收钱 免不免费 收不收费 要不要钱 要交钱吗 用不用钱 不用钱 |
+  free, no charge, free of charge, complimentary, for nothing, do i have to pay, without paying, costs nothing,
+  does it cost, gratis
+
+~ 优惠 折扣 打折 几折 便宜 划算 降价 促销 特价 活动 实惠 减价 让利 打个折 少点 便宜点 能便宜 再便宜 最低价
+  最低多少 砍价 讲价 打几折 有折 搞活动 双十一 618 返现 秒杀 福利 |
+  discount, cheaper, cheap, sale, special offer, deal, promotion, reduced, reduction, bargain, lower price,
+  discounts, cheapest, best price, any deals, offers, black friday, cashback, save money, negotiate, knock off
+
+~ 优惠券 代金券 抵用券 红包 券 满减 折扣码 优惠码 兑换码 | coupon, promo code, discount code, redeem
+
+~ 涨价 加价 加钱 额外收费 另外收费 另算 另计 附加费 补钱 超出 |
+  extra charge, surcharge, additional cost, extra cost, hidden fee, extra fee
+
+~ 套餐 方案 包月 包年 年费 月费 订阅 续费 续订 续报 一个月多少 一年多少 按月 按年 包季 升级套餐 换套餐 版本价格
+  基础版 专业版 企业版 旗舰版 |
+  plan, subscription, subscribe, package, tariff, monthly fee, yearly, renew, renewal, per month, a month, plans,
+  monthly, annual, per year, a year, basic plan, pro plan, pro, enterprise plan, upgrade my plan, tier
+
+礼品卡 购物卡 储值卡 充值卡 礼券 | gift card, gift voucher, voucher, gift certificate
+
+差价 价保 保价 补差 买贵了 降价 退差 |
+  price match, price protection, price drop, difference in price, became cheaper
+
+到账 入账 到帐 打款 原路退回 退回 | credited, arrive on my account, back on my card
+
+发票 开票 专票 普票 税号 抬头 增值税 报销 票据 收据 小票 开个票 要票 能开票 开发票 电子票 纸质发票 票开 补开
+  换票 |
+  invoice, receipt, bill, tax number, expense, vat, invoices, tax invoice, get a bill, proof of payment,
+  company bill, for my taxes
+
+付款 支付 付钱 结账 买单 给钱 交钱 交费 缴费 怎么付 转账 付 交 怎么交钱 付不了 付款失败 支付失败 付过了 已付
+  给你钱 收款 打钱 汇款 转给你 |
+  pay, payment, checkout, transfer, paid, payments, pay for, payment failed, cant pay, declined, already paid,
+  send the money, pay with, pay in, pay you
+
+~ 微信支付 支付宝 花呗 银联 信用卡 银行卡 刷卡 现金 支付方式 付款方式 货到付款 支付宝付 微信付 扫码付 刷信用卡
+  对公转账 公对公 现付 收现金 银行转账 |
+  credit card, debit card, visa, mastercard, paypal, cash, bank transfer, apple pay, payment method, pay by card,
+  wechat pay, alipay, cards, amex, american express, maestro, google pay, klarna, stripe, by card, in cash,
+  debit, wire, bank transfers
+
+~ 分期 花呗分期 月供 几期 分次付 每月付 一个月付 免息 按月付 分几次 先用后付 花唄 赊账 首付 没那么多钱 钱不够
+  手头紧 现钱 |
+  instalment, installment, monthly payment, pay later, in parts, pay monthly, instalments, spread the cost,
+  pay over, in three payments, credit plan, on credit, financing, down payment, cant afford, not enough money
+
+~ 押金 保证金 定金 订金 预付 预付款 要交押金 押多少 退押金 |
+  deposit, prepayment, down payment, advance payment, security deposit, caution money, deposits
+
+会员 会员卡 vip 贵宾 办卡 老客户 老顾客 老学员 办会员 会员价 会员等级 金卡 银卡 白金 会员费 入会 |
+  member, membership, loyalty, vip, regular customer, members, become a member, club, membership card,
+  loyalty card, premium
+
+积分 兑换 抵现 | points, bonus points, rewards
+
+赠品 礼物 礼品 送什么 小礼物 送不送 有送 买一送一 送东西 赠不赠 伴手礼 有礼 |
+  gift, present, freebie, free gift, goodies, gifts, gift with, extras, for free with, bonus, presents
+
+税 关税 交税 含税 | tax, customs, duty, duties, taxes
+
+工资 薪资 待遇 | salary, wage, wages
+
+赔偿 赔付 赔 补偿 索赔 | compensation, compensate, claim
+
+批发 团购 大量 批量 代理 加盟 经销商 起批 多买 量大 多买便宜 采购量 进货 拿货 成本价 出厂价 企业采购 公司买 |
+  wholesale, bulk, large order, reseller, franchise, dealer, quantity discount, bulk order, large quantity,
+  many pieces, distributor, resell, trade price, buy many, volume
+
+报价单 合同 对公 采购 | contract, purchase order, quotation, agreement
+
+手续费 违约金 罚款 扣多少 | penalty, fine, handling fee, cancellation fee
+
+半价 儿童票 学生价 老人票 | half price, concession, student discount
+
+消费 最低消费 强制消费 | spend, minimum spend
+
+补贴 政府补贴 | subsidy, grant, funding
+
+涨价 | price increase, more expensive, went up
+
+合作 推广 商务合作 | partnership, cooperate, advertise, sponsor
+
+营业执照 资质 许可证 | business licence, licence, permit
+
+会计 记账 报税 | accountant, bookkeeping, tax return
+
+贵重 价值 值多少钱 值钱 估价 | valuable, value, worth, valuables, valuation
+`

@@ -1,39 +1,119 @@
 /** Orders, and how they come to the customer and back. */
-export const orders = [
-  '订单 下单 订购 订货 拍下 下的单 | order, ordered',
-  [
-    '取消 撤销 退订 不要了 不想要了 不去了 不买了 订错 拍错 买错 行程变 退团 退票 去不了 来不了 赶不上 临时有事 改主意 不想去 不去 不练了 不学了 解约 解除 终止 停止 停掉 不用了 不想用 不续 放弃 撤回 作废 退租 | cancel, cancellation, call off, unsubscribe, stop, quit, wrong one, by mistake, cant make it, cant come, change of plans, changed my plans, something came up, terminate, termination, give up, no longer need, dont need, end the contract, not continue',
-    '退货 退换 退回去 寄回 退掉 想退 能退 无理由 不喜欢 不满意 不合适 不想要 后悔 退 退卡 改主意 寄回来 退回来 送错 发错 发错货 货不对板 不喜欢了 不好看 用着不好 | return, send back, sending back, give back, changed my mind, dont like, not satisfied, returned, wrong item, take it back, refuse, unhappy with it, disappointed, dont want it',
-    '换货 调换 更换 换一个 换新 换一件 换大 换小 换码 换成 换个 换 换个新的 换别的 可以换 能换 换不换 | exchange, swap, replace, replacement, different size, another one, change it for, exchanged, another size, another colour',
-    '退款 退钱 退费 钱退 退我钱 返钱 退回款 退还 退给我 全额退 还钱 退订金 退 退我 钱款退回 退全款 返还 退多少 能退多少 | refund, money back, reimburse, get my money, return your money, return the money, return the full amount, refunded, refunds, full refund, partial refund, get the money, return my money',
-  ],
-  '修改订单 改订单 改一下 修改 更改 变更 改成 改个 填错 写错 改期 改错 改时间 换时间 改名字 改电话 写错了 打错 | change, modify, edit, correct, amend, alter, wrong address, wrong name, typo, adjust, update my',
-  [
-    '送货 配送 派送 送到 送来 送达 送上门 送货上门 送上楼 包送 外送 外卖 送不送 送 上门送 送上来 送过来 派件 骑手 骑士 配送员 送餐 跑腿 | delivery, deliver, ship to my, home delivery, bring, bring it, deliver to, delivered, driver, drop off, deliveries',
-    '发货 寄出 发出 出货 寄来 寄给 邮寄 寄 发没发 啥时候发 还不发 没发货 没发 出库 | ship, shipping, shipped, dispatch, send out, sent, send, leave us, dispatched, not shipped, still not shipped, when do you ship',
-    '快递 包裹 物流 邮件 顺丰 中通 圆通 韵达 申通 邮政 ems 京东快递 快递公司 货运 送快递 快件 邮包 运输 托运 空运 海运 拼箱 | parcel, package, courier, carrier, mail, dhl, ups, fedex, freight, box, post, postal, delivery company, haulage, ship by, shipment, air freight, sea freight, letter',
-    '到货 到哪了 什么时候到 几天到 多久到 几天能到 多久能到 何时到 收到货 到货时间 多会儿到 啥时候到 还没到 几号到 今天能到 明天能到 到了没 到没到 要多久到 等了好久 | arrive, arrival, delivery time, when will my, on its way, with you, estimated arrival, get here, arrive by, still waiting, how soon, come today, expected, eta',
-    '查物流 单号 跟踪 查快递 查询订单 物流信息 订单状态 到哪了 到哪里了 快递到哪 查单 查询进度 进度 到哪儿了 走到哪 物流不动 不更新 | track, tracking, where is my order, where is my package, where is my parcel, order status, tracking number, progress, status, where is it, follow my, track my, trace, no update',
-    '运费 邮费 包邮 邮资 快递费 配送费 运输费 送货费 | postage, shipping cost, delivery fee, shipping fee, free shipping, delivery cost, delivery charge, ship for free, how much is shipping',
-  ],
-  '没收到 丢件 丢了 弄丢 丢失 没到 少件 漏发 少了 不见了 找不到 没货 少发 少了一个 漏了 缺了 缺少 没有收到 怎么还没收到 说送到了 显示送到 显示签收 | lost, missing, not received, never arrived, didnt arrive, not arrived, left behind, disappeared, cant find, incomplete, item missing, one short, havent received, didnt receive, did not get, didnt get, not got, never got, not here, isnt here, says delivered, stolen',
-  '落在 落下 忘在 忘记拿 忘了拿 忘带 遗失 遗落 丢了 丢失 失物 捡到 | left behind, left my, forgot my, lost my, lost property, lost and found',
-  '签收 收货 收件 代收 取件 驿站 快递柜 自提 自取 交给快递 寄件点 网点 送到店 | pick up, pickup, collect, sign for, locker, collection, hand in, drop it off, drop off, drop-off, pick it up, collect it, picked up, collection point',
-  '有货 库存 缺货 现货 断货 补货 卖完 断码 还有吗 没有了 售罄 到货提醒 没货 有没有货 还卖吗 什么时候有 上架 下架 缺码 没了 | in stock, out of stock, available, availability, sold out, restock, back in stock, have any left, still have, any left, run out, when will you have, discontinued',
-  '预售 预订 预定 预购 | preorder, pre-order',
-  '预约 预订 预定 订位 订房 约个时间 挂号 提前订 改期 约 订个 订一个 订桌 订座 订位子 留位 报个名 排号 取号 要预约吗 不用预约 直接来 直接去 | appointment, book, booking, reserve, reservation, schedule, reschedule, come in, come by, drop by, appointments, make a reservation, book a, slot, free slot, sign me up, fix a date, arrange a visit, walk in, just come, without an appointment, free tomorrow, any time free',
-  '收货地址 改地址 寄到 收件人 | shipping address, delivery address, recipient',
-  '国外 海外 国际 外国 出口 境外 全球 别的国家 美国 加拿大 英国 法国 德国 欧洲 日本 韩国 新加坡 马来西亚 泰国 越南 澳洲 澳大利亚 香港 台湾 | abroad, overseas, international, other country, worldwide, foreign, countries, export, america, usa, canada, uk, england, france, germany, europe, eu, japan, korea, singapore, malaysia, thailand, vietnam, australia, hong kong',
-  '外地 外省 偏远 异地 其他城市 全国 | other city, remote, nationwide, out of town',
-  '加急 尽快 快点 急用 着急 催 催单 尽早 多快 最快 几时能好 赶时间 赶急 等着用 | urgent, express, hurry, as soon as possible, asap, faster, quick, quickly, quick delivery, need it by, rush, soonest',
-  '包装 打包 盒子 拆封 拆开 包装盒 拆了 打开过 包裹怎么包 纸箱 气泡膜 泡沫 胶带 | packaging, packed, wrap, wrapped, original box, opened, boxes, bubble wrap, padding, tape, carton, pack it',
-  '定制 订做 定做 刻字 个性化 专门做 按要求做 来图 来样 加logo 印字 印logo 代工 贴牌 | custom, customise, customize, personalised, personalized, made to measure, engrave, tailor, made to order, bespoke, print our logo, with my name, oem',
-  '样品 试用装 小样 | sample, tester',
-  '旧的 以旧换新 二手 回收 旧机 收旧 旧 老的 旧机器 废旧 | trade in, second hand, used, recycle, old one, take back, old',
-  '转让 送人 转给 过户 转卡 给别人用 | transfer to, pass on, change owner, give it to, somebody else use',
-  '暂停 冻结 停卡 先停 停一段 | pause, freeze my, suspend, put on hold',
-  '最少 起订 起购 最多 限购 上限 | quantity, minimum, maximum, limit, at least, at most',
-  '补发 重发 再发 重新 | resend, send again, once more',
-  '确认 成功了吗 下单成功 | confirm, confirmation, go through',
-  '违禁品 禁止 不能寄 不能带 不允许 | prohibited, forbidden, not allowed, banned items, must not',
-]
+export const orders = `
+订单 下单 订购 订货 拍下 下的单 | order, ordered
+
+取消 撤销 退订 不要了 不想要了 不去了 不买了 订错 拍错 买错 行程变 退团 退票 去不了 来不了 赶不上 临时有事
+  改主意 不想去 不去 不练了 不学了 解约 解除 终止 停止 停掉 不用了 不想用 不续 放弃 撤回 作废 退租 |
+  cancel, cancellation, call off, unsubscribe, stop, quit, wrong one, by mistake, cant make it, cant come,
+  change of plans, changed my plans, something came up, terminate, termination, give up, no longer need,
+  dont need, end the contract, not continue
+
+~ 退货 退换 退回去 寄回 退掉 想退 能退 无理由 不喜欢 不满意 不合适 不想要 后悔 退 退卡 改主意 寄回来 退回来 送错
+  发错 发错货 货不对板 不喜欢了 不好看 用着不好 |
+  return, send back, sending back, give back, changed my mind, dont like, not satisfied, returned, wrong item,
+  take it back, refuse, unhappy with it, disappointed, dont want it
+
+~ 换货 调换 更换 换一个 换新 换一件 换大 换小 换码 换成 换个 换 换个新的 换别的 可以换 能换 换不换 |
+  exchange, swap, replace, replacement, different size, another one, change it for, exchanged, another size,
+  another colour
+
+~ 退款 退钱 退费 钱退 退我钱 返钱 退回款 退还 退给我 全额退 还钱 退订金 退 退我 钱款退回 退全款 返还 退多少
+  能退多少 |
+  refund, money back, reimburse, get my money, return your money, return the money, return the full amount,
+  refunded, refunds, full refund, partial refund, get the money, return my money
+
+修改订单 改订单 改一下 修改 更改 变更 改成 改个 填错 写错 改期 改错 改时间 换时间 改名字 改电话 写错了 打错 |
+  change, modify, edit, correct, amend, alter, wrong address, wrong name, typo, adjust, update my
+
+送货 配送 派送 送到 送来 送达 送上门 送货上门 送上楼 包送 外送 外卖 送不送 送 上门送 送上来 送过来 派件 骑手
+  骑士 配送员 送餐 跑腿 |
+  delivery, deliver, ship to my, home delivery, bring, bring it, deliver to, delivered, driver, drop off,
+  deliveries
+
+~ 发货 寄出 发出 出货 寄来 寄给 邮寄 寄 发没发 啥时候发 还不发 没发货 没发 出库 |
+  ship, shipping, shipped, dispatch, send out, sent, send, leave us, dispatched, not shipped, still not shipped,
+  when do you ship
+
+~ 快递 包裹 物流 邮件 顺丰 中通 圆通 韵达 申通 邮政 ems 京东快递 快递公司 货运 送快递 快件 邮包 运输 托运 空运
+  海运 拼箱 |
+  parcel, package, courier, carrier, mail, dhl, ups, fedex, freight, box, post, postal, delivery company, haulage,
+  ship by, shipment, air freight, sea freight, letter
+
+~ 到货 到哪了 什么时候到 几天到 多久到 几天能到 多久能到 何时到 收到货 到货时间 多会儿到 啥时候到 还没到 几号到
+  今天能到 明天能到 到了没 到没到 要多久到 等了好久 |
+  arrive, arrival, delivery time, when will my, on its way, with you, estimated arrival, get here, arrive by,
+  still waiting, how soon, come today, expected, eta
+
+~ 查物流 单号 跟踪 查快递 查询订单 物流信息 订单状态 到哪了 到哪里了 快递到哪 查单 查询进度 进度 到哪儿了 走到哪
+  物流不动 不更新 |
+  track, tracking, where is my order, where is my package, where is my parcel, order status, tracking number,
+  progress, status, where is it, follow my, track my, trace, no update
+
+~ 运费 邮费 包邮 邮资 快递费 配送费 运输费 送货费 |
+  postage, shipping cost, delivery fee, shipping fee, free shipping, delivery cost, delivery charge,
+  ship for free, how much is shipping
+
+没收到 丢件 丢了 弄丢 丢失 没到 少件 漏发 少了 不见了 找不到 没货 少发 少了一个 漏了 缺了 缺少 没有收到
+  怎么还没收到 说送到了 显示送到 显示签收 |
+  lost, missing, not received, never arrived, didnt arrive, not arrived, left behind, disappeared, cant find,
+  incomplete, item missing, one short, havent received, didnt receive, did not get, didnt get, not got,
+  never got, not here, isnt here, says delivered, stolen
+
+落在 落下 忘在 忘记拿 忘了拿 忘带 遗失 遗落 丢了 丢失 失物 捡到 |
+  left behind, left my, forgot my, lost my, lost property, lost and found
+
+签收 收货 收件 代收 取件 驿站 快递柜 自提 自取 交给快递 寄件点 网点 送到店 |
+  pick up, pickup, collect, sign for, locker, collection, hand in, drop it off, drop off, drop-off, pick it up,
+  collect it, picked up, collection point
+
+有货 库存 缺货 现货 断货 补货 卖完 断码 还有吗 没有了 售罄 到货提醒 没货 有没有货 还卖吗 什么时候有 上架 下架
+  缺码 没了 |
+  in stock, out of stock, available, availability, sold out, restock, back in stock, have any left, still have,
+  any left, run out, when will you have, discontinued
+
+预售 预订 预定 预购 | preorder, pre-order
+
+预约 预订 预定 订位 订房 约个时间 挂号 提前订 改期 订个 订一个 订桌 订座 订位子 留位 报个名 排号 取号 要预约吗
+  不用预约 直接来 直接去 |
+  appointment, book, booking, reserve, reservation, schedule, reschedule, come in, come by, drop by, appointments,
+  make a reservation, book a, slot, free slot, sign me up, fix a date, arrange a visit, walk in, just come,
+  without an appointment, free tomorrow, any time free
+
+收货地址 改地址 寄到 收件人 | shipping address, delivery address, recipient
+
+国外 海外 国际 外国 出口 境外 全球 别的国家 美国 加拿大 英国 法国 德国 欧洲 日本 韩国 新加坡 马来西亚 泰国 越南
+  澳洲 澳大利亚 香港 台湾 |
+  abroad, overseas, international, other country, worldwide, foreign, countries, export, america, usa, canada, uk,
+  england, france, germany, europe, eu, japan, korea, singapore, malaysia, thailand, vietnam, australia,
+  hong kong
+
+外地 外省 偏远 异地 其他城市 全国 | other city, remote, nationwide, out of town
+
+加急 尽快 快点 急用 着急 催 催单 尽早 多快 最快 几时能好 赶时间 赶急 等着用 |
+  urgent, express, hurry, as soon as possible, asap, faster, quick, quickly, quick delivery, need it by, rush,
+  soonest
+
+包装 打包 盒子 拆封 拆开 包装盒 拆了 打开过 包裹怎么包 纸箱 气泡膜 泡沫 胶带 |
+  packaging, packed, wrap, wrapped, original box, opened, boxes, bubble wrap, padding, tape, carton, pack it
+
+定制 订做 定做 刻字 个性化 专门做 按要求做 来图 来样 加logo 印字 印logo 代工 贴牌 |
+  custom, customise, customize, personalised, personalized, made to measure, engrave, tailor, made to order,
+  bespoke, print our logo, with my name, oem
+
+样品 试用装 小样 | sample, tester
+
+旧的 以旧换新 二手 回收 旧机 收旧 旧 老的 旧机器 废旧 |
+  trade in, second hand, used, recycle, old one, take back, old
+
+转让 送人 转给 过户 转卡 给别人用 | transfer to, pass on, change owner, give it to, somebody else use
+
+暂停 冻结 停卡 先停 停一段 | pause, freeze my, suspend, put on hold
+
+最少 起订 起购 最多 限购 上限 | quantity, minimum, maximum, limit, at least, at most
+
+补发 重发 再发 重新 | resend, send again, once more
+
+确认 成功了吗 下单成功 | confirm, confirmation, go through
+
+违禁品 禁止 不能寄 不能带 不允许 | prohibited, forbidden, not allowed, banned items, must not
+`

@@ -1,20 +1,43 @@
 /** Hours, days and seasons. */
-export const time = [
-  [
-    '营业时间 营业 开门 关门 几点开 几点关 上班时间 开放时间 下班 打烊 营业到 开放 几点上班 几点下班 营业吗 开着吗 还开吗 关了吗 开到几点 几点营业 上班吗 开不开 什么时候开 现在开着 客服时间 休息吗 | opening hours, opening, open, close, closing, closed, business hours, open until, working hours, are you open, still open, open now, open today, when do you close, when do you open, how late, until when, open late, office hours, hours, working time, shut',
-    '周末 周六 周日 星期六 星期天 星期日 双休 礼拜六 礼拜天 礼拜日 周日开 周六开 休息日 | weekend, saturday, sunday, weekends, on sunday, on saturday',
-    '节假日 假期 放假 春节 过年 国庆 五一 元旦 法定假日 中秋 端午 清明 过年期间 放几天 圣诞 | holiday, holidays, christmas, new year, easter, public holiday, bank holiday, holiday season, new years, thanksgiving',
-    '平时 工作日 周一 周五 星期一 星期五 周几 星期几 周二 周三 周四 每周六 | weekday, monday, tuesday, wednesday, thursday, friday',
-  ],
-  '寒假 暑假 假期班 集训 | summer holidays, school holidays, vacation, camp',
-  '下午 中午 | afternoon, noon, pm',
-  '早上 上午 早晨 清晨 | morning, am',
-  '晚上 夜里 晚间 半夜 通宵 夜间 傍晚 每晚 | evening, night, overnight, late, per night',
-  '延迟 推迟 晚点 延后 改天 晚几天 晚两天 延期 迟到 延长 拖 晚一点 往后推 改到 过几天 过两天 延长时间 | postpone, delay, delayed, later, extend, extension, reschedule, put off, push back, move it to, another day, other day, different day, later date, longer',
-  '24小时 全天 随时 周末也 中午 | around the clock, 24 hours, all day, any time, 24/7, round the clock',
-  '季节 冬天 夏天 春天 秋天 冬季 夏季 | season, winter, summer, spring, autumn',
-  '课表 时间表 班次 排期 日程 | timetable, programme, calendar',
-  '下周 下个月 下次 最近一期 下一期 | next week, next month, next time, next one',
-  '迟到 晚到 准时 | late, on time, running late',
-  '工期 交期 多久做好 做好了吗 修好了吗 好了没 | ready, lead time, turnaround, when is it ready, finished, how long do you need',
-]
+export const time = `
+营业时间 营业 开门 关门 几点开 几点关 上班时间 开放时间 下班 打烊 营业到 开放 几点上班 几点下班 营业吗 开着吗
+  还开吗 关了吗 开到几点 几点营业 上班吗 开不开 什么时候开 现在开着 客服时间 休息吗 中午休息 休不休息 午休 |
+  opening hours, opening, open, close, closing, closed, business hours, open until, working hours, are you open,
+  still open, open now, open today, when do you close, when do you open, how late, until when, open late,
+  office hours, hours, working time, shut, lunch break
+
+~ 周末 周六 周日 星期六 星期天 星期日 双休 礼拜六 礼拜天 礼拜日 周日开 周六开 休息日 |
+  weekend, saturday, sunday, weekends, on sunday, on saturday
+
+~ 节假日 假期 放假 春节 过年 国庆 五一 元旦 法定假日 中秋 端午 清明 过年期间 放几天 圣诞 |
+  holiday, holidays, christmas, new year, easter, public holiday, bank holiday, holiday season, new years,
+  thanksgiving
+
+~ 平时 工作日 周一 周五 星期一 星期五 周几 星期几 周二 周三 周四 每周六 |
+  weekday, monday, tuesday, wednesday, thursday, friday
+
+寒假 暑假 假期班 集训 | summer holidays, school holidays, vacation, camp
+
+下午 中午 | afternoon, noon, pm
+
+早上 上午 早晨 清晨 | morning, am
+
+晚上 夜里 晚间 半夜 通宵 夜间 傍晚 每晚 | evening, night, overnight, late, per night
+
+延迟 推迟 晚点 延后 改天 晚几天 晚两天 延期 迟到 延长 拖 晚一点 往后推 改到 过几天 过两天 延长时间 |
+  postpone, delay, delayed, later, extend, extension, reschedule, put off, push back, move it to, another day,
+  other day, different day, later date, longer
+
+24小时 全天 随时 周末也 中午 | around the clock, 24 hours, all day, any time, 24/7, round the clock
+
+季节 冬天 夏天 春天 秋天 冬季 夏季 | season, winter, summer, spring, autumn
+
+课表 时间表 班次 排期 日程 | timetable, programme, calendar
+
+下周 下个月 下次 最近一期 下一期 | next week, next month, next time, next one
+
+迟到 晚到 准时 | late, on time, running late
+
+工期 交期 多久做好 做好了吗 修好了吗 好了没 |
+  ready, lead time, turnaround, when is it ready, finished, how long do you need
+`
