@@ -102,4 +102,8 @@ export const money = `
 会计 记账 报税 | accountant, bookkeeping, tax return
 
 贵重 价值 值多少钱 值钱 估价 | valuable, value, worth, valuables, valuation
+
+审核 审核中 处理中 待处理 批下来 通过了吗 | pending, under review, approval, approved, being processed, processing
+
+理赔 报案 出险 保单 保额 | file a claim, insurance claim, policy number, insured for, sum insured
 `

@@ -116,4 +116,8 @@ export const orders = `
 确认 成功了吗 下单成功 | confirm, confirmation, go through
 
 违禁品 禁止 不能寄 不能带 不允许 | prohibited, forbidden, not allowed, banned items, must not
+
+订单合并 合并发货 一起发 分开发 拆单 | combine orders, one shipment, ship together, separately, split order
+
+配送方式 送货时间段 指定时间 | delivery options, time slot, choose the day, delivery window
 `

@@ -78,4 +78,8 @@ export const people = `
 工作人员 员工 店员 师傅 | staff, employee, worker
 
 不在家 没人在家 家里没人 | not at home, wasnt at home, nobody home, missed the delivery, missed you
+
+评价 好评 差评 打分 晒单 | review, reviews, leave a review, rating, stars, recommend you
+
+推送 资讯 邮件订阅 短信退订 | newsletter, mailing list, unsubscribe from emails, marketing emails
 `

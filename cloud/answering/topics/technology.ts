@@ -113,4 +113,8 @@ wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连�
 蓝牙 连接 连不上 配对 | bluetooth, connect, pair, connected
 
 监控 摄像头 录像 | camera, cctv, webcam, surveillance
+
+实名认证 验证身份 人脸识别 认证 | verify my identity, verification, verify, face scan, identity check
+
+注册 注册不了 新用户 | create an account, new account, register an account, registration problem
 `
