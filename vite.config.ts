@@ -11,7 +11,7 @@ const page = (path: string) => normalizePath(resolve(import.meta.dirname, 'www',
 const pages = Object.fromEntries(
   readdirSync(page('.'), { recursive: true, encoding: 'utf8' })
     .filter((path) => path.endsWith('.html'))
-    .map((path) => [path.slice(0, -'.html'.length), page(path)]),
+    .map((path) => [normalizePath(path).slice(0, -'.html'.length), page(path)]),
 )
 
 /** Records and screens name pictures and sounds by their address, so these keep it in the build. */

@@ -1,5 +1,5 @@
 import { once } from 'node:events'
-import { existsSync, mkdtempSync, rmSync } from 'node:fs'
+import { existsSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, it, onTestFinished } from 'vitest'
@@ -46,4 +46,25 @@ it('closes while pages are still connecting, and when one no longer answers', as
   await expect
     .poll(() => [silent, greeting].map(({ readyState }) => readyState))
     .toEqual([WebSocket.CLOSED, WebSocket.CLOSED])
+})
+
+it('serves each page under its address, and nothing beside the pages', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'pages-'))
+  const pages = join(folder, 'www')
+  mkdirSync(join(pages, 'views'), { recursive: true })
+  for (const page of ['index', 'views/login']) writeFileSync(join(pages, `${page}.html`), page)
+  writeFileSync(join(folder, 'www-secret.html'), 'secret')
+  const server = new BridgeServer({ folder, pages, port: 0 })
+  await server.listen()
+  onTestFinished(async () => {
+    await server.close()
+    rmSync(folder, { recursive: true })
+  })
+  const bodyOf = async (path: string) => {
+    const answer = await fetch(server.address + path)
+    return answer.ok ? answer.text() : answer.status
+  }
+  expect(await Promise.all(['', 'views/login', 'views'].map(bodyOf))).toEqual(['index', 'views/login', 404])
+  for (const path of ['..%2Fwww-secret', '..%5Cwww-secret', 'x%2F..%2F..%2Fwww-secret'])
+    expect(await bodyOf(path)).toBe(404)
 })

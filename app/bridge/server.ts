@@ -1,8 +1,8 @@
 import { randomBytes } from 'node:crypto'
-import { createReadStream, createWriteStream, mkdirSync, rmSync } from 'node:fs'
-import { stat, writeFile } from 'node:fs/promises'
+import { createReadStream, createWriteStream, mkdirSync } from 'node:fs'
+import { rm, stat, writeFile } from 'node:fs/promises'
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
-import { extname, join, normalize } from 'node:path'
+import { extname, join, posix } from 'node:path'
 import { pipeline } from 'node:stream/promises'
 import { WebSocketServer, type WebSocket } from 'ws'
 import type { PageFrame, PickedFile } from '@/contract/windowLink'
@@ -75,7 +75,7 @@ export class BridgeServer {
   onLaunch?: (key: string) => Promise<string | undefined>
 
   async listen(): Promise<void> {
-    rmSync(this.picked, { recursive: true, force: true })
+    await this.removePicked()
     await new Promise<void>((resolve, reject) => {
       this.http.once('error', reject)
       this.http.listen(this.port, '127.0.0.1', resolve)
@@ -102,7 +102,8 @@ export class BridgeServer {
 
   /** The copy of a picked file is needed no more. */
   forget(file: PickedFile): void {
-    rmSync(this.pickedPath(file), { force: true })
+    // Whoever still reads it may keep it from going; then it goes with the program.
+    rm(this.pickedPath(file), { force: true }).catch(() => undefined)
   }
 
   reloadPages(): void {
@@ -117,11 +118,16 @@ export class BridgeServer {
 
   async close(): Promise<void> {
     for (const window of this.windows.values()) window.close()
-    rmSync(this.picked, { recursive: true, force: true })
     // Pages that are just connecting, or no longer answer, would hold the program for ever.
     for (const socket of this.sockets.clients) socket.terminate()
     this.http.closeAllConnections()
     await new Promise((resolve) => this.http.close(resolve))
+    await this.removePicked()
+  }
+
+  /** What a virus scanner still reads goes at the next start. */
+  private async removePicked(): Promise<void> {
+    await rm(this.picked, { recursive: true, force: true, maxRetries: 4 }).catch(() => undefined)
   }
 
   private isOwnPage({ headers }: IncomingMessage): boolean {
@@ -158,11 +164,12 @@ export class BridgeServer {
   }
 
   private async servePage(pathname: string, response: ServerResponse): Promise<void> {
-    let path = normalize(pathname)
+    let path = posix.normalize(pathname)
     if (path.endsWith('/')) path += 'index.html'
     else if (!extname(path)) path += '.html'
     const file = join(this.options.pages, path)
-    const size = file.startsWith(this.options.pages) && (await stat(file).catch(() => undefined))?.size
+    const size =
+      file.startsWith(join(this.options.pages, '/')) && (await stat(file).catch(() => undefined))?.size
     if (size === false || size === undefined) return void response.writeHead(404).end()
     response.writeHead(200, {
       'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream',

@@ -1,5 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs'
-import { join } from 'node:path'
+import { join, sep } from 'node:path'
 import { describe, expect, it } from 'vitest'
 
 type Texts = Record<string, string>
@@ -20,7 +20,7 @@ const folders = [
 ]
 for (const folder of folders) {
   for (const path of readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' }).sort()) {
-    const [, table, lng] = /^(.+)_([a-z0-9]+)\.json$/.exec(path) ?? []
+    const [, table, lng] = /^(.+)_([a-z0-9]+)\.json$/.exec(path.replaceAll(sep, '/')) ?? []
     if (table) tables.set(`${folder}/${table}`, [...(tables.get(`${folder}/${table}`) ?? []), lng!])
   }
 }
