@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import Database from 'better-sqlite3'
@@ -26,6 +26,28 @@ it('founds the company again when the first start was interrupted before anybody
   close()
 })
 
+/** Why a database is refused, which stays as it is. */
+function refusal(): string {
+  const path = databaseIn(folder)
+  const content = () => (existsSync(path) ? readFileSync(path, 'latin1') : '')
+  const before = content()
+  let problem: Error | undefined
+  try {
+    openStore(folder, areas, console)
+  } catch (error) {
+    problem = startErrorOf(error, folder, path)
+  }
+  expect(content() === before).toBe(true)
+  return problem?.message ?? ''
+}
+
+it('refuses what a newer version has used, and opens what an older one has', () => {
+  const newer = [...areas, { migrations: [{ name: 'a later one', sql: 'CREATE TABLE later (id)' }] }]
+  openStore(folder, areas, console).close()
+  openStore(folder, newer, console).close()
+  expect(refusal()).toContain('newer version')
+})
+
 it.each<[kind: string, spoil: (path: string) => void, reason: string]>([
   ['deleted', () => markFounded(folder), 'gone'],
   ['damaged', (path) => writeFileSync(path, 'no database at all'), 'damaged'],
@@ -33,14 +55,9 @@ it.each<[kind: string, spoil: (path: string) => void, reason: string]>([
 ])('names a %s database and leaves it as it is', (_kind, spoil, reason) => {
   const path = databaseIn(folder)
   spoil(path)
-  let problem: Error | undefined
-  try {
-    openStore(folder, areas, console)
-  } catch (error) {
-    problem = startErrorOf(error, folder, path)
-  }
-  expect(problem?.message).toContain(path)
-  expect(problem?.message).toContain(reason)
+  const message = refusal()
+  expect(message).toContain(path)
+  expect(message).toContain(reason)
 })
 
 it('tells when the key of all stored secrets was lost, once', () => {

@@ -14,11 +14,13 @@ export function markFounded(folder: string): void {
   if (!isFounded(folder)) writeFileSync(join(folder, FOUNDED), '')
 }
 
-/** Read without a change to the file, which may be another program's. */
-function tablesIn(path: string): unknown[] {
+/** The tables of a database and the steps that its schema took; read without a change to the file. */
+function contentOf(path: string): { tables: unknown[]; migrations: unknown[] } {
   const store = new Store(path, { readonly: true })
+  const read = (sql: string) => store.statement(sql).pluck().all()
   try {
-    return store.statement('SELECT name FROM sqlite_master').pluck().all()
+    const tables = read('SELECT name FROM sqlite_master')
+    return { tables, migrations: tables.includes('migrations') ? read('SELECT name FROM migrations') : [] }
   } finally {
     store.close()
   }
@@ -28,7 +30,7 @@ function tablesIn(path: string): unknown[] {
 export function openStore(folder: string, areas: readonly Area[], log: Log): Store {
   mkdirSync(folder, { recursive: true, mode: 0o700 })
   const path = databaseIn(folder)
-  const tables = existsSync(path) ? tablesIn(path) : []
+  const { tables, migrations: done } = existsSync(path) ? contentOf(path) : { tables: [], migrations: [] }
   if (!tables.length && isFounded(folder)) {
     throw new StartError(
       `The company's database ${path} is gone. Put it back; to begin with a new company, move ${folder} away.`,
@@ -37,7 +39,14 @@ export function openStore(folder: string, areas: readonly Area[], log: Log): Sto
   if (tables.length && !tables.includes('migrations')) {
     throw new StartError(`${path} is the database of another program. Move it away and start again.`)
   }
+  const migrations = areas.flatMap((area) => area.migrations ?? [])
+  const known = new Set<unknown>(migrations.map(({ name }) => name))
+  if (!done.every((name) => known.has(name))) {
+    throw new StartError(
+      `A newer version of this program has used ${folder}. Start that one, or choose another folder with --data <folder>.`,
+    )
+  }
   const store = new Store(path, { log })
-  store.migrate(areas.flatMap((area) => area.migrations ?? []))
+  store.migrate(migrations)
   return store
 }
