@@ -180,23 +180,22 @@ it('keeps passwords out of its files and its log', async () => {
     vi.spyOn(console, method).mockImplementation((...parts) => void written.push(...parts))
   }
   const { open, program, request, folder } = await startHost()
-  const { page } = await open()
+  const { context, page } = await open()
   const login = page()
   await filledWith(login)
   login.send('hostLogin', 'saveProxy', proxySettings('1', 'open sesame'))
   login.send('hostLogin', 'login', request)
   await login.next('JSLogin.loginError')
   program.settings.proxy = { ...program.settings.proxy!, useProxy: '0' }
-  // A disk that is full fails in the middle of both.
+  // Remembering fails on a disk that is full, the sign-in doesn't.
   vi.spyOn(program.settings, 'rememberLogin').mockImplementationOnce((login) => {
     throw Object.assign(new Error('ENOSPC: no space left on device'), { login })
   })
   login.send('hostLogin', 'login', request)
-  expect(await login.next('JSLogin.loginError')).toEqual([{ code: 1002 }])
-  login.send('hostLogin', 'login', request)
-  await login.next('JSLogin.loginError')
+  expect(await login.next('JSLogin.loginError')).toBeUndefined()
+  context.setAutoLogin(1)
 
-  expect(written.join('\n')).toContain('hostLogin.login')
+  expect(written.join('\n')).toContain('ENOSPC')
   const files = readdirSync(folder, { recursive: true, withFileTypes: true }).filter((entry) =>
     entry.isFile(),
   )

@@ -4,6 +4,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { APPLICATION_NAME } from './application'
 import { dispatch } from './bridge/dispatch'
 import { PageWindow } from './bridge/pageWindow'
+import { log } from './log'
 import type { Program } from './program'
 import { proxyAgent } from './service/proxyAgent'
 import { ServiceClient } from './service/serviceClient'
@@ -89,7 +90,12 @@ export class MainWindowContext {
       this.client = client
       this.endedWith = undefined
       this.signedIn = request
-      this.rememberLogin(request)
+      try {
+        this.rememberLogin(request)
+      } catch (error) {
+        // Only the next login misses it.
+        log.error('The sign-in could not be remembered', error)
+      }
       await this.replaceWindow('main', { lng: settings.language, accountid, operatorid })
     } catch (error) {
       this.client = undefined

@@ -1,8 +1,13 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdtempSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { afterEach, beforeEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { MachineSettings } from './machineSettings'
+
+vi.mock('node:fs', async (original) => {
+  const fs = await original<typeof import('node:fs')>()
+  return { ...fs, renameSync: vi.fn<typeof renameSync>(fs.renameSync) }
+})
 
 let folder: string
 beforeEach(() => {
@@ -12,10 +17,10 @@ afterEach(() => rmSync(folder, { recursive: true }))
 
 const signIn = (name: string, mark: string) => ({ accountid: 1, name, password: `secret of ${mark}`, mark })
 
-it('tells the first sign-ins at each start until their passwords change, whichever founding succeeded', () => {
+it('tells the first sign-ins at each start until their passwords change, whichever founding succeeded', async () => {
   const settings = new MachineSettings(folder)
-  settings.keepFirstSignIns([signIn('admin', 'lost')])
-  settings.keepFirstSignIns([signIn('admin', 'a'), signIn('mia', 'b')])
+  await settings.keepFirstSignIns([signIn('admin', 'lost')])
+  await settings.keepFirstSignIns([signIn('admin', 'a'), signIn('mia', 'b')])
   const renamed = [
     { name: 'boss', mark: 'a' },
     { name: 'mia', mark: 'b' },
@@ -30,15 +35,28 @@ it('tells the first sign-ins at each start until their passwords change, whichev
   expect(later.firstSignIns([{ name: 'boss', mark: 'changed' }, renamed[1]!])).toEqual([told[1]])
 })
 
-it('takes a new key in place of a damaged one', () => {
+it('takes a new key in place of a damaged one', async () => {
   const login = { accountid: 1, name: 'mia', password: 'open sesame' }
   const before = new MachineSettings(folder)
   before.rememberLogin(login)
-  before.keepFirstSignIns([{ ...login, mark: 'of mia' }])
+  await before.keepFirstSignIns([{ ...login, mark: 'of mia' }])
   writeFileSync(join(folder, 'machine.key'), 'damaged')
   const settings = new MachineSettings(folder)
   expect(settings.loginPage.recentLogins).toEqual([{ ...login, password: '' }])
   expect(settings.firstSignIns([{ name: 'mia', mark: 'of mia' }])).toEqual([])
   settings.rememberLogin(login)
   expect(new MachineSettings(folder).loginPage.recentLogins).toEqual([login])
+})
+
+it('remembers while another program holds its file, and writes all of it as soon as it may', async () => {
+  const settings = new MachineSettings(folder)
+  const held = () => {
+    throw Object.assign(new Error('held'), { code: 'EPERM' })
+  }
+  vi.mocked(renameSync).mockImplementationOnce(held).mockImplementationOnce(held)
+  settings.rememberLogin({ accountid: 1, name: 'mia', password: '' })
+  expect(new MachineSettings(folder).loginPage.recentLogins).toEqual([])
+  settings.language = 'en'
+  await vi.waitFor(() => expect(new MachineSettings(folder)).toMatchObject({ language: 'en' }))
+  expect(new MachineSettings(folder).loginPage.recentLogins).toMatchObject([{ name: 'mia' }])
 })

@@ -6,6 +6,8 @@ import { isProgramLanguage } from '@/contract/programLanguages'
 import type { FirstSignIn, PasswordMark } from '@/contract/serviceProcess'
 import type { Flag } from '@/contract/sharedConfig'
 import { Sealer } from '@/programs/sealer'
+import { isHeld, whenFree } from '@/programs/whenFree'
+import { log } from '../log'
 
 const MOST_LOGINS = 20
 
@@ -31,6 +33,7 @@ export class MachineSettings {
   private readonly file: string
   private readonly sealer: Sealer
   private stored: Stored
+  private isWritten = true
 
   constructor(folder: string) {
     mkdirSync(folder, { recursive: true, mode: 0o700 })
@@ -110,9 +113,10 @@ export class MachineSettings {
   }
 
   /** Keeps the sign-ins of a company that is being founded, beside those of an attempt that may have succeeded. */
-  keepFirstSignIns(signIns: readonly FirstSignIn[]): void {
+  async keepFirstSignIns(signIns: readonly FirstSignIn[]): Promise<void> {
     const sealed = signIns.map((signIn) => ({ ...signIn, password: this.sealer.seal(signIn.password) }))
-    this.change({ firstSignIns: [...this.stored.firstSignIns, ...sealed] })
+    this.stored = { ...this.stored, firstSignIns: [...this.stored.firstSignIns, ...sealed] }
+    await whenFree(() => this.write())
   }
 
   /** Those that still open the company, under the names that its agents have now; others are forgotten. */
@@ -133,6 +137,11 @@ export class MachineSettings {
     this.change(choices)
   }
 
+  /** Writes what could not be written when it changed. */
+  async finish(): Promise<void> {
+    if (!this.isWritten) await whenFree(() => this.write())
+  }
+
   private read(): Partial<Stored> {
     try {
       return JSON.parse(readFileSync(this.file, 'utf8')) as Partial<Stored>
@@ -145,9 +154,22 @@ export class MachineSettings {
 
   private change(changed: Partial<Stored>): void {
     this.stored = { ...this.stored, ...changed }
+    try {
+      this.write()
+    } catch (error) {
+      if (!isHeld(error)) throw error
+      this.finish().catch((reason: unknown) =>
+        log.error('What this machine remembers waits in memory', reason),
+      )
+    }
+  }
+
+  private write(): void {
+    this.isWritten = false
     // Written aside first: a program that dies while writing leaves the old file whole.
     const aside = `${this.file}.new`
     writeFileSync(aside, JSON.stringify(this.stored), { mode: 0o600 })
     renameSync(aside, this.file)
+    this.isWritten = true
   }
 }

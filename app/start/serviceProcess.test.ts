@@ -10,7 +10,7 @@ function prepare(code: string) {
   const folder = mkdtempSync(join(tmpdir(), 'process-'))
   const program = join(folder, 'service.mjs')
   writeFileSync(program, `process.on('disconnect', () => process.exit())\n${code}`)
-  const onFounding = vi.fn<() => void>()
+  const onFounding = vi.fn(async () => undefined)
   const service = new ServiceProcess({ program, args: [], onFounding })
   onTestFinished(async () => {
     await service.stop()

@@ -20,7 +20,7 @@ interface ServiceProcessOptions {
   program: string
   args: string[]
   /** Keeps the sign-ins of a company that is about to be founded; after that they are told to nobody else. */
-  onFounding(signIns: FirstSignIn[]): void
+  onFounding(signIns: FirstSignIn[]): Promise<void>
 }
 
 /** The cloud service as a child of the host; one that dies or no longer answers is started again. */
@@ -42,12 +42,7 @@ export class ServiceProcess {
       child.on('message', (message: FromServiceProcess) => {
         if (message.kind === 'failed') reason = message.reason
         else if (message.kind === 'founding') {
-          try {
-            onFounding(message.signIns)
-            tell(child, { kind: 'kept' })
-          } catch (error) {
-            reject(error as Error)
-          }
+          onFounding(message.signIns).then(() => tell(child, { kind: 'kept' }), reject)
         } else if (message.kind === 'ready') {
           ready = true
           this.retry = RETRY_FIRST

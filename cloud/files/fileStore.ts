@@ -6,6 +6,7 @@ import type { Readable } from 'node:stream'
 import { pipeline } from 'node:stream/promises'
 import { HEAD } from '@/contract/fileKinds'
 import { ServiceError } from '@/contract/serviceError'
+import { whenFree } from '@/programs/whenFree'
 
 const ISSUED = /^[0-9a-f]{32}(\.[0-9a-z]{1,8})?$/
 
@@ -36,7 +37,7 @@ export class FileStore {
 
   constructor(readonly folder: string) {
     this.arriving = join(folder, 'arriving')
-    rmSync(this.arriving, { recursive: true, force: true })
+    rmSync(this.arriving, { recursive: true, force: true, maxRetries: 4 })
     mkdirSync(this.arriving, { recursive: true })
   }
 
@@ -74,10 +75,10 @@ export class FileStore {
       // Iterated, not piped: a stream in a pipeline takes its connection along, and with it the answer.
       await pipeline(source.iterator({ destroyOnReturn: false }), admitted, createWriteStream(path))
       const name = extension ? `${id}.${extension}` : id
-      await rename(path, join(this.folder, name))
+      await whenFree(() => rename(path, join(this.folder, name)))
       return { name, length }
     } catch (error) {
-      await rm(path, { force: true })
+      await rm(path, { force: true }).catch(() => undefined)
       throw error
     } finally {
       this.expected -= maxsize

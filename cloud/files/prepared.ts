@@ -3,6 +3,7 @@ import { createReadStream } from 'node:fs'
 import { mkdir, readdir, rename, rm, stat } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { FastifyInstance } from 'fastify'
+import { whenFree } from '@/programs/whenFree'
 import type { Office } from '../office'
 
 const KEPT = 3_600_000
@@ -15,7 +16,8 @@ async function removeOld(folder: string): Promise<void> {
   for (const name of await readdir(folder)) {
     const path = join(folder, name)
     const { mtimeMs } = await stat(path).catch(() => ({ mtimeMs: Date.now() }))
-    if (Date.now() - mtimeMs > KEPT) await rm(path, { force: true })
+    // One that is held goes the next time.
+    if (Date.now() - mtimeMs > KEPT) await rm(path, { force: true }).catch(() => undefined)
   }
 }
 
@@ -35,7 +37,7 @@ export async function prepareFile(
   const unfinished = join(folder, `${name}.part`)
   try {
     await make(unfinished)
-    await rename(unfinished, join(folder, name))
+    await whenFree(() => rename(unfinished, join(folder, name)))
   } catch (error) {
     await rm(unfinished, { force: true })
     throw error
@@ -43,19 +45,22 @@ export async function prepareFile(
   return `${office.address}prepared/${name}`
 }
 
+/** Takes a file away before it is sent: whoever comes second finds nothing. */
+async function take(path: string, taken: string): Promise<boolean> {
+  try {
+    await whenFree(() => rename(path, taken))
+    return true
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return false
+    throw error
+  }
+}
+
 export function preparedRoute(http: FastifyInstance, office: Office): void {
   http.get<{ Params: { name: string } }>('/prepared/:name', async ({ params: { name } }, reply) => {
     const path = join(folderOf(office), name)
     const taken = `${path}.taken`
-    // Taken away first: whoever comes second finds nothing.
-    if (
-      !ISSUED.test(name) ||
-      !(await rename(path, taken).then(
-        () => true,
-        () => false,
-      ))
-    )
-      return reply.code(404).send()
+    if (!ISSUED.test(name) || !(await take(path, taken))) return reply.code(404).send()
     const { size } = await stat(taken)
     const file = createReadStream(taken).once('close', () => void rm(taken, { force: true }))
     return reply

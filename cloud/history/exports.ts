@@ -6,6 +6,7 @@ import type { FastifyInstance } from 'fastify'
 import type { ExportTask } from '@/contract/history'
 import { operationKind } from '@/contract/logs'
 import type { ProgramLanguage } from '@/contract/programLanguages'
+import { whenFree } from '@/programs/whenFree'
 import { deskOf } from '../accounts/signIn'
 import { recordOperation } from '../facts/operations'
 import { job } from '../jobs'
@@ -75,7 +76,7 @@ export const prepareExport = job<Order>({
     mkdirSync(folderOf(office), { recursive: true })
     const from = { folder: files.folder, address: `${address}files/` }
     await reader.runApart('exportHistory', { ...wanted, path: unfinished, files: from })
-    await rename(unfinished, pathOf(office, tsid))
+    await whenFree(() => rename(unfinished, pathOf(office, tsid)))
     // Given up in the meantime.
     if (!setStatus(office, tsid, status.ready)) await rm(pathOf(office, tsid), { force: true })
   },
