@@ -4,7 +4,7 @@ import { fileURLToPath } from 'node:url'
 import { FOUNDED, type ReadyService } from '@/contract/serviceProcess'
 import { version } from '../package.json'
 import { Program } from './program'
-import type { Chromium } from './shell/chromium'
+import { UnsteeredBrowser, type Chromium } from './shell/chromium'
 import { ChromiumShell } from './shell/chromiumShell'
 import { whyNoWindow } from './shell/findBrowser'
 import { startBrowser } from './shell/startBrowser'
@@ -75,8 +75,12 @@ export class Host {
     if (!window) return lines
     const problem = whyNoWindow()
     if (problem) return [...lines, problem]
-    await this.program.openLogin(this.windowShell())
-    return [...lines, 'Another login window is open.']
+    try {
+      await this.program.openLogin(this.windowShell())
+      return [...lines, 'Another login window is open.']
+    } catch (error) {
+      return [...lines, this.withoutWindow(error)]
+    }
   }
 
   end(): Promise<unknown> {
@@ -89,9 +93,18 @@ export class Host {
     // The first login window has the administrator's sign-in filled in; later ones needn't wait for the service.
     if (this.isNew) this.fillIn((await this.serviceReady).passwords)
     await Promise.all([
-      this.browser && openDesktop(this.program, this.windowShell(), quit),
+      this.browser &&
+        openDesktop(this.program, this.windowShell(), quit).catch((error: unknown) =>
+          console.log(this.withoutWindow(error)),
+        ),
       this.serviceReady.then((ready) => this.tell(ready)),
     ])
+  }
+
+  /** What to do where the browser opens no window; any other failure goes on. */
+  private withoutWindow(error: unknown): string {
+    if (!(error instanceof UnsteeredBrowser)) throw error
+    return `${error.message} Open ${this.workbenchAddress} in any browser.`
   }
 
   private fillIn(passwords: ReadyService['passwords']): void {
@@ -112,12 +125,17 @@ export class Host {
   }
 
   private addresses(): string[] {
-    const { server, launchKey, options } = this.program
+    const { service } = this.program.options
     return [
-      `Workbench  ${server.address}#${launchKey}`,
-      `Visitor  ${options.service}chat`,
-      `Platforms  ${options.service}platforms#${this.playKey}`,
+      `Workbench  ${this.workbenchAddress}`,
+      `Visitor  ${service}chat`,
+      `Platforms  ${service}platforms#${this.playKey}`,
     ]
+  }
+
+  private get workbenchAddress(): string {
+    const { server, launchKey } = this.program
+    return `${server.address}#${launchKey}`
   }
 
   private windowShell(): ChromiumShell {

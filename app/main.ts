@@ -10,6 +10,8 @@ import { readOptions, type StartOptions } from './start/options'
 import { choosePorts } from './start/ports'
 import { joinOrBecomeHost, joinRunningHost } from './start/runningHost'
 
+const ECHO = 300
+
 /** Starts the program, or has the one that runs already open another login. */
 export async function start(args: string[]): Promise<void> {
   if (isInstallerEvent(args)) return
@@ -41,15 +43,31 @@ async function run(options: StartOptions): Promise<void> {
   const claim = await joinOrBecomeHost(folder, { window }, async (request) => (await host!).join(request))
   if ('joined' in claim) return claim.joined.forEach((line) => console.log(line))
 
+  process.once('exit', claim.release)
+
   let ending = false
+  let askedAt = 0
   const quit = async () => {
     if (ending) return
     ending = true
-    await (await host)?.end()
-    claim.release()
-    process.exit()
+    try {
+      await (await host)?.end()
+    } catch (error) {
+      log.error('Something was left behind at the end', error)
+    } finally {
+      process.exit()
+    }
   }
-  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => void quit())
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
+    process.on(signal, () => {
+      // npm sends on what the terminal has sent to all already.
+      const isEcho = performance.now() - askedAt < ECHO
+      askedAt = performance.now()
+      if (!ending) void quit()
+      // Whoever asks a second time doesn't want to wait.
+      else if (!isEcho) process.exit(1)
+    })
+  }
   try {
     host = load(options)
     if (process.env.NODE_ENV === 'development') followBuilds(await host)
@@ -60,7 +78,6 @@ async function run(options: StartOptions): Promise<void> {
     // Its windows close with it, which is no reason to leave without a word.
     ending = true
     await host?.then((started) => started.end()).catch(() => undefined)
-    claim.release()
     throw error
   }
 }

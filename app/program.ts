@@ -42,7 +42,12 @@ export class Program {
   async openLogin(shell: Shell): Promise<MainWindowContext> {
     const context = new MainWindowContext(this, shell)
     this.contexts.add(context)
-    await context.showLogin()
+    try {
+      await context.showLogin()
+    } catch (error) {
+      this.contexts.delete(context)
+      throw error
+    }
     return context
   }
 

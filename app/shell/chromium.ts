@@ -46,7 +46,18 @@ const FLAGS = [
 ]
 
 const LONGEST_END = 5_000
+const LONGEST_SILENCE = 15_000
 const NO_WINDOW = 'The browser ended before its window opened. Name another one in QUORVANTA_BROWSER.'
+
+/** The browser runs, but takes no commands: companies can forbid it by a policy. */
+export class UnsteeredBrowser extends Error {
+  override message = "The browser doesn't let other programs steer it, perhaps by a rule of your company."
+}
+
+interface Expected {
+  found(target: TargetInfo): void
+  failed(error: Error): void
+}
 
 /** What our own pages use without a question. */
 const PERMISSIONS = ['notifications', 'clipboardReadWrite', 'clipboardSanitizedWrite', 'audioCapture']
@@ -58,7 +69,7 @@ export class Chromium {
   private devTools?: DevTools
   private readonly pages = new Map<string, BrowserPage & { closed: Signal<void> }>()
   private readonly opened = new Set<string>()
-  private readonly expected = new Map<string, (target: TargetInfo) => void>()
+  private readonly expected = new Map<string, Expected>()
   /** The window that the browser started with, until it is used. */
   private first?: Promise<BrowserPage>
 
@@ -71,8 +82,9 @@ export class Chromium {
     const devTools = new DevTools(child.stdio[3] as Writable, child.stdio[4] as Readable)
     this.process = child
     this.devTools = devTools
-    child.once('exit', () => this.ended())
-    child.once('error', () => this.ended())
+    const end = (reason?: Error) => this.process === child && this.ended(reason)
+    child.once('exit', () => end())
+    child.once('error', end)
     devTools.events.on((event) => this.downloads.notice(event))
     devTools.events.on(({ method, params }) => {
       if (method === 'Target.targetDestroyed') this.forget(params.targetId as string)
@@ -81,7 +93,14 @@ export class Chromium {
     this.first = this.expect(this.options.openingPage)
     this.first.catch(() => undefined)
     const { origin } = new URL(this.options.openingPage)
-    devTools.send('Target.setDiscoverTargets', { discover: true }).catch(() => undefined)
+    const silence = setTimeout(() => {
+      end(new UnsteeredBrowser())
+      child.kill()
+    }, LONGEST_SILENCE).unref()
+    devTools.send('Target.setDiscoverTargets', { discover: true }).then(
+      () => clearTimeout(silence),
+      () => undefined,
+    )
     devTools.send('Browser.grantPermissions', { origin, permissions: PERMISSIONS }).catch(() => undefined)
     const downloads = { behavior: 'default', eventsEnabled: true }
     devTools.send('Browser.setDownloadBehavior', downloads).catch(() => undefined)
@@ -141,12 +160,9 @@ export class Chromium {
   }
 
   private async expect(address: string): Promise<BrowserPage> {
-    const target = await new Promise<TargetInfo>((resolve, reject) => {
-      this.expected.set(address, resolve)
-      this.process?.once('exit', () => reject(new StartError(NO_WINDOW)))
-      this.process?.once('error', reject)
+    const target = await new Promise<TargetInfo>((found, failed) => {
+      this.expected.set(address, { found, failed })
     })
-    this.expected.delete(address)
     return this.attach(target)
   }
 
@@ -171,8 +187,9 @@ export class Chromium {
     if (target.type !== 'page' || this.opened.has(target.targetId)) return
     const expected = this.expected.get(target.url)
     if (expected) {
+      this.expected.delete(target.url)
       this.opened.add(target.targetId)
-      return expected(target)
+      return expected.found(target)
     }
     // Whatever else opens one, as a link of a company's page or a dropped file, gets none. A window that we wait for
     // begins without an address, and the browser's own pages are its affair.
@@ -188,10 +205,12 @@ export class Chromium {
     page?.closed.emit()
   }
 
-  private ended(): void {
+  private ended(reason: Error = new StartError(NO_WINDOW)): void {
     this.process = undefined
     this.devTools = undefined
     this.first = undefined
+    for (const { failed } of this.expected.values()) failed(reason)
+    this.expected.clear()
     for (const id of this.pages.keys()) this.forget(id)
   }
 }

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, it, onTestFinished } from 'vitest'
 import { StartError } from '@/contract/startError'
-import { prepareDataFolder } from './dataFolder'
+import { isInProfile, prepareDataFolder } from './dataFolder'
 
 /** A folder that others can read, with one file. */
 function openFolder(file: string): string {
@@ -22,4 +22,14 @@ it('shuts an older data folder to others, and leaves a folder as it is that hold
   const shared = openFolder('letter.txt')
   expect(() => prepareDataFolder(shared)).toThrow(StartError)
   expect(modeOf(shared)).toBe(0o755)
+})
+
+it.each([
+  ['C:\\Users\\mia\\AppData\\Local\\Quorvanta', true],
+  ['c:\\users\\MIA', true],
+  ['C:\\Users\\mia2\\data', false],
+  ['C:\\data', false],
+  ['D:\\Users\\mia\\data', false],
+])('tells whether %s lies where Windows shuts others out', (folder, isPrivate) => {
+  expect(isInProfile(folder, ['C:\\Users\\mia', undefined])).toBe(isPrivate)
 })

@@ -1,4 +1,6 @@
 import { accessSync, chmodSync, constants, mkdirSync, readdirSync, statSync } from 'node:fs'
+import { homedir } from 'node:os'
+import { win32 } from 'node:path'
 import { StartError } from '@/contract/startError'
 
 /** What a start puts there before anything else. */
@@ -11,8 +13,15 @@ const SHARED_BY_ALL = 0o1000
 export function prepareDataFolder(folder: string): void {
   mkdirSync(folder, { recursive: true, mode: 0o700 })
   accessSync(folder, constants.R_OK | constants.W_OK)
+  if (process.platform === 'win32') {
+    if (!isInProfile(folder))
+      console.log(
+        `${folder} lies outside your own profile folder: others on this machine may be able to read it.`,
+      )
+    return
+  }
   const { mode } = statSync(folder)
-  if (process.platform === 'win32' || !(mode & FOR_OTHERS)) return
+  if (!(mode & FOR_OTHERS)) return
   const names = readdirSync(folder)
   const isOwn = !names.length || names.some((name) => OWN.includes(name))
   // Shutting a folder that others work in would lock them out.
@@ -20,4 +29,12 @@ export function prepareDataFolder(folder: string): void {
     throw new StartError(`${folder} is shared with others. Choose a folder of its own with --data <folder>.`)
   }
   chmodSync(folder, 0o700)
+}
+
+/** Windows shuts a user's profile to others, and hardly any other folder. */
+export function isInProfile(folder: string, profiles = [homedir(), process.env.LOCALAPPDATA]): boolean {
+  return profiles.some((profile) => {
+    const path = profile && win32.relative(profile, folder)
+    return path !== undefined && !path.startsWith('..') && !win32.isAbsolute(path)
+  })
 }

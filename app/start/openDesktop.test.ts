@@ -9,6 +9,7 @@ import { openDesktop } from './openDesktop'
 let folder: string
 let shell: RecordingShell
 const quit = vi.fn<() => void>()
+const said = vi.spyOn(console, 'log').mockImplementation(() => undefined)
 
 const open = (platform: NodeJS.Platform) => {
   const program = new Program({
@@ -37,7 +38,7 @@ it('takes its taskbar identity on Windows and quits with the last window', async
   expect(quit).toHaveBeenCalledOnce()
 })
 
-it('keeps running on macOS without a window, and activating it then opens none', async () => {
+it('keeps running on macOS without a window, says so, and activating it then opens none', async () => {
   await open('darwin')
   shell.activate()
   expect(shell.asked.at(-1)).toBe('login: bringToFront')
@@ -46,6 +47,7 @@ it('keeps running on macOS without a window, and activating it then opens none',
   shell.activate()
   expect(shell.asked).toHaveLength(before)
   expect(quit).not.toHaveBeenCalled()
+  expect(said).toHaveBeenCalledWith(expect.stringContaining('Ctrl+C'))
 })
 
 it('has its menus on macOS, where Cmd+Q leads to the sign-out', async () => {

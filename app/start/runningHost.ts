@@ -59,7 +59,11 @@ export async function joinOrBecomeHost(
   const port = await listen(server)
   const release = () => {
     server.close()
-    rmSync(file, { force: true })
+    try {
+      rmSync(file, { force: true })
+    } catch {
+      // The next start finds that nobody answers.
+    }
   }
   for (;;) {
     const found = read(file)
