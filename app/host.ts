@@ -84,7 +84,8 @@ export class Host {
   }
 
   end(): Promise<unknown> {
-    this.ended ??= Promise.all([this.browser?.end(), this.program.server.close(), this.service.stop()])
+    const { server, settings } = this.program
+    this.ended ??= Promise.all([this.browser?.end(), server.close(), this.service.stop(), settings.finish()])
     return this.ended
   }
 

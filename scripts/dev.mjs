@@ -3,12 +3,14 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { pagesOptions, programOptions } from './parts/build.mjs'
 import { forgetStamp } from './parts/changes.mjs'
+import { readArguments } from './parts/options.mjs'
 import { installPackages } from './parts/packages.mjs'
 import { root, say } from './parts/steps.mjs'
 
 /**
  * Runs the program and builds what changes. New pages reload in their windows; a new service or host starts again.
  */
+const args = readArguments()
 await installPackages()
 process.env.NODE_ENV = 'development'
 forgetStamp('pages')
@@ -21,7 +23,7 @@ let running
 
 function startHost() {
   running = hostCode()
-  const started = fork(join(root, 'scripts/parts/host.mjs'), process.argv.slice(2))
+  const started = fork(join(root, 'scripts/parts/host.mjs'), args)
   host = started
   // The agent closed the last window, or the host replaces itself.
   started.on('exit', (code) => host === started && process.exit(code ?? 0))

@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, rmSync } from 'node:fs'
 import { basename, join } from 'node:path'
 import { hasChanged, keepStamp, stampOf } from './changes.mjs'
-import { installPackages } from './packages.mjs'
+import { fitPackages, installPackages } from './packages.mjs'
 import { root, say, stop } from './steps.mjs'
 
 const shared = ['contract', 'scripts/parts/build.mjs', 'package.json', 'package-lock.json', 'tsconfig.json']
@@ -60,10 +60,10 @@ async function buildPrograms() {
   await build(programOptions())
 }
 
-/** Builds the parts whose sources have changed since they were built. */
+/** Builds the parts whose sources have changed since they were built, and sees to the packages. */
 export async function buildChanged() {
   const changed = Object.entries(parts).filter(([name, { from }]) => hasChanged(name, from))
-  if (!changed.length) return
+  if (!changed.length) return fitPackages()
   await installPackages()
   say(`Building ${changed.map(([name]) => name).join(' and ')} …`)
   const built = changed.map(async ([name, { from, build }]) => {

@@ -1,12 +1,14 @@
-import { readFileSync } from 'node:fs'
+import { readFileSync, statSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { root, run, say, stop } from './steps.mjs'
+import { npm, root, run, say, stop } from './steps.mjs'
 
 const OLDEST_NODE = 20
 
+const read = (file) => readFileSync(join(root, file), 'utf8')
+
 const versionsIn = (file) => {
   try {
-    return JSON.parse(readFileSync(join(root, file), 'utf8')).packages
+    return JSON.parse(read(file)).packages
   } catch {
     return {}
   }
@@ -20,12 +22,60 @@ function areInstalled() {
   )
 }
 
-export async function installPackages() {
-  if (Number.parseInt(process.versions.node, 10) < OLDEST_NODE) {
-    stop(`This program needs Node ${OLDEST_NODE} or newer; this is ${process.version}.`)
+/** Holds where the database's native code was last seen to work. */
+const MARK = 'node_modules/.works-on'
+
+/** That code as it lies there, and all that it must have been built for. */
+function nativeStamp() {
+  const binary = join(root, 'node_modules/better-sqlite3/build/Release/better_sqlite3.node')
+  const { size, mtimeMs } = statSync(binary, { throwIfNoEntry: false }) ?? {}
+  const { platform, arch, versions } = process
+  return [platform, arch, versions.modules, size, mtimeMs].join(' ')
+}
+
+/** Tried by a process of its own: one that has loaded the wrong code never gets rid of it. */
+async function opensDatabase() {
+  const { code } = await run(process.execPath, ['-e', "require('better-sqlite3')(':memory:')"], {
+    quiet: true,
+  })
+  return code === 0
+}
+
+/** Whether the packages were seen to work with this Node on this system; quick enough for every start. */
+export function workHere() {
+  try {
+    return read(MARK) === nativeStamp()
+  } catch {
+    return false
   }
-  if (areInstalled()) return
-  say('Installing packages. The first time this takes a minute or two …')
-  const { code } = await run('npm', ['install', '--no-save', '--no-audit', '--no-fund', '--loglevel=error'])
-  if (code !== 0) stop('The packages could not be installed; the lines above tell why.')
+}
+
+function checkNode() {
+  if (Number.parseInt(process.versions.node, 10) < OLDEST_NODE)
+    stop(`This program needs Node ${OLDEST_NODE} or newer; this is ${process.version}.`)
+}
+
+/** Packages that came with another Node, or from another machine, hold native code that this one can't load. */
+export async function fitPackages() {
+  if (workHere()) return
+  checkNode()
+  if (!(await opensDatabase())) {
+    say(`Fitting the packages to Node ${process.versions.node}. This can take a minute …`)
+    // The first brings what only this system needs, but leaves alone what is there.
+    await npm('install --no-save')
+    await npm('rebuild better-sqlite3')
+    if (!(await opensDatabase()))
+      stop('better-sqlite3 could not be built; the lines above tell why, and the README what helps.')
+  }
+  writeFileSync(join(root, MARK), nativeStamp())
+}
+
+export async function installPackages() {
+  checkNode()
+  if (!areInstalled()) {
+    say('Installing packages. The first time this takes a minute or two …')
+    const { code } = await npm('install --no-save')
+    if (code !== 0) stop('The packages could not be installed; the lines above tell why.')
+  }
+  await fitPackages()
 }

@@ -1,4 +1,6 @@
 import { spawn } from 'node:child_process'
+import { existsSync } from 'node:fs'
+import { delimiter, dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
 export const root = fileURLToPath(new URL('../..', import.meta.url))
@@ -13,14 +15,13 @@ export function stop(reason) {
 }
 
 /** Runs a program and resolves with its exit code and, where asked for, all it printed. */
-export function run(command, args, { quiet = false, env = {} } = {}) {
+export function run(command, args, { quiet = false, env = {}, shell = false } = {}) {
   return new Promise((resolve) => {
     const child = spawn(command, args, {
       cwd: root,
       env: { ...process.env, ...env },
       stdio: ['ignore', quiet ? 'pipe' : 'inherit', quiet ? 'pipe' : 'inherit'],
-      // npm is a command file there, which only a shell can start.
-      shell: process.platform === 'win32' && command === 'npm',
+      shell,
     })
     let output = ''
     child.stdout?.on('data', (data) => (output += data))
@@ -28,6 +29,16 @@ export function run(command, args, { quiet = false, env = {} } = {}) {
     child.on('error', (error) => resolve({ code: 127, output: error.message }))
     child.on('close', (code) => resolve({ code: code ?? 1, output }))
   })
+}
+
+/** Runs npm: `npm('install --no-save')`. On Windows it is a command file, which only a shell can start. */
+export function npm(line) {
+  const folder = dirname(process.execPath)
+  const home = dirname(folder)
+  // Native code is built for the Node that runs npm, which must be this one, and with the headers that lie beside it.
+  const env = { PATH: `${folder}${delimiter}${process.env.PATH}` }
+  if (existsSync(join(home, 'include/node/node.h'))) env.npm_config_nodedir = home
+  return run(`npm ${line} --no-audit --no-fund --loglevel=error`, [], { shell: true, env })
 }
 
 /** Runs a tool of the installed packages. */
