@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
 import { existsSync } from 'node:fs'
 import { rename } from 'node:fs/promises'
+import { whenFree } from '@/programs/whenFree'
 import { Rotation } from '../gate/rotation'
 import type { FileStore } from './fileStore'
 import { pointsOf } from './pictureSize'
@@ -59,7 +60,7 @@ export class Pictures {
     const hasSmall = points <= MOST_POINTS && (await this.inTurn(who, () => this.makeSmall(name)))
     if (hasSmall || points <= MOST_DRAWN) return name
     const plain = name.slice(0, name.indexOf('.'))
-    await rename(path, this.files.path(plain)!)
+    await whenFree(() => rename(path, this.files.path(plain)!))
     return plain
   }
 
