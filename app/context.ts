@@ -112,6 +112,11 @@ export class MainWindowContext {
     this.rememberLogin(this.signedIn)
   }
 
+  /** Whether who works here is to be signed in when the program starts. */
+  get autoLogin(): 0 | 1 {
+    return this.signedIn?.autologin ?? 0
+  }
+
   /** Automatic sign-in needs the password, so switching it on remembers the running sign-in. */
   setAutoLogin(autologin: 0 | 1): void {
     if (!this.signedIn) return

@@ -32,14 +32,23 @@ function filesOf(window: PageWindow): Map<string, ChatFile> {
 }
 
 /** Shows the files in the conversation at once and sends them one after the other, so that they keep their order. */
-export async function sendFiles(caller: Caller, files: PickedFile[], receiver: Receiver): Promise<void> {
+export async function sendFiles(
+  caller: Caller,
+  files: PickedFile[],
+  receiver: Receiver,
+  /** What it refuses is told as a wrong kind of file. */
+  isRight: (caller: Caller, file: PickedFile) => Promise<boolean> = async () => true,
+): Promise<void> {
   const extra = withoutEdit(receiver.extra)
   const sent = files.map((file) => {
     const ending = new AbortController()
     return { visitorid: receiver.visitorid, extra, id: randomUUID(), file, createtime: Date.now(), ending }
   })
   for (const one of sent) begin(caller, one)
-  for (const one of sent) await carry(caller, one)
+  for (const one of sent) {
+    if (await isRight(caller, one.file)) await carry(caller, one)
+    else fail(caller, one.id, new ServiceError('format_error'))
+  }
 }
 
 /** A file answers a message but never takes the place of one. */
@@ -96,10 +105,14 @@ async function carry(
     end({ context, window }, id)
   } catch (error) {
     if (!files.has(id)) return
-    const { code, details } = error instanceof ServiceError ? error : new ServiceError('server_error')
-    window.push('JSChat.onUploadFailed', { id, result: code, ...details })
-    if (code === enumErrorCode.format_error || details.maxsize) end({ context, window }, id)
+    fail({ context, window }, id, error instanceof ServiceError ? error : new ServiceError('server_error'))
   }
+}
+
+/** What can't succeed another time is forgotten. */
+function fail(caller: Caller, id: string, { code, details }: ServiceError): void {
+  caller.window.push('JSChat.onUploadFailed', { id, result: code, ...details })
+  if (code === enumErrorCode.format_error || details.maxsize) end(caller, id)
 }
 
 function end({ context, window }: Caller, id: string): ChatFile | undefined {

@@ -59,6 +59,10 @@ function refuse({ context }: Caller, file: PickedFile): never {
   throw new ServiceError(FAILED, { file: file.name })
 }
 
+/** Whether what an agent picked as a picture is one. */
+export const isPictureFile = async (caller: Caller, file: PickedFile): Promise<boolean> =>
+  isPicture(await headOf(caller, file))
+
 async function headOf({ context }: Caller, file: PickedFile): Promise<Buffer> {
   const handle = await open(context.program.server.pickedPath(file))
   try {

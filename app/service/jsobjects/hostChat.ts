@@ -1,11 +1,11 @@
 import { cancelUpload, retryUpload, sendFiles } from '../chatFiles'
-import { PICTURES, pickFiles } from '../pickedUpload'
+import { isPictureFile, PICTURES, pickFiles } from '../pickedUpload'
 import { jsobject } from './handler'
 import { uploadAttachment } from './hostWorkOrder'
 
 export const hostChat = jsobject('hostChat', {
   async sendPhoto(caller, receiver) {
-    await sendFiles(caller, await pickFiles(caller, PICTURES, true), receiver)
+    await sendFiles(caller, await pickFiles(caller, PICTURES, true), receiver, isPictureFile)
   },
 
   async sendFile(caller, receiver) {

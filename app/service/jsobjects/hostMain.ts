@@ -30,9 +30,9 @@ export const hostMain = jsobject('hostMain', {
 
   /** Language and automatic sign-in belong to this machine; the rest goes with the agent. */
   async getSettings({ context }) {
-    const { language, autoLogin } = context.program.settings
+    const { language } = context.program.settings
     const settings = (await context.callService('hostMain', 'getSettings', [])) as GeneralSettings
-    return { ...settings, language: language as GeneralSettings['language'], autologin: autoLogin }
+    return { ...settings, language: language as GeneralSettings['language'], autologin: context.autoLogin }
   },
 
   async saveSettings({ context }, { language, autologin, ...others }) {
