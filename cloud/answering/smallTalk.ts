@@ -7,13 +7,13 @@ type Kind = 'greeting' | 'goodbye' | 'thanks' | 'agreed' | 'contact'
 const phrases: [kind: Kind, chinese: RegExp, others: RegExp][] = [
   [
     'greeting',
-    /你好吗|你好嗎|你们好|你們好|大家好|你好|您好|早上好|上午好|中午好|下午好|晚上好|早安|哈[喽嘍囉]|嗨|在不在|在吗|在嗎|在么|在嘛|有人吗|有人嗎|有人在|有人|早/g,
-    /\b(?:good (?:morning|afternoon|evening|day)|hello|hi+|hey|is (?:anyone|anybody|someone|somebody) (?:there|here)|anyone there|xin chào|chào|hola|bonjour|hallo)(?![\p{L}\p{N}])/gu,
+    /你好吗|你好嗎|你们好|你們好|大家好|你好|您好|早上好|上午好|中午好|下午好|晚上好|早安|哈[喽嘍囉]|嗨|在不在|在吗|在嗎|在么|在嘛|有人在线吗|有人在線嗎|有人吗|有人嗎|有人在|在线吗|在線嗎|有人|早|在/g,
+    /\b(?:good (?:morning|afternoon|evening|day)|hello|hi+|hey|is (?:anyone|anybody|someone|somebody) (?:there|here)|anyone there|(?:are )?you there|xin chào|chào|hola|bonjour|hallo)(?![\p{L}\p{N}])/gu,
   ],
   [
     'agreed',
-    /好的|好滴|好嘞|好啊|好吧|好呀|好|行|可以了|可以|没问题|沒問題|没事了|没事|沒事|知道了|明白了|明白|了解了|了解|收到|嗯+|哦+|噢|👌|👍/g,
-    /\b(?:okay|ok+|alright|all right|got it|i see|understood|sure|fine|great|perfect|no problem)\b/g,
+    /不用了|不用|没有了|沒有了|没了|沒了|不需要了|好的|好滴|好嘞|好啊|好吧|好呀|好|行|可以了|可以|没问题|沒問題|没事了|没事|沒事|知道了|明白了|明白|了解了|了解|收到|嗯+|哦+|噢|👌|👍/g,
+    /\b(?:no,? (?:thanks|thank you)|good(?! ?(?:bye|night))|okay|ok+|alright|all right|got it|i see|understood|sure|fine|great|perfect|no problem)\b/g,
   ],
   [
     'thanks',
@@ -28,7 +28,7 @@ const phrases: [kind: Kind, chinese: RegExp, others: RegExp][] = [
 ]
 /** Said beside them without a meaning of its own. */
 const fillers =
-  /客服|亲|親|你们|你們|你|您|们|們|啊|呀|呢|哈|啦|哦|吧|嘛|了|的|\b(?:there|dear|sir|madam|everyone|you|and|then)\b|[^\p{L}\p{N}]/gu
+  /请问|請問|帮助|幫助|帮忙|幫忙|客服|亲|親|你们|你們|你|您|们|們|啊|呀|呢|哈|啦|哦|吧|嘛|了|的|\b(?:for|your|help|that|is|bạn|there|dear|sir|madam|everyone|you|and|then)\b|[^\p{L}\p{N}]/gu
 
 /** What stands around a number that somebody leaves. */
 const labels =

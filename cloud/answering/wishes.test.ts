@@ -33,10 +33,26 @@ it('hears who wants a person, is upset or leaves a number, and nothing in what o
 
 it('knows small talk from questions that begin with it', () => {
   const told = {
-    greeting: ['你好', '在吗', '您好，在吗？', 'Hi there!', 'good morning', '早上好'],
-    thanks: ['谢谢！！！', '好的，谢谢', 'thank you very much', 'ok thanks 🙏'],
+    greeting: [
+      '你好',
+      '在吗',
+      '请问在吗？',
+      'hello, are you there?',
+      '您好，在吗？',
+      'Hi there!',
+      'good morning',
+      '早上好',
+    ],
+    thanks: [
+      '谢谢！！！',
+      '好的，谢谢',
+      '谢谢您的帮助',
+      'thanks for your help',
+      'thank you very much',
+      'ok thanks 🙏',
+    ],
     goodbye: ['再见', '谢谢，拜拜', 'bye'],
-    agreed: ['好的', '嗯嗯', 'OK', '👌', '知道了'],
+    agreed: ['好的', '嗯嗯', 'OK', '不用了', 'no thanks', '👌', '知道了'],
     contact: [
       '13800138000',
       '+371 2000 0000',
