@@ -1,10 +1,12 @@
 import type { WhatsAppProvider, WhatsAppSender } from './whatsApp'
 import {
   headerMedia,
+  reviewOf,
   templateParts,
   variablesIn,
   type MediaFormat,
   type TemplateExample,
+  type WhatsAppTemplate,
 } from './whatsAppTemplates'
 
 // One approved template that goes from one of the company's numbers to many of its contacts.
@@ -66,7 +68,7 @@ export interface MassSendMember {
   /** 0 until then. */
   sendtime: number
   arrivetime: number
-  /** Why it failed. */
+  /** Why it failed: a `SendingFault`, "serviceFailed", or the provider's own words. */
   reason: string
 }
 
@@ -100,4 +102,35 @@ export function askedBy(components: string): AskedValues {
     ...(name && { file: { format: header!.format as MediaFormat, name } }),
     buttons: buttons.map(({ Text }) => Text),
   }
+}
+
+/** Why a template can't go out. */
+export type SendingFault =
+  'numberUnbound' | 'templateDeleted' | 'templateUnapproved' | 'templateKind' | 'valueMissing'
+
+/** Codes are made for whoever asks for one, and some of the provider's templates hold what no sending can fill in. */
+function canBeFilled({ category, components }: Pick<WhatsAppTemplate, 'category' | 'components'>): boolean {
+  const parts = templateParts(components)
+  return (
+    category !== 'AUTHENTICATION' &&
+    parts !== undefined &&
+    !parts.code &&
+    !variablesIn(parts.footer + JSON.stringify(parts.buttons)).length
+  )
+}
+
+/** The first reason why a template can't go out from a bound number; its `values` are judged where they are given. */
+export function sendingFault(
+  template: Omit<WhatsAppTemplate, 'id' | 'name' | 'code' | 'reason' | 'example' | 'other'>,
+  sender: Pick<WhatsAppSender, 'openappid'> | undefined,
+  values?: TemplateExample,
+): SendingFault | undefined {
+  if (sender?.openappid !== template.openappid) return 'numberUnbound'
+  if (template.deleted) return 'templateDeleted'
+  if (reviewOf(template.status) !== 'pass') return 'templateUnapproved'
+  if (!canBeFilled(template)) return 'templateKind'
+  if (!values) return undefined
+  const { header, body, file } = askedBy(template.components)
+  const asked = [...header, ...body, ...(file ? [file.name] : [])]
+  return asked.every((name) => values[name]?.trim()) ? undefined : 'valueMissing'
 }

@@ -85,6 +85,8 @@ export const templateQuery = z.object({
   name: text(100)
     .transform((name) => name.trim())
     .default(''),
+  /** 1 leaves out those that can't go out to many. */
+  sendable: z.literal(1).optional(),
   /** 1 asks for the accounts that have templates as well. */
   init: z.literal(1).optional(),
 })

@@ -1,3 +1,4 @@
+import type { Flag } from './sharedConfig'
 import type { WhatsAppSender } from './whatsApp'
 import type { TemplateButton, TemplateComponent } from './whatsAppTemplateRequests'
 
@@ -19,6 +20,8 @@ export interface WhatsAppTemplate {
   components: string
   example: string
   other: string
+  /** No list shows it any more. */
+  deleted?: Flag
 }
 
 export const templateCategories = ['MARKETING', 'UTILITY', 'AUTHENTICATION'] as const

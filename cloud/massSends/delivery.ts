@@ -1,16 +1,31 @@
 import { accessway } from '@/contract/enums'
+import { sendingFault, type MassSendContent, type SendingFault } from '@/contract/massSends'
 import type { WhatsAppSender } from '@/contract/whatsApp'
+import { accountOf } from '../channels/accounts'
 import { reachOut } from '../chat/acts/reachOut'
 import type { Office } from '../office'
 import { customerWith } from '../platforms/customer'
 import { whyRefused } from '../platforms/whatsApp'
+import type { Store } from '../store/store'
 import { addVisitor } from '../visitor/identity'
-import { isFilled, messageOf, type FilledTemplate } from './message'
+import { templateOf } from '../whatsApp/templates'
+import { messageOf, type FilledTemplate } from './message'
 
 interface Letter extends FilledTemplate {
-  sender: Pick<WhatsAppSender, 'appid' | 'appname'>
+  sender: WhatsAppSender
   /** The provider's name for the template. */
   code: string
+}
+
+type Content = Pick<MassSendContent, 'param' | 'filename' | 'quickreply'> & { tempid: string | number }
+
+/** What goes out, by what is stored by now of its number and its template, or why it can't. */
+export function letterFor(store: Store, appid: string, content: Content): Letter | SendingFault {
+  const { tempid, param: values = {}, filename, quickreply: replies = [] } = content
+  const sender = accountOf(store, accessway.whatsapp, appid)
+  const template = templateOf(store, Number(tempid))
+  const fault = sendingFault(template, sender, values)
+  return fault ?? { sender: sender!, code: template.code, template, values, filename, replies }
 }
 
 /**
@@ -20,7 +35,6 @@ interface Letter extends FilledTemplate {
 export function bring(office: Office, letter: Letter, phone: string, clientmsgid: string): string {
   const { store } = office
   const { sender, code } = letter
-  if (!isFilled(letter)) return 'A variable has no value.'
   const refusal = whyRefused(store, { appid: sender.appid, phone, code })
   if (refusal) return refusal
   store.write(() => {

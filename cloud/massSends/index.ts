@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto'
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
-import { bring } from './delivery'
+import { bring, letterFor } from './delivery'
 import { massSendMigrations } from './schema'
 import { massSending } from './sending'
-import { addTask, cancelTask, changeTask, deleteTask, letterFor, listMembers, listTasks } from './tasks'
+import { addTask, cancelTask, changeTask, deleteTask, listMembers, listTasks } from './tasks'
 
 /** One WhatsApp template to many contacts, at once or at a set time. */
 export const massSends: Area = {
@@ -20,7 +20,9 @@ export const massSends: Area = {
       'post delmass': (office, { id }) => deleteTask(office, id),
       'post sendtest'(office, { phone, code, mass }) {
         const number = code.slice(1) + phone
-        const reason = bring(office, letterFor(office.store, mass), number, `test-${randomUUID()}`)
+        const letter = letterFor(office.store, mass.appid, mass.content)
+        const reason =
+          typeof letter === 'string' ? letter : bring(office, letter, number, `test-${randomUUID()}`)
         if (reason) throw new ServiceError('error', { reason })
       },
     }),

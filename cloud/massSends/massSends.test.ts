@@ -176,6 +176,47 @@ it('refuses what the provider would not take', async () => {
   expect(await list()).toEqual([])
 })
 
+it('sends no template with a variable that nobody fills in, be it changed after the task was made', async () => {
+  const { mia, office, clock, pass, code, content, task, list, members } = await openDesk()
+  const texts = { openappid: 'cams-1', language: 'en', example: '{}' }
+  const add = (name: string, category: string, parts: unknown[]) =>
+    submitTemplate(office, { ...texts, name, category, components: JSON.stringify(parts) }, 'APPROVED')
+  const sync = async () => {
+    await mia.call('hostWhatsApp', 'post synctemps', { platform })
+    await office.jobs.settle()
+  }
+  const button = { Type: 'URL', Text: 'Pay', Url: 'https://x.test/$(1)', UrlType: 'dynamic' }
+  add('code', 'AUTHENTICATION', [{ Type: 'BODY', AddSecretRecommendation: true }])
+  add('pay', 'UTILITY', [
+    { Type: 'BODY', Text: 'Due' },
+    { Type: 'BUTTONS', Buttons: [button] },
+  ])
+  await sync()
+  const query = { page: 1, size: 10, platform, openappid: '', language: '', status: 'pass', name: '' }
+  const found = async (more: object) => mia.call('hostWhatsApp', 'post gettemps', { ...query, ...more })
+  expect(await found({})).toMatchObject({ count: 3 })
+  expect(await found({ sendable: 1 })).toMatchObject({ count: 1, list: [{ name: 'sale' }] })
+  for (const tempid of ['2', '3']) {
+    const given = task(phones(1), { content: JSON.stringify({ ...content, tempid }) })
+    await expect(mia.call('hostWhatsApp', 'post addmass', given)).rejects.toMatchObject({
+      details: { description: 'templateKind' },
+    })
+  }
+
+  const later = (minutes: number) => ({ sendtime: String(clock.now().getTime() + minutes * 60_000) })
+  for (const minutes of [1, 5])
+    await mia.call('hostWhatsApp', 'post addmass', task(phones(1), later(minutes)))
+  const text = JSON.stringify([{ Type: 'BODY', Text: 'Hi $(name1) and $(name2)' }])
+  office.store.statement('UPDATE platform_templates SET components = ? WHERE code = ?').run(text, code)
+  await sync()
+  await pass(2)
+  await mia.call('hostWhatsApp', 'post deltemp', { id: 1 })
+  await pass(5)
+  const reasons = (await list()).map(async ({ id }) => (await members(id))[0]!.reason)
+  expect(await Promise.all(reasons)).toEqual(['templateDeleted', 'valueMissing'])
+  expect(arrived(office)).toEqual([])
+})
+
 it('shows a customer the template, and answers each of its buttons once', async () => {
   const desk = await openDesk()
   const { mia, office, task } = desk

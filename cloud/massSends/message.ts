@@ -1,5 +1,5 @@
 import { contentType } from '@/contract/enums'
-import { askedBy, type ButtonReply } from '@/contract/massSends'
+import type { ButtonReply } from '@/contract/massSends'
 import type { MessageExtra } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import {
@@ -25,11 +25,6 @@ export interface FilledTemplate {
 
 /** That of the template's own file. */
 const fileNameIn = (other: string): string => readStored<TemplateOther>(other, {}).filename ?? ''
-
-export function isFilled({ template: { components }, values }: FilledTemplate): boolean {
-  const { header, body, file } = askedBy(components)
-  return [...header, ...body, ...(file ? [file.name] : [])].every((name) => values[name]?.trim())
-}
 
 /** The file above the text, as markup: a picture shows, any other opens by its name. */
 function fileMarkup(header: TemplateParts['header'], values: TemplateExample, filename: string): string {

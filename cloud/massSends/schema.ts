@@ -68,4 +68,11 @@ export const massSendMigrations: Migration[] = [
       CREATE INDEX mass_members_by_state ON mass_members (massid, state, id);
     `,
   },
+  {
+    name: 'mass-sends-2',
+    sql: `
+      UPDATE mass_members SET reason = 'serviceFailed' WHERE reason = 'The service failed.';
+      UPDATE mass_members SET reason = 'valueMissing' WHERE reason = 'A variable has no value.';
+    `,
+  },
 ]

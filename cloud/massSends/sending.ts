@@ -2,12 +2,13 @@ import { massState, memberState, type MassSendContent } from '@/contract/massSen
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { tellWindows } from '../whatsApp/changes'
-import { templateOf } from '../whatsApp/templates'
-import { bring } from './delivery'
+import { bring, letterFor } from './delivery'
 import type { MassSendRow } from './schema'
 
 /** A provider takes only so many messages a second from one number. */
 const PER_SECOND = 20
+/** Why somebody was left out, beside what a letter lacks and what the provider says. */
+const SERVICE_FAILED = 'serviceFailed'
 
 interface Waiting {
   id: number
@@ -30,7 +31,7 @@ export const massSending = job<{ id: number }>({
   },
   /** Nobody waits for ever for what can't be sent. */
   failed(office, { id }) {
-    for (const { id: member } of waitingFor(office, id, -1)) settle(office, member, 'The service failed.')
+    for (const { id: member } of waitingFor(office, id, -1)) settle(office, member, SERVICE_FAILED)
     setState(office, id, massState.completed)
   },
 })
@@ -47,19 +48,10 @@ function setState(office: Office, id: number, state: number): void {
 
 /** A message that can't be sent is no reason to keep it from all others. */
 function sendTo(office: Office, task: MassSendRow, { id, openid }: Waiting): void {
-  const { tempid, param = {}, filename, quickreply = [] } = JSON.parse(task.content) as MassSendContent
-  let reason = 'The service failed.'
+  let reason = SERVICE_FAILED
   const error = office.store.attempt(() => {
-    const template = templateOf(office.store, Number(tempid))
-    const letter = {
-      sender: task,
-      code: template.code,
-      template,
-      values: param,
-      filename,
-      replies: quickreply,
-    }
-    reason = bring(office, letter, openid, `mass-${id}`)
+    const letter = letterFor(office.store, task.appid, JSON.parse(task.content) as MassSendContent)
+    reason = typeof letter === 'string' ? letter : bring(office, letter, openid, `mass-${id}`)
   })
   if (error) office.log.error(`mass send ${task.id}`, error)
   settle(office, id, reason)

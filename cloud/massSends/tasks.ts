@@ -1,4 +1,3 @@
-import { accessway } from '@/contract/enums'
 import type { MassSend, MassSendQuery, MemberQuery } from '@/contract/massSendRequests'
 import {
   massState,
@@ -8,14 +7,11 @@ import {
   type MassSendTask,
 } from '@/contract/massSends'
 import { ServiceError } from '@/contract/serviceError'
-import { reviewOf } from '@/contract/whatsAppTemplates'
-import { accountOf } from '../channels/accounts'
 import { beginOfDay } from '../clock'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 import { tellWindows } from '../whatsApp/changes'
-import type { TemplateRow } from '../whatsApp/schema'
-import { isFilled } from './message'
+import { letterFor } from './delivery'
 import type { MassSendRow } from './schema'
 import { massSending } from './sending'
 
@@ -70,23 +66,10 @@ export function listMembers(
   return { count, members }
 }
 
-/** What goes out, by what is stored of its number and its template; refused where the provider wouldn't take it. */
-export function letterFor(store: Store, { appid, content }: MassSend) {
-  const sender = accountOf(store, accessway.whatsapp, appid)
-  if (!sender) throw new ServiceError('appid_error')
-  const template = store
-    .statement('SELECT * FROM whatsapp_templates WHERE id = ? AND openappid = ? AND deleted = 0')
-    .get(content.tempid, sender.openappid) as TemplateRow | undefined
-  if (!template || reviewOf(template.status) !== 'pass') throw new ServiceError('param_error')
-  const { param: values, filename, quickreply: replies } = content
-  const letter = { sender, code: template.code, template, values, filename, replies }
-  if (!isFilled(letter)) throw new ServiceError('param_error')
-  return letter
-}
-
 /** What is stored of a task beside its members, its state and its creation. */
 function fieldsOf(store: Store, task: MassSend) {
-  const { sender } = letterFor(store, task)
+  const letter = letterFor(store, task.appid, task.content)
+  if (typeof letter === 'string') throw new ServiceError('param_error', { description: letter })
   const { tempid, param, filename, quickreply } = task.content
   const content: MassSendContent = {
     tempid: String(tempid),
@@ -94,7 +77,7 @@ function fieldsOf(store: Store, task: MassSend) {
     ...(filename && { filename }),
     ...(quickreply.length && { payload: quickreply.map((reply) => reply.content), quickreply }),
   }
-  const { appid, appname, openappid } = sender
+  const { appid, appname, openappid } = letter.sender
   const { title, platform } = task
   return { title, appid, appname, openappid, platform, content: JSON.stringify(content) }
 }

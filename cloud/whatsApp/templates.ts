@@ -1,4 +1,5 @@
 import { accessway } from '@/contract/enums'
+import { sendingFault } from '@/contract/massSends'
 import { ServiceError } from '@/contract/serviceError'
 import type { WhatsAppProvider } from '@/contract/whatsApp'
 import {
@@ -33,15 +34,11 @@ const refuse = (description: TemplateFault) => new ServiceError('param_error', {
 const channelsOf = (store: Store, platform: WhatsAppProvider) =>
   listSenders(store, { platform, name: '' }).filter(({ openappid }) => openappid)
 
-const toTemplate = ({
-  createtime: _createtime,
-  deleted: _deleted,
-  ...template
-}: TemplateRow): WhatsAppTemplate => template
+const toTemplate = ({ createtime: _createtime, ...template }: TemplateRow): WhatsAppTemplate => template
 
 /** A page of the templates of all bound channels, the newest first. */
 export function listTemplates(store: Store, query: TemplateQuery): TemplatePage {
-  const { page, size, platform, openappid, language, status, name, init } = query
+  const { page, size, platform, openappid, language, status, name, sendable, init } = query
   const channels = channelsOf(store, platform)
   const review = reviewStates.find((state) => state === status)
   const words = status ? (review ? wordsFor(review) : []) : undefined
@@ -57,13 +54,19 @@ export function listTemplates(store: Store, query: TemplateQuery): TemplatePage 
     AND (@openappid = '' OR openappid = @openappid) AND (@language = '' OR language = @language)
     AND (@words IS NULL OR status IN (SELECT value FROM json_each(@words))) AND (instr(name, lower(@name)) > 0 OR EXISTS (
       SELECT 1 FROM json_tree(components) WHERE key = 'Text' AND instr(lower(value), lower(@name)) > 0))`
-  const { count } = store.statement(`SELECT count(*) AS count ${found}`).get(values) as { count: number }
-  const rows = store
-    .statement(`SELECT * ${found} ORDER BY createtime DESC, id DESC LIMIT @size OFFSET @from`)
-    .all({ ...values, size, from: (page - 1) * size }) as TemplateRow[]
+  const from = (page - 1) * size
+  const select = (size: number, from: number) =>
+    store
+      .statement(`SELECT * ${found} ORDER BY createtime DESC, id DESC LIMIT @size OFFSET @from`)
+      .all({ ...values, size, from }) as TemplateRow[]
+  // A provider keeps some hundreds of templates for a channel.
+  const fitting = sendable && select(-1, 0).filter((row) => !sendingFault(row, row))
+  const rows = fitting ? fitting.slice(from, from + size) : select(size, from)
   return {
     list: rows.map(toTemplate),
-    count,
+    count: fitting
+      ? fitting.length
+      : (store.statement(`SELECT count(*) ${found}`).pluck().get(values) as number),
     ...(init && {
       wabas: channels.map((channel) => ({ openappid: channel.openappid, appname: channel.appname })),
     }),

@@ -3,6 +3,7 @@ import type { MassSendTask } from '@/contract/massSends'
 import type { WhatsAppTemplate } from '@/contract/whatsAppTemplates'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { useTransport } from '@/www/modules/common/requests/api'
+import { prompts } from '@/www/modules/main/prompts'
 import {
   chooseSender,
   chooseTemplate,
@@ -10,6 +11,7 @@ import {
   massDraft,
   refusalOf,
   saveMassSend,
+  type MassDraft,
   type Sender,
 } from './massDraft'
 
@@ -18,6 +20,8 @@ beforeAll(() => WhatsApp_MultiLang.load('en'))
 const sender: Sender = { appid: '1', appname: 'Shop', openappid: 'c', platform: 3 }
 const template = {
   id: 7,
+  openappid: 'c',
+  status: 'pass',
   components: JSON.stringify([
     { Type: 'HEADER', Format: 'VIDEO', Url: '$(url)' },
     { Type: 'BODY', Text: '$(name1), $(name2) and $(name1)' },
@@ -76,8 +80,12 @@ it('asks for what is missing in the order of the form, and sends what was filled
   })
 })
 
+/** Answers with the template and with the numbers that are still bound. */
+const answerWith = (model: WhatsAppTemplate, apps: Sender[] = [sender]) =>
+  useTransport({ invoke: async () => ({ error_code: 0, data: { model, apps } }), send: () => {} })
+
 it('fills in a stored task, but not once the agent has chosen another number', async () => {
-  useTransport({ invoke: async () => ({ error_code: 0, data: { model: template } }), send: () => {} })
+  answerWith(template)
   const draft = massDraft(stored)
   await fillTemplate(draft, stored)
   expect(draft).toMatchObject({
@@ -93,3 +101,18 @@ it('fills in a stored task, but not once the agent has chosen another number', a
   await filling
   expect(other.template).toBeUndefined()
 })
+
+it.each<[string, WhatsAppTemplate, Sender[], Partial<MassDraft>]>([
+  ['not approved', { ...template, status: 'PAUSED' }, [sender], { sender }],
+  ['deleted', { ...template, deleted: 1 }, [sender], { sender }],
+  ['no longer bound', template, [], { sender: undefined }],
+])(
+  'leaves out what of a stored task can’t be sent any more, and tells: %s',
+  async (told, model, apps, left) => {
+    answerWith(model, apps)
+    const draft = massDraft(stored)
+    await fillTemplate(draft, stored)
+    expect(draft).toMatchObject({ ...left, template: undefined, recipients: ['447700900001'] })
+    expect((prompts as { toast?: { text: string } }).toast?.text).toContain(told)
+  },
+)

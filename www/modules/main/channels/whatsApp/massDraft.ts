@@ -1,7 +1,14 @@
 import { reactive, ref } from 'vue'
 import type { UploadedFile } from '@/contract/answers'
 import { contentType, enumErrorCode } from '@/contract/enums'
-import { askedBy, type AskedValues, type MassSendContent, type MassSendTask } from '@/contract/massSends'
+import {
+  askedBy,
+  sendingFault,
+  type AskedValues,
+  type MassSendContent,
+  type MassSendTask,
+  type SendingFault,
+} from '@/contract/massSends'
 import { whatsAppProvider, type WhatsAppProvider, type WhatsAppSender } from '@/contract/whatsApp'
 import {
   fileNameOf,
@@ -18,6 +25,8 @@ import type { Refusal } from '@/www/shared/settings/editBlock'
 import { contentOf, templateOf } from './massSends'
 
 const { getLngStr } = WhatsApp_MultiLang
+
+const faultText = (fault: SendingFault): string => getLngStr(`sending_${fault}`)
 
 type StoredFile = Partial<UploadedFile> & Pick<UploadedFile, 'url'>
 export type Sender = WhatsAppSender & { platform: WhatsAppProvider }
@@ -91,12 +100,27 @@ export function chooseSender(draft: MassDraft, sender: WhatsAppSender | undefine
   Object.assign(draft, { template: undefined, values: {}, file: undefined, replies: [] })
 }
 
-/** Brings the template of a stored task, unless the agent has chosen another one or another sender by then. */
+/** The numbers that the company has by now; nothing where they don't come. */
+async function sendersOf(platform: WhatsAppProvider): Promise<readonly WhatsAppSender[] | undefined> {
+  const query = { platform, name: '' }
+  const answer = await api.invoke('hostWhatsApp', 'post getappslim', query).catch(() => undefined)
+  return answer?.error_code === 0 ? answer.data.apps : undefined
+}
+
+/**
+ * Brings the template of a stored task, unless the agent has chosen another one or another sender by then. What can't be
+ * sent any more is left empty, and it tells why.
+ */
 export async function fillTemplate(draft: MassDraft, task: MassSendTask): Promise<void> {
   const { sender } = draft
   const content = contentOf(task)
-  const template = await templateOf(content)
-  if (template && !draft.template && draft.sender === sender) chooseTemplate(draft, template, content)
+  const [template, senders] = await Promise.all([templateOf(content), sendersOf(task.platform)])
+  if (draft.template || draft.sender !== sender) return
+  const bound = senders ? senders.find(({ appid }) => appid === task.appid) : task
+  if (!bound) draft.sender = undefined
+  const fault = template ? sendingFault(template, bound) : bound ? undefined : 'numberUnbound'
+  if (fault) showErrorTip(faultText(fault))
+  else if (template) chooseTemplate(draft, template, content)
 }
 
 /** What the preview shows in place of the variables. */
@@ -161,9 +185,12 @@ export async function saveMassSend(draft: MassDraft, id?: number): Promise<boole
   const refusal = refusalOf(draft)
   if (refusal) return refusal
   const task = taskIn(draft)
-  const { error_code } = await (id
+  const answer = await (id
     ? api.invoke('hostWhatsApp', 'post editmass', { ...task, id })
     : api.invoke('hostWhatsApp', 'post addmass', task))
+  const { error_code, description } = answer as typeof answer & { description?: SendingFault }
+  if (description)
+    return { field: description === 'numberUnbound' ? 'sender' : 'template', text: faultText(description) }
   if (error_code === enumErrorCode.limit_error) showErrorTip(getLngStr('message_67'))
   else if (error_code) showErrorTip(Main_MultiLang.getLngStr('save_failed'))
   else showSuccessTip(Main_MultiLang.getLngStr('save_successful'))

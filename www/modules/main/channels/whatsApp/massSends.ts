@@ -15,7 +15,7 @@ import { showConfirm, showErrorTip, showSuccessTip } from '@/www/modules/main/pr
 import { namedDays } from '@/www/shared/lists/dayRange'
 import { pagedList, pageIn } from '@/www/shared/lists/pagedList'
 
-const { getLngStr } = WhatsApp_MultiLang
+const { getLngStr, lookUp } = WhatsApp_MultiLang
 
 /** A minute is as exact as a list needs it; there may be none yet. */
 export const minuteOf = (time: number): string => (time ? format(time, 'YYYY-MM-DD hh:mm') : '-')
@@ -64,6 +64,10 @@ export const massList = () =>
     const query = { ...search, ...namedDays(days), state: state || '-1', page, size }
     return pageIn(await api.invoke('hostWhatsApp', 'post masslist', query), page, size)
   })
+
+/** Why a recipient was left out: in our words, or in those of the provider. */
+export const reasonOf = ({ reason }: Pick<MassSendMember, 'reason'>): string =>
+  lookUp(`sending_${reason}`) || reason || Main_MultiLang.getLngStr('unknown')
 
 /** A part of a task's recipients: which state they are in, and a part of their numbers. */
 export const newMemberFilter = () => ({ state: '', name: '' })

@@ -53,7 +53,7 @@ export function reviewText(status: string): string {
 }
 
 export const newTemplateFilter = () => ({ openappid: '', language: '', status: '', name: '' })
-type TemplateFilter = ReturnType<typeof newTemplateFilter>
+type TemplateFilter = ReturnType<typeof newTemplateFilter> & { sendable?: 1 }
 
 /** The templates of the company, with the accounts that they can belong to. */
 export function templateList() {
