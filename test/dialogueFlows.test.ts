@@ -47,3 +47,29 @@ it('draws a flow that is still there after another screen was needed, and after 
   await joined().waitFor()
   expect(await admin.getByRole('article').count()).toBe(2)
 })
+
+it('lets lines leave from the rows that they belong to, also after these were reordered', async () => {
+  await press('返回')
+  const card = admin.getByRole('article', { name: '售后登记' })
+  await card.hover()
+  await card.getByRole('button', { name: '编辑', exact: true }).click()
+  const hello = admin.getByRole('article').filter({ hasText: '先问个问题' })
+  const dots = await hello.getByRole('button', { name: /→/ }).all()
+  const rows = await Promise.all(dots.map(async (dot) => ((await dot.boundingBox())!.y + 5).toFixed()))
+  // Where lines begin below each other on the right edge of the card.
+  const lines = () =>
+    hello.evaluate((element) => {
+      const { right, top, bottom } = element.getBoundingClientRect()
+      return [...document.querySelectorAll<SVGPathElement>('path.line')]
+        .map((line) => line.getPointAtLength(0).matrixTransform(line.getScreenCTM()!))
+        .filter(({ x, y }) => x < right && x > right - 30 && y > top && y < bottom)
+        .map(({ y }) => y.toFixed())
+    })
+  const before = await lines()
+  expect(before).toEqual(rows)
+
+  await hello.press('Enter')
+  await admin.getByRole('button', { name: '拖动排序' }).last().press('ArrowUp')
+  await admin.getByRole('complementary').getByRole('button', { name: '保存', exact: true }).click()
+  await expect.poll(lines).toEqual(before.toReversed())
+})

@@ -45,6 +45,8 @@ export class FlowContext {
     /** The node whose panel is open, or that was used last. */
     chosen: '',
     line: undefined as Draft | undefined,
+    /** The row that is pointed at: its line stands out among the others of its node. */
+    branch: undefined as { node: string; branch: string } | undefined,
     /** Places where a dragged card stands level with others. */
     snapX: undefined as number | undefined,
     snapY: undefined as number | undefined,

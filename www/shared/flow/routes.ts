@@ -23,16 +23,9 @@ export interface Line {
 const DOT = 5
 /** How far lines run before they turn. */
 const STUB = 18
-/** Between lines that run beside each other. */
+/** Between lines that run beside each other; where many do, they come closer. */
 const LANE = 14
-const LANES = 8
-
-interface Lane {
-  x: number
-  top: number
-  bottom: number
-  to: string
-}
+const GAPS = [LANE, LANE / 2, LANE / 4]
 
 const between = (value: number, a: number, b: number) => value > Math.min(a, b) && value < Math.max(a, b)
 
@@ -57,56 +50,92 @@ function cardsBehind(
   return count
 }
 
-/** The upright part of a line that runs to the right: beside others, unless they end at the same card. */
-function laneFor(lanes: Lane[], first: number, least: number, to: string, a: number, b: number): number {
-  const [top, bottom] = [Math.min(a, b) - 4, Math.max(a, b) + 4]
-  const isTaken = (x: number) =>
-    lanes.some(
-      (one) => one.to !== to && Math.abs(one.x - x) < LANE - 2 && one.top < bottom && one.bottom > top,
-    )
-  let x = first
-  for (let tries = 0; tries < LANES && isTaken(x); tries++) x -= LANE
-  x = Math.max(x, least)
-  lanes.push({ x, top, bottom, to })
-  return x
+interface Lane {
+  at: number
+  from: number
+  till: number
+  to: string
+}
+
+/** Where lines run beside each other, upright or level. Only those that end at the same card share a place. */
+class Lanes {
+  private readonly taken: Lane[] = []
+
+  /** The free place for a line from `a` to `b` that is nearest to `first`, on the way to `last`. */
+  take(to: string, [a, b]: readonly [number, number], first: number, last: number): number {
+    const [from, till] = [Math.min(a, b) - 4, Math.max(a, b) + 4]
+    const beside = this.taken.filter((one) => one.to !== to && one.from < till && one.till > from)
+    const at = this.freePlace(beside, first, last) ?? last
+    this.taken.push({ at, from, till, to })
+    return at
+  }
+
+  private freePlace(beside: readonly Lane[], first: number, last: number): number | undefined {
+    const direction = Math.sign(last - first) || 1
+    for (const gap of GAPS)
+      for (let at = first; (last - at) * direction >= 0; at += gap * direction)
+        if (!beside.some((one) => Math.abs(one.at - at) < gap - 1)) return at
+    return undefined
+  }
+}
+
+interface Room {
+  cards: readonly Card[]
+  upright: Lanes
+  level: Lanes
 }
 
 /** Runs back to a card on the left: between both cards where there is room, otherwise below them. */
-function backwards(line: Line, start: Point, end: Point, cards: readonly Card[]): Point[] {
+function backwards(line: Line, start: Point, end: Point, { cards, upright, level }: Room): Point[] {
   const { from, to } = line
   const gap = [
     [from.y + from.height, to.y],
     [to.y + to.height, from.y],
   ].find(([bottom, top]) => top! - bottom! >= LANE)
-  const [right, left] = [from.x + CARD_WIDTH + STUB, end.x - STUB]
+  const edge = from.x + CARD_WIDTH
+  const [right, left] = [edge + STUB, end.x - STUB]
   const [above = 0, below = 0] = gap ?? []
-  const levels = gap
-    ? [(above + below) / 2, below - LANE, above + LANE]
-    : [Math.max(from.y + from.height, to.y + to.height) + 24]
-  const { level } = levels
-    .map((level) => ({ level, behind: cardsBehind(cards, line, level, left, right) }))
-    .toSorted((a, b) => a.behind - b.behind)[0]!
-  return [
-    start,
-    { x: right, y: start.y },
-    { x: right, y: level },
-    { x: left, y: level },
-    { x: left, y: end.y },
-    end,
-  ]
+  const lowest = Math.max(from.y + from.height, to.y + to.height) + 24
+  const ways = gap
+    ? [
+        [(above + below) / 2, below - DOT],
+        [below - LANE, above + DOT],
+        [above + LANE, below - DOT],
+      ]
+    : [[lowest, lowest + 8 * LANE]]
+  const [best] = ways
+    .map(([first, last]) => ({
+      first: first!,
+      last: last!,
+      behind: cardsBehind(cards, line, first!, left, right),
+    }))
+    .toSorted((a, b) => a.behind - b.behind)
+  const y = level.take(to.id, [left, right], best!.first, best!.last)
+  const x = upright.take(to.id, [start.y, y], right, right + 3 * LANE)
+  const back = upright.take(to.id, [y, end.y], left, left - 3 * LANE)
+  return [start, { x, y: start.y }, { x, y }, { x: back, y }, { x: back, y: end.y }, end]
+}
+
+/** Lines that turn in this order don't cross: of those that go down the upper ones first, of those that go up the lower ones. */
+const byTurn = (a: Line, b: Line): number => {
+  const [first, second] = [a, b].map(({ from, top, to }) => {
+    const y = from.y + top
+    return to.y + PORT_TOP > y ? y : -y
+  })
+  return first! - second!
 }
 
 /** The way of each line, at right angles and apart from the others: the corners from its start to its end. */
 export function routesOf(lines: readonly Line[], cards: readonly Card[]): Map<string, Point[]> {
   const routes = new Map<string, Point[]>()
-  const lanes: Lane[] = []
-  for (const line of lines) {
+  const room = { cards, upright: new Lanes(), level: new Lanes() }
+  for (const line of lines.toSorted(byTurn)) {
     const { from, to, top, isBranch } = line
     const edge = from.x + CARD_WIDTH
     const start = { x: isBranch ? from.x + BRANCH_LEFT : edge, y: from.y + top }
     const end = { x: to.x - DOT, y: to.y + PORT_TOP }
     if (end.x - edge < LANE) {
-      routes.set(line.id, backwards(line, start, end, cards))
+      routes.set(line.id, backwards(line, start, end, room))
     } else if (Math.abs(start.y - end.y) < 1) {
       routes.set(line.id, [start, end])
     } else {
@@ -115,8 +144,9 @@ export function routesOf(lines: readonly Line[], cards: readonly Card[]): Map<st
         end.x - edge < CARD_WIDTH ||
         cardsBehind(cards, line, start.y, edge, end.x) <= cardsBehind(cards, line, end.y, edge, end.x)
       const middle = (edge + end.x) / 2
-      const first = turnsLate ? Math.max(end.x - STUB - LANE, middle) : Math.min(edge + 3 * LANE, middle)
-      const x = laneFor(lanes, first, edge + DOT, to.id, start.y, end.y)
+      const first = turnsLate ? Math.max(end.x - STUB, middle) : Math.min(edge + 4 * LANE, middle)
+      const last = Math.max(edge + DOT + 1, first - 8 * LANE)
+      const x = room.upright.take(to.id, [start.y, end.y], first, last)
       routes.set(line.id, [start, { x, y: start.y }, { x, y: end.y }, end])
     }
   }
