@@ -105,6 +105,10 @@ const indexes = [
   'ip',
 ]
 
+const onlyWrittenTo = `
+  ${CHANGED} SELECT h.sessionid FROM history h JOIN sessions s ON s.sessionid = h.sessionid
+    JOIN visitors v ON v.visitorid = s.visitorid WHERE (${cameAt('v', 's')}) IS NULL;`
+
 export const historyMigrations: Migration[] = [
   {
     name: 'history-1',
@@ -202,10 +206,7 @@ export const historyMigrations: Migration[] = [
   {
     // Who was only written to stands there once they have answered.
     name: 'history-5',
-    sql: `
-      ${CHANGED} SELECT h.sessionid FROM history h JOIN sessions s ON s.sessionid = h.sessionid
-        JOIN visitors v ON v.visitorid = s.visitorid WHERE (${cameAt('v', 's')}) IS NULL;
-    `,
+    sql: onlyWrittenTo,
   },
   {
     name: 'history-6',
@@ -213,6 +214,15 @@ export const historyMigrations: Migration[] = [
       INSERT OR IGNORE INTO history_marks
         SELECT 'city ' || CASE WHEN city LIKE '%市' THEN substr(city, 1, length(city) - 1) ELSE city END, id
         FROM history_details WHERE city <> ''
+    `,
+  },
+  {
+    // A new column of every conversation was filled: nothing of it shows in the history, and to enter all anew would hold up
+    // live messages for a quarter of an hour.
+    name: 'history-7',
+    sql: `
+      DELETE FROM history_changes WHERE sessionid IN (SELECT sessionid FROM history);
+      ${onlyWrittenTo}
     `,
   },
 ]
