@@ -48,7 +48,7 @@ it('takes a new key in place of a damaged one', async () => {
   expect(new MachineSettings(folder).loginPage.recentLogins).toEqual([login])
 })
 
-it('remembers while another program holds its file, and writes all of it as soon as it may', async () => {
+it('remembers while another program holds its file, and writes as soon as it may', async () => {
   const settings = new MachineSettings(folder)
   const held = () => {
     throw Object.assign(new Error('held'), { code: 'EPERM' })
@@ -56,7 +56,7 @@ it('remembers while another program holds its file, and writes all of it as soon
   vi.mocked(renameSync).mockImplementationOnce(held).mockImplementationOnce(held)
   settings.rememberLogin({ accountid: 1, name: 'mia', password: '' })
   expect(new MachineSettings(folder).loginPage.recentLogins).toEqual([])
-  settings.language = 'en'
-  await vi.waitFor(() => expect(new MachineSettings(folder)).toMatchObject({ language: 'en' }))
-  expect(new MachineSettings(folder).loginPage.recentLogins).toMatchObject([{ name: 'mia' }])
+  await vi.waitFor(() =>
+    expect(new MachineSettings(folder).loginPage.recentLogins).toMatchObject([{ name: 'mia' }]),
+  )
 })

@@ -139,7 +139,8 @@ export class MachineSettings {
 
   /** Writes what could not be written when it changed. */
   async finish(): Promise<void> {
-    if (!this.isWritten) await whenFree(() => this.write())
+    // A later change may have written it meanwhile.
+    await whenFree(() => this.isWritten || this.write())
   }
 
   private read(): Partial<Stored> {
