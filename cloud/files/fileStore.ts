@@ -41,15 +41,28 @@ export class FileStore {
     mkdirSync(this.arriving, { recursive: true })
   }
 
-  /** Stores what the stream gives and returns the new name; refuses more than `maxsize` bytes. */
-  add(source: Readable, shownName: string, maxsize: number): Promise<{ name: string; length: number }> {
+  /**
+   * Stores what the stream gives and returns the new name; refuses more than `maxsize` bytes. What comes from outside
+   * tells how many are `expected`: it may not fill the disk.
+   */
+  add(
+    source: Readable,
+    shownName: string,
+    maxsize: number,
+    expected = 0,
+  ): Promise<{ name: string; length: number }> {
     const extension = /^\.([0-9a-z]{1,8})$/.exec(extname(shownName).toLowerCase())?.[1] ?? ''
-    return this.receive(source, maxsize, () => extension)
+    return this.receive(source, maxsize, () => extension, expected)
   }
 
   /** The same for a file whose content decides what it is. After a refusal the rest of the stream is left unread. */
-  async receive(source: Readable, maxsize: number, judge: Judge): Promise<{ name: string; length: number }> {
-    await this.expect(maxsize)
+  async receive(
+    source: Readable,
+    maxsize: number,
+    judge: Judge,
+    expected = maxsize,
+  ): Promise<{ name: string; length: number }> {
+    if (expected) await this.expect(expected)
     const id = randomBytes(16).toString('hex')
     const path = join(this.arriving, id)
     let length = 0
@@ -81,7 +94,7 @@ export class FileStore {
       await rm(path, { force: true }).catch(() => undefined)
       throw error
     } finally {
-      this.expected -= maxsize
+      this.expected -= expected
     }
   }
 

@@ -52,6 +52,7 @@ export function fileRoutes(http: FastifyInstance, office: Office): void {
         request.raw,
         request.query.name ?? '',
         office.uploadMaxSize,
+        Math.min(Number(request.headers['content-length']) || Infinity, office.uploadMaxSize),
       )
       return { url: `${office.address}files/${name}`, length }
     } catch (error) {
