@@ -4,6 +4,7 @@ import type { FromService, SignedIn, SignInRequest, ToService } from '@/contract
 import { connectionBack } from './accounts/presence'
 import { deskOf, endSignIns, heldSignIn, signIn, type OpenSignIn } from './accounts/signIn'
 import { setStatus } from './accounts/status'
+import { refusalOf } from './disk'
 import type { Deliver } from './hub'
 import type { Office } from './office'
 import type { Operations } from './operations'
@@ -78,7 +79,7 @@ export function serveAgent(
         send(['answer', number, 0, result])
       },
       (error: unknown) => {
-        const known = error instanceof ServiceError ? error : new ServiceError('server_error')
+        const known = refusalOf(error)
         // Names only: arguments may hold passwords, sign-ins or what customers wrote.
         const [, first, second] = request
         const name = first.startsWith('host') ? `${first}.${String(second)}` : first

@@ -2,9 +2,10 @@ import { join } from 'node:path'
 import type { SharedConfig } from '@/contract/sharedConfig'
 import type { Area } from './area'
 import { areas as allAreas } from './areas'
-import { Rounds } from './background'
+import { repeat, Rounds } from './background'
 import { Chat } from './chat/chat'
 import { systemClock, type Clock } from './clock'
+import { Disk, tellAdministrators } from './disk'
 import { connectedEngines } from './engines/connected'
 import { localSpeaker } from './engines/espeak'
 import { Events } from './events'
@@ -18,6 +19,7 @@ import { Reader } from './reader'
 import { Secrets } from './secrets/secrets'
 
 const MEGABYTE = 1024 * 1024
+const LOOK = 10_000
 
 interface ServiceOptions {
   folder: string
@@ -40,9 +42,11 @@ export function openService({
   folder,
   address,
   clock = systemClock,
-  log = console,
+  log: given = console,
   areas = allAreas,
 }: ServiceOptions): Service {
+  const disk = new Disk(folder, (isFull) => tellAdministrators(office, isFull))
+  const log = disk.guard(given)
   const store = openStore(folder, areas, log)
   const hub = new Hub(store)
   const keyFile = join(folder, 'service.key')
@@ -83,7 +87,11 @@ export function openService({
   }
   for (const { hears, records } of areas) office.events.join(office, hears, records)
   const rounds = new Rounds(areas.flatMap((area) => area.rounds ?? []))
-  const ends = [rounds.start(office), ...areas.map((area) => area.start?.(office))]
+  const ends = [
+    rounds.start(office),
+    repeat(() => disk.look(), LOOK),
+    ...areas.map((area) => area.start?.(office)),
+  ]
   return {
     office,
     operations: new Operations(areas),

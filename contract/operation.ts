@@ -36,6 +36,8 @@ export interface Operation<
   readonly byHost: boolean
   /** Asking twice does no more than asking once, so the host asks again when the answer was lost on its way. */
   readonly repeatable: boolean
+  /** Pages do it by themselves, so that nobody is told when it fails. */
+  readonly quiet: boolean
   /** Only in types. */
   readonly types?: { args: Args; taken: Taken; result: Result; sent: Sent }
 }
@@ -47,13 +49,22 @@ interface Declaration<A extends Schemas, F> {
   right?: Right
   byHost?: boolean
   repeatable?: boolean
+  quiet?: boolean
 }
 
 function declare(
   form: 'call' | 'send',
   declaration: Declaration<Schemas, AnswerForm> & { callback?: CallbackPlace },
 ): Operation {
-  const { takes = [], callback, answers, right, byHost = false, repeatable = false } = declaration
+  const {
+    takes = [],
+    callback,
+    answers,
+    right,
+    byHost = false,
+    repeatable = false,
+    quiet = false,
+  } = declaration
   return {
     form,
     callback,
@@ -62,6 +73,7 @@ function declare(
     right,
     byHost,
     repeatable,
+    quiet,
   }
 }
 

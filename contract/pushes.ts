@@ -53,6 +53,10 @@ export interface Pushes {
   'JSMain.setLoginStatus': [state: Pick<OperatorInfo, 'status' | 'leavestatus'>]
   /** Whether the service answers; unless it does, the host is looking for a new connection. */
   'JSMain.setConnected': [connected: boolean]
+  /** Something failed that the agent did and no answer tells of. */
+  'JSMain.showFailed': []
+  /** For administrators: nothing can be stored until somebody makes room, or there is room again. */
+  'JSMain.setDiskFull': [isFull: boolean]
   /** 2: maximised. */
   'JSMain.setMaxState': [state: number]
   /** Ends the sign-in; the code tells why. */

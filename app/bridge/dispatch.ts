@@ -74,7 +74,9 @@ async function perform(
     const known = error instanceof ServiceError ? error : new ServiceError('server_error')
     // Names only: arguments may hold passwords or what customers wrote.
     if (known !== error) log.error(`${object}.${name}`, error)
-    return operation.answers ? operation.answers.failed(known.code, known.details, args) : []
+    if (operation.answers) return operation.answers.failed(known.code, known.details, args)
+    if (!operation.quiet && window.kind === 'main') window.push('JSMain.showFailed')
+    return []
   }
 }
 

@@ -1,11 +1,11 @@
 import type { RawData, WebSocket } from 'ws'
 import { accessway } from '@/contract/enums'
-import { ServiceError } from '@/contract/serviceError'
 import { languageOf } from '@/contract/visitorLanguages'
 import { fromVisitorPage, type FromVisitorPage, type ToVisitorPage } from '@/contract/visitorLink'
 import { askForPerson } from '../answering/person'
 import { suggested } from '../answering/suggesting'
 import { visitorEnds } from '../chat/visitorActions'
+import { refusalOf } from '../disk'
 import { playCustomer } from '../platforms/customer'
 import { mayPlay } from '../platforms/playKey'
 import { arrive, turnPage } from './arrival'
@@ -92,7 +92,7 @@ export class VisitorPage {
       else if (this.visitorid) this.handle(this.visitorid, frame)
       else this.cutOff()
     } catch (error) {
-      const known = error instanceof ServiceError ? error : new ServiceError('server_error')
+      const known = refusalOf(error)
       if (known !== error) this.caller.office.log.error(`visitor ${frame.kind}`, error)
       if (!this.visitorid) this.socket.close(TRY_LATER)
       if ('clientmsgid' in frame) {

@@ -110,7 +110,7 @@ export const hostChat = {
     takes: [visitorid],
     answers: bare<Pick<Session, 'visitorid' | 'istop'>>(),
   }),
-  clearSelected: sent(),
+  clearSelected: sent({ quiet: true }),
 
   // The open conversation
   loadConversation: sent({ callback: 'first', takes: [visitorid], answers: opened, repeatable: true }),
@@ -127,7 +127,7 @@ export const hostChat = {
   getCRMInfo: sent({ callback: 'first', takes: [visitorid], answers: forVisitor<Customer>() }),
   loadTrackMessages: called({ takes: [visitorid], answers: bare<Message[]>([]) }),
   /** The messages up to `seqid` stood on the agent's screen. */
-  readMessages: sent({ takes: [z.object({ visitorid, seqid: count })] }),
+  readMessages: sent({ takes: [z.object({ visitorid, seqid: count })], quiet: true }),
 
   // Sending; how it went arrives in pushes
   sendText: sent({
@@ -161,8 +161,8 @@ export const hostChat = {
   sendScreencut: sent({ byHost: true }),
   cancelUpload: sent({ takes: [text(64, 1)], byHost: true }),
   retryUpload: sent({ takes: [text(64, 1)], byHost: true }),
-  inputting: sent({ takes: [z.object({ visitorid, content: text(10_000) })] }),
-  changeInputState: sent({ takes: [z.literal(0)] }),
+  inputting: sent({ takes: [z.object({ visitorid, content: text(10_000) })], quiet: true }),
+  changeInputState: sent({ takes: [z.literal(0)], quiet: true }),
   inviteScore: called({ takes: [z.object({ visitorid })], answers: codeOnly() }),
   forwardSearch: called({
     takes: [z.object({ word: text(100), contenttype: code })],
@@ -276,7 +276,7 @@ export const hostChat = {
     answers: rewritten,
   }),
   /** The translations arrive one by one as pushes. */
-  batchTranslate: called({ takes: [translation.or(z.array(translation).max(500))] }),
+  batchTranslate: called({ takes: [translation.or(z.array(translation).max(500))], quiet: true }),
   voiceToText: called({ takes: [z.object({ url })], answers: rewritten }),
   synthesisVoice: called({
     takes: [z.object({ taskid: text(64, 1), text: draft, voice: text(100, 1) })],

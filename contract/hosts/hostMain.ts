@@ -33,7 +33,7 @@ export interface EditorPicture {
 
 export const hostMain = {
   getInitConifg: called({ answers: bare<Partial<SharedConfig>>() }),
-  ready: sent({ takes: [z.object({})] }),
+  ready: sent({ takes: [z.object({})], quiet: true }),
 
   changeStatus: sent({ takes: [code, code] }),
   updateOperatorInfo: called({ takes: [accountCard], answers: codeOnly() }),
@@ -51,7 +51,7 @@ export const hostMain = {
     takes: [z.object({ cursor: count, size: z.int().min(1).max(100) })],
     answers: errorCodeAndData<NoticePage>(),
   }),
-  notifyMarkSingleRead: sent({ takes: [z.object({ id })] }),
+  notifyMarkSingleRead: sent({ takes: [z.object({ id })], quiet: true }),
   notifyMarkAllRead: sent({ callback: 'last', answers: errorCodeAndData<null>() }),
 
   getSystemSettings: called({
@@ -105,6 +105,7 @@ export const hostMain = {
   }),
   editorUploadImage: called({ answers: bare<EditorPicture>({ code: 4 }), byHost: true }),
   remind: sent({
+    quiet: true,
     takes: [z.object({ tip: text(2_000).optional(), pop: z.literal(1).optional() })],
     byHost: true,
   }),

@@ -15,6 +15,7 @@ const texts: Partial<Record<number, TextKey>> = {
   [enumErrorCode.loginarea_error]: 'string9',
   [enumErrorCode.pwdlocked_error]: 'string10',
   [enumErrorCode.ratelimit_error]: 'string10',
+  [enumErrorCode.businessdb_error]: 'disk_full',
 }
 
 export const isWrongPassword = (code?: number): boolean =>

@@ -8,7 +8,7 @@ import {
   IconToolsKitchen2,
   IconUsers,
 } from '@tabler/icons-vue'
-import { computed, reactive, type Component } from 'vue'
+import { computed, reactive, ref, type Component } from 'vue'
 import { enumErrorCode, operatorStatus } from '@/contract/enums'
 import type { SharedConfig } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
@@ -58,6 +58,9 @@ export const findStatus = ({ status, leavestatus }: { status: number; leavestatu
 
 const reported = reactive({ status: 0, leavestatus: 0 })
 
+/** Whether the service has no room to store anything; only administrators are told. */
+export const isDiskFull = ref(false)
+
 /** The two lines between page and service. Where one is broken nothing reaches the agent. */
 export const lines = reactive({ host: true, service: true })
 
@@ -98,6 +101,10 @@ export const agentStatus = {
 
   setConnected(connected: boolean): void {
     lines.service = connected
+  },
+
+  setDiskFull(isFull: boolean): void {
+    isDiskFull.value = isFull
   },
 
   setMaxState(state: number): void {

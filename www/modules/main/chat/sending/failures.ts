@@ -22,6 +22,8 @@ export function whyNotSent(code: number | undefined, session: Pick<Session, 'acc
       return getLngStr('send_translate')
     case enumErrorCode.server_error:
       return getLngStr('send_line')
+    case enumErrorCode.businessdb_error:
+      return getLngStr('send_disk')
     default:
       return Main_MultiLang.getLngStr('send_failed')
   }

@@ -1,0 +1,20 @@
+import { tmpdir } from 'node:os'
+import { expect, it } from 'vitest'
+import { Disk, refusalOf } from './disk'
+
+it('tells of a full disk once, whatever it fails, and when there is room again', () => {
+  const full = Object.assign(new Error('database or disk is full'), { code: 'SQLITE_FULL' })
+  const told: boolean[] = []
+  const lines: string[] = []
+  const disk = new Disk(tmpdir(), (isFull) => told.push(isFull))
+  const log = disk.guard({ error: (message) => lines.push(message) })
+  log.error('jobs', full)
+  log.error('hostChat.sendText', full)
+  log.error('hostChat.sendText', new Error('something else'))
+  expect(lines).toEqual([expect.stringContaining('disk is full'), 'hostChat.sendText'])
+  expect(told).toEqual([true])
+  disk.look()
+  disk.look()
+  expect(told).toEqual([true, false])
+  expect([refusalOf(full).code, refusalOf(new Error('something else')).code]).toEqual([1046, 1002])
+})
