@@ -38,7 +38,7 @@ const floods = {
       const act = (send: (frame: FromVisitorPage) => void) => {
         send(say('flood '.repeat(300)))
         send({ kind: 'page', page: { ...page, url: `${page.url}/${number}` } })
-        fetch(address, { headers: from(0) })
+        fetch(address)
           .then((answer) => answer.arrayBuffer())
           .catch(() => undefined)
       }
