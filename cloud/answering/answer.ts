@@ -8,16 +8,15 @@ import { readSetting } from '../settings/records'
 import { sensitiveWordsOf } from '../robotResources/wordRules'
 import { WordFinder } from '../sensitiveWords/wordFinder'
 import { chosenBy, offeredIn } from './choosing'
+import { followFlow, goOnAfterSilence } from './flow'
 import {
-  followFlow,
-  goOnAfterSilence,
   newFlowMemory,
   type Act,
   type FlowMemory,
   type FlowNode,
   type FlowTurn,
   type Surroundings,
-} from './flow'
+} from './flowRun'
 import { entityIn, intentsIn, variableNamed } from './intents'
 import { hotEntry, known, nearestTo, type Asked } from './known'
 import { outsideOf, type Outside } from './outside'
@@ -75,7 +74,7 @@ export interface Turn {
 }
 
 /** What can be asked of whoever writes. */
-export type Visitor = Pick<Surroundings, 'now' | 'visitor' | 'fields'> & { lng?: string }
+export type Visitor = Pick<Surroundings, 'now' | 'visitor' | 'fields' | 'isTalking'> & { lng?: string }
 
 /** What an AI employee says before the visitor does. */
 export function greet(store: Store, robotid: number): Reply[] {
@@ -141,18 +140,20 @@ function respond(store: Store, robotid: number, asked: Asked, memory: Memory, vi
 
   // A question that was chosen from a list is answered, whatever the flow waits for.
   const led = asked.faqid ? undefined : followed(store, robotid, asked.text, memory.flow, visitor)
-  const says = led && (led.replies.length > 0 || led.memory.at !== undefined || led.next !== undefined)
+  const says = led && (led.replies.length > 0 || led.next !== undefined)
   const isLeading = says && (process.mode === 0 || led.next)
   const found = isLeading ? undefined : known(store, robotid, asked)
-  const then = { ...memory, flow: led?.memory ?? memory.flow }
+  const then = { ...memory, flow: led?.memory ?? memory.flow, ...(led?.isTaken && { misses: 0 }) }
+  // Its question is still to come.
+  if (led && !says && !found && visitor.isTalking) return { replies: [], memory: then }
   // Flows can end without a word, as outside the hours they were drawn for.
-  if (!says && !found)
-    return {
-      ...(led && afterFlow(led)),
-      ...(outside
-        ? askedOutside(outside.agent, asked.text, then, process.showlabel)
-        : unanswered(store, robotid, then, asked.text, visitor.lng)),
-    }
+  if (!says && !found) {
+    const turn = outside
+      ? askedOutside(outside.agent, asked.text, then, process.showlabel)
+      : unanswered(store, robotid, then, { said: asked.text, lng: visitor.lng, isTaken: led?.isTaken })
+    // What answered a question of the flow needs no other answer.
+    return { ...(led && afterFlow(led)), ...turn, ...(led?.isTaken && { open: undefined }) }
+  }
   return {
     replies: [...(led?.replies ?? []), ...(found ?? [])],
     memory: { ...then, misses: 0 },
@@ -248,24 +249,29 @@ export function attempted(
   if (!isMissed) return { ...turn, replies, memory: { ...memory, misses: 0 } }
   const wasOutside = turn.replies.some(({ writing }) => writing?.outside)
   const instead = wasOutside
-    ? unanswered(store, robotid, memory, open, visitor.lng)
+    ? unanswered(store, robotid, memory, { said: open, lng: visitor.lng })
     : notUnderstood(store, robotid, memory, chat)
   return { ...turn, ...instead, replies: [...replies, ...instead.replies] }
 }
 
 /** Its knowledge has no sure answer. Small talk needs none; for all else a model may find one in what is nearest. */
-function unanswered(store: Store, robotid: number, memory: Memory, asked: string, lng?: string): Turn {
+function unanswered(
+  store: Store,
+  robotid: number,
+  memory: Memory,
+  { said, lng, isTaken }: { said: string; lng?: string; isTaken?: boolean },
+): Turn {
   const { nomatch, fallbackguide } = readSetting(store, 'dialog_process', robotid)
-  const talk = smallTalkIn(asked)
+  const talk = smallTalkIn(said)
   if (talk) {
-    const line = (talk === 'greeting' && fallbackguide) || lineFor(talk, asked, lng)
+    const line = (talk === 'greeting' && fallbackguide) || lineFor(talk, said, lng)
     const reply = text(line, { faqsource: { source: answerSource.phrase } })
-    return { replies: [{ ...reply, ...(nomatch && { writing: chatting(store, robotid, asked) }) }], memory }
+    return { replies: [{ ...reply, ...(nomatch && { writing: chatting(store, robotid, said) }) }], memory }
   }
-  if (!nomatch) return notUnderstood(store, robotid, memory)
-  const references = nearestTo(store, robotid, asked)
-  const writing = { ...chatting(store, robotid, asked, references), isOnly: true }
-  return { replies: [{ ...text(''), writing }], memory, open: asked }
+  if (!nomatch) return isTaken ? { replies: [], memory } : notUnderstood(store, robotid, memory)
+  const references = nearestTo(store, robotid, said)
+  const writing = { ...chatting(store, robotid, said, references), isOnly: true }
+  return { replies: [{ ...text(''), writing }], memory, open: said }
 }
 
 /** Nobody has an answer: after several in a row it gives up. Until then it says a phrase, or what a model said. */

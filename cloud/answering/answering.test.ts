@@ -144,6 +144,47 @@ it('sends what comes later after its time, and leaves out what nobody waits for 
   expect(said('ann')).not.toContain('Look at our sofas.')
 })
 
+it('takes no message for the answer to a question that is still to come, and asks nobody again who has answered', async () => {
+  const { desk, store, robotid, said } = await startShop()
+  const message = (content: string, delay = 0) => ({ messages: [{ contenttype: 0, content, delay }] })
+  const nodes = [
+    { id: 'a', type: 'start', data: {}, target: 'b' },
+    { id: 'b', type: 'message', data: message('Welcome.', 30), target: 'c' },
+    {
+      id: 'c',
+      type: 'askphone',
+      data: {
+        messagecontent: 'Your number?',
+        replytype: 1,
+        backaskdata: [{ content: 'With digits!', delay: 30 }],
+      },
+      target: 'd',
+    },
+    { id: 'd', type: 'message', data: message('Thanks.'), target: null },
+  ]
+  const drawn = { flow_info: '{}', flow_data: JSON.stringify(nodes) }
+  const { id: fid } = await desk
+    .as('mia')
+    .call('hostRobotFlow', 'post flow/add', { name: 'Numbers', ...drawn })
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [], fid }, robotid)
+  addVisitor(desk, 'ann')
+  const writes = async (text: string) => {
+    write(desk, 'ann', text)
+    await desk.office.jobs.settle()
+  }
+  await writes('hi')
+  await writes('is anybody there')
+  expect(said('ann')).toEqual([])
+  desk.pass(1)
+  await desk.office.jobs.settle()
+  expect(said('ann')).toEqual(['Welcome.', 'Your number?'])
+  await writes('home')
+  await writes('13800001111')
+  desk.pass(1)
+  await desk.office.jobs.settle()
+  expect(said('ann')).toEqual(['Welcome.', 'Your number?', 'Thanks.'])
+})
+
 it('answers a test as it answers visitors, and begins anew when asked', async () => {
   const { desk, store, robotid } = await startShop()
   const { call } = desk.as('mia')

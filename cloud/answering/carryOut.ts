@@ -15,7 +15,7 @@ import { recordAnswers, recordHandover } from '../robotAnalysis/record'
 import { waitForReply } from './again'
 import { attempted, breakSilence, newMemory, type Next, type Turn, type Visitor } from './answer'
 import { countFlood } from './flood'
-import type { Act } from './flow'
+import type { Act } from './flowRun'
 import { canJudge, judge } from './judging'
 import { gather, tellLeads } from './leads'
 import { keepInMind, remember } from './memory'
@@ -128,9 +128,11 @@ export const speaking = job<Later>({
     if (!session) return
     if (lastMessage(office, talk.sessionid, msgType.visitormsg) === after)
       return follow(office, session, talk.robotid, turn)
-    // Whoever has written has been answered already, so nobody is silent.
     const replies = turn.replies.filter(({ onlyUnasked }) => !onlyUnasked)
-    follow(office, session, talk.robotid, { ...turn, replies, silence: undefined })
+    // Whoever has written has been answered already and isn't silent, unless the question comes only now.
+    const { at } = remember(office.store, talk.sessionid).flow ?? {}
+    const isOpen = replies.length > 0 && at !== undefined && at === turn.memory.flow?.at
+    follow(office, session, talk.robotid, { ...turn, replies, silence: isOpen ? turn.silence : undefined })
   },
 })
 
@@ -161,11 +163,14 @@ export const silence = job<Silence>({
   },
 })
 
+const willSay = ({ turn }: Later) => turn.replies.some(({ onlyUnasked }) => !onlyUnasked)
+
 export const visitorOf = (office: Office, session: LiveSession): Visitor => ({
   now: office.clock.now(),
   lng: session.lng,
   visitor: circumstancesOf(session),
   fields: customerRecord(office, session.visitorid) as unknown as Record<string, string>,
+  isTalking: office.jobs.open(speaking, session.sessionid).some(willSay),
 })
 
 function goOn(office: Office, session: LiveSession, robotid: number, next: Next): void {

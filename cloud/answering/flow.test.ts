@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { followFlow, newFlowMemory, type FlowMemory, type FlowNode, type Surroundings } from './flow'
+import { followFlow, goOnAfterSilence } from './flow'
+import { newFlowMemory, type FlowMemory, type FlowNode, type Surroundings } from './flowRun'
 import { matchPattern } from './pattern'
 
 const around: Surroundings = {
@@ -99,6 +100,95 @@ it('ends rings and patterns that would run for ever', () => {
   // Nobody waits for one a second time.
   expect(matchPattern('(?=a)(a+)+$', endless)).toBeUndefined()
   expect(matchPattern('(?=a)(a+)+$', 'baa')).toBeUndefined()
+})
+
+/** A menu that asks for a name, then a number; after a silence it asks whether anybody is there, and comes round. */
+const menu: FlowNode[] = [
+  { id: 'start', type: 'start', data: {}, target: 'menu' },
+  {
+    id: 'menu',
+    type: 'message',
+    data: {
+      messages: [text('What can I do?')],
+      feedbacktype: 1,
+      feedbacks: [
+        { name: 'Order', target: 'name' },
+        { name: 'Prices', target: 'prices' },
+        { name: 'Hours', target: null },
+      ],
+      silentprobe: 1,
+      silenttarget: 'there',
+    },
+    target: null,
+  },
+  { id: 'there', type: 'message', data: { messages: [text('Still there?')] }, target: 'menu' },
+  { id: 'prices', type: 'message', data: { messages: [text('From 9.')] }, target: 'more' },
+  { id: 'more', type: 'message', data: { messages: [text('More on our site.')] }, target: 'prices' },
+  { id: 'name', type: 'askname', data: { messagecontent: 'Your name?' }, target: 'phone' },
+  {
+    id: 'phone',
+    type: 'askphone',
+    data: {
+      messagecontent: 'Your number?',
+      replytype: 1,
+      backaskdata: [{ content: 'With digits!', delay: 2 }],
+    },
+    target: 'thanks',
+  },
+  { id: 'thanks', type: 'message', data: { messages: [text('Thanks!')] }, target: null },
+  { id: 'wants', type: 'secondary-intent', data: { list: [{ id: 7, target: 'phone' }] }, target: null },
+]
+
+it.each<[string, ...(readonly [string, ...string[]])[]]>([
+  [
+    'ends a ring where it comes round, and still hears the other buttons',
+    ['Prices', 'From 9.', 'More on our site.'],
+    ['order', 'Your name?'],
+  ],
+  [
+    'hears a button that leads nowhere, and leaves it to the knowledge',
+    ['Hours'],
+    ['Prices', 'From 9.', 'More on our site.'],
+  ],
+  [
+    'goes on by an intent before it takes a text for a name',
+    ['Order', 'Your name?'],
+    ['I want to return it', 'Your number?'],
+    ['13800001111', 'Thanks!'],
+  ],
+  [
+    'asks for each question as often as it was told to',
+    ['Order', 'Your name?'],
+    ['Ann', 'Your number?'],
+    ['home', 'With digits!'],
+    ['return it', 'Your number?'],
+    ['home', 'With digits!'],
+    ['no', 'Thanks!'],
+  ],
+  [
+    'asks once more after a silence, and waits on without repeating itself',
+    ['', 'Still there?'],
+    [''],
+    ['Order', 'Your name?'],
+  ],
+])('%s', (_, ...turns) => {
+  let memory = followFlow(menu, newFlowMemory(), 'hi', around)!.memory
+  for (const [said, ...answers] of turns) {
+    const turn = said
+      ? followFlow(menu, memory, said, around)
+      : goOnAfterSilence(menu, memory, 'there', around)
+    expect(turn?.replies.map(({ content }) => (content as { content: string }).content)).toEqual(answers)
+    memory = turn!.memory
+  }
+})
+
+it('follows the plain output where a branch isn’t joined', () => {
+  const joined = menu.map((node) =>
+    node.id === 'menu' ? { ...node, target: 'thanks', data: { ...node.data, silenttarget: null } } : node,
+  )
+  const begun = followFlow(joined, newFlowMemory(), 'hi', around)!
+  expect(begun.silence).toEqual({ seconds: 60, target: 'thanks' })
+  expect(followFlow(joined, begun.memory, 'Hours', around)!.replies).toHaveLength(1)
 })
 
 it.each([

@@ -1,304 +1,5 @@
-import { firstContact } from '@/contract/contacts'
-import { contentType } from '@/contract/enums'
-import type { MessageButton } from '@/contract/message'
-import { plainAsMarkup } from '@/contract/plainAsMarkup'
-import { meets, type Circumstances } from '@/contract/rules/conditions'
-import { hoursOfDays, isWithin } from '@/contract/rules/hours'
-import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
-import { buttonsBelow, pressed } from '../flows/feedbacks'
-import type { Reply } from './replies'
+import { isSure, Run, type FlowMemory, type FlowNode, type FlowTurn, type Surroundings } from './flowRun'
 import { matchPattern } from './pattern'
-
-/** A node as the designer compiled it. */
-export interface FlowNode {
-  id: string
-  type: string
-  data: object
-  target: string | null
-}
-
-/** What a flow can ask of the world around it. */
-export interface Surroundings {
-  now: Date
-  visitor: Circumstances
-  /** What is known of the customer, by field. */
-  fields: Readonly<Record<string, string>>
-  intentsIn(text: string): readonly number[]
-  /** What of a text an entity stands for. */
-  entityIn(entityid: number, text: string): string | undefined
-  /** The id of a variable by its name. */
-  variableNamed(name: string): string | undefined
-}
-
-/** Where a conversation stands in its flow, and what it was told there. */
-export interface FlowMemory {
-  hasBegun: boolean
-  /** The node that waits for an answer. */
-  at?: string
-  /** How often that node has asked again. */
-  again: number
-  variables: Record<string, string>
-  /** Changed fields of the customer. */
-  fields: Record<string, string>
-}
-export const newFlowMemory = (): FlowMemory => ({ hasBegun: false, again: 0, variables: {}, fields: {} })
-
-/** What a flow does beside talking. */
-export type Act =
-  { do: 'tagSession' | 'tagCustomer'; ids: number[] } | { do: 'setField'; field: string; value: string }
-
-export interface FlowTurn {
-  replies: Reply[]
-  acts: Act[]
-  memory: FlowMemory
-  next?: { to: 'agents'; agents: number[] } | { to: 'end' }
-  /** Who says nothing for so long goes on there. */
-  silence?: { seconds: number; target: string }
-}
-
-/** Flows can be drawn in rings. */
-const MOST_STEPS = 50
-
-interface Feedback {
-  id?: number
-  name: string
-  target: string | null
-}
-interface MessageData {
-  messages?: { contenttype: number; content: string; buttons?: MessageButton[]; delay?: number }[]
-  nonpush?: number
-  replytype?: number
-  feedbacks?: Feedback[]
-  feedbacktype?: number
-}
-interface Silent {
-  silentprobe?: number
-  silentopensecond?: number
-  silenttarget?: string | null
-}
-/** How a message goes out. */
-interface Manner extends Pick<Reply, 'delay' | 'onlyUnasked'> {
-  buttons?: MessageButton[]
-}
-interface AskData {
-  messagecontent: string
-  replytype?: number
-  backaskdata?: { content: string; delay?: number }[] | null
-  successtarget?: string | null
-  failtarget?: string | null
-  judgebranch?: number
-  custom?: number
-  storagetype?: number
-  storagefield?: string
-  checktype?: number
-  entityid?: number
-  checkrule?: string
-}
-interface Assignment {
-  assigntype: number
-  field: string
-  value: string
-}
-
-/** Takes one visitor through a flow, a message at a time. */
-class Run {
-  readonly turn: FlowTurn
-
-  constructor(
-    private readonly nodes: ReadonlyMap<string, FlowNode>,
-    memory: FlowMemory,
-    private readonly around: Surroundings,
-  ) {
-    this.turn = {
-      replies: [],
-      acts: [],
-      memory: {
-        ...memory,
-        at: undefined,
-        variables: { ...memory.variables },
-        fields: { ...memory.fields },
-      },
-    }
-  }
-
-  /** Goes on until something waits for an answer, or nothing follows. */
-  from(id: string | null | undefined): FlowTurn {
-    let next = id
-    for (let steps = 0; next && steps < MOST_STEPS; steps++) {
-      const node = this.nodes.get(next)
-      if (!node) break
-      next = this.pass(node)
-    }
-    return this.turn
-  }
-
-  /** Does what a node says; gives the one that follows at once. */
-  private pass(node: FlowNode): string | null | undefined {
-    const { type, data, target } = node
-    const { turn } = this
-    switch (type) {
-      case 'message':
-        return this.send(node, data as MessageData & Silent)
-      case 'askname':
-      case 'askphone':
-      case 'custom-questions':
-        this.say((data as AskData).messagecontent)
-        this.wait(node, data as Silent)
-        return undefined
-      case 'assign':
-        for (const one of (data as { assignlist?: Assignment[] }).assignlist ?? []) this.assign(one)
-        return target
-      case 'customer-label':
-      case 'dialogue-label': {
-        const ids = ((data as { tags?: { id: number }[] }).tags ?? []).map((tag) => tag.id)
-        turn.acts.push({ do: type === 'customer-label' ? 'tagCustomer' : 'tagSession', ids })
-        return target
-      }
-      case 'condition':
-        return this.branch(data as never)
-      case 'time':
-        return this.period(data as never, target)
-      case 'tomanual': {
-        const agents = ((data as { operators?: string }).operators ?? '')
-          .split(',')
-          .filter(Boolean)
-          .map(Number)
-        turn.next = { to: 'agents', agents }
-        return undefined
-      }
-      case 'end':
-        turn.next = { to: 'end' }
-        return undefined
-      default:
-        return target
-    }
-  }
-
-  private send(node: FlowNode, data: MessageData & Silent): string | null | undefined {
-    const { messages = [], replytype, feedbacks = [], feedbacktype } = data
-    const sent = replytype
-      ? messages.slice(Math.floor(Math.random() * messages.length)).slice(0, 1)
-      : messages
-    const choices = feedbacktype === 1 ? feedbacks : []
-    for (const [place, { contenttype, content, buttons = [], delay }] of sent.entries()) {
-      const below = buttonsBelow(buttons, place === sent.length - 1 ? choices : [])
-      const how = { delay, onlyUnasked: !!data.nonpush, buttons: below }
-      if (contenttype === 0) this.say(content, how)
-      else this.reply(contentType.img, JSON.parse(content) as object, how)
-    }
-    if (!feedbacks.length && !data.silentprobe) return node.target
-    this.wait(node, data)
-    return undefined
-  }
-
-  private say(markup: string, how: Manner = {}): void {
-    const content = this.filled(markup, plainAsMarkup)
-    if (content) this.reply(contentType.txt, { content }, how)
-  }
-
-  private reply(contenttype: number, content: object, { buttons = [], delay, onlyUnasked }: Manner): void {
-    const extra = { faqsource: { source: 2 }, ...(buttons.length && { buttons }) }
-    this.turn.replies.push({ contenttype, content, extra, delay, onlyUnasked })
-  }
-
-  private wait({ id }: FlowNode, { silentprobe, silentopensecond = 60, silenttarget }: Silent): void {
-    this.turn.memory.at = id
-    if (silentprobe && silenttarget)
-      this.turn.silence = { seconds: Number(silentopensecond), target: silenttarget }
-  }
-
-  /** Puts the values of fields and variables into a text; `written` is how they stand in it. */
-  private filled(text: string, written = (value: string) => value): string {
-    const { fields, variables } = this.turn.memory
-    const field = (name: string) => written(fields[name] ?? this.around.fields[name] ?? '')
-    const variable = (id: string) => written(variables[id] ?? '')
-    return text.replace(
-      /#\{qvt-(field|variable),([^}]*)\}|\{&(\w+)\}/g,
-      (_, kind: string | undefined, key: string, name: string) => {
-        if (kind) return kind === 'field' ? field(key) : variable(key)
-        return variable(this.around.variableNamed(name) ?? name)
-      },
-    )
-  }
-
-  store(isVariable: boolean, field: string, value: string): void {
-    const { memory, acts } = this.turn
-    if (isVariable) memory.variables[field] = value
-    else {
-      memory.fields[field] = value
-      acts.push({ do: 'setField', field, value })
-    }
-  }
-
-  private assign({ assigntype, field, value }: Assignment): void {
-    this.store(assigntype === 1, field, this.filled(value))
-  }
-
-  private branch(data: {
-    branches?: { type: number; rules: MatchRule[]; target: string | null }[]
-    defaultbranch?: string | null
-  }): string | null | undefined {
-    const fitting = data.branches?.find(({ type, rules }) => {
-      const list = rules.map(readMatchRule)
-      return !list.length || meets({ need: type ? 'all' : 'any', list }, this.around.visitor)
-    })
-    return fitting ? fitting.target : data.defaultbranch
-  }
-
-  private period(
-    data: {
-      list?: { timespans: { week: number; times: string[] }[]; target: string | null }[]
-      defaultbranch?: string | null
-    },
-    plain: string | null,
-  ): string | null | undefined {
-    const now = data.list?.find(({ timespans }) => isWithin(hoursOfDays(timespans), this.around.now))
-    return (now ? now.target : data.defaultbranch) ?? plain
-  }
-
-  /** Takes the answer for which a node waited; false when it wasn't one. */
-  answer(node: FlowNode, text: string): FlowTurn | false {
-    if (node.type === 'message') return this.choose(node, text)
-    const data = node.data as AskData
-    const value = this.valueIn(node.type, data, text)
-    if (value !== undefined) {
-      this.turn.memory.again = 0
-      if (node.type === 'askname') this.store(false, 'name', value)
-      else if (node.type === 'askphone') this.store(false, 'phone', value)
-      else if (data.storagefield) this.store(data.storagetype === 1, data.storagefield, value)
-      return this.from(data.judgebranch ? data.successtarget : node.target)
-    }
-    const question = data.replytype ? data.backaskdata?.[this.turn.memory.again] : undefined
-    if (question) {
-      this.turn.memory.again++
-      this.say(question.content, { delay: question.delay })
-      this.wait(node, node.data as Silent)
-      return this.turn
-    }
-    this.turn.memory.again = 0
-    return this.from(data.judgebranch ? data.failtarget : node.target)
-  }
-
-  private choose(node: FlowNode, text: string): FlowTurn | false {
-    const { feedbacks = [], feedbacktype } = node.data as MessageData
-    const meant = feedbacktype === 2 ? this.around.intentsIn(text) : []
-    const chosen =
-      feedbacktype === 2 ? feedbacks.find(({ id }) => meant.includes(Number(id))) : pressed(feedbacks, text)
-    const next = chosen ? chosen.target : node.target
-    return next ? this.from(next) : false
-  }
-
-  private valueIn(type: string, data: AskData, text: string): string | undefined {
-    const said = text.trim()
-    if (!said) return undefined
-    if (type === 'askphone')
-      return firstContact('phone', said) ?? /\+?\d[\d\s-]{5,18}\d/.exec(said)?.[0].replace(/[\s-]/g, '')
-    if (type === 'askname') return said.length <= 50 ? said : undefined
-    if (data.checktype === 1) return this.around.entityIn(Number(data.entityid), said)
-    if (data.checktype === 2) return matchPattern(data.checkrule ?? '', said)
-    return said
-  }
-}
 
 const indexOf = (nodes: readonly FlowNode[]) => new Map(nodes.map((node) => [node.id, node]))
 
@@ -311,27 +12,32 @@ export function followFlow(
 ): FlowTurn | undefined {
   const known = indexOf(nodes)
   const run = new Run(known, memory, around)
-  const waiting = memory.at ? known.get(memory.at) : undefined
-  const answered = waiting && run.answer(waiting, text)
-  if (answered) return answered
-  const wanted = triggered(nodes, text, around)
-  if (wanted) {
-    if (wanted.value) run.store(wanted.value.isVariable, wanted.value.field, wanted.value.text)
-    return run.from(wanted.target)
-  }
+  const [waiting, left] = [memory.at, memory.left].map((id) => known.get(id ?? ''))
+  const answered = () => (waiting && !around.isTalking ? run.take(waiting, text) : undefined)
+  const turned = () => (left && run.take(left, text)) ?? setOff(run, nodes, text, around)
+  // Whatever somebody writes could be their name.
+  const turn = waiting?.type === 'askname' ? (turned() ?? answered()) : (answered() ?? turned())
+  if (turn) return turn
+  if (waiting)
+    return around.isTalking ? { replies: [], acts: [], memory, isTaken: true } : run.doWithout(waiting)
   if (memory.hasBegun) return undefined
   run.turn.memory.hasBegun = true
-  const turn = run.from(nodes.find(({ type }) => type === 'start')?.id)
-  return turn.replies.length || turn.next || turn.acts.length ? turn : undefined
+  const begun = run.from(nodes.find(({ type }) => type === 'start')?.id)
+  return begun.replies.length || begun.next || begun.acts.length ? begun : undefined
 }
 
-/** Goes on where a silence leads. */
-export const goOnAfterSilence = (
+/** Goes on where a silence leads. The question stays open for late answers that can't be anything else. */
+export function goOnAfterSilence(
   nodes: readonly FlowNode[],
   memory: FlowMemory,
   target: string,
   around: Surroundings,
-): FlowTurn => new Run(indexOf(nodes), memory, around).from(target)
+): FlowTurn {
+  const known = indexOf(nodes)
+  const waiting = known.get(memory.at ?? '')
+  const left = waiting && isSure(waiting) ? waiting.id : memory.left
+  return new Run(known, { ...memory, left }, around, memory.passed).from(target)
+}
 
 interface Trigger {
   id?: number
@@ -339,6 +45,14 @@ interface Trigger {
   type?: number
   varfield?: string
   expression?: string
+}
+
+function setOff(run: Run, nodes: readonly FlowNode[], text: string, around: Surroundings) {
+  const wanted = triggered(nodes, text, around)
+  if (!wanted) return undefined
+  run.turn.memory.hasBegun = true
+  if (wanted.value) run.store(wanted.value.isVariable, wanted.value.field, wanted.value.text)
+  return run.from(wanted.target)
 }
 
 /** What a message sets off wherever the visitor stands: an intent, or something that a pattern finds. */

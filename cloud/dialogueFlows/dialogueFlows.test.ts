@@ -5,7 +5,8 @@ import { flowShapes } from '@/www/modules/main/AIRobot/dialogueFlow/shapes'
 import type { FlowDocument } from '@/www/shared/flow/document'
 import { FlowDrawing } from '@/www/shared/flow/drawing'
 import type { FlowKinds } from '@/www/shared/flow/kinds'
-import { followFlow, newFlowMemory, type FlowNode } from '../answering/flow'
+import { followFlow } from '../answering/flow'
+import { newFlowMemory, type FlowNode } from '../answering/flowRun'
 import { startDesk } from '../testing/startDesk'
 
 const drawn = { flow_info: '{"cells":[{ "id":"a" }]}', flow_data: '[{"id":"a"}]' }

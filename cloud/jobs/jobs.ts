@@ -73,6 +73,14 @@ export class Jobs {
       .get(kind.name, about)
   }
 
+  /** What the open jobs of a kind about something are to do. */
+  open<Data>(kind: JobKind<Data>, about: string): Data[] {
+    const rows = this.store
+      .statement(`SELECT data FROM jobs WHERE kind = ? AND about = ? AND outcome = '' ORDER BY due, id`)
+      .all(kind.name, about) as Pick<JobRow, 'data'>[]
+    return rows.map(({ data }) => JSON.parse(data) as Data)
+  }
+
   /** Takes back the open jobs of a kind about something; one that runs hears of it by its signal. */
   cancel<Data>(kind: JobKind<Data>, about: string): void {
     this.store

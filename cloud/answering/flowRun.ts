@@ -1,0 +1,338 @@
+import { firstContact } from '@/contract/contacts'
+import { contentType } from '@/contract/enums'
+import type { MessageButton } from '@/contract/message'
+import { plainAsMarkup } from '@/contract/plainAsMarkup'
+import { meets, type Circumstances } from '@/contract/rules/conditions'
+import { hoursOfDays, isWithin } from '@/contract/rules/hours'
+import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
+import { buttonsBelow, pressed } from '../flows/feedbacks'
+import type { Reply } from './replies'
+import { matchPattern } from './pattern'
+
+/** A node as the designer compiled it. */
+export interface FlowNode {
+  id: string
+  type: string
+  data: object
+  target: string | null
+}
+
+/** What a flow can ask of the world around it. */
+export interface Surroundings {
+  now: Date
+  visitor: Circumstances
+  /** What is known of the customer, by field. */
+  fields: Readonly<Record<string, string>>
+  intentsIn(text: string): readonly number[]
+  /** What of a text an entity stands for. */
+  entityIn(entityid: number, text: string): string | undefined
+  /** The id of a variable by its name. */
+  variableNamed(name: string): string | undefined
+  /** What leads to the question isn't said yet, so nothing can answer it. */
+  isTalking?: boolean
+}
+
+/** Where a conversation stands in its flow, and what it was told there. */
+export interface FlowMemory {
+  hasBegun: boolean
+  /** The node that waits for an answer. */
+  at?: string
+  /** One that waited before: visitors still see its buttons, and answer late. */
+  left?: string
+  /** What it did since the visitor wrote. */
+  passed?: string[]
+  /** How often that node has asked again. */
+  again: number
+  variables: Record<string, string>
+  /** Changed fields of the customer. */
+  fields: Record<string, string>
+}
+export const newFlowMemory = (): FlowMemory => ({ hasBegun: false, again: 0, variables: {}, fields: {} })
+
+/** What a flow does beside talking. */
+export type Act =
+  { do: 'tagSession' | 'tagCustomer'; ids: number[] } | { do: 'setField'; field: string; value: string }
+
+export interface FlowTurn {
+  replies: Reply[]
+  acts: Act[]
+  memory: FlowMemory
+  next?: { to: 'agents'; agents: number[] } | { to: 'end' }
+  /** Who says nothing for so long goes on there. */
+  silence?: { seconds: number; target: string }
+  /** The message was meant for it, though it may say nothing to it. */
+  isTaken?: boolean
+}
+
+interface Feedback {
+  id?: number
+  name: string
+  target: string | null
+}
+interface MessageData {
+  messages?: { contenttype: number; content: string; buttons?: MessageButton[]; delay?: number }[]
+  nonpush?: number
+  replytype?: number
+  feedbacks?: Feedback[]
+  feedbacktype?: number
+}
+interface Silent {
+  silentprobe?: number
+  silentopensecond?: number
+  silenttarget?: string | null
+}
+/** How a message goes out. */
+interface Manner extends Pick<Reply, 'delay' | 'onlyUnasked'> {
+  buttons?: MessageButton[]
+}
+interface AskData {
+  messagecontent: string
+  replytype?: number
+  backaskdata?: { content: string; delay?: number }[] | null
+  successtarget?: string | null
+  failtarget?: string | null
+  judgebranch?: number
+  custom?: number
+  storagetype?: number
+  storagefield?: string
+  checktype?: number
+  entityid?: number
+  checkrule?: string
+}
+interface Assignment {
+  assigntype: number
+  field: string
+  value: string
+}
+
+const questions = ['askname', 'askphone', 'custom-questions']
+
+function waits({ type, data }: FlowNode): boolean {
+  const { feedbacks, silentprobe } = data as MessageData & Silent
+  return questions.includes(type) || (type === 'message' && !!(feedbacks?.length || silentprobe))
+}
+
+/** Whether what it takes for an answer can't be anything else. */
+export function isSure({ type, data }: FlowNode): boolean {
+  if (type === 'message') return !!(data as MessageData).feedbacks?.length
+  return type === 'askphone' || !!(data as AskData).checktype
+}
+
+/** Takes one visitor through a flow, a message at a time. */
+export class Run {
+  readonly turn: FlowTurn
+  /** Flows can be drawn in rings. */
+  private readonly passed: Set<string>
+
+  constructor(
+    private readonly nodes: ReadonlyMap<string, FlowNode>,
+    memory: FlowMemory,
+    private readonly around: Surroundings,
+    passed: readonly string[] = [],
+  ) {
+    this.passed = new Set(passed)
+    this.turn = {
+      replies: [],
+      acts: [],
+      memory: {
+        ...memory,
+        at: undefined,
+        variables: { ...memory.variables },
+        fields: { ...memory.fields },
+      },
+    }
+  }
+
+  /** Goes on until something waits for an answer, nothing follows, or it comes round. */
+  from(id: string | null | undefined): FlowTurn {
+    let node = this.nodes.get(id ?? '')
+    while (node && !this.passed.has(node.id)) {
+      this.passed.add(node.id)
+      node = this.nodes.get(this.pass(node) ?? '')
+    }
+    // After a silence it can come back to what it asked last: that is open again, without being said twice.
+    if (node && waits(node)) this.turn.memory.at = node.id
+    this.turn.memory.passed = [...this.passed]
+    return this.turn
+  }
+
+  /** Does what a node says; gives the one that follows at once. */
+  private pass(node: FlowNode): string | null | undefined {
+    const { type, data, target } = node
+    const { turn } = this
+    switch (type) {
+      case 'message':
+        return this.send(node, data as MessageData & Silent)
+      case 'askname':
+      case 'askphone':
+      case 'custom-questions':
+        this.say((data as AskData).messagecontent)
+        turn.memory.again = 0
+        this.wait(node, data as Silent)
+        return undefined
+      case 'assign':
+        for (const one of (data as { assignlist?: Assignment[] }).assignlist ?? []) this.assign(one)
+        return target
+      case 'customer-label':
+      case 'dialogue-label': {
+        const ids = ((data as { tags?: { id: number }[] }).tags ?? []).map((tag) => tag.id)
+        turn.acts.push({ do: type === 'customer-label' ? 'tagCustomer' : 'tagSession', ids })
+        return target
+      }
+      case 'condition':
+        return this.branch(data as never)
+      case 'time':
+        return this.period(data as never, target)
+      case 'tomanual': {
+        const agents = ((data as { operators?: string }).operators ?? '')
+          .split(',')
+          .filter(Boolean)
+          .map(Number)
+        turn.next = { to: 'agents', agents }
+        return undefined
+      }
+      case 'end':
+        turn.next = { to: 'end' }
+        return undefined
+      default:
+        return target
+    }
+  }
+
+  private send(node: FlowNode, data: MessageData & Silent): string | null | undefined {
+    const { messages = [], replytype, feedbacks = [], feedbacktype } = data
+    const sent = replytype
+      ? messages.slice(Math.floor(Math.random() * messages.length)).slice(0, 1)
+      : messages
+    const choices = feedbacktype === 1 ? feedbacks : []
+    for (const [place, { contenttype, content, buttons = [], delay }] of sent.entries()) {
+      const below = buttonsBelow(buttons, place === sent.length - 1 ? choices : [])
+      const how = { delay, onlyUnasked: !!data.nonpush, buttons: below }
+      if (contenttype === 0) this.say(content, how)
+      else this.reply(contentType.img, JSON.parse(content) as object, how)
+    }
+    if (!feedbacks.length && !data.silentprobe) return node.target
+    this.wait(node, data)
+    return undefined
+  }
+
+  private say(markup: string, how: Manner = {}): void {
+    const content = this.filled(markup, plainAsMarkup)
+    if (content) this.reply(contentType.txt, { content }, how)
+  }
+
+  private reply(contenttype: number, content: object, { buttons = [], delay, onlyUnasked }: Manner): void {
+    const extra = { faqsource: { source: 2 }, ...(buttons.length && { buttons }) }
+    this.turn.replies.push({ contenttype, content, extra, delay, onlyUnasked })
+  }
+
+  private wait({ id, target }: FlowNode, { silentprobe, silentopensecond = 60, silenttarget }: Silent): void {
+    this.turn.memory.at = id
+    const next = silenttarget ?? target
+    if (silentprobe && next) this.turn.silence = { seconds: Number(silentopensecond), target: next }
+  }
+
+  /** Puts the values of fields and variables into a text; `written` is how they stand in it. */
+  private filled(text: string, written = (value: string) => value): string {
+    const { fields, variables } = this.turn.memory
+    const field = (name: string) => written(fields[name] ?? this.around.fields[name] ?? '')
+    const variable = (id: string) => written(variables[id] ?? '')
+    return text.replace(
+      /#\{qvt-(field|variable),([^}]*)\}|\{&(\w+)\}/g,
+      (_, kind: string | undefined, key: string, name: string) => {
+        if (kind) return kind === 'field' ? field(key) : variable(key)
+        return variable(this.around.variableNamed(name) ?? name)
+      },
+    )
+  }
+
+  store(isVariable: boolean, field: string, value: string): void {
+    const { memory, acts } = this.turn
+    if (isVariable) memory.variables[field] = value
+    else {
+      memory.fields[field] = value
+      acts.push({ do: 'setField', field, value })
+    }
+  }
+
+  private assign({ assigntype, field, value }: Assignment): void {
+    this.store(assigntype === 1, field, this.filled(value))
+  }
+
+  private branch(data: {
+    branches?: { type: number; rules: MatchRule[]; target: string | null }[]
+    defaultbranch?: string | null
+  }): string | null | undefined {
+    const fitting = data.branches?.find(({ type, rules }) => {
+      const list = rules.map(readMatchRule)
+      return !list.length || meets({ need: type ? 'all' : 'any', list }, this.around.visitor)
+    })
+    return fitting ? fitting.target : data.defaultbranch
+  }
+
+  private period(
+    data: {
+      list?: { timespans: { week: number; times: string[] }[]; target: string | null }[]
+      defaultbranch?: string | null
+    },
+    plain: string | null,
+  ): string | null | undefined {
+    const now = data.list?.find(({ timespans }) => isWithin(hoursOfDays(timespans), this.around.now))
+    return (now ? now.target : data.defaultbranch) ?? plain
+  }
+
+  /** Takes a real answer to a node: a listed button or intent, or a value that passes its check. */
+  take(node: FlowNode, text: string): FlowTurn | undefined {
+    const { memory } = this.turn
+    if (node.type === 'message') {
+      const chosen = this.chosenIn(node.data as MessageData, text)
+      if (!chosen) return undefined
+      // Visitors can press another of its buttons later.
+      memory.left = chosen.id ? undefined : node.id
+      return this.goOn(chosen.target ?? node.target)
+    }
+    const data = node.data as AskData
+    const value = this.valueIn(node.type, data, text)
+    if (value === undefined) return undefined
+    if (memory.left === node.id) memory.left = undefined
+    if (node.type === 'askname') this.store(false, 'name', value)
+    else if (node.type === 'askphone') this.store(false, 'phone', value)
+    else if (data.storagefield) this.store(data.storagetype === 1, data.storagefield, value)
+    return this.goOn((data.judgebranch ? data.successtarget : null) ?? node.target)
+  }
+
+  private goOn(target: string | null | undefined): FlowTurn {
+    this.turn.isTaken = true
+    return this.from(target)
+  }
+
+  /** Does without an answer: asks again, or goes the way for that. */
+  doWithout(node: FlowNode): FlowTurn | undefined {
+    if (node.type === 'message') return node.target ? this.from(node.target) : undefined
+    const data = node.data as AskData & Silent
+    const { memory } = this.turn
+    const question = data.replytype ? data.backaskdata?.[memory.again] : undefined
+    if (!question) return this.from(data.judgebranch ? data.failtarget : node.target)
+    memory.again++
+    this.say(question.content, { delay: question.delay, onlyUnasked: true })
+    this.wait(node, data)
+    return this.turn
+  }
+
+  private chosenIn({ feedbacks = [], feedbacktype }: MessageData, text: string): Feedback | undefined {
+    if (feedbacktype !== 2) return pressed(feedbacks, text)
+    const meant = this.around.intentsIn(text)
+    return feedbacks.find(({ id }) => meant.includes(Number(id)))
+  }
+
+  private valueIn(type: string, data: AskData, text: string): string | undefined {
+    const said = text.trim()
+    if (!said) return undefined
+    if (type === 'askphone')
+      return firstContact('phone', said) ?? /\+?\d[\d\s-]{5,18}\d/.exec(said)?.[0].replace(/[\s-]/g, '')
+    if (type === 'askname') return said.length <= 50 ? said : undefined
+    if (data.checktype === 1) return this.around.entityIn(Number(data.entityid), said)
+    if (data.checktype === 2) return matchPattern(data.checkrule ?? '', said)
+    return said
+  }
+}
