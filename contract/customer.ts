@@ -90,15 +90,22 @@ export const customerExport = customerQuery.extend({
 export const customerIds = jsonText(z.array(numeric).min(1).max(1_000))
 
 const whose = z.object({ visitorid, sessionid: text(64) })
-const changedFields = whose.extend({
+/** `customerid` is the record that the page shows: one that was deleted meanwhile isn't made anew. */
+const record = whose.extend({ customerid: text(20).optional() })
+const changedFields = record.extend({
   fields: z.record(z.string().regex(/^[a-z]\w{0,49}$/i), text(2_000)),
 })
 
 /** One changed field; the visitor screens send it beside the ids instead of under `fields`. */
 export const customerChange = changedFields.or(
-  whose
+  record
     .catchall(text(2_000))
-    .transform(({ visitorid, sessionid, ...fields }) => ({ visitorid, sessionid, fields }))
+    .transform(({ visitorid, sessionid, customerid, ...fields }) => ({
+      visitorid,
+      sessionid,
+      ...(customerid && { customerid }),
+      fields,
+    }))
     .pipe(changedFields),
 )
 export type CustomerChange = z.output<typeof customerChange>

@@ -29,6 +29,8 @@ export interface LeavePage {
   page: number
   /** How many match in all. */
   count: number
+  /** Whether others follow these. */
+  more?: boolean
 }
 
 export interface LeaveMessageEntry {
@@ -63,6 +65,8 @@ const idList = text(5_000).or(count.transform(String))
 export const leaveQuery = z.object({
   page: z.int().min(1),
   size: z.int().min(1).max(100),
+  /** The last one shown: the page begins behind it, however many have left the list meanwhile. */
+  after: z.object({ createtime: time, id: count }).optional(),
   /** What is empty or absent is no condition; lists are joined by commas. */
   search: z.object({
     status: idList.optional(),

@@ -1,5 +1,6 @@
 import { accessway } from './enums'
 import type { Actor } from './conversationRights'
+import type { LeaveSession } from './leaveMessages'
 import type { Session } from './session'
 
 /** How many pictures visitors can add to what they leave, and how many bytes each may have. */
@@ -16,18 +17,22 @@ const limited: readonly number[] = [mp, wxopen, wework, douyin, weibo, applet, a
 /** On the company's own pages nobody is there any more who could read an answer: agents write notes alone. */
 export const takesNotesOnly = (channel: number): boolean => channel === web
 
-type Answered = Pick<Session, 'accessway' | 'chatoperatorids' | 'status' | 'createtime'>
+type Answered = Pick<Session, 'accessway' | 'chatoperatorids' | 'status' | 'createtime' | 'heardtime'> &
+  Pick<LeaveSession, 'operatorids'>
 
-/** Why an agent can't answer a left message, if so: notes are always taken. Page and service both ask here. */
+/**
+ * Why an agent can't answer a left message, if so: notes are always taken, and whoever has to handle it may answer it. Page
+ * and service both ask here.
+ */
 export function refusalOfAnswer(
-  { accessway: channel, chatoperatorids, status, createtime }: Answered,
+  { accessway: channel, chatoperatorids, operatorids, status, createtime, heardtime }: Answered,
   agent: Actor,
   now: number,
-): 'forbidden' | 'late' | undefined {
-  const isStranger = chatoperatorids && !chatoperatorids.split(',').includes(String(agent.id))
-  if (channel !== accessway.colleague && isStranger && !agent.may('k6')) return 'forbidden'
-  if ((channel === web || channel === bdbcp) && status <= 0) return 'forbidden'
-  const seconds = Math.floor(createtime / 1_000)
+): 'forbidden' | 'gone' | 'late' | undefined {
+  const knows = `${chatoperatorids},${operatorids}`.split(',').includes(String(agent.id))
+  if (channel !== accessway.colleague && chatoperatorids && !knows && !agent.may('k6')) return 'forbidden'
+  if ((channel === web || channel === bdbcp) && status <= 0) return 'gone'
+  const seconds = Math.floor((heardtime || createtime) / 1_000)
   const hours = Math.floor(Math.abs(now - seconds * 1_000) / HOUR)
   return limited.includes(channel) && hours > LONGEST ? 'late' : undefined
 }

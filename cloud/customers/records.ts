@@ -26,7 +26,10 @@ export function customerRecord(office: Pick<Office, 'store'>, visitorid: string)
 }
 
 export function saveCustomer(desk: Desk, change: CustomerChange): void {
-  demandVisitor(desk, change.visitorid)
+  const { visitorid, customerid } = change
+  demandVisitor(desk, visitorid)
+  if (customerid !== undefined && String(findCustomer(desk, visitorid)?.id) !== customerid)
+    throw new ServiceError('visitorid_invalid')
   changeCustomer(desk, agent(desk.agent.id), change)
 }
 

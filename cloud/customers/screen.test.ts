@@ -3,7 +3,7 @@ import type { CustomerCondition, CustomerQuery } from '@/contract/customer'
 import { accessway } from '@/contract/enums'
 import { agent } from '../chat/acts/by'
 import { startDesk, type TestAgent } from '../testing/startDesk'
-import { addVisitor } from '../testing/visitors'
+import { addVisitor, openWindows, write } from '../testing/visitors'
 import { keepAsCustomer } from './records'
 
 const DAY = 24 * 60
@@ -150,6 +150,30 @@ describe('chosen customers', () => {
       fields: { qq: '54321' },
     })
     expect(await found(mia, { search: [condition('phone', 3, '138')] })).toBe('')
+  })
+
+  it('don’t come back with a field that was open when they were deleted', async () => {
+    const desk = await startDesk()
+    await openWindows(desk)
+    addVisitor(desk, 'omar')
+    write(desk, 'omar', 'hello')
+    const mia = desk.as('mia')
+    const save = (remark: string, customerid?: string) =>
+      mia.call('hostCustormer', 'saveCRMInfo', {
+        visitorid: 'omar',
+        sessionid: '',
+        customerid,
+        fields: { remark },
+      })
+    const record = async () =>
+      (await mia.call('hostChat', 'getCRMInfo', 'omar')) as { id?: number; remark?: string }
+    await save('A regular')
+    const { id } = await record()
+    await mia.call('hostCustormer', 'crmDel', { ids: asText([id!]) })
+    await expect(save('Asks for Anna', String(id))).rejects.toMatchObject({ code: 1011 })
+    expect((await record()).id).toBeUndefined()
+    await save('Back again')
+    expect(await record()).toMatchObject({ remark: 'Back again' })
   })
 
   it('stay as they are where the agent has nothing to do with them', async () => {

@@ -2,25 +2,27 @@ import type { z } from 'zod'
 import type { leaveReply } from '@/contract/leaveMessages'
 import { refusalOfAnswer, takesNotesOnly } from '@/contract/leaveRules'
 import { ServiceError } from '@/contract/serviceError'
+import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
 import { agent } from '../chat/acts/by'
-import { deliver } from '../chat/acts/say'
-import { extraOf, withExtra } from '../chat/forVisitor'
+import { deliver, keep } from '../chat/acts/say'
+import { extraOf, forVisitor, withExtra } from '../chat/forVisitor'
 import type { LiveSession } from '../chat/liveSessions'
 import { pastSession } from '../chat/pastSessions'
 import { checkChannel } from '../chat/reach'
 import { isRecord, marksFor } from '../chat/sending'
 import type { Desk } from '../office'
+import { addAnswer } from './conversation'
+import { leaveSession } from './list'
 import { addEntry, involve, leftFor, type LeftMessage } from './records'
 
 type Said = Pick<z.output<typeof leaveReply>, 'contenttype' | 'content'>
 
-/** The visit in which it was left. Platforms count from the customer's last message how long they take answers. */
+/** The visit in which it was left. Platforms count from what was left last how long they take answers. */
 export function visitOf(desk: Desk, { visitorid, sessionid, id }: LeftMessage): Session {
-  const session = pastSession(desk, visitorid, sessionid)
-  if (takesNotesOnly(session.accessway)) return session
   const latest = 'SELECT max(createtime) FROM leave_entries WHERE leaveid = ? AND msgtype = 1'
-  return { ...session, createtime: desk.store.statement(latest).pluck().get(id) as number }
+  const heardtime = desk.store.statement(latest).pluck().get(id) as number
+  return { ...pastSession(desk, visitorid, sessionid), heardtime }
 }
 
 /**
@@ -40,23 +42,34 @@ export function answer(
     content: withExtra(content, { ...extraOf(content), replytype: isNote ? 1 : 0 }),
   }
   store.write(() => {
-    const sent = isNote ? said : send(desk, left, said)
+    const message = isNote ? note(desk, left, said) : send(desk, left, said)
+    if (message && forVisitor(message)) return addAnswer(desk, left, message)
     involve(desk, left.id, by.id, 'replied')
-    addEntry(desk, left, { msgtype: 2, ...(sent ?? said), operatorid: by.id, state: sent ? 1 : 3 })
+    const kept = message && { content: message.content, messageid: Number(message.msgid) }
+    addEntry(desk, left, { msgtype: 2, ...said, ...kept, operatorid: by.id, state: message ? 1 : 3 })
   })
 }
 
+/** Whoever goes on with the conversation finds the note there. It brings nobody back into the lists. */
+function note(desk: Desk, { visitorid }: LeftMessage, said: Said): Message {
+  const { live } = desk.chat
+  const known = live.get(visitorid)
+  const session = known ?? live.list(visitorid)!
+  const message = keep(desk, session, agent(desk.agent.id), said)
+  if (!known) live.drop(session)
+  return message
+}
+
 /** Brings an answer into the visitor's conversation; gives it as it went out, or nothing if it can't. */
-function send(desk: Desk, left: LeftMessage, said: Said): Said | undefined {
-  const { chat, clock, agent: by } = desk
-  const visit = visitOf(desk, left)
+function send(desk: Desk, left: LeftMessage, said: Said): Message | undefined {
+  const { chat, clock, store, agent: by } = desk
+  const visit = { ...visitOf(desk, left), operatorids: leaveSession(store, left.id).operatorids }
   if (takesNotesOnly(visit.accessway) || refusalOfAnswer(visit, by, clock.now().getTime())) return undefined
   const session = chat.live.get(left.visitorid) ?? chat.live.list(left.visitorid)!
   if (session.isblack || !isTaken(desk, session, said.contenttype)) return undefined
   const extra = extraOf(said.content)
   const content = withExtra(said.content, { ...extra, ...marksFor(desk, session, said, extra) })
-  deliver(desk, session, agent(by.id), { ...said, content })
-  return { ...said, content }
+  return deliver(desk, session, agent(by.id), { ...said, content })
 }
 
 function isTaken(desk: Desk, session: LiveSession, contenttype: number): boolean {

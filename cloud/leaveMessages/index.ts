@@ -4,6 +4,7 @@ import { saveCustomer } from '../customers/records'
 import type { Desk } from '../office'
 import { passOn } from './allotting'
 import { answer, visitOf } from './answering'
+import { followCorrection, keepAnswer } from './conversation'
 import { announceWaiting, entriesOf, leftFor, readerOf, showNames, waitingFor } from './records'
 import { keepOpen, keepUnserved } from './recording'
 import { leaveMessageMigrations } from './schema'
@@ -34,8 +35,17 @@ export const leaveMessages: Area = {
   answers: [leaveOperations],
   /** Whoever found nobody before leaves a message. */
   routing: { leaveMessage: () => ({ to: 'leaveMessage' }) },
-  records: { message: keepUnserved, unserved: keepOpen, agentLeft: passOn, rightsChanged: passOn },
+  records: {
+    message(office, said) {
+      keepUnserved(office, said)
+      keepAnswer(office, said)
+    },
+    unserved: keepOpen,
+    agentLeft: passOn,
+    rightsChanged: passOn,
+  },
   hears: {
+    news: followCorrection,
     customerChanged: showNames,
     customerDeleted: (office, { visitorid }) => showNames(office, { visitorid, fields: ['name'] }),
   },

@@ -1,9 +1,11 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
 import type { LeaveSession } from '@/contract/leaveMessages'
+import { forVisitor } from '../chat/forVisitor'
+import { messagesOf } from '../chat/messages'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
-import { addVisitor, openWindows, write } from '../testing/visitors'
+import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 
 type Desk = Awaited<ReturnType<typeof startDesk>>
 
@@ -43,13 +45,19 @@ const reply = (sessionid: string, text: string, islocal: 0 | 1 = 0) => ({
   content: JSON.stringify({ content: text, extra: JSON.stringify({ replytype: islocal }) }),
 })
 
-/** What the visitor has got. */
-const received = ({ office }: Desk, visitorid = 'omar') =>
-  (
-    office.store
-      .statement('SELECT content FROM messages WHERE visitorid = ? AND msgtype = 3 ORDER BY id')
-      .all(visitorid) as { content: string }[]
-  ).map(({ content }) => (JSON.parse(content) as { content: string }).content)
+const wordsOf = ({ content }: { content: string }) => (JSON.parse(content) as { content: string }).content
+
+/** What agents have said in the conversation. */
+const said = ({ office }: Desk, visitorid = 'omar') => {
+  const current = office.store.statement('SELECT sessionid FROM visitors WHERE visitorid = ?').pluck()
+  return messagesOf(office, current.get(visitorid) as string).filter(({ msgtype }) => msgtype === 3)
+}
+
+/** What the visitor has got of it. */
+const received = (desk: Desk, visitorid?: string) =>
+  said(desk, visitorid)
+    .flatMap((message) => forVisitor(message) ?? [])
+    .map(wordsOf)
 
 it('keeps what a visitor leaves until it is answered, noted, settled and opened again, in every window', async () => {
   const desk = await startOffice({ agents: ['mia', 'lena'] })
@@ -63,6 +71,7 @@ it('keeps what a visitor leaves until it is answered, noted, settled and opened 
   await lena.call('hostLeave', 'leaveFastreplySend', reply(sessionid, 'From Monday on'))
   await lena.call('hostLeave', 'leaveFastreplySend', reply(sessionid, 'A regular', 1))
   expect(received(desk)).toEqual(['From Monday on'])
+  expect(said(desk).map(wordsOf)).toEqual(['From Monday on', 'A regular'])
   expect(mia.last('JSLeave.appendLeaveMessage')).toMatchObject([{ sessionid, operatorid: lena.id, state: 1 }])
 
   const line = await lena.call('hostLeave', 'leaveUpdateLeaveMsg', { id: 1, sessionid, status: 2 })
@@ -202,6 +211,77 @@ it('finds messages by status, agents, channel and days', async () => {
     const names = (await list(desk, 'mia', search)).map(({ nickname }: LeaveSession) => nickname)
     expect(names, JSON.stringify(search)).toEqual(found)
   }
+})
+
+it('goes on behind the last one shown, whatever has left the list meanwhile', async () => {
+  const desk = await startOffice()
+  const mia = desk.as('mia')
+  for (const name of ['a', 'b', 'c', 'd', 'e']) leave(desk, name)
+  const page = async (shown: LeaveSession[] = []) => {
+    const { createtime, id } = shown.at(-1) ?? {}
+    const after = createtime === undefined ? undefined : { createtime, id: id! }
+    const search = { order: '0' as const, status: '0' }
+    const query = { page: after ? 2 : 1, size: 2, after, search }
+    return mia.call('hostLeave', 'leaveGetLeaveMsg', query)
+  }
+  const first = await page()
+  for (const { sessionid } of first.sessions)
+    await mia.call('hostLeave', 'leaveUpdateLeaveMsg', { id: 1, sessionid, status: 2 })
+  const second = await page(first.sessions)
+  const third = await page(second.sessions)
+  const pages = [first, second, third].map(({ sessions, more }) => [
+    sessions.map(({ nickname }) => nickname),
+    more,
+  ])
+  expect(pages).toEqual([
+    [['a', 'b'], true],
+    [['c', 'd'], true],
+    [['e'], false],
+  ])
+})
+
+it('takes what agents answer in the conversation for an answer, without what they recall', async () => {
+  const desk = await startOffice({ agents: ['mia', 'lena'] })
+  const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+  saveSetting(desk.office.store, 'cmundo', { enable: 1, timespan: 2 })
+  const sessionid = leave(desk, 'ann', 'hi', accessway.web)
+  const settled = leave(desk, 'omar')
+  await mia.call('hostLeave', 'leaveUpdateLeaveMsg', { id: 2, sessionid: settled, status: 2 })
+
+  await lena.call('hostChat', 'sendText', outgoing('ann', 'From Monday on'))
+  await lena.call('hostChat', 'sendText', outgoing('ann', 'For friends', 'wrong'))
+  await lena.call('hostChat', 'sendText', outgoing('ann', 'A regular', 'note', { replytype: 1 }))
+  await lena.call('hostChat', 'sendText', outgoing('omar', 'Anything else?'))
+  expect(mia.last('JSLeave.updateSession')).toMatchObject([{ sessionid, status: 1 }])
+  expect(await list(desk, 'lena', { oid: lena.id })).toMatchObject([{ sessionid }])
+
+  await lena.call('hostChat', 'undoMsg', 'ann', 'wrong')
+  const answers = (await entries(desk, 'mia', sessionid)).filter(({ msgtype }) => msgtype === 2)
+  expect(answers.map(wordsOf)).toEqual(['From Monday on'])
+  expect(answers).toMatchObject([{ operatorid: lena.id, state: 1 }])
+  expect((await entries(desk, 'mia', settled)).map(({ msgtype }) => msgtype)).toEqual([1, 5])
+})
+
+it('lets whoever has to handle a message answer it, without a part in the conversation', async () => {
+  const desk = await startOffice({
+    agents: { boss: {}, mia: { rights: ['k21'] }, lena: { rights: ['k21', 'k22'] } },
+  })
+  saveSetting(desk.office.store, 'lmallot', [{ gid: 1, oid: desk.as('mia').id }])
+  const sessionid = leave(desk, 'omar')
+  await desk.as('boss').call('hostChat', 'sendText', outgoing('omar', 'One moment'))
+  for (const name of ['lena', 'mia'])
+    await desk.as(name).call('hostLeave', 'leaveFastreplySend', reply(sessionid, `From ${name}`))
+  expect(received(desk)).toEqual(['One moment', 'From mia'])
+})
+
+it('tells when the visit began beside when the visitor was heard last', async () => {
+  const desk = await startOffice()
+  const sessionid = leave(desk, 'omar')
+  const { createtime } = desk.office.chat.live.get('omar')!
+  await desk.pass(60)
+  leave(desk, 'omar', 'Hello?')
+  const visit = await desk.as('mia').call('hostLeave', 'leaveGetSession', { sessionid })
+  expect(visit).toMatchObject({ createtime, heardtime: createtime + 3_600_000 })
 })
 
 it('keeps an answer as failed that does not reach the visitor', async () => {

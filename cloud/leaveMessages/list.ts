@@ -55,22 +55,34 @@ const RECORD = `SELECT m.id, m.sessionid, m.visitorid, m.status, m.accessway, v.
 export const leaveSession = (store: Store, id: number): LeaveSession =>
   store.statement(`${RECORD} WHERE m.id = ?`).get(id) as LeaveSession
 
-/** A page of what is found; a page past the end gives the last one. */
+const allOf = (conditions: readonly Condition[]): Condition =>
+  conditions.length
+    ? [
+        `WHERE ${conditions.map(([sql]) => sql).join(' AND ')}`,
+        ...conditions.flatMap(([, ...given]) => given),
+      ]
+    : ['']
+
+/** What is found behind the last one shown, or a page by its number; one past the end gives the last. */
 export function findLeaveMessages(store: Store, wanted: Wanted): LeavePage {
-  const { search, size } = wanted
+  const { search, size, after } = wanted
+  const isNewestFirst = search.order === '1'
   const conditions = conditionsOf(wanted)
-  const where = conditions.length ? `WHERE ${conditions.map(([sql]) => sql).join(' AND ')}` : ''
-  const values = conditions.flatMap(([, ...given]) => given)
+  const [where, ...values] = allOf(conditions)
   const { count } = store
     .statement(`SELECT count(*) AS count FROM leave_messages m ${where}`)
     .get(...values) as { count: number }
-  const page = Math.min(wanted.page, Math.max(1, Math.ceil(count / size)))
-  const order = search.order === '1' ? 'DESC' : 'ASC'
+  const page = after ? wanted.page : Math.min(wanted.page, Math.max(1, Math.ceil(count / size)))
+  const behind: Condition[] = after
+    ? [[`(m.createtime, m.id) ${isNewestFirst ? '<' : '>'} (?, ?)`, after.createtime, after.id]]
+    : []
+  const [rest, ...bounds] = allOf([...conditions, ...behind])
+  const order = isNewestFirst ? 'DESC' : 'ASC'
   const sorted = `ORDER BY m.createtime ${order}, m.id ${order}`
-  const sessions = store
+  const found = store
     .statement(
-      `${RECORD} WHERE m.id IN (SELECT m.id FROM leave_messages m ${where} ${sorted} LIMIT ? OFFSET ?) ${sorted}`,
+      `${RECORD} WHERE m.id IN (SELECT m.id FROM leave_messages m ${rest} ${sorted} LIMIT ? OFFSET ?) ${sorted}`,
     )
-    .all(...values, size, (page - 1) * size) as LeaveSession[]
-  return { sessions, page, count }
+    .all(...bounds, size + 1, after ? 0 : (page - 1) * size) as LeaveSession[]
+  return { sessions: found.slice(0, size), page, count, more: found.length > size }
 }

@@ -27,7 +27,7 @@ export function leftFor(desk: Desk, sessionid: string): LeftMessage {
 }
 
 const toEntry = (sessionid: string, row: Selectable<LeaveEntryTable>): LeaveMessageEntry => {
-  const { leaveid: _, ...entry } = row
+  const { leaveid: _, messageid: __, ...entry } = row
   return {
     ...entry,
     sessionid,
@@ -39,14 +39,23 @@ const toEntry = (sessionid: string, row: Selectable<LeaveEntryTable>): LeaveMess
   }
 }
 
+/** What agents have recalled in the conversation is gone here, too, and what they worded anew reads so. */
+const ENTRIES = `SELECT e.id, e.leaveid, e.clientmsgid, e.msgtype, e.contenttype, coalesce(m.content, e.content) AS content,
+    e.createtime, e.operatorid, e.state, e.messageid
+  FROM leave_entries e LEFT JOIN messages m ON m.id = e.messageid
+  WHERE e.leaveid = ? AND (e.messageid = 0 OR m.id IS NOT NULL) ORDER BY e.id`
+
 export const entriesOf = (store: Store, { id, sessionid }: LeftMessage): LeaveMessageEntry[] => {
-  const rows = store.statement('SELECT * FROM leave_entries WHERE leaveid = ? ORDER BY id').all(id)
+  const rows = store.statement(ENTRIES).all(id)
   return (rows as Selectable<LeaveEntryTable>[]).map((row) => toEntry(sessionid, row))
 }
 
 type NewEntry = Pick<LeaveEntryTable, 'msgtype'> &
   Partial<
-    Pick<LeaveEntryTable, 'contenttype' | 'content' | 'clientmsgid' | 'createtime' | 'operatorid' | 'state'>
+    Pick<
+      Selectable<LeaveEntryTable>,
+      'contenttype' | 'content' | 'clientmsgid' | 'createtime' | 'operatorid' | 'state' | 'messageid'
+    >
   >
 
 /** Adds to what was left, and shows it in every window that has it open. */
@@ -59,6 +68,7 @@ export function addEntry(office: Office, left: LeftMessage, given: NewEntry): Le
     content: '{}',
     operatorid: 0,
     state: 1,
+    messageid: 0,
     createtime: clock.now().getTime(),
     ...given,
   }

@@ -37,6 +37,8 @@ export interface LeaveEntryTable {
   createtime: number
   operatorid: number
   state: number
+  /** The message of the conversation that it shows, where an agent wrote it; 0 for all else. */
+  messageid: Generated<number>
 }
 
 export interface LeaveMessageTables {
@@ -95,5 +97,9 @@ export const leaveMessageMigrations: Migration[] = [
         ), 0))
         FROM leave_entries e JOIN leave_messages m ON m.id = e.leaveid WHERE e.msgtype IN (3, 5) ORDER BY e.id;
     `,
+  },
+  {
+    name: 'leavemessages-3',
+    sql: 'ALTER TABLE leave_entries ADD COLUMN messageid INTEGER NOT NULL DEFAULT 0',
   },
 ]

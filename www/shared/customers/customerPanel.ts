@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { Customer } from '@/contract/customer'
+import { enumErrorCode } from '@/contract/enums'
 import type { CustomerField } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { parseInt } from '@/www/modules/common/util/number'
@@ -16,13 +17,25 @@ export const fieldKind = { text: 0, number: 1, choice: 3, choices: 4 } as const
 
 /** Which host operations a screen saves its customers with. */
 interface CustomerSaving {
-  saveFields(change: Whose & { fields: Record<string, string> }): Answer
+  saveFields(change: Whose & { customerid?: string; fields: Record<string, string> }): Answer
   tag(tagged: Whose & { tagid: string }): Answer
   untag(tagged: Whose & { tagid: string }): Answer
   /** Tells that a field is saved. */
   showSaved?: () => void
   /** Where typing goes on after Enter in a field. */
   goOn?: () => void
+  /** Enter doesn't leave a field, nor save it. */
+  staysOnEnter?: boolean
+}
+
+/** What was typed into a field and couldn't be saved. It can still be copied. */
+interface UnsavedText {
+  /** The record for which it was typed; it may be gone. */
+  customer: Customer
+  field: string
+  text: string
+  /** The name of the text that tells why. */
+  why: 'unsaved_customer' | 'unsaved_right' | 'unsaved_field'
 }
 
 /** The fields that the company shows, in its order. Times have no control; the remark is always text. */
@@ -51,15 +64,20 @@ function refusalOf(field: string, value: string) {
   return isValid?.(value) === false ? refusal : undefined
 }
 
-/** A call that fails has stored nothing, as one that is refused. */
-const isStored = (answer: Answer): Promise<boolean> =>
+/** 0 says that it is stored. A call that fails has stored nothing, as one that is refused. */
+const codeOf = (answer: Answer): Promise<number> =>
   answer.then(
-    ({ code }) => !code,
+    ({ code }) => code || 0,
     (error: unknown) => {
       console.error(error)
-      return false
+      return enumErrorCode.error
     },
   )
+
+function whyUnsaved(code: number): UnsavedText['why'] {
+  if (code === enumErrorCode.visitorid_invalid) return 'unsaved_customer'
+  return code === enumErrorCode.authorize_error ? 'unsaved_right' : 'unsaved_field'
+}
 
 const idsOf = (text: string) => text.split(',').filter(Boolean)
 
@@ -67,13 +85,26 @@ const idsOf = (text: string) => text.split(',').filter(Boolean)
  * A customer's record beside a conversation, a leave message or a work order: every change is saved at once.
  * `CustomerFields.vue` and `CustomerTags.vue` show it.
  */
-export function customerPanel({ saveFields, tag, untag, showSaved = showDone, goOn }: CustomerSaving) {
+export function customerPanel({
+  saveFields,
+  tag,
+  untag,
+  showSaved = showDone,
+  goOn,
+  staysOnEnter = false,
+}: CustomerSaving) {
   /** Values on their way, so that leaving a field twice saves it once. */
   const sent = new Map<string, string>()
+  const unsaved = shallowReactive(new Map<string, UnsavedText>())
 
   const panel = shallowReactive({
     customer: null as Customer | null,
     goOn,
+    staysOnEnter,
+
+    /** What couldn't be saved of a visitor's fields. */
+    unsavedOf: (visitorid: string | undefined): UnsavedText[] =>
+      [...unsaved.values()].filter(({ customer }) => customer.visitorid === visitorid),
 
     setInfo(customer: Customer | null): void {
       panel.customer = customer
@@ -100,11 +131,18 @@ export function customerPanel({ saveFields, tag, untag, showSaved = showDone, go
   async function save(customer: Customer, field: string, value: string): Promise<void> {
     const { visitorid, sessionid } = customer
     const key = `${visitorid} ${field}`
-    if (value === (sent.get(key) ?? String(customer[field] ?? ''))) return
+    const customerid = customer.id ? String(customer.id) : undefined
+    if (value === (sent.get(key) ?? String(customer[field] ?? ''))) return void unsaved.delete(key)
     sent.set(key, value)
-    const stored = await isStored(saveFields({ visitorid, sessionid, fields: { [field]: value } }))
-    if (sent.get(key) === value) sent.delete(key)
-    if (!stored) return showFailed()
+    const code = await codeOf(saveFields({ visitorid, sessionid, customerid, fields: { [field]: value } }))
+    // Whoever has typed on meanwhile is told of the newer text.
+    const isNewest = sent.get(key) === value
+    if (isNewest) sent.delete(key)
+    if (code) {
+      if (isNewest) unsaved.set(key, { customer, field, text: value, why: whyUnsaved(code) })
+      return showFailed()
+    }
+    unsaved.delete(key)
     update(customer, () => ({ [field]: value }))
     showSaved()
   }
@@ -119,7 +157,7 @@ export function customerPanel({ saveFields, tag, untag, showSaved = showDone, go
         return { tagids: (has ? [...others, tagid] : others).join(',') }
       })
     show(isWanted)
-    if (await isStored(operation({ visitorid, sessionid, tagid }))) return showDone()
+    if (!(await codeOf(operation({ visitorid, sessionid, tagid })))) return showDone()
     show(!isWanted)
     showFailed()
   }

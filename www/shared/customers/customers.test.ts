@@ -66,6 +66,33 @@ it('saves a field once, and again after it could not be saved', async () => {
   expect(saved()).toEqual([change, change])
 })
 
+it('keeps a text that was refused, with a word why, also from one customer to the next and back', async () => {
+  panel.setInfo(customer('omar', { id: 7 }))
+  await nextTick()
+  await type('phone', '13800138000', false)
+  // Somebody deletes the customer while the agent types.
+  panel.setInfo(customer('omar'))
+  await nextTick()
+  saveFields.mockResolvedValueOnce({ code: 1011 })
+  box('phone').dispatchEvent(new Event('blur'))
+  await vi.waitFor(() => expect(panel.unsavedOf('omar')).toHaveLength(1))
+  for (const visitorid of ['lena', 'omar']) {
+    panel.setInfo(customer(visitorid))
+    await nextTick()
+  }
+  expect(box('phone').value).toBe('13800138000')
+  expect(document.querySelector('[role=alert]')?.textContent).toBe('未保存：该客户已被删除')
+
+  // Left again, it is still meant for the record that is gone.
+  saveFields.mockResolvedValueOnce({ code: 1011 })
+  box('phone').dispatchEvent(new Event('blur'))
+  await new Promise(process.nextTick)
+  await type('phone', '')
+  await nextTick()
+  expect(saved()).toMatchObject([{ customerid: '7' }, { customerid: '7' }])
+  expect(document.querySelector('[role=alert]')).toBeNull()
+})
+
 it('saves what was typed for the customer for whom it was typed', async () => {
   await type('phone', '13800138000', false)
   panel.setInfo(customer('lena'))

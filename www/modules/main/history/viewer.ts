@@ -33,6 +33,7 @@ export const crmInfo = customerPanel({
   saveFields: (change) => api.invoke('hostHistory', 'saveCRMInfo', change),
   tag: (tagged) => api.invoke('hostHistory', 'tagCustomer', tagged),
   untag: (tagged) => api.invoke('hostHistory', 'unTagcustomer', tagged),
+  staysOnEnter: true,
 })
 
 export const steps = stepping(

@@ -16,14 +16,14 @@ const newState = () => ({
   page: 1,
   /** How many there are in all. */
   count: 0,
+  /** Whether others follow those shown. */
+  more: false,
   loading: false,
   loadingMore: false,
 })
 
 export const leaveList = shallowReactive(newState())
 export const resetList = (): void => void Object.assign(leaveList, newState())
-
-export const hasMore = ({ page, count }: { page: number; count: number }): boolean => SIZE * page < count
 
 const first = answersInTurn<LeavePage | null>()
 const further = answersInTurn<LeavePage | null>()
@@ -40,26 +40,30 @@ export function InitList(wanted: LeaveSearch = search()): void {
     (found) => {
       leaveList.loading = false
       if (!found) return showLoadFailed()
-      const { sessions, page, count } = found
-      Object.assign(leaveList, { search: wanted, items: sessions ?? [], page, count })
+      const { sessions, page, count, more = SIZE * page < count } = found
+      Object.assign(leaveList, { search: wanted, items: sessions ?? [], page, count, more })
     },
   )
 }
 
+/** Asks for those behind the last one shown: others may have left the list or come into it since. */
 export function pageList(page = leaveList.page + 1): void {
-  const { search: wanted, loadingMore } = leaveList
+  const { items, search: wanted, loadingMore } = leaveList
   if (!wanted || loadingMore) return
   leaveList.loadingMore = true
-  const query = { page, size: SIZE, search: wanted }
+  const last = items?.at(-1)
+  const after = last && { createtime: last.createtime, id: last.id }
+  const query = { page, size: SIZE, after, search: wanted }
   void take(
     further.after(() => api.send('hostLeave', 'leaveGetLeaveMsgPage', query)),
     (found) => {
       leaveList.loadingMore = false
       if (!found) return showLoadFailed()
-      // New ones have moved others onto this page that are shown already.
+      const { count = leaveList.count, more = SIZE * found.page < count } = found
+      // A host that goes by the number of the page gives some again.
       const known = new Set(leaveList.items?.map(({ id }) => id))
       const added = (found.sessions ?? []).filter(({ id }) => !known.has(id))
-      Object.assign(leaveList, { items: [...(leaveList.items ?? []), ...added], page: found.page })
+      Object.assign(leaveList, { items: [...(leaveList.items ?? []), ...added], page: found.page, more })
     },
   )
 }

@@ -96,6 +96,7 @@ it('goes on with the search that gave the first page, whatever the panel holds b
   expect(menu.marked).toBe('all')
   pageList()
   expect(lastSearch()).toEqual(search)
+  expect(sent.at(-1)![1]).toMatchObject({ page: 2, after: { id: 1, createtime: 1 } })
   JSLeave.pageLeaveSessionList({ sessions: [item(1), item(0)], page: 2, count: 21 })
   await vi.waitFor(() => expect(leaveList.items?.map(({ id }) => id)).toEqual([2, 1, 0]))
 })

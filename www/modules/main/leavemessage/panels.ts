@@ -22,6 +22,7 @@ export const crmInfo = customerPanel({
   tag: (tagged) => api.invoke('hostChat', 'tagCustomer', tagged),
   untag: (tagged) => api.invoke('hostChat', 'unTagcustomer', tagged),
   showSaved: () => undefined,
+  staysOnEnter: true,
 })
 
 /** The visitors whose record and past conversations were asked for. */

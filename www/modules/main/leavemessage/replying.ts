@@ -4,11 +4,12 @@ import { refusalOfAnswer } from '@/contract/leaveRules'
 import type { MessageExtra, ReplyType } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import type { FastReply } from '@/contract/quickReplies'
+import { Main_MultiLang } from '@/www/i18n/main'
 import { Leavemessage_MultiLang } from '@/www/i18n/main/leavemessage'
 import { api } from '@/www/modules/common/requests/api'
 import { actor } from '@/www/modules/main/chat/list/viewer'
 import { isConnected } from '@/www/modules/main/frame/agentStatus'
-import { showErrorTip, showFailed } from '@/www/modules/main/prompts'
+import { showErrorTip, showFailed, showSignalTip } from '@/www/modules/main/prompts'
 import { quickReplyPanel } from '@/www/shared/quickReplies/quickReplyPanel'
 import { replyButtons, replyContent } from '@/www/shared/quickReplies/replyContent'
 import { replyBox } from '@/www/shared/replyBox/replyBox'
@@ -27,15 +28,19 @@ export const inputSection = replyBox({
 export const getReplyType = (): ReplyType => (inputSection.tab === 'inside' ? 1 : 0)
 export const getExtra = (): MessageExtra => ({ replytype: getReplyType() })
 
-/** Whether the agent may write to the open message now; only that it is too late is told. */
+/** Whether the agent may write to the open message now; why not is told. */
 export function canSend(): boolean {
   const { item, session } = conversation
   if (!item) return false
   if (inputSection.tab === 'inside') return true
   // Until the record is there, nothing tells whether the visitor can still be answered.
-  const refusal = session ? refusalOfAnswer(session, actor(), Date.now()) : 'forbidden'
-  if (refusal === 'late') showErrorTip(Leavemessage_MultiLang.getLngStr('sendmsg_tip1'))
-  return !refusal
+  if (!session) showSignalTip(Main_MultiLang.getLngStr('loading'))
+  const refusal =
+    session && refusalOfAnswer({ ...session, operatorids: item.operatorids }, actor(), Date.now())
+  if (refusal === 'forbidden') showErrorTip(Main_MultiLang.getLngStr('string133'))
+  else if (refusal)
+    showErrorTip(Leavemessage_MultiLang.getLngStr(refusal === 'late' ? 'sendmsg_tip1' : 'reply_gone'))
+  return session !== undefined && !refusal
 }
 
 interface Target extends Pick<LeaveSession, 'sessionid' | 'visitorid' | 'accessway'> {

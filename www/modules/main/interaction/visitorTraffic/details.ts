@@ -18,7 +18,10 @@ export const details = shallowReactive({
 })
 
 export const crmInfo = customerPanel({
-  saveFields: ({ fields, ...whose }) => api.invoke('hostChat', 'saveCustomerInfo', { ...whose, ...fields }),
+  saveFields({ fields, ...whose }) {
+    const change = { ...whose, ...fields } as typeof whose & typeof fields
+    return api.invoke('hostChat', 'saveCustomerInfo', change)
+  },
   tag: (tagged) => api.invoke('hostChat', 'tagCustomer', tagged),
   untag: (tagged) => api.invoke('hostChat', 'unTagcustomer', tagged),
   showSaved: () => {},
