@@ -78,6 +78,9 @@ const floods = {
 }
 export type Flood = keyof typeof floods
 
+// Whatever the service does to it, it goes on.
+process.on('uncaughtException', () => undefined)
+
 floods[kind]()
 process.send?.('flooding')
 process.on('disconnect', () => process.exit())

@@ -51,11 +51,11 @@ class Visitor {
         const frame = JSON.parse(String(data)) as ToVisitorPage
         if (frame.kind === 'refused') reject(new Error(`The visitor was refused: ${frame.code}`))
         if (!isIt(frame)) return
-        this.socket.off('message', look)
+        this.socket.off('message', look).off('close', gone)
         resolve()
       }
-      this.socket.on('message', look)
-      this.socket.once('close', () => reject(new Error('The visitor was cut off')))
+      const gone = () => reject(new Error('The visitor was cut off'))
+      this.socket.on('message', look).once('close', gone)
     })
   }
 }
