@@ -3,10 +3,12 @@ import { join } from 'node:path'
 import { setTimeout as pause } from 'node:timers/promises'
 import { WebSocket } from 'ws'
 import { accessway, msgType } from '@/contract/enums'
+import { permissionCodes } from '@/contract/permissions'
 import type { FromVisitorPage } from '@/contract/visitorLink'
 import type { LiveSession } from '@/cloud/chat/liveSessions'
 import { addMessage } from '@/cloud/chat/messages'
 import { visitorWrites } from '@/cloud/chat/visitorActions'
+import { foundCompany } from '@/cloud/sample/company'
 import { openService, type Service } from '@/cloud/service'
 import { addVisitor } from '@/cloud/visitor/identity'
 import { startProgram, type RunningProgram } from '@/test/support/program'
@@ -22,6 +24,18 @@ const text = (content: string) => ({ contenttype: 0, content: JSON.stringify({ c
 
 /** A service on a data folder, filled with what a measurement needs before the program starts on it. */
 export const openAt = (folder: string): Service => openService({ folder, address: 'http://127.0.0.1:1/' })
+
+/** A company with one agent, who takes everybody. */
+export async function foundWithOne({ office }: Service): Promise<void> {
+  await foundCompany(office, {
+    accountid: 1,
+    name: 'bench',
+    groups: ['one'],
+    roles: [{ rolename: 'all', isadmin: 1, permissions: permissionCodes.join(',') }],
+    staff: [{ name: 'mia', role: 0, groups: [0] }],
+  })
+  office.store.statement('UPDATE agents SET status = 1, maxreception = 1000').run()
+}
 
 const COLLEAGUES = `
   INSERT INTO agents (operatorname, password, roleid, groupid, groupids, createtime, status, maxreception)

@@ -4,9 +4,7 @@ import { join } from 'node:path'
 import Database from 'better-sqlite3'
 import { chatMigrations } from '@/cloud/chat/schema'
 import { visitorWrites } from '@/cloud/chat/visitorActions'
-import { permissionCodes } from '@/contract/permissions'
-import { foundCompany } from '@/cloud/sample/company'
-import { beginChat, openAt } from './liveCompany'
+import { beginChat, foundWithOne, openAt } from './liveCompany'
 import { percentile, timed, type Measurement } from './measure'
 
 const VISITORS = 500
@@ -18,14 +16,7 @@ export default async function (): Promise<Measurement[]> {
   const service = openAt(folder)
   const { office } = service
   const { store, hub, chat } = office
-  await foundCompany(office, {
-    accountid: 1,
-    name: 'bench',
-    groups: ['one'],
-    roles: [{ rolename: 'all', isadmin: 1, permissions: permissionCodes.join(',') }],
-    staff: [{ name: 'mia', role: 0, groups: [0] }],
-  })
-  store.statement('UPDATE agents SET status = 1, maxreception = 1000').run()
+  await foundWithOne(service)
   const visitors = store.write(() =>
     Array.from({ length: VISITORS }, (_, index) => beginChat(service, `Visitor ${index}`).session.visitorid),
   )

@@ -101,6 +101,8 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
     shut: z.boolean().optional(),
     /** The page was only cut off: it counts as no new one. */
     again: z.boolean(),
+    /** The visitor had the chat open before that, too. */
+    kept: z.boolean().optional(),
     /** What the chat link says about the conversation. */
     remark: text(500).optional(),
     /** Whom the chat link leads to: an agent, or a group. */
@@ -144,6 +146,8 @@ export const fromVisitorPage = z.discriminatedUnion('kind', [
     id: z.int().positive(),
     act: z.enum(['show', 'close', 'answer']),
   }),
+  /** The window that held the chat is open now. */
+  z.object({ kind: z.literal('open') }),
   z.object({ kind: z.literal('end') }),
   /** Asks for an agent in place of the AI employee. */
   z.object({ kind: z.literal('person') }),

@@ -1,4 +1,5 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
+import { isPressTaken } from '../automations/questions'
 import { hasKeywordReply } from '../autoReplies/replying'
 import type { ChatEvents } from '../chat/events'
 import { contactsTold } from '../customers/contacts'
@@ -20,7 +21,7 @@ interface Question extends Served {
   asked: Asked
   /** Agents read stars in it; who answers doesn't. */
   hasStars?: boolean
-  /** The company's automatic reply has answered it. */
+  /** The company's automatic reply has answered it, or an automation the button that was pressed. */
   isAnswered?: boolean
 }
 
@@ -42,7 +43,7 @@ export function hear(
   if (session?.status !== visitorStatus.chat || session.currentoperatortype !== 1) return
   const robotid = session.currentoperatorid
   const asked = askedBy(original ?? message)
-  const isAnswered = hasKeywordReply(office, session, original ?? message)
+  const isAnswered = hasKeywordReply(office, session, original ?? message) || isPressTaken(message)
   const pause = isAnswered ? 0 : pauseOf(office, robotid)
   if (pause) showTyping(office, { visitorid, sessionid, robotid })
   const hasStars = original !== undefined

@@ -4,7 +4,7 @@ import type { Office } from '../office'
 
 export const flows = flowsOf('automation')
 
-interface Automation {
+export interface Automation {
   flow_data: string
   start: StartSettings
   triggers: readonly Trigger[]

@@ -9,7 +9,8 @@ import { running } from './running'
 import { scenePictures } from './scenes/pictures'
 import { drawScene, listScenes } from './scenes/templates'
 import { automationMigrations } from './schema'
-import { ended, followSilence, forgetOpened, opened, written } from './settingOff'
+import { ended, forgetOpened, opened, written } from './settingOff'
+import { followSilence } from './silences'
 
 const LONGEST_NAME = 200
 
@@ -36,7 +37,7 @@ function nameOfCopy(desk: Desk, name: string): string {
 /** What runs by itself in the company's conversations, as its administrators draw it. */
 export const automations: Area = {
   migrations: automationMigrations,
-  records: { came: opened, message: written, ended },
+  records: { opened, message: written, ended },
   rounds: [
     { name: 'silences for automations', every: 1_000, run: followSilence },
     { name: 'openings for automations', every: 3_600_000, run: forgetOpened },

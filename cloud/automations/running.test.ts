@@ -1,15 +1,15 @@
 import { expect, it } from 'vitest'
 import { sentContent, triggerType, type Trigger } from '@/contract/automations'
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
-import { agent } from '../chat/acts/by'
+import { agent, SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
+import { say } from '../chat/acts/say'
+import { automate, type TestNode } from '../testing/automate'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 
-type Node = [id: string, type: string, target: string | null, data?: object]
-
 /** A service with one automation, and a visitor for it. */
-async function startAutomation(triggers: Partial<Trigger>[], nodes: Node[], start: object = {}) {
+async function startAutomation(triggers: Partial<Trigger>[], nodes: TestNode[], start: object = {}) {
   const desk = await startDesk({ agents: ['mia'] })
   await openWindows(desk)
   const { store, chat } = desk.office
@@ -17,15 +17,8 @@ async function startAutomation(triggers: Partial<Trigger>[], nodes: Node[], star
   const pid = store.run(query.insertInto('session_tag_groups').values({ name: 'Topics', seq: 0 })).id
   for (const name of ['sofa', 'return'])
     store.run(query.insertInto('session_tags').values({ name, pid, op: '', seq: 0 }))
-  const keyed = triggers.map((trigger, place) => ({ key: `trigger-${place}`, ...trigger }))
-  const drawn: Node[] = [
-    ['start', 'start', 'trigger', start],
-    ['trigger', 'trigger', null, { triggers: keyed }],
-    ...nodes,
-  ]
-  const flow_data = JSON.stringify(drawn.map(([id, type, target, data = {}]) => ({ id, type, target, data })))
+  const model = await automate(desk, triggers, nodes, start)
   const { call } = desk.as('mia')
-  const { model } = await call('hostAutomation', 'post add', { name: 'test', flow_info: '', flow_data })
   addVisitor(desk, 'ann')
   const settle = () => desk.pass(0)
   return { desk, call, model, settle, session: () => chat.live.get('ann')! }
@@ -129,7 +122,9 @@ it('counts the silence of either side once, until that side has written again', 
   expect(take()).toBe('')
 
   await call('hostChat', 'sendText', outgoing('ann', 'Yes?') as never)
-  await desk.pass(1)
+  await desk.pass(0.5)
+  say(desk.office, session(), SERVICE, { contenttype: contentType.txt, content: '{"content":"Sale!"}' })
+  await desk.pass(0.5)
   expect(take()).toBe('2')
   await desk.pass(1)
   expect(take()).toBe('')

@@ -1,4 +1,4 @@
-import type { AutomationNode, MessageSettings } from '@/contract/automations'
+import type { AutomationNode } from '@/contract/automations'
 import { meets } from '@/contract/rules/conditions'
 import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
 import { SERVICE } from '../chat/acts/by'
@@ -23,6 +23,8 @@ interface Run {
   visitorid: string
   sessionid: string
   steps: number
+  /** Where it waits: whether the conversation was over by then. Its end ends what waits in it. */
+  isAfter?: boolean
 }
 
 /** Rings that wait at each turn end some time too. */
@@ -35,13 +37,13 @@ interface Branches {
 
 type Settings = AutomationNode['data']
 
-const asks = ({ feedbacks }: MessageSettings) => !!feedbacks?.length
-
 const tagsIn = ({ tags = [] }: Settings) => (tags as { id: number }[]).map(({ id }) => id)
 
 /** Where the way goes on when it isn't behind a node's plain output; nowhere without a node. */
 export interface OtherWay {
   to?: string | null
+  /** The visitor decides, by an answer. */
+  isAsked?: boolean
 }
 
 type Act = (office: Office, session: LiveSession, settings: Settings) => OtherWay | void
@@ -92,21 +94,22 @@ export const running = job<Run>({
       const node: AutomationNode | undefined = nodes?.get(next)
       const session = office.chat.live.get(run.visitorid)
       if (!node || session?.sessionid !== run.sessionid || session.isblack) return
+      if (run.isAfter === false && session.endtime) return
       next = node.target
       const delay = node.type === 'delaywaiting' && delayOf(node.data)
       if (delay) {
         const order = { after: delay, about: run.sessionid }
-        if (next) office.jobs.add(running, { ...run, node: next, steps: steps + 1 }, order)
+        const waiting = { ...run, steps: steps + 1, isAfter: session.endtime > 0 }
+        if (next) office.jobs.add(running, { ...waiting, node: next }, order)
         return
       }
       // A tag may be gone, which is no reason to leave out all that follows.
       const error = office.store.attempt(() => {
         const way = acts[node.type]?.(office, session, node.data)
         if (way) next = way.to
+        if (way?.isAsked) awaitAnswer(office, run.visitorid, run.flowid, node.id)
       })
       if (error) office.log.error(`automation ${run.flowid}`, error)
-      if (node.type === 'message' && asks(node.data))
-        return awaitAnswer(office, run.visitorid, run.flowid, node.id)
     }
   },
 })

@@ -20,6 +20,8 @@ export interface AutomationTables {
     flowid: number
     node: string
     until: number
+    /** How much agents had said in the conversation when the visitor answered; -1 as long as they haven't. */
+    answered: number
   }
 }
 
@@ -50,5 +52,9 @@ export const automationMigrations: Migration[] = [
       );
       CREATE INDEX automation_questions_until ON automation_questions (until);
     `,
+  },
+  {
+    name: 'automations-3',
+    sql: 'ALTER TABLE automation_questions ADD COLUMN answered INTEGER NOT NULL DEFAULT -1;',
   },
 ]

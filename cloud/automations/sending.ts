@@ -1,4 +1,5 @@
 import { sentContent, type MessageSettings } from '@/contract/automations'
+import { channelTakes } from '@/contract/channelRules'
 import { accessway, contentType } from '@/contract/enums'
 import { sentTool } from '@/contract/marketing'
 import { SERVICE } from '../chat/acts/by'
@@ -6,6 +7,7 @@ import { say } from '../chat/acts/say'
 import type { LiveSession } from '../chat/liveSessions'
 import { buttonsBelow } from '../flows/feedbacks'
 import type { Office } from '../office'
+import type { OtherWay } from './running'
 
 function record(content: string): object | undefined {
   try {
@@ -40,20 +42,32 @@ const contents: Record<number, Content> = {
   [sentContent.kuaishouCard]: card(accessway.kuaishou, contentType.kscard),
 }
 
-/** One after the other. A message that the channel doesn't take keeps back none of the others. */
-export function sendMessages(office: Office, session: LiveSession, settings: MessageSettings): void {
-  const { messages = [], feedbacks } = settings
+/**
+ * One after the other. A message that the channel doesn't take keeps back none of the others. With buttons the visitor's
+ * answer decides how it goes on; where nothing could be sent, nobody was asked and nothing follows.
+ */
+export function sendMessages(
+  office: Office,
+  session: LiveSession,
+  settings: MessageSettings,
+): OtherWay | undefined {
+  const { messages = [], feedbacks = [] } = settings
   const known = messages.flatMap(({ contenttype, content, buttons }) => {
     const kind = contents[contenttype]
     const isTaken = kind && (kind.channel ?? session.accessway) === session.accessway
     const said = isTaken && kind.read(content)
     return said ? [{ contenttype: kind.contenttype, said, buttons }] : []
   })
+  const last = known.findLastIndex(({ contenttype }) => channelTakes(session.accessway, contenttype))
+  let isAsked = false
   for (const [place, { contenttype, said, buttons }] of known.entries()) {
-    const below = buttonsBelow(buttons, place === known.length - 1 ? feedbacks : [])
+    const isLast = place === last
+    const below = buttonsBelow(buttons, isLast ? feedbacks : [])
     const marks = below.length && { extra: JSON.stringify({ buttons: below }) }
     const content = JSON.stringify({ ...said, ...marks })
     const error = office.store.attempt(() => say(office, session, SERVICE, { contenttype, content }))
     if (error) office.log.error('message of an automation', error)
+    else isAsked ||= isLast
   }
+  return feedbacks.length ? { to: null, isAsked } : undefined
 }

@@ -19,6 +19,8 @@ export type VisitorNews =
 export interface ChatEvents {
   /** A visitor opened a page with the chat; `isNew` when a visit began with it. */
   came: InSession & { isNew: boolean }
+  /** A visitor has the chat itself before them: its own page, or its window on a site. */
+  opened: InSession
   /** A visitor of a site opened a page; `before` is the address of the one before it in the same visit. */
   pageOpened: InSession & { url: string; before: string }
   /** A conversation was asked for by the visitor, or begun by an agent. */

@@ -91,6 +91,7 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
     chat.live.count(session, {
       ...changes,
       heardtime: createtime,
+      saidtime: createtime,
       vcount: session.vcount + 1,
       unread: session.unread + 1,
       waitsince: session.waitsince || (isAsking ? createtime : 0),
@@ -99,7 +100,7 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
     const isAnswer = msgtype === robotmsg || (msgtype === operatormsg && isShown)
     if (isAnswer) countSaid(store, session.sessionid, msgtype === robotmsg ? 1 : 0, Number(message.sender))
     const ocount = session.ocount + (isAnswer && msgtype === operatormsg ? 1 : 0)
-    chat.live.count(session, { ...changes, ocount })
+    chat.live.count(session, { ...changes, ocount, ...(isAnswer && { saidtime: createtime }) })
   }
 }
 

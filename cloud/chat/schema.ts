@@ -65,6 +65,8 @@ export interface SessionTable {
   lastmsgtime: number
   /** When the customer last wrote, in this conversation or one before it; 0 as long as they never did. */
   heardtime: number
+  /** When the customer, an agent or an AI employee last wrote. What goes out by itself and notes don't count. */
+  saidtime: number
   createtime: number
   pagerefer: string
   pageurl: string
@@ -280,5 +282,9 @@ export const chatMigrations: Migration[] = [
   {
     name: 'chat-8',
     sql: 'CREATE TABLE handovers (visitorid TEXT PRIMARY KEY, decision TEXT NOT NULL) WITHOUT ROWID;',
+  },
+  {
+    name: 'chat-9',
+    sql: 'ALTER TABLE sessions ADD COLUMN saidtime INTEGER NOT NULL DEFAULT 0;',
   },
 ]

@@ -152,11 +152,12 @@ function become({ store, events }: Office, visitorid: string, fan: Fan): undefin
 function beSilent({ chat }: Office, visitorid: string, hours: number): undefined {
   const session = chat.live.get(visitorid)
   if (!session?.heardtime) return
-  const { lastmsgtime, heardtime } = session
+  const { lastmsgtime, heardtime, saidtime } = session
   const span = hours * HOUR
   chat.live.changeSession(session, {
     lastmsgtime: lastmsgtime && lastmsgtime - span,
     heardtime: heardtime - span,
+    saidtime: saidtime && saidtime - span,
   })
   chat.sync.sessionChanged(session)
 }

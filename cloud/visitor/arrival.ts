@@ -56,8 +56,17 @@ export function arrive(
       if (current.status === visitorStatus.visit) chat.live.changeSession(current, placeAndAim(visit))
       events.tell('came', { visitorid: who.visitorid, sessionid: current.sessionid, isNew })
     }
-    if (!visit.shut) requestUnasked(office, who.visitorid)
+    if (!visit.shut) openChat(office, who.visitorid, visit.kept)
     return who
+  })
+}
+
+/** The visitor has the chat before them; `isKept` when they had so before the page was cut off. */
+export function openChat(office: Office, visitorid: string, isKept = false): void {
+  office.store.write(() => {
+    const session = office.chat.live.get(visitorid)
+    if (session && !isKept) office.events.tell('opened', { visitorid, sessionid: session.sessionid })
+    requestUnasked(office, visitorid)
   })
 }
 

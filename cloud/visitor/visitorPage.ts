@@ -8,7 +8,7 @@ import { visitorEnds } from '../chat/visitorActions'
 import { refusalOf } from '../disk'
 import { playCustomer } from '../platforms/customer'
 import { mayPlay } from '../platforms/playKey'
-import { arrive, turnPage } from './arrival'
+import { arrive, openChat, turnPage } from './arrival'
 import { enterChat } from '../weChatService/entering'
 import { shownByLink } from '../weChatService/links'
 import { lookOf, openWidget } from '../widgets/look'
@@ -169,6 +169,8 @@ export class VisitorPage {
         return this.tell(card(caller, visitorid, frame))
       case 'person':
         return askForPerson(office, visitorid)
+      case 'open':
+        return openChat(office, visitorid)
       case 'end':
         return visitorEnds(office, visitorid)
       case 'act':

@@ -22,7 +22,9 @@ export function visit(token: string | undefined, again: boolean): FromVisitorPag
     gid: idIn(link, 'gid'),
   } as const
   if (site.page) {
-    return { ...who, page: site.page, site: site.address, shut: !site.isOpen, again: again || site.isTold }
+    const { page, address, isOpen, isTold, isSeen } = site
+    site.isSeen = isOpen
+    return { ...who, page, site: address, shut: !isOpen, again: again || isTold, kept: again && isSeen }
   }
   const frame = framingPage()
   const here = frame === undefined ? { url: location.href, title: document.title } : { url: frame, title: '' }
@@ -30,6 +32,7 @@ export function visit(token: string | undefined, again: boolean): FromVisitorPag
   return {
     ...who,
     again,
+    kept: again,
     page: { ...(from ? { url: from, title: '' } : here), referrer: link.get('tr') ?? document.referrer },
     chatpage: here,
     site: frame,

@@ -136,6 +136,12 @@ export class VisitorChat {
     this.line.send({ kind: 'page', page })
   }
 
+  /** The window that holds the chat was opened. Says whether the service hears of it. */
+  tellOpened(): boolean {
+    this.line.send({ kind: 'open' })
+    return this.line.isOpen
+  }
+
   /** The visitor has the newest message before their eyes. */
   see(): void {
     this.view.unseen = 0

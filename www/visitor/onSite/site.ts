@@ -10,6 +10,8 @@ class Site {
   isOpen = false
   /** The service knows already that the visitor is on the page. */
   isTold = false
+  /** The service knows that the visitor has the chat open. */
+  isSeen = false
   /** What the visitor wrote before there was a chat. */
   wish = ''
   private origin = ''

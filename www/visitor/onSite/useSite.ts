@@ -37,8 +37,9 @@ export function useSite(chat: VisitorChat) {
   }
   onMounted(start)
   site.on((message) => {
-    if (message.kind === 'page') chat.visitPage(message.page)
-    else requestAnimationFrame(start)
+    if (message.kind === 'page') return chat.visitPage(message.page)
+    if (message.kind === 'window') site.isSeen = message.isOpen && chat.tellOpened()
+    requestAnimationFrame(start)
   })
   watch(isWide, () => site.say({ kind: 'size', isWide: isWide.value }))
 

@@ -1,0 +1,133 @@
+import { expect, it } from 'vitest'
+import { sentContent, triggerType } from '@/contract/automations'
+import { msgType } from '@/contract/enums'
+import type { FromVisitorPage } from '@/contract/visitorLink'
+import { askForPerson } from '../answering/person'
+import { agent } from '../chat/acts/by'
+import { end } from '../chat/acts/end'
+import { automate, saying } from '../testing/automate'
+import { listen, TestPage } from '../testing/openChat'
+import { startDesk } from '../testing/startDesk'
+import { startShop } from '../testing/startShop'
+import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+
+const onMessage = { type: triggerType.message, limit: 1, rule: 0 } as const
+
+/** Writes as Ann and gives what she hears without an agent. */
+function talkTo(desk: Awaited<ReturnType<typeof startDesk>>) {
+  const { store } = desk.office
+  const heard = `SELECT json_extract(content, '$.content') FROM messages
+    WHERE visitorid = 'ann' AND msgtype IN (${msgType.autoreply}, ${msgType.robotmsg}) ORDER BY id`
+  let before = 0
+  addVisitor(desk, 'ann')
+  return async (text: string) => {
+    write(desk, 'ann', text)
+    await desk.pass(0)
+    const all = store.statement(heard).pluck().all()
+    return all.slice(before, (before = all.length))
+  }
+}
+
+it('answers a pressed button alone, also another one of the same message until an agent has spoken', async () => {
+  const { desk } = await startShop({ answers: { Delivery: { contenttype: '0', content: 'By the AI.' } } })
+  const talk = talkTo(desk)
+  await automate(
+    desk,
+    [{ ...onMessage, limit: 0, target: 'ask' }],
+    [
+      ['ask', 'message', null, saying('About what?', { Delivery: 'days', Returns: 'weeks', Other: null })],
+      ['days', 'message', null, saying('Three days.')],
+      ['weeks', 'message', null, saying('Two weeks.')],
+    ],
+  )
+  expect(await talk('Hello')).toContain('About what?')
+  expect(await talk('Delivery')).toEqual(['Three days.'])
+  expect(await talk('Returns')).toEqual(['Two weeks.'])
+  expect(await talk('How is the delivery?')).toEqual(['By the AI.'])
+  expect(await talk('Delivery')).toEqual(['Three days.'])
+
+  askForPerson(desk.office, 'ann')
+  const question = outgoing('ann', 'Do you mean delivery, or returns?')
+  await desk.as('mia').call('hostChat', 'sendText', question as never)
+  expect(await talk('Returns')).toEqual([])
+})
+
+it('waits for no answer where the channel took nothing of the question', async () => {
+  const desk = await startDesk()
+  await openWindows(desk)
+  const talk = talkTo(desk)
+  const card = { contenttype: sentContent.douyinCard, content: '{"kind":"0","cont":"{}"}' }
+  await automate(
+    desk,
+    [{ ...onMessage, limit: 0, target: 'ask' }],
+    [
+      ['ask', 'message', 'on', { ...saying('', { Yes: 'on' }), messages: [card] }],
+      ['on', 'message', null, saying('Thanks!')],
+    ],
+  )
+  expect([await talk('Hello'), await talk('Yes'), await talk('Anybody?')]).toEqual([[], [], []])
+})
+
+it('ends what waits with the conversation, unless it was set off by the end', async () => {
+  const desk = await startDesk()
+  await openWindows(desk)
+  const talk = talkTo(desk)
+  await automate(
+    desk,
+    [
+      { ...onMessage, target: 'within' },
+      { type: triggerType.endedByAgent, target: 'after' },
+    ],
+    [
+      ['within', 'delaywaiting', 'still', { delay: '0:1:0' }],
+      ['still', 'message', null, saying('Still there?')],
+      ['after', 'delaywaiting', 'bye', { delay: '0:1:0' }],
+      ['bye', 'message', null, saying('How was it?')],
+    ],
+  )
+  await talk('Hello')
+  end(desk.office, desk.office.chat.live.get('ann')!, agent(desk.agents[0]!.id))
+  await desk.pass(0)
+  await desk.pass(1)
+  expect(await talk('Fine')).toEqual(['How was it?'])
+})
+
+it('greets whoever opens the chat, once within an hour, and nobody who only passes by', async () => {
+  const desk = await startDesk()
+  const address = await listen(desk)
+  await automate(
+    desk,
+    [{ type: triggerType.opened, target: 'hi' }],
+    [['hi', 'message', null, saying('Welcome!')]],
+  )
+  let token: string | undefined
+  const visit = async (more: Partial<Extract<FromVisitorPage, { kind: 'visit' }>>) => {
+    const page = await TestPage.open(address)
+    const url = 'https://shop.test/sofa'
+    const visited = { url, title: 'Sofa', referrer: '' }
+    page.send({ kind: 'visit', token, lng: 'en', page: visited, site: url, again: false, ...more })
+    token = (await page.next('welcome')).token
+    return page
+  }
+  const welcomes = async (page: TestPage) => {
+    // Whatever came of the greeting is stored before the answer to this.
+    page.send({ kind: 'earlier', before: 1 })
+    await page.next('earlier')
+    await desk.pass(0)
+    return desk.office.store
+      .statement('SELECT COUNT(*) FROM messages WHERE msgtype = ?')
+      .pluck()
+      .get(msgType.autoreply)
+  }
+  const passing = await visit({ shut: true })
+  expect(await welcomes(passing)).toBe(0)
+  passing.send({ kind: 'open' })
+  expect(await welcomes(passing)).toBe(1)
+  expect(await welcomes(await visit({}))).toBe(1)
+
+  desk.clock.pass(61)
+  // The line was cut, but the chat stood open all the time.
+  expect(await welcomes(await visit({ again: true, kept: true }))).toBe(1)
+  // Loaded when it was opened, after the page had been told.
+  expect(await welcomes(await visit({ again: true }))).toBe(2)
+})

@@ -1,0 +1,63 @@
+import { triggerType, type Trigger } from '@/contract/automations'
+import { visitorStatus } from '@/contract/enums'
+import type { LiveSession } from '../chat/liveSessions'
+import { spanSince } from '../clock'
+import type { Office } from '../office'
+import { automationsInUse } from './inUse'
+import { isNew, setOff } from './settingOff'
+
+interface Silence {
+  type: number
+  since: number
+  /** Another one for each silence of the conversation. */
+  number: number
+}
+
+/** Up to which silence each trigger has done what it does. Most rounds find nothing else, and ask the database nothing. */
+const done = new WeakMap<LiveSession, WeakMap<Trigger, number>>()
+
+/** Looks who has said nothing for too long. A silence counts once, until that side has written again. */
+export function followSilence(office: Office): void {
+  const waiting = [...automationsInUse(office)].filter(([, { triggers }]) =>
+    triggers.some(({ timeout }) => timeout),
+  )
+  if (!waiting.length) return
+  for (const session of office.chat.live.all()) {
+    const silence = silenceIn(session)
+    if (!silence) continue
+    const { type, since, number } = silence
+    const seconds = spanSince(office.clock, since) / 1_000
+    const before = done.get(session)
+    const isOver = (trigger: Trigger) => trigger.type === type && seconds >= (trigger.timeout ?? Infinity)
+    const isDue = (trigger: Trigger) => isOver(trigger) && before?.get(trigger) !== number
+    const due = waiting.filter(([, { triggers }]) => triggers.some(isDue))
+    if (!due.length) continue
+
+    const about = session.sessionid
+    office.store.write(() =>
+      setOff(
+        office,
+        session,
+        // Each is noted, so that the next one doesn't take the place of the first in the round after.
+        (triggers, flowid) =>
+          triggers.filter(
+            (trigger) => isOver(trigger) && isNew(office, flowid, trigger, { about, silence: number }),
+          )[0],
+        due,
+      ),
+    )
+    const known = before ?? new WeakMap<Trigger, number>()
+    for (const [, { triggers }] of due)
+      for (const trigger of triggers.filter(isOver)) known.set(trigger, number)
+    done.set(session, known)
+  }
+}
+
+/** Who is silent. An AI employee never is: it answers at once, or there is nothing to say. */
+function silenceIn(session: LiveSession): Silence | undefined {
+  const { status, waitsince, saidtime, accepttime, vcount, currentoperatortype } = session
+  if (status !== visitorStatus.chat) return undefined
+  if (waitsince && currentoperatortype === 0)
+    return { type: triggerType.agentSilent, since: waitsince, number: waitsince }
+  return { type: triggerType.visitorSilent, since: Math.max(saidtime, accepttime), number: vcount }
+}
