@@ -8,6 +8,7 @@ import type { LiveSession } from '../chat/liveSessions'
 import type { Decision } from '../chat/routing/step'
 import { changeCustomer, customerRecord } from '../customers/records'
 import { tagVisitor } from '../customers/tags'
+import { tagEach } from '../flows/tagging'
 import { InTurn } from '../inTurn'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
@@ -89,7 +90,7 @@ function follow(office: Office, session: LiveSession, robotid: number, turn: Tur
   const answers = speak(office, session, robotid, due)
   recordAnswers(office, session, { robotid, questionid: turn.questionid, answers })
   for (const act of turn.acts ?? []) {
-    // A tag or field may be gone since the flow was drawn; the visitor still gets on.
+    // A field may be gone since the flow was drawn; the visitor still gets on.
     const error = office.store.attempt(() => doIt(office, session, robotid, act))
     if (error) office.log.error('flow of an AI employee', error)
   }
@@ -139,10 +140,10 @@ export const speaking = job<Later>({
 function doIt(office: Office, { visitorid, sessionid }: LiveSession, robotid: number, act: Act): void {
   if (act.do === 'setField')
     return changeCustomer(office, robot(robotid), { visitorid, fields: { [act.field]: act.value } })
-  for (const id of act.ids) {
+  tagEach(office, act.ids, (id) => {
     if (act.do === 'tagSession') tagSession(office, { visitorid, sessionid }, robot(robotid), id)
     else tagVisitor(office, visitorid, robot(robotid), id)
-  }
+  })
 }
 
 interface Silence extends Served {

@@ -51,7 +51,7 @@ function setOff(run: Run, nodes: readonly FlowNode[], text: string, around: Surr
   const wanted = triggered(nodes, text, around)
   if (!wanted) return undefined
   run.turn.memory.hasBegun = true
-  if (wanted.value) run.store(wanted.value.isVariable, wanted.value.field, wanted.value.text)
+  if (wanted.value?.field) run.store(wanted.value.isVariable, wanted.value.field, wanted.value.text)
   return run.from(wanted.target)
 }
 

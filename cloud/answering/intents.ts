@@ -45,12 +45,15 @@ const forms: Partial<Record<EntityKind, RegExp>> = {
   [url]: /(https?:\/\/|www\.)[^\s\p{Script=Han}]+/iu,
 }
 
-/** What an entity stands for in a text: one of its own values by whatever name, or something of its form. */
+/**
+ * What an entity stands for in a text: one of its own values by whatever name, or something of its form. One that is gone
+ * can't refuse an answer any more.
+ */
 export function entityIn(store: Store, entityid: number, text: string): string | undefined {
   const entity = resourcesOf('entity')
     .all({ store })
     .find(({ id }) => id === entityid)
-  if (!entity) return undefined
+  if (!entity) return text.trim()
   if (entity.kind === email) return firstContact('email', text)
   const form = forms[entity.kind]
   if (form) return form.exec(text.trim())?.[0]

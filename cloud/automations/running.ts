@@ -8,6 +8,7 @@ import { tagSession } from '../chat/acts/tag'
 import { circumstancesOf } from '../chat/circumstances'
 import type { LiveSession } from '../chat/liveSessions'
 import { tagVisitor } from '../customers/tags'
+import { tagEach } from '../flows/tagging'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { assignAgents } from './assigning'
@@ -57,10 +58,10 @@ const acts: Record<string, Act> = {
     if (!wasInvited(office, session)) inviteScore(office, session, SERVICE)
   },
   addcustomertags(office, { visitorid }, settings) {
-    for (const id of tagsIn(settings)) tagVisitor(office, visitorid, SERVICE, id)
+    tagEach(office, tagsIn(settings), (id) => tagVisitor(office, visitorid, SERVICE, id))
   },
   adddialoguetags(office, { visitorid, sessionid }, settings) {
-    for (const id of tagsIn(settings)) tagSession(office, { visitorid, sessionid }, SERVICE, id)
+    tagEach(office, tagsIn(settings), (id) => tagSession(office, { visitorid, sessionid }, SERVICE, id))
   },
   enddialogue: (office, session) => end(office, session, SERVICE),
 }
@@ -103,7 +104,7 @@ export const running = job<Run>({
         if (next) office.jobs.add(running, { ...waiting, node: next }, order)
         return
       }
-      // A tag may be gone, which is no reason to leave out all that follows.
+      // What fails is no reason to leave out all that follows.
       const error = office.store.attempt(() => {
         const way = acts[node.type]?.(office, session, node.data)
         if (way) next = way.to

@@ -119,6 +119,16 @@ describe('a customer record', () => {
     await expect(saved).rejects.toMatchObject({ code: 1017 })
   })
 
+  it('goes into the public pool when its owner leaves the company', async () => {
+    const desk = await startTalk()
+    const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+    await lena.call('hostChat', 'saveCustomerInfo', { ...whose, fields: { name: 'Omar' } })
+    expect(await mia.call('hostChat', 'getCRMInfo', 'omar')).toMatchObject({ owneroid: lena.id })
+    await mia.call('hostOperators', 'oprsDelOperator', { id: lena.id })
+    await desk.office.jobs.settle()
+    expect(await mia.call('hostChat', 'getCRMInfo', 'omar')).toMatchObject({ owneroid: 0 })
+  })
+
   it('takes known tags only, and counts each use', async () => {
     const desk = await startTalk()
     const { store } = desk.office

@@ -4,6 +4,7 @@ import { demandVisitor } from '../chat/visitors'
 import type { Desk } from '../office'
 import { allotLead } from './allot'
 import { clearLostFields } from './lostFields'
+import { releaseCustomers, releaseLeftBehind, releasing } from './owners'
 import { customerRecord, saveCustomer } from './records'
 import { customerMigrations } from './schema'
 import { hostOperations, screenOperations } from './screen'
@@ -35,7 +36,8 @@ export const customers: Area = {
     answers('hostAutomation', { 'post crm:gettags': readTags }),
   ],
   config: sharedCustomerTags,
-  jobs: [takeTagAway],
-  records: { settingSaved: clearLostFields, leadGiven: allotLead },
+  jobs: [takeTagAway, releasing],
+  records: { settingSaved: clearLostFields, leadGiven: allotLead, agentLeft: releaseCustomers },
+  start: releaseLeftBehind,
   refresh: ({ hub, agent }) => hub.toSid(agent.sid, 'JSMain.customersChanged', []),
 }

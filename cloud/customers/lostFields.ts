@@ -1,8 +1,9 @@
 import { settingValue } from '@/contract/settings'
 import { ownFields } from '@/contract/settings/customers'
 import type { EventTypes } from '../events'
+import { dropLostFields } from '../flows/lost'
 import type { Office } from '../office'
-import { readSetting, saveSetting } from '../settings/records'
+import { ownersOf, readSetting, saveSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import { announceCustomers } from './records'
 
@@ -27,6 +28,13 @@ function stopAsking(store: Store, lost: readonly string[]): void {
     const fields = before.fields.filter(({ name }) => !lost.includes(name))
     saveSetting(store, 'ccollectform', { ...before, fields })
   }
+  for (const robotid of ownersOf(store, 'skills_config')) {
+    const { cluepush, ...skills } = readSetting(store, 'skills_config', robotid)
+    if (!cluepush.fields?.some(({ name }) => lost.includes(name))) continue
+    const fields = cluepush.fields.filter(({ name }) => !lost.includes(name))
+    saveSetting(store, 'skills_config', { ...skills, cluepush: { ...cluepush, fields } }, robotid)
+  }
+  dropLostFields(store, lost)
   const left = readSetting(store, 'lmform')
   if (left?.fields.some(({ field }) => lost.includes(field))) {
     const fields = left.fields.filter(({ field }) => !lost.includes(field))

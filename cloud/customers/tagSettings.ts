@@ -2,6 +2,7 @@ import type { CustomerTagSet } from '@/contract/customerTags'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
 import { changeVisitor } from '../chat/visitors'
+import { dropLostTags } from '../flows/lost'
 import { job } from '../jobs/job'
 import type { Desk, Office } from '../office'
 import { announceCustomer } from './records'
@@ -109,6 +110,7 @@ export const tagOperations = answers('hostSettingCustomer', {
     change(desk, () => {
       demandFound(desk.store.statement('DELETE FROM customer_tags WHERE id = ?').run(id))
       desk.jobs.add(takeTagAway, id)
+      dropLostTags(desk.store)
     }),
 
   crmBatchUpdateSort: (desk, { list }) =>

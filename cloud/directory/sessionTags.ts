@@ -2,6 +2,7 @@ import { ServiceError } from '@/contract/serviceError'
 import type { SessionTagChange } from '@/contract/hosts/hostDialogueLables'
 import type { SessionTags } from '@/contract/sessionTags'
 import { answers } from '../area'
+import { dropLostTags } from '../flows/lost'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 
@@ -75,6 +76,7 @@ export const sessionTagOperations = answers('hostDialogueLables', {
     const { store, hub } = desk
     store.write(() => {
       change(store, wanted)
+      if (wanted.method.endsWith('/delete')) dropLostTags(store)
       hub.toEveryone('JSMain.updateJSConfig', sharedSessionTags(desk))
     })
   },

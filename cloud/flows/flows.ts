@@ -3,6 +3,7 @@ import { FLOW_REFUSED } from '@/contract/flows'
 import { ServiceError } from '@/contract/serviceError'
 import { timeText } from '../clock'
 import type { Desk, Office } from '../office'
+import { missingFields, withoutFields } from './lost'
 import type { FlowOwner, FlowTable } from './schema'
 
 export type Flow = Selectable<FlowTable>
@@ -43,6 +44,7 @@ export function flowsOf(owner: FlowOwner) {
     const { store, agent, clock } = desk
     const row = {
       ...flow,
+      ...withoutFields(flow, missingFields(store)),
       owner,
       name: freeName(desk, flow.name),
       updateby: agent.id,
@@ -80,7 +82,8 @@ export function flowsOf(owner: FlowOwner) {
     /** A drawing that came empty is a mistake somewhere, never what somebody drew. */
     redraw(desk: Desk, id: number, { flow_info, flow_data }: Drawn): void {
       if (!hasNodes(flow_data) && hasNodes(one(desk, id).flow_data)) throw new ServiceError('param_error')
-      change(desk, id, { flow_info, flow_data })
+      // Somebody may have had it open since before a field was deleted.
+      change(desk, id, withoutFields({ flow_info, flow_data }, missingFields(desk.store)))
     },
 
     remove(desk: Desk, id: number): void {

@@ -1,0 +1,83 @@
+import { expect, it } from 'vitest'
+import { settingRecord, settings, type SettingValue } from '@/contract/settings'
+import { chipMarkup } from '@/www/shared/editor/kept/chipMarkup'
+import { ask, say, start } from '../dialogueFlows/nodes'
+import { writeDialogue } from '../dialogueFlows/write'
+import { readSetting, saveSetting } from '../settings/records'
+import { startDesk, type TestAgent } from '../testing/startDesk'
+
+type Fields = SettingValue<'customerfields'>
+
+const own = (field: string, name: string): Fields[number] => ({
+  ...settings.customerfields.preset[0]!,
+  field,
+  name,
+  type: 1,
+})
+const setFields = (agent: TestAgent, ...fields: Fields) =>
+  agent.call(
+    'hostSettings',
+    'saveSettingWith',
+    settingRecord('customerfields', [...settings.customerfields.preset, ...fields]),
+  )
+
+it('forgets a deleted customer field and deleted tags in flows and AI employees, whatever is saved later', async () => {
+  const desk = await startDesk({ agents: ['mia'] })
+  const mia = desk.as('mia')
+  const { store } = desk.office
+  const { query } = store
+  await setFields(mia, own('field1', 'Budget'), own('field2', 'Colour'))
+  const pid = store.run(query.insertInto('session_tag_groups').values({ name: 'g', seq: 1 })).id
+  const [kept, gone] = ['kept', 'gone'].map((name) => ({
+    name,
+    color: '#fff',
+    id: store.run(query.insertInto('session_tags').values({ name, op: '#fff', pid, seq: 1 })).id,
+  }))
+
+  const chip = (id: string) => chipMarkup({ type: 'qvt-field', id, name: id })
+  const assigned = (field: string) => ({ assigntype: 0, name: field, field, value: `so ${chip('field1')}` })
+  const drawn = writeDialogue(
+    {
+      start: start('budget'),
+      budget: ask('How much?', { storagefield: 'field1', next: 'colour' }),
+      colour: ask('Which colour?', { storagefield: 'field2', next: 'tell' }),
+      tell: say(`For ${chip('field1')} in ${chip('field2')}.`, 'assign'),
+      assign: {
+        type: 'assign',
+        settings: { assignlist: [assigned('field1'), assigned('field2')] },
+        to: { '': 'tag' },
+      },
+      tag: { type: 'dialogue-label', settings: { tags: [gone, kept] } },
+    },
+    'en',
+  )
+  const { id } = await mia.call('hostRobotFlow', 'post flow/add', { name: 'Prices', ...drawn })
+  const asked = [
+    { name: 'field1', label: 'Budget' },
+    { name: 'phone', label: 'Phone' },
+  ]
+  saveSetting(store, 'skills_config', { transfer: {}, cluepush: { fields: asked }, autoask: {} }, 1)
+  const stored = () => {
+    const flow = store.first(query.selectFrom('flows').selectAll().where('id', '=', id))!
+    return { flow_info: flow.flow_info, flow_data: flow.flow_data }
+  }
+  expect(stored()).toEqual(drawn)
+
+  await setFields(mia, own('field2', 'Colour'))
+  await mia.call('hostDialogueLables', 'sesstionTagsSetApi', {
+    method: 'tags/delete',
+    param: { id: gone!.id },
+  })
+  await mia.call('hostRobotFlow', 'post flow/update', { id, ...drawn, ...stored() })
+  for (const text of Object.values(stored())) {
+    expect(text).not.toContain('field1')
+    expect(text).not.toContain('"gone"')
+    for (const there of ['field2', '"kept"', 'How much?']) expect(text).toContain(there)
+  }
+  expect(readSetting(store, 'skills_config', 1).cluepush.fields).toEqual(asked.slice(1))
+
+  // Another window still shows the former drawing.
+  await mia.call('hostRobotFlow', 'post flow/update', { id, ...drawn })
+  await setFields(mia, own('field2', 'Colour'), own('field1', 'Birthday'))
+  expect(stored().flow_info + stored().flow_data).not.toContain('field1')
+})

@@ -1,0 +1,124 @@
+import { ownFields } from '@/contract/settings/customers'
+import { replaceChips } from '@/www/modules/main/AIRobot/dialogueFlow/node/placeholders'
+import { readSetting } from '../settings/records'
+import type { Store } from '../store/store'
+import type { Flow } from './flows'
+
+type Drawn = Pick<Flow, 'flow_info' | 'flow_data'>
+type Settings = Record<string, unknown>
+type Change = (settings: Settings, type: string) => Settings
+
+/** The text as it was where nothing changes, or can't be read: flows are kept letter for letter. */
+function changeJson(text: string, change: (value: unknown) => unknown): string {
+  try {
+    const before: unknown = JSON.parse(text)
+    const after = JSON.stringify(change(before))
+    return after === JSON.stringify(before) ? text : after
+  } catch {
+    return text
+  }
+}
+
+interface Cell {
+  data?: { type: string; listData?: Settings }
+}
+interface Node {
+  type: string
+  data?: Settings
+}
+
+/** Changes the settings of the nodes, as they were drawn and as they run: the next save brings back what was drawn. */
+const changeNodes = ({ flow_info, flow_data }: Drawn, change: Change): Drawn => ({
+  flow_info: changeJson(flow_info, (drawing) => {
+    const { cells = [], ...rest } = drawing as { cells?: Cell[] }
+    const changed = cells.map((cell) =>
+      cell.data?.listData
+        ? { ...cell, data: { ...cell.data, listData: change(cell.data.listData, cell.data.type) } }
+        : cell,
+    )
+    return { cells: changed, ...rest }
+  }),
+  flow_data: changeJson(flow_data, (nodes) =>
+    (nodes as Node[]).map((node) => (node.data ? { ...node, data: change(node.data, node.type) } : node)),
+  ),
+})
+
+function changeFlows(store: Store, change: (flow: Drawn) => Drawn): void {
+  const flows = store.statement('SELECT id, flow_info, flow_data FROM flows').all() as Flow[]
+  const write = store.statement('UPDATE flows SET flow_info = ?, flow_data = ? WHERE id = ?')
+  for (const flow of flows) {
+    const { flow_info, flow_data } = change(flow)
+    if (flow_info !== flow.flow_info || flow_data !== flow.flow_data) write.run(flow_info, flow_data, flow.id)
+  }
+}
+
+const inTexts = (value: unknown, change: (text: string) => string): unknown => {
+  if (typeof value === 'string') return change(value)
+  if (Array.isArray(value)) return value.map((one) => inTexts(one, change))
+  if (typeof value !== 'object' || value === null) return value
+  return Object.fromEntries(Object.entries(value).map(([key, one]) => [key, inTexts(one, change)]))
+}
+
+const VARIABLE = 1
+
+interface Stores {
+  storagetype?: number
+  storagefield?: string
+  assignlist?: { assigntype?: number; field?: string }[]
+  list?: { type?: number; varfield?: string }[]
+}
+
+/** Asks, says and stores nothing of customer fields that are gone: the next new field gets the key of one. */
+export function withoutFields(flow: Drawn, gone: readonly string[]): Drawn {
+  if (!gone.some((key) => flow.flow_info.includes(key) || flow.flow_data.includes(key))) return flow
+  const isGone = (kind: number | undefined, key = '') => kind !== VARIABLE && gone.includes(key)
+  const ofField = (type: string, id: string) => type === 'qvt-field' && gone.includes(id)
+  const clean = (text: string) =>
+    replaceChips(text, (type, id, chip) => (ofField(type, id) ? '' : chip)).replace(
+      /#\{(qvt-field),([^}]*)\}/g,
+      (whole, type: string, id: string) => (ofField(type, id) ? '' : whole),
+    )
+  return changeNodes(flow, (settings) => {
+    const cleaned = inTexts(settings, clean) as Settings & Stores
+    const { storagetype, storagefield, assignlist, list } = cleaned
+    return {
+      ...cleaned,
+      ...(isGone(storagetype, storagefield) && { storagefield: '' }),
+      ...(assignlist && { assignlist: assignlist.filter((one) => !isGone(one.assigntype, one.field)) }),
+      ...(list && {
+        list: list.map((one) =>
+          isGone(one.type, one.varfield) ? { ...one, varfield: '', varname: '' } : one,
+        ),
+      }),
+    }
+  })
+}
+
+/** The company's own fields that it doesn't have now. */
+export function missingFields(store: Store): string[] {
+  const there = readSetting(store, 'customerfields').map(({ field }) => field)
+  return ownFields.filter((key) => !there.includes(key))
+}
+
+export const dropLostFields = (store: Store, lost: readonly string[]): void =>
+  changeFlows(store, (flow) => withoutFields(flow, lost))
+
+const tagTables: Readonly<Record<string, 'customer_tags' | 'session_tags'>> = {
+  'customer-label': 'customer_tags',
+  addcustomertags: 'customer_tags',
+  'dialogue-label': 'session_tags',
+  adddialoguetags: 'session_tags',
+}
+
+/** Takes tags that are gone out of the nodes that set them. */
+export function dropLostTags(store: Store): void {
+  const isThere = (table: string, id: number) =>
+    store.statement(`SELECT 1 FROM ${table} WHERE id = ?`).get(id)
+  changeFlows(store, (flow) =>
+    changeNodes(flow, (settings, type) => {
+      const table = tagTables[type]
+      const { tags } = settings as { tags?: { id: number }[] }
+      return table && tags ? { ...settings, tags: tags.filter(({ id }) => isThere(table, id)) } : settings
+    }),
+  )
+}
