@@ -6,7 +6,6 @@ const latin = (bytes: Buffer, from: number, to: number) => bytes.toString('latin
 /** Where each kind tells its width and height; pictures made by other programs than cameras tell it at once. */
 function sizeInHead(head: Buffer): [width: number, height: number] | undefined {
   if (latin(head, 1, 4) === 'PNG') return [head.readUInt32BE(16), head.readUInt32BE(20)]
-  if (latin(head, 0, 3) === 'GIF') return [head.readUInt16LE(6), head.readUInt16LE(8)]
   if (latin(head, 0, 2) === 'BM') {
     if (head.readUInt32LE(14) === 12) return [head.readUInt16LE(18), head.readUInt16LE(20)]
     return [Math.abs(head.readInt32LE(18)), Math.abs(head.readInt32LE(22))]
@@ -41,12 +40,44 @@ async function sizeInJpeg(file: FileHandle): Promise<[width: number, height: num
   }
 }
 
+/** GIF tells it at once, but browsers believe the first frame where that one is larger. */
+async function sizeInGif(
+  file: FileHandle,
+  head: Buffer,
+): Promise<[width: number, height: number] | undefined> {
+  const flags = head[10]!
+  let at = 13 + (flags & 0x80 ? 3 * 2 ** ((flags & 7) + 1) : 0)
+  let isInNote = false
+  const part = Buffer.alloc(9)
+  for (let count = 0; count < MOST_PARTS; count++) {
+    const { bytesRead } = await file.read(part, 0, part.length, at)
+    if (!bytesRead) return undefined
+    const first = part[0]!
+    if (isInNote) {
+      at += 1 + first
+      isInNote = first > 0
+    } else if (first === 0x21) {
+      at += 2
+      isInNote = true
+    } else if (first === 0x2c) {
+      const sideOf = (place: number) =>
+        Math.max(head.readUInt16LE(5 + place), part.readUInt16LE(place) + part.readUInt16LE(place + 4))
+      return [sideOf(1), sideOf(3)]
+    } else return undefined
+  }
+}
+
+function sizeIn(file: FileHandle, head: Buffer) {
+  if (head[0] === 0xff) return sizeInJpeg(file)
+  return latin(head, 0, 3) === 'GIF' ? sizeInGif(file, head) : sizeInHead(head)
+}
+
 /** How many points a picture has. One that hides it has endless ones, since a browser might find them all the same. */
 export async function pointsOf(path: string): Promise<number> {
   const file = await open(path)
   try {
     const { buffer: head } = await file.read(Buffer.alloc(HEAD), 0, HEAD, 0)
-    const size = head[0] === 0xff ? await sizeInJpeg(file) : sizeInHead(head)
+    const size = await sizeIn(file, head)
     return size ? size[0] * size[1] : Infinity
   } finally {
     await file.close()

@@ -280,12 +280,16 @@ describe('whoever misuses the service', () => {
     const badge = await send('badge', new Uint8Array(await draw(300, 200).png().toBuffer()))
     expect(badge).toMatchObject({ form: 'img', content: { thumburl: '' } })
 
-    const head = Buffer.from('89504e470d0a1a0a0000000d4948445200003e8000003e800100000000', 'hex')
-    const endless = await send('endless', new Uint8Array(head))
-    expect(endless).toMatchObject({
-      form: 'file',
-      content: { url: expect.stringMatching(/\/[0-9a-f]{32}$/) },
-    })
+    const heads = {
+      png: '89504e470d0a1a0a0000000d4948445200003e8000003e800100000000',
+      // Its screen has 10 points each way, its first frame 16,000.
+      gif: '4749463839610a000a000000002c00000000803e803e00',
+    }
+    for (const [name, head] of Object.entries(heads)) {
+      const endless = await send(name, new Uint8Array(Buffer.from(head, 'hex')))
+      const content = { url: expect.stringMatching(/\/[0-9a-f]{32}$/) }
+      expect(endless).toMatchObject({ form: 'file', content })
+    }
   })
 
   it('can send only files whose content is what it may be', async () => {
