@@ -84,6 +84,12 @@ export function accountOf<Details = object>(
   return row?.binding === 'bound' ? toAccount(row) : undefined
 }
 
+/** One whose binding waits for its second step, while its owner enters its keys on the platform. */
+export function pendingAccountOf(store: Store, kind: number, appid: string): StoredAccount | undefined {
+  const row = rowOf(store, kind, appid)
+  return row?.binding === 'pending' ? toAccount(row) : undefined
+}
+
 /** The widget of visitors who come by no other. */
 export const defaultWidget = (store: Store): Pick<Row, 'appid' | 'appname'> | undefined =>
   store.statement('SELECT appid, appname FROM channel_accounts WHERE isdefault = 1').get() as

@@ -1,6 +1,6 @@
 import type { AccountQuery } from '@/contract/channelAccounts'
 import type { ServerConfiguration, WeChatAccount } from '@/contract/weChatAccounts'
-import { bindAccount, type NewAccount, type StoredAccount } from '../channels/accounts'
+import { bindAccount, pendingAccountOf, type NewAccount, type StoredAccount } from '../channels/accounts'
 import { pageOfAccounts } from '../channels/pages'
 import { accountNumber } from '../company/accountNumber'
 import type { Desk, Office } from '../office'
@@ -32,7 +32,10 @@ export function bindByHand(
 ): ServerConfiguration {
   const { kind, appid } = account
   const known = appsecret === undefined ? undefined : askPlatform(desk.store, kind, appid, appsecret)
-  const keys = newServerKeys()
+  // Whoever goes back a step may have entered them on the platform already.
+  const pending = pendingAccountOf(desk.store, kind, appid)
+  const { token, aeskey } = pending ? desk.secrets.open(pending.secrets) : {}
+  const keys = token && aeskey ? { token, aeskey } : newServerKeys()
   bindAccount(
     desk,
     desk.agent.id,

@@ -1,21 +1,30 @@
-/** What a pushed message tells, by the platform's own names. */
+/**
+ * What a pushed message tells, by the platform's own names. Its channels write them in several ways, `FromUserName`,
+ * `from_user_name` or `fromusername`: here all are the last.
+ */
 export type Fields = Record<string, string | undefined>
 
 const entities: Record<string, string> = { lt: '<', gt: '>', amp: '&', quot: '"', apos: "'" }
 
-/** Reads the fields of a pushed message, which is a flat list in XML or, where the owner chose so, in JSON. */
+const plainName = (name: string) => name.replaceAll('_', '').toLowerCase()
+
+/** Reads the fields of a pushed message in XML or, where the owner chose so, in JSON; also those that stand in others. */
 export function readFields(text: string): Fields {
   return text.trimStart().startsWith('{') ? fromJson(text) : fromXml(text)
 }
 
 function fromJson(text: string): Fields {
   try {
-    const fields = Object.entries(JSON.parse(text) as object)
-    return Object.fromEntries(fields.map(([name, value]) => [name, String(value)]))
+    return Object.fromEntries(leavesOf(JSON.parse(text) as object))
   } catch {
     return {}
   }
 }
+
+const leavesOf = (fields: object): [string, string][] =>
+  Object.entries(fields).flatMap(([name, value]: [string, unknown]) =>
+    value && typeof value === 'object' ? leavesOf(value) : [[plainName(name), String(value)]],
+  )
 
 /** Goes through the text once, whatever a stranger puts into it. */
 function fromXml(text: string): Fields {
@@ -27,7 +36,7 @@ function fromXml(text: string): Fields {
     if (end < 0) break
     const value = text.slice(opening.lastIndex, end)
     fields.set(
-      name!,
+      plainName(name!),
       quoted ? value : value.replace(/&(\w+);/g, (whole, entity: string) => entities[entity] ?? whole),
     )
     opening.lastIndex = end

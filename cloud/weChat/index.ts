@@ -2,7 +2,7 @@ import type { FastifyInstance } from 'fastify'
 import { z } from 'zod'
 import { accessway } from '@/contract/enums'
 import type { Area } from '../area'
-import { accountOf } from '../channels/accounts'
+import { accountOf, pendingAccountOf } from '../channels/accounts'
 import { pushRoutes } from '../channels/pushed'
 import { accountNumber } from '../company/accountNumber'
 import type { Office } from '../office'
@@ -35,10 +35,15 @@ const asked = z.object({
 type Asked = z.infer<typeof asked>
 
 /** The account to which the platform speaks, with the keys that its owner entered there. */
-function accountFor({ store, secrets }: Office, kinds: readonly number[], query: Asked) {
+function accountFor(
+  { store, secrets }: Office,
+  kinds: readonly number[],
+  query: Asked,
+  find: typeof pendingAccountOf = accountOf,
+) {
   if (query.accountid !== String(accountNumber(store))) return undefined
   const appid = query.appid || query.corpid
-  const account = kinds.map((kind) => accountOf(store, kind, appid)).find((found) => found)
+  const account = kinds.map((kind) => find(store, kind, appid)).find((found) => found)
   const { token, aeskey = '' } = account ? secrets.open(account.secrets) : {}
   return account && token ? { ...account, token, aeskey } : undefined
 }
@@ -59,10 +64,11 @@ function routes(http: FastifyInstance, office: Office): void {
   pushRoutes(http, (scope) => {
     for (const [door, kinds] of Object.entries(doors)) {
       const options = { bodyLimit: LARGEST }
-      // Before it pushes anything, the platform asks whether the address is the owner's.
+      // Before it pushes anything, the platform asks whether the address is the owner's, be it while that binds the account.
       scope.get(door, options, async ({ query }, reply) => {
         const given = asked.safeParse(query).data
-        const account = given && accountFor(office, kinds, given)
+        const account =
+          given && (accountFor(office, kinds, given) ?? accountFor(office, kinds, given, pendingAccountOf))
         const { echostr = '' } = given ?? {}
         const answer =
           account && open(account, given, given.msg_signature ? { sealed: echostr } : { plain: echostr })
@@ -71,7 +77,7 @@ function routes(http: FastifyInstance, office: Office): void {
       scope.post<{ Body?: string }>(door, options, async ({ query, body = '' }, reply) => {
         const given = asked.safeParse(query).data
         const account = given && accountFor(office, kinds, given)
-        const said = account && open(account, given, { plain: body, sealed: readFields(body).Encrypt })
+        const said = account && open(account, given, { plain: body, sealed: readFields(body).encrypt })
         if (said === undefined) return reply.code(403).send()
         takePushed(office, account!, readFields(said))
         return reply.type('text/plain').send('success')

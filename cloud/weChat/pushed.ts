@@ -1,5 +1,5 @@
 import { z } from 'zod'
-import { msgType } from '@/contract/enums'
+import { accessway, msgType } from '@/contract/enums'
 import type { Track } from '@/contract/message'
 import { jsonText } from '@/contract/schemas'
 import type { StoredAccount } from '../channels/accounts'
@@ -14,22 +14,32 @@ type Account = Pick<StoredAccount, 'kind' | 'appid' | 'appname'>
 
 /** Takes what a customer said or did. What nobody here has to know of changes nothing. */
 export function takePushed(office: Office, account: Account, fields: Fields): void {
-  const { FromUserName: openid, MsgType: type = '', Event: event = '' } = fields
-  if (!openid) return
+  const { fromusername, openid = fromusername, msgtype: type = '', event = '' } = fields
+  if (!openid) return logUnread(office, account, fields)
   // The platform sends again until it has an answer. Events have no number.
-  const { CreateTime = '', EventKey = '', MsgId: number = fields.msgid } = fields
-  const clientmsgid = number ? `wx-${number}-${CreateTime}` : `wx-${CreateTime}-${event || type}${EventKey}`
+  const { createtime = '', eventkey = '', msgid } = fields
+  const clientmsgid = msgid ? `wx-${msgid}-${createtime}` : `wx-${createtime}-${event || type}${eventkey}`
   office.store.write(() => {
     const visitorid = customerOf(office, account, openid)
-    if (event === 'user_enter_tempsession') return keepTold(office, visitorid, fields.SessionFrom)
-    if (event === 'enter_session') return enterChat(office, visitorid, fields.OpenKfId)
+    if (event === 'user_enter_tempsession') return keepTold(office, visitorid, fields.sessionfrom)
+    if (event === 'enter_session') return enterChat(office, visitorid, fields.openkfid)
     if (type === 'event') {
       const act = actOf(event.toLowerCase(), fields)
       if (act) customerActs(office, visitorid, act, clientmsgid)
+      else if (account.kind === accessway.wxshop) logUnread(office, account, fields)
       return
     }
     customerWrites(office, visitorid, saidIn(type, fields), clientmsgid)
   })
+}
+
+/** Customer service only tells that something waits on the platform. What it says of whom stays out of the log. */
+function logUnread({ log }: Office, { kind, appid }: Account, fields: Fields): void {
+  const { msgtype, event } = fields
+  const names = Object.keys(fields).join(', ').slice(0, 300)
+  log.error(
+    `WeChat told channel ${kind}, account ${appid}, what nobody reads: ${msgtype} ${event} (${names})`,
+  )
 }
 
 const session = z.object({
@@ -51,23 +61,22 @@ function keepTold(office: Office, visitorid: string, text = ''): void {
   note(office, visitorid, msgType.trackmsg, track)
 }
 
-function actOf(event: string, { EventKey = '' }: Fields) {
+function actOf(event: string, { eventkey = '' }: Fields) {
   if (event === 'subscribe' || event === 'unsubscribe')
     return { name: 'follow', on: event === 'subscribe' } as const
-  return event === 'click' && EventKey ? ({ name: 'menu', entry: EventKey } as const) : undefined
+  return event === 'click' && eventkey ? ({ name: 'menu', entry: eventkey } as const) : undefined
 }
 
 const webAddress = (address = '') => (/^https?:\/\//i.test(address) ? address : '')
 
 function saidIn(type: string, fields: Fields): ReturnType<typeof said> {
-  const { Content, Label, Location_X, Location_Y, Recognition, Title = '', Description = '' } = fields
-  const picture = webAddress(fields.PicUrl)
-  const linkurl = webAddress(fields.Url)
+  const { content, label, locationx, locationy, recognition, title = '', description = '' } = fields
+  const picture = webAddress(fields.picurl)
+  const linkurl = webAddress(fields.url)
   if (type === 'image' && picture) return said('img', { url: picture, thumburl: '' })
-  if (type === 'link' && linkurl)
-    return said('imgtxtlink', { title: Title, description: Description, imgurl: '', linkurl })
+  if (type === 'link' && linkurl) return said('imgtxtlink', { title, description, imgurl: '', linkurl })
   if (type === 'location')
-    return said('txt', { content: [Label, `${Location_X}, ${Location_Y}`].filter(Boolean).join('\n') })
+    return said('txt', { content: [label, `${locationx}, ${locationy}`].filter(Boolean).join('\n') })
   // Sounds and films stay on the platform, which has written down what was spoken.
-  return said('txt', { content: Content ?? Recognition ?? `[${type}]` })
+  return said('txt', { content: content ?? recognition ?? `[${type}]` })
 }

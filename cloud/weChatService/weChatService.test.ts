@@ -5,6 +5,7 @@ import { bindAccount } from '../channels/accounts'
 import { listen, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 import { outgoing } from '../testing/visitors'
+import { readFields } from '../weChat/fields'
 import { takePushed } from '../weChat/pushed'
 
 const appid = 'ww1'
@@ -65,8 +66,10 @@ it('brings who comes by a link to whom it is bound, under the name of the link',
     Event: 'enter_session',
     OpenKfId: made!.open_kfid,
   }
-  takePushed(desk.office, { kind: accessway.wxkefu, appid, appname: appid }, entered)
-  expect(desk.office.chat.live.all().at(-1)).toMatchObject({ wantedoid: mia.id })
+  const known = desk.office.chat.live.all().length
+  const firm = { kind: accessway.wxkefu, appid, appname: appid }
+  takePushed(desk.office, firm, readFields(JSON.stringify(entered)))
+  expect(desk.office.chat.live.all().slice(known)).toMatchObject([{ wantedoid: mia.id }])
 })
 
 it('keeps the links of each firm, a hundred at most, with those that it had on WeChat', async () => {
