@@ -84,6 +84,31 @@ it('brings the chat to a strict page of another site, with little to load before
   await other.close()
 })
 
+it('knows visitors again where the browser keeps nothing for the chat in a frame', async () => {
+  const first = await program.openElsewhere('about:blank')
+  const visitor = first.context()
+  await visitor.addInitScript(() => {
+    const refuse = () => {
+      throw new DOMException('Access is denied for this document.', 'SecurityError')
+    }
+    if (parent !== window) Object.defineProperty(window, 'localStorage', { get: refuse })
+  })
+  await first.goto(`${shop}/bed`)
+  await buttonOn(first).click()
+  await chatOn(first).getByRole('textbox').fill('Is the bed soft?')
+  await first.keyboard.press('Enter')
+  await chatOn(first).getByText('已送达').waitFor()
+  const session = (await agent.sessions()).find(({ pageurl }) => pageurl === `${shop}/bed`)!
+  await first.close()
+
+  const next = await visitor.newPage()
+  await next.goto(`${shop}/lamp`)
+  await buttonOn(next).waitFor()
+  await agent.write(session.visitorid, 'As a cloud')
+  await next.getByText('As a cloud').waitFor()
+  await visitor.close()
+})
+
 it('takes a share of the screen on phones, and follows what the company sets', async () => {
   const page = await program.openElsewhere('about:blank')
   await page.setViewportSize({ width: 390, height: 800 })

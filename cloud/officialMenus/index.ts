@@ -30,7 +30,10 @@ export const officialMenus: Area = {
 
       setMenu(desk, { appid, interface: definitions, models }) {
         demandAccount(desk, appid)
-        if (!definitions.length !== !models.length) throw new ServiceError('param_error')
+        // Of two for the same followers nobody would see the first.
+        const rules = new Set(definitions.map(({ matchrule }) => JSON.stringify(matchrule)))
+        if (!definitions.length !== !models.length || rules.size < definitions.length)
+          throw new ServiceError('param_error')
         publish(desk, { appid, definitions, models })
         tellChannelChanged(desk, LIST)
       },

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
+import { bindAccount } from '../channels/accounts'
 import type { LiveSession } from '../chat/liveSessions'
 import { beginVisit } from '../chat/visits'
 import { listen, TestPage, written } from '../testing/openChat'
@@ -130,5 +131,11 @@ it('opens for whoever has its key, and by links of the company to customers whom
     expect(await greet(whatsapp, { phone, ...more })).toMatchObject({ kind: 'closed' })
   expect(await greet(wxkefu, { link: 'made-up' })).toMatchObject({ kind: 'closed' })
   expect(known.get()).toBe(before)
-  expect(await greet(wxkefu, { link: 'kf1' })).toMatchObject({ kind: 'welcome' })
+  // The firm of the link has given up its account, or not bound it yet; another firm has one.
+  for (const appid of ['other', 'firm']) {
+    for (const key of [undefined, playKey(office)])
+      expect(await greet(wxkefu, { link: 'kf1', appid: 'firm', key })).toMatchObject({ kind: 'closed' })
+    bindAccount(office, 0, { kind: wxkefu, appid, appname: appid })
+  }
+  expect(await greet(wxkefu, { link: 'kf1', appid: 'firm' })).toMatchObject({ kind: 'welcome' })
 })

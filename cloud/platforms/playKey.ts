@@ -2,6 +2,7 @@ import { timingSafeEqual } from 'node:crypto'
 import type { RouteShorthandOptions } from 'fastify'
 import { accessway } from '@/contract/enums'
 import type { FromVisitorPage } from '@/contract/visitorLink'
+import { accountOf } from '../channels/accounts'
 import { invitationOf } from '../messenger/subscribing'
 import type { Office } from '../office'
 import { leadsToSomebody } from '../weChatService/links'
@@ -26,11 +27,16 @@ export const withKey = (office: Office): RouteShorthandOptions => ({
 
 type Play = Extract<FromVisitorPage, { kind: 'play' }>
 
-/** Links that the company hands out lead anybody there, as customers whom nobody knows yet. */
+/**
+ * Links that the company hands out lead anybody there, as customers whom nobody knows yet. Those to an account that it
+ * gave up lead nowhere.
+ */
 export function mayPlay(
   office: Office,
-  { key, phone, channel, link = '', notification = '' }: Play,
+  { key, phone, channel, appid, link = '', notification = '' }: Play,
 ): boolean {
+  const isGone = appid && channel !== accessway.bdbcp && !accountOf(office.store, channel, appid)
+  if (isGone) return false
   if (isKey(office, key)) return true
   if (phone) return false
   if (channel === accessway.wxkefu) return leadsToSomebody(office, link)

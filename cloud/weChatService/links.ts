@@ -90,7 +90,13 @@ function takeOver(desk: Desk, appid: string): void {
 }
 
 export const leadsToSomebody = ({ store }: Office, openid: string): boolean =>
-  store.statement('SELECT 1 FROM service_links WHERE open_kfid = ? AND deleted = 0').get(openid) !== undefined
+  store
+    .statement(
+      `SELECT 1 FROM service_links AS link JOIN bound_accounts AS account
+         ON account.kind = ${wxkefu} AND account.appid = link.appid
+       WHERE open_kfid = ? AND deleted = 0`,
+    )
+    .get(openid) !== undefined
 
 /** A customer opens the chat by a link: they want whom it is bound to now. */
 export function comeByLink(office: Office, visitorid: string, openid: string): void {

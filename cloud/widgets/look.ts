@@ -77,8 +77,9 @@ export function lookOf(
   const key = textKey(language)
   const isPlugin = apptype === widgetType.plugin
   const textIn = (json: unknown) => {
-    const texts = widgetTexts(json) as Record<string, string | undefined>
-    return String(texts[key] || texts.default || '')
+    const texts = widgetTexts(json) as Record<string, unknown>
+    const text = [texts[key], texts.default].find((one) => one && typeof one === 'string')
+    return (text as string | undefined) ?? ''
   }
   const text = Number(settings.ntcvisible) === 1 ? textIn(settings.ntccontent) : ''
   const url = String(settings.ntcurl ?? '')

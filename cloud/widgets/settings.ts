@@ -68,14 +68,32 @@ const pluginPresets = {
   startonline: 1,
 }
 
+/** Fields that an agent can leave empty. */
+const spaces = new Set(Object.keys(phonePlace).flatMap((name) => [name, name.replace('_mobile', '')]))
+
+/** What was stored in place of a preset: a number may come as text and the other way round, all else isn't meant. */
+function fitting(name: string, preset: string | number, stored: unknown): unknown {
+  if (stored === null && spaces.has(name)) return null
+  const isText = typeof stored === 'string'
+  if (!isText && typeof stored !== 'number') return preset
+  if (typeof preset === 'string') return String(stored)
+  const number = isText && !stored.trim() ? NaN : Number(stored)
+  return Number.isFinite(number) ? number : preset
+}
+
 /**
- * The settings of a widget with everything that pages count on: what was never saved is as the company would want it.
- * Each page that configures widgets has its presets here.
+ * The settings of a widget with everything that pages count on: what was never saved, or can't be what it says, is as the
+ * company would want it. Each page that configures widgets has its presets here.
  */
 export function wholeSettings(stored = '{}', apptype: number, companyName: string): object {
   const own =
     apptype === widgetType.plugin ? pluginPresets : { title: JSON.stringify({ default: companyName }) }
-  return { ...presets, ...own, ...(JSON.parse(stored) as object) }
+  const given = JSON.parse(stored) as Record<string, unknown>
+  const known = Object.entries({ ...presets, ...own }).map(([name, preset]) => [
+    name,
+    Object.hasOwn(given, name) ? fitting(name, preset, given[name]) : preset,
+  ])
+  return { ...given, ...Object.fromEntries(known) }
 }
 
 export function isRecordText(text: string): boolean {

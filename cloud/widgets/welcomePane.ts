@@ -8,10 +8,11 @@ export function welcomePane(
 ): WelcomePane | undefined {
   if (Number(wlcmvisible) !== 1) return undefined
   const { chat, links } = jsonRecord(wlcmapps) as Partial<WelcomeApps>
+  const items = Array.isArray(links?.items) ? links.items : []
   return {
     logo: /^(?:https?:|\/)/i.test(wlcmlogo) ? wlcmlogo : '',
     greeting: textIn(wlcmcontent),
-    ...(Number(chat?.visible) === 1 && { start: textIn(JSON.stringify(chat!.title)) }),
-    links: Number(links?.visible) === 1 ? (links!.items ?? []).filter(({ url }) => isWebAddress(url)) : [],
+    ...(Number(chat?.visible) === 1 && { start: textIn(JSON.stringify(chat!.title ?? {})) }),
+    links: Number(links?.visible) === 1 ? items.filter((link) => isWebAddress(link?.url)) : [],
   }
 }

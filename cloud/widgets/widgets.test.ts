@@ -82,6 +82,39 @@ it('shows visitors what was set, in their language, and takes nobody in while it
   expect(desk.office.chat.live.all()).toHaveLength(1)
 })
 
+it('takes a value of another kind for none, and nothing else from the visitor', async () => {
+  const desk = await startDesk()
+  const { call } = desk.as('mia')
+  const { appid } = (await call('hostWebApp', 'post list', { apptype: 0 })).list[0]!
+  const settings = {
+    themecolor: [1],
+    sidespace: '30',
+    bottomspace: null,
+    winsize: {},
+    sound: '0',
+    showline: 1,
+    lineinfo: null,
+    showwa: '1',
+    wacode: 44,
+    wanum: 7700900001,
+    smvisible: 1,
+    smitems: { default: [] },
+    wlcmvisible: 1,
+    wlcmcontent: '{"default":{}}',
+    wlcmapps: '{"links":{"visible":1,"items":{}}}',
+  }
+  await call('hostWebApp', 'post savesettings', { appid, apptype: 0, settings: JSON.stringify(settings) })
+  const { welcome } = await openChat(await listen(desk), undefined, appid)
+  expect(welcome.look).toMatchObject({
+    colour: '#0B8276',
+    sound: false,
+    menu: [],
+    entrances: [{ kind: 'whatsapp', url: 'https://wa.me/447700900001' }],
+    site: { desktop: { side: 30, bottom: 24, width: 360 } },
+    welcome: { greeting: '', links: [] },
+  })
+})
+
 it('lets visitors finish a conversation through a widget that is deleted meanwhile', async () => {
   const desk = await startDesk()
   const { call } = desk.as('mia')

@@ -1,5 +1,7 @@
 import type { Component } from 'vue'
+import { webLink } from '@/contract/replyLinks'
 import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
+import { wholeAddress } from '@/www/modules/common/markup/links'
 import { htmlToPlain } from '@/www/modules/common/util/plainText'
 import type { CardLook } from '@/www/shared/marketingCards/cardLook'
 
@@ -19,6 +21,10 @@ export interface ReplyContent {
   /** Of every other kind, once it was chosen. */
   material?: Material
 }
+
+/** A link to the web as it is typed: people leave "https://" out. */
+export const typedWebLink = (text: string, address: string): string =>
+  webLink(text, wholeAddress(address.trim()))
 
 /** A kind that a screen offers, with the words and the ways that it has for it. */
 export interface OfferedKind {

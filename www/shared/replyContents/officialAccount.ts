@@ -1,9 +1,16 @@
 import { IconAppWindow, IconKey, IconLink } from '@tabler/icons-vue'
 import { materialType } from '@/contract/materials'
-import { keywordLink, programLink, webLink } from '@/contract/replyLinks'
+import { keywordLink, programLink } from '@/contract/replyLinks'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { chooseMaterial } from '@/www/shared/materials/chooseMaterial'
-import { storedContents, type ContentKind, type LinkTool, type Material, type OfferedKind } from './contents'
+import {
+  storedContents,
+  typedWebLink,
+  type ContentKind,
+  type LinkTool,
+  type Material,
+  type OfferedKind,
+} from './contents'
 
 const { getLngStr } = WechatOA_MultiLang
 
@@ -39,7 +46,7 @@ function linkTools(): LinkTool[] {
         },
       ],
       typed: [],
-      link: webLink,
+      link: typedWebLink,
     },
     {
       name: getLngStr('wechatoamenu_15'),

@@ -2,7 +2,12 @@ import { watchVisitor, type Given } from './seen'
 import type { FromSite, ToSite } from './talk'
 
 /** The frame that holds the chat, and the talk with it. */
-export function chatFrame(service: string, given: Given, take: (message: ToSite) => void) {
+export function chatFrame(
+  service: string,
+  given: Given,
+  notes: () => string | undefined,
+  take: (message: ToSite) => void,
+) {
   const { appid = '', lng } = given
   const element = document.createElement('iframe')
   const address = new URL(`window?appid=${encodeURIComponent(appid)}`, service)
@@ -19,7 +24,7 @@ export function chatFrame(service: string, given: Given, take: (message: ToSite)
     if (shown === location.href) return
     const referrer = shown || before
     before = shown = location.href
-    say({ kind: 'page', page: { url: shown, title: document.title, referrer } })
+    say({ kind: 'page', page: { url: shown, title: document.title, referrer }, notes: notes() })
   }
 
   addEventListener('message', ({ source, origin, data }: MessageEvent<ToSite>) => {

@@ -6,23 +6,26 @@ import type { ShownOnSite, ToSite } from './talk'
 const given = (window as unknown as { _QVTLINK?: Given })._QVTLINK
 const source = document.currentScript as HTMLScriptElement | null
 
-// The code may stand on a page twice.
-if (given?.appid && !given.isLoaded) {
+// The code may stand on a page twice, also for two widgets: the last one shows, so all of them have to be there.
+if (given && !given.isLoaded) {
   given.isLoaded = true
-  const service = `${new URL(source?.src ?? location.href).protocol}//${given.domain}/`
-  start(service, given.appid, given)
+  const { protocol } = new URL(source?.src ?? location.href)
+  const begin = () => given.appid && start(`${protocol}//${given.domain}/`, given.appid, given)
+  if (document.readyState === 'loading') addEventListener('DOMContentLoaded', begin)
+  else begin()
 }
 
-/** Puts the chat on the page. Everything it keeps there ends with the tab. */
+/** Puts the chat on the page. All but what the frame can't keep itself ends with the tab. */
 function start(service: string, appid: string, given: Given): void {
   const name = (what: string) => `_QVTLINK ${appid} ${what}`
   const isKept = (what: string) => keep(name(what)) === '1'
+  const notes = (value?: string) => keep(name('notes'), value, () => localStorage) ?? undefined
   let look: ShownOnSite | undefined
   let isOpen = false
   let opening = 0
   let hasCard = false
 
-  const frame = chatFrame(service, given, take)
+  const frame = chatFrame(service, given, notes, take)
   const { button, note, draw, showNews, showCard, place } = drawing(frame.element)
   button.addEventListener('click', () => open(true))
   note.addEventListener('click', () => open(true))
@@ -55,6 +58,9 @@ function start(service: string, appid: string, given: Given): void {
         if (isFirst && look.keepstate && isKept('open')) open(true)
         return openLater(look)
       }
+      case 'keep':
+        notes(message.notes)
+        return
       case 'closed':
         look = undefined
         return draw()
@@ -75,10 +81,10 @@ function start(service: string, appid: string, given: Given): void {
 }
 
 /** Reads a note of this tab, or writes it. Browsers that keep nothing still show the chat. */
-function keep(name: string, value?: string): string | null {
+function keep(name: string, value?: string, storage = () => sessionStorage): string | null {
   try {
-    if (value !== undefined) sessionStorage.setItem(name, value)
-    return value ?? sessionStorage.getItem(name)
+    if (value !== undefined) storage().setItem(name, value)
+    return value ?? storage().getItem(name)
   } catch {
     return value ?? null
   }

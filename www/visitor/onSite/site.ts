@@ -1,5 +1,6 @@
 import type { ChatState, VisitedPage, WidgetLook } from '@/contract/visitorLink'
 import { visitorStatus } from '@/contract/visitorStatus'
+import { keepElsewhere } from '../memory'
 import { themeStyle } from '../theme'
 import type { FromSite, ToSite } from './talk'
 
@@ -24,11 +25,13 @@ class Site {
 
   /** Waits for the loader. What it says of its page counts only as far as the browser confirms it. */
   meet(): void {
+    const know = keepElsewhere((notes) => this.handOver(notes))
     addEventListener('message', ({ source, origin, data }: MessageEvent<FromSite | undefined>) => {
       if (source !== parent || !data?.kind) return
       this.origin = origin
       if (data.kind === 'page') {
         const { url, title, referrer } = data.page
+        if (data.notes) know(data.notes)
         this.page = { url: url.startsWith(`${origin}/`) ? url : origin, title: title.slice(0, 500), referrer }
       }
       if (data.kind === 'window') this.isOpen = data.isOpen
@@ -45,6 +48,12 @@ class Site {
     // Who the page is, is unknown before it has said something. One that was opened as a file stays without an origin.
     const { origin } = this
     parent.postMessage(message, !origin || origin === 'null' ? '*' : origin)
+  }
+
+  /** Never to a page of which the browser hasn't told where it is from. */
+  private handOver(notes: string): void {
+    const { origin } = this
+    if (origin && origin !== 'null') parent.postMessage({ kind: 'keep', notes } satisfies ToSite, origin)
   }
 
   /** Lets the page draw the chat button; tells whether there is a conversation. */

@@ -4,14 +4,19 @@ import type { SiteLook } from '@/contract/widgetLook'
 /** What goes between the loader on a company's page and the chat that it shows there in a frame. */
 
 export type FromSite =
-  /** The first message, and again whenever the page shows another address. */
-  | { kind: 'page'; page: VisitedPage }
+  /**
+   * The first message, and again whenever the page shows another address. `notes` are what the site was given to keep,
+   * where the browser keeps nothing for the chat in its frame.
+   */
+  | { kind: 'page'; page: VisitedPage; notes?: string }
   /** The visitor opened the chat, or closed it. */
   | { kind: 'window'; isOpen: boolean }
   | ({ kind: 'seen' } & SeenOnSite)
 
 export type ToSite =
   | { kind: 'ready' }
+  /** For the site to keep, since the browser doesn't. Whoever has them can read the visitor's conversation. */
+  | { kind: 'keep'; notes: string }
   | { kind: 'look'; look: ShownOnSite }
   /** Nobody can begin a conversation here: the page shows nothing of the chat. */
   | { kind: 'closed' }

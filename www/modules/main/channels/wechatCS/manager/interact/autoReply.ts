@@ -1,12 +1,16 @@
 import { IconLink } from '@tabler/icons-vue'
 import { shallowRef } from 'vue'
 import { replyKind, type ReplyKind, type ReplyRule } from '@/contract/autoReplies'
-import { webLink } from '@/contract/replyLinks'
 import type { SettingName } from '@/contract/settings'
 import { api } from '@/www/modules/common/requests/api'
 import { weChatReplies } from '@/www/shared/autoReplies/weChat'
 import type { RuleWords, TimeWords } from '@/www/shared/autoReplies/words'
-import { storedContents, type Material, type OfferedKind } from '@/www/shared/replyContents/contents'
+import {
+  storedContents,
+  typedWebLink,
+  type Material,
+  type OfferedKind,
+} from '@/www/shared/replyContents/contents'
 import { useNamedSettings } from '@/www/shared/settings/namedSettings'
 import { uploadOne } from '@/www/shared/uploads/uploadOne'
 
@@ -89,7 +93,7 @@ export const newOffers = (): OfferedKind[] => [
           { label: '链接地址', placeholder: 'https://', missing: '链接地址不能为空' },
         ],
         typed: [],
-        link: webLink,
+        link: typedWebLink,
       },
     ],
   },

@@ -124,3 +124,22 @@ export function contentOf({ event, contents, address, program, path, fallback }:
     }
   }
 }
+
+const placeIn = (list: readonly MenuItem[], { name }: MenuItem, place: number): number => {
+  const named = list.findIndex((item) => item.name === name)
+  return named < 0 ? place : named
+}
+
+/**
+ * Finds the open item of a menu in a later state of it, by its name or else by its place, and puts it there: as the same
+ * record with what is stored of it by now its form stays open.
+ */
+export function sameItem(open: MenuItem, before: readonly MenuItem[], now: MenuItem[]): MenuItem | undefined {
+  const top = before.find(({ subs }) => subs.includes(open))
+  const list = top ? now[placeIn(now, top, before.indexOf(top))]?.subs : now
+  const place = placeIn(list ?? [], open, (top?.subs ?? before).indexOf(open))
+  const item = list?.[place]
+  if (!item) return undefined
+  list[place] = Object.assign(open, item)
+  return open
+}

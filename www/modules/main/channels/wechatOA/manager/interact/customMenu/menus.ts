@@ -1,9 +1,9 @@
 import { reactive, ref } from 'vue'
-import type { FanTag, MatchRule } from '@/contract/officialMenus'
+import { MOST_TOP, type FanTag, type MatchRule } from '@/contract/officialMenus'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { api } from '@/www/modules/common/requests/api'
 import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/modules/main/prompts'
-import { isWhole, pressedIn, readMenu, wrongIn, type MenuItem } from './items'
+import { isWhole, pressedIn, readMenu, sameItem, wrongIn, type MenuItem } from './items'
 import { publicationOf, type Menu } from './publication'
 
 const { getLngStr } = WechatOA_MultiLang
@@ -45,9 +45,15 @@ export function customMenus(appid: string) {
       const isChanged = page.isChanged()
       const typed = isChanged ? page.menus[0]!.tops : []
       const loaded = readMenu(list)
-      page.menus[0]!.tops = [...typed, ...loaded]
+      const room = MOST_TOP - loaded.length
+      if (typed.length > room) refuse('menu_full')
+      // A colleague may have published while a form is open: it goes on with what its item is by now.
+      const open = typed.length || page.shown ? undefined : page.item
+      const same = open && sameItem(open, page.menus[0]!.tops, loaded)
+      page.menus[0]!.tops = [...typed.slice(0, room), ...loaded]
       kept.value = textOf(isChanged ? [{ tops: loaded }] : page.menus)
-      if (!page.shown && !typed.length) page.item = undefined
+      if (!page.shown && !typed.length) page.item = same
+      if (typed.indexOf(page.item!) >= room) page.item = undefined
       Object.assign(page, { tags, isNew: !list.length })
       return true
     },
@@ -115,6 +121,8 @@ export function customMenus(appid: string) {
     if (isGap || tops.some((top) => !pressedIn(top).length)) return void refuse('wechatoamenu_66')
     if (!tops.flatMap(pressedIn).every(isWhole)) return void refuse('wechatoamenu_68')
 
+    const rules = filled.map(({ rule }) => rule && `${rule.tag_id} ${rule.client_platform_type}`)
+    if (new Set(rules).size < rules.length) return void refuse('menu_same_rule')
     const { definitions, models } = publicationOf(appid, filled)
     const sent = textOf(page.menus)
     const isDone = await ask(() =>

@@ -1,0 +1,75 @@
+import { beforeAll, expect, it } from 'vitest'
+import type { MenuModel } from '@/contract/officialMenus'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
+import { useTransport } from '@/www/modules/common/requests/api'
+import { answerQuestion } from '@/www/modules/main/prompts'
+import { newItem } from './items'
+import { customMenus } from './menus'
+
+beforeAll(() => Promise.all([WechatOA_MultiLang.load('en'), Main_MultiLang.load('en')]))
+
+const page = (name: string): MenuModel => ({
+  appid: 'a',
+  menutype: 0,
+  level: 1,
+  name,
+  m_type: '1',
+  m_event: 2,
+  content: `https://x.test/${name}`,
+  pid: 0,
+})
+
+/** The menus of an account whose service answers with the items of these names. */
+function open(...names: string[]) {
+  const stored = { names, sent: 0 }
+  useTransport({
+    invoke: async (_host, operation) => {
+      if (operation === 'setMenu') stored.sent++
+      return { code: 1, data: { list: stored.names.map(page), tags: [] } }
+    },
+    send: () => {},
+  })
+  return { stored, menus: customMenus('a') }
+}
+const namesOf = ({ menus: [first] }: ReturnType<typeof customMenus>) => first!.tops.map(({ name }) => name)
+const confirm = async () => {
+  answerQuestion(true)
+  await new Promise(setImmediate)
+}
+
+it('keeps the open form when a colleague publishes, with what is stored by now', async () => {
+  const { stored, menus } = open('shop', 'help')
+  await menus.load()
+  menus.open(menus.menus[0]!.tops[1]!)
+  const { item } = menus
+  stored.names = ['new', 'shop', 'help']
+  await menus.load()
+  expect(menus.item).toBe(item)
+  expect([namesOf(menus), menus.isChanged()]).toEqual([['new', 'shop', 'help'], false])
+})
+
+it('takes over a menu with no more entries than there can be', async () => {
+  const { stored, menus } = open()
+  await menus.load()
+  menus.menus[0]!.tops.push({ ...newItem(1), name: 'one' }, { ...newItem(1), name: 'two' })
+  stored.names = ['shop', 'help']
+  menus.sync()
+  await confirm()
+  expect(namesOf(menus)).toEqual(['one', 'shop', 'help'])
+})
+
+it('publishes no two menus for the same followers', async () => {
+  const { stored, menus } = open('shop')
+  await menus.load()
+  const { tops } = menus.menus[0]!
+  for (const client_platform_type of ['1', '1'] as const)
+    menus.menus.push({ tops, rule: { tag_id: '', client_platform_type } })
+  menus.publish()
+  await confirm()
+  expect(stored.sent).toBe(0)
+  menus.menus[2]!.rule!.client_platform_type = '2'
+  menus.publish()
+  await confirm()
+  expect(stored.sent).toBe(1)
+})
