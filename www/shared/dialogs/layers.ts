@@ -12,6 +12,11 @@ let listening: AbortController | undefined
 /** Closes the panel on Escape and on a click elsewhere; the answer ends that and hands the focus back. */
 export function openLayer(layer: Layer): () => void {
   const focusedBefore = document.activeElement
+  // One that opened under the pointer may never have had the focus, and has none to give back.
+  let wasUsed = layer.panel.contains(focusedBefore)
+  for (const event of ['focusin', 'pointerdown']) layer.panel.addEventListener(event, () => (wasUsed = true))
+  // The key leads out of it, or the focus arrives inside once more.
+  layer.panel.addEventListener('keydown', ({ key }) => (wasUsed &&= key !== 'Tab'))
   layers.push(layer)
   listening ??= listen()
 
@@ -21,6 +26,7 @@ export function openLayer(layer: Layer): () => void {
       listening?.abort()
       listening = undefined
     }
+    if (!wasUsed) return
     const focused = document.activeElement
     const focusIsLost = !focused || focused === document.body || layer.panel.contains(focused)
     if (focusIsLost && focusedBefore instanceof HTMLElement) focusedBefore.focus({ preventScroll: true })

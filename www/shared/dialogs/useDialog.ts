@@ -1,5 +1,5 @@
 import { nextTick, ref, watch, type Ref } from 'vue'
-import { useOverPage } from './openDialogs'
+import { useModal } from './openDialogs'
 import { leaveUnsaved, useUnsaved, useUnsavedInside } from './unsaved'
 
 const WRITTEN_IN = '[contenteditable]:not([contenteditable=false])'
@@ -59,8 +59,8 @@ export function useDialog({ open, content, isUnsaved, canConfirm, confirm, focus
   watch(open, () => (isTyped.value = false))
   const holdsWork = () => open.value && (isUnsaved(isTyped.value) || inside())
   useUnsaved(holdsWork)
-  useOverPage(open)
   returnFocus(open)
+  const shutPage = useModal(open)
 
   /** The close mark, the Escape key and a click beside it. */
   const beforeClose = () => leaveUnsaved(holdsWork(), () => (open.value = false))
@@ -88,6 +88,7 @@ export function useDialog({ open, content, isUnsaved, canConfirm, confirm, focus
       const field = first[0] ?? first[1]
       if (field) field.focus()
       else focusConfirm()
+      shutPage()
     },
 
     confirmByKey(event: KeyboardEvent): void {
