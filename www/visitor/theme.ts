@@ -34,17 +34,25 @@ const PALE = 0.18
 /** Stands in for what no browser knows as a colour: letters on it would be invisible. */
 const DEFAULT = '#0B8276'
 
+const lightness = (colour: string) => brightness(partsOf(colour) ?? [0, 0, 0])
+
+/** Letters that can be read on a colour. */
+export const lettersOn = (colour: string): string => (lightness(colour) > BRIGHT ? '#1f2329' : '#fff')
+
+/** The colour itself as letters on white, darker where it is too pale. */
+export const lettersOf = (colour: string): string =>
+  lightness(colour) > PALE ? `color-mix(in srgb, ${colour} 45%, #1f2329)` : colour
+
 /** The chat in a colour of the company's own, as style variables: its bubbles are in it, and the head fades from it. */
 export function themeStyle(typed: string): Record<string, string> {
   const colour = CSS.supports('color', typed) ? typed : DEFAULT
-  const light = brightness(partsOf(colour) ?? [0, 0, 0])
-  const onColour = light > BRIGHT ? '#1f2329' : '#fff'
+  const onColour = lettersOn(colour)
   return {
     '--page': '#fff',
     '--main': colour,
     '--main-strong': colour,
     '--main-tint': `color-mix(in srgb, ${colour} 12%, #fff)`,
-    '--letters': light > PALE ? `color-mix(in srgb, ${colour} 45%, #1f2329)` : colour,
+    '--letters': lettersOf(colour),
     '--company-bubble': colour,
     '--company-line': 'transparent',
     '--company-text': onColour,

@@ -24,17 +24,19 @@ interface Question {
 
 /** What the main window's overlays show; `PromptLayers.vue` draws it. */
 export const prompts = reactive({
-  toast: undefined as { style: ToastStyle; text: string } | undefined,
+  /** Each has its number, so that the same words said twice are seen twice. */
+  toast: undefined as { style: ToastStyle; text: string; number: number } | undefined,
   waiting: '',
   loading: false,
   question: undefined as Question | undefined,
 })
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
+let toastNumber = 0
 
 function showToast(style: ToastStyle, text: string): void {
   clearTimeout(toastTimer)
-  prompts.toast = { style, text }
+  prompts.toast = { style, text, number: ++toastNumber }
   toastTimer = setTimeout(() => (prompts.toast = undefined), TOAST_TIME)
 }
 

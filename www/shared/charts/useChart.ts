@@ -22,18 +22,24 @@ export function useChart(
     element,
     (drawing, _before, onCleanup) => {
       if (!drawing) return
-      const drawn = init(drawing, undefined, { renderer: 'svg' })
-      const resizing = new ResizeObserver(() => drawn.resize())
-      resizing.observe(drawing)
-      if (pointed) {
-        drawn.on('mouseover', ({ dataIndex }) => pointed(dataIndex))
-        drawn.on('mouseout', () => pointed(undefined))
+      // On a screen that is hidden it has no size to draw in.
+      const fit = () => {
+        if (!drawing.clientWidth) return
+        if (chart.value) return chart.value.resize()
+        const drawn = init(drawing, undefined, { renderer: 'svg' })
+        if (pointed) {
+          drawn.on('mouseover', ({ dataIndex }) => pointed(dataIndex))
+          drawn.on('mouseout', () => pointed(undefined))
+        }
+        chart.value = drawn
       }
-      chart.value = drawn
+      const sizes = new ResizeObserver(fit)
+      sizes.observe(drawing)
+      fit()
       onCleanup(() => {
-        resizing.disconnect()
+        sizes.disconnect()
+        chart.value?.dispose()
         chart.value = undefined
-        drawn.dispose()
       })
     },
     { flush: 'post' },

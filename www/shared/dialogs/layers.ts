@@ -11,9 +11,10 @@ let listening: AbortController | undefined
 
 /** Closes the panel on Escape and on a click elsewhere; the answer ends that and hands the focus back. */
 export function openLayer(layer: Layer): () => void {
-  const focusedBefore = document.activeElement
+  // A field in it may have taken the focus already.
+  let wasUsed = layer.panel.contains(document.activeElement)
+  const focusedBefore = wasUsed ? layer.opener : document.activeElement
   // One that opened under the pointer may never have had the focus, and has none to give back.
-  let wasUsed = layer.panel.contains(focusedBefore)
   for (const event of ['focusin', 'pointerdown']) layer.panel.addEventListener(event, () => (wasUsed = true))
   // The key leads out of it, or the focus arrives inside once more.
   layer.panel.addEventListener('keydown', ({ key }) => (wasUsed &&= key !== 'Tab'))

@@ -111,12 +111,15 @@ const ofVisitors: Readers = {
   dymsgcard: douyinLead,
 }
 
+/** Pictures in a text decorate it, and readers of screens would hear their address. */
+const withAlt = (markup: string) => markup.replace(/<img\b(?![^>]*\balt=)/gi, '<img alt=""')
+
 /** Agents, robots and the company's automatic replies. */
 const ofCompany: Readers = {
   ...ofBoth,
   txt: ({ content }, { edited_content, showailabel }) => ({
     form: 'text',
-    markup: formatTxtMsg(edited_content || content),
+    markup: withAlt(formatTxtMsg(edited_content || content)),
     isEmoji: isSingleEmoji(edited_content || content),
     edited: Boolean(edited_content),
     byAI: Boolean(Number(showailabel)),

@@ -7,7 +7,7 @@ import { calmRef, drawNow } from '@/www/modules/common/calmRef'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { viewer } from '@/www/modules/main/chat/list/viewer'
-import { showSuccessTip } from '@/www/modules/main/prompts'
+import { showLoadFailed, showSuccessTip } from '@/www/modules/main/prompts'
 import type { Condition } from '@/www/shared/conditions/condition'
 import { columns } from './columns'
 import { fieldList, toRule } from './conditions'
@@ -23,6 +23,7 @@ export const traffic = shallowReactive({
   conditions: [] as Condition[],
   /** The chosen columns in their order. */
   shown: [] as string[],
+  loading: false,
 })
 
 /** In the order in which they came; a newer record takes the place of the one before. */
@@ -98,8 +99,15 @@ export const found = computed(() => {
   return rules.length ? rows.value.filter((row) => rules.every((rule) => passes(row, rule))) : rows.value
 })
 
-/** Shows at once what has changed since the list was drawn. */
-export const refresh = drawNow
+/** Shows at once what has changed since the list was drawn, and asks whether that was all. */
+export async function refresh(): Promise<void> {
+  drawNow()
+  traffic.loading = true
+  await take(api.invoke('hostInteraction', 'getSeesionList'), (sessions) => {
+    if (sessions) replaceSessions(sessions)
+    else showLoadFailed()
+  }).finally(() => (traffic.loading = false))
+}
 
 export function showColumns(fields: string[]): boolean {
   traffic.shown = fields
