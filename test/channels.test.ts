@@ -53,9 +53,9 @@ it('installs a tool with a key that is never shown again, and takes it away', as
   await admin.getByRole('article', { name: 'Dify' }).getByRole('button').click()
   await press('添加应用')
   await admin.locator('input[name=appname]').fill('售前')
-  await admin.locator('input[name=apikey]').fill('app-1234567890')
+  await admin.locator('input[name=apikey]').fill('app-12345678901234567890')
   await press('保存')
-  await admin.getByText('app-******7890').waitFor()
+  await admin.getByText('app******************890').waitFor()
   await admin.keyboard.press('Escape')
 
   await press('我的应用')

@@ -58,7 +58,7 @@ it('brings an announcement to the agents who are meant, and to nobody else', asy
     [other, 0],
   ] as const) {
     await page.bringToFront()
-    await page.getByRole('button', { name: '通知', exact: true }).click()
+    await page.getByRole('button', { name: /^通知/ }).click()
     await page.getByText('物流延迟说明').waitFor()
     expect(await page.getByText('换班').count()).toBe(found)
   }

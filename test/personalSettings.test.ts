@@ -40,7 +40,9 @@ it('arranges the sidebar by dragging, by keys and by hiding', async () => {
   await section('导航设置')
   const sidebar = async () => {
     const entries = page.locator('nav[aria-label=导航] button')
-    return (await entries.evaluateAll((all) => all.map((entry) => entry.ariaLabel))).slice(0, 4)
+    return (
+      await entries.evaluateAll((all) => all.map((entry) => entry.ariaLabel?.replace(/ \d+$/, '')))
+    ).slice(0, 4)
   }
   const row = (name: string) => page.getByRole('listitem').filter({ hasText: name })
   const handle = (name: string) => row(name).getByRole('button', { name: '拖动排序' })

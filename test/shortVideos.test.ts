@@ -36,7 +36,7 @@ it('binds an account that its owner names, switches its leads, answers who write
   await customer.getByRole('textbox', { name: '请输入消息' }).fill('直播间的沙发还有吗？')
   await customer.keyboard.press('Enter')
   await admin.bringToFront()
-  await press('对话')
+  await admin.getByRole('navigation', { name: '导航' }).getByRole('button', { name: '对话' }).click()
   await admin.getByText('直播间的沙发还有吗？').first().click()
   const answer = admin.getByRole('textbox', { name: /输入/ }).last()
   await answer.fill('有的，今天就能发货。')

@@ -34,7 +34,7 @@ it('binds a number, which a customer writes to and an agent answers from', async
   await customer.getByRole('textbox', { name: '请输入消息' }).fill('Is the oak table back?')
   await customer.keyboard.press('Enter')
   await admin.bringToFront()
-  await press('对话')
+  await admin.getByRole('navigation', { name: '导航' }).getByRole('button', { name: '对话' }).click()
   await admin.getByText('Is the oak table back?').first().click()
   await admin.getByRole('textbox', { name: '请输入' }).first().fill('It is!')
   await admin.keyboard.press('Enter')
