@@ -98,6 +98,12 @@ it('asks with buttons and goes on by the one that is pressed, though the service
   await confirm()
   await admin.getByRole('heading', { name: '分流' }).waitFor()
 
+  // What stands in an open editor is saved with the flow.
+  await nodeOf(admin, '沙发有现货').click()
+  await panel().getByRole('textbox', { name: '节点名称' }).fill('有现货')
+  await admin.getByRole('button', { name: '保存', exact: true }).first().click()
+  await nodeOf(admin, '有现货').waitFor()
+
   const visitor = await program.openElsewhere(program.visitor)
   await visitor.locator('textarea').first().fill('你好')
   await visitor.keyboard.press('Enter')

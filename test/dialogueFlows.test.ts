@@ -54,6 +54,7 @@ it('lets lines leave from the rows that they belong to, also after these were re
   await card.hover()
   await card.getByRole('button', { name: '编辑', exact: true }).click()
   const hello = admin.getByRole('article').filter({ hasText: '先问个问题' })
+  await hello.waitFor()
   const dots = await hello.getByRole('button', { name: /→/ }).all()
   const rows = await Promise.all(dots.map(async (dot) => ((await dot.boundingBox())!.y + 5).toFixed()))
   // Where lines begin below each other on the right edge of the card.

@@ -73,6 +73,25 @@ const kindsKey: InjectionKey<FlowKinds> = Symbol('flow kinds')
 export const provideKinds = (kinds: FlowKinds): void => provide(kindsKey, kinds)
 export const useFlowKinds = (): FlowKinds => inject(kindsKey)!
 
+/** The editor beside the canvas. `save` stores what it holds in its node, and says whether that could be done. */
+interface OpenPanel {
+  save?: () => boolean
+}
+const panelKey: InjectionKey<OpenPanel> = Symbol('flow panel')
+export function providePanel(): OpenPanel {
+  const panel: OpenPanel = {}
+  provide(panelKey, panel)
+  return panel
+}
+/** For the editor itself. */
+export function useAsPanel(save: () => boolean): void {
+  const panel = inject(panelKey, {})
+  onMounted(() => (panel.save = save))
+  onUnmounted(() => {
+    if (panel.save === save) panel.save = undefined
+  })
+}
+
 /** Measures something on a card when it is there, and whenever the card's size changes. */
 export function useMeasured(cardOf: () => Element, measure: () => void): void {
   const { sizes } = useFlow()

@@ -52,6 +52,19 @@ const reopened = (text: string) => {
   return drawing
 }
 
+it('finds places for new cards where they cover no other, copies of copies too', () => {
+  const drawing = new FlowDrawing(kinds)
+  const placeOf = ({ x, y }: { x: number; y: number }) => [x, y]
+  const first = drawing.add('ask', { x: 0, y: 0 })
+  drawing.add('ask', { x: 330, y: 30 })
+  expect(placeOf(drawing.freePlace({ x: 10, y: 40 }, 48))).toEqual([650, 40])
+  expect(placeOf(drawing.freePlace({ x: 10, y: 50 }, 48))).toEqual([10, 50])
+  expect([drawing.copy(first), drawing.copy(first)].map(placeOf)).toEqual([
+    [58, 30],
+    [116, 60],
+  ])
+})
+
 it('writes a stored flow letter for letter, with all that it doesn’t know, as long as nothing is changed', () => {
   const { drawing, ask } = drawn()
   const stored = JSON.parse(drawing.write())

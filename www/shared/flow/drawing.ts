@@ -47,6 +47,9 @@ const unknownKind = {
   acts: ['copy', 'delete'],
 } as const satisfies Partial<FlowKind>
 
+/** Room for the line between a card and a new one beside it. */
+const GAP = 60
+
 const portKey = (node: string, branch: string) => `${node} ${branch}`
 const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T
 
@@ -157,7 +160,18 @@ export class FlowDrawing {
     const settings = listData ?? {}
     const isSet = Object.keys(settings).length > 0
     const renewed = isSet ? (this.kinds[data.type]?.renew?.(settings) ?? settings) : settings
-    return this.addCell({ ...rest, listData: renewed }, { x: x + 58, y: y + 30 })
+    const place = { x: x + 58, y: y + 30 }
+    while (this.standsAt(place)) Object.assign(place, { x: place.x + 58, y: place.y + 30 })
+    return this.addCell({ ...rest, listData: renewed }, place)
+  }
+
+  /** The nearest place to the right of a wished one where a card so high covers no other. Cards grow downwards. */
+  freePlace({ x, y }: { x: number; y: number }, height: number): { x: number; y: number } {
+    for (const node of [...this.nodes.values()].toSorted((a, b) => a.x - b.x)) {
+      const isBeside = node.x >= x + CARD_WIDTH || node.x + CARD_WIDTH <= x
+      if (!isBeside && node.y < y + height && node.y + node.height > y) x = node.x + CARD_WIDTH + GAP
+    }
+    return { x, y }
   }
 
   remove(id: string): void {
@@ -213,6 +227,10 @@ export class FlowDrawing {
   /** Where a branch, or the plain output, leaves the card; below the card's top. */
   outputTop({ rows }: FlowNode, branch: string): number {
     return branch ? (rows.get(branch) ?? PORT_TOP) : PORT_TOP
+  }
+
+  private standsAt({ x, y }: { x: number; y: number }): boolean {
+    return [...this.nodes.values()].some((node) => node.x === x && node.y === y)
   }
 
   /** Says whether the line can be drawn: one leaves each output, from one node to another. */

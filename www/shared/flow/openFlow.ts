@@ -1,6 +1,8 @@
 import { shallowReactive } from 'vue'
+import { enumErrorCode } from '@/contract/enums'
+import { FLOW_REFUSED } from '@/contract/flows'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
+import { isConfirmed, showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
 import type { FlowDocument } from './document'
 import type { FlowDrafts } from './drafts'
 import { FlowDrawing } from './drawing'
@@ -21,7 +23,16 @@ export interface FlowSource {
   /** What is still missing, as a text for the agent. */
   check: (drawing: FlowDrawing) => string | undefined
   /** Stores a flow, a new one with the id 0. */
-  save: (flow: StoredFlow) => Promise<{ id: number } | { error: string }>
+  save: (flow: StoredFlow) => Promise<{ id: number } | FlowRefusal>
+}
+
+/** Why a flow isn't stored: somebody has deleted it, or what to tell the agent. */
+export type FlowRefusal = { isGone: true } | { error: string }
+
+/** Reads the code of a refused `save`; `taken` says that a new flow needs another name. */
+export function flowRefusal(id: number, code: number, taken: string): FlowRefusal {
+  if (id && code === enumErrorCode.data_error) return { isGone: true }
+  return { error: !id && code === FLOW_REFUSED ? taken : Main_MultiLang.getLngStr('save_failed') }
 }
 
 export interface StoredFlow {
@@ -98,8 +109,17 @@ export class OpenFlow {
     this.state.isRestored = false
   }
 
-  /** Says whether it is stored. */
+  /** Says whether it is stored. One that was deleted meanwhile can be kept as a new one. */
   async save(): Promise<boolean> {
+    const outcome = await this.store()
+    if (outcome !== 'gone') return outcome
+    this.dropDraft()
+    this.draft = -Date.now()
+    this.state.id = 0
+    return (await isConfirmed(Main_MultiLang.getLngStr('flow_gone'))) && this.save()
+  }
+
+  private async store(): Promise<boolean | 'gone'> {
     const { source, state, drawing } = this
     if (state.phase !== 'here' || state.isSaving) return false
     const name = state.id ? state.name : await source.askName(state.name)
@@ -111,6 +131,7 @@ export class OpenFlow {
     try {
       const flow_data = JSON.stringify(drawing.compiled())
       const stored = await source.save({ id: state.id, name, flow_info, flow_data })
+      if ('isGone' in stored) return 'gone'
       if ('error' in stored) return refuse(stored.error)
       this.dropDraft()
       this.draft = stored.id

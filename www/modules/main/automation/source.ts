@@ -1,4 +1,3 @@
-import { FLOW_REFUSED } from '@/contract/flows'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
 import { api } from '@/www/modules/common/requests/api'
@@ -6,7 +5,7 @@ import type { FlowDocument, NodeData } from '@/www/shared/flow/document'
 import { flowDrafts } from '@/www/shared/flow/drafts'
 import { settingsOf } from '@/www/shared/flow/kinds'
 import { branchesIn } from '@/www/shared/flow/nodes/branches'
-import type { FlowSource } from '@/www/shared/flow/openFlow'
+import { flowRefusal, type FlowSource } from '@/www/shared/flow/openFlow'
 import { blankAutomation } from './blank'
 import { automationKinds, automationPalette } from './kinds'
 import { triggersIn } from './node/trigger'
@@ -60,8 +59,7 @@ export function automationSource(askName: FlowSource['askName']): FlowSource {
         ? await api.invoke('hostAutomation', 'post flow/update', { id, ...drawn })
         : await api.invoke('hostAutomation', 'post add', { name, ...drawn })
       if (error_code === 0) return { id: id || data!.model.id }
-      const isTaken = !id && error_code === FLOW_REFUSED
-      return { error: isTaken ? getLngStr('index_12') : Main_MultiLang.getLngStr('save_failed') }
+      return flowRefusal(id, error_code, getLngStr('index_12'))
     },
   }
 }

@@ -1,10 +1,9 @@
-import { FLOW_REFUSED } from '@/contract/flows'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import { api } from '@/www/modules/common/requests/api'
 import { GREY, type FlowDocument } from '@/www/shared/flow/document'
 import { flowDrafts } from '@/www/shared/flow/drafts'
-import type { FlowSource } from '@/www/shared/flow/openFlow'
+import { flowRefusal, type FlowSource } from '@/www/shared/flow/openFlow'
 import { flowKinds, flowPalette } from './kinds'
 
 const { getLngStr } = DialogueFlow_MultiLang
@@ -73,7 +72,6 @@ export const flowSource = (askName: FlowSource['askName']): FlowSource => ({
       ? await api.invoke('hostRobotFlow', 'post flow/update', { id, ...drawn })
       : await api.invoke('hostRobotFlow', 'post flow/add', { name, ...drawn })
     if (error_code === 0) return { id: id || data!.id }
-    const isTaken = !id && error_code === FLOW_REFUSED
-    return { error: isTaken ? getLngStr('new_name_taken') : Main_MultiLang.getLngStr('save_failed') }
+    return flowRefusal(id, error_code, getLngStr('new_name_taken'))
   },
 })
