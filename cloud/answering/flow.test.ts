@@ -182,6 +182,16 @@ it.each<[string, ...(readonly [string, ...string[]])[]]>([
   }
 })
 
+it.each([
+  ['Ann', ['Ann']],
+  ['thank you', []],
+])('asked for a name, keeps of %j %j', (said, names) => {
+  const { memory } = followFlow(menu, newFlowMemory(), 'hi', around)!
+  const asked = followFlow(menu, memory, 'order', around)!
+  const { acts } = followFlow(menu, asked.memory, said, around)!
+  expect(acts.map((act) => act.do === 'setField' && act.value)).toEqual(names)
+})
+
 it('follows the plain output where a branch isn’t joined', () => {
   const joined = menu.map((node) =>
     node.id === 'menu' ? { ...node, target: 'thanks', data: { ...node.data, silenttarget: null } } : node,

@@ -8,6 +8,7 @@ import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
 import { buttonsBelow, pressed } from '../flows/feedbacks'
 import type { Reply } from './replies'
 import { matchPattern } from './pattern'
+import { smallTalkIn } from './smallTalk'
 
 /** A node as the designer compiled it. */
 export interface FlowNode {
@@ -330,7 +331,7 @@ export class Run {
     if (!said) return undefined
     if (type === 'askphone')
       return firstContact('phone', said) ?? /\+?\d[\d\s-]{5,18}\d/.exec(said)?.[0].replace(/[\s-]/g, '')
-    if (type === 'askname') return said.length <= 50 ? said : undefined
+    if (type === 'askname') return said.length <= 50 && !smallTalkIn(said) ? said : undefined
     if (data.checktype === 1) return this.around.entityIn(Number(data.entityid), said)
     if (data.checktype === 2) return matchPattern(data.checkrule ?? '', said)
     return said
