@@ -2,6 +2,7 @@ import { accessway, contentType, msgType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import { languageCode, type VisitorLanguage } from '@/contract/visitorLanguages'
 import type { Area } from '../area'
+import type { LiveSession } from '../chat/liveSessions'
 import type { EventTypes } from '../events'
 import { changeVisitor } from '../chat/visitors'
 import type { Office } from '../office'
@@ -9,13 +10,19 @@ import { readSetting } from '../settings/records'
 import { languageIn } from './detect'
 import { hasTold, leastTelling } from './learnt'
 
+/** Those whose language is settled: most messages come after that. */
+const settled = new WeakSet<LiveSession>()
+
 /** A visitor's first real words tell the language; where they don't or nobody looks, the company's own choice holds. */
 function learnLanguage(office: Office, { visitorid, message }: EventTypes['message']): void {
   if (message.msgtype !== msgType.visitormsg || message.contenttype !== contentType.txt) return
-  const { content } = JSON.parse(message.content) as MessageContents['txt']
   const { store, chat } = office
   const session = chat.live.get(visitorid)
-  if (!session || content.length < leastTelling(store) || hasTold(store, visitorid, message.seqid)) return
+  if (!session || settled.has(session)) return
+  const { content } = JSON.parse(message.content) as MessageContents['txt']
+  if (content.length < leastTelling(store)) return
+  settled.add(session)
+  if (hasTold(store, visitorid, message.seqid)) return
   const { enable, deflang, otherlang = 'en' } = readSetting(store, 'lngdetect')
   // By itself the browser tells the language of the web.
   const usual: VisitorLanguage | undefined =
