@@ -4,6 +4,7 @@ import { fileURLToPath } from 'node:url'
 import { FOUNDED, type ReadyService } from '@/contract/serviceProcess'
 import { version } from '../package.json'
 import { Program } from './program'
+import { MachineSettings } from './settings/machineSettings'
 import { UnsteeredBrowser, type Chromium } from './shell/chromium'
 import { ChromiumShell } from './shell/chromiumShell'
 import { whyNoWindow } from './shell/findBrowser'
@@ -38,6 +39,8 @@ export class Host {
   ) {
     const { folder, empty, proxy } = options
     const serviceFolder = join(folder, 'service')
+    const settings = new MachineSettings(folder)
+    const isEnglish = !['cn', 'big5'].includes(settings.language)
     this.isNew = !existsSync(join(serviceFolder, FOUNDED))
     this.service = new ServiceProcess({
       program: built('./cloud.js'),
@@ -45,14 +48,16 @@ export class Host {
         serviceFolder,
         String(ports.service),
         ...(empty ? ['--empty'] : []),
+        ...(isEnglish ? ['--english'] : []),
         ...(proxy ? ['--proxy'] : []),
       ],
-      onFounding: (signIns) => this.program.settings.keepFirstSignIns(signIns),
+      onFounding: (signIns) => settings.keepFirstSignIns(signIns),
     })
     this.serviceReady = this.service.start()
     this.places = new WindowPlaces(join(folder, 'windows.json'))
     this.program = new Program({
       folder,
+      settings,
       pages: built('./www'),
       port: ports.workbench,
       service: `http://127.0.0.1:${ports.service}/`,

@@ -1,12 +1,14 @@
 import { randomBytes } from 'node:crypto'
 import { BridgeServer } from './bridge/server'
 import { MainWindowContext } from './context'
-import { MachineSettings } from './settings/machineSettings'
+import type { MachineSettings } from './settings/machineSettings'
 import type { Shell } from './shell/shell'
 
 interface ProgramOptions {
-  /** Where this machine's settings lie. */
+  /** The host's own folder. */
   folder: string
+  /** What this machine remembers. */
+  settings: MachineSettings
   /** The built pages. */
   pages: string
   port: number
@@ -29,7 +31,7 @@ export class Program {
   private readonly endListeners = new Set<() => void>()
 
   constructor(readonly options: ProgramOptions) {
-    this.settings = new MachineSettings(options.folder)
+    this.settings = options.settings
     this.server = new BridgeServer(options)
   }
 

@@ -8,6 +8,7 @@ import { countSaid, countSource } from '@/cloud/figures/counting'
 import { catchUp } from '@/cloud/history/enter'
 import { foundCompany } from '@/cloud/sample/company'
 import { addDirectory } from '@/cloud/sample/directory'
+import { wordsIn } from '@/cloud/sample/words'
 import { addSettings } from '@/cloud/sample/settings'
 import { openService, type Service } from '@/cloud/service'
 import type { Store } from '@/cloud/store/store'
@@ -95,8 +96,8 @@ async function makeOnce(
     roles: [{ rolename: 'all', isadmin: 1, permissions: permissionCodes.join(',') }],
     staff: names.map((name, index) => ({ name, role: 0, groups: [index % 2] })),
   })
-  addSettings(service.office, false)
-  addDirectory(service.office, true)
+  addSettings(service.office, wordsIn('cn'), false)
+  addDirectory(service.office, wordsIn('cn'), true)
   fill(service, days * DAY)
   const { store } = service.office
   store.write(() => more?.(store, Date.now() - days * DAY, days * DAY))

@@ -6,6 +6,7 @@ import { join, resolve } from 'node:path'
 import { findCustomers, listed } from '@/cloud/customers/search'
 import { foundCompany } from '@/cloud/sample/company'
 import { addDirectory } from '@/cloud/sample/directory'
+import { wordsIn } from '@/cloud/sample/words'
 import { openService } from '@/cloud/service'
 import { Store } from '@/cloud/store/store'
 import { customerQuery, type CustomerCondition, type CustomerQuery } from '@/contract/customer'
@@ -81,7 +82,7 @@ async function company(folder: string, count: number) {
     roles: [{ rolename: 'all', isadmin: 1, permissions: permissionCodes.join(',') }],
     staff: [{ name: 'agent', role: 0, groups: [0] }],
   })
-  addDirectory(office, true)
+  addDirectory(office, wordsIn('cn'), true)
   const { store } = office
   const addVisitor = store.statement(
     'INSERT INTO visitors (visitorid, accessway, nickname, tagids) VALUES (?, ?, ?, ?)',

@@ -17,7 +17,7 @@ const AFTER_START = 3_000
 const tell = (message: FromServiceProcess) => process.send?.(message)
 
 /**
- * The service as a process of its own: `cloud <data folder> <port> [--empty] [--proxy]`. It tells its parent the
+ * The service as a process of its own: `cloud <data folder> <port> [--empty] [--english] [--proxy]`. It tells its parent the
  * sign-ins of a new company and that it is ready, and ends when the parent is gone.
  */
 async function main([folder, port, ...options]: string[]): Promise<void> {
@@ -35,6 +35,7 @@ async function main([folder, port, ...options]: string[]): Promise<void> {
   const service = openService({ folder, address: `http://127.0.0.1:${port}/` })
   await openSample(service.office, {
     samples: !options.includes('--empty'),
+    language: options.includes('--english') ? 'en' : 'cn',
     tell: async (signIns) => tell({ kind: 'founding', signIns }) && once(process, 'message'),
   })
   markFounded(folder)

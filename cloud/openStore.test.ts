@@ -18,11 +18,15 @@ afterEach(() => rmSync(folder, { recursive: true }))
 
 it('founds the company again when the first start was interrupted before anybody was told', async () => {
   const { office, close } = openService({ folder, address: 'http://127.0.0.1:1/' })
-  const interrupted = openSample(office, { samples: false, tell: () => Promise.reject(new Error('gone')) })
+  const interrupted = openSample(office, {
+    samples: false,
+    language: 'cn',
+    tell: () => Promise.reject(new Error('gone')),
+  })
   await expect(interrupted).rejects.toThrow('gone')
-  const [admin] = await openSample(office, { samples: false })
+  const [admin] = await openSample(office, { samples: false, language: 'cn' })
   await expect(signIn(office, admin!)).resolves.toBeDefined()
-  await expect(openSample(office, { samples: false })).resolves.toEqual([])
+  await expect(openSample(office, { samples: false, language: 'cn' })).resolves.toEqual([])
   close()
 })
 

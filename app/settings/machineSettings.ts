@@ -8,6 +8,7 @@ import type { Flag } from '@/contract/sharedConfig'
 import { Sealer } from '@/programs/sealer'
 import { isHeld, whenFree } from '@/programs/whenFree'
 import { log } from '../log'
+import { systemLanguage } from './systemLanguage'
 
 const MOST_LOGINS = 20
 
@@ -39,8 +40,9 @@ export class MachineSettings {
     mkdirSync(folder, { recursive: true, mode: 0o700 })
     this.file = join(folder, 'machine.json')
     this.sealer = new Sealer(join(folder, 'machine.key'))
+    const stored = this.read()
     this.stored = {
-      language: 'cn',
+      language: stored.language ?? systemLanguage(),
       logins: [],
       firstSignIns: [],
       autoLogin: 0,
@@ -48,7 +50,7 @@ export class MachineSettings {
       agree: 0,
       site: {},
       hostWhitelist: [],
-      ...this.read(),
+      ...stored,
     }
   }
 

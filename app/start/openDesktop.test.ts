@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Program } from '../program'
+import { MachineSettings } from '../settings/machineSettings'
 import { RecordingShell } from '../shell/recordingShell'
 import { openDesktop } from './openDesktop'
 
@@ -14,6 +15,7 @@ const said = vi.spyOn(console, 'log').mockImplementation(() => undefined)
 const open = (platform: NodeJS.Platform) => {
   const program = new Program({
     folder,
+    settings: new MachineSettings(folder),
     pages: folder,
     port: 0,
     service: 'http://127.0.0.1:1/',

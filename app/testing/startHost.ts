@@ -9,6 +9,7 @@ import { openService } from '@/cloud/service'
 import type { LoginRequest } from '@/contract/hosts/hostLogin'
 import type { HostFrame, PageFrame } from '@/contract/windowLink'
 import { Program } from '../program'
+import { MachineSettings } from '../settings/machineSettings'
 import { RecordingShell } from '../shell/recordingShell'
 import { choosePorts } from '../start/ports'
 
@@ -84,9 +85,18 @@ export async function startHost() {
   const ports = await choosePorts(folder, 0)
   const address = `http://127.0.0.1:${ports.service}/`
   const service = openService({ folder: join(folder, 'service'), address })
-  const [admin] = await openSample(service.office, { samples: false })
+  const [admin] = await openSample(service.office, { samples: false, language: 'cn' })
   const stopService = await serve(service, ports.service)
-  const program = new Program({ folder, pages: folder, port: 0, service: address, version: '1.0.0' })
+  const settings = new MachineSettings(folder)
+  settings.language = 'cn'
+  const program = new Program({
+    folder,
+    settings,
+    pages: folder,
+    port: 0,
+    service: address,
+    version: '1.0.0',
+  })
   await program.server.listen()
   onTestFinished(async () => {
     await program.server.close()

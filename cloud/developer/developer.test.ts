@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net'
 import { expect, it, onTestFinished } from 'vitest'
 import { webhookEvent } from '@/contract/developer'
 import { addDirectory } from '../sample/directory'
+import { wordsIn } from '../sample/words'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 
@@ -94,7 +95,7 @@ it('tells the company’s server what happens, signed, and once only what it sub
   const [created] = received.filter(({ body }) => body.includes('"event":4'))
   expect(JSON.parse(created!.body)).toMatchObject({ customer: { visitorid: 'omar', qq: '12345' } })
 
-  addDirectory(desk.office, true)
+  addDirectory(desk.office, wordsIn('cn'), true)
   await mia.call('hostChat', 'closeChat', 'omar')
   await mia.call('hostChat', 'tagSession', { visitorid: 'omar', accessway: 100, sessionid, tagid: 2 })
   await desk.pass(0)

@@ -2,11 +2,12 @@ import { expect, it } from 'vitest'
 import type { SessionTagChange } from '@/contract/hosts/hostDialogueLables'
 import type { SessionTags } from '@/contract/sessionTags'
 import { addDirectory } from '../sample/directory'
+import { wordsIn } from '../sample/words'
 import { startDesk } from '../testing/startDesk'
 
 async function startTags() {
   const desk = await startDesk({ agents: ['mia', 'lena'] })
-  addDirectory(desk.office, true)
+  addDirectory(desk.office, wordsIn('cn'), true)
   const mia = desk.as('mia')
   const read = async (): Promise<SessionTags> => (await mia.call('hostDialogueLables', 'sesstionTagsGetApi'))!
   return {

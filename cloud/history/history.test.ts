@@ -7,6 +7,7 @@ import { visitorEnds, visitorLeaves, visitorRates } from '../chat/visitorActions
 import { addTrack } from '../visitor/arrival'
 import { beginVisit } from '../chat/visits'
 import { addDirectory } from '../sample/directory'
+import { wordsIn } from '../sample/words'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { tryAgain } from './enter'
@@ -24,7 +25,7 @@ async function openCompany() {
   })
   const { office, clock } = desk
   await openWindows(desk)
-  addDirectory(office, true)
+  addDirectory(office, wordsIn('cn'), true)
 
   addVisitor(desk, 'anna', {
     nickname: 'Anna 王',

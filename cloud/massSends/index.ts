@@ -14,7 +14,7 @@ export const massSends: Area = {
     answers('hostWhatsApp', {
       'post masslist': ({ store }, query) => listTasks(store, query),
       'post memberslist': ({ store }, query) => listMembers(store, query),
-      'post addmass': (desk, task) => addTask(desk, desk.agent.id, task),
+      'post addmass': (desk, task) => void addTask(desk, desk.agent.id, task),
       'post editmass': changeTask,
       'post cancelmass': (office, { id }) => cancelTask(office, id),
       'post delmass': (office, { id }) => deleteTask(office, id),

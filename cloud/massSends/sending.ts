@@ -15,6 +15,15 @@ interface Waiting {
   openid: string
 }
 
+/** Sends to as many as a second takes; tells whether that was all. */
+export function sendStep(office: Office, id: number): boolean {
+  const task = office.store.statement('SELECT * FROM mass_sends WHERE id = ?').get(id) as MassSendRow
+  for (const member of waitingFor(office, id)) sendTo(office, task, member)
+  const isOver = !waitingFor(office, id, 1).length
+  setState(office, id, isOver ? massState.completed : massState.sending)
+  return isOver
+}
+
 /**
  * Sends a task step by step. What went out in a step is stored together with the order for the next one, so a stop at
  * any moment neither leaves somebody out nor reaches anybody twice.
@@ -22,12 +31,7 @@ interface Waiting {
 export const massSending = job<{ id: number }>({
   name: 'mass-send',
   change(office, { id }) {
-    const { store, jobs } = office
-    const task = store.statement('SELECT * FROM mass_sends WHERE id = ?').get(id) as MassSendRow
-    for (const member of waitingFor(office, id)) sendTo(office, task, member)
-    const isOver = !waitingFor(office, id, 1).length
-    setState(office, id, isOver ? massState.completed : massState.sending)
-    if (!isOver) jobs.add(massSending, { id }, { after: 1_000, about: String(id) })
+    if (!sendStep(office, id)) office.jobs.add(massSending, { id }, { after: 1_000, about: String(id) })
   },
   /** Nobody waits for ever for what can't be sent. */
   failed(office, { id }) {

@@ -93,15 +93,17 @@ function schedule(office: Office, id: number, at: number): void {
   tellWindows(office, 'massSends')
 }
 
-export function addTask(office: Office, creator: number, task: MassSend): void {
+/** Gives the id of the new task. */
+export function addTask(office: Office, creator: number, task: MassSend): number {
   const { store, clock } = office
-  store.write(() => {
+  return store.write(() => {
     const createtime = clock.now().getTime()
     const sendtime = task.sendtime ?? createtime
     const row = { ...fieldsOf(store, task), state: waiting, createtime, sendtime, creator }
     const { id } = store.run(store.query.insertInto('mass_sends').values(row))
     addMembers(store, id, task.sendercontent)
     schedule(office, id, sendtime)
+    return id
   })
 }
 

@@ -4,6 +4,7 @@ import { settingsOf, type FlowShape } from '@/www/shared/flow/kinds'
 import { timeText } from '../clock'
 import { writeFlow, type WrittenFlow } from '../flows/written'
 import type { Office } from '../office'
+import type { Words } from './words'
 
 /** What happens after the trigger, one step after the other. */
 interface Step {
@@ -19,7 +20,10 @@ interface Plan {
   isOff?: boolean
 }
 
-const titles: Record<string, string> = { start: '开始', trigger: '触发器' }
+const titles = (t: Words): Record<string, string> => ({
+  start: t('开始', 'Start'),
+  trigger: t('触发器', 'Trigger'),
+})
 
 const step = { input: true, output: true }
 const shapes: Record<string, FlowShape> = {
@@ -43,27 +47,31 @@ const triggersOf = ({ triggers }: NodeSettings) => triggers as Trigger[]
 
 const contains = (value: string) => ({ option: 0, value })
 
-const plans = (afterSales: NodeSettings): Plan[] => [
+const plans = (t: Words, afterSales: NodeSettings): Plan[] => [
   {
-    name: '久未回应自动结束',
+    name: t('久未回应自动结束', 'End conversations that went quiet'),
     isOff: true,
     triggers: [{ type: triggerType.visitorSilent, key: 'trigger-600000000001', timeout: 180, limit: 0 }],
-    steps: [{ type: 'enddialogue', title: '结束对话' }],
+    steps: [{ type: 'enddialogue', title: t('结束对话', 'End conversation') }],
   },
   {
-    name: '结束后邀请评价',
+    name: t('结束后邀请评价', 'Ask for a rating at the end'),
     isOff: true,
     triggers: [
       { type: triggerType.endedByAgent, key: 'trigger-600000000002' },
       { type: triggerType.endedByService, key: 'trigger-600000000003' },
     ],
     steps: [
-      { type: 'delaywaiting', title: '延迟等候', settings: { name: '稍等片刻', delay: '0:0:5' } },
-      { type: 'invitescore', title: '邀请评价' },
+      {
+        type: 'delaywaiting',
+        title: t('延迟等候', 'Wait'),
+        settings: { name: t('稍等片刻', 'A short pause'), delay: '0:0:5' },
+      },
+      { type: 'invitescore', title: t('邀请评价', 'Ask for a rating') },
     ],
   },
   {
-    name: '售后问题自动标记',
+    name: t('售后问题自动标记', 'Tag after-sales questions'),
     triggers: [
       {
         type: triggerType.message,
@@ -71,10 +79,10 @@ const plans = (afterSales: NodeSettings): Plan[] => [
         limit: 1,
         rule: 1,
         condition: 0,
-        values: ['退货', '换货', '报修'].map(contains),
+        values: [t('退货', 'return'), t('换货', 'exchange'), t('报修', 'repair')].map(contains),
       },
     ],
-    steps: [{ type: 'adddialoguetags', title: '对话标签', settings: afterSales }],
+    steps: [{ type: 'adddialoguetags', title: t('对话标签', 'Conversation tags'), settings: afterSales }],
   },
 ]
 
@@ -95,23 +103,23 @@ function written({ triggers, steps }: Plan): WrittenFlow {
 }
 
 /** As the designer stores it; the line from the start to the trigger can't be taken away there. */
-function draw(plan: Plan) {
-  const titleOf = (type: string) => titles[type] ?? plan.steps.find((one) => one.type === type)!.title
+function draw(t: Words, plan: Plan) {
+  const titleOf = (type: string) => titles(t)[type] ?? plan.steps.find((one) => one.type === type)!.title
   return writeFlow(written(plan), { shapes, titleOf, fixedEdge: 'startAndTrigger-edge-id' })
 }
 
-export function addAutomations({ store, clock }: Office): void {
+export function addAutomations({ store, clock }: Office, t: Words): void {
   const { query } = store
-  const tag = store.first(query.selectFrom('session_tags').selectAll().where('name', '=', '售后'))!
+  const tag = store.first(query.selectFrom('session_tags').selectAll().where('name', '=', t.afterSales))!
   const tags = [{ name: tag.name, color: tag.op.toUpperCase(), id: tag.id }]
-  const by = store.first(query.selectFrom('agents').select('id').where('operatorname', '=', '林晓'))!
+  const by = store.first(query.selectFrom('agents').select('id').where('operatorname', '=', t.lin))!
   const updatetime = timeText(clock.now())
-  for (const plan of plans({ name: '记为售后', tags })) {
+  for (const plan of plans(t, { name: t('记为售后', 'Tag as after-sales'), tags })) {
     const row = {
       owner: 'automation' as const,
       name: plan.name,
       state: plan.isOff ? (1 as const) : (0 as const),
     }
-    store.run(query.insertInto('flows').values({ ...row, ...draw(plan), updateby: by.id, updatetime }))
+    store.run(query.insertInto('flows').values({ ...row, ...draw(t, plan), updateby: by.id, updatetime }))
   }
 }

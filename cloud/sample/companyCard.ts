@@ -1,26 +1,27 @@
 import type { Office } from '../office'
 import { saveSetting } from '../settings/records'
+import type { Words } from './words'
 
 /** Who the sample company is, and what visitors see of it until somebody serves them. */
-export function addCompanyCard({ store }: Office): void {
+export function addCompanyCard({ store }: Office, t: Words): void {
   store.run(
     store.query.updateTable('company').set({
-      industry: '家居/家装',
-      country: '中国',
-      province: '广东',
-      city: '佛山',
-      contact: '陈店长',
-      mobile: '0757-88880000',
+      industry: t('家居/家装', 'Home & furniture'),
+      country: t('中国', ''),
+      province: t('广东', ''),
+      city: t('佛山', 'Portland'),
+      contact: t('陈店长', 'Claire Bennett'),
+      mobile: t('0757-88880000', '503-555-0100'),
     }),
   )
   saveSetting(store, 'enterprisescard', {
     avatar: '',
-    name: '晴川家居',
+    name: t.company,
     mobile: '',
-    tel: '0757-88880000',
-    email: 'service@qingchuan.example',
+    tel: t('0757-88880000', '503-555-0100'),
+    email: t('service@qingchuan.example', 'hello@clearbrook.example'),
     qq: '',
-    weixin: 'qingchuan-home',
-    signature: '把家布置成喜欢的样子',
+    weixin: t('qingchuan-home', 'clearbrook-home'),
+    signature: t('把家布置成喜欢的样子', 'Make your home feel like you'),
   })
 }

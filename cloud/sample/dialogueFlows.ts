@@ -6,39 +6,65 @@ import { writeDialogue } from '../dialogueFlows/write'
 import type { WrittenFlow } from '../flows/written'
 import type { Office } from '../office'
 import { saveSetting } from '../settings/records'
+import type { Words } from './words'
 
-const ways: EntityValue[] = [
-  { value: '退货', values: ['退款', '退掉', '不想要'] },
-  { value: '换货', values: ['换一个', '换新', '更换', '调换'] },
-  { value: '维修', values: ['报修', '修理', '修一下'] },
+const ways = (t: Words): EntityValue[] => [
+  {
+    value: t('退货', 'return'),
+    values: [t('退款', 'refund'), t('退掉', 'send it back'), t('不想要', "don't want it")],
+  },
+  {
+    value: t('换货', 'exchange'),
+    values: [t('换一个', 'another one'), t('换新', 'a new one'), t('更换', 'replace'), t('调换', 'swap')],
+  },
+  { value: t('维修', 'repair'), values: [t('报修', 'repair'), t('修理', 'fix'), t('修一下', 'mend')] },
 ]
 
-const resources = {
-  returns: {
-    kind: 'intent',
-    name: '申请退换',
-    words: ['退换', '换货', '申请退货'],
-    questions: ['买错了想换一个', '收到的沙发不想要了'],
-  },
-  repair: {
-    kind: 'intent',
-    name: '家具报修',
-    words: ['报修', '坏了', '松动'],
-    questions: ['椅子腿断了怎么办', '抽屉关不上了'],
-  },
-  way: {
-    kind: 'entity',
-    name: '处理方式',
-    fields: { kind: entityKinds.own, items: JSON.stringify(ways), remark: '顾客希望怎样处理，含常见说法' },
-  },
-  order: { kind: 'variable', name: 'order_no', fields: { remark: '顾客提供的订单号' } },
-  wish: { kind: 'variable', name: 'service_way', fields: { remark: '顾客希望的处理方式' } },
-} as const
+const resources = (t: Words) =>
+  ({
+    returns: {
+      kind: 'intent',
+      name: t('申请退换', 'Return or exchange'),
+      words: [t('退换', 'return'), t('换货', 'exchange'), t('申请退货', 'send back')],
+      questions: [
+        t('买错了想换一个', 'I ordered the wrong one and want to exchange it'),
+        t('收到的沙发不想要了', "I don't want to keep the sofa"),
+      ],
+    },
+    repair: {
+      kind: 'intent',
+      name: t('家具报修', 'Repair'),
+      words: [t('报修', 'repair'), t('坏了', 'broken'), t('松动', 'loose')],
+      questions: [
+        t('椅子腿断了怎么办', 'My chair leg broke, what now?'),
+        t('抽屉关不上了', "The drawer won't close"),
+      ],
+    },
+    way: {
+      kind: 'entity',
+      name: t('处理方式', 'Solution'),
+      fields: {
+        kind: entityKinds.own,
+        items: JSON.stringify(ways(t)),
+        remark: t('顾客希望怎样处理，含常见说法', 'What the customer wants, in the words they use'),
+      },
+    },
+    order: {
+      kind: 'variable',
+      name: 'order_no',
+      fields: { remark: t('顾客提供的订单号', "The customer's order number") },
+    },
+    wish: {
+      kind: 'variable',
+      name: 'service_way',
+      fields: { remark: t('顾客希望的处理方式', 'What the customer wants us to do') },
+    },
+  }) as const
 
-type Known = Record<keyof typeof resources, { id: number; name: string }>
+type Known = Record<keyof ReturnType<typeof resources>, { id: number; name: string }>
 
-function addResources({ store }: Office): Known {
-  const added = Object.entries(resources).map(([key, { kind, name, ...own }]) => {
+function addResources({ store }: Office, t: Words): Known {
+  const added = Object.entries(resources(t)).map(([key, { kind, name, ...own }]) => {
     const fields =
       'fields' in own
         ? own.fields
@@ -54,67 +80,108 @@ interface Company extends Known {
   agent: number
 }
 
-function written({ returns, repair, way, order, wish, afterSales, agent }: Company): WrittenFlow {
+function written(t: Words, { returns, repair, way, order, wish, afterSales, agent }: Company): WrittenFlow {
   const chip = ({ id, name }: { id: number; name: string }) =>
     chipMarkup({ type: 'qvt-variable', id: String(id), name })
   return {
     start: start('hello'),
-    hello: offer('您好，我是售后小助手，退换和报修都可以在这里登记。', [
-      ['登记退换或报修', 'order'],
-      ['先问个问题', 'question'],
-    ]),
-    question: say('好的，直接告诉我就行。'),
+    hello: offer(
+      t(
+        '您好，我是售后小助手，退换和报修都可以在这里登记。',
+        'Hello, I take care of returns, exchanges and repairs.',
+      ),
+      [
+        [t('登记退换或报修', 'Report a problem'), 'order'],
+        [t('先问个问题', 'Ask a question first'), 'question'],
+      ],
+    ),
+    question: say(t('好的，直接告诉我就行。', 'Sure, go ahead.')),
     wanted: onIntents([
       [returns, 'order'],
       [repair, 'order'],
     ]),
-    order: ask('请告诉我订单号，它在确认短信里，例如 QC20260301。', {
-      storagetype: 1,
-      storagefield: String(order.id),
-      pattern: String.raw`[A-Za-z]{2}\d{6,}`,
-      again: '订单号以两个字母开头，后面是数字，麻烦再看一下。',
-      next: 'way',
-    }),
-    way: ask('您希望怎样处理？退货、换货还是维修？', {
-      storagetype: 1,
-      storagefield: String(wish.id),
-      entity: way,
-      again: '请告诉我是退货、换货还是维修。',
-      next: 'phone',
-    }),
-    phone: askPhone('方便联系您的电话是多少？', {
-      again: '这个号码好像不完整，麻烦再发一次。',
+    order: ask(
+      t(
+        '请告诉我订单号，它在确认短信里，例如 QC20260301。',
+        'What is your order number? You find it in your confirmation, for example QC20260301.',
+      ),
+      {
+        storagetype: 1,
+        storagefield: String(order.id),
+        pattern: String.raw`[A-Za-z]{2}\d{6,}`,
+        again: t(
+          '订单号以两个字母开头，后面是数字，麻烦再看一下。',
+          'It starts with two letters, then come digits. Could you check again?',
+        ),
+        next: 'way',
+      },
+    ),
+    way: ask(
+      t('您希望怎样处理？退货、换货还是维修？', 'What would you like: a return, an exchange or a repair?'),
+      {
+        storagetype: 1,
+        storagefield: String(wish.id),
+        entity: way,
+        again: t('请告诉我是退货、换货还是维修。', 'Please tell me: a return, an exchange or a repair?'),
+        next: 'phone',
+      },
+    ),
+    phone: askPhone(t('方便联系您的电话是多少？', 'On which number can we call you?'), {
+      again: t(
+        '这个号码好像不完整，麻烦再发一次。',
+        'That number looks incomplete. Could you send it again?',
+      ),
       next: 'noted',
     }),
-    noted: say(`已登记：订单 ${chip(order)}，${chip(wish)}。售后同事马上来为您处理。`, 'tag'),
+    noted: say(
+      t(
+        `已登记：订单 ${chip(order)}，${chip(wish)}。售后同事马上来为您处理。`,
+        `Noted: order ${chip(order)}, ${chip(wish)}. A colleague from support will be with you in a moment.`,
+      ),
+      'tag',
+    ),
     tag: {
       type: 'dialogue-label',
-      settings: { name: '记为售后', tags: [afterSales] },
+      settings: { name: t('记为售后', 'Tag as after-sales'), tags: [afterSales] },
       to: { '': 'agent' },
     },
     agent: {
       type: 'tomanual',
-      settings: { name: '交给售后', operators: String(agent), rule: null, other: null },
+      settings: {
+        name: t('交给售后', 'Hand over to support'),
+        operators: String(agent),
+        rule: null,
+        other: null,
+      },
     },
   }
 }
 
 /** An AI employee that leads visitors along a flow, for whoever wants to see in its test chat how one works. */
-export function addDialogueFlow(office: Office): void {
+export function addDialogueFlow(office: Office, t: Words): void {
   const { store, clock } = office
   const { query } = store
-  const agent = store.first(query.selectFrom('agents').select('id').where('operatorname', '=', '赵敏'))!.id
-  const tag = store.first(query.selectFrom('session_tags').selectAll().where('name', '=', '售后'))!
+  const agent = store.first(query.selectFrom('agents').select('id').where('operatorname', '=', t.zhao))!.id
+  const tag = store.first(query.selectFrom('session_tags').selectAll().where('name', '=', t.afterSales))!
   const afterSales = { name: tag.name, color: tag.op.toLowerCase(), id: tag.id }
-  const flow = written({ ...addResources(office), afterSales, agent })
+  const flow = written(t, { ...addResources(office, t), afterSales, agent })
   const changed = { updateby: agent, updatetime: timeText(clock.now()) }
   const { id: fid } = store.run(
-    query
-      .insertInto('flows')
-      .values({ owner: 'robots', name: '售后登记', ...writeDialogue(flow, 'cn'), ...changed }),
+    query.insertInto('flows').values({
+      owner: 'robots',
+      name: t('售后登记', 'Returns and repairs'),
+      ...writeDialogue(flow, t('cn', 'en')),
+      ...changed,
+    }),
   )
   const base = String(store.first(query.selectFrom('knowledge_bases').select('id'))!.id)
-  const helper = { name: '售后小助手', state: 1 as const, baserefs: base, flowrefs: String(fid), ...changed }
+  const helper = {
+    name: t('售后小助手', 'Service assistant'),
+    state: 1 as const,
+    baserefs: base,
+    flowrefs: String(fid),
+    ...changed,
+  }
   const { id: robotid } = store.run(query.insertInto('robots').values(helper))
   saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [{ id: base, btype: '0' }], fid }, robotid)
   // Once it is switched on, it takes visitors before the agents do.
@@ -125,11 +192,19 @@ export function addDialogueFlow(office: Office): void {
     humanlike: { enabled: 0, rhythm: 0, typing: 1 },
   } as const
   saveSetting(store, 'reception_basic', reception, robotid)
-  const hotlist = ['我要换货', '椅子坏了'].map((question) => ({ question }))
+  const hotlist = [t('我要换货', 'I want to exchange something'), t('椅子坏了', 'My chair is broken')].map(
+    (question) => ({ question }),
+  )
   saveSetting(
     store,
     'dialog_start',
-    { prologue: '您好，售后问题交给我。', showhot: 1, hottype: 1, hottip: '可以这样说', hotlist },
+    {
+      prologue: t('您好，售后问题交给我。', 'Hello! I can help with returns and repairs.'),
+      showhot: 1,
+      hottype: 1,
+      hottip: t('可以这样说', 'You could say'),
+      hotlist,
+    },
     robotid,
   )
 }

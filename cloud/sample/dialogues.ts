@@ -1,4 +1,5 @@
 import type { Said, Talk } from './scene'
+import type { Words } from './words'
 
 /** What was said in an earlier conversation: "v" the visitor, "a" who serves them, "n" a note among agents. */
 export interface Dialogue {
@@ -8,132 +9,222 @@ export interface Dialogue {
   rating?: Talk['rating']
 }
 
-const fast = { score: 1 as const, tags: ['回复很快'], remark: '' }
-const solved = { score: 1 as const, tags: ['解决了问题', '态度很好'], remark: '很有耐心' }
-const slow = { score: 0 as const, tags: ['回复太慢'], remark: '等了十分钟' }
+const fast = (t: Words) => ({ score: 1 as const, tags: [t.quick], remark: '' })
+const solved = (t: Words) => ({
+  score: 1 as const,
+  tags: [t.solved, t.friendly],
+  remark: t('很有耐心', 'Very patient'),
+})
+const slow = (t: Words) => ({
+  score: 0 as const,
+  tags: [t.slow],
+  remark: t('等了十分钟', 'I waited ten minutes'),
+})
 
-export const chinese: readonly Dialogue[] = [
+/** With customers at home. */
+export const usual = (t: Words): Dialogue[] => [
   {
-    tags: ['物流咨询'],
-    summary: '催发货，已告知今天发出',
-    rating: fast,
+    tags: [t.delivery],
+    summary: t('催发货，已告知今天发出', 'Asked when the order ships: today'),
+    rating: fast(t),
     lines: [
-      ['v', '你好，昨天下的单什么时候发货？'],
-      ['a', '您好！今天下午四点前发出，走的是大件物流。'],
-      ['v', '几天能到？'],
-      ['a', '一般三到五天，到之前师傅会打电话约时间。'],
-      ['v', '好的谢谢'],
+      ['v', t('你好，昨天下的单什么时候发货？', 'Hi, when will you ship the order I placed yesterday?')],
+      [
+        'a',
+        t('您好！今天下午四点前发出，走的是大件物流。', 'Hello! It leaves today before 4 pm, by freight.'),
+      ],
+      ['v', t('几天能到？', 'How long will it take?')],
+      [
+        'a',
+        t(
+          '一般三到五天，到之前师傅会打电话约时间。',
+          'Usually three to five days. The driver calls you to agree on a time.',
+        ),
+      ],
+      ['v', t('好的谢谢', 'Great, thanks')],
     ],
   },
   {
-    tags: ['售后'],
-    summary: '桌腿不稳，已安排师傅上门',
-    rating: solved,
+    tags: [t.afterSales],
+    summary: t('桌腿不稳，已安排师傅上门', 'Wobbly table, a technician visits tomorrow'),
+    rating: solved(t),
     lines: [
-      ['v', '桌子装好有点晃'],
+      ['v', t('桌子装好有点晃', 'I put the table together and it wobbles')],
       ['v', { picture: 'table' }],
-      ['a', '看到了，可能是桌腿的螺丝没有拧紧。'],
+      ['a', t('看到了，可能是桌腿的螺丝没有拧紧。', 'I see. The bolts in the legs may not be tight yet.')],
       ['a', { video: 'tighten' }],
-      ['v', '试过了还是不行'],
-      ['n', '这一批有两张反馈过同样的问题'],
-      ['a', '那我安排师傅明天上门看一下，可以吗？'],
-      ['v', '可以，下午在家'],
-      ['a', '已经登记：明天下午两点到四点。'],
+      ['v', t('试过了还是不行', 'Tried that, still wobbly')],
+      ['n', t('这一批有两张反馈过同样的问题', 'Two more tables of this batch had the same problem')],
+      [
+        'a',
+        t(
+          '那我安排师傅明天上门看一下，可以吗？',
+          'Then I will send a technician tomorrow. Does that suit you?',
+        ),
+      ],
+      ['v', t('可以，下午在家', 'Yes, I am home in the afternoon')],
+      ['a', t('已经登记：明天下午两点到四点。', 'Booked: tomorrow between 2 and 4 pm.')],
     ],
   },
   {
-    tags: ['报价'],
-    summary: '想要 12 套餐桌椅的报价',
+    tags: [t.quote],
+    summary: t('想要 12 套餐桌椅的报价', 'Wants a quote for 12 dining sets'),
     lines: [
-      ['v', '我们是开餐厅的，要 12 套餐桌椅，有批发价吗'],
-      ['a', '有的，10 套以上九折，还可以定制颜色。'],
-      ['a', '麻烦您填一下这张表。'],
+      [
+        'v',
+        t(
+          '我们是开餐厅的，要 12 套餐桌椅，有批发价吗',
+          'We run a restaurant and need 12 dining sets. Do you have trade prices?',
+        ),
+      ],
+      [
+        'a',
+        t(
+          '有的，10 套以上九折，还可以定制颜色。',
+          'We do: 10% off from 10 sets, and you can choose the color.',
+        ),
+      ],
+      ['a', t('麻烦您填一下这张表。', 'Could you fill in this short form?')],
       [
         'v',
         {
           form: [
-            ['联系人', '何经理'],
-            ['电话', '13500002218'],
-            ['数量', '12 套'],
+            [t('联系人', 'Contact'), t('何经理', 'Marco Hayes')],
+            [t('电话', 'Phone'), t('13500002218', '503-555-0118')],
+            [t('数量', 'Quantity'), t('12 套', '12 sets')],
           ],
         },
       ],
-      ['v', '好，报价发我邮箱'],
+      ['v', t('好，报价发我邮箱', 'Good, please email me the quote')],
     ],
   },
   {
-    tags: ['发票'],
+    tags: [t.invoice],
     lines: [
-      ['v', '发票能补开吗'],
-      ['a', '可以的，请把抬头和税号发给我。'],
-      ['v', { file: '开票资料.txt', text: '抬头：苏州木白餐饮有限公司\n税号：91320500MA1ABCDE2F\n' }],
-      ['a', '收到，电子发票一小时内发到您手机。'],
+      ['v', t('发票能补开吗', 'Can I still get an invoice?')],
+      [
+        'a',
+        t('可以的，请把抬头和税号发给我。', 'Of course. Please send me the company name and tax number.'),
+      ],
+      [
+        'v',
+        {
+          file: t('开票资料.txt', 'Invoice details.txt'),
+          text: t(
+            '抬头：苏州木白餐饮有限公司\n税号：91320500MA1ABCDE2F\n',
+            'Company: Oak & Salt Catering LLC\nTax number: 93-0000418\n',
+          ),
+        },
+      ],
+      [
+        'a',
+        t('收到，电子发票一小时内发到您手机。', 'Thank you. You will have it in your inbox within the hour.'),
+      ],
     ],
   },
   {
-    summary: '退款已原路返回',
-    tags: ['售后'],
-    rating: slow,
+    summary: t('退款已原路返回', 'Refund is on its way'),
+    tags: [t.afterSales],
+    rating: slow(t),
     lines: [
-      ['v', '退款怎么还没到'],
-      ['v', '都一周了'],
-      ['a', '抱歉让您久等，我查一下。退款昨天已经通过，一到三个工作日到账。'],
+      ['v', t('退款怎么还没到', 'Where is my refund?')],
+      ['v', t('都一周了', "It's been a week")],
+      [
+        'a',
+        t(
+          '抱歉让您久等，我查一下。退款昨天已经通过，一到三个工作日到账。',
+          'Sorry for the wait, let me check. It was approved yesterday and arrives within three working days.',
+        ),
+      ],
     ],
   },
   {
-    tags: ['加盟'],
+    tags: [t.franchise],
     lines: [
-      ['v', '请问在县城可以开你们的店吗'],
-      ['a', '可以的，这里有一份加盟介绍，您先看看。'],
+      ['v', t('请问在县城可以开你们的店吗', 'Could I open one of your stores in a small town?')],
+      ['a', t('可以的，这里有一份加盟介绍，您先看看。', 'You could! Here is how our franchise works.')],
       [
         'a',
         {
-          link: 'https://qingchuan.example/join',
-          title: '晴川家居加盟说明',
-          description: '开店条件、费用和扶持政策',
+          link: `${t.site}/join`,
+          title: t('晴川家居加盟说明', 'Open a Clearbrook store'),
+          description: t('开店条件、费用和扶持政策', 'What it takes, what it costs and how we help'),
         },
       ],
-      ['v', '好，我研究一下'],
+      ['v', t('好，我研究一下', 'Thanks, I will read it')],
     ],
   },
   {
     lines: [
-      ['v', '床垫多厚？'],
-      ['a', '22 厘米，中间是独立弹簧，上面一层乳胶。'],
-      ['v', '腰不好能睡吗'],
-      ['a', '建议选偏硬的那一面，两面都能睡。'],
-      ['v', '有味道吗'],
-      ['a', '刚拆开有一点乳胶味，通风两天就散了。'],
-      ['v', '那我先下一张 1.8 的'],
-      ['a', '好的，今天下单送枕头一对。'],
-      ['v', '下好了'],
-      ['a', '看到订单了，后天送到。'],
+      ['v', t('床垫多厚？', 'How thick is the mattress?')],
+      [
+        'a',
+        t(
+          '22 厘米，中间是独立弹簧，上面一层乳胶。',
+          '9 inches: pocket springs with a layer of latex on top.',
+        ),
+      ],
+      ['v', t('腰不好能睡吗', 'Is it good for a bad back?')],
+      ['a', t('建议选偏硬的那一面，两面都能睡。', 'Try the firmer side. You can sleep on both.')],
+      ['v', t('有味道吗', 'Does it smell?')],
+      [
+        'a',
+        t(
+          '刚拆开有一点乳胶味，通风两天就散了。',
+          'A little of latex at first. Air it for two days and it is gone.',
+        ),
+      ],
+      ['v', t('那我先下一张 1.8 的', "Then I'll take a king size")],
+      ['a', t('好的，今天下单送枕头一对。', 'Great! Order today and you get two pillows for free.')],
+      ['v', t('下好了', 'Done')],
+      ['a', t('看到订单了，后天送到。', 'I see your order. It arrives the day after tomorrow.')],
     ],
-    summary: '买了一张 1.8 米床垫',
-    rating: solved,
+    summary: t('买了一张 1.8 米床垫', 'Bought a king size mattress'),
+    rating: solved(t),
   },
-  { lines: [['v', '在吗']] },
+  { lines: [['v', t('在吗', 'Anyone there?')]] },
   {
     lines: [
-      ['v', '沙发布可以拆下来洗吗'],
-      ['a', '可以，拉链在底部，30 度以下手洗。'],
+      ['v', t('沙发布可以拆下来洗吗', 'Can I take the sofa covers off to wash them?')],
+      [
+        'a',
+        t(
+          '可以，拉链在底部，30 度以下手洗。',
+          'Yes, the zip is underneath. Wash them by hand in cool water.',
+        ),
+      ],
     ],
-    rating: fast,
+    rating: fast(t),
   },
   {
-    tags: ['物流咨询'],
+    tags: [t.delivery],
     lines: [
-      ['v', { voice: '师傅说电梯放不下，要加搬楼费，这个合理吗？' }],
-      ['a', '三楼以上没有电梯的才收，您这边我和师傅说一下。'],
-      ['v', '好，麻烦了'],
-      ['a', '说好了，不收您的费用。'],
+      [
+        'v',
+        {
+          voice: t(
+            '师傅说电梯放不下，要加搬楼费，这个合理吗？',
+            'The driver says it does not fit into the elevator and wants to charge extra. Is that right?',
+          ),
+        },
+      ],
+      [
+        'a',
+        t(
+          '三楼以上没有电梯的才收，您这边我和师傅说一下。',
+          'Only above the third floor without an elevator. I will talk to him.',
+        ),
+      ],
+      ['v', t('好，麻烦了', 'Thank you so much')],
+      ['a', t('说好了，不收您的费用。', 'All settled, there is no charge.')],
     ],
   },
 ]
 
-export const english: readonly Dialogue[] = [
+/** With customers abroad, who write English. */
+export const withForeigners = (t: Words): Dialogue[] => [
   {
-    tags: ['外贸'],
+    tags: [t.export],
     summary: 'Wants a quote for 40 chairs with freight to Hamburg',
     lines: [
       ['v', 'Hello, do you ship chairs to Hamburg?'],
@@ -142,10 +233,10 @@ export const english: readonly Dialogue[] = [
       ['a', { picture: 'sofa' }],
       ['a', 'I will send you a quote with freight today.'],
     ],
-    rating: fast,
+    rating: fast(t),
   },
   {
-    tags: ['售后'],
+    tags: [t.afterSales],
     lines: [
       ['v', 'One box is missing from my order'],
       ['v', { picture: 'parcel' }],
@@ -161,67 +252,98 @@ export const english: readonly Dialogue[] = [
   },
 ]
 
-export const ofRobot: readonly Dialogue[] = [
+export const ofRobot = (t: Words): Dialogue[] => [
   {
     lines: [
-      ['v', '你们几点下班'],
-      ['a', '在线客服每天 9:00 到 22:00，门店到 21:00。'],
-      ['a', { heading: '您还可以问我：', questions: ['怎么退换货？', '多久能送到？'] }],
-      ['v', '怎么退换货？'],
-      ['a', '收到后 30 天内可以无理由退换，运费由我们承担。'],
+      ['v', t('你们几点下班', 'When do you close?')],
+      [
+        'a',
+        t(
+          '在线客服每天 9:00 到 22:00，门店到 21:00。',
+          'We are online daily from 9:00 to 22:00. The stores close at 21:00.',
+        ),
+      ],
+      [
+        'a',
+        {
+          heading: t('您还可以问我：', 'You can also ask me:'),
+          questions: [
+            t('怎么退换货？', 'How do I return something?'),
+            t('多久能送到？', 'How long does delivery take?'),
+          ],
+        },
+      ],
+      ['v', t('怎么退换货？', 'How do I return something?')],
+      [
+        'a',
+        t(
+          '收到后 30 天内可以无理由退换，运费由我们承担。',
+          'You have 30 days to return or exchange it, and we pay for the transport.',
+        ),
+      ],
     ],
   },
   {
     lines: [
-      ['v', '尺寸能定做吗'],
-      ['a', '餐桌和柜子可以定做，一般需要 20 天。'],
+      ['v', t('尺寸能定做吗', 'Do you make custom sizes?')],
+      ['a', t('餐桌和柜子可以定做，一般需要 20 天。', 'Tables and cabinets, yes. It takes about 20 days.')],
     ],
   },
 ]
 
 /** Forms that only some channels have, by the channel's account. */
-export const withCards = {
-  douyin: {
-    lines: [
-      ['v', '想约师傅上门量尺寸'],
-      ['a', { card: 'dy-lead-2' }],
-      [
-        'v',
-        {
-          lead: [
-            ['姓名', '许晴'],
-            ['手机号', '13600001177'],
-          ],
-        },
+export const withCards = (t: Words) =>
+  ({
+    douyin: {
+      lines: [
+        ['v', t('想约师傅上门量尺寸', 'Could somebody come and measure my room?')],
+        ['a', { card: 'dy-lead-2' }],
+        [
+          'v',
+          {
+            lead: [
+              [t('姓名', 'Name'), t('许晴', 'Nora Ellis')],
+              [t('手机号', 'Phone'), t('13600001177', '503-555-0177')],
+            ],
+          },
+        ],
       ],
-    ],
-  },
-  kuaishou: {
-    lines: [
-      ['v', '滨江店在哪'],
-      ['a', { card: 'ks-store-1' }],
-    ],
-  },
-  xiaohongshu: {
-    lines: [
-      ['v', '小户型怎么摆沙发'],
-      ['a', { card: 'xhs-note-1' }],
-    ],
-  },
-  mp: {
-    lines: [
-      [
-        'v',
-        {
-          left: [
-            ['姓名', '魏先生'],
-            ['电话', '13700009921'],
-            ['留言', '柜门关不严，请回电'],
-          ],
-          picture: 'damage',
-        },
+    },
+    kuaishou: {
+      lines: [
+        ['v', t('滨江店在哪', 'Where is your riverside store?')],
+        ['a', { card: 'ks-store-1' }],
       ],
-      ['a', '您好，看到您昨晚的留言了，明天上午师傅上门调整。'],
-    ],
-  },
-} satisfies Record<string, Dialogue>
+    },
+    xiaohongshu: {
+      lines: [
+        ['v', t('小户型怎么摆沙发', 'Where do I put a sofa in a small apartment?')],
+        ['a', { card: 'xhs-note-1' }],
+      ],
+    },
+    mp: {
+      lines: [
+        [
+          'v',
+          {
+            left: [
+              [t('姓名', 'Name'), t('魏先生', 'Victor Lane')],
+              [t('电话', 'Phone'), t('13700009921', '503-555-0121')],
+              [
+                t('留言', 'Message'),
+                t('柜门关不严，请回电', "My cabinet door won't close. Please call me back"),
+              ],
+            ],
+            picture: 'damage',
+          },
+        ],
+        [
+          'a',
+          t(
+            '您好，看到您昨晚的留言了，明天上午师傅上门调整。',
+            'Hello! I saw your message from last night. A technician comes tomorrow morning to adjust it.',
+          ),
+        ],
+      ],
+    },
+  }) satisfies Record<string, Dialogue>

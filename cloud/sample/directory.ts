@@ -1,53 +1,58 @@
 import { timeText } from '../clock'
 import type { Office } from '../office'
+import type { Words } from './words'
 
 type Kind = 'customer' | 'session'
-type TagPlan = Record<string, [name: string, colour: string][]>
+type TagPlan = Record<string, [name: string, color: string][]>
 
-const customerTags: TagPlan = {
-  意向: [
-    ['有意向', '#76A9FF'],
-    ['已报价', '#A285DE'],
-    ['待回访', '#FFA569'],
+const customerTags = (t: Words): TagPlan => ({
+  [t('意向', 'Interest')]: [
+    [t.interested, '#76A9FF'],
+    [t.quoted, '#A285DE'],
+    [t.callBack, '#FFA569'],
   ],
-  价值: [
+  [t('价值', 'Value')]: [
     ['VIP', '#F9C64F'],
-    ['复购', '#63CE7D'],
-    ['企业', '#A285DE'],
+    [t.repeat, '#63CE7D'],
+    [t.business, '#A285DE'],
   ],
-  来源: [
-    ['门店', '#C09478'],
-    ['老客推荐', '#56DCBE'],
+  [t('来源', 'Source')]: [
+    [t.showroom, '#C09478'],
+    [t.referred, '#56DCBE'],
   ],
-}
+})
 
-const sessionTags: TagPlan = {
-  售前: [
-    ['报价', '#a285de'],
-    ['加盟', '#ec88c0'],
-    ['外贸', '#56dcbe'],
+const sessionTags = (t: Words): TagPlan => ({
+  [t('售前', 'Before buying')]: [
+    [t.quote, '#a285de'],
+    [t.franchise, '#ec88c0'],
+    [t.export, '#56dcbe'],
   ],
-  售后: [
-    ['物流咨询', '#76a9ff'],
-    ['售后', '#f47676'],
-    ['发票', '#c09478'],
+  [t.afterSales]: [
+    [t.delivery, '#76a9ff'],
+    [t.afterSales, '#f47676'],
+    [t.invoice, '#c09478'],
   ],
-}
+})
 
-const ratings = ['满意', '一般', '不满意']
+const ratings = (t: Words) => [t('满意', 'Satisfied'), t('一般', 'Neutral'), t('不满意', 'Dissatisfied')]
 
 /** Tags, ratings and the robot of the sample company; an empty one starts with the ratings alone. */
-export function addDirectory(office: Office, samples: boolean): void {
+export function addDirectory(office: Office, t: Words, samples: boolean): void {
   const { store } = office
   const { query } = store
-  const group = store.run(query.insertInto('evaluate_type_groups').values({ name: '服务评价', seq: 1 })).id
-  for (const name of ratings) store.run(query.insertInto('evaluate_types').values({ name, pid: group }))
+  const group = store.run(
+    query.insertInto('evaluate_type_groups').values({ name: t('服务评价', 'Service rating'), seq: 1 }),
+  ).id
+  for (const name of ratings(t)) store.run(query.insertInto('evaluate_types').values({ name, pid: group }))
   if (!samples) return
-  addTags(office, 'customer', customerTags)
-  addTags(office, 'session', sessionTags)
+  addTags(office, 'customer', customerTags(t))
+  addTags(office, 'session', sessionTags(t))
   // Switched on by whoever has taught it something.
   store.run(
-    query.insertInto('robots').values({ name: '小Q', state: 1, updatetime: timeText(office.clock.now()) }),
+    query
+      .insertInto('robots')
+      .values({ name: t('小Q', 'Q'), state: 1, updatetime: timeText(office.clock.now()) }),
   )
 }
 

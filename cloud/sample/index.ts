@@ -31,90 +31,109 @@ import { addSettings } from './settings'
 import { addVisitorForms } from './visitorForms'
 import { addWhatsApp } from './whatsApp'
 import { addWidgets } from './widgets'
+import { wordsIn, type SampleLanguage, type Words } from './words'
 import { addWorkOrderTemplates } from './workOrders'
 
 const ACCOUNT = 100001
 
 const without = (...codes: string[]) => permissionCodes.filter((code) => !codes.includes(code)).join(',')
 
-const administrator: CompanyPlan['roles'][number] = {
-  rolename: '超级管理员',
+const administrator = (t: Words): CompanyPlan['roles'][number] => ({
+  rolename: t('超级管理员', 'Administrator'),
   isadmin: 1,
   permissions: permissionCodes.join(','),
-}
+})
 
-const emptyCompany: CompanyPlan = {
+const emptyCompany = (t: Words): CompanyPlan => ({
   accountid: ACCOUNT,
   name: 'Quorvanta',
-  roles: [administrator],
-  groups: ['客服'],
+  roles: [administrator(t)],
+  groups: [t('客服', 'Agent')],
   staff: [{ name: 'admin', role: 0, groups: [0] }],
-}
+})
 
-const sampleCompany: CompanyPlan = {
+const sampleCompany = (t: Words): CompanyPlan => ({
   accountid: ACCOUNT,
-  name: '晴川家居',
+  name: t.company,
   roles: [
-    administrator,
-    { rolename: '客服主管', isadmin: 0, permissions: without('k17', 'k50', 'k55', 'k56', 'k58') },
+    administrator(t),
     {
-      rolename: '客服',
+      rolename: t('客服主管', 'Team lead'),
+      isadmin: 0,
+      permissions: without('k17', 'k50', 'k55', 'k56', 'k58'),
+    },
+    {
+      rolename: t('客服', 'Agent'),
       isadmin: 0,
       permissions: 'k1,k2,k6,k8,k11,k12,k13,k15,k18,k21,k23,k26,k27',
     },
   ],
-  groups: ['售前咨询', '售后服务', '海外客户'],
+  groups: [t.sales, t.support, t.abroad],
   staff: [
     {
       name: 'admin',
       role: 0,
       groups: [0, 1],
-      card: { friendlyname: '店长', email: 'admin@qingchuan.example' },
+      card: {
+        friendlyname: t('店长', 'Store manager'),
+        email: t('admin@qingchuan.example', 'admin@clearbrook.example'),
+      },
     },
-    { name: '林晓', role: 1, groups: [0], card: { friendlyname: '小林', signature: '家居顾问' } },
-    { name: '赵敏', role: 2, groups: [1], card: { friendlyname: '小赵', signature: '售后专员' } },
-    { name: '周扬', role: 2, groups: [0, 1], card: { friendlyname: '小周' } },
+    {
+      name: t.lin,
+      role: 1,
+      groups: [0],
+      card: { friendlyname: t('小林', 'Lucy'), signature: t('家居顾问', 'Home advisor') },
+    },
+    {
+      name: t.zhao,
+      role: 2,
+      groups: [1],
+      card: { friendlyname: t('小赵', 'Megan'), signature: t('售后专员', 'After-sales specialist') },
+    },
+    { name: t.zhou, role: 2, groups: [0, 1], card: { friendlyname: t('小周', 'Josh') } },
   ],
-}
+})
 
 /** Founds the company of a new data folder; an existing one is left as it is. */
 export async function openSample(
   office: Office,
-  { samples, tell }: { samples: boolean } & Pick<Founding, 'tell'>,
+  { samples, language, tell }: { samples: boolean; language: SampleLanguage } & Pick<Founding, 'tell'>,
 ): Promise<FirstSignIn[]> {
   const { store } = office
   if (store.first(store.query.selectFrom('company').select('accountid'))) return []
-  const files = samples ? await storeSampleFiles(office, scenes) : undefined
+  const t = wordsIn(language)
+  const files = samples ? await storeSampleFiles(office, t, scenes(t)) : undefined
   const furnish = () => {
-    addSettings(office, samples)
-    addDirectory(office, samples)
-    addWorkOrderTemplates(office, samples)
+    addSettings(office, t, samples)
+    addDirectory(office, t, samples)
+    addWorkOrderTemplates(office, t, samples)
     if (!files) return
-    addAccounts(office)
-    addAutoReplies(office, files)
-    addOfficialMenus(office, files)
-    addVisitorForms(office)
-    addWidgets(office)
-    addCompanyCard(office)
-    addNotices(office)
-    addLogs(office)
-    addWorkdays(office)
-    addMarketingCards(office, files)
-    addCampaigns(office, files)
-    addWhatsApp(office, files)
-    addMassSends(office)
-    addMaterials(office, files)
-    addArticles(office, files)
-    addMedia(office, files)
-    addMessenger(office, files)
-    addQuickReplies(office, files)
-    addKnowledge(office, files)
-    addDialogueFlow(office)
-    playScenes(office, files, scenes)
-    addLeaveMessages(office, files)
-    addWorkOrders(office)
-    expectPast(office)
-    addAutomations(office)
+    addAccounts(office, t)
+    addAutoReplies(office, t, files)
+    addOfficialMenus(office, t, files)
+    addVisitorForms(office, t)
+    addWidgets(office, t)
+    addCompanyCard(office, t)
+    addNotices(office, t)
+    addLogs(office, t)
+    addWorkdays(office, t)
+    addMarketingCards(office, t, files)
+    addCampaigns(office, t, files)
+    addWhatsApp(office, t, files)
+    addMassSends(office, t)
+    addMaterials(office, t, files)
+    addArticles(office, t, files)
+    addMedia(office, t, files)
+    addMessenger(office, t, files)
+    addQuickReplies(office, t, files)
+    addKnowledge(office, t, files)
+    addDialogueFlow(office, t)
+    playScenes(office, files, scenes(t))
+    addLeaveMessages(office, t, files)
+    addWorkOrders(office, t)
+    expectPast(office, language)
+    addAutomations(office, t)
   }
-  return foundCompany(office, samples ? sampleCompany : emptyCompany, { furnish, tell })
+  return foundCompany(office, (samples ? sampleCompany : emptyCompany)(t), { furnish, tell })
 }

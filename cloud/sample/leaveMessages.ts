@@ -13,10 +13,12 @@ import { keepUnserved } from '../leaveMessages/recording'
 import { changeStatus } from '../leaveMessages/settling'
 import type { Desk, Office } from '../office'
 import { saveSetting } from '../settings/records'
-import { sampleAccounts } from './accounts'
+import { accountsIn } from './accounts'
+import { ourTown } from './places'
 import { saidContent } from './saidContent'
 import type { StoredFile } from './sampleFiles'
 import type { Said } from './scene'
+import type { Words } from './words'
 
 const MINUTE = 60_000
 const HOUR = 60
@@ -34,48 +36,91 @@ interface LeftSample {
   treated?: Next[]
 }
 
-const hangzhou = { country: '中国', province: '浙江', city: '杭州', iplocation: '浙江杭州' }
 const { web, mp, line, telegram, douyin } = accessway
 
-const asked = (name: string, phone: string, words: string): Said & object => ({
+const asked = (t: Words, name: string, phone: string, words: string): Said & object => ({
   left: [
-    ['姓名', name],
-    ['电话', phone],
-    ['邮箱', ''],
-    ['留言内容', words],
+    [t('姓名', 'Name'), name],
+    [t('电话', 'Phone'), phone],
+    [t('邮箱', 'Email'), ''],
+    [t('留言内容', 'Message'), words],
   ],
 })
 
-const samples: LeftSample[] = [
+const samples = (t: Words): LeftSample[] => [
   {
     ago: 74 * HOUR,
-    visitor: { accessway: line, nickname: 'Emily Tan', country: '新加坡', iplocation: '新加坡', lng: 'en' },
+    visitor: {
+      accessway: line,
+      nickname: 'Emily Tan',
+      country: t('新加坡', 'Singapore'),
+      iplocation: t('新加坡', 'Singapore'),
+      lng: 'en',
+    },
     left: ['Hi, do you ship the oak bench to Singapore?'],
     treated: [
-      [9 * HOUR, '林晓', 'Hello Emily! Yes, by sea in about three weeks. Shall I send you a quote?'],
-      [9 * HOUR + 2, '林晓', 2],
+      [9 * HOUR, t.lin, 'Hello Emily! Yes, by sea in about three weeks. Shall I send you a quote?'],
+      [9 * HOUR + 2, t.lin, 2],
     ],
   },
   {
     ago: 51 * HOUR,
-    visitor: { accessway: web, nickname: '访客 5B0E', ip: '203.0.113.80', lng: 'cn' },
-    left: [asked('推广部', '13800006660', '专业代运营，三天上首页，加微信详谈。')],
-    treated: [[10 * HOUR, '赵敏', 3]],
+    visitor: {
+      accessway: web,
+      nickname: t('访客 5B0E', 'Visitor 5B0E'),
+      ip: '203.0.113.80',
+      lng: t('cn', 'en'),
+    },
+    left: [
+      asked(
+        t,
+        t('推广部', 'Marketing dept.'),
+        t('13800006660', '503-555-0166'),
+        t(
+          '专业代运营，三天上首页，加微信详谈。',
+          'Page one of every search in three days, guaranteed! Write to us for prices.',
+        ),
+      ),
+    ],
+    treated: [[10 * HOUR, t.zhao, 3]],
   },
   {
     ago: 27 * HOUR,
-    visitor: { accessway: web, nickname: '访客 A27C', ip: '203.0.113.31', lng: 'cn', ...hangzhou },
+    visitor: {
+      accessway: web,
+      nickname: t('访客 A27C', 'Visitor A27C'),
+      ip: '203.0.113.31',
+      lng: t('cn', 'en'),
+      ...ourTown(t),
+    },
     left: [
       {
-        ...asked('何静', '13800007318', '收到的餐桌有一条桌腿裂了，请尽快联系我换一条。'),
+        ...asked(
+          t,
+          t('何静', 'Helen Price'),
+          t('13800007318', '503-555-0173'),
+          t(
+            '收到的餐桌有一条桌腿裂了，请尽快联系我换一条。',
+            'One leg of my new table is cracked. Please call me soon about a new one.',
+          ),
+        ),
         picture: 'damage',
       } as Said,
     ],
-    told: { name: '何静', phone: '13800007318' },
+    told: { name: t('何静', 'Helen Price'), phone: t('13800007318', '503-555-0173') },
     treated: [
-      [10 * HOUR, '赵敏', 2],
-      [11 * HOUR, '赵敏', 1],
-      [11 * HOUR + 1, '赵敏', { note: '已电话联系，新桌腿明天发出，到货后再回访。' }],
+      [10 * HOUR, t.zhao, 2],
+      [11 * HOUR, t.zhao, 1],
+      [
+        11 * HOUR + 1,
+        t.zhao,
+        {
+          note: t(
+            '已电话联系，新桌腿明天发出，到货后再回访。',
+            'Called her. The new leg ships tomorrow; ask again once it has arrived.',
+          ),
+        },
+      ],
     ],
   },
   {
@@ -85,31 +130,51 @@ const samples: LeftSample[] = [
   },
   {
     ago: 12 * HOUR,
-    visitor: { accessway: mp, nickname: '小满', lng: 'cn', ...hangzhou },
-    left: ['你好，昨天到的包裹外箱破了', { picture: 'parcel' }, '里面的台灯能换一个吗？'],
+    visitor: { accessway: mp, nickname: t('小满', 'Molly'), lng: t('cn', 'en'), ...ourTown(t) },
+    left: [
+      t('你好，昨天到的包裹外箱破了', 'Hi, the parcel that came yesterday was torn'),
+      { picture: 'parcel' },
+      t('里面的台灯能换一个吗？', 'Could you replace the lamp inside?'),
+    ],
   },
   {
     ago: 11 * HOUR,
-    visitor: { accessway: douyin, nickname: '木木家的猫', lng: 'cn' },
+    visitor: { accessway: douyin, nickname: t('木木家的猫', 'The Woods’ Cat'), lng: t('cn', 'en') },
     left: [
       {
         lead: [
-          ['姓名', '林木'],
-          ['电话', '13800002046'],
+          [t('姓名', 'Name'), t('林木', 'Ethan Woods')],
+          [t('电话', 'Phone'), t('13800002046', '503-555-0120')],
         ],
       },
     ],
   },
   {
     ago: 10 * HOUR,
-    visitor: { accessway: web, nickname: '访客 C91D', ip: '203.0.113.46', lng: 'cn', ...hangzhou },
-    left: [asked('徐先生', '13800005527', '想订一张 1.8 米的岩板餐桌，配六把椅子，周末能送到余杭吗？')],
-    told: { name: '徐先生', phone: '13800005527' },
+    visitor: {
+      accessway: web,
+      nickname: t('访客 C91D', 'Visitor C91D'),
+      ip: '203.0.113.46',
+      lng: t('cn', 'en'),
+      ...ourTown(t),
+    },
+    left: [
+      asked(
+        t,
+        t('徐先生', 'Simon Clarke'),
+        t('13800005527', '503-555-0155'),
+        t(
+          '想订一张 1.8 米的岩板餐桌，配六把椅子，周末能送到余杭吗？',
+          'I would like a 6 ft stone table with six chairs. Can you deliver to Beaverton on the weekend?',
+        ),
+      ),
+    ],
+    told: { name: t('徐先生', 'Simon Clarke'), phone: t('13800005527', '503-555-0155') },
   },
 ]
 
 /** What visitors wrote when the shop was closed, and how far the agents have come with it. */
-export function addLeaveMessages(office: Office, files: Map<string, StoredFile>): void {
+export function addLeaveMessages(office: Office, t: Words, files: Map<string, StoredFile>): void {
   const now = office.clock.now().getTime()
   const groupOf = 'SELECT id, groupid FROM agents WHERE operatorname = ?'
   const agentNamed = (name: string) =>
@@ -117,7 +182,7 @@ export function addLeaveMessages(office: Office, files: Map<string, StoredFile>)
   saveSetting(
     office.store,
     'lmallot',
-    ['admin', '林晓', '赵敏'].map(agentNamed).map(({ id: oid, groupid: gid }) => ({ oid, gid })),
+    ['admin', t.lin, t.zhao].map(agentNamed).map(({ id: oid, groupid: gid }) => ({ oid, gid })),
   )
 
   const routing: RoutingSteps[] = [{ rules: () => ({ to: 'leaveMessage' }) }]
@@ -128,9 +193,9 @@ export function addLeaveMessages(office: Office, files: Map<string, StoredFile>)
     events: new Events(office.store, office.log),
     clock: { ...office.clock, now: () => new Date(time) },
   })
-  for (const sample of samples) {
+  for (const sample of samples(t)) {
     const begin = now - sample.ago * MINUTE
-    const { visitorid, sessionid } = leave(at(begin), sample, files)
+    const { visitorid, sessionid } = leave(at(begin), t, sample, files)
     for (const [after, who, did] of sample.treated ?? []) {
       const agent = { id: agentNamed(who).id, sid: '', may: () => true }
       treat({ ...at(begin + after * MINUTE), agent }, sessionid, did)
@@ -142,13 +207,14 @@ export function addLeaveMessages(office: Office, files: Map<string, StoredFile>)
 
 function leave(
   office: Office,
+  t: Words,
   { visitor, left, told = {} }: LeftSample,
   files: Map<string, StoredFile>,
 ): LiveSession {
   const { store, chat, clock } = office
   const visitorid = newId()
   const { appid, appname } =
-    Object.values(sampleAccounts).find((account) => account.accessway === visitor.accessway) ??
+    Object.values(accountsIn(t)).find((account) => account.accessway === visitor.accessway) ??
     defaultWidget(store)!
   const row = { visitorid, firstvisittime: clock.now().getTime(), appid, appname, ...visitor }
   store.run(store.query.insertInto('visitors').values(row as VisitorTable))

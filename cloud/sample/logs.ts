@@ -2,44 +2,58 @@ import { operationKind, type OperationKind } from '@/contract/logs'
 import { recordFact } from '../facts'
 import { addressText } from '../facts/operations'
 import type { Office } from '../office'
+import type { Words } from './words'
 
 const DAY = 86_400_000
 const HOUR = 3_600_000
 const ONLINE = 1
 
-const shop = { ip: '114.114.114.114', iplocation: '江苏南京' }
-const home = { ip: '202.96.134.133', iplocation: '广东深圳' }
+interface Place {
+  ip: string
+  iplocation: string
+}
 
-/** Who signed in when: days ago, and the hour. */
-const signIns: [name: string, daysAgo: number, hour: number, from: typeof shop][] = [
-  ['林晓', 6, 8.9, shop],
-  ['admin', 6, 9.2, shop],
-  ['赵敏', 5, 9, shop],
-  ['周扬', 5, 14, home],
-  ['林晓', 4, 9.1, shop],
-  ['赵敏', 3, 8.9, shop],
-  ['admin', 3, 9.5, home],
-  ['周扬', 2, 14.2, shop],
-  ['林晓', 1, 9, shop],
-  ['赵敏', 1, 9.1, shop],
-]
+interface Week {
+  /** Who signed in when: days ago, and the hour. */
+  signIns: [name: string, daysAgo: number, hour: number, from: Place][]
+  /** What the administrator did. */
+  operations: [daysAgo: number, hour: number, actiontype: OperationKind, about: object, from: Place][]
+}
 
-/** What the administrator did. */
-const operations: [
-  daysAgo: number,
-  hour: number,
-  actiontype: OperationKind,
-  about: object,
-  from: typeof shop,
-][] = [
-  [6, 9.4, operationKind.addGroup, { name: '海外客户' }, shop],
-  [6, 9.6, operationKind.addAgent, { name: '周扬' }, shop],
-  [3, 10, operationKind.editRole, { name: '客服主管' }, home],
-  [3, 17.5, operationKind.exportCustomers, {}, home],
-]
+function lastWeek(t: Words): Week {
+  const shop = t(
+    { ip: '114.114.114.114', iplocation: '江苏南京' },
+    { ip: '198.51.100.20', iplocation: 'Portland, OR' },
+  )
+  const home = t(
+    { ip: '202.96.134.133', iplocation: '广东深圳' },
+    { ip: '192.0.2.133', iplocation: 'Seattle, WA' },
+  )
+  return {
+    signIns: [
+      [t.lin, 6, 8.9, shop],
+      ['admin', 6, 9.2, shop],
+      [t.zhao, 5, 9, shop],
+      [t.zhou, 5, 14, home],
+      [t.lin, 4, 9.1, shop],
+      [t.zhao, 3, 8.9, shop],
+      ['admin', 3, 9.5, home],
+      [t.zhou, 2, 14.2, shop],
+      [t.lin, 1, 9, shop],
+      [t.zhao, 1, 9.1, shop],
+    ],
+    operations: [
+      [6, 9.4, operationKind.addGroup, { name: t.abroad }, shop],
+      [6, 9.6, operationKind.addAgent, { name: t.zhou }, shop],
+      [3, 10, operationKind.editRole, { name: t('客服主管', 'Team lead') }, home],
+      [3, 17.5, operationKind.exportCustomers, {}, home],
+    ],
+  }
+}
 
 /** What the logs of a company hold that has been at work for a week. */
-export function addLogs({ store, clock }: Office): void {
+export function addLogs({ store, clock }: Office, t: Words): void {
+  const { signIns, operations } = lastWeek(t)
   const agents = store.all(store.query.selectFrom('agents').select(['id', 'operatorname']))
   const idOf = (name: string) => agents.find(({ operatorname }) => operatorname === name)!.id
   /** The same office at an earlier time. */

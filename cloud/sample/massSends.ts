@@ -2,13 +2,16 @@ import { accessway } from '@/contract/enums'
 import { whatsAppProvider } from '@/contract/whatsApp'
 import type { TemplateExample } from '@/contract/whatsAppTemplates'
 import { accountOf } from '../channels/accounts'
+import { Events } from '../events'
+import { massSending, sendStep } from '../massSends/sending'
 import { addTask } from '../massSends/tasks'
 import type { Office } from '../office'
 import { setUnreachable } from '../platforms/whatsApp'
 import { listTemplates } from '../whatsApp/templates'
 import { sampleAccounts } from './accounts'
+import type { Words } from './words'
 
-const WEEK = 7 * 24 * 3_600_000
+const DAY = 24 * 3_600_000
 const platform = whatsAppProvider.chatApp
 
 interface Sample {
@@ -17,13 +20,13 @@ interface Sample {
   recipients: string[]
   param: TemplateExample
   replies: string[]
-  /** When it goes out; at once without it. */
-  after?: number
+  /** In how many days it goes out; what lies in the past went out. */
+  days: number
 }
 
-const tasks: Sample[] = [
+const tasks = (t: Words): Sample[] => [
   {
-    title: '春季促销',
+    title: t('春季促销', 'Spring sale'),
     template: 'spring_sale',
     recipients: ['61491570156', '61491570157', '35319200110', '46317401605', '12025550142'],
     param: { name1: 'there', name2: '15%' },
@@ -32,26 +35,34 @@ const tasks: Sample[] = [
       'Tell us how long and how wide it is, and we will look.',
       'All right, see you another time.',
     ],
+    days: -3,
   },
   {
-    title: '送货日提醒',
+    title: t('送货日提醒', 'Delivery day reminder'),
     template: 'delivery_day',
     recipients: ['12025550118', '447700900502'],
     param: { name: 'QC-2101', name1: 'Friday', name2: '14 and 17' },
     replies: ['Which day would suit you?'],
-    after: WEEK,
+    days: 7,
   },
 ]
 
-/** A mass send that goes out as the company begins, to all but one of those who were chosen, and one that waits. */
-export function addMassSends(office: Office): void {
-  const { store, clock } = office
+/** A mass send that went out to all but one of those who were chosen, and one that waits. */
+export function addMassSends(office: Office, t: Words): void {
+  const { store, clock, jobs } = office
+  const now = clock.now().getTime()
   const { appid, appname, openappid } = accountOf(store, accessway.whatsapp, sampleAccounts.whatsapp.appid)!
   const creator = store.statement('SELECT id FROM agents WHERE isadmin = 1').pluck().get() as number
   setUnreachable(store, '12025550142', 'The number is not on WhatsApp.')
-  for (const { title, template, recipients, param, replies, after } of tasks) {
+  for (const { title, template, recipients, param, replies, days } of tasks(t)) {
+    const time = now + days * DAY
+    const then = {
+      ...office,
+      events: new Events(store, office.log),
+      clock: { ...clock, now: () => new Date(Math.min(time, now)) },
+    }
     const query = { page: 1, size: 1, platform, openappid, language: '', status: 'pass', name: template }
-    addTask(office, creator, {
+    const id = addTask(then, creator, {
       title,
       appid,
       appname,
@@ -65,7 +76,10 @@ export function addMassSends(office: Office): void {
         param,
         quickreply: replies.map((content) => ({ type: 0, content })),
       },
-      sendtime: after && clock.now().getTime() + after,
+      sendtime: time,
     })
+    if (days > 0) continue
+    sendStep(then, id)
+    jobs.cancel(massSending, String(id))
   }
 }

@@ -4,13 +4,14 @@ import { addSharedGroup, sharedGroups } from '../materials/media'
 import type { Office } from '../office'
 import { sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
+import type { Words } from './words'
 
 const { line, messenger } = sampleAccounts
 const { picture, video } = mediaType
 
 /** What the LINE account and the Messenger page of the sample company send. */
-export function addMedia(office: Office, files: Map<string, StoredFile>): void {
-  for (const name of ['默认分组', '视频分组']) addSharedGroup(office.store, name)
+export function addMedia(office: Office, t: Words, files: Map<string, StoredFile>): void {
+  for (const name of [t('默认分组', 'General'), t('视频分组', 'Videos')]) addSharedGroup(office.store, name)
   const [usual] = sharedGroups(office.store)
   const add = (
     account: typeof line | typeof messenger,
@@ -27,9 +28,10 @@ export function addMedia(office: Office, files: Map<string, StoredFile>): void {
     )
 
   for (const account of [line, messenger]) {
-    add(account, picture, '橡木餐桌', 'table')
-    add(account, picture, '云朵沙发', 'sofa', usual!.id)
+    add(account, picture, t('橡木餐桌', 'Oak table'), 'table')
+    add(account, picture, t('云朵沙发', 'Cloud sofa'), 'sofa', usual!.id)
   }
-  add(line, video, '拧紧桌腿', 'tighten')
-  for (let step = 8; step > 0; step--) add(messenger, video, `餐桌安装 第 ${step} 步`, 'tighten')
+  add(line, video, t('拧紧桌腿', 'Tighten the legs'), 'tighten')
+  for (let step = 8; step > 0; step--)
+    add(messenger, video, t(`餐桌安装 第 ${step} 步`, `Assembling the table, step ${step}`), 'tighten')
 }

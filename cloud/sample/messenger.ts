@@ -10,17 +10,14 @@ import { saveNotification } from '../messenger/notifications'
 import { saveTemplate } from '../messenger/templates'
 import type { Office } from '../office'
 import { addVisitor } from '../visitor/identity'
-import { sampleAccounts } from './accounts'
+import { accountsIn, sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
+import type { Words } from './words'
 
-const { messenger } = sampleAccounts
-const { appid } = messenger
+const { appid } = sampleAccounts.messenger
 const HOUR = 3_600_000
 const DAY = 24 * HOUR
 
-const SHOP = 'https://qingchuan.example'
-const shop: TemplateButton = { type: 'web_url', title: 'Shop now', url: SHOP }
-const order: TemplateButton = { type: 'web_url', title: 'Track my order', url: `${SHOP}/orders` }
 const call: TemplateButton = { type: 'phone_number', title: 'Call us', code: '+1', payload: '2025550147' }
 const ask = (title: string, content: string): TemplateButton => ({
   type: 'postback',
@@ -31,36 +28,41 @@ const advice = ask('Ask for advice', 'Which one fits my room?')
 
 type Cover = 'sofa' | 'table' | 'parcel'
 
-const generic: [title: string, subtitle: string, cover: Cover, ...buttons: TemplateButton[]][] = [
-  ['Cloud sofa', 'Three seats, washable covers', 'sofa', shop, advice],
-  ['Oak table, 1.6 m', 'Oiled three times, hot pots welcome', 'table', shop],
-  ['New Year sale', '20% off living and dining', 'sofa', shop, advice, call],
-  [
-    'Your parcel is here',
-    'Take a photo before you unpack',
-    'parcel',
-    ask('Something broke', 'Something is broken'),
-  ],
-  ['Care for oiled wood', 'Once a month is enough', 'table', advice],
-  ['Visit our showroom', 'Open daily from 10 to 20', 'sofa', call],
-]
+function templates({ site }: Words) {
+  const shop: TemplateButton = { type: 'web_url', title: 'Shop now', url: site }
+  const order: TemplateButton = { type: 'web_url', title: 'Track my order', url: `${site}/orders` }
+  const generic: [title: string, subtitle: string, cover: Cover, ...buttons: TemplateButton[]][] = [
+    ['Cloud sofa', 'Three seats, washable covers', 'sofa', shop, advice],
+    ['Oak table, 1.6 m', 'Oiled three times, hot pots welcome', 'table', shop],
+    ['New Year sale', '20% off living and dining', 'sofa', shop, advice, call],
+    [
+      'Your parcel is here',
+      'Take a photo before you unpack',
+      'parcel',
+      ask('Something broke', 'Something is broken'),
+    ],
+    ['Care for oiled wood', 'Once a month is enough', 'table', advice],
+    ['Visit our showroom', 'Open daily from 10 to 20', 'sofa', call],
+  ]
 
-const questions: [title: string, ...buttons: TemplateButton[]][] = [
-  ['How can we help?', order, call],
-  ['Where is my order?', order],
-  ['Was this helpful?', ask('Yes', 'Yes, thank you'), ask('No', 'No, please call me')],
-  ['Need a fitter?', ask('Book one', 'I need a fitter'), call],
-  ['Anything else?', shop, order, call],
-]
+  const questions: [title: string, ...buttons: TemplateButton[]][] = [
+    ['How can we help?', order, call],
+    ['Where is my order?', order],
+    ['Was this helpful?', ask('Yes', 'Yes, thank you'), ask('No', 'No, please call me')],
+    ['Need a fitter?', ask('Book one', 'I need a fitter'), call],
+    ['Anything else?', shop, order, call],
+  ]
 
-const media: [file: string, ...buttons: TemplateButton[]][] = [
-  ['tighten', shop, advice],
-  ['sofa', shop],
-  ['table', shop, call],
-  ['parcel', order],
-  ['damage', ask('Report damage', 'My parcel is damaged')],
-  ['sofa', advice, call],
-]
+  const media: [file: string, ...buttons: TemplateButton[]][] = [
+    ['tighten', shop, advice],
+    ['sofa', shop],
+    ['table', shop, call],
+    ['parcel', order],
+    ['damage', ask('Report damage', 'My parcel is damaged')],
+    ['sofa', advice, call],
+  ]
+  return { generic, questions, media }
+}
 
 /** `sent`: how many days ago; those without wait for their first push. */
 const notifications: { title: string; card: string; says: string; fans: string[]; sent?: number }[] = [
@@ -87,8 +89,9 @@ const notifications: { title: string; card: string; says: string; fans: string[]
 ]
 
 /** What the sample company's page on Facebook offers its fans. */
-export function addMessenger(office: Office, files: Map<string, StoredFile>): void {
+export function addMessenger(office: Office, t: Words, files: Map<string, StoredFile>): void {
   const { store, clock } = office
+  const { generic, questions, media } = templates(t)
   const urlOf = (file: string) => files.get(file)!.url
   const add = (template: Pick<TemplateForm, 'contenttype' | 'title' | 'content'>) =>
     saveTemplate(office, { ...template, appid, id: 0 } as TemplateForm)
@@ -98,7 +101,7 @@ export function addMessenger(office: Office, files: Map<string, StoredFile>): vo
     add({
       contenttype: templateKind.generic,
       title,
-      content: { url, thumburl, subtitle, action: SHOP, buttons },
+      content: { url, thumburl, subtitle, action: t.site, buttons },
     })
   }
   for (const [title, ...buttons] of questions.toReversed())
@@ -129,7 +132,7 @@ export function addMessenger(office: Office, files: Map<string, StoredFile>): vo
     })
     const sendtime = sent === undefined ? 0 : created + HOUR
     for (const nickname of fans) {
-      const { visitorid } = addVisitor(office, { ...messenger, nickname })
+      const { visitorid } = addVisitor(office, { ...accountsIn(t).messenger, nickname })
       store.run(
         store.query
           .insertInto('messenger_subscribers')

@@ -3,23 +3,51 @@ import { publish } from '../officialMenus/menus'
 import type { Office } from '../office'
 import { sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
+import type { Words } from './words'
 
 const { appid } = sampleAccounts.mp
 
-const menu = { 选家具: ['当季新品'], 送装售后: ['查询物流', '预约安装', '退换货'] }
+const menu = (t: Words) => ({
+  [t('选家具', 'Shop')]: [t('当季新品', 'New arrivals')],
+  [t('送装售后', 'Service')]: [t('查询物流', 'Track my order'), t('预约安装', 'Book assembly'), t.returns],
+})
 const text = (cont: string) => ({ contenttype: '0', cont })
 
 /** The menu of the sample company's official account, and the name under which its followers hear from an agent. */
-export function addOfficialMenus(office: Office, files: Map<string, StoredFile>): void {
+export function addOfficialMenus(office: Office, t: Words, files: Map<string, StoredFile>): void {
   const sofa = files.get('sofa')!.url
   const answers: Record<string, object[]> = {
-    当季新品: [
-      text('奶油风布艺沙发到店了，三种颜色，两周内送到。'),
-      { contenttype: '1', cont: JSON.stringify({ id: '', url: sofa, mediaid: '', title: '双人沙发' }) },
+    [t('当季新品', 'New arrivals')]: [
+      text(
+        t(
+          '奶油风布艺沙发到店了，三种颜色，两周内送到。',
+          'Our new cream fabric sofa is here, in three colors and at your door within two weeks.',
+        ),
+      ),
+      {
+        contenttype: '1',
+        cont: JSON.stringify({ id: '', url: sofa, mediaid: '', title: t('双人沙发', 'Loveseat') }),
+      },
     ],
-    查询物流: [text('请把订单号发给我们，马上为您查。')],
-    预约安装: [text('您好，安装师傅会在送货当天联系您，一般 2 小时内装好。')],
-    退换货: [text('签收后 7 天内可以无理由退换，定制尺寸除外。')],
+    [t('查询物流', 'Track my order')]: [
+      text(t('请把订单号发给我们，马上为您查。', 'Send us your order number and we will check right away.')),
+    ],
+    [t('预约安装', 'Book assembly')]: [
+      text(
+        t(
+          '您好，安装师傅会在送货当天联系您，一般 2 小时内装好。',
+          'Our technician calls you on the day of delivery. Assembly usually takes less than 2 hours.',
+        ),
+      ),
+    ],
+    [t.returns]: [
+      text(
+        t(
+          '签收后 7 天内可以无理由退换，定制尺寸除外。',
+          'You have 7 days after delivery to return or exchange it, except for custom sizes.',
+        ),
+      ),
+    ],
   }
   const models: MenuModel[] = []
   const item = (name: string, level: 1 | 2, pid: number) =>
@@ -35,19 +63,26 @@ export function addOfficialMenus(office: Office, files: Map<string, StoredFile>)
     })
     return { type: 'click', name, key: keystr }
   }
-  const button = Object.entries(menu).map(([name, names], place): WechatButton => {
+  const button = Object.entries(menu(t)).map(([name, names], place): WechatButton => {
     models.push({ ...item(name, 1, 0), menucontent: '' })
     return { name, sub_button: names.map((sub) => act(sub, place)) }
   })
   const shop = 'https://www.example.com'
-  models.push({ ...item('官网', 1, 0), m_type: '1', m_event: 2, content: shop, keystr: '', menucontent: '' })
-  button.push({ type: 'view', name: '官网', url: shop })
+  models.push({
+    ...item(t('官网', 'Website'), 1, 0),
+    m_type: '1',
+    m_event: 2,
+    content: shop,
+    keystr: '',
+    menucontent: '',
+  })
+  button.push({ type: 'view', name: t('官网', 'Website'), url: shop })
   publish(office, { appid, definitions: [{ button }], models })
 
   office.store
     .statement(
       `INSERT INTO official_staff (appid, nickname, picture, agentid)
-       SELECT ?, '晴川小林', ?, id FROM agents WHERE operatorname = '林晓'`,
+       SELECT ?, ?, ?, id FROM agents WHERE operatorname = ?`,
     )
-    .run(appid, sofa.split('/').at(-1))
+    .run(appid, t('晴川小林', 'Lucy at Clearbrook'), sofa.split('/').at(-1), t.lin)
 }

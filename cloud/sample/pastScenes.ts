@@ -1,17 +1,17 @@
 import { isWebChannel } from '@/contract/channelRules'
 import { accessway } from '@/contract/enums'
 import type { Visit } from '../chat/visits'
-import { sampleAccounts } from './accounts'
-import { chinese, english, ofRobot, withCards, type Dialogue } from './dialogues'
+import { accountsIn } from './accounts'
+import { ofRobot, usual, withCards, withForeigners, type Dialogue } from './dialogues'
 import type { Line, Scene, Talk } from './scene'
+import type { Words } from './words'
 
 const HOUR = 60
 const DAY = 24 * HOUR
-const shop = 'https://qingchuan.example'
 
-const agents = ['林晓', '赵敏', '周扬', 'admin']
-const surnames = '赵钱孙李周吴郑王冯陈褚卫蒋沈韩杨朱秦尤许'
-const given = ['女士', '先生', '老师', '丽', '伟', '静', '小敏', '志强', '佳佳', '建国']
+const pick = <T>(list: readonly T[], number: number): T => list[number % list.length]!
+
+const agents = (t: Words) => [t.lin, t.zhao, t.zhou, 'admin']
 const foreigners = [
   'Anna K.',
   'Tom Becker',
@@ -22,16 +22,45 @@ const foreigners = [
   'Takeshi',
 ]
 
-const places = [
-  ['广东', '深圳'],
-  ['浙江', '杭州'],
-  ['上海', '上海'],
-  ['四川', '成都'],
-  ['江苏', '南京'],
-  ['湖北', '武汉'],
-  ['福建', '厦门'],
-  ['北京', '北京'],
-] as const
+const surnames = '赵钱孙李周吴郑王冯陈褚卫蒋沈韩杨朱秦尤许'
+const given = ['女士', '先生', '老师', '丽', '伟', '静', '小敏', '志强', '佳佳', '建国']
+const lastNames =
+  'Allen Baker Carter Diaz Evans Foster Gray Hughes Ingram Jordan Kelly Lewis Mason Nash Owens Parker Quinn Ross Stone Turner'
+const firstNames = 'Amy Ben Carla David Ella Frank Gina Henry Isabel Jack'
+
+const familyOf = (number: number) => number * 7 + Math.floor(number / 20)
+
+/** Two hundred people, each with a name of their own. */
+const nameOf = (t: Words, number: number): string =>
+  t(
+    `${pick([...surnames], familyOf(number))}${pick(given, number)}`,
+    `${pick(firstNames.split(' '), number)} ${pick(lastNames.split(' '), familyOf(number))}`,
+  )
+
+/** Province, city, and both in short. */
+const places = (t: Words) =>
+  t(
+    [
+      ['广东', '深圳', '广东深圳'],
+      ['浙江', '杭州', '浙江杭州'],
+      ['上海', '上海', '上海'],
+      ['四川', '成都', '四川成都'],
+      ['江苏', '南京', '江苏南京'],
+      ['湖北', '武汉', '湖北武汉'],
+      ['福建', '厦门', '福建厦门'],
+      ['北京', '北京', '北京'],
+    ],
+    [
+      ['Washington', 'Seattle', 'Seattle, WA'],
+      ['Oregon', 'Portland', 'Portland, OR'],
+      ['California', 'Oakland', 'Oakland, CA'],
+      ['Texas', 'Austin', 'Austin, TX'],
+      ['Colorado', 'Denver', 'Denver, CO'],
+      ['Illinois', 'Chicago', 'Chicago, IL'],
+      ['Oregon', 'Eugene', 'Eugene, OR'],
+      ['New York', 'Buffalo', 'Buffalo, NY'],
+    ],
+  )
 
 const clients = [
   ['Windows 10', 'Chrome 131', 'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 Chrome/131.0'],
@@ -44,46 +73,61 @@ const clients = [
   ['Android 14', 'Edge 131', 'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 Mobile Edg/131.0'],
 ] as const
 
-const referrers = [
-  ['', ''],
-  ['https://www.baidu.com/s?wd=%E6%B2%99%E5%8F%91%E5%93%81%E7%89%8C', '沙发品牌'],
-  ['https://www.google.com/search?q=oak+table', 'oak table'],
-  ['https://www.bing.com/search?q=%E5%BA%8A%E5%9E%AB', '床垫'],
-  ['https://www.sogou.com/web?query=%E9%A4%90%E6%A1%8C', '餐桌'],
-  ['https://www.so.com/s?q=%E8%90%BD%E5%9C%B0%E7%81%AF', '落地灯'],
-  ['https://m.sm.cn/s?q=%E4%B9%A6%E6%9E%B6', '书架'],
-  ['https://so.toutiao.com/search?keyword=%E8%8C%B6%E5%87%A0', '茶几'],
-  ['https://blog.example/living-room', ''],
-] as const
+const google = 'https://www.google.com/search?q='
 
-const pages = [
-  ['sofa', '沙发 - 晴川家居'],
-  ['table', '实木餐桌 - 晴川家居'],
-  ['mattress', '床垫 - 晴川家居'],
-  ['lamp', '灯具 - 晴川家居'],
-  ['sale', '本周活动 - 晴川家居'],
-] as const
+/** The page that led to the shop, and what was searched there. */
+const referrers = (t: Words) =>
+  t(
+    [
+      ['', ''],
+      ['https://www.baidu.com/s?wd=%E6%B2%99%E5%8F%91%E5%93%81%E7%89%8C', '沙发品牌'],
+      [`${google}oak+table`, 'oak table'],
+      ['https://www.bing.com/search?q=%E5%BA%8A%E5%9E%AB', '床垫'],
+      ['https://www.sogou.com/web?query=%E9%A4%90%E6%A1%8C', '餐桌'],
+      ['https://www.so.com/s?q=%E8%90%BD%E5%9C%B0%E7%81%AF', '落地灯'],
+      ['https://m.sm.cn/s?q=%E4%B9%A6%E6%9E%B6', '书架'],
+      ['https://so.toutiao.com/search?keyword=%E8%8C%B6%E5%87%A0', '茶几'],
+      ['https://blog.example/living-room', ''],
+    ],
+    [
+      ['', ''],
+      [`${google}best+sofa+brands`, 'best sofa brands'],
+      [`${google}oak+table`, 'oak table'],
+      ['https://www.bing.com/search?q=mattress', 'mattress'],
+      [`${google}dining+table`, 'dining table'],
+      ['https://www.bing.com/search?q=floor+lamp', 'floor lamp'],
+      [`${google}bookshelf`, 'bookshelf'],
+      ['https://www.baidu.com/s?wd=coffee+table', 'coffee table'],
+      ['https://blog.example/living-room', ''],
+    ],
+  )
 
-const pick = <T>(list: readonly T[], number: number): T => list[number % list.length]!
+const pages = (t: Words) => [
+  ['sofa', t('沙发', 'Sofas')],
+  ['table', t('实木餐桌', 'Dining tables')],
+  ['mattress', t('床垫', 'Mattresses')],
+  ['lamp', t('灯具', 'Lamps')],
+  ['sale', t('本周活动', 'Offers of the week')],
+]
 
-function visitOf(number: number): Visit {
-  const [pagerefer, searchkey] = pick(referrers, number)
-  const [landing, landingTitle] = pick(pages, number)
-  const [chat, chatTitle] = pick(pages, number * 3 + 1)
+function visitOf(t: Words, number: number): Visit {
+  const [pagerefer, searchkey] = pick(referrers(t), number)
+  const [landing, landingTitle] = pick(pages(t), number)
+  const [chat, chatTitle] = pick(pages(t), number * 3 + 1)
   return {
     pagerefer,
     searchkey,
-    pageurl: `${shop}/${landing}`,
-    pagetitle: landingTitle,
-    chatpage: `${shop}/${chat}`,
-    chatpagetitle: chatTitle,
+    pageurl: `${t.site}/${landing}`,
+    pagetitle: `${landingTitle} - ${t.company}`,
+    chatpage: `${t.site}/${chat}`,
+    chatpagetitle: `${chatTitle} - ${t.company}`,
     scene: number % 27 === 1 ? 1 : 0,
   }
 }
 
-function talkOf(number: number, ago: number, dialogue: Dialogue, by: string, isWeb: boolean): Talk {
+function talkOf(t: Words, number: number, ago: number, dialogue: Dialogue, by: string, isWeb: boolean): Talk {
   const wait = number % 3
-  const who = { v: 'visitor', a: by, n: pick(agents, number + 1) }
+  const who = { v: 'visitor', a: by, n: pick(agents(t), number + 1) }
   const lines = dialogue.lines.map(([speaker, said], index): Line => {
     const spoken = speaker === 'n' ? { note: String(said) } : said
     return [index ? wait + index : 0, who[speaker], spoken]
@@ -93,108 +137,113 @@ function talkOf(number: number, ago: number, dialogue: Dialogue, by: string, isW
   return {
     ago,
     by,
-    ...(by !== 'robot' && number % 7 === 5 && { from: number % 3 ? pick(agents, number + 2) : 'robot' }),
+    ...(by !== 'robot' && number % 7 === 5 && { from: number % 3 ? pick(agents(t), number + 2) : 'robot' }),
     lines,
     tags,
     summary,
     ends,
     ...(rating && { rating }),
-    ...(isWeb && { visit: visitOf(number) }),
+    ...(isWeb && { visit: visitOf(t, number) }),
   }
 }
 
-function webVisitor(number: number): Scene['visitor'] {
-  const [province, city] = pick(places, number)
+function webVisitor(t: Words, number: number): Scene['visitor'] {
+  const [province, city, iplocation] = pick(places(t), number)
   const [os, browser, useragent] = pick(clients, number)
-  const town = province === city ? city : province + city
   return {
     accessway: accessway.web,
-    nickname: `${pick([...surnames], number * 7)}${pick(given, number)}`,
+    nickname: nameOf(t, number),
     ip: `203.0.113.${1 + (number % 250)}`,
-    country: '中国',
+    country: t('中国', 'United States'),
     province,
     city,
-    iplocation: town,
+    iplocation,
     os,
     browser,
     useragent,
-    lng: 'cn',
+    lng: t('cn', 'en'),
   }
 }
 
-const { whatsapp, messenger, line, telegram, ...inChina } = sampleAccounts
-const abroad = [whatsapp, messenger, line, telegram]
-const domestic = Object.values(inChina)
-
 function scene(
+  t: Words,
   number: number,
   visitor: Scene['visitor'],
   agos: number[],
   dialogues: readonly Dialogue[],
+  by = pick(agents(t), number),
 ): Scene {
   const isWeb = isWebChannel(visitor.accessway)
-  const by = dialogues === ofRobot ? 'robot' : pick(agents, number)
   const talks = agos.map((ago, index) =>
-    talkOf(number + index, ago, pick(dialogues, number + index), by, isWeb),
+    talkOf(t, number + index, ago, pick(dialogues, number + index), by, isWeb),
   )
-  const tags = number % 3 ? [] : [pick(['有意向', 'VIP', '复购', '企业', '待回访'], number / 3)]
-  const customer = number % 5 ? undefined : { phone: `1380000${String(1000 + number)}` }
-  return { visitor, tags, customer, talks, looks: isWeb && number % 4 === 0 ? agos[0]! + DAY : undefined }
+  const tags = number % 3 ? [] : [pick([t.interested, 'VIP', t.repeat, t.business, t.callBack], number / 3)]
+  const phone = t(
+    `1380000${1000 + number}`,
+    `${503 + Math.floor(number / 100)}-555-01${String(number % 100).padStart(2, '0')}`,
+  )
+  return {
+    visitor,
+    tags,
+    customer: number % 5 ? undefined : { phone },
+    talks,
+    looks: isWeb && number % 4 === 0 ? agos[0]! + DAY : undefined,
+  }
 }
 
 /** When the visitor of that number came: spread over sixty days, more in the last ones, at working hours. */
 const agoOf = (number: number) => Math.round((number / 13) ** 2 * 6.1 * HOUR) + 5 * HOUR + (number % 7) * 11
 
 /** Two months of past conversations on every channel, the same ones for each new company. */
-export function pastScenes(): Scene[] {
+export function pastScenes(t: Words): Scene[] {
+  const { whatsapp, messenger, line, telegram, ...atHome } = accountsIn(t)
+  const [everyday, answered, lng] = [usual(t), ofRobot(t), t('cn', 'en')]
   const scenes: Scene[] = []
   for (let number = 0; number < 90; number++) {
     const ago = agoOf(number * 1.75)
     // Some come back the same day, and once more.
     const agos = number % 9 === 0 ? [ago + 3 * HOUR, ago + HOUR, ago] : [ago]
-    const dialogues = number % 6 === 5 ? ofRobot : chinese
-    const visitor = webVisitor(number)
+    const visitor = webVisitor(t, number)
     if (number % 23 === 7) visitor.accessway = accessway.bdbcp
-    scenes.push(scene(number, visitor, agos, dialogues))
+    scenes.push(
+      number % 6 === 5
+        ? scene(t, number, visitor, agos, answered, 'robot')
+        : scene(t, number, visitor, agos, everyday),
+    )
   }
   for (let number = 0; number < 65; number++) {
-    const name = `${pick([...surnames], number * 3 + 5)}${pick(given, number + 4)}`
-    const visitor = { ...pick(domestic, number), nickname: name, lng: 'cn' }
-    const agos =
-      number % 8 === 3 ? [agoOf(number * 2.4) + 2 * DAY, agoOf(number * 2.4)] : [agoOf(number * 2.4)]
-    scenes.push(scene(number + 100, visitor, agos, chinese))
+    const visitor = { ...pick(Object.values(atHome), number), nickname: nameOf(t, number + 90), lng }
+    const ago = agoOf(number * 2.4)
+    scenes.push(scene(t, number + 100, visitor, number % 8 === 3 ? [ago + 2 * DAY, ago] : [ago], everyday))
   }
   for (let number = 0; number < 28; number++) {
     const visitor = {
-      ...pick(abroad, number),
+      ...pick([whatsapp, messenger, line, telegram], number),
       nickname: pick(foreigners, number),
       lng: 'en',
-      country: '德国',
+      country: t('德国', 'Germany'),
     }
-    scenes.push(scene(number + 200, visitor, [agoOf(number * 5.4)], english))
+    scenes.push(scene(t, number + 200, visitor, [agoOf(number * 5.4)], withForeigners(t)))
   }
   // Just within and just beyond the time in which their platforms take an answer.
   const edges = [
-    [inChina.douyin, 23],
-    [inChina.douyin, 25],
+    [atHome.douyin, 23],
+    [atHome.douyin, 25],
     [whatsapp, 23],
     [whatsapp, 25],
-    [inChina.mp, 47],
-    [inChina.mp, 49],
-    [inChina.wxkefu, 47],
-    [inChina.wxkefu, 49],
+    [atHome.mp, 47],
+    [atHome.mp, 49],
+    [atHome.wxkefu, 47],
+    [atHome.wxkefu, 49],
   ] as const
   edges.forEach(([from, hours], number) => {
-    const visitor = { ...from, nickname: `${pick([...surnames], number)}${hours}小时`, lng: 'cn' }
-    scenes.push(scene(number + 300, visitor, [hours * HOUR + 20], [chinese[8]!]))
+    const visitor = { ...from, nickname: nameOf(t, number + 160), lng }
+    scenes.push(scene(t, number + 300, visitor, [hours * HOUR + 20], [everyday[8]!]))
   })
-  Object.entries(withCards).forEach(([channel, dialogue], number) => {
-    const visitor = {
-      ...inChina[channel as keyof typeof withCards],
-      nickname: pick(given, number),
-      lng: 'cn',
-    }
-    scenes.push(scene(number + 400, visitor, [(number + 2) * DAY], [dialogue]))
+  Object.entries(withCards(t)).forEach(([channel, dialogue], number) => {
+    const account = atHome[channel as keyof ReturnType<typeof withCards>]
+    const visitor = { ...account, nickname: nameOf(t, number + 170), lng }
+    scenes.push(scene(t, number + 400, visitor, [(number + 2) * DAY], [dialogue]))
   })
   return scenes
 }

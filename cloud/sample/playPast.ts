@@ -6,14 +6,19 @@ import { readNote, writeNote } from '../settings/records'
 import { pastScenes } from './pastScenes'
 import { playScenes } from './playScenes'
 import { storeSampleFiles } from './sampleFiles'
+import { wordsIn, type SampleLanguage } from './words'
 
-/** How many past scenes a new company still lacks. */
+/** How many past scenes a new company still lacks, and in which language they are. */
 const MISSING = 'samplescenes'
+const LANGUAGE = 'samplelanguage'
 
 const keepMissing = ({ store }: Office, count: number): void => writeNote(store, MISSING, String(count))
 
 /** Lets `playPast` give the company its past, once the service is ready. */
-export const expectPast = (office: Office): void => keepMissing(office, pastScenes().length)
+export function expectPast(office: Office, language: SampleLanguage): void {
+  writeNote(office.store, LANGUAGE, language)
+  keepMissing(office, pastScenes(wordsIn(language)).length)
+}
 
 /**
  * Plays the past conversations of a new company between the service's other work, so that nobody waits for them at the
@@ -23,8 +28,9 @@ export async function playPast(office: Office, isOpen: () => boolean): Promise<v
   const { store, clock } = office
   let missing = Number(readNote(store, MISSING) ?? 0)
   if (!missing) return
-  const scenes = pastScenes().slice(-missing)
-  const files = await storeSampleFiles(office, scenes)
+  const t = wordsIn(readNote(store, LANGUAGE) === 'en' ? 'en' : 'cn')
+  const scenes = pastScenes(t).slice(-missing)
+  const files = await storeSampleFiles(office, t, scenes)
   // Nobody is told of them, and they never stand in the lists of live ones.
   const hub = new Hub(store)
   const chat = new Chat(store, hub, clock, office.chat.routing)

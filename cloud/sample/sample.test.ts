@@ -5,10 +5,13 @@ import { expect, it, onTestFinished } from 'vitest'
 import { deskOf, signIn } from '../accounts/signIn'
 import { followAddress } from '../files/movedFiles'
 import { openService } from '../service'
+import type { Store } from '../store/store'
 import { openSample } from '.'
 import { sampleAccounts } from './accounts'
+import { pastScenes } from './pastScenes'
+import { wordsIn, type SampleLanguage } from './words'
 
-async function startSample() {
+async function startSample(language: SampleLanguage = 'cn') {
   const folder = mkdtempSync(join(tmpdir(), 'sample-'))
   const service = openService({ folder, address: 'http://127.0.0.1:1/' })
   onTestFinished(() => {
@@ -17,9 +20,17 @@ async function startSample() {
   })
   // Voices are read by another program, which takes its time.
   service.office.engines.speaker = undefined
-  const [admin] = await openSample(service.office, { samples: true })
+  const [admin] = await openSample(service.office, { samples: true, language })
   return { service, admin: admin! }
 }
+
+const textColumns = (store: Store) =>
+  store
+    .statement(
+      `SELECT t.name AS "table", c.name AS "column" FROM sqlite_master t JOIN pragma_table_info(t.name) c
+        WHERE t.type = 'table' AND t.sql NOT LIKE 'CREATE VIRTUAL%' AND c.type = 'TEXT'`,
+    )
+    .all() as { table: string; column: string }[]
 
 it('starts with conversations of every kind in the lists, each with one before it, and cards to send', async () => {
   const { service, admin } = await startSample()
@@ -42,17 +53,24 @@ it('starts with conversations of every kind in the lists, each with one before i
   })
 })
 
+it('speaks English to a founder who does, apart from what the platforms say and visitors may choose', async () => {
+  const { store } = (await startSample('en')).service.office
+  const chinese = /\p{Script=Han}/u
+  const isForeign = (text: string) => chinese.test(text.replaceAll(/"zh-(CN|TW)\\*":\\*"[^"]*"/g, ''))
+  const found = textColumns(store)
+    .filter(({ table }) => !['wechat_tags', 'platform_accounts', 'channel_accounts'].includes(table))
+    .flatMap(({ table, column }) => store.statement(`SELECT "${column}" FROM "${table}"`).pluck().all())
+    .filter((text) => isForeign(String(text)))
+  // Pages name the fields that every company has.
+  expect(found).toEqual([expect.stringContaining('"field":"phone"')])
+  expect(JSON.stringify(pastScenes(wordsIn('en')))).not.toMatch(chinese)
+})
+
 it('finds every file that it names after a start at another address', async () => {
   const { office } = (await startSample()).service
   const { store, address } = office
   followAddress({ ...office, address: 'http://127.0.0.1:2/' })
-  const columns = store
-    .statement(
-      `SELECT t.name AS "table", c.name AS "column" FROM sqlite_master t JOIN pragma_table_info(t.name) c
-        WHERE t.type = 'table' AND t.sql NOT LIKE 'CREATE VIRTUAL%' AND c.type = 'TEXT'`,
-    )
-    .all() as { table: string; column: string }[]
-  const lost = columns.filter(({ table, column }) =>
+  const lost = textColumns(store).filter(({ table, column }) =>
     store.statement(`SELECT 1 FROM "${table}" WHERE "${column}" LIKE ? LIMIT 1`).get(`%${address}files/%`),
   )
   expect(lost).toEqual([])

@@ -4,6 +4,7 @@ import type { Office } from '../office'
 import { clips } from './clips'
 import { drawPicture, type Picture } from './pictures'
 import type { Scene } from './scene'
+import type { Words } from './words'
 
 export interface StoredFile {
   url: string
@@ -17,6 +18,7 @@ const pictures: Picture[] = ['sofa', 'table', 'damage', 'parcel']
 /** Makes the files that sample conversations hold: pictures and films by name, others by what they say. */
 export async function storeSampleFiles(
   office: Office,
+  t: Words,
   scenes: readonly Scene[],
 ): Promise<Map<string, StoredFile>> {
   const stored = new Map<string, StoredFile>()
@@ -33,7 +35,7 @@ export async function storeSampleFiles(
       if (typeof what === 'string') return
       if ('file' in what) await add(what.text, Buffer.from(what.text), what.file)
       if (!('voice' in what) || !office.engines.speaker) return
-      const sound = await office.engines.speaker.speak(what.voice, 'cmn+m3')
+      const sound = await office.engines.speaker.speak(what.voice, t('cmn+m3', 'en-us+m3'))
       await add(what.voice, sound, 'voice.wav', Math.round(wavSeconds(sound)))
     }),
     ...pictures.map((name) => add(name, drawPicture(name), `${name}.png`)),

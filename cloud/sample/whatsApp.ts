@@ -7,33 +7,33 @@ import { exampleTemplate } from '../platforms/exampleTemplate'
 import { heldNumber, reviewTemplate, submitTemplate } from '../platforms/whatsApp'
 import { addContacts } from '../whatsApp/contacts'
 import { addTemplate, listTemplates, templateReviewed } from '../whatsApp/templates'
-import { sampleAccounts } from './accounts'
+import { accountsIn, sampleAccounts } from './accounts'
 import type { StoredFile } from './sampleFiles'
+import type { Words } from './words'
 
-const { appid, appname } = sampleAccounts.whatsapp
+const { appid } = sampleAccounts.whatsapp
 const openappid = 'cams-qingchuan'
-const auth = { appid, appname, openappid }
 
 /** Numbers that no telephone company gives to anybody. */
-const contacts = [
-  ['12025550117', 'Emily Carter', '美国'],
-  ['447700900236', 'Oliver Bennett', '英国'],
-  ['447700900381', 'Priya Shah', '英国'],
-  ['12025550118', 'Jason Miller', '美国'],
-  ['12025550173', 'Sofia Ramirez', '美国'],
-  ['12025550196', 'Grace Kim', '美国'],
-  ['61491570156', 'Liam Walker', '澳大利亚'],
-  ['61491570157', 'Chloe Nguyen', '澳大利亚'],
-  ['35319200110', 'Aoife Byrne', '爱尔兰'],
-  ['46317401605', 'Elsa Lindqvist', '瑞典'],
+const contacts = (t: Words): [phone: string, nickname: string, country: string][] => [
+  ['12025550117', 'Emily Carter', t('美国', 'United States')],
+  ['447700900236', 'Oliver Bennett', t('英国', 'United Kingdom')],
+  ['447700900381', 'Priya Shah', t('英国', 'United Kingdom')],
+  ['12025550118', 'Jason Miller', t('美国', 'United States')],
+  ['12025550173', 'Sofia Ramirez', t('美国', 'United States')],
+  ['12025550196', 'Grace Kim', t('美国', 'United States')],
+  ['61491570156', 'Liam Walker', t('澳大利亚', 'Australia')],
+  ['61491570157', 'Chloe Nguyen', t('澳大利亚', 'Australia')],
+  ['35319200110', 'Aoife Byrne', t('爱尔兰', 'Ireland')],
+  ['46317401605', 'Elsa Lindqvist', t('瑞典', 'Sweden')],
   ['447700900502', '', ''],
   ['12025550142', '', ''],
-] as const
+]
 
 type Sample = [
   name: string,
   category: TemplateCategory,
-  components: (at: Record<string, string>) => TemplateComponent[],
+  components: (at: Record<string, string>, t: Words) => TemplateComponent[],
   example: TemplateExample,
   review?: { status: string; reason: string },
 ]
@@ -44,7 +44,7 @@ const templates: Sample[] = [
   [
     'spring_sale',
     'MARKETING',
-    ({ sofa }) => [
+    ({ sofa }, t) => [
       { Type: 'HEADER', Format: 'IMAGE', Url: sofa! },
       {
         Type: 'BODY',
@@ -54,7 +54,7 @@ const templates: Sample[] = [
       {
         Type: 'BUTTONS',
         Buttons: [
-          { Type: 'URL', Text: 'See the sofas', Url: 'https://qingchuan.example/sofas', UrlType: 'static' },
+          { Type: 'URL', Text: 'See the sofas', Url: `${t.site}/sofas`, UrlType: 'static' },
           { Type: 'QUICK_REPLY', Text: 'Which fits my room?' },
           { Type: 'QUICK_REPLY', Text: 'Not now' },
         ],
@@ -97,20 +97,22 @@ const templates: Sample[] = [
 ]
 
 /** The sample company's number with its contacts, and templates in every state of their review. */
-export function addWhatsApp(office: Office, files: Map<string, StoredFile>): void {
+export function addWhatsApp(office: Office, t: Words, files: Map<string, StoredFile>): void {
   const { store } = office
+  const { appname } = accountsIn(t).whatsapp
+  const auth = { appid, appname, openappid }
   const platform = whatsAppProvider.chatApp
   const { expireddate, ...health } = heldNumber(office, appid)
   const details = { health, expireddate }
   changeAccount(office, accessway.whatsapp, appid, { apptype: platform, openappid, details })
   addContacts(
     office,
-    contacts.map(([phone, nickname, country]) => ({ phone, nickname, country })),
+    contacts(t).map(([phone, nickname, country]) => ({ phone, nickname, country })),
   )
 
   const at = Object.fromEntries([...files].map(([name, { url }]) => [name, url]))
   for (const [name, category, components, example, review] of templates) {
-    const content = { components: components(at), example, other: { auth } }
+    const content = { components: components(at, t), example, other: { auth } }
     addTemplate(office, { platform, name, category, language: 'en', ...content })
     const query = { page: 1, size: 1, platform, openappid, language: '', status: '', name }
     const { code } = listTemplates(store, query).list[0]!

@@ -4,6 +4,7 @@ import { widgetType, type AppearanceSettings, type BulletinSettings } from '@/co
 import { bindAccount, defaultWidget, newAppid } from '../channels/accounts'
 import type { Office } from '../office'
 import { change } from '../widgets/widgets'
+import { forVisitors, type Words } from './words'
 
 const settings = (given: Partial<AppearanceSettings & BulletinSettings & SelfMenuSettings>) => ({
   details: { settings: JSON.stringify(given) },
@@ -16,67 +17,84 @@ const answer = (icon: string, name: string, content: string): MenuItem => ({
   data: { type: menuMessage.text, content },
   style: 0,
 })
-const call = (name: string): MenuItem => ({
+const call = (name: string, number: string): MenuItem => ({
   kind: menuKind.call,
   icon: 'phone',
   name,
-  data: { content: '+86 571 8000 2266' },
+  data: { content: number },
   style: 1,
 })
 
-const menus: Record<string, MenuItem[]> = {
+const menus = (t: Words): Record<string, MenuItem[]> => ({
   default: [
     answer(
       'truck',
-      '送货与安装',
-      '杭州市区三天内送到，送货当天免费安装。其他城市发物流，5 至 8 天到，安装由当地师傅上门。',
+      t('送货与安装', 'Delivery and assembly'),
+      t(
+        '杭州市区三天内送到，送货当天免费安装。其他城市发物流，5 至 8 天到，安装由当地师傅上门。',
+        'In Portland we deliver within three days and assemble it for free. Elsewhere it takes 5 to 8 days, and a local technician comes to you.',
+      ),
     ),
     answer(
       'package-off',
-      '退换货',
-      '签收后 7 天内可以无理由退换，定制尺寸除外。把订单号发给我们，我们安排上门取件。',
+      t.returns,
+      t(
+        '签收后 7 天内可以无理由退换，定制尺寸除外。把订单号发给我们，我们安排上门取件。',
+        'You have 7 days after delivery to return it, except for custom sizes. Send us your order number and we pick it up.',
+      ),
     ),
     answer(
       'building-store',
-      '门店地址',
-      '杭州市西湖区文三路 478 号一楼，每天 10:00 至 20:00，地下车库可停车两小时。',
+      t('门店地址', 'Our store'),
+      t(
+        '杭州市西湖区文三路 478 号一楼，每天 10:00 至 20:00，地下车库可停车两小时。',
+        '18 Brook Street, Portland. Open daily from 10:00 to 20:00, with two hours of free parking.',
+      ),
     ),
-    call('打电话'),
+    call(t('打电话', 'Call us'), t('+86 571 8000 2266', '+1 503 555 0100')),
   ],
-  en: [
-    answer(
-      'truck',
-      'Delivery',
-      'We deliver to most countries in 3 to 5 weeks. Tell us your city and we will give you the exact price.',
-    ),
-    call('Call us'),
-  ],
-}
+  // Somebody who writes English to the Chinese company lives abroad.
+  ...t<Record<string, MenuItem[]>>(
+    {
+      en: [
+        answer(
+          'truck',
+          'Delivery',
+          'We deliver to most countries in 3 to 5 weeks. Tell us your city and we will give you the exact price.',
+        ),
+        call('Call us', '+86 571 8000 2266'),
+      ],
+    },
+    {},
+  ),
+})
 
 /** The chat on the sample company's site, and one behind a link that it sends its members. */
-export function addWidgets(office: Office): void {
-  const bulletin = {
-    default: '元旦期间（1 月 1 日至 3 日）送货照常，安装顺延至 4 日。',
-    en: 'Over New Year (January 1 to 3) we deliver as usual. Installations continue on January 4.',
-  }
+export function addWidgets(office: Office, t: Words): void {
+  const bulletin = forVisitors(
+    t,
+    '元旦期间（1 月 1 日至 3 日）送货照常，安装顺延至 4 日。',
+    '元旦期間（1 月 1 日至 3 日）送貨照常，安裝順延至 4 日。',
+    'Over New Year (January 1 to 3) we deliver as usual. Assembly continues on January 4.',
+  )
   change(office, defaultWidget(office.store)!.appid, {
-    appname: '官网首页',
+    appname: t('官网首页', 'Website'),
     ...settings({
       themecolor: '#A5673F',
       ntcvisible: 1,
       ntccontent: JSON.stringify(bulletin),
       smvisible: 1,
-      smitems: JSON.stringify(menus),
+      smitems: JSON.stringify(menus(t)),
     }),
   })
   bindAccount(office, 0, {
     kind: accessway.web,
     appid: newAppid(),
-    appname: '会员中心',
+    appname: t('会员中心', 'Members'),
     apptype: widgetType.link,
     ...settings({
       themecolor: '#6435C9',
-      title: JSON.stringify({ default: '晴川会员客服', en: 'Qingchuan Members' }),
+      title: JSON.stringify(forVisitors(t, '晴川会员客服', '晴川會員客服', 'Clearbrook Members')),
     }),
   })
 }

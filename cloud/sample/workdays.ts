@@ -1,6 +1,7 @@
 import { operatorStatus } from '@/contract/enums'
 import { timeText } from '../clock'
 import type { Office } from '../office'
+import type { Words } from './words'
 
 const DAYS = 60
 const SUNDAY = 0
@@ -33,11 +34,17 @@ const late: Plan = {
   ],
   end: 24.4,
 }
-const plans: Record<string, Plan> = { admin: early, 林晓: early, 赵敏: early, 周扬: late }
+const plans = (t: Words): Record<string, Plan> => ({
+  admin: early,
+  [t.lin]: early,
+  [t.zhao]: early,
+  [t.zhou]: late,
+})
 
 /** When the agents were there in the last two months. */
-export function addWorkdays({ store, clock }: Office): void {
+export function addWorkdays({ store, clock }: Office, t: Words): void {
   const agents = store.all(store.query.selectFrom('agents').select(['id', 'operatorname']))
+  const workers = plans(t)
   const today = clock.now()
   // Whoever works there has come before the first of these days.
   const createtime = timeText(new Date(today.getFullYear(), today.getMonth(), today.getDate() - DAYS - 1, 9))
@@ -47,7 +54,7 @@ export function addWorkdays({ store, clock }: Office): void {
     const day = new Date(today.getFullYear(), today.getMonth(), today.getDate() - ago)
     if (day.getDay() === SUNDAY) continue
     agents.forEach(({ id: agentid, operatorname }, place) => {
-      const plan = plans[operatorname]
+      const plan = workers[operatorname]
       // Everybody is free on another day.
       if (!plan || (ago + place * 2) % 9 === 0) return
       // Nobody comes and goes on the minute.

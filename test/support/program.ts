@@ -1,10 +1,8 @@
 import { execFileSync } from 'node:child_process'
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
+import { rmSync } from 'node:fs'
 import { chromium, type Browser, type BrowserContext, type Page } from 'playwright-core'
 import { findBrowser } from '@/app/shell/findBrowser'
-import { endHost, runHost, type StartedHost } from './runHost'
+import { endHost, newFolder, runHost, type StartedHost } from './runHost'
 
 interface Agent {
   accountid: string
@@ -22,11 +20,15 @@ export class RunningProgram {
   workbench = ''
   visitor = ''
   platforms = ''
-  readonly folder = mkdtempSync(join(tmpdir(), 'workbench-'))
+  readonly folder: string
   private host?: StartedHost
   private browser!: Browser
   /** The browser of each person who sits at the program. Tabs of one browser are drawn once a second in the background. */
   private readonly contexts = new Map<string, Promise<BrowserContext>>()
+
+  constructor(language = 'cn') {
+    this.folder = newFolder('workbench', language)
+  }
 
   async start(...options: string[]): Promise<void> {
     this.browser ??= await chromium.launch({ executablePath: findBrowser() })

@@ -1,6 +1,8 @@
 import { spawn, type ChildProcess } from 'node:child_process'
 import { once } from 'node:events'
-import { resolve } from 'node:path'
+import { mkdtempSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join, resolve } from 'node:path'
 import { createInterface } from 'node:readline'
 
 const host = resolve(import.meta.dirname, '../../scripts/parts/host.mjs')
@@ -9,6 +11,13 @@ export interface StartedHost {
   process: ChildProcess
   /** What it printed until it was ready, or had done all it was started for. */
   lines: string[]
+}
+
+/** A data folder whose program speaks a language, whatever the machine speaks. */
+export function newFolder(name: string, language = 'cn'): string {
+  const folder = mkdtempSync(join(tmpdir(), `${name}-`))
+  writeFileSync(join(folder, 'machine.json'), JSON.stringify({ language }))
+  return folder
 }
 
 /** Runs the built program on a data folder. */

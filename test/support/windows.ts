@@ -1,17 +1,16 @@
-import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
-import { tmpdir } from 'node:os'
+import { existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { setTimeout as pause } from 'node:timers/promises'
 import { chromium, type Browser, type Page } from 'playwright-core'
 import { findBrowser } from '@/app/shell/findBrowser'
-import { endHost, runHost, type StartedHost } from './runHost'
+import { endHost, newFolder, runHost, type StartedHost } from './runHost'
 
 /** The program with app windows of its own, in a browser that draws them without a screen. */
 export class ProgramWindows {
   host!: StartedHost
   private starting!: Promise<StartedHost>
   private browser!: Browser
-  private readonly folder = mkdtempSync(join(tmpdir(), 'windows-'))
+  private readonly folder = newFolder('windows')
 
   /** Starts the program; gives the address at which its browser can be steered. */
   async launch(options = ['--port', '0']): Promise<string> {

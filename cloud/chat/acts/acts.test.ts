@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { msgType, visitorStatus } from '@/contract/enums'
 import type { FactTables } from '../../facts/schema'
 import { addDirectory } from '../../sample/directory'
+import { wordsIn } from '../../sample/words'
 import { startDesk } from '../../testing/startDesk'
 import { addVisitor, openWindows, write } from '../../testing/visitors'
 import { contentText } from '../messages'
@@ -61,7 +62,7 @@ it('tags and ends by itself, told as done by the service', async () => {
   const { office, live } = await startTalk(['mia'])
   const heard: unknown[] = []
   for (const name of ['tagged', 'ended'] as const) office.events.on(name, ({ by }) => heard.push([name, by]))
-  addDirectory(office, true)
+  addDirectory(office, wordsIn('cn'), true)
   tagSession(office, live, SERVICE, 2)
   tagSession(office, live, SERVICE, 2)
   end(office, live, SERVICE)

@@ -1,5 +1,16 @@
-import { languageTable } from '@/www/modules/common/languageTable'
+import { languageTable, type LanguageTable } from '@/www/modules/common/languageTable'
 import type cn from './login_cn.json'
 
+export type LoginTexts = LanguageTable<keyof typeof cn>
+
+const table = (): LoginTexts => languageTable(import.meta.glob('./login_*.json'))
+
 /** Texts of the login window. */
-export const MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./login_*.json'))
+export const MultiLang = table()
+
+/** The same in another language than the window's. */
+export async function textsIn(lng: string): Promise<LoginTexts> {
+  const texts = table()
+  await texts.load(lng)
+  return texts
+}

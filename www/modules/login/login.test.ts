@@ -129,10 +129,12 @@ it('forgets a sign-in and leaves the form as it is', () => {
   expect(JSLogin.form.name).toBe('mia')
 })
 
-it('changes the language only after a question, also to the current one', () => {
-  JSLogin.switchLanguage('cn', '中文简体')
-  expect(JSLogin.question?.text).toBe('将语言切换到 中文简体 需要重启Quorvanta')
+it('changes the language only after a question, which is asked in that language', async () => {
+  await JSLogin.switchLanguage('en', 'English')
+  const { text, texts } = JSLogin.question!
+  expect(text).toBe('Switching the language to English requires restarting Quorvanta')
+  expect(texts.getLngStr('mcancel')).toBe('Cancel')
   expect(sent).not.toHaveBeenCalled()
   JSLogin.answerQuestion(true)
-  expect(sent).toHaveBeenCalledWith('hostLogin', 'switchLanguage', 'cn')
+  expect(sent).toHaveBeenCalledWith('hostLogin', 'switchLanguage', 'en')
 })

@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import type { ProxySettings } from '@/contract/hosts/hostLogin'
 import type { LoginFailure, LoginPageState, RecentLogin } from '@/contract/login'
 import type { Flag } from '@/contract/sharedConfig'
-import { MultiLang } from '@/www/i18n/login'
+import { MultiLang, textsIn, type LoginTexts } from '@/www/i18n/login'
 import { api } from '@/www/modules/common/requests/api'
 import { parseInt } from '../common/util/number'
 import { failureText, isWrongPassword } from './failureText'
@@ -30,7 +30,7 @@ export const JSLogin = reactive({
   /** The field that asks for the cursor; a new object each time. */
   wanted: undefined as { field: Field } | undefined,
   toast: '',
-  question: undefined as { title: string; text: string; onOk: () => void } | undefined,
+  question: undefined as { title: string; text: string; texts: LoginTexts; onOk: () => void } | undefined,
   accountStopped: false,
 
   /** Called by the host when the page has loaded. */
@@ -108,9 +108,12 @@ export const JSLogin = reactive({
     this.recentLogins = this.recentLogins.filter((login) => login.accountid !== accountid)
   },
 
-  switchLanguage(code: string, name: string): void {
-    const text = MultiLang.getLngStr('lngtip', name, MultiLang.getLngStr('maintitle'))
-    this.showConfirm(MultiLang.getLngStr('tips'), text, () => api.send('hostLogin', 'switchLanguage', code))
+  /** Asks in the language that was chosen: whoever looks for it may not read the window's. */
+  async switchLanguage(code: string, name: string): Promise<void> {
+    const texts = await textsIn(code).catch(() => MultiLang)
+    const text = texts.getLngStr('lngtip', name, texts.getLngStr('maintitle'))
+    const change = () => api.send('hostLogin', 'switchLanguage', code)
+    this.showConfirm(texts.getLngStr('tips'), text, change, texts)
   },
 
   showErrorTip(text: string): void {
@@ -119,8 +122,8 @@ export const JSLogin = reactive({
     toastTimer = setTimeout(() => (this.toast = ''), TOAST_TIME)
   },
 
-  showConfirm(title: string, text: string, onOk: () => void): void {
-    this.question = { title, text, onOk }
+  showConfirm(title: string, text: string, onOk: () => void, texts = MultiLang): void {
+    this.question = { title, text, texts, onOk }
   },
 
   answerQuestion(ok: boolean): void {
