@@ -1,4 +1,4 @@
-import { cpSync, readdirSync } from 'node:fs'
+import { cpSync, readdirSync, readFileSync } from 'node:fs'
 import { resolve } from 'node:path'
 import vue from '@vitejs/plugin-vue'
 import { ElementPlusResolver } from 'unplugin-vue-components/resolvers'
@@ -51,17 +51,22 @@ const siteLoader: Plugin = {
   },
 }
 
-/** Browsers draw nothing before the styles above it have come; what tells a visitor that the chat is on its way can't wait. */
-const laterStyles: Plugin = {
-  name: 'later-styles',
-  apply: 'build',
+/**
+ * A visitor's page shows at once that the chat is on its way. Browsers draw nothing before the styles above it have come, so
+ * these stand below.
+ */
+const comingChat: Plugin = {
+  name: 'coming-chat',
   transformIndexHtml: {
     order: 'post',
     handler(markup, { path }) {
       if (!path.startsWith('/visitor/')) return markup
       const styles = /\s*<link rel="stylesheet"[^>]*>/g
       const links = markup.match(styles)?.join('') ?? ''
-      return markup.replace(styles, '').replace('</body>', `${links}</body>`)
+      return markup
+        .replace(styles, '')
+        .replace('<div id="app">', (app) => app + readFileSync(page('visitor/coming.htm'), 'utf8'))
+        .replace('</body>', `${links}</body>`)
     },
   },
 }
@@ -135,7 +140,7 @@ export default defineConfig({
     components({ dirs: [], dts: false, resolvers: [ElementPlusResolver()] }),
     fixedAssets,
     siteLoader,
-    laterStyles,
+    comingChat,
     plainEmojis,
   ],
   build: {

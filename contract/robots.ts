@@ -30,9 +30,6 @@ export const robotForm = z.object({
   avatar: text(500),
 })
 
-/** What kind of knowledge a base holds. */
-export const baseType = { faq: 0, document: 1, table: 2 } as const
-
 export interface NamedBase {
   id: number
   name: string

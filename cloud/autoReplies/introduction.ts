@@ -9,16 +9,22 @@ import th from '@/www/i18n/main/channels/wechatoa/wechatoa_th.json'
 import vi from '@/www/i18n/main/channels/wechatoa/wechatoa_vi.json'
 import type { ReplyMessage } from './contents'
 
-/** The mark stands in a text as the agent who put it there reads it. */
+/** Pages put the mark into a text as its agent reads it. */
 const captions = [cn, big5, en, kr, th, vi].map(({ autoreply_24: caption }) => caption)
+
+const MARK = /#introduction:([^#]*)#/g
+
+/** Texts keep a mark of its own, which holds whatever the pages call it later. */
+export const withMarks = (content: string): string =>
+  captions.reduce((text, caption) => text.replaceAll(`[${caption}]`, `#introduction:${caption}#`), content)
+
+/** As pages know it. */
+export const withCaptions = (content: string): string => content.replace(MARK, '[$1]')
 
 /** Makes the mark for the follower's name and picture a link by which they agree to give them. */
 export function withIntroduction(message: ReplyMessage, appid: string): ReplyMessage {
   if (message.contenttype !== contentType.txt) return message
   const { content } = JSON.parse(message.content) as MessageContents['txt']
-  const linked = captions.reduce(
-    (text, caption) => text.replaceAll(`[${caption}]`, introductionLink(caption, appid)),
-    content,
-  )
+  const linked = content.replace(MARK, (_, caption: string) => introductionLink(caption, appid))
   return { ...message, content: JSON.stringify({ content: linked }) }
 }

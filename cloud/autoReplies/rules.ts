@@ -14,6 +14,7 @@ import type { Desk } from '../office'
 import { tellChannelChanged } from '../settings/changedLists'
 import type { Store } from '../store/store'
 import { isReadable } from './contents'
+import { withCaptions, withMarks } from './introduction'
 import type { AutoReplyTable } from './schema'
 
 export type StoredRule = Selectable<AutoReplyTable>
@@ -33,6 +34,12 @@ function mostOf(channel: number, kind: ReplyKind): number {
   if (channel === mp && kind === followed) return MOST_FOLLOWED
   return channel === wxkefu && kind === received ? MOST_RECEIVED : Infinity
 }
+
+/** As pages read it. */
+const shown = <Rule extends Pick<StoredRule, 'content'>>(rule: Rule): Rule => ({
+  ...rule,
+  content: withCaptions(rule.content),
+})
 
 /** The rules of one kind, the oldest first: this is the order in which they answer. */
 export const rulesOf = (store: Store, channel: number, appid: string, kind: ReplyKind): StoredRule[] =>
@@ -54,7 +61,7 @@ export function findRules(
   const list = store
     .statement(`SELECT * ${found} ORDER BY id DESC LIMIT ? OFFSET ?`)
     .all(channel, appid, kind, size, (page - 1) * size) as StoredRule[]
-  return { list, count }
+  return { list: list.map(shown), count }
 }
 
 export function ruleOf({ store }: Desk, channel: number, id: number): StoredRule {
@@ -62,7 +69,7 @@ export function ruleOf({ store }: Desk, channel: number, id: number): StoredRule
     StoredRule | undefined
   if (!rule) throw new ServiceError('data_error')
   demandAccount(store, channel, rule.appid)
-  return rule
+  return shown(rule)
 }
 
 export function addRule(desk: Desk, channel: number, rule: NewRule): void {
@@ -75,7 +82,9 @@ export function addRule(desk: Desk, channel: number, rule: NewRule): void {
     const others = rulesOf(store, channel, appid, kind)
     if (isSingle(channel, kind) && others[0]) return changeRule(desk, channel, others[0].id, fields)
     if (others.length >= mostOf(channel, kind)) throw new ServiceError('limit_error')
-    store.run(store.query.insertInto('auto_replies').values({ ...rule, channel }))
+    store.run(
+      store.query.insertInto('auto_replies').values({ ...rule, content: withMarks(rule.content), channel }),
+    )
     tellChannelChanged(desk, 'autoReplies')
   })
 }
@@ -91,7 +100,10 @@ export function changeRule(
   store.write(() => {
     const rule = ruleOf(desk, channel, id)
     if (appid !== undefined && rule.appid !== appid) throw new ServiceError('data_error')
-    if (changes.content !== undefined) demandReadable(channel, rule.kind, changes.content)
+    if (changes.content !== undefined) {
+      demandReadable(channel, rule.kind, changes.content)
+      changes.content = withMarks(changes.content)
+    }
     if (!Object.values(changes).some((value) => value !== undefined)) return
     store.run(store.query.updateTable('auto_replies').set(changes).where('id', '=', id))
     tellChannelChanged(desk, 'autoReplies')

@@ -61,4 +61,22 @@ export const autoReplyMigrations: Migration[] = [
       ALTER TABLE auto_welcomes ADD COLUMN answered INTEGER NOT NULL DEFAULT 0;
     `,
   },
+  {
+    // What asks followers for their name was known by its caption in the language of whoever put it there.
+    name: 'autoreplies-3',
+    sql: [
+      '用户信息授权',
+      '用戶資訊授權',
+      'User information authorisation',
+      '사용자 정보 권한 부여',
+      'อนุญาตข้อมูลผู้ใช้',
+      'Ủy quyền thông tin người dùng',
+    ]
+      .map(
+        (caption) =>
+          `UPDATE auto_replies SET content = replace(content, '[${caption}]', '#introduction:${caption}#')
+            WHERE instr(content, '[${caption}]');`,
+      )
+      .join('\n'),
+  },
 ]

@@ -1,11 +1,11 @@
 import type { Selectable } from 'kysely'
-import type { CampaignKind, CountedCampaign } from '@/contract/campaigns'
+import type { CountedCampaign } from '@/contract/campaigns'
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
 import { wholeDays } from '../figures/periods'
 import type { Desk } from '../office'
 import { tellInteractionChanged } from '../settings/changedLists'
-import type { Store } from '../store/store'
+import { refuseTaken } from '../store/takenNames'
 import { campaignMigrations, type CampaignTables } from './schema'
 import { countChat } from './showings'
 
@@ -14,11 +14,6 @@ const COUNTED = `SELECT c.*, count(s.id) AS views, count(nullif(s.sessionid, '')
   WHERE c.kind = @kind GROUP BY c.id ORDER BY c.id DESC`
 
 const rate = (part: number, whole: number) => `${((whole && part / whole) * 100).toFixed(2)}%`
-
-function refuseTaken(store: Store, kind: CampaignKind, name: string, id = 0): void {
-  const named = store.query.selectFrom('campaigns').select('id').where('name', '=', name)
-  if (store.first(named.where('kind', '=', kind).where('id', '<>', id))) throw new ServiceError('limit_error')
-}
 
 const campaignOf = ({ store }: Desk, id: number) => {
   const campaign = store.first(store.query.selectFrom('campaigns').selectAll().where('id', '=', id))
@@ -61,7 +56,7 @@ export const campaigns: Area = {
       'post mktcampaign/add': (desk, campaign) => {
         const { store } = desk
         return store.write(() => {
-          refuseTaken(store, campaign.kind, campaign.name)
+          refuseTaken(store, 'campaigns', campaign)
           const { id } = store.run(store.query.insertInto('campaigns').values(campaign))
           tellInteractionChanged(desk, 'campaigns')
           return { model: campaignOf(desk, id) }
@@ -69,7 +64,7 @@ export const campaigns: Area = {
       },
 
       'post mktcampaign/rename'(desk, { id, name }) {
-        refuseTaken(desk.store, campaignOf(desk, id).kind, name, id)
+        refuseTaken(desk.store, 'campaigns', { id, name, kind: campaignOf(desk, id).kind })
         change(desk, id, { name })
       },
 

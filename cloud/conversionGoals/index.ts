@@ -7,6 +7,7 @@ import { wholeDays } from '../figures/periods'
 import { tellInteractionChanged } from '../settings/changedLists'
 import type { Desk } from '../office'
 import type { Store } from '../store/store'
+import { refuseTaken } from '../store/takenNames'
 import { countHits } from './hits'
 import { goalMigrations } from './schema'
 
@@ -25,11 +26,6 @@ function statistics(store: Store, { starttime, endtime }: DayRange): GoalCount[]
   })
   const hits = store.statement(HITS).all(begin, end) as GoalCount[]
   return [{ cvtid: 0, visitorcount: visitors, sessioncount: chats, hits: 0 }, ...hits]
-}
-
-function refuseTaken(store: Store, name: string, id = 0): void {
-  const same = store.query.selectFrom('conversion_goals').select('id').where('name', '=', name)
-  if (store.first(same.where('id', '<>', id))) throw new ServiceError('limit_error')
 }
 
 function change(desk: Desk, id: number, goal: Partial<Omit<Goal, 'id'>>): void {
@@ -55,7 +51,7 @@ export const conversionGoals: Area = {
       'post cvtarget/add': (desk, goal) => {
         const { store } = desk
         return store.write(() => {
-          refuseTaken(store, goal.name)
+          refuseTaken(store, 'conversion_goals', { name: goal.name })
           const goals = store.all(store.query.selectFrom('conversion_goals').select('id'))
           // The page takes `limit_error` for a name that is taken.
           if (goals.length >= MOST_GOALS) throw new ServiceError('data_error')
@@ -71,7 +67,7 @@ export const conversionGoals: Area = {
       'post cvtarget/update'(desk, { id, ...goal }) {
         const { store } = desk
         store.write(() => {
-          refuseTaken(store, goal.name, id)
+          refuseTaken(store, 'conversion_goals', { id, name: goal.name })
           change(desk, id, goal)
         })
       },

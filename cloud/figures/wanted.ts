@@ -42,13 +42,6 @@ export const periodOf = ({ timebegin, timeend }: { timebegin: number; timeend: n
   end: Math.floor(timeend / SECOND) * SECOND + SECOND,
 })
 
-/** The agents of some groups, as they are now. */
-export const agentsOf = (store: Store, groups: readonly number[]): number[] =>
-  store
-    .statement('SELECT id FROM agents WHERE groupid IN (SELECT value FROM json_each(?))')
-    .pluck()
-    .all(JSON.stringify(groups)) as number[]
-
 export const listed = (name: string) => `(SELECT value FROM json_each(@${name}))`
 
 /** Conversations `c` by what they were about, from the id `earliest` on. */

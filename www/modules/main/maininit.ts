@@ -13,14 +13,6 @@ export const containers = [new ScreenSlot(), new ScreenSlot()] as const
 
 export const navigation = reactive({ active: '', container: 0 as Menu['container'] })
 
-const leaveListeners = new Set<() => void>()
-
-/** Runs whenever another menu entry is chosen, as to close an editor that covers its screen. */
-export function onLeave(listener: () => void): () => void {
-  leaveListeners.add(listener)
-  return () => leaveListeners.delete(listener)
-}
-
 /** Runs when the agent comes back to the screen that calls it: the conversations leave it as it was. */
 export function onReturn(listener: () => void): void {
   const { active } = navigation
@@ -68,7 +60,6 @@ const screenOf = (menu: Menu) => (mayOpen(menu) ? menu.screen : NO_PERMISSION)
 
 async function enter(menu: Menu): Promise<void> {
   hideWaitingTip()
-  for (const listener of leaveListeners) listener()
   navigation.active = menu.name
   navigation.container = menu.container
   await containers[menu.container].show(screenOf(menu))

@@ -9,7 +9,7 @@ import { avatarImage, ownPicture } from '@/www/shared/presentation/avatarImage'
 import { bodyOf, type Body } from '@/www/shared/messages/body'
 import type { Sender } from '@/www/shared/messages/senders'
 import { orNothing, readMessage, replyTypeOf, type Readable } from '@/www/shared/messages/readMessage'
-import { getVisitorFullName, usualPicture } from './visitor'
+import { nameOrUnknown, usualPicture } from './visitor'
 
 const VISITORS = 1
 const REPLY = 2
@@ -56,7 +56,7 @@ export function lookOf(item: LeaveSession, entry: LeaveMessageEntry): Look | und
   const body = entryBody(entry)
   if (!body || (entry.msgtype !== REPLY && !isByVisitor(entry))) return undefined
   if (isByVisitor(entry)) {
-    const name = getVisitorFullName(item.nickname)
+    const name = nameOrUnknown(item.nickname)
     const avatar = item.avatar || (usualPicture(item) ?? getVisitorAvatar(item))
     return {
       side: 'left',

@@ -15,4 +15,4 @@ export function usualPicture({ accessway: channel }: Pick<LeaveSession, 'accessw
   return picture && avatarImage(picture)
 }
 
-export const getVisitorFullName = (name: string): string => name || Main_MultiLang.getLngStr('unknown')
+export const nameOrUnknown = (name: string): string => name || Main_MultiLang.getLngStr('unknown')

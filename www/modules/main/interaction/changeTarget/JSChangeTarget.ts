@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { MOST_GOALS, type Goal, type GoalCount } from '@/contract/conversionGoals'
+import { enumErrorCode } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Interaction_MultiLang } from '@/www/i18n/main/interaction'
 import { api, publish } from '@/www/modules/common/requests/api'
@@ -15,7 +16,6 @@ import type { Refusal } from '@/www/shared/settings/editBlock'
 import { figureList, rangeOf, usualDays } from '../figureList'
 
 const { getLngStr } = Interaction_MultiLang
-const LIMIT_ERROR = 1016
 
 export type GoalFields = Pick<Goal, 'name' | 'kind' | 'url'>
 
@@ -76,7 +76,8 @@ export const JSChangeTarget = publish('JSChangeTarget', {
     const answer = id
       ? await api.invoke('hostInteraction', 'post cvtarget/update', { id, ...fields })
       : await api.invoke('hostInteraction', 'post cvtarget/add', fields)
-    if (answer.error_code === LIMIT_ERROR) return { field: 'name', text: getLngStr('changeTarget_16') }
+    if (answer.error_code === enumErrorCode.limit_error)
+      return { field: 'name', text: getLngStr('changeTarget_16') }
     if (answer.error_code) {
       showFailed()
       return false

@@ -1,4 +1,5 @@
 import type { CampaignKind, CountedCampaign, MarketingCampaign } from '@/contract/campaigns'
+import { enumErrorCode } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Interaction_MultiLang } from '@/www/i18n/main/interaction'
 import { api, publish } from '@/www/modules/common/requests/api'
@@ -9,7 +10,6 @@ import { figureList, rangeOf, usualDays } from '../figureList'
 import { storedForm, type CampaignDraft } from './draft'
 
 const { getLngStr } = Interaction_MultiLang
-const LIMIT_ERROR = 1016
 const usual = () => ({ kind: 0 as CampaignKind, days: usualDays() })
 
 const { list, load, begin } = figureList(usual(), ({ kind, days }) =>
@@ -44,7 +44,8 @@ export const JSMarketActive = publish('JSMarketActive', {
     const { error_code, data } = id
       ? await api.invoke('hostInteraction', 'post mktcampaign/rename', { id, kind, name })
       : await api.invoke('hostInteraction', 'post mktcampaign/add', { kind, name })
-    if (error_code === LIMIT_ERROR) return { field: 'name', text: getLngStr('marketActive_108') }
+    if (error_code === enumErrorCode.limit_error)
+      return { field: 'name', text: getLngStr('marketActive_108') }
     if (error_code) {
       showFailed()
       return false
