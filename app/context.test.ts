@@ -95,7 +95,8 @@ it('keeps the choice to sign in by itself, but waits after a sign-out, a sign-in
   expect(await reloaded.next('JSMain.errorConfirm')).toEqual([{ code: 1010 }])
   reloaded.send('hostMain', 'exit')
   await reloaded.closed()
-  expect(await filledWith(page())).toMatchObject({ waits: true, recentLogins: [{ name: request.name }] })
+  // Signing in once more would close the other window.
+  expect(await filledWith(page())).toMatchObject({ waits: true, recentLogins: [{ name: '' }] })
 
   await other.closed()
   const otherMain = elsewhere.page()

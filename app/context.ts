@@ -1,5 +1,5 @@
 import type { LoginRequest } from '@/contract/hosts/hostLogin'
-import type { LoginPageState } from '@/contract/login'
+import type { LoginPageState, RecentLogin } from '@/contract/login'
 import { ServiceError } from '@/contract/serviceError'
 import { APPLICATION_NAME } from './application'
 import { dispatch } from './bridge/dispatch'
@@ -52,6 +52,11 @@ export class MainWindowContext {
 
   get isSignedIn(): boolean {
     return Boolean(this.client ?? this.signingIn)
+  }
+
+  /** Who works in these windows. */
+  get agent(): RecentLogin | undefined {
+    return this.client && this.signedIn
   }
 
   bringToFront(): void {
@@ -172,13 +177,25 @@ export class MainWindowContext {
 
   private loginPageState(): LoginPageState {
     const { program, mayAutoLogin } = this
+    const { recentLogins, ...choices } = program.settings.loginPage
     return {
-      ...program.settings.loginPage,
+      ...choices,
+      recentLogins: recentLogins.map((login) => (program.isAtWork(login) ? this.besides(login) : login)),
       // A login beside a running sign-in is meant for another agent.
       waits: !mayAutoLogin || program.hasSignIn,
       termsUrl: siteAddress(program, 'terms'),
       privacyUrl: siteAddress(program, 'privacy'),
     }
+  }
+
+  /** Another agent of the same company: who left this window, or one whose first password still holds. */
+  private besides({ accountid }: RecentLogin): RecentLogin {
+    const { program, signedIn } = this
+    const left = signedIn && { ...signedIn, password: signedIn.remberpwd ? signedIn.password : '' }
+    const free = [...(left ? [left] : []), ...program.firstSignIns].find(
+      (login) => login.accountid === accountid && !program.isAtWork(login),
+    )
+    return { accountid, name: free?.name ?? '', password: free?.password ?? '' }
   }
 
   private receivePush(entryPoint: string, args: unknown[]): void {

@@ -124,7 +124,8 @@ export class Host {
   /** Tells how to get in, now that everything runs. */
   private tell({ passwords, playKey }: ReadyService): void {
     this.playKey = playKey
-    for (const { accountid, name, password } of this.program.settings.firstSignIns(passwords)) {
+    this.program.firstSignIns = this.program.settings.firstSignIns(passwords)
+    for (const { accountid, name, password } of this.program.firstSignIns) {
       console.log(`Sign in  ${accountid} ${name} ${password}`)
     }
     for (const line of this.addresses()) console.log(line)

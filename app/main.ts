@@ -11,6 +11,8 @@ import { choosePorts } from './start/ports'
 import { joinOrBecomeHost, joinRunningHost } from './start/runningHost'
 
 const ECHO = 300
+/** How often a start chooses ports anew when others take them first. */
+const MOST_CHOICES = 5
 
 /** Starts the program, or has the one that runs already open another login. */
 export async function start(args: string[]): Promise<void> {
@@ -68,18 +70,23 @@ async function run(options: StartOptions): Promise<void> {
       else if (!isEcho) process.exit(1)
     })
   }
-  try {
-    host = load(options)
-    if (process.env.NODE_ENV === 'development') followBuilds(await host)
-    await (await host).start(() => void quit())
-    // Agents are at work now: what goes wrong in one place must not close every window.
-    process.on('uncaughtException', (error) => log.error('Something unexpected went wrong', error))
-  } catch (error) {
-    // Its windows close with it, which is no reason to leave without a word.
-    ending = true
-    await host?.then((started) => started.end()).catch(() => undefined)
-    throw error
+  for (let choices = 1; ; choices++) {
+    try {
+      host = load(options)
+      if (process.env.NODE_ENV === 'development') followBuilds(await host)
+      await (await host).start(() => void quit())
+      break
+    } catch (error) {
+      // Its windows close with it, which is no reason to leave without a word.
+      ending = true
+      await host?.then((started) => started.end()).catch(() => undefined)
+      const lostPort = options.port === 0 && startErrorOf(error, folder)?.code === 'EADDRINUSE'
+      if (!lostPort || choices === MOST_CHOICES) throw error
+      ending = false
+    }
   }
+  // Agents are at work now: what goes wrong in one place must not close every window.
+  process.on('uncaughtException', (error) => log.error('Something unexpected went wrong', error))
 }
 
 /** The browser takes longest to start, so it does that while the rest of the program is still being read. */

@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto'
+import type { RecentLogin } from '@/contract/login'
 import { BridgeServer } from './bridge/server'
 import { MainWindowContext } from './context'
 import type { MachineSettings } from './settings/machineSettings'
@@ -27,6 +28,8 @@ export class Program {
   readonly server: BridgeServer
   /** Opens login windows for whoever the program printed it to. */
   readonly launchKey = randomBytes(24).toString('base64url')
+  /** Those of a new company that still hold: offered beside windows in which somebody works. */
+  firstSignIns: readonly RecentLogin[] = []
   private readonly contexts = new Set<MainWindowContext>()
   private readonly endListeners = new Set<() => void>()
 
@@ -38,6 +41,13 @@ export class Program {
   /** Whether an agent works in one of the windows, or is signing in. */
   get hasSignIn(): boolean {
     return [...this.contexts].some(({ isSignedIn }) => isSignedIn)
+  }
+
+  /** Signing in once more would close the window in which the agent works. */
+  isAtWork({ accountid, name }: RecentLogin): boolean {
+    return [...this.contexts].some(
+      ({ agent }) => agent && agent.accountid === accountid && agent.name === name,
+    )
   }
 
   /** Opens a login window in a shell of its own; resolves when it is open. */

@@ -38,8 +38,9 @@ async function main([folder, port, ...options]: string[]): Promise<void> {
     language: options.includes('--english') ? 'en' : 'cn',
     tell: async (signIns) => tell({ kind: 'founding', signIns }) && once(process, 'message'),
   })
-  markFounded(folder)
   const stop = await serve(service, Number(port), { proxy: options.includes('--proxy') })
+  // A start that never got so far is still the first.
+  markFounded(folder)
   let isOpen = true
   end = () => {
     isOpen = false
@@ -59,7 +60,7 @@ function fail(error: unknown): void {
   const problem = startErrorOf(error, folder, databaseIn(folder))
   if (!problem || !process.send) console.error(problem?.message ?? error)
   if (problem && process.send)
-    process.send({ kind: 'failed', reason: problem.message }, () => process.exit(1))
+    process.send({ kind: 'failed', reason: problem.message, code: problem.code }, () => process.exit(1))
   else process.exit(1)
 }
 

@@ -29,7 +29,7 @@ export type FromServiceProcess =
   | { kind: 'founding'; signIns: FirstSignIn[] }
   | ({ kind: 'ready' } & ReadyService)
   /** One sentence for whoever started the program. */
-  | { kind: 'failed'; reason: string }
+  | { kind: 'failed'; reason: string; code: string }
   | { kind: 'alive' }
 
 export type ToServiceProcess = { kind: 'kept' } | { kind: 'ping' }

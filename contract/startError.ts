@@ -1,5 +1,13 @@
 /** A reason for not starting that the reader can act on; it is shown without a stack. */
-export class StartError extends Error {}
+export class StartError extends Error {
+  constructor(
+    message: string,
+    /** The system's code, where it knows one. */
+    readonly code = '',
+  ) {
+    super(message)
+  }
+}
 
 const CHOOSE = 'choose another folder with --data <folder>'
 
@@ -31,5 +39,5 @@ export function startErrorOf(error: unknown, folder: string, file = folder): Sta
   if (error instanceof StartError) return error
   const { code = '', path } = error as { code?: string; path?: string }
   const tell = sentences.find(([codes]) => codes.test(code))?.[1]
-  return tell && new StartError(tell(path ?? file, folder))
+  return tell && new StartError(tell(path ?? file, folder), code)
 }

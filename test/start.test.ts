@@ -13,6 +13,11 @@ it('tells the sign-ins of its sample company and fills in the first', async () =
   expect(await login.locator('[name=name]').inputValue()).toBe(administrator!.name)
   await login.getByRole('button', { name: '登录', exact: true }).click()
   await login.waitForURL('**/views/main/**')
+  // The next one is for a colleague: the same agent would close that window.
+  const second = await program.openLogin('colleague')
+  expect(await second.locator('[name=name]').inputValue()).toBe(program.agents[1]!.name)
+  await second.getByRole('button', { name: '登录', exact: true }).click()
+  await second.waitForURL('**/views/main/**')
 })
 
 it('gives each tab with the printed address a login of its own, and no other tab any', async () => {

@@ -38,9 +38,9 @@ export class ServiceProcess {
     this.child = child
     return new Promise((resolve, reject) => {
       let ready = false
-      let reason = 'The service ended before it was ready; the lines above tell why.'
+      let failure = new StartError('The service ended before it was ready; the lines above tell why.')
       child.on('message', (message: FromServiceProcess) => {
-        if (message.kind === 'failed') reason = message.reason
+        if (message.kind === 'failed') failure = new StartError(message.reason, message.code)
         else if (message.kind === 'founding') {
           onFounding(message.signIns).then(() => tell(child, { kind: 'kept' }), reject)
         } else if (message.kind === 'ready') {
@@ -53,7 +53,7 @@ export class ServiceProcess {
       child.once('exit', () => {
         if (this.stopping) return
         if (ready) this.startAgain()
-        else reject(new StartError(reason))
+        else reject(failure)
       })
     })
   }

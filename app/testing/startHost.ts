@@ -85,8 +85,8 @@ export async function startHost() {
   const ports = await choosePorts(folder, 0)
   const address = `http://127.0.0.1:${ports.service}/`
   const service = openService({ folder: join(folder, 'service'), address })
-  const [admin] = await openSample(service.office, { samples: false, language: 'cn' })
   const stopService = await serve(service, ports.service)
+  const [admin] = await openSample(service.office, { samples: false, language: 'cn' })
   const settings = new MachineSettings(folder)
   settings.language = 'cn'
   const program = new Program({
