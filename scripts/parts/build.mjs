@@ -42,9 +42,14 @@ export function programOptions() {
     target: 'node20',
     // Packages are built in, since reading their many files takes most of a start; these hold native code or data.
     external: ['better-sqlite3', 'ip2region', 'sharp', 'tinyld', 'bufferutil', 'utf-8-validate'],
-    // Some of them still ask for Node's own modules with `require`.
     banner: {
-      js: "import { createRequire as requireFrom } from 'node:module'\nglobalThis.require ??= requireFrom(import.meta.url)",
+      js: [
+        // Some of them still ask for Node's own modules with `require`.
+        "import { createRequire as requireFrom } from 'node:module'",
+        'globalThis.require ??= requireFrom(import.meta.url)',
+        // What others use of Node that is out of date is nothing for the terminal of an agent.
+        'process.noDeprecation = true',
+      ].join('\n'),
     },
     // What a module imports only when it needs it stays apart, beside the others.
     splitting: true,

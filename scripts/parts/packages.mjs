@@ -1,8 +1,9 @@
-import { readFileSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { npm, root, run, say, stop } from './steps.mjs'
+import { npm, root, run, say, sayHowFar, stop } from './steps.mjs'
 
 const OLDEST_NODE = 20
+const LOOK = 500
 
 const read = (file) => readFileSync(join(root, file), 'utf8')
 
@@ -70,11 +71,30 @@ export async function fitPackages() {
   writeFileSync(join(root, MARK), nativeStamp())
 }
 
+/** Tells how many packages have arrived, until the function that it gives is called. */
+function followInstallation() {
+  const wanted = Object.entries(versionsIn('package-lock.json'))
+    .filter(([path, { optional }]) => path && !optional)
+    .map(([path]) => join(root, path, 'package.json'))
+  const timer = setInterval(() => {
+    const there = wanted.filter((file) => existsSync(file)).length
+    sayHowFar(
+      there < wanted.length ? `${there} of ${wanted.length}` : 'All are here, the database is prepared …',
+    )
+  }, LOOK)
+  return () => {
+    clearInterval(timer)
+    sayHowFar('')
+  }
+}
+
 export async function installPackages() {
   checkNode()
   if (!areInstalled()) {
     say('Installing packages. The first time this takes a minute or two …')
-    const { code } = await npm('install --no-save')
+    const end = followInstallation()
+    const code = await npm('install --no-save')
+    end()
     if (code !== 0) stop('The packages could not be installed; the lines above tell why.')
   }
   await fitPackages()

@@ -31,14 +31,25 @@ export function run(command, args, { quiet = false, env = {}, shell = false } = 
   })
 }
 
+/** Says over the last line how far something is, where the terminal can; elsewhere the line before it has to do. */
+export function sayHowFar(text) {
+  if (process.stdout.isTTY) process.stdout.write(`\r\x1B[K${text}`)
+}
+
 /** Runs npm: `npm('install --no-save')`. On Windows it is a command file, which only a shell can start. */
-export function npm(line) {
+export async function npm(line) {
   const folder = dirname(process.execPath)
   const home = dirname(folder)
   // Native code is built for the Node that runs npm, which must be this one, and with the headers that lie beside it.
   const env = { PATH: `${folder}${delimiter}${process.env.PATH}` }
   if (existsSync(join(home, 'include/node/node.h'))) env.npm_config_nodedir = home
-  return run(`npm ${line} --no-audit --no-fund --loglevel=error`, [], { shell: true, env })
+  const { code, output } = await run(`npm ${line} --no-audit --no-fund --no-progress --loglevel=error`, [], {
+    quiet: true,
+    shell: true,
+    env,
+  })
+  if (code !== 0) console.error(`\n${output.trim()}`)
+  return code
 }
 
 /** Runs a tool of the installed packages. */
