@@ -1,5 +1,5 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
-import { isPressTaken } from '../automations/questions'
+import { isPressAnswered } from '../automations/questions'
 import { hasKeywordReply } from '../autoReplies/replying'
 import type { ChatEvents } from '../chat/events'
 import { contactsTold } from '../customers/contacts'
@@ -42,8 +42,9 @@ export function hear(
   const session = office.chat.live.get(visitorid)
   if (session?.status !== visitorStatus.chat || session.currentoperatortype !== 1) return
   const robotid = session.currentoperatorid
-  const asked = askedBy(original ?? message)
-  const isAnswered = hasKeywordReply(office, session, original ?? message) || isPressTaken(message)
+  const said = original ?? message
+  const asked = askedBy(said)
+  const isAnswered = hasKeywordReply(office, session, said) || isPressAnswered(office, session, said)
   const pause = isAnswered ? 0 : pauseOf(office, robotid)
   if (pause) showTyping(office, { visitorid, sessionid, robotid })
   const hasStars = original !== undefined

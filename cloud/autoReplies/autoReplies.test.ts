@@ -1,9 +1,11 @@
 import { describe, expect, it } from 'vitest'
+import { triggerType } from '@/contract/automations'
 import { accessway } from '@/contract/enums'
 import { introductionLink, keywordLink } from '@/contract/replyLinks'
 import { actAsCustomer } from '../platforms/customer'
 import { bindAccount, unbindAccount } from '../channels/accounts'
 import { messagesOf } from '../chat/messages'
+import { automate, saying } from '../testing/automate'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, write } from '../testing/visitors'
 import { welcomeCustomer } from './welcoming'
@@ -78,6 +80,21 @@ describe('an official account', () => {
     })
     act({ name: 'locate', place: 'Hanoi' })
     expect(said().at(-1)).toBe('we deliver there')
+  })
+
+  it('leaves a pressed button to the automation that asked', async () => {
+    const { desk, mia, answersTo } = await startAccount(mp)
+    const closed = { appid, kind: 3 as const, content: JSON.stringify(text('closed')) }
+    await mia.call('hostWxMp', 'wechatAddAutoReplyRule', {
+      ...closed,
+      weektime: all,
+      replytime: always,
+    } as never)
+    const onFirst = { type: triggerType.message, limit: 0, rule: 0, target: 'ask' } as const
+    await automate(desk, [onFirst], [['ask', 'message', null, saying('What about?', { Sofas: 'ask' })]])
+    expect(answersTo('Hello')).toEqual(['closed'])
+    await desk.pass(0)
+    expect([answersTo('Sofas'), answersTo('Tables')]).toEqual([[], ['closed']])
   })
 
   it('obeys switches, states, hours and the binding at once', async () => {

@@ -4,6 +4,7 @@ import type { Message, MessageContents } from '@/contract/message'
 import { hoursOfMarkedDays, isWithin } from '@/contract/rules/hours'
 import type { SettingName } from '@/contract/settings'
 import { isShortVideo, shortVideoRoutes } from '@/contract/shortVideos'
+import { isPressAnswered } from '../automations/questions'
 import { SERVICE } from '../chat/acts/by'
 import { deliver } from '../chat/acts/say'
 import type { ChatEvents } from '../chat/events'
@@ -70,10 +71,11 @@ export function reply(office: Office, { visitorid, message, original }: ChatEven
   else if (message.msgtype === wechatLocation)
     answer(office, session, rulesFor(office, session, replyKind.location))
   else if (message.msgtype === visitormsg) {
-    const hit = keywordRule(office, session, original ?? message)
-    if (hit) answer(office, session, [hit])
-    else if (message.contenttype !== contentType.xhscommentmsg && !isWithRobot(session))
-      answer(office, session, receivedRules(office, session))
+    const said = original ?? message
+    const hit = keywordRule(office, session, said)
+    if (hit) return answer(office, session, [hit])
+    if (said.contenttype === contentType.xhscommentmsg || isWithRobot(session)) return
+    if (!isPressAnswered(office, session, said)) answer(office, session, receivedRules(office, session))
   }
 }
 

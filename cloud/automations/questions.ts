@@ -1,5 +1,6 @@
 import type { MessageSettings } from '@/contract/automations'
-import type { Message } from '@/contract/message'
+import { contentType } from '@/contract/enums'
+import type { Message, MessageContents } from '@/contract/message'
 import type { LiveSession } from '../chat/liveSessions'
 import { pressed } from '../flows/feedbacks'
 import type { Office } from '../office'
@@ -21,7 +22,6 @@ export function awaitAnswer({ store, clock }: Office, visitorid: string, flowid:
 export interface Answered {
   flowid: number
   target?: string | null
-  isPressed: boolean
 }
 
 interface Question {
@@ -31,14 +31,15 @@ interface Question {
   answered: number
 }
 
+export const textOf = ({ contenttype, content }: Message): string =>
+  contenttype === contentType.txt ? (JSON.parse(content) as MessageContents['txt']).content : ''
+
 /**
- * Takes what a visitor writes as the answer to a message with buttons: to the one that has such a button, otherwise to
- * the newest that goes on by any answer. All others wait on. Who pressed one button can press another, until an agent
- * has asked or said something else.
+ * Finds what a visitor answers: the message that has such a button, otherwise the newest that goes on by any answer. Who
+ * pressed one button can press another, until an agent has asked or said something else.
  */
-export function takeAnswer(office: Office, session: LiveSession, text: string): Answered | undefined {
+function findAnswer(office: Office, { visitorid, ocount }: LiveSession, message: Message) {
   const { store, clock } = office
-  const { visitorid, ocount } = session
   const questions = store
     .statement(
       `SELECT id, flowid, node, answered FROM automation_questions
@@ -46,27 +47,32 @@ export function takeAnswer(office: Office, session: LiveSession, text: string): 
     )
     .all(visitorid, clock.now().getTime(), ocount) as Question[]
   if (!questions.length) return undefined
-  const take = ({ id }: Question, answer: Answered) => {
-    store.statement('UPDATE automation_questions SET answered = ? WHERE id = ?').run(ocount, id)
-    return answer
-  }
   const inUse = automationsInUse(office)
   const askedIn = ({ flowid, node }: Question) => inUse.get(flowid)?.nodes.get(node)
   for (const question of questions) {
     const { feedbacks = [] } = (askedIn(question)?.data ?? {}) as MessageSettings
-    const button = pressed(feedbacks, text)
-    if (button) return take(question, { flowid: question.flowid, target: button.target, isPressed: true })
+    const button = pressed(feedbacks, textOf(message))
+    if (button) return { ...question, target: button.target, isPressed: true }
   }
   const open = questions.find((question) => question.answered < 0 && askedIn(question)?.target)
-  return open && take(open, { flowid: open.flowid, target: askedIn(open)!.target, isPressed: false })
+  return open && { ...open, target: askedIn(open)!.target, isPressed: false }
 }
 
-const taken = new WeakSet<Message>()
+/** Takes what a visitor writes as the answer to a message with buttons. All others wait on. */
+export function takeAnswer(office: Office, session: LiveSession, message: Message): Answered | undefined {
+  const answer = findAnswer(office, session, message)
+  if (answer)
+    office.store
+      .statement('UPDATE automation_questions SET answered = ? WHERE id = ?')
+      .run(session.ocount, answer.id)
+  return answer
+}
 
-/** An automation answers the button that the visitor pressed, and nobody else does. */
-export const takePress = (message: Message): void => void taken.add(message)
-/** For those who hear of messages after the automations. */
-export const isPressTaken = (message: Message): boolean => taken.has(message)
+/** Whether the visitor pressed a button that an automation answers, so that nobody else does. */
+export function isPressAnswered(office: Office, session: LiveSession, message: Message): boolean {
+  const answer = findAnswer(office, session, message)
+  return !!answer?.isPressed && !!answer.target
+}
 
 /** What was asked in a conversation is over with it. */
 export const dropQuestions = ({ store }: Office, visitorid: string): void =>

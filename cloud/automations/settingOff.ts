@@ -1,11 +1,11 @@
 import { triggerRule, triggerType, type Keyword, type Trigger } from '@/contract/automations'
 import { accessway, contentType, msgType } from '@/contract/enums'
-import type { Message, MessageContents } from '@/contract/message'
+import type { Message } from '@/contract/message'
 import type { ChatEvents } from '../chat/events'
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
 import { automationsInUse, type Automation } from './inUse'
-import { dropQuestions, takeAnswer, takePress } from './questions'
+import { dropQuestions, takeAnswer, textOf } from './questions'
 import { isMeant, running } from './running'
 
 const HOUR = 3_600_000
@@ -73,11 +73,8 @@ export function written(office: Office, { visitorid, ...heard }: ChatEvents['mes
   const message = heard.original ?? heard.message
   const session = office.chat.live.get(visitorid)
   if (!session || message.msgtype !== msgType.visitormsg) return
-  const answered = takeAnswer(office, session, textOf(message))
-  if (answered?.target) {
-    begin(office, session, answered.flowid, answered.target)
-    if (answered.isPressed) takePress(heard.message)
-  }
+  const answered = takeAnswer(office, session, message)
+  if (answered?.target) begin(office, session, answered.flowid, answered.target)
   const isFirst = session.vcount === 1
   const fits = (trigger: Trigger) =>
     trigger.type === triggerType.message && (isFirst || trigger.limit === 1) && isAbout(trigger, message)
@@ -86,9 +83,6 @@ export function written(office: Office, { visitorid, ...heard }: ChatEvents['mes
     flowid === answered?.flowid ? undefined : triggers.find(fits),
   )
 }
-
-const textOf = ({ contenttype, content }: Message): string =>
-  contenttype === contentType.txt ? (JSON.parse(content) as MessageContents['txt']).content : ''
 
 function isAbout({ rule, condition, values = [], types = [] }: Trigger, message: Message): boolean {
   if (rule === triggerRule.types) return types.includes(message.contenttype)
