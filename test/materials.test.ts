@@ -31,7 +31,7 @@ it('sorts uploaded pictures into groups, and another window follows', async () =
 
   await press(admin, '上传图片')
   const choosing = admin.waitForEvent('filechooser')
-  await press(admin, '上传')
+  await admin.getByRole('dialog').getByRole('button', { name: '上传图片', exact: true }).click()
   await (await choosing).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: png })
   await admin.getByRole('button', { name: '查看图片' }).waitFor()
   await admin.locator('[name=title]').fill('胡桃木书桌')

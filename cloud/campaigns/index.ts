@@ -6,6 +6,7 @@ import { wholeDays } from '../figures/periods'
 import type { Desk } from '../office'
 import { tellInteractionChanged } from '../settings/changedLists'
 import { refuseTaken } from '../store/takenNames'
+import { settingsOf, widgetAt } from '../widgets/look'
 import { campaignMigrations, type CampaignTables } from './schema'
 import { countChat } from './showings'
 
@@ -47,10 +48,15 @@ export const campaigns: Area = {
   },
   answers: [
     answers('hostInteraction', {
-      'post mktcampaign/list'({ store }, { kind, starttime, endtime }) {
+      'post mktcampaign/list'(desk, { kind, starttime, endtime }) {
+        const { store } = desk
+        const widget = widgetAt(store)
         const asked = { kind, ...wholeDays(starttime, endtime) }
         const rows = store.statement(COUNTED).all(asked) as Omit<CountedCampaign, 'convrate'>[]
-        return { list: rows.map((row) => ({ ...row, convrate: rate(row.chats, row.views) })) }
+        return {
+          list: rows.map((row) => ({ ...row, convrate: rate(row.chats, row.views) })),
+          colour: widget ? settingsOf(desk, widget).themecolor : '',
+        }
       },
 
       'post mktcampaign/add': (desk, campaign) => {
@@ -69,7 +75,8 @@ export const campaigns: Area = {
       },
 
       'post mktcampaign/enable'(desk, { id, state }) {
-        if (campaignOf(desk, id).kind !== 0) throw new ServiceError('param_error')
+        const { kind, appearance } = campaignOf(desk, id)
+        if (kind !== 0 || (state && !appearance)) throw new ServiceError('param_error')
         change(desk, id, { state })
       },
 

@@ -19,7 +19,8 @@ const named = z.object({ kind: campaignKind, name: text(50, 1) })
 export const campaigns = {
   'post mktcampaign/list': passed({
     takes: [dayRange.extend({ kind: campaignKind })],
-    answers: errorCodeAndData<{ list: CountedCampaign[] }>(),
+    /** `colour` is that of the company's widget, in which the cards show. */
+    answers: errorCodeAndData<{ list: CountedCampaign[]; colour: string }>(),
     right,
   }),
   'post mktcampaign/add': passed({

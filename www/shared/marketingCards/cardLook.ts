@@ -18,7 +18,7 @@ export interface CardLook {
   text?: string
   author?: { name: string; avatar: string }
   /** The fields of a form that the customer fills in. */
-  fields?: { text: string; chosen: boolean }[]
+  fields?: { code: number; text: string; chosen: boolean }[]
 }
 
 type Content = Pick<MarketingCard, 'card_type' | 'content'>
@@ -39,9 +39,10 @@ function douyinCard(content: Content): CardLook | undefined {
   } = parse<Fields<'src' | 'title' | 'content'> & { components: (number | string)[] }>(content)
   switch (Number(content.card_type)) {
     case 0: {
-      const fields = components.flatMap((code) => {
-        const key = leadFields[Number(code) - 1]
-        return key ? { text: getLngStr(key), chosen: Number(code) > 2 } : []
+      const codes = components.map(Number)
+      const fields = leadFields.flatMap((key, place) => {
+        const code = place + 1
+        return codes.includes(code) ? { code, text: getLngStr(key), chosen: code > 2 } : []
       })
       return { cover: src, title, fields }
     }

@@ -7,6 +7,7 @@ import { DouYin_MultiLang } from '@/www/i18n/main/channels/douyinEA'
 import { api } from '@/www/modules/common/requests/api'
 import { tellOutcome } from '@/www/modules/main/prompts'
 import { pagedList } from '@/www/shared/lists/pagedList'
+import type { CardLook } from '@/www/shared/marketingCards/cardLook'
 import { offeredCards, wholePage, type OfferedCard } from '@/www/shared/marketingCards/offered'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
@@ -18,6 +19,20 @@ export interface ReviewedCard extends OfferedCard, Pick<MessageCard, 'status' | 
 /** How many cards an account can have. */
 export const cardLimit = shallowRef(0)
 
+/** The fields of a lead card by their codes, from 1. */
+export const leadLabels = () =>
+  (['string43', 'string44', 'string45', 'string46'] as const).map((key) => DouYin_MultiLang.getLngStr(key))
+
+/** A card whose fields are called what they are in its form. */
+export function withLabels(look: CardLook): CardLook {
+  const labels = leadLabels()
+  const fields = look.fields?.map((field) => ({
+    ...field,
+    text: DouYin_MultiLang.getLngStr('lead_field', labels[field.code - 1]),
+  }))
+  return fields ? { ...look, fields } : look
+}
+
 /** The message cards of the Douyin account whose pages are open. */
 export const messageCards = pagedList<{ appid: string }, ReviewedCard>(async ({ appid }) => {
   const { error_code, data } = await api.invoke('hostChannels', 'post DouYinSettings:getmsgcard', { appid })
@@ -26,6 +41,7 @@ export const messageCards = pagedList<{ appid: string }, ReviewedCard>(async ({ 
   const rows = data.cards.flatMap(({ status, reject_reason, createtime, ...sent }) =>
     offeredCards(accessway.douyin, [sent]).map((card) => ({
       ...card,
+      look: withLabels(card.look),
       status,
       reject_reason,
       createtime: Date.parse(createtime),

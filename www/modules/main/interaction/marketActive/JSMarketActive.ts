@@ -55,8 +55,15 @@ export const JSMarketActive = publish('JSMarketActive', {
     return true
   },
 
-  switchState: ({ id, state }: CountedCampaign): Promise<void> =>
-    settle(api.invoke('hostInteraction', 'post mktcampaign/enable', { id, state: state === 0 ? 1 : 0 })),
+  /** One that was never set up has nothing to show: it is set up first. */
+  async switchState(campaign: CountedCampaign): Promise<void> {
+    const { id, state, appearance } = campaign
+    if (state === 0 && !appearance) {
+      showErrorTip(getLngStr('campaign_unset'))
+      return JSMarketActive.openConfig(campaign)
+    }
+    await settle(api.invoke('hostInteraction', 'post mktcampaign/enable', { id, state: state === 0 ? 1 : 0 }))
+  },
 
   delete: (id: number): void =>
     showConfirm('', getLngStr('marketActive_109'), () =>

@@ -57,4 +57,5 @@ export const toRule = (subjects: readonly Subject[], condition: Condition): Rule
     condition.subject === 'visittimes'
       ? (condition.value as string[]).join(',')
       : valueText(subjects, condition),
+  ...(condition.subject === 'accesswayname' && { codes: String(condition.value).split(',') }),
 })

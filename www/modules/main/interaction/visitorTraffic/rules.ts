@@ -7,6 +7,8 @@ export interface Rule {
   field: keyof VisitorRow | 'returningcus'
   op: number
   value: string | number
+  /** The codes of chosen channels, whose names may stand in one another. */
+  codes?: readonly string[]
 }
 
 const CONTAINS = 3
@@ -15,7 +17,8 @@ const BETWEEN = 11
 /** Names of agents and channels are joined by commas, and a name may hold one itself. */
 const isAmong = (name: string, names: string) => `,${names},`.includes(`,${name},`)
 
-export function passes(row: VisitorRow, { field, op, value }: Rule): boolean {
+export function passes(row: VisitorRow, { field, op, value, codes }: Rule): boolean {
+  if (codes) return codes.includes(String(row.accessway)) === (op === CONTAINS)
   if (field === 'returningcus') return row.visittimes > 1 === (op === CONTAINS)
   if (field === 'currop') return isAmong(row.currop, String(value)) === (op === CONTAINS)
   const texts = [String(row[field] ?? '')]
@@ -25,6 +28,5 @@ export function passes(row: VisitorRow, { field, op, value }: Rule): boolean {
       fits(texts, { is: 'above', values: [`${from}`] }) && fits(texts, { is: 'below', values: [`${to}`] })
     )
   }
-  const values = field === 'accesswayname' ? String(value).split(',') : [String(value)]
-  return fits(texts, { is: comparisons[op], values } as Compared)
+  return fits(texts, { is: comparisons[op], values: [String(value)] } as Compared)
 }

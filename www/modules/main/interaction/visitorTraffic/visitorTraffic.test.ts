@@ -52,7 +52,7 @@ describe('the list', () => {
 describe('conditions', () => {
   const li = {
     nickname: 'Li',
-    appname: '官网',
+    appname: 'Online Shop',
     visittimes: 3,
     ip: '1.2.3.4',
     pageurl: 'https://a.test/Sofa/',
@@ -66,6 +66,8 @@ describe('conditions', () => {
     ['pageurl', 1, 'https://a.test/sofa', '落地页 等于 https://a.test/sofa', true],
     ['accesswayname', 3, '100,104', '来源 包含 网站,抖音', true],
     ['accesswayname', 4, '100', '来源 不包含 网站', false],
+    // The widget of this visitor is named like another channel.
+    ['accesswayname', 3, '114', '来源 包含 LINE', false],
     ['currop', 3, [{ gid: '1', oid: '1' }], '接待客服 包含 mia', true],
     ['currop', 4, [{ gid: '1', oid: '2' }], '接待客服 不包含 omar', true],
     ['returningcus', 3, '', '回头客 包含', true],
