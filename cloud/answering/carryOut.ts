@@ -5,6 +5,7 @@ import { tagSession } from '../chat/acts/tag'
 import { handOver } from '../chat/acts/transfer'
 import { circumstancesOf } from '../chat/circumstances'
 import type { LiveSession } from '../chat/liveSessions'
+import { stillThere } from '../chat/routing/agents'
 import type { Decision } from '../chat/routing/step'
 import { changeCustomer, customerRecord } from '../customers/records'
 import { tagVisitor } from '../customers/tags'
@@ -180,14 +181,21 @@ function goOn(office: Office, session: LiveSession, robotid: number, next: Next)
   // Should it get the visitor back, it begins anew.
   keepInMind(office.store, sessionid, { ...newMemory(), leads: remember(office.store, sessionid).leads })
   recordHandover(office, sessionid)
-  handOver(office, session, robot(robotid), { reason: next.reason, to: wanted(next) })
+  handOver(office, session, robot(robotid), { reason: next.reason, to: wanted(office, next) })
 }
 
 /** The agents whom a keyword names, in their order; what happens when none of them is free is said too. */
-function wanted({ rule, agents: chosen }: Extract<Next, { to: 'agents' }>): Decision | undefined {
+function wanted(
+  office: Office,
+  { rule, agents: chosen }: Extract<Next, { to: 'agents' }>,
+): Decision | undefined {
   if (chosen?.length) return { to: 'agents', agents: chosen, scheme: 1 }
   if (!rule?.allot) return undefined
-  const agents = (JSON.parse(rule.targets || '[]') as { oid: number }[]).map(({ oid }) => Number(oid))
+  const targets = JSON.parse(rule.targets || '[]') as { oid: number }[]
+  const agents = stillThere(
+    office,
+    targets.map(({ oid }) => Number(oid)),
+  )
   if (!agents.length) return undefined
   return { to: 'agents', agents, scheme: 1, ...(!rule.unmatch && { otherwise: 'leaveMessage' }) }
 }

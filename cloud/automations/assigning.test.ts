@@ -33,6 +33,11 @@ async function startAssigning(settings: AssignSettings, names = ['lena', 'mia'])
   }
 }
 
+it('leaves conversations where they are when all of its agents have left the company', async () => {
+  const served = await startAssigning({ operators: '999', other: 0 })
+  expect(await served('ann')).toBe('boss')
+})
+
 it('hands conversations to its agents in their order as long as they have room', async () => {
   const served = await startAssigning({ other: 1 })
   expect([await served('ann'), await served('bea'), await served('cho')]).toEqual(['lena', 'mia', 'lena'])

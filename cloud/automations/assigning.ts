@@ -3,7 +3,7 @@ import { visitorStatus } from '@/contract/enums'
 import { SERVICE } from '../chat/acts/by'
 import { handOver } from '../chat/acts/transfer'
 import type { LiveSession } from '../chat/liveSessions'
-import { findAgent } from '../chat/routing/agents'
+import { findAgent, stillThere } from '../chat/routing/agents'
 import type { ToAgents } from '../chat/routing/step'
 import type { Office } from '../office'
 
@@ -20,7 +20,9 @@ export function assignAgents(
   if (status !== visitorStatus.chat && status !== visitorStatus.wait) return undefined
   const isAssigned = status === visitorStatus.chat && currentoperatortype === 0
   if (!apply.split(',').includes(isAssigned ? '1' : '2')) return undefined
-  const agents = operators.split(',').filter(Boolean).map(Number)
+  const agents = stillThere(office, operators.split(',').filter(Boolean).map(Number))
+  // Nobody is sent away because all who were chosen have left.
+  if (!agents.length && other !== 2) return undefined
   if (isAssigned && agents.includes(currentoperatorid)) return undefined
 
   const to: ToAgents = { to: 'agents', agents, scheme: rule, otherwise: 'leaveMessage' }

@@ -13,6 +13,10 @@ export function agentLoads({ chat }: Office): (agentid: number) => number {
   return (agentid) => loads.get(agentid) ?? 0
 }
 
+/** Those of the agents whom a rule or flow names who haven't left the company since. */
+export const stillThere = ({ store }: Pick<Office, 'store'>, agents: readonly number[]): number[] =>
+  agents.filter((id) => store.statement('SELECT 1 FROM agents WHERE id = ? AND deleted = 0').get(id))
+
 interface StoredAgent {
   id: number
   groupids: string
