@@ -18,3 +18,24 @@ it('numbers pushes on after a restart of the service, and tells which were lost'
   expect(heard).toEqual([second])
   expect(resume(before)).toBe(false)
 })
+
+it('tells windows nothing of a change that was undone, whole or in part', async () => {
+  const { office } = await startDesk()
+  const { store } = office
+  const hub = new Hub(store)
+  const heard: unknown[] = []
+  hub.connect('window', 1, (_number, _entryPoint, [state]) => heard.push(state))
+  const push = (state: number) => hub.toSid('window', 'JSMain.setMaxState', state as never)
+  const fail = () => {
+    throw new Error('refused')
+  }
+
+  expect(() => store.write(() => (push(1), fail()))).toThrow()
+  store.write(() => {
+    push(2)
+    store.attempt(() => (push(3), fail()))
+    push(4)
+    expect(heard).toEqual([])
+  })
+  expect(heard).toEqual([2, 4])
+})
