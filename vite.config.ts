@@ -163,7 +163,10 @@ export default defineConfig({
             // The workbench lends parts of the chat, and must not get the type and colours of its page with them.
             { name: 'chat-page', test: /visitor\/styles\/page\.css/ },
             // All that companies' pages load of these for the card of a campaign.
-            { name: 'card', test: /contract\/(rules\/conditions|places|storedText)\.|util\/clipboard\./ },
+            {
+              name: 'card',
+              test: /contract\/(rules\/conditions|places\/regions|storedText)\.|util\/clipboard\./,
+            },
             { debugName: 'pages', name: pagesOf, tags: ['$initial'] },
             // Visitors load some of them later, and must not get a screen of the workbench with them.
             { debugName: 'icons', name: iconsOf, test: /@tabler/ },

@@ -1,6 +1,6 @@
 import nodeModule from 'node:module'
 import { isIP } from 'node:net'
-import { bareName } from '@/contract/places'
+import { bareName } from '@/contract/places/regions'
 
 type Finder = InstanceType<typeof import('ip2region').default>
 

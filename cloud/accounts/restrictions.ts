@@ -1,5 +1,5 @@
 import { liesBetween } from '@/contract/addresses'
-import { liesInAny } from '@/contract/places'
+import { liesInAny } from '@/contract/places/regions'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
 import type { Office } from '../office'

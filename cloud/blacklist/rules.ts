@@ -1,5 +1,5 @@
 import { accessway } from '@/contract/enums'
-import { liesInAny } from '@/contract/places'
+import { liesInAny } from '@/contract/places/regions'
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'

@@ -1,5 +1,5 @@
 import type { Message, Track } from '@/contract/message'
-import { getSearchWord } from '@/www/modules/common/util/searchengine'
+import { getSearchWord } from '@/contract/visits/searchEngines'
 import { recordFact } from '../facts'
 import type { Office } from '../office'
 

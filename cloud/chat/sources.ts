@@ -1,5 +1,5 @@
 import { accessway } from '@/contract/enums'
-import { engineOf } from '@/www/modules/common/util/searchengine'
+import { engineOf } from '@/contract/visits/searchEngines'
 
 export interface Arrival {
   accessway: number

@@ -1,5 +1,5 @@
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
-import { splitAfterTags } from '@/www/modules/common/markup/splitAfterTags'
+import { splitAfterTags } from '@/contract/text/splitAfterTags'
 
 const TAG = /(<[^>]*>)/
 const characters: Record<string, string> = { lt: '<', gt: '>', quot: '"', '#39': "'", nbsp: ' ', amp: '&' }

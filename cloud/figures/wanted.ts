@@ -1,5 +1,5 @@
-import { bareName, regionTest } from '@/contract/places'
-import { china__area } from '@/www/modules/common/places/area_all'
+import { bareName, regionTest } from '@/contract/places/regions'
+import { china__area } from '@/contract/places/areas'
 import type { Store } from '../store/store'
 import { idAt } from '../store/timeIds'
 

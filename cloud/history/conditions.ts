@@ -1,7 +1,7 @@
 import type { z } from 'zod'
 import type { historyQuery } from '@/contract/history'
 import { ServiceError } from '@/contract/serviceError'
-import { bareName } from '@/contract/places'
+import { bareName } from '@/contract/places/regions'
 import type { Store } from '../store/store'
 import { idAt } from '../store/timeIds'
 import { matching } from '../store/words'

@@ -1,5 +1,5 @@
 import { accessway, msgType } from '@/contract/enums'
-import { bareName } from '@/contract/places'
+import { bareName } from '@/contract/places/regions'
 import { withoutTags } from '../chat/messageSearch'
 import type { Office } from '../office'
 import type { Store } from '../store/store'

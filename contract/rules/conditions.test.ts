@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest'
-import { china__area } from '@/www/modules/common/places/area_all'
+import { china__area } from '../places/areas'
 import { languageNames } from '../visitorLanguages'
 import { readCampaignRules, type CampaignRule } from './campaignRules'
-import { liesInAny } from '../places'
+import { liesInAny } from '../places/regions'
 import { meets, type Circumstances } from './conditions'
 import { readMatchRule, type MatchRule } from './matchRules'
 

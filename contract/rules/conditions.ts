@@ -1,4 +1,4 @@
-import { bareName, liesInAny } from '../places'
+import { bareName, liesInAny } from '../places/regions'
 
 /** What is compared as a text. A page has two: its address and its title. */
 type TextSubject =

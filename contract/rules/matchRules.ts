@@ -1,4 +1,4 @@
-import { china__area } from '@/www/modules/common/places/area_all'
+import { china__area } from '../places/areas'
 import { languageCode, languageOf } from '../visitorLanguages'
 import { never, reading, type Comparison, type Condition } from './conditions'
 

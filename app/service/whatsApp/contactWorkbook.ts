@@ -1,5 +1,5 @@
 import type { ImportedContact } from '@/contract/whatsAppRequests'
-import { _areaList } from '@/www/modules/common/places/area_chs'
+import { _areaList } from '@/contract/places/countryNames'
 import big5 from '@/www/i18n/main/channels/whatsapp/whatsapp_big5.json'
 import cn from '@/www/i18n/main/channels/whatsapp/whatsapp_cn.json'
 import en from '@/www/i18n/main/channels/whatsapp/whatsapp_en.json'

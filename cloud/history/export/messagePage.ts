@@ -1,6 +1,6 @@
 import { contentType, msgType } from '@/contract/enums'
 import type { Answered, EventContents, Message, MessageExtra } from '@/contract/message'
-import { wholeAddress } from '@/www/modules/common/markup/links'
+import { wholeAddress } from '@/contract/text/links'
 import { eventReaders, type Event, type Reader } from '@/www/shared/messages/eventTexts'
 import type { Names } from './names'
 import type { TextOf } from './texts'

@@ -1,7 +1,7 @@
 import { isWebChannel, productNames, type Channel } from '@/contract/channelRules'
 import { accessway } from '@/contract/enums'
 import type { HistorySession } from '@/contract/history'
-import { engineOf } from '@/www/modules/common/util/searchengine'
+import { engineOf } from '@/contract/visits/searchEngines'
 import { readSetting } from '../../settings/records'
 import type { Store } from '../../store/store'
 import type { TextOf } from './texts'

@@ -1,4 +1,4 @@
-import { china__area, foreign_area } from '@/www/modules/common/places/area_all'
+import { china__area, foreign_area } from '@/contract/places/areas'
 import type { SourceItem } from './choice'
 
 /** China with its provinces and their cities, then the other countries: what area pickers offer. */

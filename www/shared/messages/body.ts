@@ -1,7 +1,7 @@
 import { accessway, contentType } from '@/contract/enums'
 import type { Answered, ContentType, MessageContents, MessageExtra } from '@/contract/message'
+import { wholeAddress } from '@/contract/text/links'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { wholeAddress } from '@/www/modules/common/markup/links'
 import { textToMarkup } from '@/www/modules/common/markup/textToMarkup'
 import { formatTxtMsg } from '@/www/modules/common/util/markup'
 import { parseInt } from '@/www/modules/common/util/number'

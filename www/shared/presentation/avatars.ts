@@ -1,6 +1,6 @@
 import { isWebChannel } from '@/contract/channelRules'
 import { accessway, appletType } from '@/contract/enums'
-import { engineOf } from '@/www/modules/common/util/searchengine'
+import { engineOf } from '@/contract/visits/searchEngines'
 import { getOperatorAvatar } from '@/www/modules/main/config/lookups'
 import { avatarImage } from './avatarImage'
 import { otherOperator } from './colleague'

@@ -1,12 +1,7 @@
 import { isWebChannel } from '@/contract/channelRules'
 import { accessway } from '@/contract/enums'
+import { engineOf, getSearchWord, searchEngines, type SearchEngine } from '@/contract/visits/searchEngines'
 import { Main_MultiLang } from '@/www/i18n/main'
-import {
-  engineOf,
-  getSearchWord,
-  searchEngines,
-  type SearchEngine,
-} from '@/www/modules/common/util/searchengine'
 import { getOperatorName } from '@/www/modules/main/config/lookups'
 import { otherOperator } from './colleague'
 import type { VisitorRecord } from './visitorRecord'

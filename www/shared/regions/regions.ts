@@ -1,4 +1,4 @@
-import { china__area, foreign_area } from '@/www/modules/common/places/area_all'
+import { china__area, foreign_area } from '@/contract/places/areas'
 
 /** A country, a province or a city of China. No two have the same name. */
 export interface Region {

@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import { webLink } from '@/contract/replyLinks'
+import { wholeAddress } from '@/contract/text/links'
 import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
-import { wholeAddress } from '@/www/modules/common/markup/links'
 import { htmlToPlain } from '@/www/modules/common/util/plainText'
 import type { CardLook } from '@/www/shared/marketingCards/cardLook'
 

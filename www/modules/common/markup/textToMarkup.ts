@@ -1,5 +1,5 @@
+import { address, linkTo } from '@/contract/text/links'
 import { formatBR, htmlEncode, removeIllegalTag } from '../util/markup'
-import { address, linkTo } from './links'
 
 const addresses = new RegExp(`(${address})`, 'gi')
 

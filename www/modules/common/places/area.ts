@@ -1,4 +1,4 @@
-import provinces from './china.json'
+import provinces from '@/contract/places/china.json'
 import { namedPlaces } from './namedPlaces'
 
 export interface Province {

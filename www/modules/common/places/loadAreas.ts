@@ -4,8 +4,8 @@ import type { Place } from './location_chs'
 export async function loadAreas() {
   const [{ areadata }, { china__area, foreign_area }, { _areaList }] = await Promise.all([
     import('./area'),
-    import('./area_all'),
-    import('./area_chs'),
+    import('@/contract/places/areas'),
+    import('@/contract/places/countryNames'),
   ])
   return structuredClone({ areadata, china__area, foreign_area, _areaList })
 }

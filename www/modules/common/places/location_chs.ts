@@ -1,6 +1,6 @@
+import china from '@/contract/places/china.json'
+import countries from '@/contract/places/countries.json'
 import abroad from './abroad.json'
-import china from './china.json'
-import countries from './countries.json'
 import { namedPlaces } from './namedPlaces'
 
 /** A place by its name and what lies in it by key; cities hold nothing. */

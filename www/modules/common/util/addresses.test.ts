@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
+import { getSearchWord, isBaidu, isSo } from '@/contract/visits/searchEngines'
 import * as common from './common'
-import { getSearchWord, isBaidu, isSo } from './searchengine'
 
 describe('percent-encoding', () => {
   it.each([

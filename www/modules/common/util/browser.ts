@@ -1,4 +1,4 @@
-import { getBrowserName, getOSName, type UserAgent } from './userAgent'
+import { getBrowserName, getOSName, type UserAgent } from '@/contract/visits/userAgent'
 
 export { getBrowserName, getOSName }
 

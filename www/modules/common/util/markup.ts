@@ -1,6 +1,6 @@
+import { address, linkTo } from '@/contract/text/links'
+import { splitAfterTags } from '@/contract/text/splitAfterTags'
 import { cleanMarkup } from '../markup/cleanMarkup'
-import { address, linkTo } from '../markup/links'
-import { splitAfterTags } from '../markup/splitAfterTags'
 import { isEmpty } from './values'
 
 export { htmlEncode } from './htmlEncode'

@@ -1,4 +1,4 @@
-import { urlEncode } from './urlEncoding'
+import { urlEncode } from '@/contract/text/urlEncoding'
 import { equal, forEach, isEmpty, isObject } from './values'
 
 type Dict = Record<string, unknown>

@@ -1,5 +1,5 @@
+import { splitAfterTags } from '@/contract/text/splitAfterTags'
 import { cleanMarkup } from '../markup/cleanMarkup'
-import { splitAfterTags } from '../markup/splitAfterTags'
 import { escapeHtmlEntities } from './markup'
 
 type Markup = string | null | undefined

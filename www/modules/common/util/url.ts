@@ -1,5 +1,5 @@
+import { urlDecode, urlEncode } from '@/contract/text/urlEncoding'
 import { serialize } from './object'
-import { urlDecode, urlEncode } from './urlEncoding'
 
 const query = () => urlDecode(location.search.slice(1))
 

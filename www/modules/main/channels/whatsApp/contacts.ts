@@ -8,10 +8,10 @@ import {
   type WhatsAppContact,
 } from '@/contract/whatsApp'
 import type { ImportedContact } from '@/contract/whatsAppRequests'
+import { _areaList } from '@/contract/places/countryNames'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'
-import { _areaList } from '@/www/modules/common/places/area_chs'
 import { showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
 import { namedDays } from '@/www/shared/lists/dayRange'
 import { pagedList, pageIn } from '@/www/shared/lists/pagedList'

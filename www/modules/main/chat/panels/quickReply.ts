@@ -1,6 +1,6 @@
 import type { FastReply, FastReplyPage } from '@/contract/quickReplies'
+import { urlDecode } from '@/contract/text/urlEncoding'
 import { api } from '@/www/modules/common/requests/api'
-import { urlDecode } from '@/www/modules/common/util/urlEncoding'
 import { isText, quickReplyPanel } from '@/www/shared/quickReplies/quickReplyPanel'
 import { inputSection } from '../input/inputSection'
 import { openChat } from '../openChat'

@@ -1,5 +1,5 @@
+import { _areaList } from '@/contract/places/countryNames'
 import { areadata } from '@/www/modules/common/places/area'
-import { _areaList } from '@/www/modules/common/places/area_chs'
 
 const CHINA = '中国'
 /** Cities that are provinces of their own, and regions without a second level. */

@@ -1,5 +1,5 @@
 import { accessway } from '@/contract/enums'
-import { bareName } from '@/contract/places'
+import { bareName } from '@/contract/places/regions'
 import type { SettingValue } from '@/contract/settings'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Settings_distribution_MultiLang } from '@/www/i18n/main/settings/dialogue/distribution'

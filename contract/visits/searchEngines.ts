@@ -1,4 +1,4 @@
-import { urlDecode } from './urlEncoding'
+import { urlDecode } from '../text/urlEncoding'
 
 type Address = string | null | undefined
 
