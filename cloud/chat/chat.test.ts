@@ -60,6 +60,28 @@ describe('a conversation', () => {
     expect([hasmore, Messages.length, Messages[0]!.seqid]).toEqual([true, 201, page.seqid])
   })
 
+  it('still tells the page and those before in the visitor’s next conversation', async () => {
+    const desk = await startDesk()
+    await openWindows(desk)
+    addVisitor(desk, 'omar')
+    const tell = (pageurl: string) =>
+      addMessage(desk.office, beginVisit(desk.office, 'omar'), {
+        msgtype: msgType.trackmsg,
+        content: JSON.stringify({ pageurl, pagetitle: '', pagerefer: '' }),
+      })
+    const [, page] = [tell('/'), tell('/sofa')]
+    const { call } = desk.as('mia')
+    for (let count = 0; count < 2; count++) {
+      desk.clock.pass(1)
+      write(desk, 'omar', 'hello')
+      await call('hostChat', 'closeChat', 'omar')
+    }
+    write(desk, 'omar', 'One more thing')
+    const { Messages } = await call('hostChat', 'loadConversation', 'omar')
+    expect(Messages[0]!.seqid).toBe(page!.seqid)
+    expect(await call('hostChat', 'loadTrackMessages', 'omar')).toHaveLength(2)
+  })
+
   it('ends at its first message for who scrolls up, though it began with an opened page', async () => {
     const desk = await startDesk()
     await openWindows(desk)

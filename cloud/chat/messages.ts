@@ -156,10 +156,14 @@ export function findRow(
     .get(visitorid, msgid, visitorid, Number(msgid) || 0) as MessageRow | undefined
 }
 
-/** The messages that tell which pages the visitor opened, oldest first. */
+/** A conversation with those before it in the same visit. */
+const VISIT = `SELECT b.sessionid FROM sessions a JOIN sessions b ON b.visitorid = a.visitorid AND b.createtime <= a.createtime
+  WHERE a.sessionid = ? AND (b.sessionid IN (a.sessionid, a.visitsid) OR b.visitsid = a.visitsid AND a.visitsid <> '')`
+
+/** The messages that tell which pages the visitor opened until then, oldest first. */
 export function pageVisits({ store }: Office, sessionid: string): Message[] {
   const rows = store
-    .statement(`SELECT * FROM messages WHERE sessionid = ? AND msgtype = ? ORDER BY id`)
+    .statement(`SELECT * FROM messages WHERE sessionid IN (${VISIT}) AND msgtype = ? ORDER BY id`)
     .all(sessionid, msgType.trackmsg) as MessageRow[]
   return rows.map((row) => toMessage(row))
 }

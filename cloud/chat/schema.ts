@@ -44,6 +44,8 @@ export interface SessionTable {
   sessionid: string
   visitorid: string
   lastsid: string
+  /** Where a conversation goes on with the visit of another one: with which the visit began. */
+  visitsid: string
   status: VisitorStatus
   currentoperatorid: number
   currentoperatortype: number
@@ -286,5 +288,9 @@ export const chatMigrations: Migration[] = [
   {
     name: 'chat-9',
     sql: 'ALTER TABLE sessions ADD COLUMN saidtime INTEGER NOT NULL DEFAULT 0;',
+  },
+  {
+    name: 'chat-10',
+    sql: "ALTER TABLE sessions ADD COLUMN visitsid TEXT NOT NULL DEFAULT '';",
   },
 ]

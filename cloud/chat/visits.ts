@@ -23,7 +23,7 @@ const visitColumns = [
 ] as const
 
 /** How the visitor came and to whom, and where the conversation is held. */
-export type Visit = Partial<Pick<SessionTable, (typeof visitColumns)[number]>>
+export type Visit = Partial<Pick<SessionTable, (typeof visitColumns)[number] | 'visitsid'>>
 
 const isOver = ({ status, endtime }: LiveSession) => endtime > 0 || status === visitorStatus.leave
 
@@ -39,7 +39,7 @@ export function currentSession(office: Office, visitorid: string): LiveSession {
   const session = office.chat.live.get(visitorid) ?? unanswered(office, visitorid)
   if (session && !session.endtime) return session
   const visit = session && Object.fromEntries(visitColumns.map((column) => [column, session[column]]))
-  return begin(office, visitorid, visit ?? {})
+  return begin(office, visitorid, { ...visit, visitsid: session?.visitsid || session?.sessionid })
 }
 
 /** Where the company alone has spoken the visitor's answer belongs, however long it takes. */

@@ -23,16 +23,16 @@ export const conversationOperations = answers('hostChat', {
     const { chat, agent } = desk
     const session = sessionFor(desk, visitorid)
     chat.sync.setOpen(agent.id, visitorid)
-    const messages = latestMessages(desk, session.sessionid, PAGE + 1)
-    const hasmore = messages.length > PAGE
-    const page = hasmore && pageVisits(desk, session.sessionid).at(-1)
+    const latest = latestMessages(desk, session.sessionid, PAGE + 1)
+    const hasmore = latest.length > PAGE
+    const messages = hasmore ? latest.slice(1) : latest
     return {
       Session: chat.sync.forAgent(session, agent.id),
       Visitorid: visitorid,
-      // The page where the visitor is now may have been opened long before.
+      // The page where the visitor is now may have been opened long before, or for another conversation.
       Messages: [
-        ...(page && page.seqid <= messages[0]!.seqid ? [page] : []),
-        ...readable(desk, session, hasmore ? messages.slice(1) : messages),
+        ...(messages.some(isTrack) ? [] : pageVisits(desk, session.sessionid).slice(-1)),
+        ...readable(desk, session, messages),
       ],
       hasmore,
     }
@@ -46,7 +46,7 @@ export const conversationOperations = answers('hostChat', {
     // says that the conversation begins here.
     for (;;) {
       const messages = latestMessages(desk, sessionid, PAGE, before)
-      const read = readable(desk, session, messages).filter(({ msgtype }) => msgtype !== msgType.trackmsg)
+      const read = readable(desk, session, messages).filter((message) => !isTrack(message))
       if (read.length || !messages.length) return read
       before = messages[0]!.seqid
     }
@@ -82,6 +82,8 @@ export const conversationOperations = answers('hostChat', {
     inviteScore(desk, session, agent(desk.agent.id))
   },
 })
+
+const isTrack = ({ msgtype }: Message) => msgtype === msgType.trackmsg
 
 function readable({ chat, agent }: Desk, session: LiveSession, messages: Message[]): Message[] {
   const viewer = chat.sync.watcher(agent.id)!
