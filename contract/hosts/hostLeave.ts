@@ -61,7 +61,12 @@ export const hostLeave = {
   }),
 
   /** The stored reply arrives as the push `appendLeaveMessage`. */
-  leaveFastreplySend: sent({ takes: [leaveReply], right: 'k21' }),
+  leaveFastreplySend: sent({
+    callback: 'JSLeave.leaveFastreplySendCallback',
+    takes: [leaveReply],
+    answers: codeOnly(),
+    right: 'k21',
+  }),
   leaveSendImage: sent({ takes: [leavePicture], right: 'k21', byHost: true }),
   leaveLoadFastReply: sent({
     callback: 'JSLeave.getFastReplyCallBack',

@@ -37,14 +37,20 @@ interface Shown {
   state: 'loading' | 'failed' | 'here'
   /** Each opening draws its screen anew. */
   opening: number
+  /** The agent has no right to it any more; it stays for what is typed there. */
+  isLost: boolean
 }
+
+const NO_PERMISSION = 'views/main/noPermission'
 
 /**
  * A place that shows one screen at a time: the main window's container, a settings centre's content. A screen
  * that arrives after another was chosen is dropped, and one that failed is loaded again when it is chosen again.
  */
 export class ScreenSlot {
-  readonly shown = shallowReactive<Shown>({ address: '', state: 'here', opening: 0 })
+  readonly shown = shallowReactive<Shown>({ address: '', state: 'here', opening: 0, isLost: false })
+  /** Whether text stands on the screen that isn't saved or sent; the component that draws it knows. */
+  holdsText = () => false
   private chosen = ''
 
   /** The screen that was chosen last, arrived or not. */
@@ -60,6 +66,12 @@ export class ScreenSlot {
   /** Draws the screen that is there anew, as for another account. */
   renew(): void {
     this.shown.opening += 1
+  }
+
+  /** Shows a screen that the agent may open, or that they may not. One on which they are writing stays to be copied from. */
+  async showIf(mayOpen: boolean, address: string): Promise<void> {
+    this.shown.isLost = !mayOpen && this.chosen === address && this.holdsText()
+    if (!this.shown.isLost) await this.show(mayOpen ? address : NO_PERMISSION)
   }
 
   async show(address: string): Promise<void> {

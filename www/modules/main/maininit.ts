@@ -6,8 +6,6 @@ import { fixedMenus, menus, type Menu } from './frame/menus'
 import { resetNav } from './frame/navSettings'
 import { hideWaitingTip } from './prompts'
 
-const NO_PERMISSION = 'views/main/noPermission'
-
 /** The two containers of the main window. The first is loaded once and kept, so that no conversation is lost. */
 export const containers = [new ScreenSlot(), new ScreenSlot()] as const
 
@@ -39,16 +37,18 @@ export const maininit = {
     if (!menu) return
     if (navigation.active === name) return containers[menu.container].retry()
     // The conversations leave the other screen as it is, below them.
-    const { address } = containers[1]
+    const { address, shown, holdsText } = containers[1]
     const isReplaced = menu.container === 1 && address !== '' && address !== menu.screen
-    if (isReplaced && anyUnsaved()) leaveUnsaved(true, () => void enter(menu))
+    // Of a screen without a right to it nothing can be had again.
+    if (isReplaced && (anyUnsaved() || (shown.isLost && holdsText())))
+      leaveUnsaved(true, () => void enter(menu))
     else await enter(menu)
   },
 
   /** The agent's rights are others now: the open screen goes with the right to it, and comes back with it. */
   followRights(): void {
     const menu = findMenu(navigation.active)
-    if (menu) void containers[menu.container].show(screenOf(menu))
+    if (menu) void showScreen(menu)
   },
 }
 
@@ -56,11 +56,11 @@ const findMenu = (name: string) => [...menus, ...fixedMenus].find((entry) => ent
 
 export const mayOpen = ({ permission }: Menu): boolean => !permission || checkPermissions(permission)
 
-const screenOf = (menu: Menu) => (mayOpen(menu) ? menu.screen : NO_PERMISSION)
+const showScreen = (menu: Menu) => containers[menu.container].showIf(mayOpen(menu), menu.screen)
 
 async function enter(menu: Menu): Promise<void> {
   hideWaitingTip()
   navigation.active = menu.name
   navigation.container = menu.container
-  await containers[menu.container].show(screenOf(menu))
+  await showScreen(menu)
 }

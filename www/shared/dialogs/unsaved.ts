@@ -12,11 +12,34 @@ const holdsSome = (holder: Holder) => [...holder].some((isUnsaved) => isUnsaved(
 const everything: Holder = new Set()
 export const anyUnsaved: IsUnsaved = () => holdsSome(everything)
 
+/** What stands on a screen, text that may go without a question included. */
+const screenKey: InjectionKey<Holder> = Symbol('work on a screen')
+
+/**
+ * Tells that a component holds text that its screen lets go without a question, as a reply box does. Only when the right to
+ * the screen is taken away it stays, to be copied.
+ */
+export function useTyped(isTyped: IsUnsaved): void {
+  const holder = inject(screenKey, undefined)
+  holder?.add(isTyped)
+  onScopeDispose(() => holder?.delete(isTyped))
+}
+
+/** For the place of a screen: whether anything typed stands on it. */
+export function useTypedInside(): IsUnsaved {
+  const holder: Holder = new Set()
+  const isTyped = () => holdsSome(holder)
+  useTyped(isTyped)
+  provide(screenKey, holder)
+  return isTyped
+}
+
 /**
  * Tells that a component holds typed work, so that the dialog, page or screen around it asks before it takes that away:
  * `useUnsaved(() => draft.value !== kept)`.
  */
 export function useUnsaved(isUnsaved: IsUnsaved): void {
+  useTyped(isUnsaved)
   for (const holder of new Set([everything, inject(key, everything)])) {
     holder.add(isUnsaved)
     onScopeDispose(() => holder.delete(isUnsaved))

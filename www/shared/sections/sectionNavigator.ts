@@ -24,8 +24,6 @@ export interface SectionGroup extends Pick<SectionEntry, 'title' | 'hide' | 'cou
   child?: SectionEntry[]
 }
 
-const NO_PERMISSION = 'views/main/noPermission'
-
 const mayOpen = ({ permission }: SectionGroup): boolean => !permission || checkPermissions(permission)
 
 const newState = () => ({
@@ -62,7 +60,7 @@ export function sectionNavigator(getMenus: () => SectionGroup[], first?: string)
 
     async choose(group: SectionGroup, href: string): Promise<void> {
       state.active = href
-      await navigator.renderPageContent(mayOpen(group) ? href : NO_PERMISSION)
+      await state.slot.showIf(mayOpen(group), href)
     },
 
     /** The agent's rights are others now: the open page goes with the right to it, and comes back with it. */

@@ -14,6 +14,8 @@ export const openChat = shallowReactive({
   current: null as OpenSession | null,
   /** Its messages are on their way. */
   loading: false,
+  /** What the agent was writing in a conversation that has left the lists since. */
+  unsent: '',
 })
 
 /** Between colleagues there is no customer, so what belongs to customers isn't offered. */

@@ -156,6 +156,16 @@ it('catches up after a long interruption: what is gone leaves, what is open is l
   expect(told('loadConversation').map(([, , visitorid]) => visitorid)).toEqual(['a', 'a'])
 })
 
+it('leaves what was being written to be copied when its conversation leaves the lists', async () => {
+  await openWorkbench()
+  open('a')
+  inputSection.setValue('draft')
+  JSChat.removeSessions(['a'])
+  expect(openChat).toMatchObject({ current: null, unsent: 'draft' })
+  open('b')
+  expect(openChat.unsent).toBe('')
+})
+
 it('keeps what only the window knows when a newer record comes', async () => {
   await openWorkbench()
   open('a', { maxseqid: 5 })

@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import type { OpenedConversation, Session } from '@/contract/session'
 import { api } from '@/www/modules/common/requests/api'
 import { maininit } from '../maininit'
+import { draftOf } from './input/drafts'
 import { inputSection } from './input/inputSection'
 import { refreshSessionAndUnreadCount } from './list/counts'
 import { dropItem, findItem, listed } from './list/items'
@@ -50,7 +51,7 @@ export function onVisitorSelected(visitorid: string): void {
 
 function choose(visitorid: string): void {
   clearTimeout(stop)
-  Object.assign(openChat, { selected: visitorid, loading: true })
+  Object.assign(openChat, { selected: visitorid, loading: true, unsent: '' })
   if (!isOpen(visitorid)) show(findItem(visitorid)?.session)
 }
 
@@ -105,7 +106,7 @@ export function initMessages(messages: OpenedConversation['Messages'], hasmore?:
 
 export function selectNone(): void {
   clearTimeout(stop)
-  Object.assign(openChat, { selected: '', current: null, loading: false })
+  Object.assign(openChat, { selected: '', current: null, loading: false, unsent: '' })
   emptyStream()
   voicePlayer.reset()
   api.send('hostChat', 'clearSelected')
@@ -115,7 +116,10 @@ export function removeSessions(visitorids: readonly string[]): void {
   visitorTraffic()?.dropSessions(visitorids)
   for (const visitorid of visitorids) {
     if (!findItem(visitorid)) continue
-    if (openChat.selected === visitorid) selectNone()
+    if (openChat.selected === visitorid) {
+      selectNone()
+      openChat.unsent = draftOf(visitorid).text.trim()
+    }
     dropItem(visitorid)
   }
   refreshSessionAndUnreadCount()

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { CodeAndFields, VisitorAnswer } from '@/contract/answers'
 import type { ListedCustomer } from '@/contract/customer'
+import { enumErrorCode } from '@/contract/enums'
 import type { Session } from '@/contract/session'
 import { api } from '@/www/modules/common/requests/api'
 import { companyPages, pageModule } from '@/www/shared/companyPages/companyPages'
@@ -16,6 +17,8 @@ export const details = shallowReactive({
   visitorid: '',
   /** None until the record is there. */
   customer: null as ListedCustomer | null,
+  /** The record has gone while it was open. */
+  lost: false,
   tab: 'history' as Tab,
 })
 
@@ -39,8 +42,8 @@ export function viewCustomerDetails({ visitorid }: Pick<ListedCustomer, 'visitor
   loadHistory()
 }
 
-function show(customer: ListedCustomer | null): void {
-  details.customer = customer
+function show(customer: ListedCustomer | null, lost = false): void {
+  Object.assign(details, { customer, lost })
   crmInfo.setInfo(customer)
 }
 
@@ -53,9 +56,10 @@ export const getSingleCustomer = (visitorid: string): void =>
 /** What is typed goes to whose record is shown, so only that of the open customer may be. */
 export function getSingleCustomerCallBack({ code, customer }: CodeAndFields<{ customer: ListedCustomer }>) {
   if (Number(code) === 1) return customer.visitorid === details.visitorid ? show(customer) : undefined
-  // Somebody may have deleted them: an edit would bring back a record with nothing else in it.
-  show(null)
-  showLoadFailed()
+  // Somebody has deleted them, or they are no longer the agent's.
+  const lost = code === enumErrorCode.visitorid_invalid && (details.customer !== null || details.lost)
+  show(null, lost)
+  if (!lost) showLoadFailed()
 }
 
 /** The latest conversation, unless the tab holds this customer's already. */

@@ -37,6 +37,7 @@ export const JSLeave = publish('JSLeave', {
   getReplyType: replying.getReplyType,
   getExtra: replying.getExtra,
   sendText: replying.inputSection.sendText,
+  leaveFastreplySendCallback: replying.leaveFastreplySendCallback,
   uploadFailed: replying.uploadFailed,
   quickReply: replying.quickReply,
   getFastReplyCallBack: replying.quickReply.setPage,

@@ -119,12 +119,27 @@ it('never shows or answers another message than the one that is open', async () 
   inputSection.sendText()
   expect(sent.at(-1)).toMatchObject(['leaveFastreplySend', { sessionid: 's2', visitorid: 'v2', islocal: 0 }])
   expect(inputSection.text).toBe('')
+  JSLeave.leaveFastreplySendCallback({ code: 0 })
 
   const quickReply = JSLeave.fastreplyActions('send', 3)
   choose(item(1))
   await quickReply
   expect(prompts.toast?.style).toBe('error')
   expect(sent.filter(([name]) => name === 'leaveFastreplySend')).toHaveLength(1)
+})
+
+it('gives back an answer that the service refused, to the message for which it was written', async () => {
+  choose(item(1))
+  JSLeave.getCurrSesstionComplete(record(1))
+  inputSection.setValue('hello')
+  inputSection.sendText()
+  choose(item(2))
+  prompts.toast = undefined
+  JSLeave.leaveFastreplySendCallback({ code: 1013 })
+  await vi.waitFor(() => expect(prompts.toast?.style).toBe('error'))
+  expect(inputSection.text).toBe('')
+  choose(item(1))
+  expect(inputSection.text).toBe('hello')
 })
 
 it('tells that an answer comes too late, and takes notes all the same', () => {

@@ -6,24 +6,41 @@ import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import type { FastReply } from '@/contract/quickReplies'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Leavemessage_MultiLang } from '@/www/i18n/main/leavemessage'
+import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { actor } from '@/www/modules/main/chat/list/viewer'
 import { isConnected } from '@/www/modules/main/frame/agentStatus'
 import { showErrorTip, showFailed, showSignalTip } from '@/www/modules/main/prompts'
 import { quickReplyPanel } from '@/www/shared/quickReplies/quickReplyPanel'
 import { replyButtons, replyContent } from '@/www/shared/quickReplies/replyContent'
-import { replyBox } from '@/www/shared/replyBox/replyBox'
+import { replyBox, type ReplyTab } from '@/www/shared/replyBox/replyBox'
 import { failureText } from '@/www/shared/uploads/uploadOne'
-import { conversation } from './conversation'
+import { conversation, replyTabs } from './conversation'
 
 /** What is written to the open message. */
 export const inputSection = replyBox({
   send(text) {
     const target = replyTarget()
     if (!target) return false
-    sendMessage(target, contentType.txt, { content: plainAsMarkup(text) })
+    const { tab } = inputSection
+    void sendMessage(target, contentType.txt, { content: plainAsMarkup(text) }).then((isStored) => {
+      if (isStored) return
+      refused.set(target.sessionid, { text, tab })
+      const { item } = conversation
+      if (item?.sessionid === target.sessionid && !inputSection.text.trim()) beginReply(item)
+    })
   },
 })
+
+/** Texts that the service didn't take, by their messages: there they stand in the box again. */
+const refused = new Map<string, { text: string; tab: ReplyTab }>()
+
+/** A message is open, with what couldn't be sent to it. */
+export function beginReply(item: LeaveSession): void {
+  const { text, tab = replyTabs(item)[0] } = refused.get(item.sessionid) ?? {}
+  refused.delete(item.sessionid)
+  inputSection.reSet(text, tab)
+}
 
 export const getReplyType = (): ReplyType => (inputSection.tab === 'inside' ? 1 : 0)
 export const getExtra = (): MessageExtra => ({ replytype: getReplyType() })
@@ -58,14 +75,26 @@ function replyTarget(): Target | undefined {
   return { sessionid, visitorid, accessway: channel, islocal: getReplyType() === 1 ? 1 : 0, oids }
 }
 
-function sendMessage(target: Target, contenttype: number, content: object, extra: MessageExtra = {}): void {
+const answers = answersInTurn<{ code: number }>()
+export const leaveFastreplySendCallback = answers.arrive
+
+/** Tells whether it is stored. The conversation gets it as a push. */
+async function sendMessage(
+  target: Target,
+  contenttype: number,
+  content: object,
+  extra: MessageExtra = {},
+): Promise<boolean> {
   const told = JSON.stringify({ ...extra, replytype: target.islocal })
-  api.send('hostLeave', 'leaveFastreplySend', {
+  const reply = {
     ...target,
     accessway: target.accessway as typeof accessway.web,
     contenttype: contenttype as typeof contentType.txt,
     content: JSON.stringify({ ...content, extra: told }),
-  })
+  }
+  const { code } = await answers.after(() => api.send('hostLeave', 'leaveFastreplySend', reply))
+  if (code) showFailed()
+  return !code
 }
 
 /** The host lets the agent pick a picture and sends it. */
@@ -92,7 +121,7 @@ export const fastreplyCanSend = (kind: number): boolean =>
 function fastreplySend(target: Target, reply: FastReply): void {
   const { contenttype, content } = replyContent(reply)
   const buttons = everyKind.includes(target.accessway) ? replyButtons(reply) : []
-  sendMessage(target, contenttype, content, buttons.length ? { buttons } : {})
+  void sendMessage(target, contenttype, content, buttons.length ? { buttons } : {})
 }
 
 export const quickReply = quickReplyPanel({

@@ -10,13 +10,12 @@ import {
   getCurrSesstion,
   getLeaveMessage,
   openLeft,
-  replyTabs,
 } from './conversation'
 import { fillForm, leaveFilters, resetForm, type LeaveCondition } from './filterForm'
 import { InitList, resetList, updateSession } from './leaveList'
 import { mark, menu, resetMenu, type SavedView, type View } from './menu'
 import { loadPanels, resetPanels } from './panels'
-import { inputSection } from './replying'
+import { beginReply } from './replying'
 import type { FilterEntry } from '@/www/shared/lists/savedFilters'
 
 // What the agent does on the screen as a whole.
@@ -87,8 +86,7 @@ export function choose(item: LeaveSession): void {
 
 function open(item: LeaveSession): void {
   openLeft(item)
-  inputSection.reSet()
-  inputSection.tab = replyTabs(item)[0]
+  beginReply(item)
   loadPanels()
 }
 
