@@ -64,7 +64,10 @@ class Lanes {
   /** The free place for a line from `a` to `b` that is nearest to `first`, on the way to `last`. */
   take(to: string, [a, b]: readonly [number, number], first: number, last: number): number {
     const [from, till] = [Math.min(a, b) - 4, Math.max(a, b) + 4]
-    const beside = this.taken.filter((one) => one.to !== to && one.from < till && one.till > from)
+    const [near, far] = [Math.min(first, last) - LANE, Math.max(first, last) + LANE]
+    const beside = this.taken.filter(
+      (one) => one.at > near && one.at < far && one.from < till && one.till > from && one.to !== to,
+    )
     const at = this.freePlace(beside, first, last) ?? last
     this.taken.push({ at, from, till, to })
     return at
@@ -117,19 +120,16 @@ function backwards(line: Line, start: Point, end: Point, { cards, upright, level
 }
 
 /** Lines that turn in this order don't cross: of those that go down the upper ones first, of those that go up the lower ones. */
-const byTurn = (a: Line, b: Line): number => {
-  const [first, second] = [a, b].map(({ from, top, to }) => {
-    const y = from.y + top
-    return to.y + PORT_TOP > y ? y : -y
-  })
-  return first! - second!
+const turnOf = ({ from, top, to }: Line): number => {
+  const y = from.y + top
+  return to.y + PORT_TOP > y ? y : -y
 }
 
 /** The way of each line, at right angles and apart from the others: the corners from its start to its end. */
 export function routesOf(lines: readonly Line[], cards: readonly Card[]): Map<string, Point[]> {
   const routes = new Map<string, Point[]>()
   const room = { cards, upright: new Lanes(), level: new Lanes() }
-  for (const line of lines.toSorted(byTurn)) {
+  for (const line of lines.toSorted((a, b) => turnOf(a) - turnOf(b))) {
     const { from, to, top, isBranch } = line
     const edge = from.x + CARD_WIDTH
     const start = { x: isBranch ? from.x + BRANCH_LEFT : edge, y: from.y + top }
