@@ -9,6 +9,8 @@ it('goes on once a full disk has room again, having told of it once', async () =
   await openWindows(desk)
   addVisitor(desk, 'omar')
   for (let n = 0; n < 200; n++) write(desk, 'omar', `${n} `.repeat(500))
+  // Pages that something else has left would still take a little.
+  store.statement('VACUUM').run()
   store.statement('PRAGMA max_page_count = 1').get()
   await desk.pass(1)
   await desk.pass(1)
