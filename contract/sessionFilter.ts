@@ -1,4 +1,4 @@
-import { isTimestampInRange } from '@/www/modules/common/util/date'
+import { isTimestampInRange } from './rules/dayRange'
 import { accessway, visitorStatus } from './enums'
 import type { GroupRule, Session, SessionTab } from './session'
 import type { Id } from './sharedConfig'

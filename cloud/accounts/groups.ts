@@ -1,7 +1,7 @@
 import type { AgentGroup } from '@/contract/agents'
 import { operationKind } from '@/contract/logs'
 import { ServiceError } from '@/contract/serviceError'
-import { hasSpecialSymbol } from '@/www/modules/common/util/string'
+import { hasSpecialSymbol } from '@/contract/text/names'
 import { answers } from '../area'
 import { recordOperation } from '../facts/operations'
 import type { Desk, Office } from '../office'

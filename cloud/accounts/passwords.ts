@@ -1,7 +1,7 @@
 import { createHash, randomBytes, randomInt, scrypt, timingSafeEqual } from 'node:crypto'
 import { ServiceError } from '@/contract/serviceError'
 import type { PasswordMark } from '@/contract/serviceProcess'
-import { verifyPassword } from '@/www/modules/common/util/validate'
+import { verifyPassword } from '@/contract/text/formats'
 import type { Store } from '../store/store'
 
 /** Refuses passwords that are easy to guess. */

@@ -1,7 +1,7 @@
 import { codesOf } from '@/contract/permissions'
 import { ServiceError } from '@/contract/serviceError'
 import type { OperatorEntry, OperatorInfo } from '@/contract/sharedConfig'
-import { hasSpecialSymbol } from '@/www/modules/common/util/string'
+import { hasSpecialSymbol } from '@/contract/text/names'
 import type { Office } from '../office'
 
 /** Avatars are stored as file addresses of the service and travel as absolute ones. */

@@ -1,6 +1,6 @@
 import { firstContact } from '@/contract/contacts'
 import { choicesIn } from '@/contract/settings/customers'
-import { email, mobile, qq } from '@/www/modules/common/util/validate'
+import { email, mobile, qq } from '@/contract/text/formats'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import { customerColumns, type CustomerColumn } from './schema'

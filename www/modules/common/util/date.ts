@@ -2,6 +2,8 @@ import { parseFloat, parseInt } from './number'
 import { toDate, type DateInput } from './toDate'
 import { isEmpty } from './values'
 
+export { isTimestampInRange } from '@/contract/rules/dayRange'
+
 type Time = DateInput | null | undefined
 
 const DAY = 86_400_000
@@ -141,11 +143,4 @@ export function dateToMonthDay(text: string): string {
 /** Month, day, hours and minutes of a date-time text: 03-05 08:09. */
 export function dateToShortTime(text: string): string {
   return text.replace('T', ' ').slice(5, 16)
-}
-
-/** Whether a time lies on the days of a range such as "2024-03-01 ~ 2024-03-31". */
-export function isTimestampInRange(time: number, range: string | null | undefined): boolean {
-  if (!range?.includes('~')) return false
-  const [first = '', last = ''] = range.split('~').map((day) => day.trim())
-  return time >= timestamp(`${first}T00:00:00`) && time <= timestamp(`${last}T23:59:59.999`)
 }

@@ -1,5 +1,7 @@
 import { isString } from './values'
 
+export { hasSpecialSymbol } from '@/contract/text/names'
+
 type Text = string | null | undefined
 
 /** Fills {0}, {1} … one after the other, so a place inside an earlier value is filled as well. */
@@ -46,9 +48,4 @@ export function isJSON(value: unknown): boolean {
   } catch {
     return false
   }
-}
-
-/** True when a name holds anything but letters, digits, Chinese characters and _ ? ？ — - */
-export function hasSpecialSymbol(text: Text): boolean {
-  return /[^\w\u4e00-\u9fa5?？—-]/.test(text ?? '')
 }

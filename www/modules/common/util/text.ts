@@ -1,14 +1,11 @@
 import { parseInt } from './number'
 
+export { getGuid } from '@/contract/text/guid'
+
 /** The length of a message: a character above code 255 counts one, any other half. */
 export function countTxtLength(text: string | null | undefined): number {
   const wide = text?.match(/[^\0-\xff]/g)?.length ?? 0
   return Math.ceil(((text?.length ?? 0) + wide) / 2)
-}
-
-/** A new message id: 12 digits, the first a 6. */
-export function getGuid(): string {
-  return `6${String(Math.floor(Math.random() * 1e11)).padStart(11, '0')}`
 }
 
 export function convertToInt(value: unknown): number {
