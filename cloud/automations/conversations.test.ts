@@ -33,8 +33,12 @@ it('answers a pressed button alone, also another one of the same message until a
   const talk = talkTo(desk)
   await automate(
     desk,
-    [{ ...onMessage, limit: 0, target: 'ask' }],
     [
+      { ...onMessage, limit: 0, target: 'ask' },
+      { type: triggerType.visitorSilent, timeout: 60, limit: 1, target: 'still' },
+    ],
+    [
+      ['still', 'message', null, saying('Still there?')],
       ['ask', 'message', null, saying('About what?', { Delivery: 'days', Returns: 'weeks', Other: null })],
       ['days', 'message', null, saying('Three days.')],
       ['weeks', 'message', null, saying('Two weeks.')],
@@ -42,7 +46,8 @@ it('answers a pressed button alone, also another one of the same message until a
   )
   expect(await talk('Hello')).toContain('About what?')
   expect(await talk('Delivery')).toEqual(['Three days.'])
-  expect(await talk('Returns')).toEqual(['Two weeks.'])
+  await desk.pass(1)
+  expect(await talk('Returns')).toEqual(['Still there?', 'Two weeks.'])
   expect(await talk('How is the delivery?')).toEqual(['By the AI.'])
   expect(await talk('Delivery')).toEqual(['Three days.'])
 
