@@ -9,14 +9,10 @@ it('goes on once a full disk has room again, having told of it once', async () =
   await openWindows(desk)
   addVisitor(desk, 'omar')
   for (let n = 0; n < 200; n++) write(desk, 'omar', `${n} `.repeat(500))
-  // Pages that something else has left would still take a little.
-  store.statement('VACUUM').run()
   store.statement('PRAGMA max_page_count = 1').get()
   await desk.pass(1)
   await desk.pass(1)
-  expect(log.filter((entry) => String(entry).startsWith('message search'))).toEqual([
-    ['message search', 'SqliteError: database or disk is full'],
-  ])
+  expect(log).toEqual([[expect.stringContaining('The disk is full'), 'undefined']])
   expect(() => write(desk, 'omar', 'x'.repeat(9_000))).toThrow('full')
 
   store.statement('PRAGMA max_page_count = 1000000').get()
