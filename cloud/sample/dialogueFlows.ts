@@ -6,6 +6,7 @@ import { writeDialogue } from '../dialogueFlows/write'
 import type { WrittenFlow } from '../flows/written'
 import type { Office } from '../office'
 import { saveSetting } from '../settings/records'
+import { prepareRobot } from './robots'
 import type { Words } from './words'
 
 const ways = (t: Words): EntityValue[] => [
@@ -183,7 +184,7 @@ export function addDialogueFlow(office: Office, t: Words): void {
     ...changed,
   }
   const { id: robotid } = store.run(query.insertInto('robots').values(helper))
-  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [{ id: base, btype: '0' }], fid }, robotid)
+  prepareRobot(office, t, robotid, base, fid)
   // Once it is switched on, it takes visitors before the agents do.
   const reception = {
     target: { kind: 0 },

@@ -3,6 +3,7 @@ import { timeText } from '../clock'
 import { addFaq } from '../knowledge/faqs'
 import type { Office } from '../office'
 import { saveSetting } from '../settings/records'
+import { prepareRobot } from './robots'
 import type { StoredFile } from './sampleFiles'
 import type { Words } from './words'
 
@@ -99,8 +100,7 @@ export function addKnowledge(office: Office, t: Words, files: Map<string, Stored
   }
   const { id: robotid } = store.first(store.query.selectFrom('robots').select('id'))!
   store.statement('UPDATE robots SET baserefs = ? WHERE id = ?').run(String(id), robotid)
-  const prepared = { kbset: {}, kbs: [{ id: String(id), btype: '0' }], fid: 0 }
-  saveSetting(store, 'dialog_prepare', prepared, robotid)
+  prepareRobot(office, t, robotid, String(id))
   const often = store.all(
     store.query.selectFrom('faqs').select(['id', 'question']).where('rbid', '=', id).limit(3),
   )
