@@ -3,7 +3,7 @@ import type { Message } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { getOperatorProfile, getRobotProfile, isGroupChat } from '@/www/modules/main/config/lookups'
 import { avatarImage, ownPicture } from '@/www/shared/presentation/avatarImage'
-import { getVisitorAvatar, getVisitorFullName, type VisitorRecord } from '../presentation'
+import { getVisitorAvatar, getVisitorTitle, type VisitorRecord } from '../presentation'
 import { readMessage } from './readMessage'
 
 export interface Sender {
@@ -15,7 +15,7 @@ const ROBOT = 1
 
 /** Who stands on the left: the visitor, the member of a group who wrote, or the other colleague. */
 export function leftSender(session: VisitorRecord, message: Message): Sender {
-  const name = getVisitorFullName(session)
+  const name = getVisitorTitle(session)
   if (!isGroupChat(session)) return { name, avatar: ownPicture(getVisitorAvatar(session)) }
   const member = readMessage(message).content
   return { name: member.nickname || name, avatar: member.avatar || avatarImage('unknown') }

@@ -56,11 +56,12 @@ describe('visitors', () => {
   })
 
   it.each([
-    [{ remark: 'VIP', nickname: 'a', iplocation: '上海' }, '上海 VIP'],
-    [{ nickname: 'a' }, 'a'],
-    [{}, '未知'],
-  ])('%o is called %s', (visitor, name) => {
+    [{ remark: 'VIP', nickname: 'a', iplocation: '上海' }, '上海 VIP', 'VIP · 上海'],
+    [{ nickname: 'a' }, 'a', 'a'],
+    [{}, '未知', '未知'],
+  ])('%o is called %s, and on screens %s', (visitor, name, title) => {
     expect(presentation.getVisitorFullName(visitor)).toBe(name)
+    expect(presentation.getVisitorTitle(visitor)).toBe(title)
   })
 })
 

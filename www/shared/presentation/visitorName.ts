@@ -4,6 +4,13 @@ import { getOperatorName } from '@/www/modules/main/config/lookups'
 import { otherOperator } from './colleague'
 import type { VisitorRecord } from './visitorRecord'
 
+/** The same with the name first, as lists and heads show it: "Omar · Cairo". */
+export function getVisitorTitle(visitor: VisitorRecord): string {
+  const name = visitor.remark || visitor.nickname
+  const isKnown = Number(visitor.accessway) !== accessway.colleague && name && visitor.iplocation
+  return isKnown ? `${name} · ${visitor.iplocation}` : getVisitorFullName(visitor)
+}
+
 /** The visitor's name behind the place, or the colleague's name. */
 export function getVisitorFullName(visitor: VisitorRecord): string {
   if (Number(visitor.accessway) === accessway.colleague) return getOperatorName(otherOperator(visitor))
