@@ -5,12 +5,14 @@ const steps: Record<string, (at: number, last: number) => number> = {
   End: (_at, last) => last,
 }
 
-/** The keydown handler of a list of menu items: arrow keys, Home and End move the focus in it. */
-export function moveFocus(event: KeyboardEvent): void {
+const MENU_ITEMS = '[role^="menuitem"]:not([disabled])'
+
+/** The keydown handler of a list of menu items, or of others: arrow keys, Home and End move the focus in it. */
+export function moveFocus(event: KeyboardEvent, itemsIn = MENU_ITEMS): void {
   const step = steps[event.key]
   if (!step) return
   const list = event.currentTarget as Element
-  const items = [...list.querySelectorAll<HTMLElement>('[role^="menuitem"]:not([disabled])')]
+  const items = [...list.querySelectorAll<HTMLElement>(itemsIn)]
   event.preventDefault()
   items[step(items.indexOf(document.activeElement as HTMLElement), items.length - 1)]?.focus()
 }
