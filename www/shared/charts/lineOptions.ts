@@ -12,23 +12,42 @@ export interface ChartLine {
   right?: boolean
 }
 
-/** The names above both axes share the width; the legend has them whole. */
-const NAMES_LENGTH = 80
+/** The most characters of an axis' names in one line. */
+const NAMES_LENGTH = 36
+const NAMES_HEIGHT = 16
 /** Longer names of places, such as "03-01 16:00", would reach over the edges of the chart in the middle of theirs. */
 const SHORT = 8
-const shortened = (name: string, length: number) =>
-  name.length > length ? `${name.slice(0, length).trimEnd()}…` : name
 
-/** The names of an axis' lines in their colours, each of so many characters at most. */
-function axisName(lines: readonly ChartLine[], length: number, style: StyleOf) {
+/** Names below each other where they are long. */
+function namesInRows(lines: readonly ChartLine[]): ChartLine[][] {
+  const rows: ChartLine[][] = []
+  let length = Infinity
+  for (const line of lines) {
+    length += line.name.length
+    if (length > NAMES_LENGTH) {
+      rows.push([])
+      length = line.name.length
+    }
+    rows.at(-1)!.push(line)
+  }
+  return rows
+}
+
+/** The names of an axis' lines in their colours. */
+function axisName(rows: ChartLine[][], style: StyleOf) {
   const rich = Object.fromEntries(
-    lines.map(({ measure }) => [
+    rows.flat().map(({ measure }) => [
       measure,
-      { color: style(`${measure}-text`) || style(measure), fontSize: 12, padding: [0, 4] },
+      {
+        color: style(`${measure}-text`) || style(measure),
+        fontSize: 12,
+        lineHeight: NAMES_HEIGHT,
+        padding: [0, 4],
+      },
     ]),
   )
   return {
-    name: lines.map(({ name, measure }) => `{${measure}|${shortened(name, length)}}`).join(''),
+    name: rows.map((row) => row.map(({ name, measure }) => `{${measure}|${name}}`).join('')).join('\n'),
     nameTextStyle: { rich },
   }
 }
@@ -45,9 +64,11 @@ export function lineOptions(
     .filter(({ name }) => !hidden.includes(name))
   const text = { color: style('text-secondary'), fontSize: 12 }
   const sides = [shown.filter(({ right }) => !right), shown.filter(({ right }) => right)]
+  // A single axis needs no names: the legend has them.
+  const names = sides.map((drawn) => (drawn.length < shown.length ? namesInRows(drawn) : []))
   const axes = sides.map((drawn, side) => {
     const { max, interval } = scaleFor(drawn.flatMap(({ values }) => values))
-    const { name, nameTextStyle } = axisName(drawn, NAMES_LENGTH / shown.length, style)
+    const { name, nameTextStyle } = axisName(names[side]!, style)
     return {
       type: 'value',
       show: drawn.length > 0,
@@ -67,7 +88,13 @@ export function lineOptions(
   })
   const isLong = (places[0]?.length ?? 0) > SHORT
   return {
-    grid: { left: 8, right: 8, top: 40, bottom: 4, containLabel: true },
+    grid: {
+      left: 8,
+      right: 8,
+      top: 16 + Math.max(...names.map((rows) => rows.length && 8 + rows.length * NAMES_HEIGHT)),
+      bottom: 4,
+      containLabel: true,
+    },
     tooltip: {
       ...tooltipLook(style),
       trigger: 'axis',

@@ -15,13 +15,16 @@ export function formatSeconds(seconds: unknown): string {
   return `${hoursText}${minutesText}${rest}${unit('time_seconds')}`
 }
 
-/** A duration such as 1天 1小时 1分 1秒, with these units in every language: stored reports read the same everywhere. */
+/** A duration such as 1天 1小时 1分 1秒, or 1d 1h 1min 1s. */
 export function convertSecondsToTime(seconds: number): string {
   const parts = [
-    [Math.floor(seconds / 86_400), '天 '],
-    [Math.floor((seconds % 86_400) / 3_600), '小时 '],
-    [Math.floor((seconds % 3_600) / 60), '分 '],
+    ['span_days', Math.floor(seconds / 86_400)],
+    ['span_hours', Math.floor((seconds % 86_400) / 3_600)],
+    ['span_minutes', Math.floor((seconds % 3_600) / 60)],
+    ['span_seconds', seconds % 60],
   ] as const
-  const shown = parts.map(([count, unit]) => (count > 0 ? `${count}${unit}` : ''))
-  return `${shown.join('')}${seconds % 60}秒`
+  return parts
+    .filter(([unit, count]) => count > 0 || unit === 'span_seconds')
+    .map(([unit, count]) => Main_MultiLang.getLngStr(unit, count))
+    .join(' ')
 }

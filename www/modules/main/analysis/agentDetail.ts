@@ -6,6 +6,8 @@ import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { format } from '@/www/modules/common/util/date'
 import { convertSecondsToTime } from '@/www/modules/common/util/duration'
+import { toDate } from '@/www/modules/common/util/toDate'
+import { weekdayName } from '@/www/shared/hours/weekdays'
 import { reportFigures } from './report'
 
 export type AgentDaysQuery = z.input<typeof agentDaysQuery>
@@ -71,7 +73,7 @@ export const totalsIn = (item: AgentTotals | undefined) => [
 
 /** "07-09周三". */
 export const dayName = (time: number): string =>
-  format(time, 'MM-DD') + getLngStr('string50') + format(time, 'WW')
+  getLngStr('day_name', format(time, 'MM-DD'), weekdayName(toDate(time).getDay()))
 
 /** "-" for none at all. */
 export const spanText = (span: number): string => (span ? convertSecondsToTime(span) : '-')

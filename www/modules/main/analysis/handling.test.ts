@@ -1,7 +1,10 @@
-import { expect, it } from 'vitest'
+import { beforeAll, expect, it } from 'vitest'
 import type { LeaveReport } from '@/contract/reports/leaveMessages'
+import { Main_MultiLang } from '@/www/i18n/main'
 import { ordersOf, type OrderRow } from './JSCsReport'
 import { leaveRings, leaveTotals } from './JSWorkorderLeavemessage'
+
+beforeAll(() => Main_MultiLang.load('cn'))
 
 const day = { time: '03-02', totalnumber: 5, unaccept: 2, disposing: 1, disposed: 2, noprocessing: 0 }
 
