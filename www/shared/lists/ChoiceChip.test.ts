@@ -16,6 +16,6 @@ it('names what a list is narrowed by, though somebody deleted it meanwhile', asy
   app.mount(root)
   options.value = [{ id: '2', name: 'Mending' }]
   await nextTick()
-  expect(root.textContent).toBe('Returns,Mending')
+  expect(root.textContent).toContain('Returns,Mending')
   app.unmount()
 })

@@ -2,8 +2,8 @@
 export interface Column<Field extends string = string> {
   field: Field
   title: string
-  /** In pixels; the agent can make it wider or narrower. */
-  width: number
+  /** In pixels; the agent can make it wider or narrower. Without one, the column is as wide as the `RowLinks` in it. */
+  width?: number
   /** Takes all room that is left, where otherwise each column takes its share. */
   grows?: boolean
   /** Stays in sight while the others scroll sideways: at the start, or with "end" what can be done with a row. */

@@ -3,7 +3,7 @@ import { columnChoice } from '@/www/shared/lists/columnChoice'
 import type { Column } from '@/www/shared/lists/columns'
 
 const fields = {
-  name: ['visitorTraffic_29', 260],
+  name: ['visitorTraffic_29', 200],
   accesswayname: ['visitorTraffic_13', 150],
   status: ['visitorTraffic_46', 150],
   currop: ['visitorTraffic_38', 150],
@@ -41,6 +41,6 @@ export function shownColumns(chosen: readonly string[]): Column<TrafficField | '
   const title = Interaction_MultiLang.getLngStr('visitorTraffic_47')
   return [
     ...shown.map((column, place) => ({ ...column, fixed: place === 0 && column.field === 'name' })),
-    { field: 'operation', title, width: 240, fixed: 'end' },
+    { field: 'operation', title, fixed: 'end' },
   ]
 }

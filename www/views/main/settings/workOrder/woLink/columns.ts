@@ -6,5 +6,5 @@ export const madeColumns: Column[] = [
   { field: 'creTime', title: '创建时间', width: 170 },
   { field: 'lastPerson', title: '最后更新人', width: 110 },
   { field: 'lastTime', title: '更新时间', width: 170 },
-  { field: 'actions', title: '操作', width: 200, fixed: 'end' },
+  { field: 'actions', title: '操作', fixed: 'end' },
 ]
