@@ -48,7 +48,7 @@ const emptyCompany = (t: Words): CompanyPlan => ({
   accountid: ACCOUNT,
   name: 'Quorvanta',
   roles: [administrator(t)],
-  groups: [t('客服', 'Agent')],
+  groups: [t('客服', 'Support')],
   staff: [{ name: 'admin', role: 0, groups: [0] }],
 })
 
