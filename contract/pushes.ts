@@ -123,6 +123,8 @@ export interface Pushes {
   'JSWorkOrder.orderChanged': [order: WorkOrder]
   /** The agent may no longer see it, as after a colleague took it. */
   'JSWorkOrder.orderLost': [order: LostWorkOrder]
+  /** The agent sees others than before, by the role or the groups. */
+  'JSWorkOrder.sightChanged': []
   'JSWorkOrder.messageAdded': [message: WorkOrderMessage & { workorderid: number }]
 
   'JSLeave.updateCRMInfo': [answer: VisitorAnswer<Customer>]

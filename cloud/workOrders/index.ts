@@ -59,5 +59,6 @@ export const workOrders: Area = {
     ...templateOperations,
   ],
   records: { message: keepAnswer, agentLeft: releaseOrders, rightsChanged: releaseOrders },
+  hears: { rightsChanged: ({ hub }, { agentid }) => hub.toAgent(agentid, 'JSWorkOrder.sightChanged') },
   refresh: (desk) => announceWaiting(desk, desk.agent.id),
 }

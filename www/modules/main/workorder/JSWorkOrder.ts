@@ -25,6 +25,7 @@ export const JSWorkOrder = publish('JSWorkOrder', {
   updateWorkOrderCallback: detail.updateWorkOrderCallback,
   orderChanged: opening.orderChanged,
   orderLost: opening.orderLost,
+  sightChanged: opening.sightChanged,
 
   getMessageList: stream.getMessageList,
   getMessageListCallback: stream.getMessageListCallback,

@@ -1,8 +1,9 @@
 import type { LostWorkOrder, WorkOrder } from '@/contract/workOrders'
 import { stepping } from '@/www/shared/lists/stepping'
+import { checkPermissions } from '../config/permissions'
 import { loadSidePanel } from './customer'
 import { detail, isOpen } from './detail'
-import { dropRow, list, takeChanged } from './orderList'
+import { dropRow, list, orderTable, takeChanged } from './orderList'
 import { beginReply } from './replying'
 import { getMessageList, stream } from './stream'
 
@@ -40,6 +41,13 @@ export function orderChanged(order: WorkOrder): void {
 export function orderLost(order: LostWorkOrder): void {
   if (isOpen(order.id)) detail.lost = order
   else dropRow(order.id)
+}
+
+/** The agent sees others than before: the list is renewed, and reading the open one again tells whether it stays. */
+export function sightChanged(): void {
+  if (!checkPermissions('k18')) return
+  orderTable.news++
+  if (detail.open && detail.current && !detail.lost) getMessageList(detail.current)
 }
 
 /** The row goes once its detail is left. */

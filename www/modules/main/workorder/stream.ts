@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { CodeAndFields } from '@/contract/answers'
+import { enumErrorCode } from '@/contract/enums'
 import type { WorkOrder, WorkOrderMessage, WorkOrderStream } from '@/contract/workOrders'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
@@ -21,14 +22,17 @@ const answers = answersInTurn<CodeAndFields<WorkOrderStream>>()
 export const getMessageListCallback = answers.arrive
 const take = newestAnswer()
 
-export function getMessageList({ id, accessway }: WorkOrder): void {
+export function getMessageList(order: WorkOrder): void {
+  const { id, accessway } = order
   const request = { id, accessway, msgtype: stream.tab }
   const answer = answers.after(() =>
     api.send('hostWorkOrder', 'getMessageList', request, 'JSWorkOrder.getMessageListCallback'),
   )
   void take(answer, ({ code, workorderid = id, messages = [] }) => {
-    if (Number(code) !== 1) return showLoadFailed()
-    if (isOpen(workorderid)) stream.messages = messages
+    if (Number(code) === 1) {
+      if (isOpen(workorderid)) stream.messages = messages
+    } else if (Number(code) === enumErrorCode.authorize_error && isOpen(id)) detail.lost = order
+    else showLoadFailed()
   })
 }
 
