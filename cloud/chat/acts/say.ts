@@ -33,9 +33,11 @@ export function say(office: Office, session: LiveSession, by: By, said: Said): M
 /** The same for what was tested already. */
 export function deliver(office: Office, session: LiveSession, by: By, said: Said): Message {
   return office.store.write(() => {
-    if (by.id && by.type === 0) takePart(office, session, by.id)
     const message = keep(office, session, by, said)
-    if (by.id && forVisitor(message)) answered(office, session, by)
+    // What was held back makes nobody one of those who serve.
+    if (!by.id || !forVisitor(message)) return message
+    if (by.type === 0) takePart(office, session, by.id)
+    answered(office, session, by)
     return message
   })
 }
