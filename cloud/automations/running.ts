@@ -3,7 +3,7 @@ import { meets } from '@/contract/rules/conditions'
 import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
 import { SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
-import { inviteScore, wasInvited } from '../chat/acts/score'
+import { inviteScore, mayInvite } from '../chat/acts/score'
 import { tagSession } from '../chat/acts/tag'
 import { circumstancesOf } from '../chat/circumstances'
 import type { LiveSession } from '../chat/liveSessions'
@@ -55,7 +55,7 @@ const acts: Record<string, Act> = {
   condition: (_office, session, settings) => ({ to: branchFor(session, settings) }),
   assignagent: assignAgents,
   invitescore(office, session) {
-    if (!wasInvited(office, session)) inviteScore(office, session, SERVICE)
+    if (mayInvite(office, session)) inviteScore(office, session, SERVICE)
   },
   addcustomertags(office, { visitorid }, settings) {
     tagEach(office, tagsIn(settings), (id) => tagVisitor(office, visitorid, SERVICE, id))

@@ -1,5 +1,5 @@
 import { SERVICE } from '../chat/acts/by'
-import { inviteScore, wasInvited } from '../chat/acts/score'
+import { inviteScore, mayInvite } from '../chat/acts/score'
 import { readSetting } from '../settings/records'
 import type { VisitorDoor } from './door'
 
@@ -9,8 +9,6 @@ export function inviteAfterEnding({ office, lines }: VisitorDoor): void {
   events.on('ended', ({ visitorid, sessionid }) => {
     const session = chat.live.get(visitorid)
     if (session?.sessionid !== sessionid || !session.accepttime || !lines.has(visitorid)) return
-    if (readSetting(store, 'evatauto') && !wasInvited(office, session)) {
-      inviteScore(office, session, SERVICE)
-    }
+    if (readSetting(store, 'evatauto') && mayInvite(office, session)) inviteScore(office, session, SERVICE)
   })
 }

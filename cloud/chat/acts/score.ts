@@ -3,13 +3,14 @@ import { recordFact } from '../../facts'
 import type { Office } from '../../office'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
+import { isInReach } from '../reach'
 import { agentOf, nameOf, type By } from './by'
 
 const INVITED = `SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = ${msgType.operatorinvitescore}`
 
-/** Whether somebody has asked for a rating of this conversation: by itself the service asks once. */
-export const wasInvited = ({ store }: Office, { sessionid }: Pick<LiveSession, 'sessionid'>): boolean =>
-  !!store.statement(INVITED).get(sessionid)
+/** Whether the service may ask for a rating by itself: once in a conversation, and while the platform takes messages. */
+export const mayInvite = (office: Office, session: LiveSession): boolean =>
+  isInReach(office, session) && !office.store.statement(INVITED).get(session.sessionid)
 
 /** Asks the visitor for a rating. */
 export function inviteScore(office: Office, session: LiveSession, by: By): void {

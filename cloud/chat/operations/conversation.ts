@@ -11,6 +11,7 @@ import { inviteScore } from '../acts/score'
 import { tellVisitor } from '../forVisitor'
 import type { LiveSession } from '../liveSessions'
 import { latestMessages, pageVisits } from '../messages'
+import { isInReach } from '../reach'
 import { readMessages } from '../reading'
 import { sendMessage, type Outgoing } from '../sending'
 import { translated } from '../translating'
@@ -79,6 +80,7 @@ export const conversationOperations = answers('hostChat', {
     if (status !== visitorStatus.chat || channel === accessway.colleague) {
       throw new ServiceError('session_status_error')
     }
+    if (!isInReach(desk, session)) throw new ServiceError('timeout_error')
     inviteScore(desk, session, agent(desk.agent.id))
   },
 })

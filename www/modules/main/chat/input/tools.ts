@@ -1,6 +1,8 @@
+import { enumErrorCode } from '@/contract/enums'
 import { api } from '@/www/modules/common/requests/api'
-import { showFailed } from '../../prompts'
+import { showErrorTip, showFailed } from '../../prompts'
 import { isOpen, openChat } from '../openChat'
+import { whyNotSent } from '../sending/failures'
 import { canSend, currentTarget } from '../sending/target'
 import { inputSection } from './inputSection'
 
@@ -33,5 +35,6 @@ export async function inviteScore(): Promise<void> {
   if (!session) return
   inputSection.focus()
   const { code } = await api.invoke('hostChat', 'inviteScore', { visitorid: session.visitorid })
-  if (code !== 0) showFailed()
+  if (code === enumErrorCode.timeout_error) showErrorTip(whyNotSent(code, session))
+  else if (code !== 0) showFailed()
 }
