@@ -19,7 +19,8 @@ it.each([
   [59, '59秒'],
 ])('writes %s seconds of a report as %s', (seconds, text) => expect(convertSecondsToTime(seconds)).toBe(text))
 
-it('writes the units of a report in the language of the page', async () => {
+it('writes units in the language of the page', async () => {
   await Main_MultiLang.load('en')
   expect(convertSecondsToTime(90_061)).toBe('1d 1h 1min 1s')
+  expect(formatSeconds(3_725)).toBe('1h 2min 5s')
 })

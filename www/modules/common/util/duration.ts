@@ -9,10 +9,14 @@ export function formatSeconds(seconds: unknown): string {
   if (rest > 60) [minutes, rest] = [Math.floor(rest / 60), rest % 60]
   if (minutes > 60) [hours, minutes] = [Math.floor(minutes / 60), minutes % 60]
 
-  const unit = Main_MultiLang.getLngStr
-  const hoursText = hours > 0 ? `${hours}${unit('time_hours')}` : ''
-  const minutesText = minutes > 0 ? `${minutes}${unit('time_minutes')}` : ''
-  return `${hoursText}${minutesText}${rest}${unit('time_seconds')}`
+  const { getLngStr, lng } = Main_MultiLang
+  return [
+    hours > 0 ? getLngStr('span_hours', hours) : '',
+    minutes > 0 ? getLngStr('span_minutes', minutes) : '',
+    getLngStr('span_seconds', rest),
+  ]
+    .filter(Boolean)
+    .join(['cn', 'big5'].includes(lng) ? '' : ' ')
 }
 
 /** A duration such as 1天 1小时 1分 1秒, or 1d 1h 1min 1s. */
