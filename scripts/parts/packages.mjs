@@ -36,7 +36,7 @@ function nativeStamp() {
 
 /** Tried by a process of its own: one that has loaded the wrong code never gets rid of it. */
 async function opensDatabase() {
-  const { code } = await run(process.execPath, ['-e', "require('better-sqlite3')(':memory:')"], {
+  const { code } = await run(process.execPath, ['-e', "new (require('better-sqlite3'))(':memory:')"], {
     quiet: true,
   })
   return code === 0
