@@ -72,10 +72,11 @@ export function reply(office: Office, { visitorid, message, original }: ChatEven
     answer(office, session, rulesFor(office, session, replyKind.location))
   else if (message.msgtype === visitormsg) {
     const said = original ?? message
+    if (isPressAnswered(office, session, said)) return
     const hit = keywordRule(office, session, said)
     if (hit) return answer(office, session, [hit])
     if (said.contenttype === contentType.xhscommentmsg || isWithRobot(session)) return
-    if (!isPressAnswered(office, session, said)) answer(office, session, receivedRules(office, session))
+    answer(office, session, receivedRules(office, session))
   }
 }
 
