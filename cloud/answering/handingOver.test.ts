@@ -3,7 +3,7 @@ import { accessway, operatorStatus, visitorStatus } from '@/contract/enums'
 import { setStatus } from '../accounts/status'
 import { bindAccount } from '../channels/accounts'
 import { visitorLeaves } from '../chat/visitorActions'
-import { saveSetting } from '../settings/records'
+import { readSetting, saveSetting } from '../settings/records'
 import { startShop } from '../testing/startShop'
 import { addVisitor, write } from '../testing/visitors'
 import { chatState } from '../visitor/state'
@@ -171,4 +171,32 @@ it('lets who waits leave a message once the last agent has been gone for a minut
     ['转人工', 'Hello?'],
     ['转人工', 'Hello?'],
   ])
+})
+
+it('answers who has waited for an agent, and keeps what a visitor asked who left the queue or lost their agent', async () => {
+  const { desk, store, robotid, said, writes, left, all } = await startHandingShop()
+  const night = { start: '2026-03-02 18:00', end: '2026-03-03 09:00' }
+  const atNight = {
+    worktime: { type: 2 as const, rules: [night] },
+    reception: { mode: 0 as const, sub: 0 as const },
+  }
+  saveSetting(
+    store,
+    'reception_basic',
+    { ...readSetting(store, 'reception_basic', robotid), ...atNight },
+    robotid,
+  )
+  for (const visitorid of ['ann', 'bob', 'cho', 'dan']) addVisitor(desk, visitorid)
+  await writes('ann', 'Is my sofa ready?')
+  await writes('bob', 'Thank you!')
+  store.run(store.query.updateTable('agents').set({ maxreception: 0 }))
+  for (const text of ['Hello', 'How do I return an item?', 'Hello?']) await writes('cho', text)
+  await writes('dan', 'My lamp is broken')
+  visitorLeaves(desk.office, 'dan')
+  await desk.pass(8 * 60)
+  all(operatorStatus.offline)
+  await desk.pass(1)
+  await desk.pass(1)
+  expect(said('cho')).toEqual(['Within two weeks.'])
+  expect((await left()).map(({ texts }) => texts)).toEqual([['Is my sofa ready?'], ['My lamp is broken']])
 })

@@ -2,7 +2,7 @@ import type { Area } from '../area'
 import { askingAgain } from './again'
 import { pushingLead } from './leads'
 import { judging, silence, speaking, writing } from './carryOut'
-import { answering as answeringJob, hear, leave, understanding, welcome } from './live'
+import { answering as answeringJob, hear, leave, takeOver, understanding, welcome } from './live'
 import { receptionSteps } from './receiving'
 import { answeringMigrations } from './schema'
 import { judgingInTest, silenceInTest, testOperations, writingInTest } from './testing'
@@ -12,7 +12,14 @@ export const answering: Area = {
   migrations: answeringMigrations,
   answers: [testOperations],
   routing: receptionSteps,
-  records: { message: hear, accepted: welcome, ended: leave },
+  records: {
+    message: hear,
+    accepted(office, accepted) {
+      welcome(office, accepted)
+      takeOver(office, accepted)
+    },
+    ended: leave,
+  },
   jobs: [
     answeringJob,
     understanding,

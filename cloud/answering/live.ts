@@ -2,6 +2,7 @@ import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import { isPressAnswered } from '../automations/questions'
 import { hasKeywordReply } from '../autoReplies/replying'
 import type { ChatEvents } from '../chat/events'
+import { unansweredIn } from '../chat/unanswered'
 import { contactsTold } from '../customers/contacts'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
@@ -12,6 +13,7 @@ import { offeredIn } from './choosing'
 import type { Asked } from './known'
 import { countKnown, gather, tellLeads } from './leads'
 import { forget, keepInMind, remember } from './memory'
+import { isQuestion } from './smallTalk'
 import { served, showTyping, speak, type Served } from './speaking'
 import { canUnderstand, understood } from './understanding'
 
@@ -109,6 +111,16 @@ export function welcome(office: Office, { visitorid, by, isFirst }: ChatEvents['
   const { sessionid } = session
   keepInMind(office.store, sessionid, { ...remember(office.store, sessionid), offered: offeredIn(greeting) })
   speak(office, session, by.id, greeting)
+}
+
+/** Answers what somebody asked who has waited, or whose agent is gone: nobody asks again whom no one has answered. */
+export function takeOver(office: Office, accepted: ChatEvents['accepted']): void {
+  const { visitorid, sessionid, by } = accepted
+  if (by.type !== 1) return
+  const open = unansweredIn(office, sessionid)
+  const hasGreeted = accepted.isFirst && greet(office.store, by.id).length > 0
+  const message = open.findLast(isQuestion) ?? (hasGreeted ? undefined : open.at(-1))
+  if (message) hear(office, { visitorid, sessionid, message })
 }
 
 export function leave(office: Office, { visitorid, sessionid }: ChatEvents['ended']): void {

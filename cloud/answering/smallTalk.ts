@@ -1,4 +1,6 @@
 import { contactsIn } from '@/contract/contacts'
+import { contentType } from '@/contract/enums'
+import type { Message, MessageContents } from '@/contract/message'
 import { visitorText } from '../visitor/texts'
 
 type Kind = 'greeting' | 'goodbye' | 'thanks' | 'agreed' | 'contact'
@@ -60,6 +62,10 @@ export function smallTalkIn(asked: string): Kind | undefined {
     }
   return rest.replace(fillers, '') ? undefined : found
 }
+
+/** Whether a message wants an answer: not if it is nothing but thanks, "Hello?" and the like. */
+export const isQuestion = ({ contenttype, content }: Message): boolean =>
+  contenttype !== contentType.txt || !smallTalkIn((JSON.parse(content) as MessageContents['txt']).content)
 
 /** A short line in the language in which the visitor writes, as far as that can be told. */
 export function lineFor(kind: Kind, asked: string, lng = ''): string {

@@ -44,7 +44,7 @@ it('hands conversations to its agents in their order as long as they have room',
 })
 
 it.each<[string, AssignSettings, unknown, string[]?]>([
-  ['asks for a message', { other: 0 }, { status: visit, unserved: 1 }],
+  ['asks for a message', { other: 0 }, { status: visit, unserved: 2 }],
   ['goes another way', { other: 2 }, { status: visit, unserved: 0 }],
   ['leaves those alone that it isn’t for', { apply: '2' }, 'boss'],
   ['leaves it with whoever is among them', {}, 'boss', ['mia', 'boss']],

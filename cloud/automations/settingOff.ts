@@ -75,7 +75,7 @@ export function written(office: Office, { visitorid, ...heard }: ChatEvents['mes
   if (!session || message.msgtype !== msgType.visitormsg) return
   const answered = takeAnswer(office, session, message)
   if (answered?.target) begin(office, session, answered.flowid, answered.target)
-  const isFirst = session.vcount === 1
+  const isFirst = session.vcount === 1 && session.unserved !== 2
   const fits = (trigger: Trigger) =>
     trigger.type === triggerType.message && (isFirst || trigger.limit === 1) && isAbout(trigger, message)
   // Whoever answers it doesn't set it off anew.

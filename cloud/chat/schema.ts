@@ -88,7 +88,10 @@ export interface SessionTable {
   endtime: number
   /** When the visitor was gone; 0 as long as they are there, and for who wrote again first. */
   leavetime: number
-  /** 1 when nobody took the conversation and the visitor is asked to leave a message. */
+  /**
+   * 1 when nobody took the conversation and the visitor is asked to leave a message; 2 when another conversation ended
+   * for it, with which the visitor goes on.
+   */
   unserved: number
   /** Whom the visitor came for: an agent, or a group; 0 for nobody. */
   wantedoid: number

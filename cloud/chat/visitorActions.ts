@@ -129,10 +129,13 @@ export function visitorLeaves(office: Office, visitorid: string): void {
   const { store, clock, chat, events } = office
   const session = chat.live.get(visitorid)
   if (!session) return
+  const { sessionid } = session
   store.write(() => {
-    events.tell('left', { visitorid, sessionid: session.sessionid })
+    events.tell('left', { visitorid, sessionid })
     forgetHandover(office, visitorid)
+    const hasWaited = session.status === visitorStatus.wait
     endChat(office, session, 'visitorendchat', {}, { isGone: true })
+    if (hasWaited) events.tell('unserved', { visitorid, sessionid, after: sessionid })
     if (session.status === visitorStatus.leave) return
     chat.live.changeSession(session, { status: visitorStatus.leave, leavetime: clock.now().getTime() })
     chat.sync.sessionChanged(session)

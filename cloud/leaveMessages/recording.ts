@@ -4,13 +4,14 @@ import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import type { ChatEvents } from '../chat/events'
 import { digestOf } from '../chat/digest'
 import type { LiveSession } from '../chat/liveSessions'
+import { unansweredIn } from '../chat/unanswered'
 import type { Office } from '../office'
 import { whoAnswers } from './allotting'
 import { addEntry, announceLeft, findLeft, involve, type LeftMessage } from './records'
 
 /** Whether nobody takes the conversation now, so that the visitor can only leave a message. */
 export const isUnserved = ({ unserved, status }: LiveSession): boolean =>
-  unserved === 1 && status !== visitorStatus.wait && status !== visitorStatus.chat
+  unserved > 0 && status !== visitorStatus.wait && status !== visitorStatus.chat
 
 type Written = Pick<Message, 'contenttype' | 'content' | 'clientmsgid' | 'createtime'>
 
@@ -21,19 +22,10 @@ export function keepUnserved(office: Office, { visitorid, sessionid, message }: 
   if (session?.sessionid === sessionid && isUnserved(session)) leave(office, session, [message])
 }
 
-/** The last message before somebody answered or an AI employee gave up, and all that came after it. */
-const OPEN = `SELECT contenttype, content, clientmsgid, createtime FROM messages
-  WHERE sessionid = :sessionid AND msgtype = ${msgType.visitormsg} AND id >= coalesce((
-    SELECT max(id) FROM messages WHERE sessionid = :sessionid AND msgtype = ${msgType.visitormsg} AND id < (
-      SELECT max(id) FROM messages WHERE sessionid = :sessionid
-        AND msgtype IN (${msgType.operatormsg}, ${msgType.robotmsg}, ${msgType.robottooperator})
-    )
-  ), 0) ORDER BY id`
-
 /** What was still open in a conversation with which nobody went on is left as well. */
 export function keepOpen(office: Office, { visitorid, after }: ChatEvents['unserved']): void {
   const session = office.chat.live.get(visitorid)
-  const open = after ? (office.store.statement(OPEN).all({ sessionid: after }) as Written[]) : []
+  const open = after ? unansweredIn(office, after) : []
   if (session && open.length) leave(office, session, open)
 }
 

@@ -54,7 +54,7 @@ it('moves conversations by rules under agent 0: to whoever else is free, or back
   const away = { to: 'agents', agents: [lena.id], otherwise: 'leaveMessage' } as const
   await lena.call('hostMain', 'changeStatus', 2, 1)
   handOver(office, live, SERVICE, { to: away })
-  expect(office.chat.live.get('omar')).toMatchObject({ status: visitorStatus.visit, unserved: 1 })
+  expect(office.chat.live.get('omar')).toMatchObject({ status: visitorStatus.visit, unserved: 2 })
   expect(facts('chat_endings')).toMatchObject([{ agentid: 0, endtype: msgType.systemclosechat }])
 })
 

@@ -48,7 +48,7 @@ export function leaveUnserved({ clock, chat, events }: Office, session: LiveSess
   // Nobody is on a platform as on a page: who says nothing isn't there.
   const isGone = !isWebChannel(session.accessway)
   const gone = { status: visitorStatus.leave, leavetime: clock.now().getTime() }
-  chat.live.changeSession(session, { unserved: 1, ...(isGone && gone) })
+  chat.live.changeSession(session, { unserved: after ? 2 : session.unserved || 1, ...(isGone && gone) })
   chat.sync.sessionChanged(session)
   events.tell('unserved', { visitorid, sessionid, after })
 }
