@@ -166,6 +166,7 @@ export type ShownBubble = {
   side: 'visitor' | 'company'
   name: string
   avatar: string
+  tint?: number
   /** A large model wrote it, which the company tells. */
   byAI?: true
   buttons?: MessageButton[]
@@ -194,6 +195,8 @@ export interface ShownEvent {
 export interface ShownAgent {
   name: string
   avatar: string
+  /** The colour that colleagues know, where the name isn't the one that they see. */
+  tint?: number
 }
 
 /** What the company tells of itself; whatever it left out is empty. */

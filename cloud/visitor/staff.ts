@@ -1,3 +1,4 @@
+import { agentTint } from '@/contract/agentTint'
 import { operatorStatus } from '@/contract/enums'
 import type { CompanyCard, ShownAgent } from '@/contract/visitorLink'
 import type { Office } from '../office'
@@ -10,7 +11,10 @@ export function shownAgent({ store }: Office, id: number): ShownAgent | undefine
   const agent = store.first(
     query.selectFrom('agents').select(['operatorname', 'friendlyname', 'avatar']).where('id', '=', id),
   )
-  return agent && { name: agent.friendlyname || agent.operatorname, avatar: agent.avatar }
+  if (!agent) return undefined
+  const { operatorname, friendlyname, avatar } = agent
+  if (!friendlyname || friendlyname === operatorname) return { name: operatorname, avatar }
+  return { name: friendlyname, avatar, tint: agentTint(operatorname) }
 }
 
 export function shownRobot(office: Office, id: number): ShownAgent | undefined {

@@ -1,6 +1,13 @@
 import { inject, provide, ref, type Ref } from 'vue'
+import { agentTint } from '@/contract/agentTint'
 import { visitorStatus } from '@/contract/enums'
-import type { ShownBody, ShownBubble, ShownMessage, VisitorFeatures } from '@/contract/visitorLink'
+import type {
+  ShownAgent,
+  ShownBody,
+  ShownBubble,
+  ShownMessage,
+  VisitorFeatures,
+} from '@/contract/visitorLink'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Visitor_MultiLang } from '@/www/i18n/visitor'
 import { textToMarkup } from '@/www/modules/common/markup/textToMarkup'
@@ -36,7 +43,7 @@ function newPreviewChat(): VisitorChat {
       status: visitorStatus.chat,
       online: true,
       mayRate: true,
-      agent: { name: friendlyname || operatorname, avatar },
+      agent: { name: friendlyname || operatorname, avatar, tint: agentTint(operatorname) },
     },
     features,
   })
@@ -56,7 +63,7 @@ export function usePreviewChat(): { chat: VisitorChat; ready: Ref<boolean> } {
 export function shownMessage(
   message: PreviewMessage,
   place: number,
-  { name, avatar }: { name: string; avatar: string },
+  { name, avatar, tint }: ShownAgent,
 ): ShownMessage & ShownBubble {
   const { from, buttons } = message
   const body: ShownBody =
@@ -64,5 +71,5 @@ export function shownMessage(
       ? message.body
       : // What the company writes may hold markup; a typed text is none.
         { form: 'txt', content: { content: from === 'company' ? textToMarkup(message.text) : message.text } }
-  return { id: place, clientmsgid: '', time: Date.now(), side: from, name, avatar, buttons, ...body }
+  return { id: place, clientmsgid: '', time: Date.now(), side: from, name, avatar, tint, buttons, ...body }
 }
