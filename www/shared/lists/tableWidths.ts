@@ -19,8 +19,10 @@ const PADDING = 24
 const LEAST = 0.7
 /** To this part of it they grow for a long word, such as a number. */
 const MOST = 1.2
+/** Words that need more, such as keys and addresses, break where there is little room. */
+const LONG = 144
 /** Links stand in a menu where that spares a table scrolling sideways, or where they take a larger part of one that does. */
-const MOST_FOR_LINKS = 1 / 3
+const MOST_FOR_LINKS = 0.31
 
 /** What a title needs to be whole in one or two lines. */
 function widthInTwoLines(title: string): number {
@@ -77,6 +79,7 @@ export function useTableWidths<Shown extends Column>(
     const wish = wished(column, folded)
     const word = words.value.get(column.field)
     if (!word || !column.width || drawn.value[column.field]) return wish
+    if (word > LONG) return Math.min(wish, Math.max(LONG, titleOf(column)))
     return Math.min(wish, Math.max(wish * LEAST, titleOf(column), word))
   }
   const sum = (of: typeof wished, folded: boolean) =>
