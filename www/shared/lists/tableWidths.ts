@@ -17,6 +17,8 @@ interface Measured<Shown extends Column> {
 const PADDING = 24
 /** To this part of their width columns yield where there is little room. */
 const LEAST = 0.7
+/** The column that stays in sight tells the rows apart. */
+const LEAST_OF_NAMES = 0.85
 /** To this part of it they grow for a long word, such as a number. */
 const MOST = 1.2
 /** Words that need more, such as keys and addresses, break where there is little room. */
@@ -80,7 +82,8 @@ export function useTableWidths<Shown extends Column>(
     const word = words.value.get(column.field)
     if (!word || !column.width || drawn.value[column.field]) return wish
     if (word > LONG) return Math.min(wish, Math.max(LONG, titleOf(column)))
-    return Math.min(wish, Math.max(wish * LEAST, titleOf(column), word))
+    const part = column.fixed ? LEAST_OF_NAMES : LEAST
+    return Math.min(wish, Math.max(wish * part, titleOf(column), word))
   }
   const sum = (of: typeof wished, folded: boolean) =>
     columns().reduce((all, column) => all + of(column, folded), lead())
