@@ -10,7 +10,7 @@ const phrases: [kind: Kind, chinese: RegExp, others: RegExp][] = [
   [
     'greeting',
     /你好吗|你好嗎|你们好|你們好|大家好|你好|您好|早上好|上午好|中午好|下午好|晚上好|早安|哈[喽嘍囉]|嗨|在不在|在吗|在嗎|在么|在嘛|有人在线吗|有人在線嗎|有人吗|有人嗎|有人在|在线吗|在線嗎|有人|早|在/g,
-    /\b(?:good (?:morning|afternoon|evening|day)|hello|hi+|hey|is (?:anyone|anybody|someone|somebody) (?:there|here)|anyone there|(?:are )?you there|xin chào|chào|hola|bonjour|hallo)(?![\p{L}\p{N}])/gu,
+    /\b(?:good (?:morning|afternoon|evening|day)|hello|hi+|hey|is (?:anyone|anybody|someone|somebody) (?:there|here)|anyone there|(?:(?:are )?you )?still (?:there|here)|(?:are )?you there|xin chào|chào|hola|bonjour|hallo)(?![\p{L}\p{N}])/gu,
   ],
   [
     'agreed',
@@ -63,9 +63,17 @@ export function smallTalkIn(asked: string): Kind | undefined {
   return rest.replace(fillers, '') ? undefined : found
 }
 
-/** Whether a message wants an answer: not if it is nothing but thanks, "Hello?" and the like. */
-export const isQuestion = ({ contenttype, content }: Message): boolean =>
-  contenttype !== contentType.txt || !smallTalkIn((JSON.parse(content) as MessageContents['txt']).content)
+const talkOf = ({ contenttype, content }: Message) =>
+  contenttype === contentType.txt
+    ? smallTalkIn((JSON.parse(content) as MessageContents['txt']).content)
+    : undefined
+
+/** Whether a message tells what the visitor wants. */
+export const isQuestion = (message: Message): boolean => !talkOf(message)
+
+/** Whether somebody has to see to a message: to a "Hello?" and a number as well, but not to thanks. */
+export const wantsAnswer = (message: Message): boolean =>
+  !['agreed', 'thanks', 'goodbye'].includes(talkOf(message) ?? '')
 
 /** A short line in the language in which the visitor writes, as far as that can be told. */
 export function lineFor(kind: Kind, asked: string, lng = ''): string {

@@ -1,6 +1,6 @@
 import { accessway, operatorStatus, visitorStatus } from '@/contract/enums'
 import type { AccountEvents } from '../accounts/events'
-import { isQuestion } from '../answering/smallTalk'
+import { wantsAnswer } from '../answering/smallTalk'
 import { agent, nameOf } from '../chat/acts/by'
 import { endChat } from '../chat/acts/end'
 import { joinQueue, leaveUnserved } from '../chat/acts/request'
@@ -51,7 +51,7 @@ function release(office: Office, agentid: number): void {
     if (!isServed || currentoperatorid !== agentid || channel === accessway.colleague) continue
     if (isEnd) {
       const { visitorid, sessionid } = session
-      const isOpen = unansweredIn(office, sessionid).some(isQuestion)
+      const isOpen = unansweredIn(office, sessionid).some(wantsAnswer)
       endChat(office, session, 'offlineclosechat', { nickname })
       if (isOpen) leaveUnserved(office, currentSession(office, visitorid), sessionid)
     } else {
