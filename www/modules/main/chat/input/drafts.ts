@@ -12,6 +12,8 @@ export interface EditReply {
 export interface Draft {
   text: string
   tab: ReplyTab
+  /** The conversation in which the tab was chosen. */
+  sessionid?: string
   banner?: EditReply
 }
 

@@ -118,6 +118,13 @@ it('keeps a note a note, whoever is answered meanwhile and whatever list is show
   JSChat.onMsgBtnClick({ act: 'reply', msgid: '1' })
   sendText()
   expect(sent()).toEqual([['anna', 'a difficult one', 1]])
+  open('ben')
+  open('anna')
+  expect(inputSection.tab).toBe('inside')
+  open('ben')
+  updateSessions([{ ...session('anna'), sessionid: 'the next' }])
+  open('anna')
+  expect(inputSection.tab).toBe('normal')
 })
 
 it('goes on with the draft of a work order for the same customer, and never changes for whom it is', () => {

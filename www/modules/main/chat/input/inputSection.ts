@@ -22,7 +22,7 @@ export const inputSection = shallowReactive({
     return draft().tab
   },
   set tab(tab) {
-    draft().tab = tab
+    Object.assign(draft(), { tab, sessionid: openChat.current?.sessionid })
   },
 
   /** The message that the open conversation's next text answers or replaces. */
@@ -34,6 +34,8 @@ export const inputSection = shallowReactive({
   init(): void {
     clearPastedFiles()
     inputSection.openings++
+    // Who ended the last conversation with a note would answer the next one with notes.
+    if (!draft().text && draft().sessionid !== openChat.current?.sessionid) inputSection.switchNormal()
     inputSection.reset()
     inputSection.onEntering(draft().text)
   },
