@@ -1,7 +1,6 @@
 import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import { followPresence } from '../accounts/presence'
-import { messagesOf } from '../chat/messages'
 import type { Office } from '../office'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
@@ -19,8 +18,8 @@ async function startTalks(agents: string[], visitors: Record<string, number>) {
   }
   const { office } = desk
   const state = (visitorid: string) => office.chat.live.get(visitorid)!.status
-  const lastEvent = (visitorid: string) =>
-    messagesOf(office, office.chat.live.get(visitorid)!.sessionid).at(-1)!.msgtype
+  const last = 'SELECT msgtype FROM messages WHERE visitorid = ? ORDER BY id DESC LIMIT 1'
+  const lastEvent = (visitorid: string) => office.store.statement(last).pluck().get(visitorid)
   return { desk, store: office.store, office, state, lastEvent }
 }
 
