@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { triggerType } from '@/contract/automations'
+import { triggerType } from '@/contract/flows/automations'
 import { accessway } from '@/contract/enums'
 import { introductionLink, keywordLink } from '@/contract/replyLinks'
 import { actAsCustomer } from '../platforms/customer'

@@ -1,12 +1,12 @@
 import { contentType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import { introductionLink } from '@/contract/replyLinks'
-import big5 from '@/www/i18n/main/channels/wechatoa/wechatoa_big5.json'
-import cn from '@/www/i18n/main/channels/wechatoa/wechatoa_cn.json'
-import en from '@/www/i18n/main/channels/wechatoa/wechatoa_en.json'
-import kr from '@/www/i18n/main/channels/wechatoa/wechatoa_kr.json'
-import th from '@/www/i18n/main/channels/wechatoa/wechatoa_th.json'
-import vi from '@/www/i18n/main/channels/wechatoa/wechatoa_vi.json'
+import big5 from '@/contract/languages/wechatoa/wechatoa_big5.json'
+import cn from '@/contract/languages/wechatoa/wechatoa_cn.json'
+import en from '@/contract/languages/wechatoa/wechatoa_en.json'
+import kr from '@/contract/languages/wechatoa/wechatoa_kr.json'
+import th from '@/contract/languages/wechatoa/wechatoa_th.json'
+import vi from '@/contract/languages/wechatoa/wechatoa_vi.json'
 import type { ReplyMessage } from './contents'
 
 /** Pages put the mark into a text as its agent reads it. */

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { triggerType, type AssignSettings } from '@/contract/automations'
+import { triggerType, type AssignSettings } from '@/contract/flows/automations'
 import { visitorStatus } from '@/contract/enums'
 import type { Decision } from '../chat/routing/step'
 import { startDesk } from '../testing/startDesk'

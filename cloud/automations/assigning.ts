@@ -1,4 +1,4 @@
-import type { AssignSettings } from '@/contract/automations'
+import type { AssignSettings } from '@/contract/flows/automations'
 import { visitorStatus } from '@/contract/enums'
 import { SERVICE } from '../chat/acts/by'
 import { handOver } from '../chat/acts/transfer'

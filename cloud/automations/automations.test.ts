@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import type { FlowTemplate } from '@/contract/flows'
-import { isEdge, type FlowDocument } from '@/www/shared/flow/document'
+import type { FlowTemplate } from '@/contract/flows/records'
+import { isEdge, type FlowDocument } from '@/contract/flows/document'
 import type { NodeTag } from '@/www/shared/flow/nodes/tags'
 import { startDesk } from '../testing/startDesk'
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { sentContent, triggerType } from '@/contract/automations'
+import { sentContent, triggerType } from '@/contract/flows/automations'
 import { msgType } from '@/contract/enums'
 import type { FromVisitorPage } from '@/contract/visitorLink'
 import { askForPerson } from '../answering/person'

@@ -1,4 +1,4 @@
-import { nodesIn, type AutomationNode, type StartSettings, type Trigger } from '@/contract/automations'
+import { nodesIn, type AutomationNode, type StartSettings, type Trigger } from '@/contract/flows/automations'
 import { flowsOf } from '../flows/flows'
 import type { Office } from '../office'
 

@@ -1,4 +1,4 @@
-import type { MessageSettings } from '@/contract/automations'
+import type { MessageSettings } from '@/contract/flows/automations'
 import { contentType } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import type { LiveSession } from '../chat/liveSessions'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { sentContent, triggerType, type Trigger } from '@/contract/automations'
+import { sentContent, triggerType, type Trigger } from '@/contract/flows/automations'
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
 import { agent, SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'

@@ -1,4 +1,4 @@
-import type { AutomationNode } from '@/contract/automations'
+import type { AutomationNode } from '@/contract/flows/automations'
 import { meets } from '@/contract/rules/conditions'
 import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
 import { SERVICE } from '../chat/acts/by'

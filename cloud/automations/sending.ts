@@ -1,4 +1,4 @@
-import { sentContent, type MessageSettings } from '@/contract/automations'
+import { sentContent, type MessageSettings } from '@/contract/flows/automations'
 import { channelTakes } from '@/contract/channelRules'
 import { accessway, contentType } from '@/contract/enums'
 import { sentTool } from '@/contract/marketing'

@@ -1,4 +1,4 @@
-import { triggerRule, triggerType, type Keyword, type Trigger } from '@/contract/automations'
+import { triggerRule, triggerType, type Keyword, type Trigger } from '@/contract/flows/automations'
 import { accessway, contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { ChatEvents } from '../chat/events'

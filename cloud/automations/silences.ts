@@ -1,4 +1,4 @@
-import { triggerType, type Trigger } from '@/contract/automations'
+import { triggerType, type Trigger } from '@/contract/flows/automations'
 import { visitorStatus } from '@/contract/enums'
 import type { LiveSession } from '../chat/liveSessions'
 import { spanSince } from '../clock'

@@ -1,4 +1,4 @@
-import { FLOW_REFUSED } from '@/contract/flows'
+import { FLOW_REFUSED } from '@/contract/flows/records'
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
 import { showPictures } from '../drawnPictures'

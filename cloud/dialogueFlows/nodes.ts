@@ -1,18 +1,9 @@
-import {
-  contentKinds,
-  feedbackTypes,
-  type Message,
-} from '@/www/modules/main/AIRobot/dialogueFlow/node/message'
-import {
-  ANSWERED,
-  checkTypes,
-  UNANSWERED,
-  type AskSettings,
-} from '@/www/modules/main/AIRobot/dialogueFlow/node/ask'
-import { newKey, OTHER_TIMES, type Period } from '@/www/modules/main/AIRobot/dialogueFlow/node/time'
-import { newTriggerKey } from '@/www/modules/main/AIRobot/dialogueFlow/node/secondary'
-import type { FlowNodeType } from '@/www/modules/main/AIRobot/dialogueFlow/shapes'
-import { newFeedbackKey } from '@/www/shared/flow/nodes/feedbacks'
+import { contentKinds, feedbackTypes, type Message } from '@/contract/flows/dialogue/message'
+import { ANSWERED, checkTypes, UNANSWERED, type AskSettings } from '@/contract/flows/dialogue/ask'
+import { newKey, OTHER_TIMES, type Period } from '@/contract/flows/dialogue/time'
+import { newTriggerKey } from '@/contract/flows/dialogue/secondary'
+import type { FlowNodeType } from '@/contract/flows/dialogue/shapes'
+import { newFeedbackKey } from '@/contract/flows/feedbacks'
 import type { WrittenNode } from '../flows/written'
 
 interface DialogueNode extends WrittenNode {

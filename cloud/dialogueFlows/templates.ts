@@ -1,5 +1,5 @@
-import type { FlowTemplate } from '@/contract/flows'
-import { chipMarkup } from '@/www/shared/editor/kept/chipMarkup'
+import type { FlowTemplate } from '@/contract/flows/records'
+import { chipMarkup } from '@/contract/flows/chipMarkup'
 import type { WrittenFlow } from '../flows/written'
 import { ask, askName, askPhone, offer, onWeekdays, say, start, toAgents } from './nodes'
 import { pathOf, type TemplatePicture } from './pictures'

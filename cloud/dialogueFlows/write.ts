@@ -1,4 +1,4 @@
-import { flowShapes, titleKeys, type FlowNodeType } from '@/www/modules/main/AIRobot/dialogueFlow/shapes'
+import { flowShapes, titleKeys, type FlowNodeType } from '@/contract/flows/dialogue/shapes'
 import { writeFlow, type WrittenFlow } from '../flows/written'
 import { textsIn } from './texts'
 

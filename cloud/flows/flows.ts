@@ -1,5 +1,5 @@
 import type { Selectable } from 'kysely'
-import { FLOW_REFUSED } from '@/contract/flows'
+import { FLOW_REFUSED } from '@/contract/flows/records'
 import { ServiceError } from '@/contract/serviceError'
 import { timeText } from '../clock'
 import type { Desk, Office } from '../office'

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { settingRecord, settings, type SettingValue } from '@/contract/settings'
-import { chipMarkup } from '@/www/shared/editor/kept/chipMarkup'
+import { chipMarkup } from '@/contract/flows/chipMarkup'
 import { ask, say, start } from '../dialogueFlows/nodes'
 import { writeDialogue } from '../dialogueFlows/write'
 import { readSetting, saveSetting } from '../settings/records'

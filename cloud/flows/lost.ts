@@ -1,5 +1,5 @@
 import { ownFields } from '@/contract/settings/customers'
-import { replaceChips } from '@/www/modules/main/AIRobot/dialogueFlow/node/placeholders'
+import { replaceChips } from '@/contract/flows/placeholders'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { Flow } from './flows'

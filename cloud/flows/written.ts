@@ -1,4 +1,4 @@
-import { CARD_WIDTH, edgeCell, portsOf, type NodeCell, type NodeSettings } from '@/www/shared/flow/document'
+import { CARD_WIDTH, edgeCell, portsOf, type NodeCell, type NodeSettings } from '@/contract/flows/document'
 import { hasOutput, runningNode, type FlowShape } from '@/www/shared/flow/kinds'
 
 /** A node of a flow that somebody wrote down instead of drawing it. */

@@ -1,5 +1,5 @@
-import { triggerType, type Trigger } from '@/contract/automations'
-import type { NodeSettings } from '@/www/shared/flow/document'
+import { triggerType, type Trigger } from '@/contract/flows/automations'
+import type { NodeSettings } from '@/contract/flows/document'
 import { settingsOf, type FlowShape } from '@/www/shared/flow/kinds'
 import { timeText } from '../clock'
 import { writeFlow, type WrittenFlow } from '../flows/written'

@@ -1,5 +1,5 @@
 import { entityKinds, type EntityValue } from '@/contract/robotResources'
-import { chipMarkup } from '@/www/shared/editor/kept/chipMarkup'
+import { chipMarkup } from '@/contract/flows/chipMarkup'
 import { timeText } from '../clock'
 import { ask, askPhone, offer, onIntents, say, start } from '../dialogueFlows/nodes'
 import { writeDialogue } from '../dialogueFlows/write'

@@ -1,4 +1,4 @@
-import type { Trigger } from '@/contract/automations'
+import type { Trigger } from '@/contract/flows/automations'
 import type { startDesk } from './startDesk'
 
 export type TestNode = [id: string, type: string, target: string | null, data?: object]

@@ -6,7 +6,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { openChat } from '@/www/modules/main/chat/openChat'
 import { appendMessages } from '@/www/modules/main/chat/stream/messages'
 import { isMessage, stream } from '@/www/modules/main/chat/stream/stream'
-import { mergeConfig } from '@/www/modules/main/config/config'
+import { mergeConfig } from '@/www/shared/config/config'
 import HistoryMessages from '@/www/shared/messages/HistoryMessages.vue'
 import StreamRow from '@/www/views/main/chat/stream/StreamRow.vue'
 

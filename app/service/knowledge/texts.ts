@@ -1,9 +1,9 @@
-import big5 from '@/www/i18n/main/AIRobot/knowledge_big5.json'
-import cn from '@/www/i18n/main/AIRobot/knowledge_cn.json'
-import en from '@/www/i18n/main/AIRobot/knowledge_en.json'
-import kr from '@/www/i18n/main/AIRobot/knowledge_kr.json'
-import th from '@/www/i18n/main/AIRobot/knowledge_th.json'
-import vi from '@/www/i18n/main/AIRobot/knowledge_vi.json'
+import big5 from '@/contract/languages/knowledge/knowledge_big5.json'
+import cn from '@/contract/languages/knowledge/knowledge_cn.json'
+import en from '@/contract/languages/knowledge/knowledge_en.json'
+import kr from '@/contract/languages/knowledge/knowledge_kr.json'
+import th from '@/contract/languages/knowledge/knowledge_th.json'
+import vi from '@/contract/languages/knowledge/knowledge_vi.json'
 
 const sheetTexts = (text: typeof cn) => ({
   faqs: text.sheet_faqs,

@@ -1,9 +1,9 @@
-import big5 from '@/www/i18n/main/AIRobot/airobot_big5.json'
-import cn from '@/www/i18n/main/AIRobot/airobot_cn.json'
-import en from '@/www/i18n/main/AIRobot/airobot_en.json'
-import kr from '@/www/i18n/main/AIRobot/airobot_kr.json'
-import th from '@/www/i18n/main/AIRobot/airobot_th.json'
-import vi from '@/www/i18n/main/AIRobot/airobot_vi.json'
+import big5 from '@/contract/languages/airobot/airobot_big5.json'
+import cn from '@/contract/languages/airobot/airobot_cn.json'
+import en from '@/contract/languages/airobot/airobot_en.json'
+import kr from '@/contract/languages/airobot/airobot_kr.json'
+import th from '@/contract/languages/airobot/airobot_th.json'
+import vi from '@/contract/languages/airobot/airobot_vi.json'
 
 const tables = new Map(Object.entries({ big5, cn, en, kr, th, vi }))
 

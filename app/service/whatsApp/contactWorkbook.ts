@@ -1,11 +1,11 @@
 import type { ImportedContact } from '@/contract/whatsAppRequests'
 import { _areaList } from '@/contract/places/countryNames'
-import big5 from '@/www/i18n/main/channels/whatsapp/whatsapp_big5.json'
-import cn from '@/www/i18n/main/channels/whatsapp/whatsapp_cn.json'
-import en from '@/www/i18n/main/channels/whatsapp/whatsapp_en.json'
-import kr from '@/www/i18n/main/channels/whatsapp/whatsapp_kr.json'
-import th from '@/www/i18n/main/channels/whatsapp/whatsapp_th.json'
-import vi from '@/www/i18n/main/channels/whatsapp/whatsapp_vi.json'
+import big5 from '@/contract/languages/whatsapp/whatsapp_big5.json'
+import cn from '@/contract/languages/whatsapp/whatsapp_cn.json'
+import en from '@/contract/languages/whatsapp/whatsapp_en.json'
+import kr from '@/contract/languages/whatsapp/whatsapp_kr.json'
+import th from '@/contract/languages/whatsapp/whatsapp_th.json'
+import vi from '@/contract/languages/whatsapp/whatsapp_vi.json'
 
 const tables: Record<string, typeof cn> = { big5, cn, en, kr, th, vi }
 

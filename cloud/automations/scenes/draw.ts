@@ -1,4 +1,4 @@
-import { startPair } from '@/www/modules/main/automation/startPair'
+import { startPair } from '@/contract/flows/startPair'
 import {
   CARD_WIDTH,
   edgeCell,
@@ -6,7 +6,7 @@ import {
   type FlowDocument,
   type NodeCell,
   type NodeSettings,
-} from '@/www/shared/flow/document'
+} from '@/contract/flows/document'
 
 /** The cards of nodes in drawings, and whether a node has a plain way on beside its branches. */
 const kinds = {

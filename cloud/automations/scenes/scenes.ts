@@ -1,4 +1,4 @@
-import { triggerRule, triggerType, type Trigger } from '@/contract/automations'
+import { triggerRule, triggerType, type Trigger } from '@/contract/flows/automations'
 import type { NodeTag } from '@/www/shared/flow/nodes/tags'
 import type { Branch, Step, StepTitles } from './draw'
 

@@ -1,4 +1,4 @@
-import type { FlowTemplate } from '@/contract/flows'
+import type { FlowTemplate } from '@/contract/flows/records'
 import type { ProgramLanguage } from '@/contract/programLanguages'
 import type { Desk } from '../../office'
 import { drawAutomation } from './draw'

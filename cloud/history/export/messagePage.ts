@@ -1,7 +1,7 @@
 import { contentType, msgType } from '@/contract/enums'
 import type { Answered, EventContents, Message, MessageExtra } from '@/contract/message'
 import { wholeAddress } from '@/contract/text/links'
-import { eventReaders, type Event, type Reader } from '@/www/shared/messages/eventTexts'
+import { eventReaders, type Event, type Reader } from '@/contract/languages/eventTexts'
 import type { Names } from './names'
 import type { TextOf } from './texts'
 

@@ -1,5 +1,7 @@
+import type cn from '@/contract/languages/main/main_cn.json'
 import { languageTable } from '@/www/modules/common/languageTable'
-import type cn from './main_cn.json'
 
 /** Texts that the main window's frame and all its screens share. */
-export const Main_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./main_*.json'))
+export const Main_MultiLang = languageTable<keyof typeof cn>(
+  import.meta.glob('@/contract/languages/main/main_*.json'),
+)

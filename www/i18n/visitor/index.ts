@@ -1,5 +1,7 @@
+import type cn from '@/contract/languages/visitor/visitor_cn.json'
 import { languageTable } from '@/www/modules/common/languageTable'
-import type cn from './visitor_cn.json'
 
 /** Texts of the chat page that visitors see. */
-export const Visitor_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./visitor_*.json'))
+export const Visitor_MultiLang = languageTable<keyof typeof cn>(
+  import.meta.glob('@/contract/languages/visitor/visitor_*.json'),
+)

@@ -1,10 +1,10 @@
 import { reactive, watch } from 'vue'
 import { ScreenSlot } from '../common/screenSlot'
 import { anyUnsaved, leaveUnsaved } from '@/www/shared/dialogs/unsaved'
-import { checkPermissions } from './config/permissions'
+import { checkPermissions } from '@/www/shared/config/permissions'
 import { fixedMenus, menus, type Menu } from './frame/menus'
 import { resetNav } from './frame/navSettings'
-import { hideWaitingTip } from './prompts'
+import { hideWaitingTip } from '@/www/shared/prompts'
 
 /** The two containers of the main window. The first is loaded once and kept, so that no conversation is lost. */
 export const containers = [new ScreenSlot(), new ScreenSlot()] as const

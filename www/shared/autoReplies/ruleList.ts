@@ -1,5 +1,5 @@
 import type { ReplyKind, ReplyRule } from '@/contract/autoReplies'
-import { showConfirm, showOutcome } from '@/www/modules/main/prompts'
+import { showConfirm, showOutcome } from '@/www/shared/prompts'
 import { pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
 
 /** How a channel keeps its rules; whatever it refuses gives false. */

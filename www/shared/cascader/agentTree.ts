@@ -1,6 +1,6 @@
 import type { OperatorEntry } from '@/contract/sharedConfig'
 import { sameId } from '@/www/modules/common/ids'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 import type { SourceItem } from './choice'
 
 /** The agent groups, each with its agents: what agent pickers offer. */

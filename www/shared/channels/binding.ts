@@ -1,6 +1,6 @@
 import { Channels_MultiLang } from '@/www/i18n/main/channels'
 import { api } from '@/www/modules/common/requests/api'
-import { showConfirm, showFailed, tellOutcome, wasDone, type Answer } from '@/www/modules/main/prompts'
+import { showConfirm, showFailed, tellOutcome, wasDone, type Answer } from '@/www/shared/prompts'
 
 const { getLngStr } = Channels_MultiLang
 

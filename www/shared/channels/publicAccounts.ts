@@ -1,5 +1,5 @@
 import { Channels_MultiLang } from '@/www/i18n/main/channels'
-import { showErrorTip, showFailed } from '@/www/modules/main/prompts'
+import { showErrorTip, showFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 /** What official accounts and mini programs are bound with by hand; `PublicAccountFields.vue` asks for it. */

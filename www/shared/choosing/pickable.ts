@@ -1,8 +1,8 @@
 import type { Id } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { sameId } from '@/www/modules/common/ids'
-import { JSConfig } from '@/www/modules/main/config/config'
-import { getCurrentOperatorId } from '@/www/modules/main/config/lookups'
+import { JSConfig } from '@/www/shared/config/config'
+import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 
 export const pickableKind = { agent: 0, robot: 1 } as const
 

@@ -1,7 +1,7 @@
 import type { Id } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { findById, sameId } from '@/www/modules/common/ids'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 import { agentTree } from '@/www/shared/cascader/agentTree'
 import type { ChosenItem, SourceItem } from '@/www/shared/cascader/choice'
 

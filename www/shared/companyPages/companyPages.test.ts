@@ -2,7 +2,7 @@ import { beforeAll, expect, it } from 'vitest'
 import type { DataAccessPage } from '@/contract/dockingPage'
 import type { Session } from '@/contract/session'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { mergeConfig } from '@/www/modules/main/config/config'
+import { mergeConfig } from '@/www/shared/config/config'
 import { addressOf, companyPages } from './companyPages'
 
 const page = (changes: Partial<DataAccessPage> = {}): DataAccessPage => ({

@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
 import type { DataAccessPage } from '@/contract/dockingPage'
 import type { Session } from '@/contract/session'
-import { JSConfig } from '@/www/modules/main/config/config'
-import { getVisitorName } from '@/www/modules/main/config/lookups'
-import { isWebAddress } from '@/www/modules/main/frame/outsideLinks'
+import { JSConfig } from '@/www/shared/config/config'
+import { getVisitorName } from '@/www/shared/config/lookups'
+import { isWebAddress } from '@/www/modules/common/shell/outsideLinks'
 import { parsePagerefer } from '../presentation'
 
 /** The screens that show company pages, by their numbers in the settings. */

@@ -1,6 +1,6 @@
 import { beforeAll, expect, it } from 'vitest'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { mergeConfig } from '@/www/modules/main/config/config'
+import { mergeConfig } from '@/www/shared/config/config'
 import { condition, conditionText, isWhole, newCondition, wholeOnes, type Subject } from './condition'
 import * as controls from './controls'
 

@@ -5,8 +5,8 @@ import type { CustomerField } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { parseInt } from '@/www/modules/common/util/number'
 import { email, mobile, qq } from '@/www/modules/common/util/validate'
-import { getCustomerFields } from '@/www/modules/main/config/lookups'
-import { showDone, showErrorTip, showFailed } from '@/www/modules/main/prompts'
+import { getCustomerFields } from '@/www/shared/config/lookups'
+import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 
 type Whose = Pick<Customer, 'visitorid' | 'sessionid'>
 /** No code says that it is stored, as 0 does. */

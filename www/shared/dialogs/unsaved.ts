@@ -1,6 +1,6 @@
 import { inject, onScopeDispose, provide, type InjectionKey } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { askToLose } from '@/www/modules/main/prompts'
+import { askToLose } from '@/www/shared/prompts'
 
 type IsUnsaved = () => boolean
 type Holder = Set<IsUnsaved>

@@ -2,7 +2,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
 import { htmlEncode } from '@/www/modules/common/util/markup'
 import { convertToFileSize } from '@/www/modules/common/util/text'
-import { showErrorTip } from '@/www/modules/main/prompts'
+import { showErrorTip } from '@/www/shared/prompts'
 import { insertMarkup, type OpenEditor } from './insertMarkup'
 
 /** Lets the agent pick a picture and puts it where the cursor was, or at the end. */

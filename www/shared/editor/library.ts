@@ -21,7 +21,7 @@ import { keepPictures } from './kept/pictures'
 export { createEditor, createToolbar, type IDomEditor } from '@wangeditor-next/editor'
 export { replaceBody } from './body'
 export { keepsLooks } from './kept/blocks'
-export { chipMarkup, type Chip } from './kept/chipMarkup'
+export { chipMarkup, type Chip } from '@/contract/flows/chipMarkup'
 export { ownTools, type OwnTool } from './ownTools'
 
 // The library fills the shapes of an icon and knows no strokes.

@@ -1,7 +1,7 @@
 import type { CompactEmoji } from 'emojibase'
 import { shallowReactive } from 'vue'
-import { identity } from '@/www/modules/main/config/identity'
-import { storage } from '@/www/modules/main/config/storage'
+import { identity } from '@/www/shared/config/identity'
+import { storage } from '@/www/shared/config/storage'
 
 const KEY = 'recentEmojis'
 const MOST_RECENT = 20

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
-import { storage } from '@/www/modules/main/config/storage'
-import type { FlowDocument } from './document'
+import type { FlowDocument } from '@/contract/flows/document'
+import { storage } from '@/www/shared/config/storage'
 
 /** A drawing that was left without saving it, as when a visitor had to be answered. */
 export interface FlowDraft {

@@ -12,7 +12,7 @@ import {
   type NodeCell,
   type NodeData,
   type NodeSettings,
-} from './document'
+} from '@/contract/flows/document'
 import { hasOutput, runningNode, type FlowKind, type FlowKinds, type RunningNode } from './kinds'
 
 export interface FlowNode {

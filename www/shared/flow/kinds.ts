@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import type { NodeData, NodeSettings } from './document'
+import type { NodeData, NodeSettings } from '@/contract/flows/document'
 
 /** Where a branch leads: the id of the node there, null while it leads nowhere. */
 export type TargetOf = (branch: string) => string | null

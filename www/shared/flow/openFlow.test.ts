@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { enumErrorCode } from '@/contract/enums'
-import { answerQuestion, prompts } from '@/www/modules/main/prompts'
+import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { flowDrafts } from './drafts'
 import { flowRefusal, OpenFlow, type StoredFlow } from './openFlow'
 

@@ -1,4 +1,4 @@
-import { BRANCH_LEFT, CARD_WIDTH, PORT_TOP } from './document'
+import { BRANCH_LEFT, CARD_WIDTH, PORT_TOP } from '@/contract/flows/document'
 
 export interface Point {
   x: number

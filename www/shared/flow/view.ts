@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { CARD_WIDTH } from './document'
+import { CARD_WIDTH } from '@/contract/flows/document'
 import type { FlowDrawing } from './drawing'
 import type { Point } from './routes'
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest'
 import { createApp, h, nextTick, ref, type App } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { prompts } from '@/www/modules/main/prompts'
+import { prompts } from '@/www/shared/prompts'
 import type { HotArea } from './hotAreas'
 import ImageMaps from './ImageMaps.vue'
 import * as scalings from './scaling'

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { showFailed } from '@/www/modules/main/prompts'
+import { showFailed } from '@/www/shared/prompts'
 
 const FIRST_CHECK = 2_000
 const NEXT_CHECK = 5_000

@@ -1,5 +1,5 @@
-import { storage } from '@/www/modules/main/config/storage'
-import { showFailed } from '@/www/modules/main/prompts'
+import { storage } from '@/www/shared/config/storage'
+import { showFailed } from '@/www/shared/prompts'
 
 interface Rules {
   /** The agent's storage key. */

@@ -2,7 +2,7 @@ import { computed, watch, type Ref, type WritableComputedRef } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { format, howManyDays, otherDate } from '@/www/modules/common/util/date'
 import { today } from '@/www/modules/common/util/today'
-import { showErrorTip } from '@/www/modules/main/prompts'
+import { showErrorTip } from '@/www/shared/prompts'
 
 const SEPARATOR = ' ~ '
 /** As far back as reports, logs and the history can be asked. */

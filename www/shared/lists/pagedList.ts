@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { ErrorCodeAndData } from '@/contract/answers'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showLoadFailed } from '@/www/modules/main/prompts'
+import { showLoadFailed } from '@/www/shared/prompts'
 
 export const PAGE_SIZE = 20
 

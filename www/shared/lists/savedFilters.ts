@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
-import { storage } from '@/www/modules/main/config/storage'
-import { showDone, showFailed } from '@/www/modules/main/prompts'
+import { storage } from '@/www/shared/config/storage'
+import { showDone, showFailed } from '@/www/shared/prompts'
 
 interface SavedFilter<Conditions> {
   name: string

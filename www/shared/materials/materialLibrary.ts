@@ -2,7 +2,7 @@ import { computed, shallowReactive, watch } from 'vue'
 import type { MaterialGroup } from '@/contract/materials'
 import type { Id } from '@/contract/sharedConfig'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showErrorTip, showLoadFailed } from '@/www/modules/main/prompts'
+import { showErrorTip, showLoadFailed } from '@/www/shared/prompts'
 import { pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
 import { onMaterialsChanged } from './changes'
 

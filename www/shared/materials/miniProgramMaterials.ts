@@ -8,7 +8,7 @@ import {
 } from '@/contract/materials'
 import type { PageArguments } from '@/contract/operation'
 import { api } from '@/www/modules/common/requests/api'
-import { tellOutcome } from '@/www/modules/main/prompts'
+import { tellOutcome } from '@/www/shared/prompts'
 import type { MaterialChanges } from './materialChanges'
 import type { MaterialSource } from './materialLibrary'
 

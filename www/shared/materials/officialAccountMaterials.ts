@@ -2,7 +2,7 @@ import type { officialAccountMaterials as operations } from '@/contract/hosts/ma
 import { materialType, type OAMaterialRecord } from '@/contract/materials'
 import type { PageArguments } from '@/contract/operation'
 import { api } from '@/www/modules/common/requests/api'
-import { tellOutcome } from '@/www/modules/main/prompts'
+import { tellOutcome } from '@/www/shared/prompts'
 import type { MaterialChanges } from './materialChanges'
 import type { MaterialSource } from './materialLibrary'
 

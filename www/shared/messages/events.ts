@@ -1,10 +1,10 @@
 import { msgType } from '@/contract/enums'
 import type { Message, MsgType } from '@/contract/message'
+import { eventReaders, type Event, type EventLine, type Reader } from '@/contract/languages/eventTexts'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { sameId } from '@/www/modules/common/ids'
 import { removeIllegalTag } from '@/www/modules/common/util/markup'
-import { getCurrentOperatorId } from '@/www/modules/main/config/lookups'
-import { eventReaders, type Event, type EventLine, type Reader } from './eventTexts'
+import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 import { orNothing, readMessage } from './readMessage'
 
 const readers = eventReaders(Main_MultiLang.getLngStr, (id) => sameId(id, getCurrentOperatorId()))

@@ -2,7 +2,7 @@ import { accessway, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
 import { sameId } from '@/www/modules/common/ids'
-import { getCurrentOperatorId } from '@/www/modules/main/config/lookups'
+import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 
 export type Side = 'left' | 'right' | 'centre'
 

@@ -10,8 +10,8 @@ import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
 import { api } from '@/www/modules/common/requests/api'
 import { format } from '@/www/modules/common/util/date'
-import { getOperatorName } from '@/www/modules/main/config/lookups'
-import { showFailed } from '@/www/modules/main/prompts'
+import { getOperatorName } from '@/www/shared/config/lookups'
+import { showFailed } from '@/www/shared/prompts'
 
 const WAIT = 500
 

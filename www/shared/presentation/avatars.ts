@@ -1,7 +1,7 @@
 import { isWebChannel } from '@/contract/channelRules'
 import { accessway, appletType } from '@/contract/enums'
 import { engineOf } from '@/contract/visits/searchEngines'
-import { getOperatorAvatar } from '@/www/modules/main/config/lookups'
+import { getOperatorAvatar } from '@/www/shared/config/lookups'
 import { avatarImage } from './avatarImage'
 import { otherOperator } from './colleague'
 import type { VisitorRecord } from './visitorRecord'

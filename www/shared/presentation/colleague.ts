@@ -1,6 +1,6 @@
 import type { Id } from '@/contract/sharedConfig'
 import { sameId } from '@/www/modules/common/ids'
-import { getCurrentOperatorId } from '@/www/modules/main/config/lookups'
+import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 import type { VisitorRecord } from './visitorRecord'
 
 /** The agent at the other end of a colleague conversation. */

@@ -4,7 +4,7 @@ import type { VisitorRecord } from '.'
 import { accessway } from '@/contract/enums'
 import type { OperatorInfo } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { mergeConfig } from '@/www/modules/main/config/config'
+import { mergeConfig } from '@/www/shared/config/config'
 
 beforeAll(async () => {
   await Main_MultiLang.load('cn')

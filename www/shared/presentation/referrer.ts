@@ -2,7 +2,7 @@ import { isWebChannel } from '@/contract/channelRules'
 import { accessway } from '@/contract/enums'
 import { engineOf, getSearchWord, searchEngines, type SearchEngine } from '@/contract/visits/searchEngines'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { getOperatorName } from '@/www/modules/main/config/lookups'
+import { getOperatorName } from '@/www/shared/config/lookups'
 import { otherOperator } from './colleague'
 import type { VisitorRecord } from './visitorRecord'
 

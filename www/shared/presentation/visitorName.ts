@@ -1,6 +1,6 @@
 import { accessway } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { getOperatorName } from '@/www/modules/main/config/lookups'
+import { getOperatorName } from '@/www/shared/config/lookups'
 import { otherOperator } from './colleague'
 import type { VisitorRecord } from './visitorRecord'
 

@@ -11,7 +11,7 @@ import type {
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Visitor_MultiLang } from '@/www/i18n/visitor'
 import { textToMarkup } from '@/www/modules/common/markup/textToMarkup'
-import { getCurrentOperatorInfo } from '@/www/modules/main/config/lookups'
+import { getCurrentOperatorInfo } from '@/www/shared/config/lookups'
 import { chatKey } from '@/www/visitor/chatKey'
 import { VisitorChat } from '@/www/visitor/visitorChat'
 

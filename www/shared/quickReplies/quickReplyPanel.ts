@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
 import type { FastReply, FastReplyGroup, FastReplyPage } from '@/contract/quickReplies'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { JSConfig } from '@/www/modules/main/config/config'
-import { copyWithTip } from '@/www/modules/main/copyWithTip'
+import { JSConfig } from '@/www/shared/config/config'
+import { copyWithTip } from '@/www/shared/prompts/copyWithTip'
 import { viewImage } from '@/www/shared/media/viewers'
 import { wordsOf } from '@/www/shared/messages/plainText'
 

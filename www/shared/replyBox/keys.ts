@@ -1,4 +1,4 @@
-import { shortcuts } from '@/www/modules/main/frame/shortcuts'
+import { shortcuts } from './shortcuts'
 
 /** The input method takes Enter and arrows to choose characters. */
 export const isComposing = (event: KeyboardEvent): boolean => event.isComposing || event.keyCode === 229

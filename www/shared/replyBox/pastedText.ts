@@ -1,6 +1,6 @@
 import { Main_MultiLang } from '@/www/i18n/main'
 import { countTxtLength } from '@/www/modules/common/util/text'
-import { showErrorTip } from '@/www/modules/main/prompts'
+import { showErrorTip } from '@/www/shared/prompts'
 import { LONGEST } from './replyBox'
 
 /** A pasted text comes in without its looks, and not too long to be sent; empty where there is none. */

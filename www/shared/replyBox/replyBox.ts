@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { countTxtLength } from '@/www/modules/common/util/text'
-import { showErrorTip } from '@/www/modules/main/prompts'
+import { showErrorTip } from '@/www/shared/prompts'
 import { writeIn } from './writeIn'
 
 /** An answer, a note among agents, or an answer under the name of the agent who serves the visitor. */

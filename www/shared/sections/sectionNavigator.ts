@@ -1,6 +1,6 @@
 import { shallowReactive, type Component } from 'vue'
 import { ScreenSlot } from '@/www/modules/common/screenSlot'
-import { checkPermissions } from '@/www/modules/main/config/permissions'
+import { checkPermissions } from '@/www/shared/config/permissions'
 
 interface SectionEntry {
   title: string

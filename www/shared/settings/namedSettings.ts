@@ -7,7 +7,7 @@ import {
   type SystemSettingRecord,
 } from '@/contract/settings'
 import { api } from '@/www/modules/common/requests/api'
-import { showDone, showFailed } from '@/www/modules/main/prompts'
+import { showDone, showFailed } from '@/www/shared/prompts'
 import { useEditBlock, type EditBlock, type Refusal } from './editBlock'
 import { useInstantSettings } from './instantSettings'
 import { onSavedElsewhere } from './savedElsewhere'

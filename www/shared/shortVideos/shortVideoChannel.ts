@@ -1,7 +1,7 @@
 import { shortVideoRoutes, type ShortVideoAccount, type ShortVideoRoute } from '@/contract/shortVideos'
 import { api } from '@/www/modules/common/requests/api'
 import { trimAll } from '@/www/modules/common/util/values'
-import { showFailed } from '@/www/modules/main/prompts'
+import { showFailed } from '@/www/shared/prompts'
 import { accountChannel } from '@/www/shared/channels/accountChannel'
 import { openAccount } from '@/www/shared/channels/openAccount'
 import type { SectionGroup } from '@/www/shared/sections/sectionNavigator'

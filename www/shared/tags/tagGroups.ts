@@ -1,6 +1,6 @@
 import type { TagEntry } from '@/contract/sharedConfig'
 import { sameId } from '@/www/modules/common/ids'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 
 export type TagKind = 'customer' | 'session'
 

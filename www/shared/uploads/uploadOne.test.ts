@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { UploadAnswer } from '@/contract/answers'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { prompts } from '@/www/modules/main/prompts'
+import { prompts } from '@/www/shared/prompts'
 import { uploadOne } from './uploadOne'
 
 const stored = { url: 'u', name: 'a.pdf', displayname: 'Guide.pdf', length: 2048 }

@@ -3,7 +3,7 @@ import type { UploadOptions } from '@/contract/uploads'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
 import { convertToFileSize } from '@/www/modules/common/util/text'
-import { showErrorTip } from '@/www/modules/main/prompts'
+import { showErrorTip } from '@/www/shared/prompts'
 
 const operations = {
   picture: 'uploadImageAsync',

@@ -1,5 +1,7 @@
+import type cn from '@/contract/languages/knowledge/knowledge_cn.json'
 import { languageTable } from '@/www/modules/common/languageTable'
-import type cn from './knowledge_cn.json'
 
 /** Texts of the knowledge bases and of what they hold. */
-export const Knowledge_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./knowledge_*.json'))
+export const Knowledge_MultiLang = languageTable<keyof typeof cn>(
+  import.meta.glob('@/contract/languages/knowledge/knowledge_*.json'),
+)

@@ -1,5 +1,7 @@
+import type cn from '@/contract/languages/history/history_cn.json'
 import { languageTable } from '@/www/modules/common/languageTable'
-import type cn from './history_cn.json'
 
 /** Texts of past conversations that the main table lacks. */
-export const History_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./history_*.json'))
+export const History_MultiLang = languageTable<keyof typeof cn>(
+  import.meta.glob('@/contract/languages/history/history_*.json'),
+)

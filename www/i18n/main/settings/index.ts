@@ -1,5 +1,7 @@
+import type cn from '@/contract/languages/settings/settings_cn.json'
 import { languageTable } from '@/www/modules/common/languageTable'
-import type cn from './settings_cn.json'
 
 /** Texts that all settings pages share: their titles, and the words that return on them. */
-export const Settings_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./settings_*.json'))
+export const Settings_MultiLang = languageTable<keyof typeof cn>(
+  import.meta.glob('@/contract/languages/settings/settings_*.json'),
+)

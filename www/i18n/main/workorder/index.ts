@@ -1,5 +1,7 @@
+import type cn from '@/contract/languages/workorder/workorder_cn.json'
 import { languageTable } from '@/www/modules/common/languageTable'
-import type cn from './workorder_cn.json'
 
 /** Texts of work orders that the main table lacks. */
-export const WorkOrder_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./workorder_*.json'))
+export const WorkOrder_MultiLang = languageTable<keyof typeof cn>(
+  import.meta.glob('@/contract/languages/workorder/workorder_*.json'),
+)

@@ -3,7 +3,7 @@ import { splitAfterTags } from '@/contract/text/splitAfterTags'
 import { cleanMarkup } from '../markup/cleanMarkup'
 import { isEmpty } from './values'
 
-export { htmlEncode } from './htmlEncode'
+export { htmlEncode } from '@/contract/text/htmlEncode'
 
 type Text = string | null | undefined
 

@@ -1,7 +1,7 @@
 import { IconBooks, IconChartLine, IconCpu, IconRobot, IconRoute, IconStack2 } from '@tabler/icons-vue'
 import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
 import { publish } from '@/www/modules/common/requests/api'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 import { sectionNavigator, type SectionGroup } from '@/www/shared/sections/sectionNavigator'
 
 const { getLngStr } = AIRobot_MultiLang

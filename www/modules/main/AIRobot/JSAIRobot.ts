@@ -1,6 +1,6 @@
 import type { PushedTo } from '@/contract/pushes'
 import { publish } from '@/www/modules/common/requests/api'
-import { listChanged } from '@/www/modules/main/settings/changedLists'
+import { listChanged } from '@/www/shared/settings/changedLists'
 
 /** The AI area as the service calls it by name. */
 export const JSAIRobot = publish('JSAIRobot', { listChanged }) satisfies PushedTo<'JSAIRobot'>

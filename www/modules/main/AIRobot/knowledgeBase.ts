@@ -3,7 +3,7 @@ import { BASE_IN_USE, type KnowledgeBase } from '@/contract/knowledge'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showConfirm, showDone, showErrorTip, showFailed, showLoadFailed } from '@/www/modules/main/prompts'
+import { showConfirm, showDone, showErrorTip, showFailed, showLoadFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { askingHost } from './askingHost'
 

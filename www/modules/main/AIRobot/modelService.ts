@@ -3,7 +3,7 @@ import type { ModelConnection, ModelPlatform, OfferedModel } from '@/contract/mo
 import { Main_MultiLang } from '@/www/i18n/main'
 import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
 import { api } from '@/www/modules/common/requests/api'
-import { showSuccessTip } from '@/www/modules/main/prompts'
+import { showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 /** The platforms of large models, and the company's accounts at them. */

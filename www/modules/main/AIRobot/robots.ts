@@ -4,8 +4,8 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Robot_MultiLang } from '@/www/i18n/main/AIRobot/robot'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { JSConfig } from '@/www/modules/main/config/config'
-import { showConfirm, showDone, showFailed, showLoadFailed, showSuccessTip } from '@/www/modules/main/prompts'
+import { JSConfig } from '@/www/shared/config/config'
+import { showConfirm, showDone, showFailed, showLoadFailed, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Robot_MultiLang

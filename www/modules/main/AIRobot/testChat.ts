@@ -5,7 +5,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Robot_MultiLang } from '@/www/i18n/main/AIRobot/robot'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showErrorTip } from '@/www/modules/main/prompts'
+import { showErrorTip } from '@/www/shared/prompts'
 
 const { getLngStr, lookUp } = Robot_MultiLang
 

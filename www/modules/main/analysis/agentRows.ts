@@ -6,7 +6,7 @@ import {
   getOperatorAvatar,
   getOperatorName,
   getRobotProfile,
-} from '@/www/modules/main/config/lookups'
+} from '@/www/shared/config/lookups'
 
 /** A row for each agent, or the agents below their groups. */
 export const display = { agents: '1', groups: '2' } as const

@@ -4,8 +4,8 @@ import type { ReportSheet } from '@/contract/reports/query'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { checkPermissions } from '@/www/modules/main/config/permissions'
-import { showErrorTip, showLoadFailed, showOutcome } from '@/www/modules/main/prompts'
+import { checkPermissions } from '@/www/shared/config/permissions'
+import { showErrorTip, showLoadFailed, showOutcome } from '@/www/shared/prompts'
 import type { FigureColumn } from '@/www/shared/lists/figures'
 
 /**

@@ -1,12 +1,12 @@
 import { shallowReactive } from 'vue'
-import type { AutomationRow } from '@/contract/automations'
-import { FLOW_REFUSED, type FlowTemplate } from '@/contract/flows'
+import type { AutomationRow } from '@/contract/flows/automations'
+import { FLOW_REFUSED, type FlowTemplate } from '@/contract/flows/records'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { htmlEncode } from '@/www/modules/common/util/markup'
-import { showConfirm, showLoadFailed } from '@/www/modules/main/prompts'
+import { showConfirm, showLoadFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Automation_MultiLang

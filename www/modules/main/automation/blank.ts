@@ -1,6 +1,6 @@
+import type { FlowDocument } from '@/contract/flows/document'
+import { startPair } from '@/contract/flows/startPair'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
-import type { FlowDocument } from '@/www/shared/flow/document'
-import { startPair } from './startPair'
 
 const { getLngStr } = Automation_MultiLang
 

@@ -1,6 +1,6 @@
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
-import { identity } from '@/www/modules/main/config/identity'
-import { storage } from '@/www/modules/main/config/storage'
+import { identity } from '@/www/shared/config/identity'
+import { storage } from '@/www/shared/config/storage'
 
 const { getLngStr } = Automation_MultiLang
 

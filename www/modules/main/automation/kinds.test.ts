@@ -1,6 +1,6 @@
 import { beforeAll, expect, it } from 'vitest'
+import type { FlowDocument, NodeCell, NodeSettings } from '@/contract/flows/document'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
-import type { FlowDocument, NodeCell, NodeSettings } from '@/www/shared/flow/document'
 import { FlowDrawing } from '@/www/shared/flow/drawing'
 import { automationKinds } from './kinds'
 import { automationSource } from './source'

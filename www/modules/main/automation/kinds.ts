@@ -11,9 +11,9 @@ import {
   IconUserStar,
 } from '@tabler/icons-vue'
 import { h, type Component } from 'vue'
+import type { NodeData } from '@/contract/flows/document'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
-import type { NodeData } from '@/www/shared/flow/document'
 import type { FlowKinds, PaletteGroup } from '@/www/shared/flow/kinds'
 import ConditionCard from '@/www/shared/flow/nodes/ConditionCard.vue'
 import ConditionEditor from '@/www/shared/flow/nodes/ConditionEditor.vue'

@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest'
+import { branchOf, isEdge, type EdgeCell, type FlowDocument } from '@/contract/flows/document'
+import { FIXED_EDGE } from '@/contract/flows/startPair'
 import { drawAutomation } from '@/cloud/automations/scenes/draw'
 import { templeteConfigData, type SceneKey } from '@/cloud/automations/scenes/scenes'
 import words from '@/cloud/automations/scenes/texts/scenes_cn.json'
-import { branchOf, isEdge, type EdgeCell, type FlowDocument } from '@/www/shared/flow/document'
 import { FlowDrawing } from '@/www/shared/flow/drawing'
 import { automationKinds } from './kinds'
 import { automationSource } from './source'
-import { FIXED_EDGE } from './startPair'
 
 const tag = { name: '有意向', color: '#F9C64F', id: 65 }
 const scenes = templeteConfigData({

@@ -1,15 +1,15 @@
+import type { FlowDocument, NodeData } from '@/contract/flows/document'
+import { branchesIn } from '@/contract/flows/branches'
+import { FIXED_EDGE } from '@/contract/flows/startPair'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
 import { api } from '@/www/modules/common/requests/api'
-import type { FlowDocument, NodeData } from '@/www/shared/flow/document'
 import { flowDrafts } from '@/www/shared/flow/drafts'
 import { settingsOf } from '@/www/shared/flow/kinds'
-import { branchesIn } from '@/www/shared/flow/nodes/branches'
 import { flowRefusal, type FlowSource } from '@/www/shared/flow/openFlow'
 import { blankAutomation } from './blank'
 import { automationKinds, automationPalette } from './kinds'
 import { triggersIn } from './node/trigger'
-import { FIXED_EDGE } from './startPair'
 
 const { getLngStr } = Automation_MultiLang
 

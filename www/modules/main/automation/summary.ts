@@ -1,4 +1,10 @@
-import { nodesIn, triggerRule, triggerType, type StartSettings, type Trigger } from '@/contract/automations'
+import {
+  nodesIn,
+  triggerRule,
+  triggerType,
+  type StartSettings,
+  type Trigger,
+} from '@/contract/flows/automations'
 import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'

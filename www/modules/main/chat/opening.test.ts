@@ -1,6 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { visitorStatus } from '@/contract/enums'
-import { prompts } from '../prompts'
+import { prompts } from '@/www/shared/prompts'
 import { JSChat } from './JSChat'
 import { inputSection } from './input/inputSection'
 import { findItem, listed } from './list/items'

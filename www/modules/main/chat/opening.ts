@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import type { OpenedConversation, Session } from '@/contract/session'
 import { api } from '@/www/modules/common/requests/api'
+import { voicePlayer } from '@/www/shared/audio/voicePlayer'
 import { maininit } from '../maininit'
 import { draftOf } from './input/drafts'
 import { inputSection } from './input/inputSection'
@@ -19,7 +20,6 @@ import { scrolling, scrollToBottom, scrollToMessage } from './stream/scrolling'
 import { clearStream, isMessage, stream } from './stream/stream'
 import { currentPage } from './stream/tracks'
 import { clearVisitorInputting } from './stream/typing'
-import { voicePlayer } from './stream/voicePlayer'
 import { visitorTraffic } from './visitorTraffic'
 
 // On another screen nothing could stop a voice.

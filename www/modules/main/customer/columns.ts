@@ -1,6 +1,6 @@
 import { ownFields } from '@/contract/settings/customers'
 import { Customer_MultiLang } from '@/www/i18n/main/customer'
-import { getCustomerFields } from '@/www/modules/main/config/lookups'
+import { getCustomerFields } from '@/www/shared/config/lookups'
 import { columnChoice } from '@/www/shared/lists/columnChoice'
 import type { Column } from '@/www/shared/lists/columns'
 import { getAccesswayList } from '@/www/shared/presentation'

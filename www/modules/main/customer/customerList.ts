@@ -9,7 +9,7 @@ import type {
 } from '@/contract/customer'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { checkPermissions } from '@/www/modules/main/config/permissions'
+import { checkPermissions } from '@/www/shared/config/permissions'
 import type { Condition } from '@/www/shared/conditions/condition'
 import { PAGE_SIZE, pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
 import { savedFilters, type FilterEntry } from '@/www/shared/lists/savedFilters'

@@ -7,7 +7,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { companyPages, pageModule } from '@/www/shared/companyPages/companyPages'
 import { customerPanel } from '@/www/shared/customers/customerPanel'
 import { pastConversations } from '@/www/shared/pastConversations/pastConversations'
-import { showLoadFailed } from '../prompts'
+import { showLoadFailed } from '@/www/shared/prompts'
 
 type Tab = 'history' | 'pages'
 

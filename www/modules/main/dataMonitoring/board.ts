@@ -5,7 +5,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Monitoring_MultiLang } from '@/www/i18n/main/dataMonitoring'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showConfirm, showErrorTip, showLoadFailed, showSuccessTip } from '@/www/modules/main/prompts'
+import { showConfirm, showErrorTip, showLoadFailed, showSuccessTip } from '@/www/shared/prompts'
 import { pagedList } from '@/www/shared/lists/pagedList'
 
 /** How many agents a page has until the agent wants another size. */

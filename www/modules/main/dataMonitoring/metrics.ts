@@ -17,7 +17,7 @@ import {
 import type { Component } from 'vue'
 import type { Overview } from '@/contract/monitoring'
 import { Monitoring_MultiLang } from '@/www/i18n/main/dataMonitoring'
-import { storage } from '@/www/modules/main/config/storage'
+import { storage } from '@/www/shared/config/storage'
 import { rate } from '@/www/modules/main/analysis/figures'
 
 type TextKey = Parameters<typeof Monitoring_MultiLang.getLngStr>[0]

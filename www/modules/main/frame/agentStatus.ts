@@ -13,8 +13,8 @@ import { enumErrorCode, operatorStatus } from '@/contract/enums'
 import type { SharedConfig } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
-import { JSConfig } from '@/www/modules/main/config/config'
-import { showConfirm, showFinalNotice } from '../prompts'
+import { JSConfig } from '@/www/shared/config/config'
+import { showConfirm, showFinalNotice } from '@/www/shared/prompts'
 
 export interface StatusChoice {
   status: number

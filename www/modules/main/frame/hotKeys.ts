@@ -1,5 +1,5 @@
 import { isPageCovered } from '@/www/shared/dialogs/openDialogs'
-import { shortcuts } from './shortcuts'
+import { shortcuts } from '@/www/shared/replyBox/shortcuts'
 
 type HotKey =
   'hotKey_PreviousChat' | 'hotKey_NextChat' | 'hotKey_UnreadSwitch' | 'hotKey_EndChat' | 'hotKey_Search'

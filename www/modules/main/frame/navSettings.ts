@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { storage } from '@/www/modules/main/config/storage'
+import { storage } from '@/www/shared/config/storage'
 import { menus } from './menus'
 
 const KEY = 'navSettings'

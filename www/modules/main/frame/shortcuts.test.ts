@@ -2,10 +2,10 @@ import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, ref } from 'vue'
 import type { UserSetting } from '@/contract/sharedConfig'
 import { publish } from '@/www/modules/common/requests/api'
-import { mergeConfig } from '@/www/modules/main/config/config'
+import { mergeConfig } from '@/www/shared/config/config'
 import { useOverPage } from '@/www/shared/dialogs/openDialogs'
+import { shortcuts } from '@/www/shared/replyBox/shortcuts'
 import { commonInit } from './hotKeys'
-import { shortcuts } from './shortcuts'
 
 const names = ['hotKey_PreviousChat', 'hotKey_NextChat', 'hotKey_UnreadSwitch', 'hotKey_EndChat']
 const ran = vi.fn()
@@ -68,7 +68,7 @@ it('lets the agent choose the key that sends, and nothing else', () => {
 it('follows the stored key after the next start', async () => {
   shortcuts.set('send', 1)
   vi.resetModules()
-  const { shortcuts: next } = await import('./shortcuts')
+  const { shortcuts: next } = await import('@/www/shared/replyBox/shortcuts')
   expect(next.get('send')).toBe(0)
   next.init()
   expect(next.get('send')).toBe(1)

@@ -1,5 +1,5 @@
 import type { HistoryQuery } from '@/contract/history'
-import { getCurrentOperatorId } from '@/www/modules/main/config/lookups'
+import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 import { filterForm, type AgentPick, type AreaPick, type FilterForm } from './filterForm'
 
 /** Stands as the group of AI employees. */

@@ -1,4 +1,4 @@
-import { getCustomerTags, getSessionTags, type Tag } from '@/www/modules/main/config/lookups'
+import { getCustomerTags, getSessionTags, type Tag } from '@/www/shared/config/lookups'
 import { savedFilters } from '@/www/shared/lists/savedFilters'
 import { areaNames } from './areaChoice'
 import {

@@ -5,7 +5,7 @@ import type { HistoryListPage, HistoryQuery, HistorySession } from '@/contract/h
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { PAGE_SIZE, pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
-import { showDone } from '../prompts'
+import { showDone } from '@/www/shared/prompts'
 import { applied, type AppliedCondition } from './appliedConditions'
 import { arrange, columns, historyColumns, type HistoryColumn } from './columns'
 import { historyQuery } from './historyQuery'

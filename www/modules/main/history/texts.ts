@@ -1,7 +1,7 @@
 import type { HistorySession } from '@/contract/history'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { History_MultiLang } from '@/www/i18n/main/history'
-import { getCustomerFields, getOperatorName, getRobotProfile } from '@/www/modules/main/config/lookups'
+import { getCustomerFields, getOperatorName, getRobotProfile } from '@/www/shared/config/lookups'
 
 const { getLngStr } = History_MultiLang
 

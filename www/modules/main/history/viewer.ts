@@ -12,7 +12,7 @@ import { getInervalHour } from '@/www/modules/common/util/date'
 import { customerPanel } from '@/www/shared/customers/customerPanel'
 import { stepping } from '@/www/shared/lists/stepping'
 import { pastConversations } from '@/www/shared/pastConversations/pastConversations'
-import { showConfirm } from '../prompts'
+import { showConfirm } from '@/www/shared/prompts'
 import { list } from './sessionList'
 
 /** Whether the visitor can still be written to: `details_3` and `details_10` tell that it is too late. */

@@ -1,6 +1,6 @@
 import { api, publish } from '@/www/modules/common/requests/api'
 import { serviceDoor } from '@/www/shared/channels/serviceDoor'
-import { listChanged } from '../settings/changedLists'
+import { listChanged } from '@/www/shared/settings/changedLists'
 import { interactioninit } from './interactioninit'
 
 /** What the sections share, as other pages call it by name. */

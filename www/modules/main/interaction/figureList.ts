@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import type { ErrorCodeAndData } from '@/contract/answers'
 import type { DayRange } from '@/contract/conversionGoals'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showLoadFailed } from '@/www/modules/main/prompts'
+import { showLoadFailed } from '@/www/shared/prompts'
 import { daysOf, lastDays } from '@/www/shared/lists/dayRange'
 
 /** The days whose figures show at first. */

@@ -4,7 +4,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Leavemessage_MultiLang } from '@/www/i18n/main/leavemessage'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { showConfirm, showDone, showFailed } from '@/www/modules/main/prompts'
+import { showConfirm, showDone, showFailed } from '@/www/shared/prompts'
 import { chatWinSet, conversation, getLeaveMessage } from './conversation'
 import { leaveList, setStatus } from './leaveList'
 

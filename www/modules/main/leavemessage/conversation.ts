@@ -4,7 +4,7 @@ import { takesNotesOnly } from '@/contract/leaveRules'
 import type { Session } from '@/contract/session'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { showDone, showFailed } from '@/www/modules/main/prompts'
+import { showDone, showFailed } from '@/www/shared/prompts'
 import { setStatus } from './leaveList'
 
 const newState = () => ({

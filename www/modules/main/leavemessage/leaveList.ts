@@ -3,7 +3,7 @@ import type { LeavePage, LeaveSearch, LeaveSession, LeaveStatus } from '@/contra
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showLoadFailed } from '@/www/modules/main/prompts'
+import { showLoadFailed } from '@/www/shared/prompts'
 import { search } from './menu'
 
 const SIZE = 20

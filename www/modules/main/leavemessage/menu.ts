@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { LeaveSearch } from '@/contract/leaveMessages'
-import { getCurrentOperatorId } from '@/www/modules/main/config/lookups'
+import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 import type { FilterEntry } from '@/www/shared/lists/savedFilters'
 import { formSearch, leaveFilters, savedSearch, type LeaveCondition } from './filterForm'
 

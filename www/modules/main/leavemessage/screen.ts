@@ -1,6 +1,6 @@
 import type { LeaveSession } from '@/contract/leaveMessages'
 import { badges } from '@/www/modules/main/frame/badges'
-import { showLoadFailed } from '@/www/modules/main/prompts'
+import { showLoadFailed } from '@/www/shared/prompts'
 import { api } from '@/www/modules/common/requests/api'
 import { batch, leaveBatch, tick } from './batch'
 import {

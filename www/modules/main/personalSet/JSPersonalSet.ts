@@ -4,7 +4,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { agentStatus } from '@/www/modules/main/frame/agentStatus'
-import { showDone, showErrorTip } from '../prompts'
+import { showDone, showErrorTip } from '@/www/shared/prompts'
 
 interface Outcome {
   code: number

@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import type { AccountCard, CardField } from '@/contract/accountCard'
 import { PersonalSet_MultiLang } from '@/www/i18n/main/personalSet'
 import { api } from '@/www/modules/common/requests/api'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 import { useEditBlock } from '@/www/shared/settings/editBlock'
 import { email, phone, qq } from '../../common/util/validate'
 

@@ -1,7 +1,7 @@
 import type { GeneralSettings } from '@/contract/personalSettings'
 import { api } from '@/www/modules/common/requests/api'
 import { useInstantSettings } from '@/www/shared/settings/instantSettings'
-import { showDone, showFailed } from '../prompts'
+import { showDone, showFailed } from '@/www/shared/prompts'
 
 export function useGeneralSettings() {
   const settings = useInstantSettings<GeneralSettings>(async (changed) => {

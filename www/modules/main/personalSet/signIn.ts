@@ -2,9 +2,9 @@ import { enumErrorCode } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { PersonalSet_MultiLang } from '@/www/i18n/main/personalSet'
 import type { Refusal } from '@/www/shared/settings/editBlock'
+import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { hasSpecialSymbol } from '../../common/util/string'
 import { verifyPassword } from '../../common/util/validate'
-import { showDone, showErrorTip, showFailed } from '../prompts'
 import { changeName, changePassword } from './JSPersonalSet'
 
 export interface Passwords {

@@ -1,9 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { Notice } from '@/contract/notices'
 import { useTransport } from '@/www/modules/common/requests/api'
-import { JSConfig, mergeConfig } from '@/www/modules/main/config/config'
+import { JSConfig, mergeConfig } from '@/www/shared/config/config'
 import { badges, badgeText, noticeUpdate } from '@/www/modules/main/frame/badges'
-import { prompts } from '../prompts'
+import { prompts } from '@/www/shared/prompts'
 import { notice } from './notice'
 
 const send = vi.fn()

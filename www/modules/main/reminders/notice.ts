@@ -4,9 +4,9 @@ import type { Notice, NoticePage } from '@/contract/notices'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { sameId } from '@/www/modules/common/ids'
 import { api } from '@/www/modules/common/requests/api'
-import { getCurrentOperatorId } from '@/www/modules/main/config/lookups'
+import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 import { badges } from '@/www/modules/main/frame/badges'
-import { showDone, showErrorTip, showFailed } from '../prompts'
+import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 
 const PAGE_SIZE = 20
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { audioTip } from './audioTip'
+import { audioTip } from '@/www/shared/audio/audioTip'
 import { remind } from './remind'
 
 const play = vi.spyOn(HTMLMediaElement.prototype, 'play')

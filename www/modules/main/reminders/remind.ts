@@ -1,5 +1,5 @@
 import type { Flag } from '@/contract/sharedConfig'
-import { storage } from '@/www/modules/main/config/storage'
+import { storage } from '@/www/shared/config/storage'
 
 const KEY = 'remindSettings'
 

@@ -1,8 +1,8 @@
 import type { PushedTo } from '@/contract/pushes'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { JSChat } from '../chat/JSChat'
-import { showErrorTip } from '../prompts'
-import { listChanged } from './changedLists'
+import { showErrorTip } from '@/www/shared/prompts'
+import { listChanged } from '@/www/shared/settings/changedLists'
 import { settinginit } from './settinginit'
 import { settingsSaved } from '@/www/shared/settings/savedElsewhere'
 

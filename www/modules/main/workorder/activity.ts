@@ -1,8 +1,8 @@
 import type { OrderActivity, OrderReply, WorkOrderMessage } from '@/contract/workOrders'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { findById } from '@/www/modules/common/ids'
-import { JSConfig } from '@/www/modules/main/config/config'
-import { getOperatorName } from '@/www/modules/main/config/lookups'
+import { JSConfig } from '@/www/shared/config/config'
+import { getOperatorName } from '@/www/shared/config/lookups'
 import { levelOf, timeText } from './codes'
 
 /** The names of agents in the company's order; those that are gone are left out. */

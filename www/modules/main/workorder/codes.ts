@@ -8,7 +8,7 @@ import {
 } from '@/contract/workOrders'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { format } from '@/www/modules/common/util/date'
-import { getGroupName, getOperatorName } from '@/www/modules/main/config/lookups'
+import { getGroupName, getOperatorName } from '@/www/shared/config/lookups'
 
 type Key = Parameters<typeof WorkOrder_MultiLang.getLngStr>[0]
 

@@ -6,7 +6,7 @@ import { findById } from '@/www/modules/common/ids'
 import { api } from '@/www/modules/common/requests/api'
 import { newForm, requestOf, type WorkOrderForm } from '@/www/shared/workOrders/form'
 import { orderMaker, rememberTemplate, usualTemplate } from '@/www/shared/workOrders/newOrder'
-import { showErrorTip } from '../prompts'
+import { showErrorTip } from '@/www/shared/prompts'
 import { getInitData, orderTable, readTemplates } from './orderList'
 
 /** The dialog for a new work order. */

@@ -4,7 +4,7 @@ import type { Customer } from '@/contract/customer'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
 import { customerPanel } from '@/www/shared/customers/customerPanel'
-import { showLoadFailed, showSuccessTip } from '../prompts'
+import { showLoadFailed, showSuccessTip } from '@/www/shared/prompts'
 import { detail } from './detail'
 import { loadQuickReplies } from './replying'
 

@@ -13,9 +13,9 @@ import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { findById, sameId } from '@/www/modules/common/ids'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { JSConfig } from '../config/config'
-import { getCurrentOperatorId, getCurrentOperatorInfo } from '../config/lookups'
-import { showConfirm, showDone, showErrorTip, showFailed } from '../prompts'
+import { JSConfig } from '@/www/shared/config/config'
+import { getCurrentOperatorId, getCurrentOperatorInfo } from '@/www/shared/config/lookups'
+import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { stateOperateOption, type StateAction } from './codes'
 
 type Fields<Change> = Change extends unknown ? Omit<Change, 'id'> : never

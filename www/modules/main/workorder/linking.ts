@@ -8,9 +8,9 @@ import { api } from '@/www/modules/common/requests/api'
 import { phone } from '@/www/modules/common/util/validate'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { PAGE_SIZE, pagedList } from '@/www/shared/lists/pagedList'
-import { JSConfig } from '../config/config'
-import { getCurrentOperatorId, getCustomerFields } from '../config/lookups'
-import { showErrorTip } from '../prompts'
+import { JSConfig } from '@/www/shared/config/config'
+import { getCurrentOperatorId, getCustomerFields } from '@/www/shared/config/lookups'
+import { showErrorTip } from '@/www/shared/prompts'
 
 type Choose = (customer: FoundCustomer) => void
 

@@ -1,6 +1,6 @@
 import type { LostWorkOrder, WorkOrder } from '@/contract/workOrders'
 import { stepping } from '@/www/shared/lists/stepping'
-import { checkPermissions } from '../config/permissions'
+import { checkPermissions } from '@/www/shared/config/permissions'
 import { loadSidePanel } from './customer'
 import { detail, isOpen } from './detail'
 import { dropRow, list, orderTable, takeChanged } from './orderList'

@@ -9,9 +9,9 @@ import { api } from '@/www/modules/common/requests/api'
 import { convertToFileSize } from '@/www/modules/common/util/text'
 import { quickReplyPanel } from '@/www/shared/quickReplies/quickReplyPanel'
 import { replyBox, type ReplyTab } from '@/www/shared/replyBox/replyBox'
+import { getCurrentOperatorId } from '@/www/shared/config/lookups'
+import { showErrorTip, showFailed } from '@/www/shared/prompts'
 import { draftOf, type Draft } from '../chat/input/drafts'
-import { getCurrentOperatorId } from '../config/lookups'
-import { showErrorTip, showFailed } from '../prompts'
 import { detail, isMine, isOpen, updateWorkOrder } from './detail'
 
 /**

@@ -5,7 +5,7 @@ import type { WorkOrder, WorkOrderMessage, WorkOrderStream } from '@/contract/wo
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showDone, showFailed, showLoadFailed } from '../prompts'
+import { showDone, showFailed, showLoadFailed } from '@/www/shared/prompts'
 import { detail, isOpen } from './detail'
 
 /** All, the answers, or what was done. */

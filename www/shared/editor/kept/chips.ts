@@ -6,7 +6,7 @@ import {
   type SlateElement,
 } from '@wangeditor-next/editor'
 import { h } from 'snabbdom'
-import { chipMarkup, chipStyle, chipTypes, type Chip } from './chipMarkup'
+import { chipMarkup, chipStyle, chipTypes, type Chip } from '@/contract/flows/chipMarkup'
 
 interface ChipElement extends Chip {
   children: [{ text: '' }]

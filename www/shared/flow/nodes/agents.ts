@@ -1,6 +1,6 @@
+import type { NodeSettings } from '@/contract/flows/document'
 import { findById } from '@/www/modules/common/ids'
-import { JSConfig } from '@/www/modules/main/config/config'
-import type { NodeSettings } from '../document'
+import { JSConfig } from '@/www/shared/config/config'
 
 /** Ids of the agents to whom a node gives conversations, in their order. */
 export const agentsIn = ({ operators }: NodeSettings): string[] =>

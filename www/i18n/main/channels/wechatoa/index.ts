@@ -1,5 +1,7 @@
+import type cn from '@/contract/languages/wechatoa/wechatoa_cn.json'
 import { languageTable } from '@/www/modules/common/languageTable'
-import type cn from './wechatoa_cn.json'
 
 /** Texts of every page of official accounts. */
-export const WechatOA_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./wechatoa_*.json'))
+export const WechatOA_MultiLang = languageTable<keyof typeof cn>(
+  import.meta.glob('@/contract/languages/wechatoa/wechatoa_*.json'),
+)

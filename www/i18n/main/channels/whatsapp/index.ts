@@ -1,5 +1,7 @@
+import type cn from '@/contract/languages/whatsapp/whatsapp_cn.json'
 import { languageTable } from '@/www/modules/common/languageTable'
-import type cn from './whatsapp_cn.json'
 
 /** Texts of all pages of the WhatsApp channel. */
-export const WhatsApp_MultiLang = languageTable<keyof typeof cn>(import.meta.glob('./whatsapp_*.json'))
+export const WhatsApp_MultiLang = languageTable<keyof typeof cn>(
+  import.meta.glob('@/contract/languages/whatsapp/whatsapp_*.json'),
+)

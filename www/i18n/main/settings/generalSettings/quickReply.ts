@@ -1,7 +1,7 @@
+import type cn from '@/contract/languages/quickReply/quickReply_cn.json'
 import { languageTable } from '@/www/modules/common/languageTable'
-import type cn from './quickReply_cn.json'
 
 /** Texts of the page that keeps quick replies. */
 export const Settings_quickReply_MultiLang = languageTable<keyof typeof cn>(
-  import.meta.glob('./quickReply_*.json'),
+  import.meta.glob('@/contract/languages/quickReply/quickReply_*.json'),
 )

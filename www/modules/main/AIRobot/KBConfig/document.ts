@@ -1,6 +1,6 @@
 import type { Chunk, ChunkSettings, KnowledgeDocument, WaitingFile } from '@/contract/knowledge'
 import { api } from '@/www/modules/common/requests/api'
-import { showDone, showFailed, showSignalTip } from '@/www/modules/main/prompts'
+import { showDone, showFailed, showSignalTip } from '@/www/shared/prompts'
 import { pagedList } from '@/www/shared/lists/pagedList'
 import { askingHost } from '../askingHost'
 import { entryList, exportSuccess } from './entries'

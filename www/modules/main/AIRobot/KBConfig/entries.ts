@@ -8,7 +8,7 @@ import {
   showErrorTip,
   showFailed,
   showSuccessTip,
-} from '@/www/modules/main/prompts'
+} from '@/www/shared/prompts'
 import { pagedList } from '@/www/shared/lists/pagedList'
 
 const { getLngStr } = Knowledge_MultiLang

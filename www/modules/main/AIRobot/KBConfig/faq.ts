@@ -1,7 +1,7 @@
 import type { Faq, ImportedFaqs } from '@/contract/knowledge'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
 import { api } from '@/www/modules/common/requests/api'
-import { showDone, showErrorTip, showFailed } from '@/www/modules/main/prompts'
+import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { askingHost } from '../askingHost'
 import { askToExport, entryList, exportSuccess } from './entries'
 import { chooseFile, showRefusal } from './waitingFile'

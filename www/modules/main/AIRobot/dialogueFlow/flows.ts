@@ -1,10 +1,10 @@
 import { shallowReactive } from 'vue'
-import { FLOW_REFUSED, type FlowRow, type FlowTemplate } from '@/contract/flows'
+import { FLOW_REFUSED, type FlowRow, type FlowTemplate } from '@/contract/flows/records'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showConfirm, showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
+import { showConfirm, showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = DialogueFlow_MultiLang

@@ -17,6 +17,7 @@ import {
   IconTargetArrow,
   IconUserQuestion,
 } from '@tabler/icons-vue'
+import { flowShapes, titleKeys, type FlowNodeType } from '@/contract/flows/dialogue/shapes'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import type { FlowKinds, PaletteGroup } from '@/www/shared/flow/kinds'
 import ApiCard from '@/www/views/main/AIRobot/dialogueFlow/node/api/ApiCard.vue'
@@ -39,7 +40,6 @@ import SecondaryCard from '@/www/views/main/AIRobot/dialogueFlow/node/secondary/
 import SecondaryEditor from '@/www/views/main/AIRobot/dialogueFlow/node/secondary/SecondaryEditor.vue'
 import TimeCard from '@/www/views/main/AIRobot/dialogueFlow/node/time/TimeCard.vue'
 import TimeEditor from '@/www/views/main/AIRobot/dialogueFlow/node/time/TimeEditor.vue'
-import { flowShapes, titleKeys, type FlowNodeType } from './shapes'
 
 const { getLngStr } = DialogueFlow_MultiLang
 

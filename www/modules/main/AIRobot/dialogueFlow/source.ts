@@ -1,7 +1,7 @@
+import { GREY, type FlowDocument } from '@/contract/flows/document'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import { api } from '@/www/modules/common/requests/api'
-import { GREY, type FlowDocument } from '@/www/shared/flow/document'
 import { flowDrafts } from '@/www/shared/flow/drafts'
 import { flowRefusal, type FlowSource } from '@/www/shared/flow/openFlow'
 import { flowKinds, flowPalette } from './kinds'

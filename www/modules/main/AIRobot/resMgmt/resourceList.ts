@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Resources_MultiLang } from '@/www/i18n/main/AIRobot/resources'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showConfirm, showErrorTip, showFailed } from '@/www/modules/main/prompts'
+import { showConfirm, showErrorTip, showFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Resources_MultiLang

@@ -1,9 +1,18 @@
-import type { Entity, EntityKind, EntityValue, Intent, Variable, WordRule } from '@/contract/robotResources'
-import { entityKinds, resourceLimits, variableName } from '@/contract/robotResources'
+import {
+  type Entity,
+  type EntityKind,
+  type EntityValue,
+  type Intent,
+  type Variable,
+  type WordRule,
+  entityKinds,
+  resourceLimits,
+  variableName,
+} from '@/contract/robotResources'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Resources_MultiLang } from '@/www/i18n/main/AIRobot/resources'
 import { api } from '@/www/modules/common/requests/api'
-import { showFailed } from '@/www/modules/main/prompts'
+import { showFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { distinct, resourceList } from './resourceList'
 

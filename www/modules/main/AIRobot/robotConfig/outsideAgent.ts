@@ -5,7 +5,7 @@ import type { Flag } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
 import { api } from '@/www/modules/common/requests/api'
-import { showConfirm, showLoadFailed, showSuccessTip } from '@/www/modules/main/prompts'
+import { showConfirm, showLoadFailed, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { openRobot } from './openRobot'
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 import { openSkills } from './skills'
 
 it('hands over to the agents who are still in the group for which they were chosen', () => {

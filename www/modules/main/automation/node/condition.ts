@@ -1,7 +1,7 @@
+import type { NodeSettings } from '@/contract/flows/document'
+import { branchKeys, branchTargets, renewedBranches } from '@/contract/flows/branches'
 import { getGuid } from '@/www/modules/common/util/text'
-import type { NodeSettings } from '@/www/shared/flow/document'
 import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
-import { branchKeys, branchTargets, renewedBranches } from '@/www/shared/flow/nodes/branches'
 
 const DEFAULT_BRANCH = 'default-branch-port-key'
 

@@ -1,4 +1,4 @@
-import { sentContent, type SentMessage } from '@/contract/automations'
+import { sentContent, type SentMessage } from '@/contract/flows/automations'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import MessageFile from '@/www/views/main/automation/node/message/MessageFile.vue'

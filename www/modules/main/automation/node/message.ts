@@ -1,10 +1,10 @@
-import type { MessageSettings } from '@/contract/automations'
+import type { MessageSettings } from '@/contract/flows/automations'
 import type { QuickButton } from '@/contract/quickReplies'
+import type { NodeData } from '@/contract/flows/document'
+import { renewed } from '@/contract/flows/feedbacks'
 import { api } from '@/www/modules/common/requests/api'
-import { showLoadFailed } from '@/www/modules/main/prompts'
-import type { NodeData } from '@/www/shared/flow/document'
+import { showLoadFailed } from '@/www/shared/prompts'
 import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
-import { renewed } from '@/www/shared/flow/nodes/feedbacks'
 
 export const messageIn = (data: NodeData): Required<MessageSettings> => {
   const { messages = [], feedbacks = [] } = settingsOf(data) as MessageSettings

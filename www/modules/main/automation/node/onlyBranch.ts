@@ -1,5 +1,5 @@
+import type { NodeSettings } from '@/contract/flows/document'
 import { getGuid } from '@/www/modules/common/util/text'
-import type { NodeSettings } from '@/www/shared/flow/document'
 import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
 
 interface OnlyBranch {

@@ -1,4 +1,4 @@
-import { sentContent } from '@/contract/automations'
+import { sentContent } from '@/contract/flows/automations'
 import { accessway } from '@/contract/enums'
 import type { KeptTool } from '@/contract/marketing'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'

@@ -1,9 +1,9 @@
-import { triggerType, type Trigger, type TriggerType } from '@/contract/automations'
+import { triggerType, type Trigger, type TriggerType } from '@/contract/flows/automations'
 import { contentType } from '@/contract/enums'
+import type { NodeSettings } from '@/contract/flows/document'
 import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
 import { getGuid } from '@/www/modules/common/util/text'
-import type { NodeSettings } from '@/www/shared/flow/document'
 import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
 
 const { getLngStr } = Automation_MultiLang

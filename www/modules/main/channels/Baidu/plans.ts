@@ -3,8 +3,8 @@ import { MOST_PLANS, type BaiduPlan, type PlanGroup } from '@/contract/baiduPlan
 import { Channels_Baidu_MultiLang } from '@/www/i18n/main/channels/baidu'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api, publish } from '@/www/modules/common/requests/api'
-import { JSConfig } from '@/www/modules/main/config/config'
-import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/modules/main/prompts'
+import { JSConfig } from '@/www/shared/config/config'
+import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Channels_Baidu_MultiLang

@@ -5,7 +5,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { AppCenter_MultiLang } from '@/www/i18n/main/channels/appCenter'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showConfirm, showErrorTip, showLoadFailed, showSuccessTip } from '@/www/modules/main/prompts'
+import { showConfirm, showErrorTip, showLoadFailed, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import type { Tool } from './catalogue'
 

@@ -3,7 +3,7 @@ import type { OtnRecord } from '@/contract/messengerNotifications'
 import type { Flag } from '@/contract/sharedConfig'
 import { Messenger_MultiLang } from '@/www/i18n/main/channels/messenger'
 import { api } from '@/www/modules/common/requests/api'
-import { tellOutcome } from '@/www/modules/main/prompts'
+import { tellOutcome } from '@/www/shared/prompts'
 import { contentOfMessage, messageDraft, type MessageDraft } from './messageDraft'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 

@@ -1,6 +1,6 @@
 import type { MessengerTemplateRow, TemplateKind } from '@/contract/messengerTemplates'
 import { api } from '@/www/modules/common/requests/api'
-import { tellOutcome } from '@/www/modules/main/prompts'
+import { tellOutcome } from '@/www/shared/prompts'
 import type { MaterialChanges } from '@/www/shared/materials/materialChanges'
 import type { MaterialSource } from '@/www/shared/materials/materialLibrary'
 

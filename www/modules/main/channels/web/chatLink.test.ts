@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 import { chatLink, newCodeChoices, ownLink } from './chatLink'
 
 it('puts what is chosen into links, in a fixed order and nothing of blanks', () => {

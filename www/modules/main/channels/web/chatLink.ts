@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 import type { Target } from '@/www/shared/choosing/targets'
 
 /** What a chat link says beside the widget to which it leads. */

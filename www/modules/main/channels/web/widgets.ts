@@ -3,7 +3,7 @@ import type { Widget, WidgetSettings, WidgetType } from '@/contract/widgets'
 import { Settings_Web_MultiLang } from '@/www/i18n/main/channels/web'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showConfirm, showDone, showFailed, showLoadFailed } from '@/www/modules/main/prompts'
+import { showConfirm, showDone, showFailed, showLoadFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Settings_Web_MultiLang

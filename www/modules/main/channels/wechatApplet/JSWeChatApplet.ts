@@ -4,7 +4,7 @@ import { accessway } from '@/contract/enums'
 import type { WeChatAccount } from '@/contract/weChatAccounts'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api, publish } from '@/www/modules/common/requests/api'
-import { showDone, showFailed } from '@/www/modules/main/prompts'
+import { showDone, showFailed } from '@/www/shared/prompts'
 import { accountChannel, foundAccounts } from '@/www/shared/channels/accountChannel'
 import { miniProgramMenus } from './menu'
 

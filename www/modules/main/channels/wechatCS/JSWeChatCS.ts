@@ -4,7 +4,7 @@ import { accessway } from '@/contract/enums'
 import type { WeChatAccount } from '@/contract/weChatAccounts'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api, publish } from '@/www/modules/common/requests/api'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 import { accountChannel, foundAccounts } from '@/www/shared/channels/accountChannel'
 import { serviceMenus } from './menu'
 

@@ -1,8 +1,8 @@
 import { enumErrorCode } from '@/contract/enums'
 import type { ServerKeys } from '@/contract/weChatAccounts'
 import { api } from '@/www/modules/common/requests/api'
-import { JSConfig } from '@/www/modules/main/config/config'
-import { showErrorTip, showFailed } from '@/www/modules/main/prompts'
+import { JSConfig } from '@/www/shared/config/config'
+import { showErrorTip, showFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 interface TypedFirm {

@@ -1,6 +1,6 @@
 import { api, publish } from '@/www/modules/common/requests/api'
-import { JSConfig } from '@/www/modules/main/config/config'
-import { showDone, showFailed } from '@/www/modules/main/prompts'
+import { JSConfig } from '@/www/shared/config/config'
+import { showDone, showFailed } from '@/www/shared/prompts'
 
 /** Lets the agent keep a stored sound under its title. */
 export function downloadSound(name: string, title: string): void {

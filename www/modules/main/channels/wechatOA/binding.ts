@@ -4,7 +4,7 @@ import type { ServerConfiguration } from '@/contract/weChatAccounts'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 import { checkAccount, showNotBound } from '@/www/shared/channels/publicAccounts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 

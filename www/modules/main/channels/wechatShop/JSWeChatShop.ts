@@ -1,8 +1,8 @@
 import { accessway, enumErrorCode } from '@/contract/enums'
 import type { ServerConfiguration, ServerKeys, WeChatAccount } from '@/contract/weChatAccounts'
 import { api, publish } from '@/www/modules/common/requests/api'
-import { JSConfig } from '@/www/modules/main/config/config'
-import { showErrorTip, showFailed } from '@/www/modules/main/prompts'
+import { JSConfig } from '@/www/shared/config/config'
+import { showErrorTip, showFailed } from '@/www/shared/prompts'
 import { accountChannel, foundAccounts } from '@/www/shared/channels/accountChannel'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 

@@ -2,7 +2,7 @@ import { enumErrorCode } from '@/contract/enums'
 import { whatsAppProvider, type WhatsAppAccount, type WhatsAppProvider } from '@/contract/whatsApp'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 import {
   hideLoading,
   showConfirm,
@@ -11,7 +11,7 @@ import {
   showFailed,
   showLoading,
   showOutcome,
-} from '@/www/modules/main/prompts'
+} from '@/www/shared/prompts'
 import { pagedList, pageIn } from '@/www/shared/lists/pagedList'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { providerOf, refusalOf, type TypedBinding } from './providers'

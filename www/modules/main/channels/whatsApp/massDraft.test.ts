@@ -3,7 +3,7 @@ import type { MassSendTask } from '@/contract/massSends'
 import type { WhatsAppTemplate } from '@/contract/whatsAppTemplates'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { useTransport } from '@/www/modules/common/requests/api'
-import { prompts } from '@/www/modules/main/prompts'
+import { prompts } from '@/www/shared/prompts'
 import {
   chooseSender,
   chooseTemplate,

@@ -20,7 +20,7 @@ import {
 import { Main_MultiLang } from '@/www/i18n/main'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'
-import { showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
+import { showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { contentOf, templateOf } from './massSends'
 

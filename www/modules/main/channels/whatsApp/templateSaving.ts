@@ -1,7 +1,7 @@
 import { templateFault, templateLimits, variablesIn, type TemplateFault } from '@/contract/whatsAppTemplates'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'
-import { isConfirmed, showDone } from '@/www/modules/main/prompts'
+import { isConfirmed, showDone } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import {
   componentsOf,

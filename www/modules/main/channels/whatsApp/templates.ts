@@ -12,7 +12,7 @@ import {
 } from '@/contract/whatsAppTemplates'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'
-import { showConfirm, showErrorTip, showFailed, showSuccessTip } from '@/www/modules/main/prompts'
+import { showConfirm, showErrorTip, showFailed, showSuccessTip } from '@/www/shared/prompts'
 import { pagedList } from '@/www/shared/lists/pagedList'
 
 const { getLngStr, lookUp } = WhatsApp_MultiLang

@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
 import type { Id } from '@/contract/sharedConfig'
 import { api } from '@/www/modules/common/requests/api'
-import { storage } from '@/www/modules/main/config/storage'
+import { storage } from '@/www/shared/config/storage'
 import { offerColleagues, pickableId, type Offer } from '@/www/shared/choosing/pickable'
-import { showDone, showFailed } from '../../prompts'
+import { showDone, showFailed } from '@/www/shared/prompts'
 import { refresh } from '../list/reload'
 import { jumpTo } from './jump'
 

@@ -11,7 +11,7 @@ import {
   type WorkOrderForm,
 } from '@/www/shared/workOrders/form'
 import { orderMaker, rememberTemplate, usualTemplate } from '@/www/shared/workOrders/newOrder'
-import { showErrorTip, showLoadFailed } from '../../prompts'
+import { showErrorTip, showLoadFailed } from '@/www/shared/prompts'
 import { openChat } from '../openChat'
 
 const orders = orderMaker({

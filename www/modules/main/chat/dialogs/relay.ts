@@ -6,7 +6,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { readMessage } from '@/www/shared/messages/readMessage'
-import { showErrorTip, showFailed } from '../../prompts'
+import { showErrorTip, showFailed } from '@/www/shared/prompts'
 
 export const MOST_RECEIVERS = 10
 

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { api } from '@/www/modules/common/requests/api'
-import { showDone, showFailed } from '../../prompts'
+import { showDone, showFailed } from '@/www/shared/prompts'
 import { openChat } from '../openChat'
 
 /** The summary of a conversation, written by the agent or drafted by the service. */

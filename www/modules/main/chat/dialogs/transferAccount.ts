@@ -4,7 +4,7 @@ import { sameId } from '@/www/modules/common/ids'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { integer } from '@/www/modules/common/util/validate'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 import { newChoice } from './transferChoice'
 
 const take = newestAnswer()

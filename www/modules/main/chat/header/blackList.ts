@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { accessway } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
-import { showConfirm, showDone, showFailed } from '../../prompts'
+import { showConfirm, showDone, showFailed } from '@/www/shared/prompts'
 import { batchSelect } from '../dialogs/batchSelect'
 import { isOpen, openChat } from '../openChat'
 

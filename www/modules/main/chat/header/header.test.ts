@@ -1,7 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { visitorStatus } from '@/contract/enums'
-import { prompts } from '../../prompts'
-import { answerQuestion } from '../../prompts'
+import { prompts, answerQuestion } from '@/www/shared/prompts'
 import { JSChat } from '../JSChat'
 import { navBar } from '../navigation/navBar'
 import { ofColleague, openWorkbench, session } from '../testing'

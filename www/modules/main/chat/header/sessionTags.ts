@@ -1,5 +1,5 @@
 import { api } from '@/www/modules/common/requests/api'
-import { showDone, showFailed } from '../../prompts'
+import { showDone, showFailed } from '@/www/shared/prompts'
 import { isOpen, openChat } from '../openChat'
 
 const idsOf = (text: string) => text.split(',').filter(Boolean)

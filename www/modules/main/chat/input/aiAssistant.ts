@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { api } from '@/www/modules/common/requests/api'
-import { showFailed } from '../../prompts'
+import { showFailed } from '@/www/shared/prompts'
 import { sessionSummary } from '../dialogs/sessionSummary'
 import { isOpen, openChat } from '../openChat'
 import { rewriteDraft } from './rewriting'

@@ -4,9 +4,9 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { handOver } from '@/www/modules/common/requests/api'
 import { getGuid } from '@/www/modules/common/util/text'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 import { fileMeta } from '@/www/shared/media/fileMeta'
-import { showErrorTip } from '../../prompts'
+import { showErrorTip } from '@/www/shared/prompts'
 import { takesFiles } from './writing'
 
 const MOST = 5

@@ -1,5 +1,5 @@
 import { api } from '@/www/modules/common/requests/api'
-import { showFailed } from '../../prompts'
+import { showFailed } from '@/www/shared/prompts'
 import { isOpen } from '../openChat'
 import { sendVoice } from '../sending/send'
 import type { Target } from '../sending/target'

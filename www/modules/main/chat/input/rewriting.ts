@@ -1,5 +1,5 @@
 import type { CodeAndData } from '@/contract/answers'
-import { showFailed } from '../../prompts'
+import { showFailed } from '@/www/shared/prompts'
 import { isOpen, openChat } from '../openChat'
 import { inputSection } from './inputSection'
 

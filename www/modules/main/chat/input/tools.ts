@@ -1,6 +1,6 @@
 import { enumErrorCode } from '@/contract/enums'
 import { api } from '@/www/modules/common/requests/api'
-import { showErrorTip, showFailed } from '../../prompts'
+import { showErrorTip, showFailed } from '@/www/shared/prompts'
 import { isOpen, openChat } from '../openChat'
 import { whyNotSent } from '../sending/failures'
 import { canSend, currentTarget } from '../sending/target'

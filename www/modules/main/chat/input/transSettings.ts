@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import type { MessageExtra } from '@/contract/message'
-import { identity } from '@/www/modules/main/config/identity'
-import { storage } from '@/www/modules/main/config/storage'
+import { identity } from '@/www/shared/config/identity'
+import { storage } from '@/www/shared/config/storage'
 import { isOwn } from '../list/viewer'
 import { openChat } from '../openChat'
 

@@ -1,5 +1,5 @@
 import { api } from '@/www/modules/common/requests/api'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 import { openChat } from '../openChat'
 
 const PAUSE = 4_000

@@ -1,6 +1,6 @@
 import type { Session } from '@/contract/session'
 import { findById } from '@/www/modules/common/ids'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 
 export interface Receiver {
   name: string

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { audioTip } from '@/www/modules/main/reminders/audioTip'
+import { audioTip } from '@/www/shared/audio/audioTip'
 import { remind as reminders, type RemindSettings } from '@/www/modules/main/reminders/remind'
 import { JSChat } from '../JSChat'
 import { openWorkbench } from '../testing'

@@ -1,6 +1,6 @@
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
-import { audioTip } from '@/www/modules/main/reminders/audioTip'
+import { audioTip } from '@/www/shared/audio/audioTip'
 import { remind as reminders, type RemindKind } from '@/www/modules/main/reminders/remind'
 
 const texts = { msg: 'newmsgtip', chat: 'newchattip', wait: 'newwaittip' } as const

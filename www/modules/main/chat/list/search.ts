@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { accessway } from '@/contract/enums'
 import type { Session } from '@/contract/session'
-import { getVisitorName } from '@/www/modules/main/config/lookups'
+import { getVisitorName } from '@/www/shared/config/lookups'
 import { getVisitorFullName } from '@/www/shared/presentation'
 import { listed, type ListItem } from './items'
 

@@ -3,8 +3,8 @@ import { accessway } from '@/contract/enums'
 import type { Session } from '@/contract/session'
 import { fitsList, type Viewer } from '@/contract/sessionFilter'
 import { sameId } from '@/www/modules/common/ids'
-import { getCurrentOperatorInfo } from '@/www/modules/main/config/lookups'
-import { checkPermissions } from '@/www/modules/main/config/permissions'
+import { getCurrentOperatorInfo } from '@/www/shared/config/lookups'
+import { checkPermissions } from '@/www/shared/config/permissions'
 import { activeRules, navBar } from '../navigation/navBar'
 
 export function viewer(): Viewer {

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import type { GroupRule } from '@/contract/session'
-import { storage } from '@/www/modules/main/config/storage'
+import { storage } from '@/www/shared/config/storage'
 
 const KEY = 'diygroup'
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { storage } from '@/www/modules/main/config/storage'
-import { answerQuestion, prompts } from '../../prompts'
+import { storage } from '@/www/shared/config/storage'
+import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { chooseList } from '../list/reload'
 import { openWorkbench } from '../testing'
 import { customGroups, loadCustomGroups } from './customGroups'

@@ -1,7 +1,7 @@
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
 import { customerPanel } from '@/www/shared/customers/customerPanel'
-import { showSuccessTip } from '../../prompts'
+import { showSuccessTip } from '@/www/shared/prompts'
 import { focusBox } from '../input/textBox'
 
 /** The customer record of the open conversation. */

@@ -1,4 +1,4 @@
-import { storage } from '@/www/modules/main/config/storage'
+import { storage } from '@/www/shared/config/storage'
 import type { SearchTab } from './searches'
 
 const MOST = 20

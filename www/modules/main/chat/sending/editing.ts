@@ -2,7 +2,7 @@ import type { CodeAndFields } from '@/contract/answers'
 import type { Message } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
-import { showErrorTip } from '../../prompts'
+import { showErrorTip } from '@/www/shared/prompts'
 import { openChat } from '../openChat'
 import { findEntry, replaceMessage } from '../stream/stream'
 

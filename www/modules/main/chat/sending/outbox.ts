@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { enumErrorCode } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
-import { storage } from '@/www/modules/main/config/storage'
+import { storage } from '@/www/shared/config/storage'
 
 interface Sent {
   message: Message

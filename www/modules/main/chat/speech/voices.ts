@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
 import type { Voice } from '@/contract/voices'
 import { api } from '@/www/modules/common/requests/api'
-import { showFailed } from '../../prompts'
-import { soundPlayer } from '../stream/voicePlayer'
+import { showFailed } from '@/www/shared/prompts'
+import { soundPlayer } from '@/www/shared/audio/voicePlayer'
 
 /** Plays samples of voices and earlier syntheses. */
 export const samplePlayer = soundPlayer('aiassistant')

@@ -5,13 +5,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Interaction_MultiLang } from '@/www/i18n/main/interaction'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { isURL } from '@/www/modules/common/util/browser'
-import {
-  showConfirm,
-  showErrorTip,
-  showFailed,
-  showSuccessTip,
-  tellOutcome,
-} from '@/www/modules/main/prompts'
+import { showConfirm, showErrorTip, showFailed, showSuccessTip, tellOutcome } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { figureList, rangeOf, usualDays } from '../figureList'
 

@@ -1,6 +1,6 @@
 import type { Session } from '@/contract/session'
 import { receiverOf } from '@/www/modules/main/chat/list/receiver'
-import { getVisitorName } from '@/www/modules/main/config/lookups'
+import { getVisitorName } from '@/www/shared/config/lookups'
 import { getAccesswayName } from '@/www/shared/presentation'
 
 /** A visitor in the list: the record as it was told, with what the columns show of it. */

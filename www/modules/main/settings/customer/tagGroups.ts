@@ -5,8 +5,8 @@ import { Settings_MultiLang } from '@/www/i18n/main/settings'
 import { Settings_Property_MultiLang } from '@/www/i18n/main/settings/customer/property'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { JSConfig, mergeConfig } from '@/www/modules/main/config/config'
-import { showConfirm, showDone, showErrorTip, showFailed, showLoadFailed } from '@/www/modules/main/prompts'
+import { JSConfig, mergeConfig } from '@/www/shared/config/config'
+import { showConfirm, showDone, showErrorTip, showFailed, showLoadFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 /** A group with its tags, both in their order. */

@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import type { DeveloperApp } from '@/contract/developer'
 import type { Flag } from '@/contract/sharedConfig'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { showConfirm, showDone, showFailed, showSuccessTip } from '@/www/modules/main/prompts'
+import { showConfirm, showDone, showFailed, showSuccessTip } from '@/www/shared/prompts'
 
 type Code = number | string
 const succeeded = (code: Code) => Number(code) === 0

@@ -4,7 +4,7 @@ import { settingIn, type SystemSettingRecord } from '@/contract/settings'
 import type { AskedField } from '@/contract/visitorLink'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api, publish } from '@/www/modules/common/requests/api'
-import { showLoadFailed } from '@/www/modules/main/prompts'
+import { showLoadFailed } from '@/www/shared/prompts'
 import { useNamedSettings } from '@/www/shared/settings/namedSettings'
 import { askableFields } from '@/www/shared/visitorForms/askedFields'
 

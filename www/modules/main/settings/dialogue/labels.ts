@@ -4,7 +4,7 @@ import { Settings_dialogueLables_MultiLang } from '@/www/i18n/main/settings/dial
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import type { Refusal } from '@/www/shared/settings/editBlock'
-import { showDone, showFailed } from '../../prompts'
+import { showDone, showFailed } from '@/www/shared/prompts'
 
 /** A group with its labels, both in their order. */
 export interface LabelGroup extends SessionTagGroup {

@@ -5,7 +5,7 @@ import type { StoredSensitiveRule } from '@/contract/sensitiveWords'
 import { Settings_sensitiveWord_MultiLang } from '@/www/i18n/main/settings/dialogue/sensitiveword'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showConfirm, showErrorTip, showLoadFailed } from '@/www/modules/main/prompts'
+import { showConfirm, showErrorTip, showLoadFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { useNamedSettings } from '@/www/shared/settings/namedSettings'
 

@@ -3,7 +3,7 @@ import type { Id } from '@/contract/sharedConfig'
 import { Settings_notice_MultiLang } from '@/www/i18n/main/settings/notice/notice'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api, publish } from '@/www/modules/common/requests/api'
-import { showConfirm, showDone, showFailed } from '@/www/modules/main/prompts'
+import { showConfirm, showDone, showFailed } from '@/www/shared/prompts'
 import { timesOf } from '@/www/shared/lists/dayRange'
 import { pagedList } from '@/www/shared/lists/pagedList'
 

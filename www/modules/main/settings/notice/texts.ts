@@ -3,7 +3,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Settings_notice_MultiLang } from '@/www/i18n/main/settings/notice/notice'
 import { findById } from '@/www/modules/common/ids'
 import { format } from '@/www/modules/common/util/date'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 
 const { getLngStr } = Settings_notice_MultiLang
 

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { publish } from '@/www/modules/common/requests/api'
-import { showConfirm } from '@/www/modules/main/prompts'
+import { showConfirm } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 interface Tag {

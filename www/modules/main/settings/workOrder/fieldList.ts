@@ -4,7 +4,7 @@ import { hasOptions, type SettingRefusal, type WorkOrderField } from '@/contract
 import { Settings_wofield_MultiLang } from '@/www/i18n/main/settings/workorder/wofield'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { showConfirm, showDone, showErrorTip, showFailed, showLoadFailed } from '@/www/modules/main/prompts'
+import { showConfirm, showDone, showErrorTip, showFailed, showLoadFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Settings_wofield_MultiLang

@@ -5,7 +5,7 @@ import { Settings_MultiLang } from '@/www/i18n/main/settings'
 import { Settings_wotmp_MultiLang } from '@/www/i18n/main/settings/workorder/wotemplate'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { showConfirm, showDone, showErrorTip, showFailed, showLoadFailed } from '@/www/modules/main/prompts'
+import { showConfirm, showDone, showErrorTip, showFailed, showLoadFailed } from '@/www/shared/prompts'
 
 type Answer = { code: number } & Partial<SettingRefusal>
 

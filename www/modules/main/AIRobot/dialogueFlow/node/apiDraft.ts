@@ -1,8 +1,8 @@
+import type { NodeData, NodeSettings } from '@/contract/flows/document'
+import { bodyTypes, callOf, type Captured, type Pair } from '@/contract/flows/dialogue/api'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import { isURL } from '@/www/modules/common/util/browser'
-import type { NodeData, NodeSettings } from '@/www/shared/flow/document'
 import type { Refusal } from '@/www/shared/settings/editBlock'
-import { bodyTypes, callOf, type Captured, type Pair } from './api'
 import { isGone, type ValueTarget } from './choices'
 
 export const newPair = (): Pair => ({ key: '', value: '' })

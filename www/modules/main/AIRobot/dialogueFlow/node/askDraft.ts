@@ -1,7 +1,7 @@
+import type { NodeData } from '@/contract/flows/document'
+import { askedBy, checkTypes, type AskAgain, type AskSettings } from '@/contract/flows/dialogue/ask'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
-import type { NodeData } from '@/www/shared/flow/document'
 import type { Refusal } from '@/www/shared/settings/editBlock'
-import { askedBy, checkTypes, type AskAgain, type AskSettings } from './ask'
 import { isGone, targetKinds, type ValueTarget } from './choices'
 import { isDelay, isPattern, refusedWait, USUAL_DELAY, waitingOf, type Waiting } from './texts'
 

@@ -3,8 +3,8 @@ import type { QuickButton } from '@/contract/quickReplies'
 import type { Entity, Intent, Variable } from '@/contract/robotResources'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import { api } from '@/www/modules/common/requests/api'
-import { getCustomerFields } from '@/www/modules/main/config/lookups'
-import { showErrorTip, showLoadFailed } from '@/www/modules/main/prompts'
+import { getCustomerFields } from '@/www/shared/config/lookups'
+import { showErrorTip, showLoadFailed } from '@/www/shared/prompts'
 
 /** What nodes refer to. Each editor reads it anew, for it may have changed since; until then the last answer shows. */
 export const choices = shallowReactive({

@@ -1,7 +1,5 @@
-import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
-import type { NodeData } from '@/www/shared/flow/document'
-import type { Feedback } from '@/www/shared/flow/nodes/feedbacks'
-import type { Refusal } from '@/www/shared/settings/editBlock'
+import type { NodeData } from '@/contract/flows/document'
+import type { Feedback } from '@/contract/flows/feedbacks'
 import {
   contentKinds,
   feedbackTypes,
@@ -10,7 +8,9 @@ import {
   type KeptButton,
   type Message,
   type MessageSettings,
-} from './message'
+} from '@/contract/flows/dialogue/message'
+import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
+import type { Refusal } from '@/www/shared/settings/editBlock'
 import { isDelay, refusedWait, USUAL_DELAY, waitingOf, type Waiting } from './texts'
 
 export interface MessageDraft {

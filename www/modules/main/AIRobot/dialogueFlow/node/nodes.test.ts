@@ -1,13 +1,13 @@
 import { expect, it } from 'vitest'
+import { apiNode } from '@/contract/flows/dialogue/api'
+import { askNode } from '@/contract/flows/dialogue/ask'
+import { conditionNode } from '@/contract/flows/dialogue/condition'
+import { messageNode } from '@/contract/flows/dialogue/message'
+import { keptKeys, secondaryNode } from '@/contract/flows/dialogue/secondary'
+import { withPlaceholders } from '@/contract/flows/placeholders'
 import type { FlowKind } from '@/www/shared/flow/kinds'
-import { apiNode } from './api'
 import { apiDraftOf, apiSettings, refusedApi } from './apiDraft'
-import { askNode } from './ask'
-import { conditionNode } from './condition'
-import { messageNode } from './message'
 import { qaDraftOf, refusedQa } from './qa'
-import { keptKeys, secondaryNode } from './secondary'
-import { withPlaceholders } from './placeholders'
 
 const chip = (type: string, id: string) =>
   `<span data-type="${type}" data-kind="qvt" data-id="${id}" contenteditable="false">Name</span>`

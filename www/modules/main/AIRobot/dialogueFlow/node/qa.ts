@@ -1,5 +1,5 @@
+import type { NodeData, NodeSettings } from '@/contract/flows/document'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
-import type { NodeData, NodeSettings } from '@/www/shared/flow/document'
 import { settingsOf } from '@/www/shared/flow/kinds'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 

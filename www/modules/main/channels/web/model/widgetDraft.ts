@@ -1,7 +1,7 @@
 import { reactive, watch } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
-import { showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
+import { showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { widgets } from '../widgets'
 

@@ -3,7 +3,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Settings_Company_MultiLang } from '@/www/i18n/main/settings/account/company'
 import { api } from '@/www/modules/common/requests/api'
 import { email, phone, qq } from '@/www/modules/common/util/validate'
-import { showDone, showErrorTip, showFailed } from '@/www/modules/main/prompts'
+import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { useEditBlock, type Refusal } from '@/www/shared/settings/editBlock'
 import { askStored } from './stored'
 

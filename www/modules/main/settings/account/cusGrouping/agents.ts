@@ -4,7 +4,7 @@ import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { hasSpecialSymbol } from '@/www/modules/common/util/string'
 import { positiveInteger, verifyPassword } from '@/www/modules/common/util/validate'
-import { showConfirm, showErrorTip, showSuccessTip } from '@/www/modules/main/prompts'
+import { showConfirm, showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { reloadAgents, staff, type Agent } from './staff'
 

@@ -4,7 +4,7 @@ import { Settings_CusGroup_MultiLang } from '@/www/i18n/main/settings/account/cu
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { hasSpecialSymbol } from '@/www/modules/common/util/string'
-import { showConfirm, showErrorTip } from '@/www/modules/main/prompts'
+import { showConfirm, showErrorTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { JSSettings } from '../../JSSettings'
 import { membersOf, reloadGroups, staff } from './staff'

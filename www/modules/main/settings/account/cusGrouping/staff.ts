@@ -6,7 +6,7 @@ import { Settings_CusGroup_MultiLang } from '@/www/i18n/main/settings/account/cu
 import { sameId } from '@/www/modules/common/ids'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { getCurrentOperatorId } from '@/www/modules/main/config/lookups'
+import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 
 /** An agent with the groups as a list. */
 export type Agent = Omit<AgentRecord, 'groupids'> & { groupids: string[] }

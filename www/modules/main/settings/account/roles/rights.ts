@@ -6,9 +6,9 @@ import type { Id } from '@/contract/sharedConfig'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { JSConfig } from '@/www/modules/main/config/config'
-import { checkPermissions } from '@/www/modules/main/config/permissions'
-import { showLoadFailed } from '@/www/modules/main/prompts'
+import { JSConfig } from '@/www/shared/config/config'
+import { checkPermissions } from '@/www/shared/config/permissions'
+import { showLoadFailed } from '@/www/shared/prompts'
 
 /** What the chosen role allows. */
 export const rights = shallowReactive({

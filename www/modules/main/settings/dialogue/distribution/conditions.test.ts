@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
-import { mergeConfig } from '@/www/modules/main/config/config'
+import { mergeConfig } from '@/www/shared/config/config'
 import { toEdit, toStore, type Rule } from './conditions'
 import { company } from './distribution'
 import { editRule } from './rules'

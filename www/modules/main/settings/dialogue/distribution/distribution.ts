@@ -7,7 +7,7 @@ import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { isTight, placeNumber } from '@/www/shared/lists/sparseOrder'
 import { useNamedSettings } from '@/www/shared/settings/namedSettings'
-import { showDone, showFailed } from '../../../prompts'
+import { showDone, showFailed } from '@/www/shared/prompts'
 
 const SUCCESS = 1
 const isDone = ({ code }: { code: number }) => Number(code) === SUCCESS

@@ -2,7 +2,7 @@ import { isAddress, isSameSegment } from '@/contract/addresses'
 import type { BlockedAddresses } from '@/contract/protection'
 import { Settings_preventmal_MultiLang } from '@/www/i18n/main/settings/dialogue/preventmalicious'
 import { api } from '@/www/modules/common/requests/api'
-import { showConfirm, showErrorTip, showFailed } from '@/www/modules/main/prompts'
+import { showConfirm, showErrorTip, showFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { blockList, changeOf } from './blockList'
 

@@ -1,6 +1,6 @@
 import type { BlockPage } from '@/contract/protection'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
-import { showDone, showFailed } from '@/www/modules/main/prompts'
+import { showDone, showFailed } from '@/www/shared/prompts'
 import { pagedList } from '@/www/shared/lists/pagedList'
 
 /** A list of blocks whose answers come to `arrive(code, page)`. */

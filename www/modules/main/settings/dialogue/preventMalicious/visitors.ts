@@ -1,7 +1,7 @@
 import type { BlockedVisitor } from '@/contract/protection'
 import { Settings_preventmal_MultiLang } from '@/www/i18n/main/settings/dialogue/preventmalicious'
 import { api } from '@/www/modules/common/requests/api'
-import { showConfirm } from '@/www/modules/main/prompts'
+import { showConfirm } from '@/www/shared/prompts'
 import { blockList, changeOf } from './blockList'
 
 const HOST = 'hostPreventMalicious'

@@ -3,7 +3,7 @@ import { settingIn, settingRecord, type SettingValue, type SystemSettingRecord }
 import type { Flag } from '@/contract/sharedConfig'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { showDone, showFailed } from '@/www/modules/main/prompts'
+import { showDone, showFailed } from '@/www/shared/prompts'
 import { useInstantSettings } from '@/www/shared/settings/instantSettings'
 
 export type DockedPage = SettingValue<'dapages'>[number]

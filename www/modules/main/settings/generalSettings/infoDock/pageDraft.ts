@@ -1,6 +1,6 @@
 import { Settings_infoDock_MultiLang } from '@/www/i18n/main/settings/generalSettings/infoDock'
 import { url as isAddress } from '@/www/modules/common/util/validate'
-import { showConfirm } from '@/www/modules/main/prompts'
+import { showConfirm } from '@/www/shared/prompts'
 import { pageModule } from '@/www/shared/companyPages/companyPages'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { dockedPages, savePages, type DockedPage } from './dock'

@@ -19,7 +19,7 @@ import {
   showFailed,
   showLoadFailed,
   showSuccessTip,
-} from '@/www/modules/main/prompts'
+} from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Settings_noticeService_MultiLang

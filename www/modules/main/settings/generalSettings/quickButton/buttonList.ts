@@ -3,7 +3,7 @@ import type { QuickButton, QuickButtonPage } from '@/contract/quickReplies'
 import { Settings_quickButton_MultiLang } from '@/www/i18n/main/settings/generalSettings/quickButton'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { showConfirm, showDone, showFailed, showLoadFailed } from '@/www/modules/main/prompts'
+import { showConfirm, showDone, showFailed, showLoadFailed } from '@/www/shared/prompts'
 import { isTight, placeNumber } from '@/www/shared/lists/sparseOrder'
 
 /** The company's buttons in their order. */

@@ -4,7 +4,7 @@ import { sameId } from '@/www/modules/common/ids'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import type { Refusal } from '@/www/shared/settings/editBlock'
-import { showConfirm, showDone, showFailed } from '../../../prompts'
+import { showConfirm, showDone, showFailed } from '@/www/shared/prompts'
 import { replySaved } from './editor'
 import {
   change,

@@ -4,7 +4,7 @@ import { MOST_REPLIES } from '@/contract/quickReplyLimits'
 import { Settings_quickReply_MultiLang } from '@/www/i18n/main/settings/generalSettings/quickReply'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { showErrorTip } from '../../../prompts'
+import { showErrorTip } from '@/www/shared/prompts'
 import { current } from './buttons'
 import { ownerOf, replyLists, scopeOf, type Scope, type ShownGroup } from './replyLists'
 

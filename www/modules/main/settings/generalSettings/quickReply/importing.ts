@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import type { ImportOutcome } from '@/contract/quickReplies'
 import type { ReplyFile } from '@/contract/uploads'
 import { api } from '@/www/modules/common/requests/api'
-import { showDone, showFailed } from '../../../prompts'
+import { showDone, showFailed } from '@/www/shared/prompts'
 import { loadReplies, replyLists } from './replyLists'
 
 /** The layouts that a workbook can have: our own, and those of three other products. */

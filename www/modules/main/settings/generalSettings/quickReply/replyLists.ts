@@ -4,9 +4,9 @@ import type { Id } from '@/contract/sharedConfig'
 import { sameId } from '@/www/modules/common/ids'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { getCurrentOperatorId } from '@/www/modules/main/config/lookups'
+import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 import { isTight, placeNumber } from '@/www/shared/lists/sparseOrder'
-import { showDone, showFailed } from '../../../prompts'
+import { showDone, showFailed } from '@/www/shared/prompts'
 
 /** 1 the agent's own replies, 0 the company's. */
 export type Scope = 0 | 1

@@ -1,7 +1,7 @@
 import type { ReplyRule } from '@/contract/autoReplies'
 import { TelegramBot_MultiLang } from '@/www/i18n/main/channels/telegrambot'
 import { api } from '@/www/modules/common/requests/api'
-import { showErrorTip } from '@/www/modules/main/prompts'
+import { showErrorTip } from '@/www/shared/prompts'
 import { keywordReplies, toRule } from '@/www/shared/autoReplies/keywordRules'
 import { missingTexts, newsTexts } from '@/www/shared/autoReplies/keywordTexts'
 import type { OfferedKind } from '@/www/shared/replyContents/contents'

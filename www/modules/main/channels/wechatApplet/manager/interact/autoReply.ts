@@ -1,5 +1,5 @@
 import { replyKind, type ReplyKind, type ReplyRule } from '@/contract/autoReplies'
-import { showConfirm } from '@/www/modules/main/prompts'
+import { showConfirm } from '@/www/shared/prompts'
 import type { KeywordDraft } from '@/www/shared/autoReplies/drafts'
 import { pagedList } from '@/www/shared/lists/pagedList'
 import {

@@ -1,6 +1,6 @@
 import type { ServiceCard } from '@/contract/weChatService'
 import { api } from '@/www/modules/common/requests/api'
-import { showConfirm, showDone, showFailed } from '@/www/modules/main/prompts'
+import { showConfirm, showDone, showFailed } from '@/www/shared/prompts'
 import { pagedList } from '@/www/shared/lists/pagedList'
 
 /** What is typed of a card. */

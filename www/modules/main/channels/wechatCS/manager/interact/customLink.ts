@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { MOST_LINKS, type ServiceLink } from '@/contract/weChatService'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showConfirm, showDone, showFailed, showLoadFailed } from '@/www/modules/main/prompts'
+import { showConfirm, showDone, showFailed, showLoadFailed } from '@/www/shared/prompts'
 import { targetName, targetsOf, type Target } from '@/www/shared/choosing/targets'
 
 /** What is typed of a link. */

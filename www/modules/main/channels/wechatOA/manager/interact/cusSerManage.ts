@@ -3,8 +3,8 @@ import { MOST_STAFF, type OAStaffRecord } from '@/contract/officialStaff'
 import { Channels_MultiLang } from '@/www/i18n/main/channels'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { JSConfig } from '@/www/modules/main/config/config'
-import { showConfirm, showDone, showFailed } from '@/www/modules/main/prompts'
+import { JSConfig } from '@/www/shared/config/config'
+import { showConfirm, showDone, showFailed } from '@/www/shared/prompts'
 
 type Typed = Pick<OAStaffRecord, 'kf_headimgurl' | 'kf_nick'> & { operatorid: string }
 

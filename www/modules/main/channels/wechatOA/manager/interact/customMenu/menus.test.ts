@@ -3,7 +3,7 @@ import type { MenuModel } from '@/contract/officialMenus'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { useTransport } from '@/www/modules/common/requests/api'
-import { answerQuestion } from '@/www/modules/main/prompts'
+import { answerQuestion } from '@/www/shared/prompts'
 import { newItem } from './items'
 import { customMenus } from './menus'
 

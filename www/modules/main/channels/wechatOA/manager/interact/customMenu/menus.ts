@@ -2,7 +2,7 @@ import { reactive, ref } from 'vue'
 import { MOST_TOP, type FanTag, type MatchRule } from '@/contract/officialMenus'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { api } from '@/www/modules/common/requests/api'
-import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/modules/main/prompts'
+import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { isWhole, pressedIn, readMenu, sameItem, wrongIn, type MenuItem } from './items'
 import { publicationOf, type Menu } from './publication'
 

@@ -6,7 +6,7 @@ import {
   type WechatAct,
   type WechatButton,
 } from '@/contract/officialMenus'
-import { JSConfig } from '@/www/modules/main/config/config'
+import { JSConfig } from '@/www/shared/config/config'
 import { contentOf, doesSomething, type MenuItem } from './items'
 
 export interface Menu {

@@ -1,5 +1,5 @@
-import type { EventContents } from '@/contract/message'
-import type cn from '@/www/i18n/main/main_cn.json'
+import type { EventContents } from '../message'
+import type cn from './main/main_cn.json'
 
 /** What happened in a conversation, in one line. */
 export interface EventLine {

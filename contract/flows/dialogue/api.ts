@@ -1,6 +1,6 @@
-import type { NodeData } from '@/www/shared/flow/document'
 import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
-import type { TargetKind } from './choices'
+import type { TargetKind } from '@/www/modules/main/AIRobot/dialogueFlow/node/choices'
+import type { NodeData } from '../document'
 
 export interface Pair {
   key: string

@@ -1,7 +1,7 @@
-import type { MatchRule } from '@/contract/rules/matchRules'
 import { getGuid } from '@/www/modules/common/util/text'
-import type { NodeSettings } from '../document'
-import type { TargetOf } from '../kinds'
+import type { TargetOf } from '@/www/shared/flow/kinds'
+import type { MatchRule } from '../rules/matchRules'
+import type { NodeSettings } from './document'
 
 /** A way for visitors who meet its rules; the first that fits is taken. */
 export interface Branch {

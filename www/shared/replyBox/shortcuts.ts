@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import type { Flag } from '@/contract/sharedConfig'
-import { JSConfig } from '@/www/modules/main/config/config'
-import { storage } from '@/www/modules/main/config/storage'
+import { JSConfig } from '@/www/shared/config/config'
+import { storage } from '@/www/shared/config/storage'
 
 const KEY = 'sendShortCut'
 

@@ -1,6 +1,6 @@
 import { getGuid } from '@/www/modules/common/util/text'
 import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
-import type { TargetKind } from './choices'
+import type { TargetKind } from '@/www/modules/main/AIRobot/dialogueFlow/node/choices'
 
 /** Something in a visitor's message that begins a way of its own: an intent, an entity or a pattern. */
 export interface Trigger {

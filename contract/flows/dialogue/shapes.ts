@@ -1,11 +1,11 @@
 import type { FlowShape } from '@/www/shared/flow/kinds'
-import { labelNode, manualNode } from './node/acts'
-import { apiNode } from './node/api'
-import { askNode } from './node/ask'
-import { conditionNode } from './node/condition'
-import { messageNode } from './node/message'
-import { secondaryNode } from './node/secondary'
-import { timeNode } from './node/time'
+import { labelNode, manualNode } from './acts'
+import { apiNode } from './api'
+import { askNode } from './ask'
+import { conditionNode } from './condition'
+import { messageNode } from './message'
+import { secondaryNode } from './secondary'
+import { timeNode } from './time'
 
 const step = { input: true, output: true }
 const ask = { ...step, ...askNode, template: 'askNode-template' }

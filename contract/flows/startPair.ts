@@ -1,12 +1,4 @@
-import {
-  areaGroup,
-  edgeLooks,
-  GREEN,
-  GREY,
-  portGroups,
-  type EdgeCell,
-  type NodeCell,
-} from '@/www/shared/flow/document'
+import { areaGroup, edgeLooks, GREEN, GREY, portGroups, type EdgeCell, type NodeCell } from './document'
 
 const START = 'e95be1bc-0215-43cc-b945-8e77aa0711a3'
 const TRIGGER = 'be5f9174-13d0-404a-9a5b-dd70600d5967'

@@ -1,5 +1,5 @@
 import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
-import { branchKeys, branchTargets, renewedBranches } from '@/www/shared/flow/nodes/branches'
+import { branchKeys, branchTargets, renewedBranches } from '../branches'
 
 /** For everybody whom no branch fits. */
 const DEFAULT_BRANCH = 'default-condition-branch'

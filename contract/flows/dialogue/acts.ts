@@ -1,6 +1,6 @@
 import type { FlowKind } from '@/www/shared/flow/kinds'
 import type { NodeTag } from '@/www/shared/flow/nodes/tags'
-import type { TargetKind } from './choices'
+import type { TargetKind } from '@/www/modules/main/AIRobot/dialogueFlow/node/choices'
 
 /** A value that a customer field or a variable gets. */
 export interface Assignment {

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { audioTip } from '@/www/modules/main/reminders/audioTip'
+import { audioTip } from './audioTip'
 
 /** Plays one sound at a time, on an audio channel of its own. */
 export function soundPlayer(channel: string) {

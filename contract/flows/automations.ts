@@ -1,8 +1,8 @@
-import type { FlowRow } from './flows'
-import type { MessageButton } from './message'
-import type { MatchRule } from './rules/matchRules'
-import type { SettingValue } from './settings'
-import type { Flag } from './sharedConfig'
+import type { MessageButton } from '../message'
+import type { MatchRule } from '../rules/matchRules'
+import type { SettingValue } from '../settings'
+import type { Flag } from '../sharedConfig'
+import type { FlowRow } from './records'
 
 /** An automation in its list, with its nodes as they run: the list tells whom it is for and what sets it off. */
 export interface AutomationRow extends FlowRow {

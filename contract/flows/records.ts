@@ -1,5 +1,5 @@
 import { z } from 'zod'
-import { numeric, text } from './schemas'
+import { numeric, text } from '../schemas'
 
 /** The drawing and the nodes of a flow travel as texts; a flow of hundreds of nodes takes a megabyte. */
 const drawn = text(8_000_000)

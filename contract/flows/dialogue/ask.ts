@@ -1,7 +1,7 @@
 import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
-import type { TargetKind } from './choices'
-import { withPlaceholders } from './placeholders'
-import type { Waiting } from './texts'
+import type { TargetKind } from '@/www/modules/main/AIRobot/dialogueFlow/node/choices'
+import type { Waiting } from '@/www/modules/main/AIRobot/dialogueFlow/node/texts'
+import { withPlaceholders } from '../placeholders'
 
 /** What is said when the answer doesn't fit. */
 export interface AskAgain {

@@ -1,4 +1,4 @@
-import { htmlEncode } from '@/www/modules/common/util/htmlEncode'
+import { htmlEncode } from '../text/htmlEncode'
 
 /** Stands for a value that the service fills in: a customer field, or a variable of a flow. */
 export interface Chip {

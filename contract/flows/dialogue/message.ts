@@ -1,8 +1,8 @@
-import type { QuickButton } from '@/contract/quickReplies'
 import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
-import { renewed, type Feedback } from '@/www/shared/flow/nodes/feedbacks'
-import { withPlaceholders } from './placeholders'
-import type { Waiting } from './texts'
+import type { Waiting } from '@/www/modules/main/AIRobot/dialogueFlow/node/texts'
+import type { QuickButton } from '../../quickReplies'
+import { renewed, type Feedback } from '../feedbacks'
+import { withPlaceholders } from '../placeholders'
 
 /** What a message keeps of a quick button. */
 export type KeptButton = Pick<QuickButton, 'acttype' | 'content' | 'style_color' | 'style_type' | 'title'>

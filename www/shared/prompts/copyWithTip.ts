@@ -1,6 +1,6 @@
 import { Main_MultiLang } from '@/www/i18n/main'
 import { copyTxt } from '@/www/modules/common/util/clipboard'
-import { showFailed, showSuccessTip } from './prompts'
+import { showFailed, showSuccessTip } from './'
 
 /** Copies a text and tells whether that worked. */
 export function copyWithTip(text: string): void {
