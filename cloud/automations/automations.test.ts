@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { FlowTemplate } from '@/contract/flows/records'
 import { isEdge, type FlowDocument } from '@/contract/flows/document'
-import type { NodeTag } from '@/www/shared/flow/nodes/tags'
+import type { NodeTag } from '@/contract/flows/tags'
 import { startDesk } from '../testing/startDesk'
 
 const drawn = { flow_info: '{"cells":[{ "id":"a" }]}', flow_data: '[{"id":"a"}]' }

@@ -1,10 +1,9 @@
 import { expect, it } from 'vitest'
 import type { FlowTemplate } from '@/contract/flows/records'
 import { programLanguages } from '@/contract/programLanguages'
-import { flowShapes } from '@/contract/flows/dialogue/shapes'
-import type { FlowDocument } from '@/contract/flows/document'
-import { FlowDrawing } from '@/www/shared/flow/drawing'
-import type { FlowKinds } from '@/www/shared/flow/kinds'
+import { flowShapes, type FlowNodeType } from '@/contract/flows/dialogue/shapes'
+import { branchOf, isEdge, type FlowDocument } from '@/contract/flows/document'
+import { runningNode, type FlowShape } from '@/contract/flows/shapes'
 import { followFlow } from '../answering/flow'
 import { newFlowMemory, type FlowNode } from '../answering/flowRun'
 import { startDesk } from '../testing/startDesk'
@@ -44,13 +43,17 @@ it.each(Object.keys(programLanguages))('offers templates in %s that talk as they
   const templates = JSON.parse(await call('hostRobotFlow', 'get templet/list', { lng })) as FlowTemplate[]
   expect(templates.length).toBeGreaterThan(3)
   for (const { id, name } of templates) {
-    const drawing = new FlowDrawing(flowShapes as unknown as FlowKinds)
-    drawing.read(JSON.parse(await call('hostRobotFlow', 'post templet/get', { id, lng })) as FlowDocument)
-    // A line whose port is misspelt would lead nowhere on the canvas.
-    for (const node of drawing.nodes.values())
-      for (const branch of drawing.branchesOf(node.data))
-        expect(drawing.edgeFrom(node.id, branch), name).toBeDefined()
-    const nodes = drawing.compiled() as FlowNode[]
+    const { cells } = JSON.parse(await call('hostRobotFlow', 'post templet/get', { id, lng })) as FlowDocument
+    const edges = cells.filter(isEdge)
+    const nodes = cells.flatMap((cell) => {
+      if (isEdge(cell)) return []
+      const shape: FlowShape = flowShapes[cell.data.type as FlowNodeType]
+      const targetOf = (branch: string) =>
+        edges.find((edge) => edge.source.cell === cell.id && branchOf(edge) === branch)?.target.cell ?? null
+      // A line whose port is misspelt would lead nowhere on the canvas.
+      for (const branch of shape.branches?.(cell.data) ?? []) expect(targetOf(branch), name).toBeTruthy()
+      return [runningNode(cell.id, cell.data, shape, targetOf) as FlowNode]
+    })
     const around = {
       now: new Date(),
       visitor: {},

@@ -1,5 +1,5 @@
 import { CARD_WIDTH, edgeCell, portsOf, type NodeCell, type NodeSettings } from '@/contract/flows/document'
-import { hasOutput, runningNode, type FlowShape } from '@/www/shared/flow/kinds'
+import { hasOutput, runningNode, type FlowShape } from '@/contract/flows/shapes'
 
 /** A node of a flow that somebody wrote down instead of drawing it. */
 export interface WrittenNode {

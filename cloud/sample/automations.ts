@@ -1,6 +1,6 @@
 import { triggerType, type Trigger } from '@/contract/flows/automations'
 import type { NodeSettings } from '@/contract/flows/document'
-import { settingsOf, type FlowShape } from '@/www/shared/flow/kinds'
+import { settingsOf, type FlowShape } from '@/contract/flows/shapes'
 import { timeText } from '../clock'
 import { writeFlow, type WrittenFlow } from '../flows/written'
 import type { Office } from '../office'

@@ -1,6 +1,6 @@
-import { getGuid } from '@/www/modules/common/util/text'
-import type { TargetOf } from '@/www/shared/flow/kinds'
+import { getGuid } from '../text/guid'
 import type { MatchRule } from '../rules/matchRules'
+import type { TargetOf } from './shapes'
 import type { NodeSettings } from './document'
 
 /** A way for visitors who meet its rules; the first that fits is taken. */

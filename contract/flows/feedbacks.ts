@@ -1,4 +1,4 @@
-import { getGuid } from '@/www/modules/common/util/text'
+import { getGuid } from '../text/guid'
 
 /** A button or an intent with which the visitor goes on by a branch. */
 export interface Feedback {

@@ -9,8 +9,7 @@ const shared = ['contract', 'scripts/parts/build.mjs', 'package.json', 'package-
 /** What is built, and from what. */
 const parts = {
   pages: { from: ['www', 'vite.config.ts', ...shared], build: buildPages },
-  // Host and service read a few texts and tables that lie with the pages.
-  programs: { from: ['app', 'cloud', 'programs', 'www', ...shared], build: buildPrograms },
+  programs: { from: ['app', 'cloud', 'programs', ...shared], build: buildPrograms },
 }
 
 export const pagesOptions = {

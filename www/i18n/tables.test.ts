@@ -13,6 +13,7 @@ const ofVisitors = [...ofAgents, 'bn', 'de', 'id', 'ja', 'pt', 'ru', 'tr'].sort(
 const tables = new Map<string, string[]>()
 const folders = [
   'www/i18n',
+  'contract/languages',
   'app/texts',
   'cloud/automations/scenes/texts',
   'cloud/dialogueFlows/texts',

@@ -1,4 +1,4 @@
-import type { NodeTag } from '@/www/shared/flow/nodes/tags'
+import type { NodeTag } from '@/contract/flows/tags'
 import { sharedCustomerTags } from '../../customers/tagSettings'
 import { sharedSessionTags } from '../../directory/sessionTags'
 import type { Desk } from '../../office'

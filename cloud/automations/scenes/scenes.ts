@@ -1,5 +1,5 @@
 import { triggerRule, triggerType, type Trigger } from '@/contract/flows/automations'
-import type { NodeTag } from '@/www/shared/flow/nodes/tags'
+import type { NodeTag } from '@/contract/flows/tags'
 import type { Branch, Step, StepTitles } from './draw'
 
 type At = Step['at']

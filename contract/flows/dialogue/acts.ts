@@ -1,6 +1,6 @@
-import type { FlowKind } from '@/www/shared/flow/kinds'
-import type { NodeTag } from '@/www/shared/flow/nodes/tags'
-import type { TargetKind } from '@/www/modules/main/AIRobot/dialogueFlow/node/choices'
+import type { FlowShape } from '../shapes'
+import type { NodeTag } from '../tags'
+import type { TargetKind } from './targets'
 
 /** A value that a customer field or a variable gets. */
 export interface Assignment {
@@ -11,7 +11,7 @@ export interface Assignment {
   value: string
 }
 
-export const labelNode: Partial<FlowKind> = {
+export const labelNode: Partial<FlowShape> = {
   compile: ({ tags = [], ...settings }) => ({
     ...settings,
     tags: (tags as (NodeTag & { class?: string })[]).map(({ class: _class, ...tag }) => tag),
@@ -19,6 +19,6 @@ export const labelNode: Partial<FlowKind> = {
 }
 
 /** Nothing leaves it, though whoever runs flows reads where it would lead. */
-export const manualNode: Partial<FlowKind> = {
+export const manualNode: Partial<FlowShape> = {
   compile: (settings, target) => ({ ...settings, defaultbranch: target('next-node-deal') }),
 }

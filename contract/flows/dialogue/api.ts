@@ -1,6 +1,6 @@
-import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
-import type { TargetKind } from '@/www/modules/main/AIRobot/dialogueFlow/node/choices'
+import { settingsOf, type FlowShape } from '../shapes'
 import type { NodeData } from '../document'
+import type { TargetKind } from './targets'
 
 export interface Pair {
   key: string
@@ -34,7 +34,7 @@ export const FAILED = 'reply-fail-api'
 
 export const callOf = (data: NodeData) => settingsOf(data) as Partial<ApiSettings>
 
-export const apiNode: Partial<FlowKind> = {
+export const apiNode: Partial<FlowShape> = {
   branches: () => [CALLED, FAILED],
   compile: (settings, target) => ({
     ...settings,

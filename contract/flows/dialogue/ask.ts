@@ -1,7 +1,7 @@
-import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
-import type { TargetKind } from '@/www/modules/main/AIRobot/dialogueFlow/node/choices'
-import type { Waiting } from '@/www/modules/main/AIRobot/dialogueFlow/node/texts'
+import { settingsOf, type FlowShape } from '../shapes'
 import { withPlaceholders } from '../placeholders'
+import type { TargetKind } from './targets'
+import type { Waiting } from './waiting'
 
 /** What is said when the answer doesn't fit. */
 export interface AskAgain {
@@ -37,7 +37,7 @@ export const SILENT = 'silent-reply-ask'
 const asked = (settings: Record<string, unknown>) => settings as Partial<AskSettings>
 export const askedBy = (data: Parameters<typeof settingsOf>[0]): Partial<AskSettings> => settingsOf(data)
 
-export const askNode: Partial<FlowKind> & Pick<FlowKind, 'output'> = {
+export const askNode: Partial<FlowShape> & Pick<FlowShape, 'output'> = {
   output: (settings) => !asked(settings).judgebranch,
 
   branches(data) {

@@ -1,10 +1,10 @@
-import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
+import { settingsOf, type FlowShape } from '../shapes'
 import { branchKeys, branchTargets, renewedBranches } from '../branches'
 
 /** For everybody whom no branch fits. */
 const DEFAULT_BRANCH = 'default-condition-branch'
 
-export const conditionNode: Partial<FlowKind> = {
+export const conditionNode: Partial<FlowShape> = {
   branches: (data) => branchKeys(settingsOf(data), DEFAULT_BRANCH),
   renew: (settings) => ({ ...settings, branches: renewedBranches(settings) }),
   compile: (settings, target) => ({

@@ -1,8 +1,8 @@
-import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
-import type { Waiting } from '@/www/modules/main/AIRobot/dialogueFlow/node/texts'
 import type { QuickButton } from '../../quickReplies'
+import { settingsOf, type FlowShape } from '../shapes'
 import { renewed, type Feedback } from '../feedbacks'
 import { withPlaceholders } from '../placeholders'
+import type { Waiting } from './waiting'
 
 /** What a message keeps of a quick button. */
 export type KeptButton = Pick<QuickButton, 'acttype' | 'content' | 'style_color' | 'style_type' | 'title'>
@@ -34,7 +34,7 @@ export const SILENT_BRANCH = 'silent-reply-message'
 export const messageOf = (data: Parameters<typeof settingsOf>[0]) =>
   settingsOf(data) as Record<string, unknown> & Partial<MessageSettings>
 
-export const messageNode: Partial<FlowKind> = {
+export const messageNode: Partial<FlowShape> = {
   branches(data) {
     const { feedbacks = [], silentprobe } = messageOf(data)
     return [...feedbacks.map(({ key }) => key), ...(silentprobe ? [SILENT_BRANCH] : [])]

@@ -1,6 +1,6 @@
-import { getGuid } from '@/www/modules/common/util/text'
-import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
-import type { TargetKind } from '@/www/modules/main/AIRobot/dialogueFlow/node/choices'
+import { getGuid } from '../../text/guid'
+import { settingsOf, type FlowShape } from '../shapes'
+import type { TargetKind } from './targets'
 
 /** Something in a visitor's message that begins a way of its own: an intent, an entity or a pattern. */
 export interface Trigger {
@@ -20,18 +20,10 @@ export type SecondaryKind = 'secondary-intent' | 'secondary-entity' | 'secondary
 
 export const newTriggerKey = (): string => `second-process-branch-${getGuid()}`
 
-/** The chosen intents; those that were there keep their keys, and with them the lines that leave them. */
-export const keptKeys = <Listed extends { key: string; id?: number }, Chosen extends { id: number }>(
-  listed: readonly Listed[],
-  chosen: readonly Chosen[],
-  newKey: () => string,
-): (Chosen & { key: string })[] =>
-  chosen.map((intent) => ({ ...intent, key: listed.find(({ id }) => id === intent.id)?.key ?? newKey() }))
-
 export const triggersOf = (settings: Record<string, unknown>): Trigger[] =>
   (settings.list as Trigger[] | undefined) ?? []
 
-export const secondaryNode: Partial<FlowKind> = {
+export const secondaryNode: Partial<FlowShape> = {
   branches: (data) => triggersOf(settingsOf(data)).map(({ key }) => key),
   compile: (settings, target) => ({
     ...settings,

@@ -1,4 +1,4 @@
-import type { FlowShape } from '@/www/shared/flow/kinds'
+import type { FlowShape } from '../shapes'
 import { labelNode, manualNode } from './acts'
 import { apiNode } from './api'
 import { askNode } from './ask'

@@ -1,5 +1,5 @@
-import { getGuid } from '@/www/modules/common/util/text'
-import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
+import { getGuid } from '../../text/guid'
+import { settingsOf, type FlowShape } from '../shapes'
 
 /** Hours of some weekdays; whoever comes then goes on by its branch. */
 export interface Period {
@@ -21,7 +21,7 @@ export const newKey = (): string => `time-node-branch-${getGuid()}`
 
 const periodsOf = (settings: Partial<TimeSettings>) => settings.list ?? []
 
-export const timeNode: Partial<FlowKind> = {
+export const timeNode: Partial<FlowShape> = {
   branches: (data) => [...periodsOf(settingsOf(data)).map(({ key }) => key), OTHER_TIMES],
   renew: (settings) => ({ ...settings, list: periodsOf(settings).map((one) => ({ ...one, key: newKey() })) }),
   compile: (settings, target) => ({

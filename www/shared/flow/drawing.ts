@@ -13,7 +13,8 @@ import {
   type NodeData,
   type NodeSettings,
 } from '@/contract/flows/document'
-import { hasOutput, runningNode, type FlowKind, type FlowKinds, type RunningNode } from './kinds'
+import { hasOutput, runningNode, type RunningNode } from '@/contract/flows/shapes'
+import { type FlowKind, type FlowKinds } from './kinds'
 
 export interface FlowNode {
   readonly id: string

@@ -1,15 +1,15 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import { accessway, contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
-import { message, openWorkbench, session } from '@/www/modules/main/chat/testing'
 import { mergeConfig } from '@/www/shared/config/config'
 import { bodyOf } from './body'
 import { eventLineOf } from './events'
 import { pastEntry, readableMessages } from './history'
 import { textOf } from './plainText'
+import { message, session, signIn } from './testing'
 import { buildTrack } from './track'
 
-beforeAll(() => openWorkbench())
+beforeAll(() => signIn())
 beforeEach(() => void vi.restoreAllMocks())
 
 const json = JSON.stringify

@@ -1,18 +1,11 @@
-import { shallowReactive, watch } from 'vue'
 import { enumErrorCode } from '@/contract/enums'
 import type { ErrorCodeAndData } from '@/contract/answers'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { listChanged } from '@/www/shared/settings/changedLists'
+import { accountsChanged } from '@/www/shared/channels/accountChanges'
 import { materialsChanged } from '@/www/shared/materials/changes'
 import { channelsinit } from './channelsinit'
 import { askCounts, knownCounts, showCounts, showFirstCounts } from './counts'
-
-/** How often the accounts of each channel have changed since the window opened. */
-const changes = shallowReactive<Record<number, number>>({})
-
-/** For lists of a channel's accounts, which other windows change too: `onAccountsChanged(accessway.line, list.reload)`. */
-export const onAccountsChanged = (kind: number, reload: () => void): void =>
-  void watch(() => changes[kind], reload)
 
 /** The hub of all channels, as the service and the channels' pages call it by name. */
 export const JSChannels = publish('JSChannels', {
@@ -33,7 +26,7 @@ export const JSChannels = publish('JSChannels', {
   },
 
   accountsChanged(kind: number): void {
-    changes[kind] = (changes[kind] ?? 0) + 1
+    accountsChanged(kind)
     if (channelsinit.state.active) void JSChannels.getAuthInfo()
   },
 

@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { visitorStatus } from '@/contract/enums'
 import { prompts } from '@/www/shared/prompts'
+import { message, session } from '@/www/shared/messages/testing'
 import { JSChat } from './JSChat'
 import { inputSection } from './input/inputSection'
 import { findItem, listed } from './list/items'
@@ -9,7 +10,7 @@ import { navBar } from './navigation/navBar'
 import { openChat, replaceCurrent } from './openChat'
 import { currentPage } from './stream/tracks'
 import { isMessage, stream } from './stream/stream'
-import { message, openWorkbench, session } from './testing'
+import { openWorkbench } from './testing'
 
 afterEach(() => {
   vi.useRealTimers()

@@ -1,10 +1,11 @@
 import { triggerType, type Trigger, type TriggerType } from '@/contract/flows/automations'
 import { contentType } from '@/contract/enums'
 import type { NodeSettings } from '@/contract/flows/document'
+import { settingsOf } from '@/contract/flows/shapes'
 import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
 import { getGuid } from '@/www/modules/common/util/text'
-import { settingsOf, type FlowKind } from '@/www/shared/flow/kinds'
+import { type FlowKind } from '@/www/shared/flow/kinds'
 
 const { getLngStr } = Automation_MultiLang
 const common = AIRobot_MultiLang.getLngStr

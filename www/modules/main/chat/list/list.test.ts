@@ -1,10 +1,11 @@
 import { describe, expect, it } from 'vitest'
 import { visitorStatus } from '@/contract/enums'
 import type { Session, SessionTab } from '@/contract/session'
+import { ofColleague, session } from '@/www/shared/messages/testing'
 import { JSChat } from '../JSChat'
 import { customGroups } from '../navigation/customGroups'
 import { navBar } from '../navigation/navBar'
-import { ofColleague, openWorkbench, session } from '../testing'
+import { openWorkbench } from '../testing'
 import { findItem, listed } from './items'
 import { foundItems, searchWord } from './search'
 

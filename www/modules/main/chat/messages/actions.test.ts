@@ -3,10 +3,11 @@ import { accessway, contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { mergeConfig } from '@/www/shared/config/config'
 import { prompts } from '@/www/shared/prompts'
+import { message, session } from '@/www/shared/messages/testing'
 import { inputSection } from '../input/inputSection'
 import { JSChat } from '../JSChat'
 import { findEntry, MessageEntry } from '../stream/stream'
-import { message, openWorkbench, session } from '../testing'
+import { openWorkbench } from '../testing'
 import { readMarkOf } from './marks'
 
 const { operatormsg } = msgType

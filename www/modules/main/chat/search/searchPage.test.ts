@@ -1,11 +1,12 @@
 import { expect, it, vi } from 'vitest'
 import type { Message } from '@/contract/message'
+import { message, ofColleague, session } from '@/www/shared/messages/testing'
 import { findItem } from '../list/items'
 import { navBar } from '../navigation/navBar'
 import { openChat } from '../openChat'
 import { JSChat } from '../JSChat'
 import { scrolling } from '../stream/scrolling'
-import { message, ofColleague, openWorkbench, session } from '../testing'
+import { openWorkbench } from '../testing'
 import { fromMatch } from './foundText'
 import { searchPage } from './searchPage'
 

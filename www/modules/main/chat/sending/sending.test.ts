@@ -4,13 +4,14 @@ import type { Message, MessageExtra } from '@/contract/message'
 import type { FastReply } from '@/contract/quickReplies'
 import { storage } from '@/www/shared/config/storage'
 import { prompts } from '@/www/shared/prompts'
+import { message, ofColleague, session } from '@/www/shared/messages/testing'
 import { inputSection } from '../input/inputSection'
 import { updateTransSettings } from '../input/transSettings'
 import { JSChat } from '../JSChat'
 import { findItem } from '../list/items'
 import { isMessage, stream } from '../stream/stream'
 import { hasRefused } from './outbox'
-import { message, ofColleague, openWorkbench, session } from '../testing'
+import { openWorkbench } from '../testing'
 
 function open(visitorid: string, changes = {}, messages: Message[] = []) {
   JSChat.updateSessions([session(visitorid)])

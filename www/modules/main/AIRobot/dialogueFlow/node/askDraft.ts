@@ -1,9 +1,11 @@
 import type { NodeData } from '@/contract/flows/document'
 import { askedBy, checkTypes, type AskAgain, type AskSettings } from '@/contract/flows/dialogue/ask'
+import { targetKinds } from '@/contract/flows/dialogue/targets'
+import { type Waiting } from '@/contract/flows/dialogue/waiting'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import type { Refusal } from '@/www/shared/settings/editBlock'
-import { isGone, targetKinds, type ValueTarget } from './choices'
-import { isDelay, isPattern, refusedWait, USUAL_DELAY, waitingOf, type Waiting } from './texts'
+import { isGone, type ValueTarget } from './choices'
+import { isDelay, isPattern, refusedWait, USUAL_DELAY, waitingOf } from './texts'
 
 interface Draft
   extends Waiting, Pick<AskSettings, 'messagecontent' | 'replytype' | 'judgebranch' | 'custom'> {

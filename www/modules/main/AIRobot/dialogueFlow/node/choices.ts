@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { targetKinds, type TargetKind } from '@/contract/flows/dialogue/targets'
 import type { QuickButton } from '@/contract/quickReplies'
 import type { Entity, Intent, Variable } from '@/contract/robotResources'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
@@ -32,10 +33,6 @@ export async function loadQuickButtons(): Promise<readonly QuickButton[] | undef
   const { error_code, data } = await api.invoke('hostRobotFlow', 'post quickbutton:litelist')
   return error_code === 0 ? data.buttons : void showLoadFailed()
 }
-
-/** Where a value comes from or goes: the customer fields that agents see, or the variables. */
-export const targetKinds = { field: 0, variable: 1 } as const
-export type TargetKind = 0 | 1
 
 /** A customer field by its key, or a variable by its id. */
 export interface ValueTarget {

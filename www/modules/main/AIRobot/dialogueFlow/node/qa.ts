@@ -1,6 +1,6 @@
 import type { NodeData, NodeSettings } from '@/contract/flows/document'
+import { settingsOf } from '@/contract/flows/shapes'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
-import { settingsOf } from '@/www/shared/flow/kinds'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 /** What is said when the knowledge bases hold nothing: words of the AI employee, or always the same. */

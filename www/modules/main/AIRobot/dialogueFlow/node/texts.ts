@@ -1,16 +1,10 @@
+import type { Waiting } from '@/contract/flows/dialogue/waiting'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 /** Seconds that a message waits before it goes out. */
 export const isDelay = (seconds: number): boolean => seconds >= 0 && seconds <= 30
 export const USUAL_DELAY = 1.5
-
-/** What every node that waits for the visitor does when nothing comes. */
-export interface Waiting {
-  silentprobe: 0 | 1
-  silentopensecond: number
-  nonpush: 0 | 1
-}
 
 export const waitingOf = ({ silentprobe = 0, silentopensecond, nonpush = 0 }: Partial<Waiting>): Waiting => ({
   silentprobe,
