@@ -42,6 +42,19 @@ it('binds a number, which a customer writes to and an agent answers from', async
   await customer.getByRole('log').getByText('It is!').waitFor()
 })
 
+it('offers in a narrow window what a wide one does, in a menu', async () => {
+  await admin.bringToFront()
+  await press('接入')
+  await press('商业账号')
+  const row = rowOf('442079460000')
+  await row.getByRole('button', { name: '解除绑定' }).waitFor()
+  await admin.setViewportSize({ width: 1000, height: 700 })
+  await row.getByRole('button', { name: '操作' }).click()
+  await admin.getByRole('menuitem', { name: '解除绑定' }).click()
+  await admin.getByRole('dialog').getByRole('button', { name: '取消' }).click()
+  await admin.setViewportSize({ width: 1440, height: 900 })
+})
+
 it('writes a template that its provider judges, and keeps it over a restart', async () => {
   await admin.bringToFront()
   await press('接入')
