@@ -28,8 +28,8 @@ export function editMessage(desk: Desk, visitorid: string, msgid: string, text: 
   const row = rowOf(desk, visitorid, msgid)
   const extra = extraOf(row.content)
   demand(mayReply(session, agent) && row.msgtype !== msgType.visitormsg)
-  const isText = row.contenttype === contentType.txt && !Number(extra.replytype)
-  if (!isText || !channelCan(session.accessway, 'edit')) throw new ServiceError('data_not_allow_edit')
+  const isSent = row.contenttype === contentType.txt && !Number(extra.replytype) && !extra.entsenshit
+  if (!isSent || !channelCan(session.accessway, 'edit')) throw new ServiceError('data_not_allow_edit')
   if (minutesSince(desk, row) > EDIT_MINUTES) throw new ServiceError('timeout_error')
   if (isForbidden(store, session.accessway, text)) throw new ServiceError('data_error')
 

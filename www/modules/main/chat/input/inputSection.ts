@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { ReplyTab } from '@/www/shared/replyBox/replyBox'
-import { openChat } from '../openChat'
-import { draftOf, type EditReply } from './drafts'
+import { isOpen, openChat } from '../openChat'
+import { draftOf, type Draft, type EditReply } from './drafts'
 import { addScreencut, clearPastedFiles, getPastedFiles } from './pastedFiles'
 import { focusBox, writeInBox } from './textBox'
 import { getTransSettings } from './transSettings'
@@ -70,6 +70,14 @@ export const inputSection = shallowReactive({
   /** Inserts at the caret. */
   appendValue(text: string): void {
     if (!writeInBox(text, { all: false })) inputSection.onEntering(inputSection.text + text)
+  },
+
+  /** A text that wasn't taken stands in the box again, unless the agent has begun something else for the visitor. */
+  giveBack(visitorid: string, { text, banner }: Pick<Draft, 'text' | 'banner'>): void {
+    const begun = draftOf(visitorid)
+    if (begun.text || begun.banner || begun.tab !== 'normal') return
+    Object.assign(begun, { text, banner })
+    if (isOpen(visitorid)) inputSection.setValue(text)
   },
 
   empty: (): void => inputSection.setValue(''),

@@ -91,7 +91,9 @@ function reply(message: Message): void {
 
 function reedit(message: Message): void {
   const content = textOf(message)
-  inputSection.setEditReply({ act: 'edit', msgid: message.msgid, content })
+  // What was held back never went out: a new wording goes as a message of its own.
+  const isHeld = Number(readMessage(message).extra.entsenshit)
+  inputSection.setEditReply(isHeld ? undefined : { act: 'edit', msgid: message.msgid, content })
   inputSection.switchNormal()
   inputSection.setValue(content)
 }

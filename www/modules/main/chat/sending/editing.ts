@@ -1,19 +1,36 @@
 import type { CodeAndFields } from '@/contract/answers'
 import type { Message } from '@/contract/message'
+import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
 import { showErrorTip } from '@/www/shared/prompts'
-import { openChat } from '../openChat'
+import type { EditReply } from '../input/drafts'
+import { inputSection } from '../input/inputSection'
 import { findEntry, replaceMessage } from '../stream/stream'
 
-export function sendEditText(msgid: string, content: string): void {
-  const visitorid = openChat.current?.visitorid
-  if (visitorid) api.send('hostChat', 'editMsg', 'JSChat.editMsgCompleted', { visitorid, msgid, content })
+interface Edit {
+  visitorid: string
+  text: string
+  banner: EditReply
 }
 
+/** The newest one, until it is answered. */
+let underway: Edit | undefined
+
+export function sendEditText(edit: Edit): void {
+  const { visitorid, text, banner } = edit
+  underway = edit
+  const change = { visitorid, msgid: banner.msgid, content: plainAsMarkup(text) }
+  api.send('hostChat', 'editMsg', 'JSChat.editMsgCompleted', change)
+}
+
+/** What was typed comes back when it is refused. */
 export function editMsgCompleted({ code, msg }: CodeAndFields<{ msg: Message }>): void {
-  if (code === 0) onEditMsg(msg)
-  else showErrorTip(Main_MultiLang.getLngStr('editmsg_fail'))
+  const edit = underway
+  underway = undefined
+  if (code === 0) return onEditMsg(msg)
+  showErrorTip(Main_MultiLang.getLngStr('editmsg_fail'))
+  if (edit) inputSection.giveBack(edit.visitorid, edit)
 }
 
 /** The new text shows in the bubble, and wherever the message is quoted. */

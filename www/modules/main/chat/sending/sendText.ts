@@ -26,10 +26,12 @@ export function sendText(): void {
   if (!text.trim()) return
   if (countTxtLength(text) > LONGEST) return showErrorTip(Main_MultiLang.getLngStr('input_tip4'))
   const extra = withLanguage(target.extra)
+  const banner = inputSection.getEditReply()
   inputSection.empty()
   inputSection.clearEntered()
   inputSection.clearEditReply()
-  if (extra.replytype === 0 && extra.edit_msgid) return sendEditText(extra.edit_msgid, plainAsMarkup(text))
+  if (banner && extra.replytype === 0 && extra.edit_msgid)
+    return sendEditText({ visitorid: target.visitorid, text, banner })
   sendMessage(
     { ...target, extra },
     { contenttype: contentType.txt, content: { content: plainAsMarkup(text) }, lastmsg: plainAsMarkup(text) },

@@ -71,6 +71,7 @@ describe('a text', () => {
     ])
     JSChat.editMsgCompleted({ code: 5 } as never)
     expect(prompts.toast?.text).toBe('编辑消息失败！')
+    expect([inputSection.getValue(), inputSection.getEditReply()?.msgid]).toEqual(['new', '7'])
     JSChat.editMsgCompleted({ code: 0, msg: { ...own, content: '{"content":"new"}' } })
     expect(shown()[0]!.content).toBe('{"content":"new"}')
 
