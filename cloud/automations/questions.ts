@@ -1,6 +1,7 @@
+import { contentType, msgType } from '@/contract/enums'
 import type { MessageSettings } from '@/contract/flows/automations'
-import { contentType } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
+import { extraOf } from '../chat/forVisitor'
 import type { LiveSession } from '../chat/liveSessions'
 import { pressed } from '../flows/feedbacks'
 import type { Office } from '../office'
@@ -34,11 +35,28 @@ interface Question {
 export const textOf = ({ contenttype, content }: Message): string =>
   contenttype === contentType.txt ? (JSON.parse(content) as MessageContents['txt']).content : ''
 
+const LAST_BUTTONS = `SELECT msgtype, content FROM messages
+  WHERE sessionid = ? AND msgtype IN (${msgType.autoreply}, ${msgType.robotmsg}) AND content LIKE '%buttons%'
+  ORDER BY id DESC`
+
+/** Whether an AI employee has since shown a button of the same words: the visitor presses the one below. */
+function isRobotsButton({ store }: Office, { sessionid }: LiveSession, text: string): boolean {
+  const shown = store.statement(LAST_BUTTONS).all(sessionid) as Pick<Message, 'msgtype' | 'content'>[]
+  const last = shown.find(({ content }) =>
+    pressed(
+      (extraOf(content).buttons ?? []).map(({ title }) => ({ name: title })),
+      text,
+    ),
+  )
+  return last?.msgtype === msgType.robotmsg
+}
+
 /**
  * Finds what a visitor answers: the message that has such a button, otherwise the newest that goes on by any answer. Who
  * pressed one button can press another, until an agent has asked or said something else.
  */
-function findAnswer(office: Office, { visitorid, ocount }: LiveSession, message: Message) {
+function findAnswer(office: Office, session: LiveSession, message: Message) {
+  const { visitorid, ocount } = session
   const { store, clock } = office
   const questions = store
     .statement(
@@ -52,6 +70,7 @@ function findAnswer(office: Office, { visitorid, ocount }: LiveSession, message:
   for (const question of questions) {
     const { feedbacks = [] } = (askedIn(question)?.data ?? {}) as MessageSettings
     const button = pressed(feedbacks, textOf(message))
+    if (button && isRobotsButton(office, session, textOf(message))) return undefined
     if (button) return { ...question, target: button.target, isPressed: true }
   }
   const open = questions.find((question) => question.answered < 0 && askedIn(question)?.target)
