@@ -23,6 +23,7 @@ export function acceptChat(visitorid = openVisitor()): void {
 export function closeChat(): void {
   const visitorid = openVisitor()
   if (!visitorid) return
+  inputSection.focus()
   const { getLngStr } = Main_MultiLang
   showConfirm(getLngStr('string13'), getLngStr('string78'), () => endChat(visitorid))
 }
