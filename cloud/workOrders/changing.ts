@@ -67,14 +67,26 @@ export function changeOrder(
   })
 }
 
+/** What waits for a group in which nobody is left who may open it. */
+const FORSAKEN = `SELECT id FROM work_orders w WHERE assignedoid = 0 AND assignedgid > 0 AND state IN (1, 2)
+  AND NOT EXISTS (
+    SELECT 1 FROM agents a JOIN json_each(a.groupids) g ON g.value = w.assignedgid
+    WHERE a.id IN (SELECT value FROM json_each(?))
+  )`
+
 /**
- * What an agent still had to see to, who has left or may no longer open it, falls to the group or waits for somebody to
- * take it.
+ * What an agent still had to see to, who has left or may no longer open it, falls to the group or, where nobody is left
+ * there, waits for somebody to take it.
  */
 export function releaseOrders(office: Office, { agentid }: EventTypes['agentLeft']): void {
-  if (agentsWithOrders(office.store).includes(agentid)) return
-  const held = 'SELECT id, assignedgid FROM work_orders WHERE assignedoid = ? AND state IN (1, 2)'
-  const orders = office.store.statement(held).all(agentid) as Pick<WorkOrder, 'id' | 'assignedgid'>[]
-  for (const { id, assignedgid } of orders)
-    changeOrder(office, id, { assignedoid: 0, state: assignedgid ? 1 : 0 }, { by: 0 })
+  const { store } = office
+  const agents = agentsWithOrders(store)
+  if (!agents.includes(agentid)) {
+    const held = 'SELECT id, assignedgid FROM work_orders WHERE assignedoid = ? AND state IN (1, 2)'
+    const orders = store.statement(held).all(agentid) as Pick<WorkOrder, 'id' | 'assignedgid'>[]
+    for (const { id, assignedgid } of orders)
+      changeOrder(office, id, { assignedoid: 0, state: assignedgid ? 1 : 0 }, { by: 0 })
+  }
+  for (const id of store.statement(FORSAKEN).pluck().all(JSON.stringify(agents)) as number[])
+    changeOrder(office, id, { assignedgid: 0, state: 0 }, { by: 0 })
 }

@@ -285,15 +285,21 @@ it('opens customers with their orders alone, but no customer by making one', asy
 
 it('takes orders from who may not open them any more', async () => {
   const { desk, id, add, find } = await startOffice({
-    agents: { boss: {}, mia: {}, lena: { rights: ['k18'] } },
+    groups: ['service', 'abroad'],
+    agents: { boss: {}, mia: {}, lena: { rights: ['k18'], groups: [0] }, noor: { groups: [1] } },
   })
-  const order = await add('boss', { assignedoid: id('lena'), state: 1 })
+  const order = await add('boss', { assignedoid: id('lena'), assignedgid: 1, state: 1 })
   const role = desk.office.store.statement('SELECT roleid FROM agents WHERE id = ?').pluck().get(id('lena'))
   await desk.as('boss').call('hostRoles', 'roleUpdateRole', { id: role as number, permission: 'k1' })
   expect(desk.as('mia').last('JSMain.updateJSConfig')).toMatchObject([
-    { OperatorList: [{ takesorders: 1 }, { takesorders: 1 }, { takesorders: 0 }] },
+    { OperatorList: [{ takesorders: 1 }, { takesorders: 1 }, { takesorders: 0 }, { takesorders: 1 }] },
   ])
-  expect((await find('boss')).workorders).toMatchObject([{ id: order, assignedoid: 0 }])
+  expect((await find('boss')).workorders).toMatchObject([{ id: order, assignedoid: 0, state: 1 }])
+
+  // Nobody is left in the group who would see to it.
+  await add('boss', { assignedoid: id('noor'), assignedgid: 2, state: 1 })
+  await desk.as('boss').call('hostOperators', 'oprsDelOperator', { id: id('noor') })
+  expect((await find('mia', 1)).workorders).toMatchObject([{ assignedoid: 0, assignedgid: 0, state: 0 }])
 })
 
 it('tells whoever loses sight of an order who has it now, and nothing else of it', async () => {
