@@ -21,6 +21,8 @@ const LEAST = 0.7
 const LEAST_OF_NAMES = 0.85
 /** To this part of it they grow for a long word, such as a number. */
 const MOST = 1.2
+/** Room for four Chinese characters, which most names of kinds and states have. */
+const SHORT = 84
 /** Words that need more, such as keys and addresses, break where there is little room. */
 const LONG = 144
 /** Links stand in a menu where that spares a table scrolling sideways, or where they take a larger part of one that does. */
@@ -83,7 +85,7 @@ export function useTableWidths<Shown extends Column>(
     if (!word || !column.width || drawn.value[column.field]) return wish
     if (word > LONG) return Math.min(wish, Math.max(LONG, titleOf(column)))
     const part = column.fixed ? LEAST_OF_NAMES : LEAST
-    return Math.min(wish, Math.max(wish * part, titleOf(column), word))
+    return Math.min(wish, Math.max(wish * part, titleOf(column), word, SHORT))
   }
   const sum = (of: typeof wished, folded: boolean) =>
     columns().reduce((all, column) => all + of(column, folded), lead())
