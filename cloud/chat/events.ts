@@ -28,8 +28,8 @@ export interface ChatEvents {
   /** Nobody is free: the visitor waits, for the first time or again. */
   queued: InSession
   /**
-   * Nobody takes the conversation: the visitor is asked to leave a message, or has left while waiting. `after` is the
-   * conversation that ended for it, where one did: what the visitor wanted there still waits for an answer.
+   * Nobody takes the conversation: the visitor is asked to leave a message. `after` is the conversation that ended for
+   * it, or before anybody had answered: what the visitor wanted there still waits.
    */
   unserved: InSession & { after?: string }
   /** Somebody serves the visitor from now on; `isFirst` in this conversation. */

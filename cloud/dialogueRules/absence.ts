@@ -1,15 +1,13 @@
 import { accessway, operatorStatus, visitorStatus } from '@/contract/enums'
 import type { AccountEvents } from '../accounts/events'
-import { wantsAnswer } from '../answering/smallTalk'
 import { agent, nameOf } from '../chat/acts/by'
 import { endChat } from '../chat/acts/end'
-import { joinQueue, leaveUnserved } from '../chat/acts/request'
+import { joinQueue } from '../chat/acts/request'
 import { addEvent } from '../chat/messages'
-import { unansweredIn } from '../chat/unanswered'
-import { currentSession } from '../chat/visits'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
+import { endByRule } from './ending'
 
 const END = 1
 const KEEP = 2
@@ -49,12 +47,8 @@ function release(office: Office, agentid: number): void {
     const { accessway: channel, currentoperatorid, currentoperatortype } = session
     const isServed = session.status === visitorStatus.chat && currentoperatortype === 0
     if (!isServed || currentoperatorid !== agentid || channel === accessway.colleague) continue
-    if (isEnd) {
-      const { visitorid, sessionid } = session
-      const isOpen = unansweredIn(office, sessionid).some(wantsAnswer)
-      endChat(office, session, 'offlineclosechat', { nickname })
-      if (isOpen) leaveUnserved(office, currentSession(office, visitorid), sessionid)
-    } else {
+    if (isEnd) endByRule(office, session, () => endChat(office, session, 'offlineclosechat', { nickname }))
+    else {
       addEvent(office, session, 'chatautoback', {})
       joinQueue(office, session)
     }

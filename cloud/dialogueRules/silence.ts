@@ -5,6 +5,7 @@ import { end } from '../chat/acts/end'
 import { spanSince } from '../clock'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
+import { endByRule } from './ending'
 
 const MINUTE = 60_000
 
@@ -18,6 +19,7 @@ export function endSilent(office: Office): void {
     const { status, accessway: channel, lastmsgtime, accepttime } = session
     if (status !== visitorStatus.chat || channel === accessway.colleague) continue
     const silence = spanSince(office.clock, Math.max(lastmsgtime, accepttime))
-    if (silence >= limitFor(channel) * MINUTE) end(office, session, SERVICE, true)
+    if (silence >= limitFor(channel) * MINUTE)
+      endByRule(office, session, () => end(office, session, SERVICE, true))
   }
 }
