@@ -1,3 +1,5 @@
+import type { RunningTriggers, SecondaryKind } from '@/contract/flows/dialogue/secondary'
+import { targetKinds } from '@/contract/flows/dialogue/targets'
 import { isSure, Run, type FlowMemory, type FlowNode, type FlowTurn, type Surroundings } from './flowRun'
 import { matchPattern } from './pattern'
 
@@ -39,14 +41,6 @@ export function goOnAfterSilence(
   return new Run(known, { ...memory, left }, around, memory.passed).from(target)
 }
 
-interface Trigger {
-  id?: number
-  target: string | null
-  type?: number
-  varfield?: string
-  expression?: string
-}
-
 function setOff(run: Run, nodes: readonly FlowNode[], text: string, around: Surroundings) {
   const wanted = triggered(nodes, text, around)
   if (!wanted) return undefined
@@ -57,17 +51,18 @@ function setOff(run: Run, nodes: readonly FlowNode[], text: string, around: Surr
 
 /** What a message sets off wherever the visitor stands: an intent, or something that a pattern finds. */
 function triggered(nodes: readonly FlowNode[], text: string, around: Surroundings) {
-  const triggersOf = (kind: string) =>
+  const triggersOf = (kind: SecondaryKind) =>
     nodes
       .filter(({ type }) => type === kind)
-      .flatMap(({ data }) => (data as { list?: Trigger[] }).list ?? [])
+      .flatMap(({ data }) => (data as RunningTriggers).list ?? [])
       .filter(({ target }) => target)
   const intents = around.intentsIn(text)
   const meant = triggersOf('secondary-intent').find(({ id }) => intents.includes(Number(id)))
   if (meant) return { target: meant.target, value: undefined }
   for (const { expression = '', varfield = '', type, target } of triggersOf('secondary-regular')) {
     const found = matchPattern(expression, text)
-    if (found) return { target, value: { isVariable: type === 1, field: varfield, text: found } }
+    if (found)
+      return { target, value: { isVariable: type === targetKinds.variable, field: varfield, text: found } }
   }
   return undefined
 }

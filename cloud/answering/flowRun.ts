@@ -1,10 +1,20 @@
 import { firstContact } from '@/contract/contacts'
 import { contentType } from '@/contract/enums'
+import type { Assignment, Assignments, LabelSettings, ManualSettings } from '@/contract/flows/dialogue/acts'
+import { checkTypes, type RunningQuestion } from '@/contract/flows/dialogue/ask'
+import type { RunningCondition } from '@/contract/flows/dialogue/condition'
+import { contentKinds, feedbackTypes, type RunningMessages } from '@/contract/flows/dialogue/message'
+import type { FlowNodeType } from '@/contract/flows/dialogue/shapes'
+import { targetKinds } from '@/contract/flows/dialogue/targets'
+import type { RunningTimes } from '@/contract/flows/dialogue/time'
+import type { Waiting } from '@/contract/flows/dialogue/waiting'
+import type { Feedback } from '@/contract/flows/feedbacks'
+import type { Led } from '@/contract/flows/shapes'
 import type { MessageButton } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { meets, type Circumstances } from '@/contract/rules/conditions'
 import { hoursOfDays, isWithin } from '@/contract/rules/hours'
-import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
+import { readMatchRule } from '@/contract/rules/matchRules'
 import { buttonsBelow, pressed } from '../flows/feedbacks'
 import type { Reply } from './replies'
 import { matchPattern } from './pattern'
@@ -13,7 +23,7 @@ import { smallTalkIn } from './smallTalk'
 /** A node as the designer compiled it. */
 export interface FlowNode {
   id: string
-  type: string
+  type: FlowNodeType
   data: object
   target: string | null
 }
@@ -65,58 +75,22 @@ export interface FlowTurn {
   isTaken?: boolean
 }
 
-interface Feedback {
-  id?: number
-  name: string
-  target: string | null
-}
-interface MessageData {
-  messages?: { contenttype: number; content: string; buttons?: MessageButton[]; delay?: number }[]
-  nonpush?: number
-  replytype?: number
-  feedbacks?: Feedback[]
-  feedbacktype?: number
-}
-interface Silent {
-  silentprobe?: number
-  silentopensecond?: number
-  silenttarget?: string | null
-}
 /** How a message goes out. */
 interface Manner extends Pick<Reply, 'delay' | 'onlyUnasked'> {
   buttons?: MessageButton[]
 }
-interface AskData {
-  messagecontent: string
-  replytype?: number
-  backaskdata?: { content: string; delay?: number }[] | null
-  successtarget?: string | null
-  failtarget?: string | null
-  judgebranch?: number
-  custom?: number
-  storagetype?: number
-  storagefield?: string
-  checktype?: number
-  entityid?: number
-  checkrule?: string
-}
-interface Assignment {
-  assigntype: number
-  field: string
-  value: string
-}
 
-const questions = ['askname', 'askphone', 'custom-questions']
+const questions: FlowNodeType[] = ['askname', 'askphone', 'custom-questions']
 
 function waits({ type, data }: FlowNode): boolean {
-  const { feedbacks, silentprobe } = data as MessageData & Silent
+  const { feedbacks, silentprobe } = data as RunningMessages
   return questions.includes(type) || (type === 'message' && !!(feedbacks?.length || silentprobe))
 }
 
 /** Whether what it takes for an answer can't be anything else. */
 export function isSure({ type, data }: FlowNode): boolean {
-  if (type === 'message') return !!(data as MessageData).feedbacks?.length
-  return type === 'askphone' || !!(data as AskData).checktype
+  if (type === 'message') return !!(data as RunningMessages).feedbacks?.length
+  return type === 'askphone' || !!(data as RunningQuestion).checktype
 }
 
 /** Takes one visitor through a flow, a message at a time. */
@@ -163,32 +137,29 @@ export class Run {
     const { turn } = this
     switch (type) {
       case 'message':
-        return this.send(node, data as MessageData & Silent)
+        return this.send(node, data as RunningMessages)
       case 'askname':
       case 'askphone':
       case 'custom-questions':
-        this.say((data as AskData).messagecontent)
+        this.say((data as RunningQuestion).messagecontent)
         turn.memory.again = 0
-        this.wait(node, data as Silent)
+        this.wait(node, data as RunningQuestion)
         return undefined
       case 'assign':
-        for (const one of (data as { assignlist?: Assignment[] }).assignlist ?? []) this.assign(one)
+        for (const one of (data as Assignments).assignlist ?? []) this.assign(one)
         return target
       case 'customer-label':
       case 'dialogue-label': {
-        const ids = ((data as { tags?: { id: number }[] }).tags ?? []).map((tag) => tag.id)
+        const ids = ((data as LabelSettings).tags ?? []).map((tag) => tag.id)
         turn.acts.push({ do: type === 'customer-label' ? 'tagCustomer' : 'tagSession', ids })
         return target
       }
       case 'condition':
-        return this.branch(data as never)
+        return this.branch(data as RunningCondition)
       case 'time':
-        return this.period(data as never, target)
+        return this.period(data as RunningTimes, target)
       case 'tomanual': {
-        const agents = ((data as { operators?: string }).operators ?? '')
-          .split(',')
-          .filter(Boolean)
-          .map(Number)
+        const agents = ((data as ManualSettings).operators ?? '').split(',').filter(Boolean).map(Number)
         turn.next = { to: 'agents', agents }
         return undefined
       }
@@ -200,16 +171,16 @@ export class Run {
     }
   }
 
-  private send(node: FlowNode, data: MessageData & Silent): string | null | undefined {
+  private send(node: FlowNode, data: RunningMessages): string | null | undefined {
     const { messages = [], replytype, feedbacks = [], feedbacktype } = data
     const sent = replytype
       ? messages.slice(Math.floor(Math.random() * messages.length)).slice(0, 1)
       : messages
-    const choices = feedbacktype === 1 ? feedbacks : []
+    const choices = feedbacktype === feedbackTypes.buttons ? feedbacks : []
     for (const [place, { contenttype, content, buttons = [], delay }] of sent.entries()) {
       const below = buttonsBelow(buttons, place === sent.length - 1 ? choices : [])
       const how = { delay, onlyUnasked: !!data.nonpush, buttons: below }
-      if (contenttype === 0) this.say(content, how)
+      if (contenttype === contentKinds.text) this.say(content, how)
       else this.reply(contentType.img, JSON.parse(content) as object, how)
     }
     if (!feedbacks.length && !data.silentprobe) return node.target
@@ -227,7 +198,10 @@ export class Run {
     this.turn.replies.push({ contenttype, content, extra, delay, onlyUnasked })
   }
 
-  private wait({ id, target }: FlowNode, { silentprobe, silentopensecond = 60, silenttarget }: Silent): void {
+  private wait(
+    { id, target }: FlowNode,
+    { silentprobe, silentopensecond = 60, silenttarget }: Partial<Waiting>,
+  ): void {
     this.turn.memory.at = id
     const next = silenttarget ?? target
     if (silentprobe && next) this.turn.silence = { seconds: Number(silentopensecond), target: next }
@@ -257,13 +231,10 @@ export class Run {
   }
 
   private assign({ assigntype, field, value }: Assignment): void {
-    this.store(assigntype === 1, field, this.filled(value))
+    this.store(assigntype === targetKinds.variable, field, this.filled(value))
   }
 
-  private branch(data: {
-    branches?: { type: number; rules: MatchRule[]; target: string | null }[]
-    defaultbranch?: string | null
-  }): string | null | undefined {
+  private branch(data: RunningCondition): string | null | undefined {
     const fitting = data.branches?.find(({ type, rules }) => {
       const list = rules.map(readMatchRule)
       return !list.length || meets({ need: type ? 'all' : 'any', list }, this.around.visitor)
@@ -271,13 +242,7 @@ export class Run {
     return fitting ? fitting.target : data.defaultbranch
   }
 
-  private period(
-    data: {
-      list?: { timespans: { week: number; times: string[] }[]; target: string | null }[]
-      defaultbranch?: string | null
-    },
-    plain: string | null,
-  ): string | null | undefined {
+  private period(data: RunningTimes, plain: string | null): string | null | undefined {
     const now = data.list?.find(({ timespans }) => isWithin(hoursOfDays(timespans), this.around.now))
     return (now ? now.target : data.defaultbranch) ?? plain
   }
@@ -286,19 +251,20 @@ export class Run {
   take(node: FlowNode, text: string): FlowTurn | undefined {
     const { memory } = this.turn
     if (node.type === 'message') {
-      const chosen = this.chosenIn(node.data as MessageData, text)
+      const chosen = this.chosenIn(node.data as RunningMessages, text)
       if (!chosen) return undefined
       // Visitors can press another of its buttons later.
       memory.left = chosen.id ? undefined : node.id
       return this.goOn(chosen.target ?? node.target)
     }
-    const data = node.data as AskData
+    const data = node.data as RunningQuestion
     const value = this.valueIn(node.type, data, text)
     if (value === undefined) return undefined
     if (memory.left === node.id) memory.left = undefined
     if (node.type === 'askname') this.store(false, 'name', value)
     else if (node.type === 'askphone') this.store(false, 'phone', value)
-    else if (data.storagefield) this.store(data.storagetype === 1, data.storagefield, value)
+    else if (data.storagefield)
+      this.store(data.storagetype === targetKinds.variable, data.storagefield, value)
     return this.goOn((data.judgebranch ? data.successtarget : null) ?? node.target)
   }
 
@@ -310,7 +276,7 @@ export class Run {
   /** Does without an answer: asks again, or goes the way for that. */
   doWithout(node: FlowNode): FlowTurn | undefined {
     if (node.type === 'message') return node.target ? this.from(node.target) : undefined
-    const data = node.data as AskData & Silent
+    const data = node.data as RunningQuestion
     const { memory } = this.turn
     const question = data.replytype ? data.backaskdata?.[memory.again] : undefined
     if (!question) return this.from(data.judgebranch ? data.failtarget : node.target)
@@ -320,20 +286,23 @@ export class Run {
     return this.turn
   }
 
-  private chosenIn({ feedbacks = [], feedbacktype }: MessageData, text: string): Feedback | undefined {
-    if (feedbacktype !== 2) return pressed(feedbacks, text)
+  private chosenIn(
+    { feedbacks = [], feedbacktype }: RunningMessages,
+    text: string,
+  ): Led<Feedback> | undefined {
+    if (feedbacktype !== feedbackTypes.intents) return pressed(feedbacks, text)
     const meant = this.around.intentsIn(text)
     return feedbacks.find(({ id }) => meant.includes(Number(id)))
   }
 
-  private valueIn(type: string, data: AskData, text: string): string | undefined {
+  private valueIn(type: string, data: RunningQuestion, text: string): string | undefined {
     const said = text.trim()
     if (!said) return undefined
     if (type === 'askphone')
       return firstContact('phone', said) ?? /\+?\d[\d\s-]{5,18}\d/.exec(said)?.[0].replace(/[\s-]/g, '')
     if (type === 'askname') return said.length <= 50 && !smallTalkIn(said) ? said : undefined
-    if (data.checktype === 1) return this.around.entityIn(Number(data.entityid), said)
-    if (data.checktype === 2) return matchPattern(data.checkrule ?? '', said)
+    if (data.checktype === checkTypes.entity) return this.around.entityIn(Number(data.entityid), said)
+    if (data.checktype === checkTypes.pattern) return matchPattern(data.checkrule ?? '', said)
     return said
   }
 }

@@ -1,5 +1,10 @@
-import { ownFields } from '@/contract/settings/customers'
+import type { Assignments } from '@/contract/flows/dialogue/acts'
+import type { AskSettings } from '@/contract/flows/dialogue/ask'
+import type { RunningTriggers } from '@/contract/flows/dialogue/secondary'
+import { targetKinds } from '@/contract/flows/dialogue/targets'
 import { replaceChips } from '@/contract/flows/placeholders'
+import { taggedBy } from '@/contract/flows/tags'
+import { ownFields } from '@/contract/settings/customers'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { Flow } from './flows'
@@ -59,19 +64,10 @@ const inTexts = (value: unknown, change: (text: string) => string): unknown => {
   return Object.fromEntries(Object.entries(value).map(([key, one]) => [key, inTexts(one, change)]))
 }
 
-const VARIABLE = 1
-
-interface Stores {
-  storagetype?: number
-  storagefield?: string
-  assignlist?: { assigntype?: number; field?: string }[]
-  list?: { type?: number; varfield?: string }[]
-}
-
 /** Asks, says and stores nothing of customer fields that are gone: the next new field gets the key of one. */
 export function withoutFields(flow: Drawn, gone: readonly string[]): Drawn {
   if (!gone.some((key) => flow.flow_info.includes(key) || flow.flow_data.includes(key))) return flow
-  const isGone = (kind: number | undefined, key = '') => kind !== VARIABLE && gone.includes(key)
+  const isGone = (kind: number | undefined, key = '') => kind !== targetKinds.variable && gone.includes(key)
   const ofField = (type: string, id: string) => type === 'qvt-field' && gone.includes(id)
   const clean = (text: string) =>
     replaceChips(text, (type, id, chip) => (ofField(type, id) ? '' : chip)).replace(
@@ -79,7 +75,10 @@ export function withoutFields(flow: Drawn, gone: readonly string[]): Drawn {
       (whole, type: string, id: string) => (ofField(type, id) ? '' : whole),
     )
   return changeNodes(flow, (settings) => {
-    const cleaned = inTexts(settings, clean) as Settings & Stores
+    const cleaned = inTexts(settings, clean) as Settings &
+      Partial<AskSettings> &
+      Assignments &
+      RunningTriggers
     const { storagetype, storagefield, assignlist, list } = cleaned
     return {
       ...cleaned,
@@ -103,22 +102,17 @@ export function missingFields(store: Store): string[] {
 export const dropLostFields = (store: Store, lost: readonly string[]): void =>
   changeFlows(store, (flow) => withoutFields(flow, lost))
 
-const tagTables: Readonly<Record<string, 'customer_tags' | 'session_tags'>> = {
-  'customer-label': 'customer_tags',
-  addcustomertags: 'customer_tags',
-  'dialogue-label': 'session_tags',
-  adddialoguetags: 'session_tags',
-}
-
 /** Takes tags that are gone out of the nodes that set them. */
 export function dropLostTags(store: Store): void {
   const isThere = (table: string, id: number) =>
     store.statement(`SELECT 1 FROM ${table} WHERE id = ?`).get(id)
   changeFlows(store, (flow) =>
     changeNodes(flow, (settings, type) => {
-      const table = tagTables[type]
+      const kind = taggedBy[type]
       const { tags } = settings as { tags?: { id: number }[] }
-      return table && tags ? { ...settings, tags: tags.filter(({ id }) => isThere(table, id)) } : settings
+      return kind && tags
+        ? { ...settings, tags: tags.filter(({ id }) => isThere(`${kind}_tags`, id)) }
+        : settings
     }),
   )
 }

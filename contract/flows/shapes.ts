@@ -26,6 +26,9 @@ export const settingsOf = ({ listData }: NodeData): NodeSettings => listData ?? 
 export const hasOutput = ({ output }: Pick<FlowShape, 'output'>, data: NodeData): boolean =>
   typeof output === 'function' ? output(settingsOf(data)) : output
 
+/** A branch of a node that runs: in place of its key it tells the node that it leads to. */
+export type Led<Branch extends { key: string }> = Omit<Branch, 'key'> & { target: string | null }
+
 /** A node as the service runs it. */
 export interface RunningNode {
   id: string

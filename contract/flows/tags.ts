@@ -4,3 +4,11 @@ export interface NodeTag {
   color: string
   id: number
 }
+
+/** What the nodes that set tags set them for. */
+export const taggedBy: Readonly<Record<string, 'customer' | 'session'>> = {
+  'customer-label': 'customer',
+  addcustomertags: 'customer',
+  'dialogue-label': 'session',
+  adddialoguetags: 'session',
+}

@@ -11,11 +11,24 @@ export interface Assignment {
   value: string
 }
 
+export interface Assignments {
+  assignlist?: Assignment[]
+}
+
+export interface LabelSettings {
+  tags?: NodeTag[]
+}
+
 export const labelNode: Partial<FlowShape> = {
   compile: ({ tags = [], ...settings }) => ({
     ...settings,
     tags: (tags as (NodeTag & { class?: string })[]).map(({ class: _class, ...tag }) => tag),
   }),
+}
+
+/** Agents to whom it hands over: their ids, joined by commas. */
+export interface ManualSettings {
+  operators?: string
 }
 
 /** Nothing leaves it, though whoever runs flows reads where it would lead. */

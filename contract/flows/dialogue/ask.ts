@@ -30,6 +30,13 @@ export interface AskSettings extends Waiting {
   checkrule?: string
 }
 
+/** The same as the service runs it. */
+export type RunningQuestion = Partial<AskSettings> & {
+  messagecontent: string
+  successtarget?: string | null
+  failtarget?: string | null
+}
+
 export const ANSWERED = 'reply-success-ask'
 export const UNANSWERED = 'reply-fail-ask'
 export const SILENT = 'silent-reply-ask'

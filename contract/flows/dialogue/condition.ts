@@ -1,8 +1,14 @@
-import { settingsOf, type FlowShape } from '../shapes'
-import { branchKeys, branchTargets, renewedBranches } from '../branches'
+import { settingsOf, type FlowShape, type Led } from '../shapes'
+import { branchKeys, branchTargets, renewedBranches, type Branch } from '../branches'
 
 /** For everybody whom no branch fits. */
 const DEFAULT_BRANCH = 'default-condition-branch'
+
+/** As the service runs it. */
+export interface RunningCondition {
+  branches?: Led<Branch>[]
+  defaultbranch?: string | null
+}
 
 export const conditionNode: Partial<FlowShape> = {
   branches: (data) => branchKeys(settingsOf(data), DEFAULT_BRANCH),

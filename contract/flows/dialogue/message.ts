@@ -1,5 +1,5 @@
 import type { QuickButton } from '../../quickReplies'
-import { settingsOf, type FlowShape } from '../shapes'
+import { settingsOf, type FlowShape, type Led } from '../shapes'
 import { renewed, type Feedback } from '../feedbacks'
 import { withPlaceholders } from '../placeholders'
 import type { Waiting } from './waiting'
@@ -10,11 +10,11 @@ export type KeptButton = Pick<QuickButton, 'acttype' | 'content' | 'style_color'
 export const contentKinds = { text: 0, picture: 1 } as const
 
 export interface Message {
-  delay: number
+  delay?: number
   contenttype: 0 | 1
   /** Markup, or for a picture `{ url, thumburl }` as JSON text. */
   content: string
-  buttons: KeptButton[]
+  buttons?: KeptButton[]
 }
 
 export const feedbackTypes = { none: 0, buttons: 1, intents: 2 } as const
@@ -28,6 +28,9 @@ export interface MessageSettings extends Waiting {
   /** 0 all messages, 1 one of them. */
   replytype: 0 | 1
 }
+
+/** The same as the service runs it. */
+export type RunningMessages = Partial<Omit<MessageSettings, 'feedbacks'>> & { feedbacks?: Led<Feedback>[] }
 
 export const SILENT_BRANCH = 'silent-reply-message'
 

@@ -1,5 +1,5 @@
 import { getGuid } from '../../text/guid'
-import { settingsOf, type FlowShape } from '../shapes'
+import { settingsOf, type FlowShape, type Led } from '../shapes'
 import type { TargetKind } from './targets'
 
 /** Something in a visitor's message that begins a way of its own: an intent, an entity or a pattern. */
@@ -14,6 +14,11 @@ export interface Trigger {
   varfield?: string
   /** Of a pattern. */
   expression?: string
+}
+
+/** As the service runs them. */
+export interface RunningTriggers {
+  list?: Led<Trigger>[]
 }
 
 export type SecondaryKind = 'secondary-intent' | 'secondary-entity' | 'secondary-regular'

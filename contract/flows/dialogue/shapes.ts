@@ -13,7 +13,7 @@ const label = { ...step, ...labelNode, template: 'commonLabelNode-template' }
 /** Begins a way of its own whenever a message fits, so no line leads there. */
 const secondary = { ...secondaryNode, template: 'secondaryNode-template', input: false, output: false }
 
-/** The nodes of dialogue flows as they are stored. What only one of them knows stands in its file under `node/`. */
+/** The nodes of dialogue flows as they are stored. What each is set to, and how it runs, stands in its file. */
 export const flowShapes = {
   start: { template: 'startNode-template', input: false, output: true },
   message: { ...step, ...messageNode, template: 'messageNode-template' },

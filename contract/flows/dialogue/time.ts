@@ -1,5 +1,5 @@
 import { getGuid } from '../../text/guid'
-import { settingsOf, type FlowShape } from '../shapes'
+import { settingsOf, type FlowShape, type Led } from '../shapes'
 
 /** Hours of some weekdays; whoever comes then goes on by its branch. */
 export interface Period {
@@ -12,6 +12,12 @@ export interface TimeSettings extends Record<string, unknown> {
   name: string
   list: Period[]
   defaultbranch: unknown
+}
+
+/** The same as the service runs it. */
+export interface RunningTimes {
+  list?: Led<Period>[]
+  defaultbranch?: string | null
 }
 
 /** For all the time outside the periods. */

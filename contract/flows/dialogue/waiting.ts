@@ -3,4 +3,6 @@ export interface Waiting {
   silentprobe: 0 | 1
   silentopensecond: number
   nonpush: 0 | 1
+  /** Where a silence leads, once the node runs. */
+  silenttarget?: string | null
 }

@@ -14,7 +14,7 @@ import {
   type NodeSettings,
 } from '@/contract/flows/document'
 import { hasOutput, runningNode, type RunningNode } from '@/contract/flows/shapes'
-import { type FlowKind, type FlowKinds } from './kinds'
+import type { FlowKind, FlowKinds } from './kinds'
 
 export interface FlowNode {
   readonly id: string

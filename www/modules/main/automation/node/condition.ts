@@ -2,7 +2,7 @@ import type { NodeSettings } from '@/contract/flows/document'
 import { branchKeys, branchTargets, renewedBranches } from '@/contract/flows/branches'
 import { settingsOf } from '@/contract/flows/shapes'
 import { getGuid } from '@/www/modules/common/util/text'
-import { type FlowKind } from '@/www/shared/flow/kinds'
+import type { FlowKind } from '@/www/shared/flow/kinds'
 
 const DEFAULT_BRANCH = 'default-branch-port-key'
 

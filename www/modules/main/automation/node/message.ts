@@ -5,7 +5,7 @@ import { renewed } from '@/contract/flows/feedbacks'
 import { settingsOf } from '@/contract/flows/shapes'
 import { api } from '@/www/modules/common/requests/api'
 import { showLoadFailed } from '@/www/shared/prompts'
-import { type FlowKind } from '@/www/shared/flow/kinds'
+import type { FlowKind } from '@/www/shared/flow/kinds'
 
 export const messageIn = (data: NodeData): Required<MessageSettings> => {
   const { messages = [], feedbacks = [] } = settingsOf(data) as MessageSettings

@@ -1,7 +1,7 @@
 import type { NodeSettings } from '@/contract/flows/document'
 import { settingsOf } from '@/contract/flows/shapes'
 import { getGuid } from '@/www/modules/common/util/text'
-import { type FlowKind } from '@/www/shared/flow/kinds'
+import type { FlowKind } from '@/www/shared/flow/kinds'
 
 interface OnlyBranch {
   /** The setting, and its value, that make the branch. */

@@ -5,7 +5,7 @@ import { settingsOf } from '@/contract/flows/shapes'
 import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
 import { getGuid } from '@/www/modules/common/util/text'
-import { type FlowKind } from '@/www/shared/flow/kinds'
+import type { FlowKind } from '@/www/shared/flow/kinds'
 
 const { getLngStr } = Automation_MultiLang
 const common = AIRobot_MultiLang.getLngStr

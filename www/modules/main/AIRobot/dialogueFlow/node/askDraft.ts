@@ -1,7 +1,7 @@
 import type { NodeData } from '@/contract/flows/document'
 import { askedBy, checkTypes, type AskAgain, type AskSettings } from '@/contract/flows/dialogue/ask'
 import { targetKinds } from '@/contract/flows/dialogue/targets'
-import { type Waiting } from '@/contract/flows/dialogue/waiting'
+import type { Waiting } from '@/contract/flows/dialogue/waiting'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { isGone, type ValueTarget } from './choices'

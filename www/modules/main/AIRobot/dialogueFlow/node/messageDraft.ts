@@ -9,7 +9,7 @@ import {
   type Message,
   type MessageSettings,
 } from '@/contract/flows/dialogue/message'
-import { type Waiting } from '@/contract/flows/dialogue/waiting'
+import type { Waiting } from '@/contract/flows/dialogue/waiting'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { isDelay, refusedWait, USUAL_DELAY, waitingOf } from './texts'
