@@ -29,6 +29,11 @@ const WITH_ORDERS = `SELECT a.id FROM agents a JOIN roles r ON r.id = a.roleid
 export const agentsWithOrders = (store: Store): number[] =>
   store.statement(WITH_ORDERS).pluck().all() as number[]
 
+/** Whether somebody is in the group who can open work orders. */
+export const isManned = (store: Store, groupid: number): boolean =>
+  store.statement(`${WITH_ORDERS} AND ? IN (SELECT value FROM json_each(a.groupids))`).get(groupid) !==
+  undefined
+
 const ORDER = `SELECT w.*, coalesce(s.status, 0) AS status,
     CASE WHEN s.currentoperatortype = 0 THEN s.currentoperatorid ELSE 0 END AS currentoperatorid
   FROM work_orders w LEFT JOIN visitors v ON v.visitorid = w.visitorid LEFT JOIN sessions s ON s.sessionid = v.sessionid`

@@ -3,7 +3,7 @@ import type { OrderActivity, WorkOrder } from '@/contract/workOrders'
 import type { EventTypes } from '../events'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
-import { agentsWithOrders, findOrder, groupsOf, readersOf } from './access'
+import { agentsWithOrders, findOrder, groupsOf, isManned, readersOf } from './access'
 import { countWaiting } from './list'
 import type { WorkOrderTable } from './orderSchema'
 import { addMessage } from './stream'
@@ -67,12 +67,9 @@ export function changeOrder(
   })
 }
 
-/** What waits for a group in which nobody is left who may open it. */
-const FORSAKEN = `SELECT id FROM work_orders w WHERE assignedoid = 0 AND assignedgid > 0 AND state IN (1, 2)
-  AND NOT EXISTS (
-    SELECT 1 FROM agents a JOIN json_each(a.groupids) g ON g.value = w.assignedgid
-    WHERE a.id IN (SELECT value FROM json_each(?))
-  )`
+const GROUPS =
+  'SELECT DISTINCT assignedgid FROM work_orders WHERE assignedoid = 0 AND assignedgid > 0 AND state IN (1, 2)'
+const OF_GROUP = 'SELECT id FROM work_orders WHERE assignedoid = 0 AND assignedgid = ? AND state IN (1, 2)'
 
 /**
  * What an agent still had to see to, who has left or may no longer open it, falls to the group or, where nobody is left
@@ -80,13 +77,13 @@ const FORSAKEN = `SELECT id FROM work_orders w WHERE assignedoid = 0 AND assigne
  */
 export function releaseOrders(office: Office, { agentid }: EventTypes['agentLeft']): void {
   const { store } = office
-  const agents = agentsWithOrders(store)
-  if (!agents.includes(agentid)) {
+  if (!agentsWithOrders(store).includes(agentid)) {
     const held = 'SELECT id, assignedgid FROM work_orders WHERE assignedoid = ? AND state IN (1, 2)'
     const orders = store.statement(held).all(agentid) as Pick<WorkOrder, 'id' | 'assignedgid'>[]
     for (const { id, assignedgid } of orders)
       changeOrder(office, id, { assignedoid: 0, state: assignedgid ? 1 : 0 }, { by: 0 })
   }
-  for (const id of store.statement(FORSAKEN).pluck().all(JSON.stringify(agents)) as number[])
+  const forsaken = (store.statement(GROUPS).pluck().all() as number[]).filter((id) => !isManned(store, id))
+  for (const id of forsaken.flatMap((group) => store.statement(OF_GROUP).pluck().all(group) as number[]))
     changeOrder(office, id, { assignedgid: 0, state: 0 }, { by: 0 })
 }

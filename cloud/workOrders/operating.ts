@@ -13,7 +13,7 @@ import { isOpenTo, readerOf } from '../customers/access'
 import { recordFact } from '../facts'
 import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
-import { agentsWithOrders, groupsOf, orderFor } from './access'
+import { agentsWithOrders, groupsOf, isManned, orderFor } from './access'
 import { changeOrder, type Changes } from './changing'
 
 const { unassigned, open, working, resolved } = workOrderState
@@ -99,8 +99,9 @@ function begin(desk: Desk, order: WorkOrder): Act {
 function reopen(desk: Desk, order: WorkOrder): Act {
   demandState(order, resolved)
   const assignedoid = isThere(desk, order.assignedoid) ? order.assignedoid : 0
+  const assignedgid = assignedoid || isManned(desk.store, order.assignedgid) ? order.assignedgid : 0
   // What nobody had, or somebody who has left, would be seen to by nobody.
-  return { changes: { assignedoid, state: assignedoid || order.assignedgid ? open : unassigned } }
+  return { changes: { assignedoid, assignedgid, state: assignedoid || assignedgid ? open : unassigned } }
 }
 
 function link(desk: Desk, visitorid: string): Act {

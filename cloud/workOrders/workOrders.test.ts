@@ -200,7 +200,7 @@ it('gives a new order to whoever was chosen, who knows the customer, or whose tu
 it('shows each scope, and those without the right to all only what concerns them', async () => {
   const few = { rights: ['k18'], groups: [1] }
   const { desk, store, id, add, change, find, said } = await startOffice({
-    agents: { boss: {}, mia: few, lena: { rights: ['k18'], groups: [0] } },
+    agents: { boss: {}, mia: few, lena: { rights: ['k18'], groups: [0] }, noor: few },
     groups: ['a', 'b'],
   })
   const group = store.statement("SELECT id FROM agent_groups WHERE name = 'b'").pluck().get() as number
@@ -284,7 +284,7 @@ it('opens customers with their orders alone, but no customer by making one', asy
 })
 
 it('takes orders from who may not open them any more', async () => {
-  const { desk, id, add, find } = await startOffice({
+  const { desk, id, add, change, find } = await startOffice({
     groups: ['service', 'abroad'],
     agents: { boss: {}, mia: {}, lena: { rights: ['k18'], groups: [0] }, noor: { groups: [1] } },
   })
@@ -297,9 +297,15 @@ it('takes orders from who may not open them any more', async () => {
   expect((await find('boss')).workorders).toMatchObject([{ id: order, assignedoid: 0, state: 1 }])
 
   // Nobody is left in the group who would see to it.
-  await add('boss', { assignedoid: id('noor'), assignedgid: 2, state: 1 })
+  const [done] = [
+    await add('boss', { assignedgid: 2 }),
+    await add('boss', { assignedoid: id('noor'), assignedgid: 2 }),
+  ]
+  await change('boss', { id: done, handleroid: 0, handlergid: 0, state: 3 })
   await desk.as('boss').call('hostOperators', 'oprsDelOperator', { id: id('noor') })
-  expect((await find('mia', 1)).workorders).toMatchObject([{ assignedoid: 0, assignedgid: 0, state: 0 }])
+  await change('boss', { id: done, state: 1 })
+  const free = { assignedoid: 0, assignedgid: 0, state: 0 }
+  expect((await find('mia', 1)).workorders).toMatchObject([free, free])
 })
 
 it('tells whoever loses sight of an order who has it now, and nothing else of it', async () => {
