@@ -22,7 +22,7 @@ const foreigners = [
   'Takeshi',
 ]
 
-const surnames = '赵钱孙李周吴郑王冯陈褚卫蒋沈韩杨朱秦尤许'
+const surnames = '赵钱孙李周吴郑丁冯陈褚卫蒋沈韩杨朱秦尤许'
 const given = ['女士', '先生', '老师', '丽', '伟', '静', '小敏', '志强', '佳佳', '建国']
 const lastNames =
   'Allen Baker Carter Diaz Evans Foster Gray Hughes Ingram Jordan Kelly Lewis Mason Nash Owens Parker Quinn Ross Stone Turner'
