@@ -23,7 +23,7 @@ it('narrows work orders by template until the next choice, which begins anew', a
   await agent.getByText('退换货', { exact: true }).click()
   await press('确定')
   await expect.poll(async () => (await figures())[0]).toBe('2')
-  await press('退换货')
+  await agent.getByRole('button', { name: /工单模板.*退换货/ }).click()
   await expect.poll(() => agent.getByRole('checkbox', { name: '退换货' }).isChecked()).toBe(false)
   await press('确定')
   await expect.poll(async () => (await figures())[0]).toBe('7')
