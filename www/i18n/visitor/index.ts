@@ -1,7 +1,7 @@
 import type cn from '@/contract/languages/visitor/visitor_cn.json'
 import { languageTable } from '@/www/modules/common/languageTable'
 
-/** Texts of the chat page that visitors see. */
+/** Texts of the chat page that visitors see. Every visitor loads the names of these files, so they are kept short. */
 export const Visitor_MultiLang = languageTable<keyof typeof cn>(
-  import.meta.glob('@/contract/languages/visitor/visitor_*.json'),
+  import.meta.glob('./visitor_*.json', { base: '../../../contract/languages/visitor' }),
 )
