@@ -31,7 +31,10 @@ export class RunningProgram {
   }
 
   async start(...options: string[]): Promise<void> {
-    this.browser ??= await chromium.launch({ executablePath: findBrowser() })
+    this.browser ??= await chromium.launch({
+      executablePath: findBrowser(),
+      env: { LANG: 'C.UTF-8', ...process.env },
+    })
     this.host = await this.run('--port', '0', ...options)
     this.agents = []
     for (const line of this.host.lines) {
