@@ -42,7 +42,7 @@ export interface ValueTarget {
   name: string
 }
 
-export const targetsOf = (kind: TargetKind): { id: string; name: string }[] =>
+export const valuePlaces = (kind: TargetKind): { id: string; name: string }[] =>
   kind === targetKinds.variable
     ? choices.variables.map(({ id, name }) => ({ id: String(id), name }))
     : getCustomerFields()
@@ -51,6 +51,6 @@ export const targetsOf = (kind: TargetKind): { id: string; name: string }[] =>
 
 /** Whether somebody has deleted or hidden it since; without the list of its kind nothing is known. */
 export function isGone({ kind, id }: ValueTarget): boolean {
-  const there = targetsOf(kind)
+  const there = valuePlaces(kind)
   return there.length > 0 && there.every((one) => one.id !== id)
 }
