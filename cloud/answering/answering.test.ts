@@ -14,7 +14,7 @@ it('answers visitors from its knowledge, asks back, and hands over what it doesn
   await expect.poll(() => said('ann')).toEqual(['Three days.'])
   expect(chat.live.get('ann')).toMatchObject({ currentoperatorid: robotid, currentoperatortype: 1 })
 
-  write(desk, 'ann', 'return after the birthday party')
+  write(desk, 'ann', 'return after the cold winter')
   const returns = ['How do I return an item?', 'How do I return a gift?']
   await expect.poll(() => said('ann')[1]).toEqual(returns)
   // Near enough to be answered, but to which of them?

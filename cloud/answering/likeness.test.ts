@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { TextIndex } from './likeness'
 import { questions } from './questions'
+import { circles, topicsOf } from './topics'
 
 const index = new TextIndex(Object.keys(questions), { wordings: (question) => [question] })
 
@@ -45,4 +46,19 @@ it('finds an entry by its answer, but not by mere politeness', () => {
   )
   expect(hotel.search('有WiFi吗')[0]?.entry.asked).toBe('酒店有哪些设施？')
   expect(hotel.search('你好')).toEqual([])
+})
+
+it('finds what is asked for by what hangs together with it, but nothing of a field that no entry is of', () => {
+  const gym = new TextIndex(
+    ['会员卡可以暂停吗？', '未成年人可以来吗？', '几点开门？', 'How much is a day pass?'],
+    { wordings: (question) => [question] },
+  )
+  const offered = (text: string) => gym.search(text).find(({ score }) => score >= 0.4)?.entry
+  expect(offered('我怀孕了怎么办')).toBe('会员卡可以暂停吗？')
+  expect(offered('我儿子15岁')).toBe('未成年人可以来吗？')
+  expect(offered('披萨几点有')).toBeUndefined()
+})
+
+it('knows each word by which the table tells what hangs together', () => {
+  expect(circles.flat().filter((words) => !topicsOf(words).length)).toEqual([])
 })

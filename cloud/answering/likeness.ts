@@ -1,17 +1,16 @@
 import { groupsOf, unitsOf, type Unit } from './units'
 import { END, isHan, sameText, tokensOf } from './tokens'
-import { meantAt } from './topics'
+import { meantAt, type Topic } from './topics'
 
 /** How much it counts that a text means a thing of the general table, and says it in other words. */
 const MEANT = 0.95
-/** How much, if it only means something near to that. */
-const NEAR = 0.4
 /** What stands in the answer alone counts less than what was asked. */
 const IN_ANSWER = 0.75
 /** Fewer letters than this are there by chance. */
 const LEAST_LETTERS = 0.3
-/** What no entry speaks of still tells that none of them is meant: a thing of the table, or any other word. */
-const ABSENT = { topic: 0.6, word: 0.5 }
+/** What no entry speaks of still tells that none of them is meant, and more so if it is of a field that none of them is of. */
+const ABSENT = 0.6
+const FOREIGN = 2
 
 /** Who knows an answer in the visitor's language gives that one. */
 const IN_ANOTHER_LANGUAGE = 0.85
@@ -19,7 +18,17 @@ const IN_ANOTHER_LANGUAGE = 0.85
 const isChinese = (text: string) => /\p{Script=Han}/u.test(text)
 
 /** Most people leave out some of the words; this brings what they mean above what is merely near. */
-const lifted = (share: number) => Math.min(0.99, share ** 0.8)
+const lifted = (share: number) => share ** 0.8
+
+/** From this share on a text may be meant, which is a score of 0.4; from a score of 0.6 on it is. */
+const MAYBE = 0.3
+const SURELY = 0.6 ** (1 / 0.8)
+
+function scoreOf(share: number): number {
+  if (share >= SURELY) return Math.min(0.99, lifted(share))
+  if (share >= MAYBE) return 0.4 + (0.2 * (share - MAYBE)) / (SURELY - MAYBE)
+  return (0.4 * share) / MAYBE
+}
 
 export interface Found<Entry> {
   entry: Entry
@@ -79,9 +88,10 @@ function partsOf(text: string, isAnswer: boolean): Set<string> {
   }
   for (let at = 0; at < tokens.length;) {
     const known = meantAt(tokens, at)
-    for (const { name, family } of known?.means ?? []) {
+    for (const { name, near, field } of known?.means ?? []) {
       parts.add(name)
-      if (family && !isAnswer) parts.add(family)
+      if (field) parts.add(`@${field}`)
+      if (!isAnswer) for (const circle of near.keys()) parts.add(circle)
     }
     at += known?.length ?? 1
   }
@@ -180,7 +190,7 @@ export class TextIndex<Entry> {
 
   private weigh(count: number): void {
     for (const part of this.parts.values())
-      part.rarity = Math.log(1 + count / (part.texts.length + 1)) / Math.log(1 + count)
+      part.rarity = (Math.log(1 + count / (part.texts.length + 1)) / Math.log(1 + count)) ** 0.6
     for (const text of this.texts)
       if (text) text.weight = text.says.reduce((sum, { part, weight }) => sum + weight * part.rarity, 0)
     for (const text of this.texts) {
@@ -190,6 +200,12 @@ export class TextIndex<Entry> {
     }
   }
 
+  private isForeign({ means }: Unit): boolean {
+    const isThere = ({ near, field }: Topic) =>
+      !field || this.parts.has(`@${field}`) || [...near.keys()].some((circle) => this.parts.has(circle))
+    return means.length > 0 && !means.some(isThere)
+  }
+
   /** The entries most like a text, the nearest first. */
   search(text: string, most = 5): Found<Entry>[] {
     const same = sameText(text)
@@ -197,7 +213,7 @@ export class TextIndex<Entry> {
     const touched: number[] = []
     let total = 0
     for (const unit of unitsOf(text)) {
-      const rarity = this.parts.get(leadOf(unit))?.rarity ?? ABSENT[unit.means.length ? 'topic' : 'word']
+      const rarity = this.parts.get(leadOf(unit))?.rarity ?? (this.isForeign(unit) ? FOREIGN : ABSENT)
       total += unit.weight * rarity
       this.count(unit, unit.weight * rarity, touched)
     }
@@ -207,7 +223,7 @@ export class TextIndex<Entry> {
     for (const number of touched) {
       const { entry, place, same: own, isChinese, weight, answer } = this.texts[number]!
       const common = this.common[number]! + (answer >= 0 && answer !== number ? this.common[answer]! : 0)
-      const alike = lifted(common / ((1 - beyond) * total + beyond * weight))
+      const alike = scoreOf(common / ((1 - beyond) * total + beyond * weight))
       const score = own === same ? 1 : isChinese === language ? alike : IN_ANOTHER_LANGUAGE * alike
       const isBefore = (other: (typeof best)[number]) =>
         score > other.score || (score === other.score && place < other.place)
@@ -233,12 +249,9 @@ export class TextIndex<Entry> {
         if (!credit[number]) found.push(number)
         credit[number]! += share
       }
-    const meant: [name: string | undefined, share: number][] = means.flatMap(({ name, family }) => [
-      [name, MEANT],
-      [family, NEAR],
-    ])
+    const meant = means.flatMap(({ name, near }): [string, number][] => [[name, MEANT], ...near])
     for (const [name, share] of meant)
-      for (const number of this.parts.get(name ?? '')?.texts ?? []) {
+      for (const number of this.parts.get(name)?.texts ?? []) {
         if (!credit[number]) found.push(number)
         credit[number] = Math.max(credit[number]!, share)
       }

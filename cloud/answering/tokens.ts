@@ -2,8 +2,20 @@ import { simplified } from './simplified'
 
 const ENDS = ['ments', 'ment', 'ing', 'ed', 'es', 's', 'ly']
 
+/** Words that mean something else than those whose forms they look like: "leaves" fall from a tree, but one "leaves" a hotel. */
+const unlike = new Map(
+  `early friendly late latte wine/wines glasses leaves care/cares missed missing trainers contacts customs shopping
+  plane/planes tape suite/suites chips sweets tights tripped papers training boxes/box spots package/packages screening
+  bowling rats/rat fired stored ears/ear billing win/wins care/caring wires bars lasers rings cane pants matte pilling
+  packaging skins jobs goods`
+    .split(/\s+/)
+    .flatMap((words) => words.split('/').map((word, _, [first]) => [word, first!] as const)),
+)
+
 /** What forms of an English word have in common: "prices" and "pricing", "cancel" and "cancelled". */
 function stemOf(word: string): string {
+  const own = unlike.get(word)
+  if (own) return own
   if (word.length <= 3) return word
   if (word.endsWith('ies')) return `${word.slice(0, -3)}y`
   const end = ENDS.find((one) => word.length > one.length + 2 && word.endsWith(one)) ?? ''

@@ -1,19 +1,26 @@
 /** What people ask of anything: it says little about what they ask for. */
 export const asking = `
-多久 多长时间 几天 多少天 几小时 要等 等多久 几年 几个月 期限 时长 多长 几周 时效 多快 快不快 |
-  how long, how many days, how many weeks, take long, duration, within, days, how fast, how quickly, before when
+多久 多长时间 几天 多少天 几小时 要等 等多久 几年 几个月 期限 时长 多长 几周 时效 多快 快不快 一共多久 整个过程
+  多长时间能 花多久 要半天 一整天 半天够吗 来得及 |
+  how long, how many days, how many weeks, take long, duration, within, days, how fast, how quickly, before when,
+  how much time, whole day, half a day, one hour, how long is, take all day, how many hours, in time, hours does
 
-~ 什么时候 何时 几点 几时 哪天 时间 几号 啥时候 最早 最晚 日期 时候 |
-  when, what time, date, time, latest, earliest
+~ 什么时候 何时 几点 几时 哪天 时间 几号 啥时候 最早 最晚 日期 时候 0点 0点半 0号 0月0号 0月0日 0月份 |
+  when, what time, date, time, latest, earliest, 0 pm, 0 am, at 0, 0 oclock, by 0, until 0, the 0th, the 0st,
+  the 0nd, the 0rd
 
-今天 当天 今日 现在 马上 立刻 立即 | today, now, same day, immediately, right away
+今天 当天 今日 马上 立刻 立即 | today, now, same day, immediately, right away
 
 明天 次日 第二天 隔天 明早 | tomorrow, next day
 
 提前 早点 早到 | early, in advance, earlier, beforehand
 
-多少次 几次 频率 多久一次 每周 每天 每月 |
-  how often, frequency, once a week, times a week, every day, daily, weekly
+多少次 几次 频率 多久一次 每周 每天 每月 | how often, frequency, once a week, times a week, every day, daily, weekly
 
-买 购买 想买 怎么买 选购 | buy, purchase, bought, buying, purchases
+购买 想买 怎么买 选购 | buy, purchase, bought, buying, purchases
+
+年龄 0岁 0岁半 0个月大 0了 0周岁 多大能 几岁能 几岁可以 成年 限龄 年满 多大年纪 岁数 太小 太老 |
+  0 years old, 0 year old, im 0, i am 0, is 0, turning 0, turns 0, aged 0, age 0, 0 months old, over 0, under 0,
+  how old, how old must, minimum age, old enough, too young, too old, age restriction, age rating, adults only,
+  from which age, under age
 `

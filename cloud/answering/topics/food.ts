@@ -2,29 +2,75 @@
 export const food = `
 早餐 早饭 早点吃 双早 | breakfast
 
-~ 午餐 晚餐 午饭 晚饭 吃饭 餐厅 食堂 吃的 好吃 菜 菜单 点餐 用餐 饭店 吃 伙食 餐 饭 点菜 |
-  lunch, dinner, restaurant, meal, food, eat, menu, dining, dish, canteen, eating, dishes, meals, meat,
-  food served
+~ 午餐 晚餐 午饭 晚饭 吃饭 餐厅 食堂 吃的 好吃 菜 菜单 点餐 用餐 饭店 吃 伙食 餐 饭 点菜 堂食 聚餐 一桌 吃个饭 拼桌 |
+  lunch, dinner, restaurant, meal, food, eat, menu, dining, dish, canteen, eating, dishes, meals, meat, food served,
+  eat in, dine in, dine, supper, have dinner, have lunch
 
-~ 素食 清真 忌口 吃素 素的 素菜 | vegetarian, vegan, halal, kosher, gluten free, dietary
+~ 素食 清真 忌口 吃素 素的 素菜 不吃肉 吃斋 纯素 蛋奶素 植物奶 燕麦奶 |
+  vegetarian, vegan, halal, kosher, gluten free, dietary, plant based, veggie, without meat, no meat, meat free,
+  oat milk, soy milk, no eggs
 
-~ 饮料 白酒 红酒 啤酒 喝酒 咖啡 喝茶 茶水 喝的 酒水 | drink, drinks, coffee, tea, wine, beer, bar, alcohol
+~ 饮料 白酒 红酒 啤酒 喝酒 咖啡 喝茶 茶水 喝的 酒水 奶茶 果汁 咖啡豆 拿铁 威士忌 鸡尾酒 热饮 冷饮 豆浆 珍珠 冰 甜度
+  糖 喝 好喝 一杯 0杯 咖啡馆 咖啡厅 |
+  drink, drinks, coffee, tea, wine, beer, bar, alcohol, latte, espresso, beans, juice, wines, beers, cocktail,
+  cocktails, whisky, vodka, champagne, lemonade, bubble tea, decaf, draft, happy hour, liquor, spirits, café, cafe,
+  coffee shop, something to drink, hot chocolate, refreshments, a drink, soft drinks, iced
 
 做饭 厨房 食谱 菜谱 | cook, cooking, kitchen, recipe, bake
 
-外带 打包带走 带走 | takeaway, take away, to go
+外带 打包带走 带走 打包 外卖 打包盒 剩菜 送餐 |
+  takeaway, take away, to go, takeout, take out, take-away, pick up food, delivery food, leftovers, doggy bag,
+  take it home, uber eats
 
 口味 甜 辣 咸 好吃吗 | taste, flavour, flavor, sweet, spicy, salty
 
-蛋糕 甜品 面包 点心 | cake, dessert, bread, pastry, cookies
+蛋糕 甜品 面包 点心 吐司 奶油 裱花 甜点 饼干 蛋挞 慕斯 马卡龙 几寸 几磅 烘焙 |
+  cake, dessert, bread, pastry, cookies, loaf, loaves, cakes, rolls, croissant, croissants, cupcakes, muffins,
+  pastries, sourdough, bakery, baked, icing, pie, doughnuts, baguette
 
 牛奶 奶粉 辅食 奶瓶 | milk, formula, baby food, bottle
 
-坚果 花生 海鲜 乳糖 麸质 | nuts, nut, peanuts, seafood, lactose, gluten
+坚果 花生 海鲜 乳糖 麸质 过敏原 乳制品 鸡蛋过敏 |
+  nuts, nut, peanuts, seafood, lactose, gluten, coeliac, celiac, wheat, dairy, dairy free, allergen, allergens,
+  eggs, shellfish, nut free, free from, intolerant, intolerance
 
 几人份 份量 够几个人吃 小份 | portion, portions, serves, serving, for how many
 
-水果 蔬菜 肉 鸡蛋 大米 | fruit, vegetables, meat, eggs, rice
+水果 蔬菜 肉 鸡蛋 大米 苹果 草莓 西瓜 榴莲 烂的 不甜 生鲜 |
+  fruit, vegetables, meat, eggs, rice, fruits, apples, strawberries, bananas, veg, veg box, groceries, organic food,
+  supermarket
 
 食谱 菜单 今天吃什么 | menu, food plan, what is for lunch
+
+菜 菜单 招牌菜 特色菜 主食 小菜 凉菜 热菜 下饭 牛排 寿司 米饭 饺子 炸鸡 披萨 汉堡 面条 火锅 烤鱼 小龙虾 拉面 盖饭
+  套餐饭 快餐 烤肉 粥 汤 食材 |
+  dish, pizza, pizzas, burger, burgers, noodles, pasta, steak, sushi, hot pot, dumplings, fried chicken, kebab,
+  soup, salad, curry, ramen, tacos, starter dish, main course, specials, todays special, signature dish,
+  tasting menu, buffet food, set menu, brunch, chef
+
+辣 不辣 微辣 清淡 清汤 不吃辣 吃不了辣 锅底 鸳鸯 中辣 免辣 麻辣 口味重 少盐 少油 少糖 去冰 加冰 半糖 无糖 不要香菜 |
+  spicy, mild, hot sauce, too hot, less salt, less sugar, sugar free, no sugar, no ice, seasoning, without onions,
+  no onions, sweetness
+
+自带 自带酒水 开瓶费 外食 带酒 带蛋糕 带吃的 自己带 |
+  bring my own, bring our own, bringing my own, own food, own wine, own drinks, own cake, corkage, byob, from home
+
+人均 每人多少 一个人多少 | per head, per person, each person, average spend
+
+包间 包厢 大桌 圆桌 靠窗的位子 露台 露天座 室外座位 户外座位 雅间 卡座 |
+  private room, private dining, terrace, patio, outdoor seating, sit outside, outside tables, window table, booth,
+  rooftop, beer garden
+
+儿童椅 宝宝椅 儿童餐 | high chair, highchair, kids menu, childrens menu, booster seat, small portions, kids meal
+
+新鲜 现做 现烤 当天做 刚出炉 隔夜 |
+  fresh, freshly, freshly made, homemade, warm, out of the oven, made today, from yesterday, day old, stale
+
+冷冻 冷藏 冰冻 解冻 回热 加热吃 |
+  freeze, frozen, defrost, reheat, keep in the fridge, microwave, refrigerate, chilled
+
+糖尿病 低卡 热量 卡路里 低糖 | diabetic, low carb, keto, calories, low calorie, healthy, low sugar
+
+饭里有头发 吃出 没熟 太咸 难吃 上错菜 凉了 没味道 不好吃 |
+  hair in my, undercooked, food was cold, too salty, wrong dish, tasted bad, was cold, awful
 `

@@ -1,8 +1,13 @@
 /** Body and mind. */
 export const health = `
-过敏 敏感肌 副作用 刺激 | allergy, allergic, sensitive, side effect, irritation, rash
+过敏 敏感肌 副作用 刺激 敏感 泛红 湿疹 红疹 起疹子 发红 发痒 痒 刺痛 |
+  allergy, allergic, sensitive, side effect, irritation, rash, eczema, redness, itchy, itch, sting, stings, hives,
+  burns my, reaction
 
-药 吃药 用药 处方 | medicine, drug, prescription, pill, medication
+药 吃药 用药 处方 药店 药片 处方药 止痛药 感冒药 消炎药 退烧药 抗生素 开药 配药 买药 吃几次 饭前吃 饭后吃 剂量 |
+  medicine, drug, prescription, pill, medication, medications, pharmacy, chemist, tablets, tablet, pills,
+  painkiller, painkillers, antibiotics, refill, dose, dosage, ibuprofen, aspirin, paracetamol, prescriptions,
+  repeat prescription, cough syrup
 
 生病 感冒 发烧 疼 痛 不舒服 症状 病 咳嗽 流鼻涕 退烧 病假 不舒服了 |
   ill, sick, fever, pain, hurt, symptom, disease, unwell, cough, flu, cold, sick leave
@@ -13,14 +18,20 @@ export const health = `
 治疗 手术 疗程 检查 体检 看病 | treatment, surgery, therapy, checkup, examination, cure
 
 头发 剪发 理发 染发 烫发 理个发 刘海 剪短 剪头 挑染 漂发 护发 洗发水 |
-  hair, haircut, hairdresser, fringe, trim, blonde, highlights, dye, dyed, dyeing, colouring, conditioner,
-  shampoo, salon, curls, perm
+  hair, haircut, hairdresser, fringe, trim, blonde, highlights, dye, dyed, dyeing, colouring, conditioner, shampoo,
+  salon, curls, perm
 
-皮肤 护肤 美容 面膜 痘 | skin, skincare, beauty, acne, face
+皮肤 护肤 美容 面膜 痘 油皮 干皮 毛孔 痘痘 闭口 黑头 长痘 爆痘 起皮 |
+  skin, skincare, beauty, acne, face, dry skin, oily, pores, pimples, spots, blackheads, breakout, broke me out,
+  patches, complexion, facial
 
-减肥 瘦身 瘦 胖 | lose weight, diet, slim
+减肥 瘦身 瘦 胖 怕胖 长胖 发胖 热量高 减脂 |
+  lose weight, diet, slim, fattening, watching my weight, put on weight, get in shape, get fit, lose some weight
 
-牙 牙齿 洗牙 牙科 | tooth, teeth, dental
+牙 牙齿 洗牙 牙科 补牙 拔牙 种牙 牙套 矫正 智齿 蛀牙 牙龈 假牙 牙医 烤瓷 整牙 正畸 牙神经 |
+  tooth, teeth, dental, dentist, filling, fillings, implant, implants, braces, aligners, crown, crowns, cavity,
+  wisdom tooth, root canal, gums, dentures, veneers, orthodontist, invisalign, straighten, hygienist,
+  teeth whitening
 
 受伤 摔伤 扭伤 骨折 伤口 意外 伤到 | injury, injured, accident, wound, sprain
 
@@ -28,14 +39,20 @@ export const health = `
 
 疼 痛 疼痛 难受 麻醉 怕疼 | hurt, pain, painful, ache, toothache, headache, sore, anaesthetic
 
-紧急 急诊 急救 突发 | emergency, first aid, at once
+紧急 急诊 急救 突发 救护车 出血 流血 昏倒 撞了 被撞 半夜 喘不上气 中毒 误食 误吞 急 |
+  emergency, first aid, at once, emergencies, urgent care, ambulance, bleeding, collapsed, cant breathe, poisoned,
+  swallowed, run over, hit by a car, accident, middle of the night
 
-睡眠 失眠 睡不着 压力 心理 午睡 睡午觉 睡觉 午觉 |
-  sleep, insomnia, stress, anxiety, nap, nap time, asleep, sleeping
+睡眠 失眠 睡不着 压力 心理 午睡 睡午觉 睡觉 午觉 | sleep, insomnia, stress, anxiety, nap, nap time, asleep, sleeping
 
-眼睛 视力 近视 眼镜 | eye, eyes, glasses, vision, lenses, optician
+眼睛 视力 近视 眼镜 配镜 散光 老花 度数 镜片 镜框 隐形 隐形眼镜 验光 看不清 模糊 框架 美瞳 墨镜 太阳镜 |
+  eye, eyes, glasses, vision, lenses, optician, specs, spectacles, lens, contact lenses, contacts, frames, eye test,
+  eye exam, sunglasses, blurry, short-sighted, astigmatism, cant see, prescription glasses, reading glasses,
+  varifocals, eyesight, dailies
 
-疫苗 打针 体温 疫苗本 接种 预防针 | vaccine, vaccination, injection, vaccinated, immunisation, jabs
+疫苗 打针 体温 疫苗本 接种 预防针 几针 打几针 狂犬 流感针 |
+  vaccine, vaccination, injection, vaccinated, immunisation, jabs, vaccines, vaccinations, shots, jab, booster shot,
+  vaccinate, rabies, flu shot
 
 营养 维生素 蛋白 热量 | vitamin, protein, calories, nutrition
 

@@ -1,29 +1,42 @@
+import { advice } from './advice'
 import { asking } from './asking'
 import { banking } from './banking'
+import { beauty } from './beauty'
+import { clothing } from './clothing'
+import { events } from './events'
+import { everyday } from './everyday'
 import { food } from './food'
 import { goods } from './goods'
-import { guests } from './guests'
 import { health } from './health'
 import { home } from './home'
 import { leisure } from './leisure'
+import { medical } from './medical'
 import { money } from './money'
 import { orders } from './orders'
 import { papers } from './papers'
 import { people } from './people'
+import { pets } from './pets'
 import { places } from './places'
+import { property } from './property'
 import { quiet } from './quiet'
+import { shopping } from './shopping'
 import { technology } from './technology'
 import { time } from './time'
+import { together } from './together'
+import { trades } from './trades'
+import { travel } from './travel'
 import { vehicles } from './vehicles'
 import { tokensOf } from '../tokens'
 
 /** Something that customers of any trade speak of. Its words mean the same: Chinese ones, then English ones. */
 export interface Topic {
   name: string
-  /** The name of those that it stands with, which are near to it. */
-  family: string
+  /** The circles in which it stands, with how near to it that brings whatever else is in them. */
+  near: Map<string, number>
   /** How much it says about what a question is about. */
   weight: number
+  /** The field that it belongs to; nothing for what people of any trade say. */
+  field: string
 }
 
 interface Step {
@@ -47,40 +60,54 @@ function add(words: string, topic?: Topic): void {
 
 for (const word of quiet.split(/\s+/)) add(word)
 
+/** How near to each other topics are that stand together, and those that only hang together. */
+const NEXT = 0.65
+const TOGETHER = 0.45
+
+const topics = new Map<string, Topic>()
+
 /**
  * Each paragraph is a topic: its Chinese words, then the English ones. One that begins with "~" is near to those above it.
  */
-function addTopics(text: string, weight: number): void {
+function addTopics(text: string, field = '', weight = 1): void {
   let family = ''
   for (const paragraph of text.trim().split(/\n\s*\n/)) {
     const [chinese = '', english = ''] = paragraph.replace(/^~/, '').split('|')
     const words = [...chinese.trim().split(/\s+/), ...english.split(',')]
     if (!paragraph.startsWith('~')) family = `&${words[0]}`
-    const topic = { name: `#${words[0]}`, family, weight }
+    const name = `#${words[0]}`
+    const topic = topics.get(name) ?? { name, near: new Map(), weight, field }
+    topic.near.set(family, NEXT)
+    topics.set(name, topic)
     for (const word of words) add(word.trim(), topic)
   }
 }
 
 const OF_ASKING = 0.6
-addTopics(asking, OF_ASKING)
-for (const text of [
-  banking,
-  food,
-  goods,
-  guests,
-  health,
-  home,
-  leisure,
-  money,
-  orders,
-  papers,
-  people,
-  places,
-  technology,
-  time,
-  vehicles,
-])
-  addTopics(text, 1)
+addTopics(asking, '', OF_ASKING)
+for (const text of [goods, money, orders, papers, people, places, time, everyday]) addTopics(text)
+const fields = {
+  advice: [advice, banking],
+  clothing: [clothing],
+  events: [events],
+  food: [food],
+  health: [health, medical, beauty],
+  home: [home, trades, property],
+  leisure: [leisure],
+  pets: [pets],
+  shopping: [shopping],
+  technology: [technology],
+  travel: [travel],
+  vehicles: [vehicles],
+}
+for (const [field, texts] of Object.entries(fields)) for (const text of texts) addTopics(text, field)
+
+/** Where the table has "0", any number may stand. */
+const ANY_NUMBER = '0'
+const numerals = new Set(
+  ['two', 'three', 'four', 'five', 'six', 'ten', ...'一二两三四五六七八九十百千万半'].flatMap(tokensOf),
+)
+const isNumber = (token: string) => numerals.has(token) || /^\p{N}/u.test(token)
 
 /** The longest words of the table at a place of a text. */
 export function meantAt(
@@ -88,13 +115,37 @@ export function meantAt(
   place: number,
 ): { length: number; means: Topic[] } | undefined {
   let found: ReturnType<typeof meantAt>
-  let step: Step | undefined = start
-  for (let at = place; step && at < tokens.length; at++) {
-    step = step.next.get(tokens[at]!)
-    if (step?.means) found = { length: at + 1 - place, means: step.means }
+  const follow = (step: Step, at: number): void => {
+    const length = at - place
+    if (step.means && length > (found?.length ?? 0)) found = { length, means: step.means }
+    const token = tokens[at]
+    if (token === undefined) return
+    const next = step.next.get(token)
+    if (next) follow(next, at + 1)
+    const numbered = step.next.get(ANY_NUMBER)
+    if (!numbered || !isNumber(token)) return
+    let end = at + 1
+    while (end < tokens.length && isNumber(tokens[end]!)) end++
+    follow(numbered, end)
   }
+  follow(start, place)
   return found
 }
+
+/** What the words of the table mean that stand for themselves; nothing where it doesn't have them. */
+export function topicsOf(words: string): readonly Topic[] {
+  const tokens = tokensOf(words)
+  const known = meantAt(tokens, 0)
+  return known?.length === tokens.length ? known.means : []
+}
+
+/** Each line of what hangs together is a circle. */
+export const circles = together
+  .trim()
+  .split('\n')
+  .map((line) => line.split(',').map((words) => words.trim()))
+for (const [number, circle] of circles.entries())
+  for (const { near } of circle.flatMap(topicsOf)) near.set(`&${number}`, TOGETHER)
 
 /** A word without each of its letters but the first: two words with one slip between them have such a form in common. */
 const shortened = (word: string) =>

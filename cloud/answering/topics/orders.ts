@@ -2,47 +2,60 @@
 export const orders = `
 订单 下单 订购 订货 拍下 下的单 | order, ordered
 
-取消 撤销 退订 不要了 不想要了 不去了 不买了 订错 拍错 买错 行程变 退团 退票 去不了 来不了 赶不上 临时有事
-  改主意 不想去 不去 不练了 不学了 解约 解除 终止 停止 停掉 不用了 不想用 不续 放弃 撤回 作废 退租 |
+取消 撤销 退订 不要了 不想要了 不去了 不买了 订错 拍错 买错 行程变 退团 退票 去不了 来不了 赶不上 临时有事 改主意
+  不想去 不去 不练了 不学了 解约 解除 终止 停止 停掉 不用了 不想用 不续 放弃 撤回 作废 退租 计划有变 计划变了 来不成
+  去不成 有事去不了 赶不过来 不需要了 用不上 不租了 不订了 不办了 不做了 不学 学不了 用不着 变卦 没时间去 反悔
+  不住了 不来了 不约了 不参加 |
   cancel, cancellation, call off, unsubscribe, stop, quit, wrong one, by mistake, cant make it, cant come,
-  change of plans, changed my plans, something came up, terminate, termination, give up, no longer need,
-  dont need, end the contract, not continue
+  change of plans, changed my plans, something came up, terminate, termination, give up, no longer need, dont need,
+  end the contract, not continue, plans changed, plans have changed, not coming, wont make it, cant make it tonight,
+  dont need it anymore, dont need the, not needed, no longer want, no longer interested, get out of, back out,
+  called off, had to cancel, typed the wrong, wrong date, wrong day, booked the wrong, ordered the wrong,
+  ordered twice
 
 ~ 退货 退换 退回去 寄回 退掉 想退 能退 无理由 不喜欢 不满意 不合适 不想要 后悔 退 退卡 改主意 寄回来 退回来 送错
-  发错 发错货 货不对板 不喜欢了 不好看 用着不好 |
+  发错 发错货 货不对板 不喜欢了 不好看 用着不好 跟照片差 图片不一样 和图片不一样 实物不符 描述不符 色差大 穿不了
+  用不惯 不习惯 不值 货不对 不是我要的 不是我订的 买多了 剩下的 没用完 多出来 用剩 不合身 不般配 买重了 |
   return, send back, sending back, give back, changed my mind, dont like, not satisfied, returned, wrong item,
-  take it back, refuse, unhappy with it, disappointed, dont want it
+  take it back, refuse, unhappy with it, disappointed, dont want it, hate it, looks different, not as described,
+  different from the picture, not what i ordered, not what i wanted, doesnt suit me, doesnt fit, get used to,
+  take back, not happy, not happy with, wrong colour, wrong size, too dark, unopened, send it back, bring back,
+  left over, leftover, too many, bought too, surplus, unused, havent used, second thoughts, didnt work for me,
+  no longer need it
 
 ~ 换货 调换 更换 换一个 换新 换一件 换大 换小 换码 换成 换个 换 换个新的 换别的 可以换 能换 换不换 |
   exchange, swap, replace, replacement, different size, another one, change it for, exchanged, another size,
   another colour
 
-~ 退款 退钱 退费 钱退 退我钱 返钱 退回款 退还 退给我 全额退 还钱 退订金 退 退我 钱款退回 退全款 返还 退多少
-  能退多少 |
+~ 退款 退钱 退费 钱退 退我钱 返钱 退回款 退还 退给我 全额退 还钱 退订金 退 退我 钱款退回 退全款 返还 退多少 能退多少
+  要回钱 钱能退 钱还能 把钱退 能退回来吗 退一半 拿回钱 |
   refund, money back, reimburse, get my money, return your money, return the money, return the full amount,
-  refunded, refunds, full refund, partial refund, get the money, return my money
+  refunded, refunds, full refund, partial refund, get the money, return my money, get my money back, money returned,
+  want my money, lose my money, give me back, refundable, non-refundable
 
 修改订单 改订单 改一下 修改 更改 变更 改成 改个 填错 写错 改期 改错 改时间 换时间 改名字 改电话 写错了 打错 |
   change, modify, edit, correct, amend, alter, wrong address, wrong name, typo, adjust, update my
 
-送货 配送 派送 送到 送来 送达 送上门 送货上门 送上楼 包送 外送 外卖 送不送 送 上门送 送上来 送过来 派件 骑手
-  骑士 配送员 送餐 跑腿 |
-  delivery, deliver, ship to my, home delivery, bring, bring it, deliver to, delivered, driver, drop off,
+送货 配送 派送 送到 送来 送达 送上门 送货上门 送上楼 包送 外送 外卖 送不送 送 上门送 送上来 送过来 派件 骑手 骑士
+  配送员 送餐 跑腿 |
+  delivery, deliver, ship to my, home delivery, bring it, bring them, deliver to, delivered, driver, drop off,
   deliveries
 
 ~ 发货 寄出 发出 出货 寄来 寄给 邮寄 寄 发没发 啥时候发 还不发 没发货 没发 出库 |
   ship, shipping, shipped, dispatch, send out, sent, send, leave us, dispatched, not shipped, still not shipped,
   when do you ship
 
-~ 快递 包裹 物流 邮件 顺丰 中通 圆通 韵达 申通 邮政 ems 京东快递 快递公司 货运 送快递 快件 邮包 运输 托运 空运
-  海运 拼箱 |
+~ 快递 包裹 物流 邮件 顺丰 中通 圆通 韵达 申通 邮政 ems 京东快递 快递公司 货运 送快递 快件 邮包 运输 托运 空运 海运
+  拼箱 |
   parcel, package, courier, carrier, mail, dhl, ups, fedex, freight, box, post, postal, delivery company, haulage,
   ship by, shipment, air freight, sea freight, letter
 
 ~ 到货 到哪了 什么时候到 几天到 多久到 几天能到 多久能到 何时到 收到货 到货时间 多会儿到 啥时候到 还没到 几号到
-  今天能到 明天能到 到了没 到没到 要多久到 等了好久 |
+  今天能到 明天能到 到了没 到没到 要多久到 等了好久 还没收到 还没送到 没送来 今天能送到 哪天送到 什么时候送到
+  几点送到 准时送到 |
   arrive, arrival, delivery time, when will my, on its way, with you, estimated arrival, get here, arrive by,
-  still waiting, how soon, come today, expected, eta
+  still waiting, how soon, come today, expected, eta, still nothing in the mail, come in the mail, be here by,
+  get it by, have it by, there by, here by, in time for, arrive before, get it today, there before, how long until
 
 ~ 查物流 单号 跟踪 查快递 查询订单 物流信息 订单状态 到哪了 到哪里了 快递到哪 查单 查询进度 进度 到哪儿了 走到哪
   物流不动 不更新 |
@@ -50,14 +63,14 @@ export const orders = `
   progress, status, where is it, follow my, track my, trace, no update
 
 ~ 运费 邮费 包邮 邮资 快递费 配送费 运输费 送货费 |
-  postage, shipping cost, delivery fee, shipping fee, free shipping, delivery cost, delivery charge,
-  ship for free, how much is shipping
+  postage, shipping cost, delivery fee, shipping fee, free shipping, delivery cost, delivery charge, ship for free,
+  how much is shipping
 
-没收到 丢件 丢了 弄丢 丢失 没到 少件 漏发 少了 不见了 找不到 没货 少发 少了一个 漏了 缺了 缺少 没有收到
-  怎么还没收到 说送到了 显示送到 显示签收 |
+没收到 丢件 丢了 弄丢 丢失 没到 少件 漏发 少了 不见了 找不到 没货 少发 少了一个 漏了 缺了 缺少 没有收到 怎么还没收到
+  说送到了 显示送到 显示签收 |
   lost, missing, not received, never arrived, didnt arrive, not arrived, left behind, disappeared, cant find,
-  incomplete, item missing, one short, havent received, didnt receive, did not get, didnt get, not got,
-  never got, not here, isnt here, says delivered, stolen
+  incomplete, item missing, one short, havent received, didnt receive, did not get, didnt get, not got, never got,
+  not here, isnt here, says delivered, stolen
 
 落在 落下 忘在 忘记拿 忘了拿 忘带 遗失 遗落 丢了 丢失 失物 捡到 |
   left behind, left my, forgot my, lost my, lost property, lost and found
@@ -66,35 +79,43 @@ export const orders = `
   pick up, pickup, collect, sign for, locker, collection, hand in, drop it off, drop off, drop-off, pick it up,
   collect it, picked up, collection point
 
-有货 库存 缺货 现货 断货 补货 卖完 断码 还有吗 没有了 售罄 到货提醒 没货 有没有货 还卖吗 什么时候有 上架 下架
-  缺码 没了 |
+有货 库存 缺货 现货 断货 补货 卖完 断码 还有吗 没有了 售罄 到货提醒 没货 有没有货 还卖吗 什么时候有 上架 下架 缺码
+  没了 |
   in stock, out of stock, available, availability, sold out, restock, back in stock, have any left, still have,
   any left, run out, when will you have, discontinued
 
 预售 预订 预定 预购 | preorder, pre-order
 
 预约 预订 预定 订位 订房 约个时间 挂号 提前订 改期 订个 订一个 订桌 订座 订位子 留位 报个名 排号 取号 要预约吗
-  不用预约 直接来 直接去 |
+  不用预约 直接来 直接去 今天有空吗 明天有空吗 还有号吗 还有位吗 有位置吗 有位子吗 排得上 约不上 约时间 约个 约在
+  约明天 改约 直接过去 直接过来 过去就行 现在过去 现在去 直接抱过来 临时去 |
   appointment, book, booking, reserve, reservation, schedule, reschedule, come in, come by, drop by, appointments,
   make a reservation, book a, slot, free slot, sign me up, fix a date, arrange a visit, walk in, just come,
-  without an appointment, free tomorrow, any time free
+  without an appointment, free tomorrow, any time free, any openings, fit me in, squeeze me in, have time for me,
+  free this week, free today, any slots, earliest slot, next available, just turn up, just show up, turn up,
+  drop in, walk-ins, walk-in, book ahead, book in advance, do i have to book, come in today, come today,
+  see me today, table for 0, tables, book online, reserve a table
 
 收货地址 改地址 寄到 收件人 | shipping address, delivery address, recipient
 
-国外 海外 国际 外国 出口 境外 全球 别的国家 美国 加拿大 英国 法国 德国 欧洲 日本 韩国 新加坡 马来西亚 泰国 越南
-  澳洲 澳大利亚 香港 台湾 |
+国外 海外 国际 外国 出口 境外 全球 别的国家 美国 加拿大 英国 法国 德国 欧洲 日本 韩国 新加坡 马来西亚 泰国 越南 澳洲
+  澳大利亚 香港 台湾 |
   abroad, overseas, international, other country, worldwide, foreign, countries, export, america, usa, canada, uk,
-  england, france, germany, europe, eu, japan, korea, singapore, malaysia, thailand, vietnam, australia,
-  hong kong
+  england, france, germany, europe, eu, japan, korea, singapore, malaysia, thailand, vietnam, australia, hong kong
 
 外地 外省 偏远 异地 其他城市 全国 | other city, remote, nationwide, out of town
 
-加急 尽快 快点 急用 着急 催 催单 尽早 多快 最快 几时能好 赶时间 赶急 等着用 |
+加急 尽快 快点 急用 着急 催 催单 尽早 多快 最快 几时能好 赶时间 赶急 等着用 急着 急着用 急着要 急需 明天要 今天要
+  后天要 当天能 马上要 等不及 赶着 能快点吗 要用 |
   urgent, express, hurry, as soon as possible, asap, faster, quick, quickly, quick delivery, need it by, rush,
-  soonest
+  soonest, need it today, need it tomorrow, need it for, by tomorrow, by saturday, by friday, by monday, by sunday,
+  by the weekend, for the weekend, last minute, at short notice, short notice, same day, in a hurry, how soon
 
-包装 打包 盒子 拆封 拆开 包装盒 拆了 打开过 包裹怎么包 纸箱 气泡膜 泡沫 胶带 |
-  packaging, packed, wrap, wrapped, original box, opened, boxes, bubble wrap, padding, tape, carton, pack it
+包装 打包 盒子 拆封 拆开 包装盒 拆了 打开过 包裹怎么包 纸箱 气泡膜 泡沫 胶带 怎么包 包好 会不会碎 易碎 防震 打包带
+  箱子 纸盒 礼盒 包起来 |
+  packaging, packed, wrap, wrapped, original box, opened, boxes, bubble wrap, padding, tape, carton, pack it,
+  fragile, breakable, break on the way, gift wrap, gift box, wrapped as a gift, wrap it up, pack my things, packing,
+  moving boxes, cardboard boxes
 
 定制 订做 定做 刻字 个性化 专门做 按要求做 来图 来样 加logo 印字 印logo 代工 贴牌 |
   custom, customise, customize, personalised, personalized, made to measure, engrave, tailor, made to order,
@@ -102,16 +123,20 @@ export const orders = `
 
 样品 试用装 小样 | sample, tester
 
-旧的 以旧换新 二手 回收 旧机 收旧 旧 老的 旧机器 废旧 |
-  trade in, second hand, used, recycle, old one, take back, old
+旧的 以旧换新 二手 回收 旧机 收旧 旧 老的 旧机器 废旧 能卖多少 卖给你们 卖掉 想卖 收不收 值多少 折旧 能换多少钱 |
+  trade in, second hand, recycle, old one, take back, old, want to sell, sell my, sell you my, give me for my,
+  buy it from me, buy my old, trade it in, still worth
 
 转让 送人 转给 过户 转卡 给别人用 | transfer to, pass on, change owner, give it to, somebody else use
 
-暂停 冻结 停卡 先停 停一段 | pause, freeze my, suspend, put on hold
+暂停 冻结 停卡 先停 停一段 回老家 出国一段 长期不在 停一下 停一停 先不用 一段时间不 停一个月 停0个月 |
+  pause, freeze my, suspend, put on hold, take a break, away for 0, on vacation for, skip a month, skip a week,
+  skip this, stop for a while
 
 最少 起订 起购 最多 限购 上限 | quantity, minimum, maximum, limit, at least, at most
 
-补发 重发 再发 重新 | resend, send again, once more
+补发 重发 再发 重新 再送一次 再送 重新送 |
+  resend, send again, once more, try again, deliver again, second attempt, redeliver, redelivery
 
 确认 成功了吗 下单成功 | confirm, confirmation, go through
 

@@ -1,9 +1,9 @@
 /** For whom something is, and who is behind it. */
 export const people = `
-孩子 小孩 儿童 小朋友 少儿 儿子 女儿 岁 宝贝 青少年 学龄 娃 小孩子 宝妈 男孩 女孩 小学生 几岁 多大可以
-  多大的孩子 上小学 幼儿园 |
-  child, children, kid, kids, son, daughter, years old, teenager, my boy, my girl, children allowed,
-  from what age, for a child, year old, youngest, school age, school children
+孩子 小孩 儿童 小朋友 少儿 儿子 女儿 岁 宝贝 青少年 学龄 娃 小孩子 宝妈 男孩 女孩 小学生 几岁 多大可以 多大的孩子
+  上小学 幼儿园 |
+  child, children, kid, kids, son, daughter, years old, teenager, my boy, my girl, children allowed, from what age,
+  for a child, year old, youngest, school age, school children
 
 ~ 婴儿 宝宝 婴儿床 母婴 | baby, babies, infant, cot, crib, toddler
 
@@ -14,11 +14,18 @@ export const people = `
 
 孕妇 怀孕 哺乳 孕期 | pregnant, pregnancy, breastfeeding
 
-宠物 狗 猫 小狗 小猫 狗狗 猫咪 犬 带宠 | pet, dog, cat, kitten, puppy, pets, cats, dogs, animal, animals
+宠物 狗 猫 小狗 小猫 狗狗 猫咪 犬 带宠 金毛 泰迪 柯基 拉布拉多 二哈 毛孩子 兔子 仓鼠 鹦鹉 英短 布偶 母狗 公狗 母猫
+  公猫 狗子 爱犬 喵 毛小孩 |
+  pet, dog, cat, kitten, puppy, pets, cats, dogs, animal, animals, poodle, labrador, retriever, rabbit, hamster,
+  parrot, guinea pig, tomcat, puppies, kittens, doggy, furry friend
 
-几个人 多少人 人数 名额 几人 三个人 多人 人均 位客人 多少个人 人数限制 几个人用 多少人用 最多几个人 满几个人 |
+几个人 多少人 人数 名额 几人 三个人 多人 人均 位客人 多少个人 人数限制 几个人用 多少人用 最多几个人 满几个人 0个人
+  0人 0位 0大0小 0口人 0个同事 0个朋友 人多 多少位 大人 小孩几个 班级人数 班里 多少学生 一个班 |
   how many people, number of people, group size, several people, persons, users, guests, how many persons,
-  how many students, maximum people, seats for, more people, number of
+  how many students, maximum people, seats for, more people, number of, 0 people, 0 persons, 0 adults, 0 of us,
+  for 0, party of 0, 0 guests, 0 friends, group of 0, adults, kids and adults, how many of us, class size,
+  small groups, small group, how big is the class, how big are the classes, students in a class, how many children,
+  big classes
 
 ~ 公司 企业 单位 团体 团队 商务 办公室 | company, business, corporate, team, firm, enterprise, group, office
 
@@ -32,40 +39,53 @@ export const people = `
 
 公益 慈善 非营利 | charity, charities, non-profit, nonprofit
 
-残疾 轮椅 无障碍 | wheelchair, disabled, accessible, accessibility, disability
+残疾 轮椅 无障碍 腿脚不便 拐杖 行动不便 坐轮椅 残疾人 走不动 不能走路 |
+  wheelchair, disabled, accessible, accessibility, disability, walker, crutches, mobility, cant walk,
+  cant manage stairs, ramp, step free, blind
 
 招聘 招人 应聘 工作机会 求职 兼职 招不招 招工 你们招 |
   job, hiring, career, vacancy, apply for a job, work for you, recruit
 
 老板 负责人 经理 领导 | boss, manager, owner, ceo, director
 
-联系方式 电话 联系 客服电话 怎么联系 热线 联系你们 号码 微信号 打电话 电话多少 打哪个电话 怎么找你们 加微信
-  加个微信 客服在哪 售后电话 有电话吗 联系不上 打不通 没人接 回电 回复 |
+联系方式 电话 联系 客服电话 怎么联系 热线 联系你们 号码 微信号 打电话 电话多少 打哪个电话 怎么找你们 加微信 加个微信
+  客服在哪 售后电话 有电话吗 联系不上 打不通 没人接 回电 回复 找谁 打谁电话 找哪个 有人接 客服在吗 能打电话吗 |
   contact, phone number, telephone, call, reach, hotline, support, get in touch, call you, telephone number,
   phone you, ring you, write to you, reach someone, nobody answers, call me, call back, whatsapp number,
-  email address, contact you, speak to
+  email address, contact you, speak to, who do i call, who do i contact, whom do i ask, speak to somebody,
+  talk to someone, talk to a human, real person, reach you
 
-投诉 举报 态度差 意见 反馈 不满 我要投诉 找领导 太慢了 服务差 不理人 没人管 没人理 |
-  complaint, complain, feedback, report, unhappy, bad service, rude, no answer, formal complaint,
-  disappointed with
+投诉 举报 态度差 意见 反馈 不满 我要投诉 找领导 太慢了 服务差 不理人 没人管 没人理 骂人 老迟到 不耐烦 坑人 乱搞 欺负
+  差劲 太差 垃圾服务 凶 很凶 不专业 爽约 放鸽子 没来 吃出 喝出 点的不是 不是我点的 弄错了 搞错 上错 做错 少给
+  缺斤少两 脏兮兮 有虫 变质 |
+  complaint, complain, feedback, report, unhappy, bad service, rude, no answer, formal complaint, disappointed with,
+  shouted, unfriendly, disgusting, terrible, worst, awful, unprofessional, not satisfied with, never showed up,
+  didnt show up, no show, ignored, unacceptable, speak to the manager, wrong order, not what we ordered,
+  got the wrong, you made a mistake, you forgot, something in my, made me sick, mess, messed up, did a bad job,
+  bad job, poor job
 
 外国人 老外 外籍 外教 | foreigner, native speaker, expat
 
-老师 教师 教练 讲师 谁教 师资 授课 谁上课 谁来教 谁教课 讲课 教得好 老师水平 |
+老师 教师 教练 讲师 谁教 师资 授课 谁上课 谁来教 谁教课 讲课 教得好 老师水平 换个老师 老师是谁 外教 老师经验 助教
+  中教 班主任 |
   teacher, coach, instructor, trainer, tutor, taught, teachers, tutors, who teaches, teaching, qualified,
-  instructors
+  instructors, native teacher, native speakers, teacher is, professor, my teacher, same teacher, lecturer
 
 医生 大夫 专家 护士 | doctor, physician, specialist, nurse, dentist
 
-律师 法律 打官司 离婚 | lawyer, legal, attorney, divorce, court
+律师 法律 打官司 离婚 起诉 官司 仲裁 遗产 纠纷 律师函 诉讼 抚养权 被告 告他 法院 开庭 劳动仲裁 胜算 |
+  lawyer, legal, attorney, divorce, court, lawyers, sue, suing, sued, lawsuit, inheritance, custody, legal advice,
+  dispute, solicitor, my case, trial date, testament, last will, judge
 
 女生 女士 女性 妈妈 太太 女 | woman, women, lady, ladies, mum, mom, mother, wife, female, girls
 
 男生 男士 男性 爸爸 先生 男 | man, men, gentleman, dad, father, husband, male
 
-生日 纪念日 庆祝 婚礼 结婚 派对 聚会 订婚 新娘 婚宴 新郎 |
+生日 纪念日 庆祝 婚礼 结婚 派对 聚会 订婚 新娘 婚宴 新郎 寿星 过生日 满月 百天 周年 情人节 七夕 母亲节 求婚 喜宴
+  寿宴 婚庆 结婚纪念 毕业 乔迁 开业 |
   birthday, anniversary, celebrate, wedding, party, celebration, married, getting married, bride, bridal,
-  engagement
+  engagement, bday, valentines, valentines day, mothers day, baby shower, graduation, proposal, propose, weddings,
+  parties, get married, our anniversary, turning 0, hen party, stag do, christening
 
 情侣 夫妻 两个人 双人 | couple, two people, for two
 
@@ -77,7 +97,10 @@ export const people = `
 
 工作人员 员工 店员 师傅 | staff, employee, worker
 
-不在家 没人在家 家里没人 | not at home, wasnt at home, nobody home, missed the delivery, missed you
+不在家 没人在家 家里没人 我不在家 要在家吗 人不在 |
+  not at home, wasnt at home, nobody home, missed the delivery, missed you, be at home, have to be home,
+  have to be there, need to be there, while im at work, while im out, im not home, let you in, leave a key,
+  nobody in
 
 评价 好评 差评 打分 晒单 | review, reviews, leave a review, rating, stars, recommend you
 

@@ -1,26 +1,32 @@
 /** Accounts, programs and the net. */
 export const technology = `
-wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连不上网 网速 路由器 光猫 宽带慢 网不好 没网 断网 断线
-  掉线 网络不好 |
+wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连不上网 网速 路由器 光猫 宽带慢 网不好 没网 断网 断线 掉线
+  网络不好 |
   wifi, wi-fi, internet, wireless, network, connection, broadband, router, modem, speed test, internet connection,
   online access, no connection, connection drops, wifi password
 
 ~ 离线 没网 断网 没有网络 没网能用 没有网能用 断网能用 |
   offline, no internet, without internet, no connection, without a connection, work offline, no signal
 
-~ 信号 覆盖 没信号 断断续续 打电话断 听不清 收不到信号 |
-  signal, coverage, network coverage, calls drop, cuts out, weak signal, bars
+~ 信号 覆盖 没信号 断断续续 打电话断 听不清 收不到信号 信号差 信号不好 收不到 断线 老断 通话断 卧室没信号 一格信号 |
+  signal, coverage, network coverage, calls drop, cuts out, weak signal, bars, no reception, reception, bad signal,
+  dropped calls, keeps cutting, dead spot, poor coverage, no bars, weak wifi
 
-~ 流量 漫游 | mobile data, roaming
+~ 流量 漫游 流量用完 超流量 出国流量 国际漫游 流量包 |
+  mobile data, roaming, data, out of data, used up my data, data left, more data, gigabytes left, data abroad,
+  data plan, hotspot
 
-密码 忘记密码 重置密码 改密码 密码忘了 忘了密码 密码错误 改个密码 找回密码 密码不对 重设 |
+密码 忘记密码 重置密码 改密码 密码忘了 忘了密码 密码错误 改个密码 找回密码 密码不对 重设 蹭网 密码锁住 输错密码
+  密码过期 解锁 指纹 面容 |
   password, forgot password, passcode, pin, passwords, lost my password, new password, reset password,
-  change my password, wrong password, dont remember
+  change my password, wrong password, dont remember, someone uses my wifi, stealing my wifi, neighbour uses, unlock,
+  locked, too many attempts, wrong pin, fingerprint, face id, two factor
 
 ~ 登录 登陆 登不上 进不去 登不进 上不去 登录不了 登录不上 无法登录 登不了 进不了 进不去系统 打不开账号 打不开
-  app打不开 进不去app |
+  app打不开 进不去app 忘记账号 登不进去 找回账号 账号登不上 |
   log in, login, sign in, log on, sign-in, signing in, logged out, cant sign in, cant log in, access my account,
-  locked out, get into my account, log me in
+  locked out, get into my account, log me in, cant get in, cant access, wont let me in, locked my account,
+  kicked out
 
 ~ 账号 帐号 账户 帐户 用户名 我的账号 换账号 账号被封 用户 改名 |
   account, username, profile, accounts, my account, my profile, user name, log-in name
@@ -54,12 +60,14 @@ wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连�
   unresponsive, wait forever, spinning, sluggish, performance
 
 ~ 报错 错误 出错 闪退 崩溃 提示错误 出现错误 一直报错 弹出 失败 不成功 提示 |
-  error, crash, crashes, bug report, problem, errors, error message, failed, fails, crashing, keeps crashing, bug,
+  error, crash, crashes, bug report, errors, error message, failed, fails, crashing, keeps crashing, bug,
   something went wrong, unsuccessful
 
-数据 信息 资料保存 资料安全 数据安全 保存在哪 存在哪 聊天记录 照片 通讯录 记录会丢 |
-  data, information, records, my data, stored, storing, servers, where is it stored, cloud, files, photos,
-  contacts, chat history
+数据 信息 资料保存 资料安全 数据安全 保存在哪 存在哪 聊天记录 照片 通讯录 记录会丢 照片会丢吗 照片没了 聊天记录会丢
+  恢复照片 转移数据 传到新手机 导照片 弄过去 照片弄过去 文件没了 误删 硬盘坏 |
+  data, information, records, my data, stored, storing, servers, where is it stored, cloud, files, photos, contacts,
+  chat history, lose my photos, lose my data, lose everything, recover my, my photos, my files, deleted by accident,
+  get my data, old phone to new, move my photos, copy my data, move everything
 
 ~ 备份 恢复 找回 还原 | backup, back up, restore, recover, recovery, backups
 
@@ -78,14 +86,14 @@ wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连�
   privacy, private data, encrypted, encryption, confidential, gdpr, hacked, private, who can see, secret,
   safe with you, data protection, protected, security
 
-语言 中文版 英文版 翻译 切换语言 英文 中文 换成中文 换成英文 改成英文 多语言 有英文 什么语言 日文 韩文 西班牙语
-  德语 法语 |
+语言 中文版 英文版 翻译 切换语言 英文 中文 换成中文 换成英文 改成英文 多语言 有英文 什么语言 日文 韩文 西班牙语 德语
+  法语 |
   language, german, spanish, french, translate, chinese, translation, languages, in english, in chinese, italian,
   portuguese, multilingual, translated
 
 接口 api 对接 集成 开放接口 对接系统 对接erp 二次开发 打通 接入 |
-  api, interface, webhook, integration, integrate, developer, apis, webhooks, integrations, plugin, plug-in,
-  zapier, sdk, link it to
+  api, interface, webhook, integration, integrate, developer, apis, webhooks, integrations, plugin, plug-in, zapier,
+  sdk, link it to
 
 设置 配置 选项 在哪设置 | settings, setting, configure, configuration, option
 
@@ -95,8 +103,9 @@ wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连�
 
 通知 提醒 消息推送 | notification, reminder, notify, alert
 
-屏幕 显示屏 触屏 屏碎 屏裂 换屏 花屏 碎屏 内屏 外屏 |
-  screen, display, touchscreen, screens, cracked screen, monitor
+屏幕 显示屏 触屏 屏碎 屏裂 换屏 花屏 碎屏 内屏 外屏 换屏幕 屏碎了 屏幕碎 触摸失灵 屏幕不亮 漏液 绿屏 闪屏 |
+  screen, display, touchscreen, screens, cracked screen, monitor, cracked display, smashed screen,
+  touch not working, lines on the screen, broken screen, black display
 
 键盘 鼠标 耳机 | keyboard, mouse, headphones
 
@@ -112,9 +121,33 @@ wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连�
 
 蓝牙 连接 连不上 配对 | bluetooth, connect, pair, connected
 
-监控 摄像头 录像 | camera, cctv, webcam, surveillance
+监控 摄像头 录像 看看孩子 看孩子 孩子在干嘛 在干嘛 |
+  camera, cctv, webcam, surveillance, watch my child, see my child, watch my dog, see what he is doing
 
 实名认证 验证身份 人脸识别 认证 | verify my identity, verification, verify, face scan, identity check
 
 注册 注册不了 新用户 | create an account, new account, register an account, registration problem
+
+进水 掉水里 泡水 洒了水 咖啡洒 掉马桶 进了水 受潮 洒水 弄湿了 手机进水 电脑进水 |
+  water damage, fell in the water, fell in the toilet, dropped in water, spilled coffee, spilled water,
+  spilled on my laptop, got wet, liquid damage, fell in the pool
+
+卡 上网慢 网慢 转圈 测速 网速 几十兆 网络延迟 延迟高 掉线 卡成 带宽 看视频卡 |
+  slow internet, internet is slow, buffering, buffers, mbps, speed, lag, lagging, slow connection, streaming stops,
+  netflix
+
+电话卡 sim 手机卡 补卡 携号转网 保留号码 靓号 换卡 副卡 销号 esim |
+  sim, sim card, esim, keep my number, number porting, port my number, lost my sim, new number, second sim, puk
+
+宽带 光纤 光猫 装宽带 千兆 路由器 网线 猫 没网了 移机 |
+  broadband, fibre, fiber, router, routers, modem, gigabit, ethernet, internet at home, landline, wifi at home,
+  internet plan
+
+打印机 卡纸 墨盒 硒鼓 加墨 打印不出 | printer, paper jam, cartridges, toner, ink cartridge, wont print, printer is
+
+昵称 改名 改名字 换头像 名字起错 改昵称 头像 |
+  nickname, display name, username change, change my name, avatar, profile picture, rename
+
+举报 骂我 被骂 骚扰 骗子 骗我 辱骂 外挂玩家 |
+  report a player, insulted, insults, harassed, harassment, abusive, scammed me, scammer, cheated me, bully
 `

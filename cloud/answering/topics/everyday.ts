@@ -1,0 +1,120 @@
+/** How people tell what happened to them, where a company has a word for what they need. */
+export const everyday = `
+等多久 等了好久 等了一个月 等了半天 还要等 还要多久 催一下 怎么还没好 怎么还没来 还没来 等了0天 等了0个小时 |
+  still waiting, how much longer, been waiting, waiting for, taking so long, still nothing, nothing yet, any news,
+  any update, not here yet
+
+额外 隐形收费 隐性收费 隐形消费 乱收费 加收 多收 另外给钱 |
+  hidden costs, hidden charges, extras, extra costs, on top, additional fee, included in the price, all inclusive,
+  supplement
+
+服务范围 郊区 范围 市区 覆盖范围 哪些区 哪些地方 到不到 乡下 镇上 远郊 多远能 |
+  area, areas, which area, which areas, come out to, outskirts, suburbs, villages, region, radius, how far do you,
+  do you cover, serve my, my area, zone, out of town, live outside
+
+流程 步骤 程序 怎么走流程 怎么个流程 第一步 接下来 |
+  process, steps, procedure, what happens next, next step, what happens, how does this work, how do i start
+
+资质 有证吗 专业吗 正规吗 正规 持证 有资格 经验丰富 干了几年 靠谱吗 |
+  qualified, certified, licensed, insured and, professional, professionals, trained, accredited, experienced,
+  trustworthy, know what you are doing, who does the work
+
+上门 上门服务 来家里 到家里 来我家 去我家 上门取 来拿 过来拿 来取 派人 派个人 没空送 送过去 |
+  come to my, come to your home, home visit, home visits, house call, house calls, come over, come round, come out,
+  send someone, send somebody, pick it up from, collect from my, somebody come, someone come
+
+陪 陪同 一起来 带朋友 带人 家属 带家人 带个朋友 |
+  bring a friend, bring someone, bring somebody, plus one, come along, come with me, accompany, my partner,
+  companion
+
+丢失 弄丢 找不着 不见 掉在 落下 忘拿 捡到 忘在你们 |
+  forgot my, left something, i forgot, left it, lost my, did you find, have you found, lost property,
+  lost and found, leave behind
+
+售后 有问题找谁 出了问题 有毛病 | something is wrong, anything goes wrong, something wrong, after i buy
+
+试用 先试 试睡 试坐 试吃 坐坐看 试戴 试驾 尝一下 尝尝 |
+  test drive, taste it, sit on it, try on, try them on, try some, have a taste, sample it, test the
+
+加盟 开一家 开店 想开店 做代理 拿代理 加盟费 |
+  open a branch, franchising, run one of your, become a partner, become a dealer, stock your products,
+  sell your products
+
+没空 没时间 忙 太忙 抽不出时间 腾不出时间 | no time, too busy, havent got time, dont have time, busy all day
+
+重物 太重 搬不动 重的东西 保险柜 大家伙 抬 |
+  heavy, too heavy, bulky, large items, lift it, carry it, carry it up, hundreds of kilos, safe to move
+
+裁切 锯 切割 切成 裁成 按尺寸切 | cut to size, cut it, cut wood, saw, sawn, trim it, cut them, cut boards
+
+存放 临时放 没地方放 先放你们那 放几天 放一个月 存一阵 保管 代管 |
+  keep it for me, hold it for me, store it for, put aside, nowhere to put, no room for, store for a month,
+  keep it until, set aside, hold it
+
+够不够 够吗 够用吗 够喝 够吃 够大 够几个人 够不够用 够长 一个够 |
+  enough, is it enough, one enough, will that be enough, big enough, long enough, enough for
+
+适合 合适吗 合不合适 适不适合 能不能用 能用吗 适用 兼容 配不配 通用吗 匹配 |
+  suitable, right for, compatible, compatible with, work with, works with, goes with, fit for, ok for, good with,
+  suit me, match, matches
+
+注意事项 注意什么 要注意 忌口 能不能吃 能不能喝 有什么讲究 前一天 事先 之前要做 |
+  anything i should know, what should i avoid, avoid, before i come, prepare, preparation, before the, precautions,
+  not allowed to, eat before, drink before
+
+效果 见效 多久见效 能维持多久 保持多久 能管多久 |
+  how long does it last, how long will it last, last for, lasting, see results, work for me, before and after
+
+第一次 头一次 没来过 没做过 没用过 新客 第一次来 第一次做 |
+  first time, first visit, never been, new here, never used, new customer, never had
+
+下次 后续 复查 回访 再来 多久来一次 几次能好 要来几次 几次才 |
+  follow-up, come back, how many sessions, how many times, sessions, next visit, how many visits, see you again,
+  how often do i have
+
+人手 多少员工 几个师傅 谁来做 谁负责做 谁来弄 是谁 |
+  who will do, who comes, who is coming, how many people come, who does it, who will be
+
+带走 自己拿 我自己去拿 自己去取 自己来拿 开车来取 |
+  i'll collect, collect it myself, come and get, fetch, fetch it, get it myself, get it from you, pick up in store,
+  click and collect
+
+改错 名字错 日期错 写错名字 地址错 电话错 信息错误 搞错日期 打错字 |
+  spelled wrong, misspelled, name is wrong, wrong phone number, wrong email, made a typo, wrong street, moved house
+
+婚姻家人 老婆 老公 我妹妹 我哥 我姐 我弟 奶奶 爷爷 外婆 亲戚 |
+  wife, husband, sister, brother, grandma, grandpa, nephew, niece, aunt, uncle, cousin, my partner
+
+替别人 帮别人 代别人 给别人 帮朋友 替我妈 帮我妈 给家人 代领 代取 代办 |
+  for someone else, for somebody else, on behalf, for my mother, for my father, somebody else, collect for my,
+  someone else pick
+
+续 续约 续费 续报 续期 到期 快到期 到期了 自动续 |
+  renewal, expires soon, about to expire, run out, ran out, expired, runs out, extend my contract, renew it
+
+证明 开证明 盖章 开个证明 在职证明 收入证明 |
+  proof, letter from, confirmation letter, written proof, statement for my, certificate for my, letter for
+
+噪音 太吵了 吵死了 施工声 装修吵 |
+  party next door, cant sleep, too loud, barking, music late, noise at night, drilling
+
+小费 给小费 | tip, tips, gratuity, tipping, service included
+
+等候区 休息区 有地方等 在那等 在店里等 |
+  wait there, waiting room, can i wait, wait for it, waiting area, while i wait, somewhere to wait, lounge
+
+儿童区 玩的地方 游乐区 孩子玩 带孩子玩 |
+  play area, playground, play corner, something for the kids, for the kids, keep the kids busy, family friendly,
+  activities for children
+
+充电 充手机 手机没电 借充电宝 插座在哪 | charge my phone, phone is dead, power bank, plug in, somewhere to charge
+
+空调热 太热 太冷 冷吗 热吗 闷 | too hot in, too cold in, freezing in, is it cold, is it warm, is it heated, heated
+
+着装 穿衣 正装 戴泳帽 穿拖鞋 换鞋 穿什么鞋 |
+  what shoes, wear, clothes do i need, dress up, trainers allowed, wear jeans, smart casual
+
+规矩 能不能带 让不让 允许 可不可带 禁 不让 限制 违规 |
+  permitted, are we allowed, am i allowed, is it allowed, are there rules, restrictions, forbidden,
+  against the rules
+`

@@ -1,0 +1,22 @@
+/** Animals that live with people, and what they need. */
+export const pets = `
+兽医 宠物医院 宠物店 | vet, veterinarian, veterinary, animal doctor, animal hospital, vets
+
+绝育 节育 发情 配种 阉 | neuter, neutered, neutering, spay, spayed, castrate, castrated, in heat, breeding
+
+寄养 代养 上门喂 遛狗 托管 照看 照顾 看管 |
+  boarding, kennel, kennels, pet sitter, pet sitting, dog walking, look after, care for my, cattery
+
+狗粮 猫粮 罐头 冻干 狗零食 | dog food, cat food, kibble, treats, pet food, wet food
+
+猫砂 尿垫 狗窝 笼子 牵引绳 猫爬架 | litter, leash, cage, collar, scratching post, dog bed, harness
+
+剃毛 打结 掉毛 洗狗 修毛 剪毛 宠物美容 洗澡美容 |
+  grooming, groom, groomer, fur, matted, shedding, clip his, clip her, trim his
+
+驱虫 跳蚤 虱子 蜱虫 寄生虫 | fleas, ticks, worms, deworm, deworming, lice, parasites
+
+鱼缸 金鱼 观赏鱼 | aquarium, fish tank, goldfish
+
+训练狗 不听话 乱咬 乱尿 随地大小便 | obedience, puppy school, bites, barks, house trained, dog training
+`

@@ -1,0 +1,37 @@
+/** Things that shops of one kind or another sell. */
+export const shopping = `
+手表 表带 修表 表盘 机械表 石英表 走时 换电池表 |
+  watch strap, wristwatch, watch battery, watches, my watch, clock, watchmaker, quartz, smartwatch, strap
+
+名片 海报 复印 彩印 装订 传单 印刷 宣传册 易拉宝 横幅 印 打印店 画册 贴纸 标签 打样 |
+  business cards, flyers, flyer, posters, poster, photocopy, photocopies, copies, binding, bound, banner, leaflets,
+  printed, print shop, brochure, brochures, stickers, labels, double sided, proof copy, colour copies, thesis
+
+设计稿 分辨率 源文件 文件格式 出图 设计图 矢量 |
+  artwork, resolution, file format, pdf, jpg, png, vector, dpi, layout, design file, which format, my design
+
+纸 纸张 克重 铜版纸 a4 | paper, gsm, glossy, matte, a4, a3, cardboard
+
+帐篷 露营装备 滑雪板 睡袋 钓鱼 鱼竿 登山 |
+  tent, tents, sleeping bag, camping gear, skis, snowboard, fishing, fishing rod, hiking boots, kayak, surfboard,
+  outdoor gear
+
+厨具 锅 刀 碗 杯子 盘子 餐具 保温杯 水壶 筷子 |
+  pan, pans, pots and pans, knife, knives, bowl, cup, mug, plates, cutlery, kettle, glasses for wine, bottle opener,
+  cookware
+
+母婴 奶粉 尿不湿 纸尿裤 婴儿车 推车 奶嘴 童车 |
+  nappies, nappy, diapers, diaper, pram, stroller, pushchair, buggy, baby formula, dummy, baby clothes
+
+烟 电子烟 香烟 打火机 | cigarettes, cigarette, tobacco, vape, lighter, cigars, vaping
+
+茶叶 茶 绿茶 红茶 普洱 龙井 | tea, green tea, black tea, tea leaves, herbal tea
+
+相机 镜头 无人机 耳机 音箱 充电宝 平板 手柄 游戏机 键盘 |
+  camera, lens for camera, drone, headphones, earbuds, earphones, speaker, console, playstation, xbox, controller,
+  gadget, electronics
+
+床垫 睡 软床 硬床 棕垫 乳胶 记忆棉 枕头 腰疼睡 试睡 席梦思 床板 护腰 |
+  mattress, mattresses, pillow, pillows, duvet, memory foam, firm, soft, topper, bed frame, bed linen, sleep on it,
+  back ache mattress, sleep trial, test the mattress, side sleeper, springs
+`
