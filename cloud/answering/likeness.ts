@@ -1,6 +1,6 @@
 import { groupsOf, unitsOf, type Unit } from './units'
 import { END, isHan, sameText, tokensOf } from './tokens'
-import { meantAt, type Topic } from './topics'
+import { meantAt } from './topics'
 
 /** How much it counts that a text means a thing of the general table, and says it in other words. */
 const MEANT = 0.95
@@ -11,6 +11,8 @@ const LEAST_LETTERS = 0.3
 /** What no entry speaks of still tells that none of them is meant, and more so if it is of a field that none of them is of. */
 const ABSENT = 0.6
 const FOREIGN = 2
+/** A field that at most this share of the texts speaks of is none of theirs. */
+const FEW = 0.08
 
 /** Who knows an answer in the visitor's language gives that one. */
 const IN_ANOTHER_LANGUAGE = 0.85
@@ -18,14 +20,13 @@ const IN_ANOTHER_LANGUAGE = 0.85
 const isChinese = (text: string) => /\p{Script=Han}/u.test(text)
 
 /** Most people leave out some of the words; this brings what they mean above what is merely near. */
-const lifted = (share: number) => share ** 0.8
-
-/** From this share on a text may be meant, which is a score of 0.4; from a score of 0.6 on it is. */
-const MAYBE = 0.3
-const SURELY = 0.6 ** (1 / 0.8)
+const LIFT = 0.8
+/** From these shares on a text may be meant, and is: by the usual settings it is offered from 0.4 on, and answers from 0.6 on. */
+const MAYBE = 0.27
+const SURELY = 0.6 ** (1 / LIFT)
 
 function scoreOf(share: number): number {
-  if (share >= SURELY) return Math.min(0.99, lifted(share))
+  if (share >= SURELY) return Math.min(0.99, share ** LIFT)
   if (share >= MAYBE) return 0.4 + (0.2 * (share - MAYBE)) / (SURELY - MAYBE)
   return (0.4 * share) / MAYBE
 }
@@ -200,10 +201,16 @@ export class TextIndex<Entry> {
     }
   }
 
+  /** Whether it is of a field of which the texts hardly speak, and nothing that they know. */
   private isForeign({ means }: Unit): boolean {
-    const isThere = ({ near, field }: Topic) =>
-      !field || this.parts.has(`@${field}`) || [...near.keys()].some((circle) => this.parts.has(circle))
-    return means.length > 0 && !means.some(isThere)
+    const few = FEW * this.texts.length
+    return (
+      means.length > 0 &&
+      means.every(
+        ({ name, field }) =>
+          field && !this.parts.has(name) && (this.parts.get(`@${field}`)?.texts.length ?? 0) <= few,
+      )
+    )
   }
 
   /** The entries most like a text, the nearest first. */
@@ -213,9 +220,10 @@ export class TextIndex<Entry> {
     const touched: number[] = []
     let total = 0
     for (const unit of unitsOf(text)) {
-      const rarity = this.parts.get(leadOf(unit))?.rarity ?? (this.isForeign(unit) ? FOREIGN : ABSENT)
+      const isForeign = this.isForeign(unit)
+      const rarity = isForeign ? FOREIGN : (this.parts.get(leadOf(unit))?.rarity ?? ABSENT)
       total += unit.weight * rarity
-      this.count(unit, unit.weight * rarity, touched)
+      this.count(isForeign ? { ...unit, means: [] } : unit, unit.weight * rarity, touched)
     }
     const { beyond = 0.2 } = this.sources
     const language = isChinese(same)

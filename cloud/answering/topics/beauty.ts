@@ -1,5 +1,7 @@
 /** What people have done to look and feel good. */
 export const beauty = `
+化妆品 口红 香水 | makeup, cosmetics, lipstick, perfume
+
 美甲 指甲 指甲油 卸甲 做指甲 甲油胶 | nails, manicure, pedicure, gel nails, nail polish, acrylics
 
 睫毛 嫁接睫毛 眉毛 纹眉 种睫毛 修眉 | eyelashes, lashes, eyebrows, brows, lash extensions, microblading

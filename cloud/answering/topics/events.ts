@@ -20,4 +20,8 @@ export const events = `
 司仪 音响 乐队 话筒 投影仪 | dj, band, live band, sound system, microphone, stage, entertainer, magician, speakers
 
 葬礼 白事 追悼会 祭奠 | funeral, memorial, condolences, burial
+
+证件照 一寸 二寸 白底 蓝底 签证照 护照照片 |
+  passport photo, passport photos, visa photo, biometric, id photo, picture for my visa, picture for my passport,
+  photo for my id, photo for my passport
 `

@@ -1,8 +1,29 @@
 /** How people tell what happened to them, where a company has a word for what they need. */
 export const everyday = `
-等多久 等了好久 等了一个月 等了半天 还要等 还要多久 催一下 怎么还没好 怎么还没来 还没来 等了0天 等了0个小时 |
+天气 下雨 气温 下雪 下雨怎么办 下雨还 台风 刮风 太热了 雨天 天气不好 |
+  weather, rain today, temperature, snow, if it rains, bad weather, rains, raining, storm, weather is bad, windy,
+  snowing, rainy, forecast
+
+安全 放心 危险 有害 有毒 伤身 |
+  safe, secure, danger, dangerous, harmful, toxic, poisonous, safety, harmless, friendly
+
+害怕 担心 紧张 怕 | afraid, scared, worried, nervous, fear
+
+受伤 摔伤 扭伤 骨折 伤口 意外 伤到 | injury, injured, accident, wound, sprain
+
+生病 感冒 发烧 疼 痛 不舒服 症状 病 咳嗽 流鼻涕 退烧 病假 不舒服了 |
+  ill, sick, fever, pain, hurt, symptom, disease, unwell, cough, flu, cold, sick leave
+
+搬家 搬运 搬 搬到 换地方 新家 移机 迁移 搬走 搬东西 搬家公司 打包搬 大件 钢琴搬运 搬上楼 搬上去 搬下来 |
+  moving house, movers, move house, moving, moved, new home, relocate, moving company, removal, removals,
+  move my things, carry upstairs, heavy items, moving van, house move
+
+出差 外出 不在家 | away, business trip, travelling, not at home
+
+等多久 等了好久 等了一个月 等了半天 还要等 还要多久 催一下 怎么还没好 怎么还没来 还没来 等了0天 等了0个小时 等位
+  要等位 等位久 要排多久 现在人多 |
   still waiting, how much longer, been waiting, waiting for, taking so long, still nothing, nothing yet, any news,
-  any update, not here yet
+  any update, not here yet, waiting time, wait time, is there a wait, long wait, have to wait, how busy
 
 额外 隐形收费 隐性收费 隐形消费 乱收费 加收 多收 另外给钱 |
   hidden costs, hidden charges, extras, extra costs, on top, additional fee, included in the price, all inclusive,
@@ -81,9 +102,6 @@ export const everyday = `
 
 改错 名字错 日期错 写错名字 地址错 电话错 信息错误 搞错日期 打错字 |
   spelled wrong, misspelled, name is wrong, wrong phone number, wrong email, made a typo, wrong street, moved house
-
-婚姻家人 老婆 老公 我妹妹 我哥 我姐 我弟 奶奶 爷爷 外婆 亲戚 |
-  wife, husband, sister, brother, grandma, grandpa, nephew, niece, aunt, uncle, cousin, my partner
 
 替别人 帮别人 代别人 给别人 帮朋友 替我妈 帮我妈 给家人 代领 代取 代办 |
   for someone else, for somebody else, on behalf, for my mother, for my father, somebody else, collect for my,

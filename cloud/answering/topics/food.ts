@@ -1,14 +1,16 @@
 /** What is eaten and drunk. */
 export const food = `
-早餐 早饭 早点吃 双早 | breakfast
+早餐 早饭 早点吃 双早 早点 早茶 包子 豆浆油条 | breakfast, brunch, morning menu, pancakes
 
-~ 午餐 晚餐 午饭 晚饭 吃饭 餐厅 食堂 吃的 好吃 菜 菜单 点餐 用餐 饭店 吃 伙食 餐 饭 点菜 堂食 聚餐 一桌 吃个饭 拼桌 |
+~ 午餐 晚餐 午饭 晚饭 吃饭 餐厅 食堂 吃的 好吃 菜 菜单 点餐 用餐 饭店 吃 伙食 餐 饭 点菜 堂食 聚餐 一桌 吃个饭 拼桌
+  午市 中午套餐 工作餐 商务套餐 便当 盒饭 |
   lunch, dinner, restaurant, meal, food, eat, menu, dining, dish, canteen, eating, dishes, meals, meat, food served,
-  eat in, dine in, dine, supper, have dinner, have lunch
+  eat in, dine in, dine, supper, have dinner, have lunch, lunch menu, lunch deal, lunch special, set lunch,
+  business lunch, lunch break menu
 
-~ 素食 清真 忌口 吃素 素的 素菜 不吃肉 吃斋 纯素 蛋奶素 植物奶 燕麦奶 |
+~ 素食 清真 忌口 吃素 素的 素菜 不吃肉 吃斋 纯素 蛋奶素 植物奶 燕麦奶 回民 穆斯林 不吃猪肉 |
   vegetarian, vegan, halal, kosher, gluten free, dietary, plant based, veggie, without meat, no meat, meat free,
-  oat milk, soy milk, no eggs
+  oat milk, soy milk, no eggs, muslim, islamic, jewish, no pork, kosher food
 
 ~ 饮料 白酒 红酒 啤酒 喝酒 咖啡 喝茶 茶水 喝的 酒水 奶茶 果汁 咖啡豆 拿铁 威士忌 鸡尾酒 热饮 冷饮 豆浆 珍珠 冰 甜度
   糖 喝 好喝 一杯 0杯 咖啡馆 咖啡厅 |
@@ -43,10 +45,11 @@ export const food = `
 食谱 菜单 今天吃什么 | menu, food plan, what is for lunch
 
 菜 菜单 招牌菜 特色菜 主食 小菜 凉菜 热菜 下饭 牛排 寿司 米饭 饺子 炸鸡 披萨 汉堡 面条 火锅 烤鱼 小龙虾 拉面 盖饭
-  套餐饭 快餐 烤肉 粥 汤 食材 |
+  套餐饭 快餐 烤肉 粥 汤 食材 加面 米粉 粉 大份 小份 加量 加肉 加菜 |
   dish, pizza, pizzas, burger, burgers, noodles, pasta, steak, sushi, hot pot, dumplings, fried chicken, kebab,
   soup, salad, curry, ramen, tacos, starter dish, main course, specials, todays special, signature dish,
-  tasting menu, buffet food, set menu, brunch, chef
+  tasting menu, buffet food, set menu, brunch, chef, extra noodles, large portion, bigger portion, extra meat,
+  add extra, toppings, extra cheese, side dish, sides
 
 辣 不辣 微辣 清淡 清汤 不吃辣 吃不了辣 锅底 鸳鸯 中辣 免辣 麻辣 口味重 少盐 少油 少糖 去冰 加冰 半糖 无糖 不要香菜 |
   spicy, mild, hot sauce, too hot, less salt, less sugar, sugar free, no sugar, no ice, seasoning, without onions,
@@ -73,4 +76,15 @@ export const food = `
 
 饭里有头发 吃出 没熟 太咸 难吃 上错菜 凉了 没味道 不好吃 |
   hair in my, undercooked, food was cold, too salty, wrong dish, tasted bad, was cold, awful
+
+肉 猪肉 牛肉 羊肉 鸡肉 鱼 鸡腿 排骨 海鲜类 火腿 香肠 |
+  meat, pork, beef, lamb, chicken, fish, ham, sausage, bacon, turkey, duck, steak meat
+
+氛围 点歌 现场音乐 驻唱 氛围 有表演吗 | live music, atmosphere, background music, romantic
+
+约会 浪漫 情侣座 纪念日布置 | date night, romantic dinner, candle
+
+自助餐 吃到饱 无限续 续杯 免费续 | all you can eat, refill, refills, buffet price, unlimited food, bottomless
+
+味精 添加剂 防腐剂 色素 健康吗 | msg, additives, preservatives, artificial, colouring agents, e numbers
 `

@@ -22,12 +22,13 @@ export const goods = `
 
 尺寸 尺码 大小 号码 码数 多大 偏大 偏小 身高 体重 几码 穿多大 长宽 平米 平方 长度 宽度 高度 多高 多长 多宽 直径 胖
   瘦 腰围 胸围 鞋码 均码 加大码 大码 宽松 紧 合身 选码 小了 大了 l码 m码 xl 太大 太小 多大的 0米 0平 0平米 0平方
-  0厘米 0公分 0寸 0尺 0码 0号的 放不下 装不下 放得下 太小放 小放不下 摆不下 进不了电梯 进得了 |
+  0厘米 0公分 0寸 0尺 0码 0号的 放不下 装不下 放得下 太小放 小放不下 摆不下 进不了电梯 进得了 身材 一米七 一米八
+  量身 0米0 斤穿多大 |
   size, sizes, sizing, dimension, how big, how large, fit, square metre, small, large, measurement, length, width,
   height, tall, long is, wide, tight, loose, waist, chest, too small, too big, size chart, measurements, which size,
   true to size, medium, xl, big, little, bigger, smaller, 0 cm, 0 inches, 0 inch, 0 metres, 0 meters, 0 feet, 0 ft,
   0 square, size 0, wont fit, will it fit, does it fit, fits in, fit through, fit in my, enough space, enough room,
-  too wide, too tall
+  too wide, too tall, my height, i am tall, too short, tall enough, body size, how do i measure
 
 颜色 色号 什么色 黑色 白色 红色 蓝色 绿色 灰色 银色 粉色 黑的 白的 红的 几种颜色 其他颜色 什么颜色 紫色 黄色 棕色
   米色 咖啡色 金色 深色 浅色 色差 别的颜色 换个颜色 换颜色 颜色不对 颜色不一样 |
@@ -55,12 +56,14 @@ export const goods = `
 
 ~ 故障 不工作 不转 没反应 开不了机 不亮 不制冷 不加热 不灵 用不了 不能用 失灵 死机 漏水 失效 坏了 启动不了 打不开
   没声音 没电 不响 不通 不动了 不工作了 用不成 不好用 出问题 老是 自动关机 黑屏 不显示 报警 灯闪 红灯 闪烁 指示灯
-  重启 开不了 关不了 不能启动 不灵了 出毛病 坏掉了 不动 不走了 不冷 不凉 没反应了 不出水 不热了 亮红灯 打不着 卡纸 |
+  重启 开不了 关不了 不能启动 不灵了 出毛病 坏掉了 不动 不走了 不冷 不凉 没反应了 不出水 不热了 亮红灯 打不着 卡纸
+  异响 打滑 卡住 抖动 松动 吱吱响 不灵光 冒烟 漏油 滴油 漏气 失控 |
   not working, doesnt work, stopped working, malfunction, wont start, wont turn on, failure, leaking, out of order,
   isnt working, is not working, does not work, out of service, blinking, red light, flashing, beeping, restart,
   shuts down, no sound, no power, dead, cant use, wont open, black screen, not heating, wont heat, not cooling,
   wont switch on, does nothing, wont charge, wont connect, keeps stopping, stopped, gone wrong, acting up,
-  playing up, faulty, has a fault, strange noise, weird noise, rattling, squeaking
+  playing up, faulty, has a fault, strange noise, weird noise, rattling, squeaking, squeak, squeaks, slipping,
+  slips, stuck, jammed, jams, wobbles, smoking from, leaks oil, overheating, grinding, clicking noise, vibrates
 
 ~ 维修 修理 报修 上门修 修 返修 修好 检修 能修 师傅 坏了修 修不修 能修吗 上门维修 售后 寄修 换零件 换屏 谁来修 维保 |
   repair, fix, mend, technician, service visit, repairman, repaired, repairs, service centre, after sales,
@@ -78,7 +81,7 @@ export const goods = `
 ~ 安装 装机 组装 拼装 包安装 谁来装 上门装 自己装 装 安装师傅 上门安装 装好 怎么装 帮装 装起来 接线 调试 搭建 包装好
   固定 打孔 |
   install, installation, assembly, assemble, set up, setup, put together, mount it, install it, installed, put up,
-  set it up, mounting, wiring, fitted, fitting, screw, connect it
+  set it up, wiring, fitted, fitting, screw, connect it
 
 清洗 清洁 洗 洗涤 保养 擦 怎么洗 打理 手洗 机洗 干洗 洗衣 去污 护理 脏 脏了 洗澡巾 洗碗机 水洗 干净 洗衣机洗 熨烫
   擦洗 除味 除垢 刷 |
@@ -126,39 +129,13 @@ export const goods = `
 
 环保 有机 天然 无毒 | eco, organic, natural, sustainable, environment
 
-衣服 服装 上衣 裙子 裤子 外套 衬衫 t恤 卫衣 西装 西服 礼服 大衣 羽绒服 毛衣 婚纱 牛仔裤 裙 裤 衬衣 短袖 睡衣 汉服
-  旗袍 夹克 风衣 棉袄 校服 工作服 |
-  clothes, clothing, dress, trousers, jacket, shirt, coat, suit, suits, tuxedo, gown, sweater, jumper, down jacket,
-  jeans, blouse, skirt, hoodie, t-shirt, tshirt, tee, shorts, uniform, pyjamas, coats, jackets, dresses,
-  wedding dress, garment, garments, outfit, pants
-
-手机 iphone 安卓 华为 苹果手机 小米 三星 oppo vivo 换手机 电话机 手机店 旗舰机 苹果 红米 荣耀 |
-  phone, smartphone, iphone, android, mobile, mobile phone, cell phone, cellphone, samsung, handset, phones, pixel,
-  galaxy, handsets, my iphone, android phone
-
-电脑 笔记本 windows mac 台式机 主机 显卡 内存条 硬盘 系统 重装 装系统 中毒 蓝屏 开机慢 清灰 平板电脑 一体机 |
-  computer, laptop, pc, windows, mac, macos, desktop, linux, operating system, laptops, computers, macbook,
-  notebook computer, hard drive, ssd, ram, graphics card, reinstall, blue screen, imac, motherboard, fan is loud,
-  virus on
-
-花 植物 盆栽 绿植 树 花材 花瓶 养花 花开 谢了 凋谢 花期 保鲜 枯萎 蔫 枯 多肉 兰花 绿萝 发财树 仙人掌 苗 种子 蕨 盆景 |
-  plant, flower, tree, greenery, vase, blooms, blooming, wilted, wilting, wilt, withered, fading flowers,
-  keep fresh, plants, succulent, succulents, cactus, cacti, orchid, orchids, fern, ferns, palm, houseplant, seeds,
-  seedlings, bonsai, lily, herbs, shrub, roses to plant
-
-花盆 盆 盆子 | pot, planter
-
-虫 虫子 蚊子 蟑螂 害虫 | insect, bug, bugs, pest, flies, fly, mosquito, ants
-
-书 图书 教材 课本 书本 小说 绘本 书店 借书 还书 杂志 |
-  book, books, textbook, novel, novels, magazine, bookshop, bookstore, library card, borrow a book, ebook, comics,
-  textbooks
-
 全新 新的 | brand new
 
 套装 成套 组合 | set, bundle, kit
 
-图片 照片 实物图 样图 | picture, pictures, photos, image
+图片 照片 实物图 样图 放大 挂墙上 冲印 洗照片 相框 画框 加印 |
+  picture, pictures, photos, image, enlarge, enlargement, canvas, frame a picture, framed, on my wall, photo prints,
+  develop film, one more copy
 
 温度 水温 多少度 加热 恒温 | temperature, degrees, hot, cold
 
@@ -166,19 +143,5 @@ export const goods = `
 
 厚 薄 软 硬 | thick, thin, soft, hard
 
-玩具 积木 乐高 娃娃 拼图 模型 盲盒 手办 |
-  toy, toys, lego, doll, puzzle, model kit, plush, teddy, action figure, board games
-
-首饰 戒指 项链 手表 黄金 金价 钻石 手链 耳环 珠宝 项坠 玉 翡翠 银饰 金饰 足金 k金 克拉 对戒 手镯 婚戒 吊坠 珍珠 金子 |
-  jewellery, jewelry, ring, necklace, wristwatch, gold, diamond, diamonds, carat, earrings, bracelet, necklaces,
-  pendant, rings, wedding ring, engagement ring, pearls, silver chain, platinum, gemstone, ring size, resize
-
-化妆品 口红 香水 | makeup, cosmetics, lipstick, perfume
-
-背包 手提包 书包 雨伞 钱包 皮夹 行李箱 皮包 包包 箱包 |
-  handbag, backpack, purse, umbrella, wallets, handbags, bag, suitcases, briefcase, leather bag
-
 机器 设备 仪器 | machine, device, appliance
-
-手机壳 保护套 保护壳 贴膜 钢化膜 套子 | case, phone case, cover, screen protector, sleeve
 `

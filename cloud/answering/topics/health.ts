@@ -9,12 +9,6 @@ export const health = `
   painkiller, painkillers, antibiotics, refill, dose, dosage, ibuprofen, aspirin, paracetamol, prescriptions,
   repeat prescription, cough syrup
 
-生病 感冒 发烧 疼 痛 不舒服 症状 病 咳嗽 流鼻涕 退烧 病假 不舒服了 |
-  ill, sick, fever, pain, hurt, symptom, disease, unwell, cough, flu, cold, sick leave
-
-安全 放心 危险 有害 有毒 伤身 |
-  safe, secure, danger, dangerous, harmful, toxic, poisonous, safety, harmless, friendly
-
 治疗 手术 疗程 检查 体检 看病 | treatment, surgery, therapy, checkup, examination, cure
 
 头发 剪发 理发 染发 烫发 理个发 刘海 剪短 剪头 挑染 漂发 护发 洗发水 |
@@ -32,8 +26,6 @@ export const health = `
   tooth, teeth, dental, dentist, filling, fillings, implant, implants, braces, aligners, crown, crowns, cavity,
   wisdom tooth, root canal, gums, dentures, veneers, orthodontist, invisalign, straighten, hygienist,
   teeth whitening
-
-受伤 摔伤 扭伤 骨折 伤口 意外 伤到 | injury, injured, accident, wound, sprain
 
 膝盖 腰 腰椎 肩膀 脖子 腿 脚踝 手臂 关节 | knee, back pain, shoulder, neck, leg, foot, ankle, joint, arm
 
@@ -57,8 +49,6 @@ export const health = `
 营养 维生素 蛋白 热量 | vitamin, protein, calories, nutrition
 
 消毒 干净 卫生 细菌 | hygiene, disinfect, germs, sanitised
-
-害怕 担心 紧张 怕 | afraid, scared, worried, nervous, fear
 
 胡子 刮胡子 剃须 | beard, shave, shaving, moustache
 

@@ -7,7 +7,8 @@ export const home = `
 空调 冷气 制冷 几匹 匹 0匹 空调不凉 加氟 移机 挂机 柜机 省电 变频 |
   air conditioner, air conditioning, aircon, ac, ac unit, btu, cooling, cool a room
 
-暖气 供暖 取暖 热水 冷不冷 | heating, heater, warm, hot water
+暖气 供暖 取暖 热水 冷不冷 冷 屋里冷 暖和 冬天能 |
+  heating, heater, warm, hot water, cold in the flat, flat is cold, apartment is cold, freezing at home, warm enough
 
 冰箱 冷柜 冷冻 | fridge, refrigerator, freezer
 
@@ -20,10 +21,6 @@ export const home = `
 装修 油漆 瓷砖 地板 翻新 改造 施工 敲墙 装修队 硬装 软装 工人 吊顶 水电改造 贴砖 |
   paint, renovation, tiles, flooring, renovate, remodel, refurbish, construction, builder, builders, knock down,
   extension built, tiling, tiler
-
-搬家 搬运 搬 搬到 换地方 新家 移机 迁移 搬走 搬东西 搬家公司 打包搬 大件 钢琴搬运 搬上楼 搬上去 搬下来 |
-  moving house, movers, move house, moving, moved, new home, relocate, moving company, removal, removals,
-  move my things, carry upstairs, heavy items, moving van, house move
 
 保洁 打扫 家政 钟点工 深度清洁 擦玻璃 阿姨 保姆 月嫂 开荒 大扫除 清洁工 自带工具 清洁剂 擦窗 洗油烟机 家电清洗
   一次几小时 固定阿姨 同一个阿姨 |
@@ -53,13 +50,15 @@ export const home = `
   drains, sink, clogged, blocked, blockage, overflow, overflows, overflowing, burst pipe, water coming through,
   faucet, toilet, water pressure, wont empty, wont drain, flood, flooded
 
-电工 跳闸 停电 插座 电线 断电 开关 电路 漏电 短路 没电了 保险丝 |
+电工 跳闸 停电 插座 电线 断电 开关 电路 漏电 短路 没电了 保险丝 断水 停水 没水 水停了 |
   electrician, power cut, socket, fuse, blackout, electrics, electrical, wiring, outlet, outlets, breaker, no power,
-  fuse box, sockets, power outage, lights went out, no electricity, light switch, tripped
+  fuse box, sockets, power outage, lights went out, no electricity, light switch, tripped, no water, water is off,
+  water outage, water cut off
 
-开锁 换锁 钥匙 门锁 忘带钥匙 锁坏 配钥匙 进不了门 反锁 指纹锁 |
+开锁 换锁 钥匙 门锁 忘带钥匙 锁坏 配钥匙 进不了门 反锁 指纹锁 放钥匙 留钥匙 给钥匙 密码开门 |
   locksmith, lock, key, keys, locked out of, locked out, locked myself out, new lock, spare key, key cut,
-  door wont open, keys cut, key copy, duplicate key, copy of a key
+  door wont open, keys cut, key copy, duplicate key, copy of a key, key under, leave the key, give you the key,
+  hand over the key, let themselves in
 
 物业费 水费 电费 燃气费 管理费 物业 |
   service charge, water bill, electricity bill, utilities, gas bill, maintenance fee, hoa, management fee,
@@ -82,7 +81,9 @@ export const home = `
   dishwasher, oven, stove, microwave, tumble dryer, vacuum cleaner, hoover, toaster, cooker, kettle,
   household appliance, appliances, coffee machine, robot vacuum
 
-厨房 橱柜 台面 灶台 整体厨房 | kitchen, kitchens, worktop, countertop, fitted kitchen, cabinets, kitchen planning
+厨房 橱柜 台面 灶台 整体厨房 油烟 油腻 厨房很油 灶具 |
+  kitchen, kitchens, worktop, countertop, fitted kitchen, cabinets, kitchen planning, greasy, kitchen is dirty,
+  extractor, cooker hood
 
 花园 浇花 草 苔藓 杂草 施肥 修枝 剪树枝 花坛 菜园 种菜 |
   garden, moss, weed, weeding, flower bed, hedge trimming, lawn care, patio, compost, vegetable patch, seeds grow,
@@ -98,4 +99,7 @@ export const home = `
 
 诉讼 赢 官司多久 要不要上法庭 上法庭 结案 |
   win my case, go to court, court hearing, out of court, chances, case take, settled, mediation
+
+清洁剂 清洁工具 拖把 扫把 抹布 洗洁精 洗衣液 消毒液 |
+  detergent, mop, broom, cleaning supplies, cleaning products, bleach, sponge, supplies, washing powder
 `

@@ -9,6 +9,7 @@ import { food } from './food'
 import { goods } from './goods'
 import { health } from './health'
 import { home } from './home'
+import { learning } from './learning'
 import { leisure } from './leisure'
 import { medical } from './medical'
 import { money } from './money'
@@ -93,6 +94,7 @@ const fields = {
   food: [food],
   health: [health, medical, beauty],
   home: [home, trades, property],
+  learning: [learning],
   leisure: [leisure],
   pets: [pets],
   shopping: [shopping],

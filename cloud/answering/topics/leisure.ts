@@ -62,4 +62,6 @@ export const leisure = `
   banned, ban, unban, suspended account, cheating, cheater, hacker, got banned
 
 拍照 闪光灯 录像 自拍 能拍照 | take photos, take pictures, flash, filming, selfie, photos allowed
+
+活动 讲座 读书会 工作坊 亲子活动 周末活动 | events, talks, reading, story time, workshop on, whats on, events this
 `

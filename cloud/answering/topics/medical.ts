@@ -26,4 +26,6 @@ export const medical = `
 
 手术 风险 麻醉 开刀 微创 术后 恢复期 拆线 |
   surgery, operation, anaesthetic, anesthesia, risks, recovery time, stitches, numb, sedation, after the operation
+
+肠胃 胃不好 胃疼 养胃 肠胃不好 胃口 | stomach, sensitive stomach, digestion, digest, bloated
 `

@@ -72,8 +72,9 @@ export const money = `
   pay over, in three payments, credit plan, on credit, financing, down payment, cant afford, not enough money,
   cant pay it all, pay it all at once, bit by bit, split the payment
 
-~ 押金 保证金 定金 订金 预付 预付款 要交押金 押多少 退押金 |
-  deposit, prepayment, down payment, advance payment, security deposit, caution money, deposits
+~ 押金 保证金 定金 订金 预付 预付款 要交押金 押多少 退押金 留个定金 先付定金 |
+  deposit, prepayment, down payment, advance payment, security deposit, caution money, deposits, put down a deposit,
+  hold with a deposit, how much deposit
 
 会员 会员卡 vip 贵宾 办卡 老客户 老顾客 老学员 办会员 会员价 会员等级 金卡 银卡 白金 会员费 入会 |
   member, membership, loyalty, vip, regular customer, members, become a member, club, membership card, loyalty card,
@@ -81,9 +82,11 @@ export const money = `
 
 积分 兑换 抵现 | points, bonus points, rewards
 
-赠品 礼物 礼品 送什么 小礼物 送不送 有送 买一送一 送东西 赠不赠 伴手礼 有礼 免费送 送一个 附送 |
+赠品 礼物 礼品 送什么 小礼物 送不送 有送 买一送一 送东西 赠不赠 伴手礼 有礼 免费送 送一个 附送 送人 送朋友 送长辈
+  送礼 送女友 送男友 送老师 送客户 送爸妈 |
   gift, present, freebie, free gift, goodies, gifts, gift with, extras, for free with, bonus, presents, comes with,
-  thrown in
+  thrown in, as a gift, gift for, present for, something for my mum, something for my dad, for my girlfriend,
+  for my boyfriend, birthday present, christmas present, gift idea, gift ideas
 
 税 关税 交税 含税 | tax, customs, duty, duties, taxes
 
@@ -124,4 +127,15 @@ export const money = `
 理赔 报案 出险 保单 保额 报保险 赔不赔 拒赔 赔多少 谁赔 谁负责 责任 赔钱 怎么赔 |
   file a claim, insurance claim, policy number, insured for, sum insured, claim, claims, make a claim, pay out,
   payout, who pays, liable, responsible, denied, compensated, pay for damage
+
+收据 小票丢了 没小票 没有小票 没发票 小票没了 |
+  without receipt, no receipt, without a receipt, lost the receipt, lost my receipt, threw away the receipt,
+  proof of purchase
+
+人工 工时 工时费 上门费 检测费 材料费 出工费 |
+  labour, labor, per visit, parts included, materials included, inspection fee, diagnostic, assessment fee
+
+估价 先看看再报价 先报价 估个价 免费报价 |
+  free estimate, free quote, send you a picture, estimate first, come and look at, have a look at it,
+  take a look at it
 `

@@ -75,14 +75,15 @@ export const orders = `
 落在 落下 忘在 忘记拿 忘了拿 忘带 遗失 遗落 丢了 丢失 失物 捡到 |
   left behind, left my, forgot my, lost my, lost property, lost and found
 
-签收 收货 收件 代收 取件 驿站 快递柜 自提 自取 交给快递 寄件点 网点 送到店 |
+签收 收货 收件 代收 取件 驿站 快递柜 自提 自取 交给快递 寄件点 网点 送到店 拿货 到店拿 自己取 |
   pick up, pickup, collect, sign for, locker, collection, hand in, drop it off, drop off, drop-off, pick it up,
-  collect it, picked up, collection point
+  collect it, picked up, collection point, come and collect, pick it up myself
 
 有货 库存 缺货 现货 断货 补货 卖完 断码 还有吗 没有了 售罄 到货提醒 没货 有没有货 还卖吗 什么时候有 上架 下架 缺码
-  没了 |
+  没了 店里没有 没有这本 没有这款 找不到这款 调货 到新货 上新 新货 什么时候到新 有没有这个 |
   in stock, out of stock, available, availability, sold out, restock, back in stock, have any left, still have,
-  any left, run out, when will you have, discontinued
+  any left, run out, when will you have, discontinued, do you carry, do you stock, cant find it in, new arrivals,
+  new in, in store today, get it in, order it in, is it in, do you still have
 
 预售 预订 预定 预购 | preorder, pre-order
 
@@ -94,7 +95,7 @@ export const orders = `
   without an appointment, free tomorrow, any time free, any openings, fit me in, squeeze me in, have time for me,
   free this week, free today, any slots, earliest slot, next available, just turn up, just show up, turn up,
   drop in, walk-ins, walk-in, book ahead, book in advance, do i have to book, come in today, come today,
-  see me today, table for 0, tables, book online, reserve a table
+  see me today, table for 0, book online, reserve a table
 
 收货地址 改地址 寄到 收件人 | shipping address, delivery address, recipient
 
@@ -103,7 +104,9 @@ export const orders = `
   abroad, overseas, international, other country, worldwide, foreign, countries, export, america, usa, canada, uk,
   england, france, germany, europe, eu, japan, korea, singapore, malaysia, thailand, vietnam, australia, hong kong
 
-外地 外省 偏远 异地 其他城市 全国 | other city, remote, nationwide, out of town
+外地 外省 偏远 异地 其他城市 全国 我在外地 人在外地 不在本地 不在本市 外省的 老家 寄到老家 |
+  other city, remote, nationwide, out of town, not local, another city, different city, another town,
+  from out of town, other end of the country
 
 加急 尽快 快点 急用 着急 催 催单 尽早 多快 最快 几时能好 赶时间 赶急 等着用 急着 急着用 急着要 急需 明天要 今天要
   后天要 当天能 马上要 等不及 赶着 能快点吗 要用 |
@@ -145,4 +148,7 @@ export const orders = `
 订单合并 合并发货 一起发 分开发 拆单 | combine orders, one shipment, ship together, separately, split order
 
 配送方式 送货时间段 指定时间 | delivery options, time slot, choose the day, delivery window
+
+预留 留一件 帮我留 先留着 给我留 留货 |
+  put it aside, hold one, reserve one, save one for me, keep one for me, set one aside
 `

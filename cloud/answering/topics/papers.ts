@@ -20,8 +20,8 @@ export const papers = `
   places left, deadline, how to apply, sign up for, admission, get in
 
 ~ 课程 课 上课 培训 班 补习 学什么 开课 上什么课 教什么 学什么内容 课时 几节课 多少节 每节 一节课 上几次 大纲 内容
-  数学 语文 物理 化学 编程 科目 小升初 中考 高考 考研 雅思 托福 辅导 家教 一对一辅导 提分 作文班 兴趣班 托管班 晚托
-  暑假班 寒假班 晚辅 |
+  数学 语文 物理 化学 编程 科目 小升初 雅思 托福 辅导 家教 一对一辅导 提分 作文班 兴趣班 托管班 晚托 暑假班 寒假班
+  晚辅 |
   course, class, lesson, classes, courses, training, lessons, curriculum, syllabus, what will i learn,
   lessons per week, hours of, how many lessons, programme of study, subjects, maths, math, physics, chemistry,
   science, coding, programming, tutoring, subject, which subjects, ielts, toefl, exam preparation, after school,
@@ -30,9 +30,11 @@ export const papers = `
 
 ~ 学费 课时费 培训费 课程费用 | tuition, course fee, tuition fee
 
-~ 试听 体验课 体验 试用 试一下 先试 试试 试穿 体验一下 体验一节 先体验 先听 试上 先看看 先试一下 试试看 可以试 试 |
+~ 试听 体验课 体验 试用 试一下 先试 试试 试穿 体验一下 体验一节 先体验 先听 试上 先看看 先试一下 试试看 可以试 试
+  试骑 试驾 先试后买 买之前试 先试再买 |
   trial, try, try out, test it, demo, free trial, taster, try it, trial lesson, try before, try it first,
-  free lesson, free test, demo version, have a go, trial period
+  free lesson, free test, demo version, have a go, trial period, test ride, try before i buy, try before buying,
+  before i buy, before buying, test it first
 
 网课 线上 在线 直播 录播 回放 远程 网上 在家上 在家学 线上上课 直播课 录像 看回放 远程上课 上网课 视频课 线下
   视频通话 视频会议 视频 语音 腾讯会议 电话咨询 远程咨询 微信视频 离得远 住得远 |
@@ -45,12 +47,6 @@ export const papers = `
   absent, absence, miss a class, missed a lesson, cant come, cant make it, make up class, missed, miss one,
   catch up, cant attend, make up for, be away, skip, absent from
 
-考试 测试 测验 成绩 考不过 考级 分数 通过 考什么 考几次 几分及格 不及格 补考 考证 挂了 测评 水平测试 成绩差 成绩下降
-  跟不上课 偏科 提高成绩 落后 |
-  exam, test, score, grade, pass the exam, examination, tests, exams, fail, failed the exam, retake, resit, marks,
-  placement test, assessment, pass, failing, bad grades, bad marks, struggling at school, behind in,
-  improve his grades, improve her grades, falling behind, finals
-
 零基础 基础 新手 初学 入门 小白 程度 级别 水平 哪个班 难不难 没学过 没基础 完全不会 一点都不会 学得会 学不会 跟得上
   跟不上 难学 能学会 适合我 什么水平 哪个级别 新人 第一次 |
   beginner, from scratch, no experience, level, basics, starter, beginners, experience needed, difficult,
@@ -61,13 +57,7 @@ export const papers = `
   change class, switch class, other class, change group, other group, change the time, another class, another group,
   different class, other teacher, change teacher, switch groups
 
-英语 外语 口语 语法 日语 法语 | english, grammar, speaking, foreign language
-
-作业 练习 复习 作文 作业多 布置作业 练习题 | homework, practice, essay, exercises, assignments, practise
-
 规则 规定 条款 政策 要求 条件 | rule, rules, terms, policy, conditions, requirement
-
-黄叶 发黄 叶子 枯 蔫 掉叶 | leaf, leaves, yellow leaves, wilting, brown leaves, yellow
 
 申请表 填表 填写 | form, fill in, application form
 
@@ -75,23 +65,7 @@ export const papers = `
 
 经验 年限 | experience, years of experience
 
-奖学金 助学 | scholarship, financial aid
-
-图书馆 自习 借阅 还书 续借 逾期还书 自习室 借几本 |
-  library, study room, borrow, borrowed, loan period, return a book, overdue book, late fee for books,
-  borrow at once, study space, reading room
-
-幼儿园 托班 小班 大班 入园 入学 托儿所 日托 早教 |
-  kindergarten, nursery, daycare, day care, preschool, playgroup, creche, settling in
-
-接送孩子 接孩子 放学 送孩子 晚接 来不及接 晚一点接 |
-  pick up my child, pick up my son, pick up my daughter, drop off my child, after school care, home time,
-  late pick up, collect my child, collect my son
-
 办公大厅 政务 户籍 居住证 落户 结婚登记 社保卡 护照过期 补办身份证 办护照 通行证 |
   town hall, city hall, register my address, renew my passport, new passport, birth certificate,
   marriage certificate, residence, council, permit for, register to vote, id has expired
-
-乐谱 学琴 学画 学跳舞 学唱歌 街舞 芭蕾 声乐 民族舞 |
-  ballet, hip hop, salsa, tango, learn guitar, learn piano, sing lessons, singing lessons, choir, drawing, pottery
 `

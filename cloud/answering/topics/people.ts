@@ -1,9 +1,10 @@
 /** For whom something is, and who is behind it. */
 export const people = `
 孩子 小孩 儿童 小朋友 少儿 儿子 女儿 岁 宝贝 青少年 学龄 娃 小孩子 宝妈 男孩 女孩 小学生 几岁 多大可以 多大的孩子
-  上小学 幼儿园 |
+  上小学 幼儿园 几个月能 满月能 学步 |
   child, children, kid, kids, son, daughter, years old, teenager, my boy, my girl, children allowed, from what age,
-  for a child, year old, youngest, school age, school children
+  for a child, year old, youngest, school age, school children, toddlers, little ones, under fives, small children,
+  for my little
 
 ~ 婴儿 宝宝 婴儿床 母婴 | baby, babies, infant, cot, crib, toddler
 
@@ -105,4 +106,17 @@ export const people = `
 评价 好评 差评 打分 晒单 | review, reviews, leave a review, rating, stars, recommend you
 
 推送 资讯 邮件订阅 短信退订 | newsletter, mailing list, unsubscribe from emails, marketing emails
+
+盗窃 被偷 偷了 被盗 小偷 有人拿走 |
+  stolen, theft, thief, someone took, somebody took, was taken, robbed, burglary, broke into
+
+换老师 换个人 换别人 换个师傅 换一个人 指定 指定阿姨 指定老师 还要上次 上次那个 同一个人 上次那位 选人 |
+  different person, another person, someone different, the same one as, same person, same as last time,
+  the one from last time, choose my, choose who, my usual, ask for
+
+月嫂 新生儿 坐月子 生孩子 预产期 刚出生 要生了 生宝宝 产妇 |
+  newborn, newborns, just born, born last, due date, due in, giving birth, midwife, baby is coming, expecting
+
+成人 大人学 成年人能 上班族 老年人学 |
+  as an adult, for adults, am i too old, at my age, older learners, working people
 `

@@ -19,4 +19,8 @@ export const pets = `
 鱼缸 金鱼 观赏鱼 | aquarium, fish tank, goldfish
 
 训练狗 不听话 乱咬 乱尿 随地大小便 | obedience, puppy school, bites, barks, house trained, dog training
+
+流浪 领养 丢狗 狗丢了 猫丢了 捡到狗 | adopt, adoption, lost dog, lost cat, found a cat, found a dog, shelter, rescue
+
+安乐死 火化 安乐死 宠物去世 老死 | put to sleep, euthanasia, cremation, passed away, put down
 `

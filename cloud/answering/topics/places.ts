@@ -23,9 +23,11 @@ export const places = `
   last train, last bus, first bus, sleeper, direct train, connection to, change trains, timetable of trains,
   tram line, ride
 
-停车 停车场 车位 泊车 停车费 开车 停哪 能停车吗 停车位 停车免费 停车费用 车停 |
+停车 停车场 车位 泊车 停车费 开车 停哪 能停车吗 停车位 停车免费 停车费用 车停 好停车吗 停车方便吗 开车方便 能停几辆
+  自驾过来 |
   parking, park, car park, garage, parking lot, parked, where to park, leave the car, leave my car, parking space,
-  space for my car, parking fee
+  space for my car, parking fee, space to park, coming by car, by car, park nearby, street parking, valet parking,
+  disabled parking
 
 机场 接机 接送 航班 飞机 机票 送机 机场巴士 登机 登机牌 值机 转机 头等舱 经济舱 升舱 |
   airport, flight, shuttle, transfer, plane, flights, boarding pass, boarding, online check-in, terminal, airline,
@@ -44,8 +46,9 @@ export const places = `
 
 办公室 写字楼 公司地址 | office, headquarters
 
-座位 选座 靠窗 位子 坐一起 包厢 包间 前排 后排 中间的位子 连座 挨着坐 坐在一起 |
-  seat, seats, window seat, table for, private room, sit together, back row, front row, aisle, sit next to, row
+座位 选座 靠窗 位子 坐一起 包厢 包间 前排 后排 中间的位子 连座 挨着坐 坐在一起 坐着 能坐 有座位吗 有地方坐 坐下 |
+  seat, seats, window seat, table for, private room, sit together, back row, front row, aisle, sit next to, row,
+  somewhere to sit, sit down, place to sit, seating
 
 排队 人多 人少 拥挤 等位 高峰 等多久 要等吗 人多不多 挤不挤 忙不忙 人少的时候 |
   queue, busy, crowded, stand in line, peak hours, wait long, waiting, crowd, quiet time, less busy,
@@ -62,4 +65,7 @@ export const places = `
 风景 视野 窗户 朝向 海景 山景 江景 朝海 看日出 |
   view, window, scenery, sea view, ocean view, mountain view, balcony with, overlooking, facing the sea, nice view,
   sunrise, sunset
+
+公交卡 月票 交通卡 老年卡 学生卡 一卡通 |
+  travel card, railcard, monthly pass, monthly ticket, bus pass, season pass, student card
 `

@@ -11,5 +11,6 @@ something anything someone anyone everything else more much many possible able g
 很 太 真 好 比较 一 一个 一些 有点 怎么办 咋办 咋 啥 麻烦 谢谢 你好 您好 帮 帮我 知道 告诉 说 看 看看 吧 哎 呃 嗯 喂 不能 不可以 行吗 行不行
 行 可 能够 关于 如果 因为 所以 但是 然后 现在 目前 一般 卖 卖不卖 有卖 提供 支持 大概 大约 东西 事 以后 之前 以前 之后 时 里 上 下 中 内 外 后 前 只 只有 自己 直接
 谁 几 人 小时 分钟 大人 点 些 种 次 张 件 位 名 项 找 安排 包含 包括 含 不含 方便 情况 问题 具体 准备 主要 比如 请告诉 想要 怎么弄 怎么搞 行不 好吗 对吗 带 开 用 少 包 办 办理 放 处理 服务 起 收 讲 面 进行 使用 月份 够 够用 直 格 道 平时呢 具 算 天 月 年 周 日 住 买 下来 手
-bring bringing product products them they him her his she he look looks same all again
+bring bringing product products them they him her his she he look looks same all again wife husband sister brother grandma grandpa aunt uncle cousin partner nephew niece go going went day days
+老婆 老公 妹妹 姐姐 弟弟 哥哥 奶奶 爷爷 外婆 外公 亲戚 我妹 我哥 我姐 我弟
 `.trim()

@@ -1,5 +1,30 @@
 /** Things that shops of one kind or another sell. */
 export const shopping = `
+黄叶 发黄 叶子 枯 蔫 掉叶 | leaf, leaves, yellow leaves, wilting, brown leaves, yellow
+
+背包 手提包 书包 雨伞 钱包 皮夹 行李箱 皮包 包包 箱包 |
+  handbag, backpack, purse, umbrella, wallets, handbags, bag, suitcases, briefcase, leather bag
+
+首饰 戒指 项链 手表 黄金 金价 钻石 手链 耳环 珠宝 项坠 玉 翡翠 银饰 金饰 足金 k金 克拉 对戒 手镯 婚戒 吊坠 珍珠 金子 |
+  jewellery, jewelry, ring, necklace, wristwatch, gold, diamond, diamonds, carat, earrings, bracelet, necklaces,
+  pendant, rings, wedding ring, engagement ring, pearls, silver chain, platinum, gemstone, ring size, resize
+
+书 图书 教材 课本 书本 小说 绘本 书店 借书 还书 杂志 |
+  book, books, textbook, novel, novels, magazine, bookshop, bookstore, library card, borrow a book, ebook, comics,
+  textbooks
+
+玩具 积木 乐高 娃娃 拼图 模型 盲盒 手办 |
+  toy, toys, lego, doll, puzzle, model kit, plush, teddy, action figure, board games
+
+虫 虫子 蚊子 蟑螂 害虫 | insect, bug, bugs, pest, flies, fly, mosquito, ants
+
+花盆 盆 盆子 | pot, planter
+
+花 植物 盆栽 绿植 树 花材 花瓶 养花 花开 谢了 凋谢 花期 保鲜 枯萎 蔫 枯 多肉 兰花 绿萝 发财树 仙人掌 苗 种子 蕨 盆景 |
+  plant, flower, tree, greenery, vase, blooms, blooming, wilted, wilting, wilt, withered, fading flowers,
+  keep fresh, plants, succulent, succulents, cactus, cacti, orchid, orchids, fern, ferns, palm, houseplant, seeds,
+  seedlings, bonsai, lily, herbs, shrub, roses to plant
+
 手表 表带 修表 表盘 机械表 石英表 走时 换电池表 |
   watch strap, wristwatch, watch battery, watches, my watch, clock, watchmaker, quartz, smartwatch, strap
 
@@ -34,4 +59,7 @@ export const shopping = `
 床垫 睡 软床 硬床 棕垫 乳胶 记忆棉 枕头 腰疼睡 试睡 席梦思 床板 护腰 |
   mattress, mattresses, pillow, pillows, duvet, memory foam, firm, soft, topper, bed frame, bed linen, sleep on it,
   back ache mattress, sleep trial, test the mattress, side sleeper, springs
+
+文具 笔 钢笔 本子 笔记本子 铅笔 文具盒 彩笔 墨囊 |
+  pen, pens, pencil, pencils, notebook, notebooks, stationery, fountain pen, notepad, crayons, envelopes
 `

@@ -1,5 +1,16 @@
 /** Accounts, programs and the net. */
 export const technology = `
+手机壳 保护套 保护壳 贴膜 钢化膜 套子 | case, phone case, cover, screen protector, sleeve
+
+电脑 笔记本 windows mac 台式机 主机 显卡 内存条 硬盘 系统 重装 装系统 中毒 蓝屏 开机慢 清灰 平板电脑 一体机 |
+  computer, laptop, pc, windows, mac, macos, desktop, linux, operating system, laptops, computers, macbook,
+  notebook computer, hard drive, ssd, ram, graphics card, reinstall, blue screen, imac, motherboard, fan is loud,
+  virus on
+
+手机 iphone 安卓 华为 苹果手机 小米 三星 oppo vivo 换手机 电话机 手机店 旗舰机 苹果 红米 荣耀 |
+  phone, smartphone, iphone, android, mobile, mobile phone, cell phone, cellphone, samsung, handset, phones, pixel,
+  galaxy, handsets, my iphone, android phone
+
 wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连不上网 网速 路由器 光猫 宽带慢 网不好 没网 断网 断线 掉线
   网络不好 |
   wifi, wi-fi, internet, wireless, network, connection, broadband, router, modem, speed test, internet connection,

@@ -44,8 +44,12 @@ export const time = `
 迟到 晚到 准时 | late, on time, running late
 
 工期 交期 多久做好 做好了吗 修好了吗 好了没 好了吗 好了没有 洗好了 做好了 修好 几天做好 几天能好 什么时候能拿
-  能拿了吗 什么时候取 多久可以取 几天能取 多久出 多久能好 做多久 |
+  能拿了吗 什么时候取 多久可以取 几天能取 多久出 多久能好 做多久 还没好 弄好了吗 好没好 完工 什么时候能好 几点能好
+  多久能修好 |
   ready, lead time, turnaround, when is it ready, finished, how long do you need, done yet, is it ready, ready yet,
   are they ready, when can i pick, when can i collect, finished yet, how long will it take, how long does it take,
-  how long does that take
+  how long does that take, done, need it back, get it back, all done, finished with, is mine ready
+
+日历 今天几号 今天星期几 现在几点 几月几号 星期几了 |
+  what day is it, what time is it, whats the date, what is the date, what day is today
 `

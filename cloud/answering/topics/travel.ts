@@ -26,10 +26,6 @@ export const travel = `
 
 会议 会议室 开会 会议厅 宴会 场地 | meeting, conference, meeting room, conference room, venue, event, banquet
 
-天气 下雨 气温 下雪 下雨怎么办 下雨还 台风 刮风 太热了 雨天 天气不好 |
-  weather, rain today, temperature, snow, if it rains, bad weather, rains, raining, storm, weather is bad, windy,
-  snowing, rainy, forecast
-
 签证 出国 移民 拒签 出签 递签 签 |
   visa application, immigration, embassy, visa, visas, visa refused, consulate, entry permit, residence permit,
   work permit
@@ -55,8 +51,6 @@ export const travel = `
 毛巾 洗漱 拖鞋 吹风机 牙刷 | towel, towels, toiletries, slippers, hairdryer
 
 被子 枕头 床单 | blanket, pillow, sheets
-
-出差 外出 不在家 | away, business trip, travelling, not at home
 
 设计 效果图 | design, drawing
 
