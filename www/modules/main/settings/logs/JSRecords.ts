@@ -3,6 +3,7 @@ import { operationKind } from '@/contract/logs'
 import { Settings_records_MultiLang } from '@/www/i18n/main/settings/logs/records'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { agentIds, type Target } from '@/www/shared/choosing/targets'
+import { captioned } from '@/www/shared/lists/captioned'
 import { timesOf } from '@/www/shared/lists/dayRange'
 import { getAccesswayName } from '@/www/shared/presentation'
 import { logList } from './logList'
@@ -93,7 +94,7 @@ export function detailText({ actiontype, content }: Pick<OperationRecord, 'actio
   const { name, kind } = aboutOf(content)
   const text = kindText(actiontype)
   if (!name || !text || bare.includes(actiontype)) return text
-  if (!ofAccounts.includes(actiontype)) return `${text}：${name}`
+  if (!ofAccounts.includes(actiontype)) return captioned(text, name)
   const account = name === AUTH_PAGE ? Settings_records_MultiLang.getLngStr('auth_page') : name
-  return kind ? `${getAccesswayName(kind)}：${account}` : account
+  return kind ? captioned(getAccesswayName(kind), account) : account
 }

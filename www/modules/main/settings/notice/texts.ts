@@ -30,5 +30,5 @@ export function receiversOf({ receiverids }: NoticeRecord): string {
   return receiverids
     .split(',')
     .flatMap((id) => nameOf(id) ?? [])
-    .join('，')
+    .join(Main_MultiLang.getLngStr('brace'))
 }

@@ -3,6 +3,7 @@ import { bareName } from '@/contract/places/regions'
 import type { SettingValue } from '@/contract/settings'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Settings_distribution_MultiLang } from '@/www/i18n/main/settings/dialogue/distribution'
+import { firstLowerCase } from '@/www/modules/common/util/string'
 import { areaTree } from '@/www/shared/cascader/areaTree'
 import { choosePath, type ChosenItem, type SourceItem } from '@/www/shared/cascader/choice'
 import type { ChosenAccounts } from '@/www/shared/conditions/AccountsValue.vue'
@@ -60,7 +61,7 @@ export function subjects(): Subject[] {
 export function wordsOf({ match_type, option, sub_type, value }: Stored): string[] {
   const subject = subjectOf(subjects(), match_type)
   const shown = match_type === CHANNEL ? getAccesswayName(sub_type) : value
-  return [subject.name, operatorOf(subject, option).name, shown]
+  return [subject.name, firstLowerCase(operatorOf(subject, option).name), shown]
 }
 
 /** The way to a place through the tree of places; in China its name is stored without its kind. */
