@@ -4,6 +4,7 @@ import type { ErrorCodeAndData } from '@/contract/answers'
 import { contentType } from '@/contract/enums'
 import type { KeywordRule, KeywordRulePage, newKeywordRule } from '@/contract/keywordRules'
 import type { Flag } from '@/contract/sharedConfig'
+import { Main_MultiLang } from '@/www/i18n/main'
 import {
   countKinds,
   isFilled,
@@ -17,6 +18,8 @@ import {
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { MOST_CONTENTS, MOST_KEYWORDS, typedKeywords, type KeywordDraft } from './drafts'
 import { ruleList, type RuleNews, type RuleService } from './ruleList'
+
+const { getLngStr } = Main_MultiLang
 
 type NewRule = z.input<typeof newKeywordRule>
 type SavedRule = Omit<NewRule, 'id' | 'appid'>
@@ -147,10 +150,10 @@ export function keywordReplies({ appid, requests, offers, files, missing, news }
 
     /** "[1图片，2文本]" */
     summary({ content }: Pick<ReplyRule, 'content'>): string {
-      const counts = countKinds(contentsIn(content)).map(
-        ([kind, count]) => count + offers.find((offer) => offer.kind === kind)!.name,
+      const counts = countKinds(contentsIn(content)).map(([kind, count]) =>
+        getLngStr('counted', count, offers.find((offer) => offer.kind === kind)!.name),
       )
-      return counts.length ? `[${counts.join('，')}]` : '-'
+      return counts.length ? `[${counts.join(getLngStr('brace'))}]` : '-'
     },
 
     async saveKeywords(draft: KeywordDraft): Promise<boolean | Refusal> {

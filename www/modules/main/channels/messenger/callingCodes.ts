@@ -1,5 +1,7 @@
 import { Messenger_MultiLang } from '@/www/i18n/main/channels/messenger'
 
+const { getLngStr } = Messenger_MultiLang
+
 /** In the order in which they are offered. Where two countries share a code, the first stands for it. */
 const codes = {
   cn: '+86',
@@ -37,4 +39,7 @@ export const codeOf = (country: Country): string => codes[country]
 export const countryOf = (code: string): Country => countries.find((one) => codes[one] === code) ?? 'cn'
 
 export const callingCodes = () =>
-  countries.map((id) => ({ id, name: `${codes[id]}(${Messenger_MultiLang.getLngStr(`country_${id}`)})` }))
+  countries.map((id) => ({
+    id,
+    name: getLngStr('calling_code', codes[id], getLngStr(`country_${id}`)),
+  }))
