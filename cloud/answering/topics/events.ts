@@ -12,8 +12,9 @@ export const events = `
   photo shoot, photographer, photography, portrait, portraits, family photo, wedding photos, retouch, edited photos,
   headshot, passport photo, album, prints, photo session, shoot, negatives
 
-贺卡 留言 写字 卡片 祝福 备注 附句话 写句话 写上名字 写名字 寄语 |
-  greeting card, card message, message, write a name, inscription, writing on, add a card, written on, handwritten
+贺卡 留言 写字 卡片 祝福 备注 附句话 写句话 写上名字 写名字 寄语 写个 写上 写生日快乐 写祝福 插牌 |
+  greeting card, card message, message, write a name, inscription, writing on, add a card, written on, handwritten,
+  write happy birthday, write something, lettering, put a message, with the name, write on it
 
 匿名 惊喜 不想让他知道 不想让她知道 不留名 | anonymous, anonymously, surprise, secret, dont want them to know
 

@@ -11,12 +11,17 @@ export const everyday = `
 
 受伤 摔伤 扭伤 骨折 伤口 意外 伤到 | injury, injured, accident, wound, sprain
 
-生病 感冒 发烧 疼 痛 不舒服 症状 病 咳嗽 流鼻涕 退烧 病假 不舒服了 |
-  ill, sick, fever, pain, hurt, symptom, disease, unwell, cough, flu, cold, sick leave
+生病 感冒 发烧 疼 痛 不舒服 症状 病 咳嗽 流鼻涕 退烧 病假 不舒服了 难受 身体不舒服 头晕 头痛 喉咙痛 嗓子疼 鼻塞
+  牙龈肿 发炎 感染 过敏性 高血压 血糖 糖尿 心脏 |
+  ill, sick, fever, pain, hurt, symptom, disease, unwell, cough, flu, cold, sick leave, too sick, dizzy,
+  sore throat, runny nose, infection, blood pressure, blood sugar, diabetes, heart, headache, migraine, swollen,
+  inflamed, a cold, hay fever, asthma
 
-搬家 搬运 搬 搬到 换地方 新家 移机 迁移 搬走 搬东西 搬家公司 打包搬 大件 钢琴搬运 搬上楼 搬上去 搬下来 |
+搬家 搬运 搬 搬到 换地方 新家 移机 迁移 搬走 搬东西 搬家公司 打包搬 大件 钢琴搬运 搬上楼 搬上去 搬下来 刚搬 新地址
+  搬了 换了地址 换住址 |
   moving house, movers, move house, moving, moved, new home, relocate, moving company, removal, removals,
-  move my things, carry upstairs, heavy items, moving van, house move
+  move my things, carry upstairs, heavy items, moving van, house move, just moved, new street, new address,
+  have moved, i moved, moving to, different address now
 
 出差 外出 不在家 | away, business trip, travelling, not at home
 
@@ -68,12 +73,16 @@ export const everyday = `
 
 裁切 锯 切割 切成 裁成 按尺寸切 | cut to size, cut it, cut wood, saw, sawn, trim it, cut them, cut boards
 
-存放 临时放 没地方放 先放你们那 放几天 放一个月 存一阵 保管 代管 |
+存放 临时放 没地方放 先放你们那 放几天 放一个月 存一阵 保管 代管 放到明天 吃不完 隔天 放几天坏 能放几天 要放冰箱吗
+  没吃完 |
   keep it for me, hold it for me, store it for, put aside, nowhere to put, no room for, store for a month,
-  keep it until, set aside, hold it
+  keep it until, set aside, hold it, until tomorrow, keep until, eat it later, next day still, in the fridge,
+  leftovers keep, how long is it good
 
-够不够 够吗 够用吗 够喝 够吃 够大 够几个人 够不够用 够长 一个够 |
-  enough, is it enough, one enough, will that be enough, big enough, long enough, enough for
+够不够 够吗 够用吗 够喝 够吃 够大 够几个人 够不够用 够长 一个够 吃买多大 买多大 买几个 买多少 要几斤 几个人吃 几寸够
+  盘子不够 不够用 |
+  enough, is it enough, one enough, will that be enough, big enough, long enough, enough for, how many do i need,
+  how much do i need, which size for 0, enough for 0, feeds, serves 0, how big for, how many for
 
 适合 合适吗 合不合适 适不适合 能不能用 能用吗 适用 兼容 配不配 通用吗 匹配 |
   suitable, right for, compatible, compatible with, work with, works with, goes with, fit for, ok for, good with,
@@ -83,11 +92,14 @@ export const everyday = `
   anything i should know, what should i avoid, avoid, before i come, prepare, preparation, before the, precautions,
   not allowed to, eat before, drink before
 
-效果 见效 多久见效 能维持多久 保持多久 能管多久 |
-  how long does it last, how long will it last, last for, lasting, see results, work for me, before and after
+效果 见效 多久见效 能维持多久 保持多久 能管多久 三天就掉 才三天 没几天就 没用几天 刚用就 一周就 才用了 刚买就坏 |
+  how long does it last, how long will it last, last for, lasting, see results, work for me, before and after,
+  only lasted, after two days, after a week, already broken, already, lasted only, didnt last
 
-第一次 头一次 没来过 没做过 没用过 新客 第一次来 第一次做 |
-  first time, first visit, never been, new here, never used, new customer, never had
+第一次 头一次 没来过 没做过 没用过 新客 第一次来 第一次做 不会戴 第一次戴 不会弄 不会装 学不会用 教我怎么 怎么戴
+  怎么穿 |
+  first time, first visit, never been, new here, never used, new customer, never had, show me how, teach me how,
+  dont know how, how do i put, how to wear, how do i wear, put them in
 
 下次 后续 复查 回访 再来 多久来一次 几次能好 要来几次 几次才 |
   follow-up, come back, how many sessions, how many times, sessions, next visit, how many visits, see you again,
@@ -118,8 +130,9 @@ export const everyday = `
 
 小费 给小费 | tip, tips, gratuity, tipping, service included
 
-等候区 休息区 有地方等 在那等 在店里等 |
-  wait there, waiting room, can i wait, wait for it, waiting area, while i wait, somewhere to wait, lounge
+等候区 休息区 有地方等 在那等 在店里等 休息 歇一会 坐会儿 |
+  wait there, waiting room, can i wait, wait for it, waiting area, while i wait, somewhere to wait, lounge,
+  take a rest, sit for a while
 
 儿童区 玩的地方 游乐区 孩子玩 带孩子玩 |
   play area, playground, play corner, something for the kids, for the kids, keep the kids busy, family friendly,
@@ -135,4 +148,15 @@ export const everyday = `
 规矩 能不能带 让不让 允许 可不可带 禁 不让 限制 违规 |
   permitted, are we allowed, am i allowed, is it allowed, are there rules, restrictions, forbidden,
   against the rules
+
+重做 卸了重做 重做 返工 重新做 补做 再做一次 免费补 重配 |
+  redo, do it again, touch up, touch-up, made again, correct it, once again for free, fix your work,
+  still not right, wrong again
+
+改期 改成周 换到周 改到周 换到下周 换天 挪到 改到明天 改约时间 |
+  move my appointment, different time, come on another, instead of, swap the day, change the day, change the date,
+  move the date, move my, another date
+
+办公 插座 充电的地方 带电脑 办公 自习 坐一下午 |
+  any sockets, place to work, work on my laptop, study here, somewhere to work, bring my laptop
 `

@@ -3,10 +3,11 @@ export const food = `
 早餐 早饭 早点吃 双早 早点 早茶 包子 豆浆油条 | breakfast, brunch, morning menu, pancakes
 
 ~ 午餐 晚餐 午饭 晚饭 吃饭 餐厅 食堂 吃的 好吃 菜 菜单 点餐 用餐 饭店 吃 伙食 餐 饭 点菜 堂食 聚餐 一桌 吃个饭 拼桌
-  午市 中午套餐 工作餐 商务套餐 便当 盒饭 |
+  午市 中午套餐 工作餐 商务套餐 便当 盒饭 饿了 饿 吃东西 夜宵 宵夜 填肚子 小吃街 附近有吃的 |
   lunch, dinner, restaurant, meal, food, eat, menu, dining, dish, canteen, eating, dishes, meals, meat, food served,
   eat in, dine in, dine, supper, have dinner, have lunch, lunch menu, lunch deal, lunch special, set lunch,
-  business lunch, lunch break menu
+  business lunch, lunch break menu, hungry, starving, something to eat, somewhere to eat, bite to eat, late snack,
+  grab a bite
 
 ~ 素食 清真 忌口 吃素 素的 素菜 不吃肉 吃斋 纯素 蛋奶素 植物奶 燕麦奶 回民 穆斯林 不吃猪肉 |
   vegetarian, vegan, halal, kosher, gluten free, dietary, plant based, veggie, without meat, no meat, meat free,
@@ -30,7 +31,7 @@ export const food = `
   cake, dessert, bread, pastry, cookies, loaf, loaves, cakes, rolls, croissant, croissants, cupcakes, muffins,
   pastries, sourdough, bakery, baked, icing, pie, doughnuts, baguette
 
-牛奶 奶粉 辅食 奶瓶 | milk, formula, baby food, bottle
+牛奶 奶粉 辅食 奶瓶 鲜奶 酸奶 奶酪 | milk, formula, baby food, bottle, fresh milk, whole milk
 
 坚果 花生 海鲜 乳糖 麸质 过敏原 乳制品 鸡蛋过敏 |
   nuts, nut, peanuts, seafood, lactose, gluten, coeliac, celiac, wheat, dairy, dairy free, allergen, allergens,
@@ -38,18 +39,23 @@ export const food = `
 
 几人份 份量 够几个人吃 小份 | portion, portions, serves, serving, for how many
 
-水果 蔬菜 肉 鸡蛋 大米 苹果 草莓 西瓜 榴莲 烂的 不甜 生鲜 |
+水果 蔬菜 肉 鸡蛋 大米 苹果 草莓 西瓜 榴莲 烂的 不甜 生鲜 橙子 香蕉 葡萄 芒果 桃子 梨 樱桃 西红柿 土豆 黄瓜 白菜
+  胡萝卜 面粉 |
   fruit, vegetables, meat, eggs, rice, fruits, apples, strawberries, bananas, veg, veg box, groceries, organic food,
-  supermarket
+  supermarket, orange, oranges, grapes, mango, lemon, pears, cherries, tomato, tomatoes, cucumber, carrots, onions,
+  lettuce, mushrooms, pumpkin, flour, butter, cheese, yoghurt, yogurt
 
 食谱 菜单 今天吃什么 | menu, food plan, what is for lunch
 
 菜 菜单 招牌菜 特色菜 主食 小菜 凉菜 热菜 下饭 牛排 寿司 米饭 饺子 炸鸡 披萨 汉堡 面条 火锅 烤鱼 小龙虾 拉面 盖饭
-  套餐饭 快餐 烤肉 粥 汤 食材 加面 米粉 粉 大份 小份 加量 加肉 加菜 |
+  套餐饭 快餐 烤肉 粥 汤 食材 加面 米粉 粉 大份 小份 加量 加肉 加菜 三明治 吐司面包 沙拉 意面 烤串 麻辣烫 炒饭 炒菜
+  包子馒头 粽子 月饼 汤圆 锅贴 春卷 煎饼 羊肉串 咖喱 热狗 |
   dish, pizza, pizzas, burger, burgers, noodles, pasta, steak, sushi, hot pot, dumplings, fried chicken, kebab,
   soup, salad, curry, ramen, tacos, starter dish, main course, specials, todays special, signature dish,
   tasting menu, buffet food, set menu, brunch, chef, extra noodles, large portion, bigger portion, extra meat,
-  add extra, toppings, extra cheese, side dish, sides
+  add extra, toppings, extra cheese, side dish, sides, sandwich, sandwiches, hungry, wraps, fries, soups, omelette,
+  lasagne, risotto, dumpling, spring rolls, falafel, hummus, tapas, paella, schnitzel, meatballs, gravy, sauce,
+  sauces, mashed potatoes, potatoes, beans and, ice cream, hot dog, barbecue ribs, poke, bowl of, bites
 
 辣 不辣 微辣 清淡 清汤 不吃辣 吃不了辣 锅底 鸳鸯 中辣 免辣 麻辣 口味重 少盐 少油 少糖 去冰 加冰 半糖 无糖 不要香菜 |
   spicy, mild, hot sauce, too hot, less salt, less sugar, sugar free, no sugar, no ice, seasoning, without onions,
@@ -87,4 +93,13 @@ export const food = `
 自助餐 吃到饱 无限续 续杯 免费续 | all you can eat, refill, refills, buffet price, unlimited food, bottomless
 
 味精 添加剂 防腐剂 色素 健康吗 | msg, additives, preservatives, artificial, colouring agents, e numbers
+
+调料 酱油 醋 盐 胡椒 酱料 油 辣椒酱 花椒 |
+  salt, pepper, vinegar, ketchup, mayonnaise, mustard, olive oil, spices, soy sauce, dressing
+
+低糖 血糖高 木糖醇 减糖 不要太甜 少放糖 老人吃 |
+  less sweet, not too sweet, reduced sugar, sweetener, stevia, diabetics
+
+蜡烛 餐具 盘子 生日帽 刀叉 纸杯 一次性筷子 |
+  candles, plates and forks, cutlery, party hats, paper plates, napkins, chopsticks, straws, spoons
 `

@@ -36,9 +36,12 @@ export const goods = `
   yellow, purple, beige, gold, darker, lighter, colour is wrong, wrong colour
 
 材质 材料 面料 布料 什么做的 纯棉 棉 羊毛 真皮 木头 实木 不锈钢 塑料 成分 啥材料 什么料 什么面料 化纤 涤纶 丝绸 亚麻
-  羽绒 合金 玻璃 陶瓷 铁 橡胶 配料 含量 含糖 |
+  羽绒 合金 玻璃 陶瓷 铁 橡胶 配料 含量 含糖 头层 牛皮 人造革 pu 帆布 尼龙 竹子 大理石 铝 铜 钢 铁艺 板材 密度板
+  化纤布 硅胶 蚕丝 |
   material, fabric, made of, cotton, wool, leather, wood, wooden, steel, plastic, ingredients, consist, materials,
-  what is it made, linen, silk, polyester, glass, metal, ceramic, rubber, contain, contents, sugar
+  what is it made, linen, silk, polyester, glass, metal, ceramic, rubber, contain, contents, sugar, nylon, canvas,
+  bamboo, marble, aluminium, copper, brass, oak, pine, plywood, silicone, velvet, suede, real leather, fake leather,
+  cashmere, stainless, concrete
 
 质量 品质 好不好 耐用 结实 用得久 靠谱 好用吗 好用不 耐不耐用 容易坏 牢固 用多久 寿命 结实吗 评价 口碑 效果 有用吗
   有效吗 |
@@ -47,12 +50,14 @@ export const goods = `
 
 坏了 坏的 破损 损坏 破了 碎了 裂 断了 有洞 瑕疵 划痕 质量问题 磕 压坏 摔坏 破洞 烂了 变形 掉了 坏掉 有问题 不好使
   散了 歪了 掉漆 漏了 皱了 生锈 发霉 有裂 碎 破 开裂 掉下来 撕 磨损 起泡 松了 摔了 摔碎 掉地上 散架 断裂 塌了 脱落
-  掉色 扣子掉 烂 蔫了 化了 撒了 洒了 漏出来 不新鲜 压扁 折了 少了几颗 |
+  掉色 扣子掉 烂 蔫了 化了 撒了 洒了 漏出来 不新鲜 压扁 折了 少了几颗 掉皮 翘边 裂缝 脱胶 开胶 开线 起皮了 掉色了
+  断掉 缺口 崩了 松动了 碰坏 |
   damaged, broken, defective, faulty, crack, cracked, smashed, torn, hole, scratch, scratched, dead, came apart,
   damage, ruined, bent, dented, ripped, chipped, loose, rust, rusty, mould, fell off, falls apart, shattered,
   snapped, worn out, bad condition, dropped, dropped it, broke, breaks, broken off, came off, came loose,
   fell apart, leaked, squashed, crushed, melted, spoiled, rotten, bruised, soggy, snapped off, split, burst, sat on,
-  stepped on
+  stepped on, peeling, comes off, frayed, chip in, a crack, cracks, a hole, holes in, tear in, broken into pieces,
+  bumped, wobbly, unglued
 
 ~ 故障 不工作 不转 没反应 开不了机 不亮 不制冷 不加热 不灵 用不了 不能用 失灵 死机 漏水 失效 坏了 启动不了 打不开
   没声音 没电 不响 不通 不动了 不工作了 用不成 不好用 出问题 老是 自动关机 黑屏 不显示 报警 灯闪 红灯 闪烁 指示灯
@@ -103,9 +108,11 @@ export const goods = `
   power bank, charge, new battery, swollen, battery life, dies quickly, doesnt hold, overheats, gets hot,
   drains fast, wont hold a charge, dies after, empty so fast
 
-配件 零件 遥控器 附件 替换件 备件 备用 滤芯 耗材 墨盒 单独买 单买 单卖 另外买 替换 补一个 |
+配件 零件 遥控器 附件 替换件 备件 备用 滤芯 耗材 墨盒 单独买 单买 单卖 另外买 替换 补一个 轮子 拉杆 把手 盖子 支架
+  底座 皮筋 绳子 包装袋 电源线 适配器 螺母 |
   accessory, accessories, part, parts, spare, spare part, remote control, component, replacement part, spare parts,
-  cartridge, filter, buy separately, sold separately, extra one, refill
+  cartridge, filter, buy separately, sold separately, extra one, refill, wheel of my suitcase, handle, lid, bracket,
+  stand, adapter, strap broke, cord, knob, spare wheel, hook, hose, gasket
 
 重量 多重 几斤 公斤 承重 承受 0公斤 0斤 0千克 0克 0吨 |
   weight, how heavy, kilo, kg, load, weigh, 0 kg, 0 kilo, 0 pounds, 0 lbs, 0 grams, 0 tons
@@ -120,12 +127,15 @@ export const goods = `
   genuine, authentic, fake, original, counterfeit, official, is it real, real one, legit, authenticity,
   certified original, refurbished, grey import, knock-off, copy, replica
 
-品牌 牌子 哪个牌 厂家 产地 哪里产 进口 国产 生产商 |
-  brand, manufacturer, made in, origin, where is it made, imported
+品牌 牌子 哪个牌 厂家 产地 哪里产 进口 国产 生产商 外国的 进口的 日本的 美国的 德国的 国外的 |
+  brand, manufacturer, made in, origin, where is it made, imported, foreign brand, from japan, from italy,
+  from germany, local product, made here, import
 
-保质期 过期 有效期 新鲜 生产日期 保存 存放 储存 放多久 能放多久 能存多久 过期了 怎么保存 坏了没 冷藏 |
+保质期 过期 有效期 新鲜 生产日期 保存 存放 储存 放多久 能放多久 能存多久 过期了 怎么保存 坏了没 冷藏 快过期
+  日期不新鲜 临期 |
   expiry, expire, shelf life, fresh, best before, valid, validity, store it, keep it, expired, expiration,
-  how long does it keep, refrigerate, how to store, use by
+  how long does it keep, refrigerate, how to store, use by, out of date, past its date, past the date, gone off,
+  went off, smells bad
 
 环保 有机 天然 无毒 | eco, organic, natural, sustainable, environment
 
@@ -137,7 +147,9 @@ export const goods = `
   picture, pictures, photos, image, enlarge, enlargement, canvas, frame a picture, framed, on my wall, photo prints,
   develop film, one more copy
 
-温度 水温 多少度 加热 恒温 | temperature, degrees, hot, cold
+温度 水温 多少度 加热 恒温 热水池 水冷不冷 冷水 加热的 暖和吗 水凉 |
+  temperature, degrees, hot, cold, heated, how warm, how cold, is it warm, is it cold, freezes, too cold,
+  water temperature, lukewarm, warm water
 
 轻便 便携 折叠 | lightweight, portable, foldable
 

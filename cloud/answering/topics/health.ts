@@ -4,10 +4,12 @@ export const health = `
   allergy, allergic, sensitive, side effect, irritation, rash, eczema, redness, itchy, itch, sting, stings, hives,
   burns my, reaction
 
-药 吃药 用药 处方 药店 药片 处方药 止痛药 感冒药 消炎药 退烧药 抗生素 开药 配药 买药 吃几次 饭前吃 饭后吃 剂量 |
+药 吃药 用药 处方 药店 药片 处方药 止痛药 感冒药 消炎药 退烧药 抗生素 开药 配药 买药 吃几次 饭前吃 饭后吃 剂量 糖浆
+  药膏 创可贴 口罩 维c 退烧 过期药 胶囊 眼药水 |
   medicine, drug, prescription, pill, medication, medications, pharmacy, chemist, tablets, tablet, pills,
   painkiller, painkillers, antibiotics, refill, dose, dosage, ibuprofen, aspirin, paracetamol, prescriptions,
-  repeat prescription, cough syrup
+  repeat prescription, cough syrup, syrup, ointment, plaster, plasters, mask, masks, capsules, drops, eye drops,
+  thermometer, bandage, tablets for, the pill, nasal spray
 
 治疗 手术 疗程 检查 体检 看病 | treatment, surgery, therapy, checkup, examination, cure
 
@@ -31,9 +33,10 @@ export const health = `
 
 疼 痛 疼痛 难受 麻醉 怕疼 | hurt, pain, painful, ache, toothache, headache, sore, anaesthetic
 
-紧急 急诊 急救 突发 救护车 出血 流血 昏倒 撞了 被撞 半夜 喘不上气 中毒 误食 误吞 急 |
+紧急 急诊 急救 突发 救护车 出血 流血 昏倒 撞了 被撞 半夜 喘不上气 中毒 误食 误吞 急 夜里 大半夜 孩子发烧 发高烧 烧到 |
   emergency, first aid, at once, emergencies, urgent care, ambulance, bleeding, collapsed, cant breathe, poisoned,
-  swallowed, run over, hit by a car, accident, middle of the night
+  swallowed, run over, hit by a car, accident, middle of the night, high fever, has fever,
+  in the middle of the night, at night with
 
 睡眠 失眠 睡不着 压力 心理 午睡 睡午觉 睡觉 午觉 | sleep, insomnia, stress, anxiety, nap, nap time, asleep, sleeping
 

@@ -16,7 +16,8 @@ export const home = `
 
 洗衣机 烘干机 滚筒 | washing machine, dryer, washer
 
-灯 灯泡 照明 | lamp, light bulb, lighting
+灯 灯泡 照明 台灯 吊灯 吸顶灯 壁灯 灯管 |
+  lamp, light bulb, lighting, lamps, bulbs, chandelier, led, spotlight, lampshade, candles
 
 装修 油漆 瓷砖 地板 翻新 改造 施工 敲墙 装修队 硬装 软装 工人 吊顶 水电改造 贴砖 |
   paint, renovation, tiles, flooring, renovate, remodel, refurbish, construction, builder, builders, knock down,
@@ -55,10 +56,13 @@ export const home = `
   fuse box, sockets, power outage, lights went out, no electricity, light switch, tripped, no water, water is off,
   water outage, water cut off
 
-开锁 换锁 钥匙 门锁 忘带钥匙 锁坏 配钥匙 进不了门 反锁 指纹锁 放钥匙 留钥匙 给钥匙 密码开门 |
+开锁 换锁 钥匙 门锁 忘带钥匙 锁坏 配钥匙 进不了门 反锁 指纹锁 放钥匙 留钥匙 给钥匙 密码开门 打不开了 开不了 打不开门
+  盖子打不开 怎么进门 开门进去 有钥匙 没人开门 门打不开 开不了门 进不去门 进不了房间 房卡找不到 房卡失效 |
   locksmith, lock, key, keys, locked out of, locked out, locked myself out, new lock, spare key, key cut,
   door wont open, keys cut, key copy, duplicate key, copy of a key, key under, leave the key, give you the key,
-  hand over the key, let themselves in
+  hand over the key, let themselves in, wont unlock, cant open it, cant open my, wont open anymore,
+  how do you get in, how will you get in, get into my flat, let yourself in, door wont, cant get into my room,
+  key card doesnt, key doesnt work, room key
 
 物业费 水费 电费 燃气费 管理费 物业 |
   service charge, water bill, electricity bill, utilities, gas bill, maintenance fee, hoa, management fee,
@@ -102,4 +106,8 @@ export const home = `
 
 清洁剂 清洁工具 拖把 扫把 抹布 洗洁精 洗衣液 消毒液 |
   detergent, mop, broom, cleaning supplies, cleaning products, bleach, sponge, supplies, washing powder
+
+化学 无化学 天然成分 无添加 环保清洁 无毒无害 |
+  chemicals, chemical, no chemicals, green products, eco-friendly, biodegradable, natural products,
+  without chemicals
 `

@@ -109,7 +109,7 @@ const ANY_NUMBER = '0'
 const numerals = new Set(
   ['two', 'three', 'four', 'five', 'six', 'ten', ...'一二两三四五六七八九十百千万半'].flatMap(tokensOf),
 )
-const isNumber = (token: string) => numerals.has(token) || /^\p{N}/u.test(token)
+const isNumber = (token: string) => (token >= '0' && token < ':') || numerals.has(token)
 
 /** The longest words of the table at a place of a text. */
 export function meantAt(

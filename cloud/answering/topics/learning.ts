@@ -25,4 +25,6 @@ export const learning = `
   exam, test, score, grade, pass the exam, examination, tests, exams, fail, failed the exam, retake, resit, marks,
   placement test, assessment, pass, failing, bad grades, bad marks, struggling at school, behind in,
   improve his grades, improve her grades, falling behind, finals
+
+学区 上学 孩子上学 转学 学籍 | school place, catchment, enrol my child, school nearby
 `

@@ -41,7 +41,9 @@ export const leisure = `
 
 字幕 原声 配音 原版 | subtitles, subtitled, dubbed, original language, original version
 
-爆米花 零食 小吃 可乐 瓜子 | popcorn, snacks, snack, nachos, crisps, chips, sweets, candy, cola, soda
+爆米花 零食 小吃 可乐 瓜子 巧克力 糖果 饼干 坚果零食 辣条 果冻 |
+  popcorn, snacks, snack, nachos, crisps, chips, sweets, candy, cola, soda, chocolate, chocolates, biscuits,
+  candy bar, chewing gum, toast, jam, honey, cereal, marmalade
 
 博物馆 展览 美术馆 展品 特展 看展 |
   museum, exhibition, exhibitions, exhibits, gallery, art gallery, paintings, collection of
@@ -63,5 +65,11 @@ export const leisure = `
 
 拍照 闪光灯 录像 自拍 能拍照 | take photos, take pictures, flash, filming, selfie, photos allowed
 
-活动 讲座 读书会 工作坊 亲子活动 周末活动 | events, talks, reading, story time, workshop on, whats on, events this
+活动 讲座 读书会 工作坊 亲子活动 周末活动 私人聚会 私人活动 包下 包场 整个店 |
+  events, talks, reading, story time, workshop on, whats on, events this, private event, private party,
+  hire the whole, hire the place, whole place, have it to ourselves, exclusive, birthday do, rent the room,
+  hire the room
+
+泳衣 泳裤 比基尼 泳镜 泳圈 浮板 |
+  swimwear, swimsuit, trunks, bikini, bikinis, bathing suit, goggles, armbands, swim shorts, burkini
 `

@@ -24,12 +24,14 @@ export const money = `
 
 ~ 优惠 折扣 打折 几折 便宜 划算 降价 促销 特价 活动 实惠 减价 让利 打个折 少点 便宜点 能便宜 再便宜 最低价 最低多少
   砍价 讲价 打几折 有折 搞活动 双十一 618 返现 秒杀 福利 0折 学生优惠 学生有优惠 老客户优惠 第二件 买多 拼团 团购
-  团购券 叠加 划算吗 有没有活动 有活动吗 最划算 新人 首单 |
+  团购券 叠加 划算吗 有没有活动 有活动吗 最划算 新人 首单 再少 能少吗 少一点 少点钱 还能少 便宜些 便宜一些 抹零
+  学生便宜 常来 |
   discount, cheaper, cheap, sale, special offer, deal, promotion, reduced, reduction, bargain, lower price,
   discounts, cheapest, best price, any deals, black friday, cashback, save money, negotiate, knock off,
   0 percent off, 0 off, any offers, student deal, student discounts, cheap day, family ticket, group rate,
   concessions, early bird, first order, new customer, any specials, sale on, seniors discount, voucher code,
-  happy hour
+  happy hour, any cheaper, cheaper every, come often, regulars, price lower, lower the price, do me a deal,
+  cost less, save some, less expensive
 
 ~ 优惠券 代金券 抵用券 红包 券 满减 折扣码 优惠码 兑换码 | coupon, promo code, discount code, redeem
 
@@ -47,7 +49,9 @@ export const money = `
 差价 价保 保价 补差 买贵了 降价 退差 |
   price match, price protection, price drop, difference in price, became cheaper
 
-到账 入账 到帐 打款 原路退回 退回 | credited, arrive on my account, back on my card
+到账 入账 到帐 打款 原路退回 退回 什么时候打款 多久打款 什么时候给钱 钱什么时候到 款什么时候 还没打 |
+  credited, arrive on my account, back on my card, until you pay, when do you pay, no payment, no payment yet,
+  get paid, when do i get my money, money arrive, money is not there, when will the money
 
 发票 开票 专票 普票 税号 抬头 增值税 报销 票据 收据 小票 开个票 要票 能开票 开发票 电子票 纸质发票 票开 补开 换票 |
   invoice, receipt, bill, tax number, expense, vat, invoices, tax invoice, get a bill, proof of payment,
@@ -61,10 +65,11 @@ export const money = `
   pay online
 
 ~ 微信支付 支付宝 花呗 银联 信用卡 银行卡 刷卡 现金 支付方式 付款方式 货到付款 支付宝付 微信付 扫码付 刷信用卡
-  对公转账 公对公 现付 收现金 银行转账 |
+  对公转账 公对公 现付 收现金 银行转账 换银行卡 改银行卡 换卡扣款 |
   credit card, debit card, visa, mastercard, paypal, cash, bank transfer, apple pay, payment method, pay by card,
   wechat pay, alipay, cards, amex, american express, maestro, google pay, klarna, stripe, by card, in cash, debit,
-  wire, bank transfers
+  wire, bank transfers, change my bank, new bank details, other bank account, change payment, change my card,
+  new credit card
 
 ~ 分期 花呗分期 月供 几期 分次付 每月付 一个月付 免息 按月付 分几次 先用后付 花唄 赊账 首付 没那么多钱 钱不够 手头紧
   现钱 付不起 一次付不起 |
@@ -72,21 +77,24 @@ export const money = `
   pay over, in three payments, credit plan, on credit, financing, down payment, cant afford, not enough money,
   cant pay it all, pay it all at once, bit by bit, split the payment
 
-~ 押金 保证金 定金 订金 预付 预付款 要交押金 押多少 退押金 留个定金 先付定金 |
+~ 押金 保证金 定金 订金 预付 预付款 要交押金 押多少 退押金 留个定金 先付定金 押一付三 押二付一 拿回押金 退不退押金
+  押金退 |
   deposit, prepayment, down payment, advance payment, security deposit, caution money, deposits, put down a deposit,
-  hold with a deposit, how much deposit
+  hold with a deposit, how much deposit, deposit back, get my deposit, my deposit
 
 会员 会员卡 vip 贵宾 办卡 老客户 老顾客 老学员 办会员 会员价 会员等级 金卡 银卡 白金 会员费 入会 |
   member, membership, loyalty, vip, regular customer, members, become a member, club, membership card, loyalty card,
   premium
 
-积分 兑换 抵现 | points, bonus points, rewards
+积分 兑换 抵现 清零 分有什么用 攒分 分数换 |
+  points, bonus points, rewards, expire points, my points, collect points, stamps, stamp card, what are points
 
 赠品 礼物 礼品 送什么 小礼物 送不送 有送 买一送一 送东西 赠不赠 伴手礼 有礼 免费送 送一个 附送 送人 送朋友 送长辈
-  送礼 送女友 送男友 送老师 送客户 送爸妈 |
+  送礼 送女友 送男友 送老师 送客户 送爸妈 送老公 送老婆 送男朋友 送女朋友 送妈妈 送爸爸 送孩子 送同事 拿得出手 |
   gift, present, freebie, free gift, goodies, gifts, gift with, extras, for free with, bonus, presents, comes with,
   thrown in, as a gift, gift for, present for, something for my mum, something for my dad, for my girlfriend,
-  for my boyfriend, birthday present, christmas present, gift idea, gift ideas
+  for my boyfriend, birthday present, christmas present, gift idea, gift ideas, gift for my, something for my,
+  surprise my
 
 税 关税 交税 含税 | tax, customs, duty, duties, taxes
 
@@ -120,13 +128,17 @@ export const money = `
   accountant, bookkeeping, tax return, accounting, taxes, payroll, audit, tax refund, file my taxes, self employed,
   annual accounts
 
-贵重 价值 值多少钱 值钱 估价 | valuable, value, worth, valuables, valuation
+贵重 价值 值多少钱 值钱 估价 钱包放哪 手机放哪 安全吗东西 偷东西 |
+  valuable, value, worth, valuables, valuation, is it safe to leave, valuables safe, safe in the room, safe deposit,
+  keep my phone
 
 审核 审核中 处理中 待处理 批下来 通过了吗 | pending, under review, approval, approved, being processed, processing
 
-理赔 报案 出险 保单 保额 报保险 赔不赔 拒赔 赔多少 谁赔 谁负责 责任 赔钱 怎么赔 |
+理赔 报案 出险 保单 保额 报保险 赔不赔 拒赔 赔多少 谁赔 谁负责 责任 赔钱 怎么赔 水淹 被淹 冰雹 台风损坏 出事 出事故
+  出了事 出了车祸 车祸 理赔报案 |
   file a claim, insurance claim, policy number, insured for, sum insured, claim, claims, make a claim, pay out,
-  payout, who pays, liable, responsible, denied, compensated, pay for damage
+  payout, who pays, liable, responsible, denied, compensated, pay for damage, flooded, flood damage, hail,
+  storm damage, had an accident, report damage, report an accident, crashed into me, caught fire
 
 收据 小票丢了 没小票 没有小票 没发票 小票没了 |
   without receipt, no receipt, without a receipt, lost the receipt, lost my receipt, threw away the receipt,
@@ -138,4 +150,7 @@ export const money = `
 估价 先看看再报价 先报价 估个价 免费报价 |
   free estimate, free quote, send you a picture, estimate first, come and look at, have a look at it,
   take a look at it
+
+中介费 佣金 介绍费 服务费多少 手续费多少 |
+  commission, agent fee, agency fee, brokerage, service fee, booking fee, finders fee
 `

@@ -5,13 +5,14 @@ export const orders = `
 取消 撤销 退订 不要了 不想要了 不去了 不买了 订错 拍错 买错 行程变 退团 退票 去不了 来不了 赶不上 临时有事 改主意
   不想去 不去 不练了 不学了 解约 解除 终止 停止 停掉 不用了 不想用 不续 放弃 撤回 作废 退租 计划有变 计划变了 来不成
   去不成 有事去不了 赶不过来 不需要了 用不上 不租了 不订了 不办了 不做了 不学 学不了 用不着 变卦 没时间去 反悔
-  不住了 不来了 不约了 不参加 |
+  不住了 不来了 不约了 不参加 找到便宜的 找到更便宜 别家便宜 用不着了 车卖了 不用买了 |
   cancel, cancellation, call off, unsubscribe, stop, quit, wrong one, by mistake, cant make it, cant come,
   change of plans, changed my plans, something came up, terminate, termination, give up, no longer need, dont need,
   end the contract, not continue, plans changed, plans have changed, not coming, wont make it, cant make it tonight,
   dont need it anymore, dont need the, not needed, no longer want, no longer interested, get out of, back out,
   called off, had to cancel, typed the wrong, wrong date, wrong day, booked the wrong, ordered the wrong,
-  ordered twice
+  ordered twice, found something cheaper, found a cheaper, found another, sold my, no use for, going somewhere else,
+  switching to
 
 ~ 退货 退换 退回去 寄回 退掉 想退 能退 无理由 不喜欢 不满意 不合适 不想要 后悔 退 退卡 改主意 寄回来 退回来 送错
   发错 发错货 货不对板 不喜欢了 不好看 用着不好 跟照片差 图片不一样 和图片不一样 实物不符 描述不符 色差大 穿不了
@@ -67,10 +68,11 @@ export const orders = `
   how much is shipping
 
 没收到 丢件 丢了 弄丢 丢失 没到 少件 漏发 少了 不见了 找不到 没货 少发 少了一个 漏了 缺了 缺少 没有收到 怎么还没收到
-  说送到了 显示送到 显示签收 |
+  说送到了 显示送到 显示签收 少一 少了一 少0 缺一 漏装 漏送 没给我 忘了给 没放 |
   lost, missing, not received, never arrived, didnt arrive, not arrived, left behind, disappeared, cant find,
   incomplete, item missing, one short, havent received, didnt receive, did not get, didnt get, not got, never got,
-  not here, isnt here, says delivered, stolen
+  not here, isnt here, says delivered, stolen, forgot to include, left out, not in the bag, not in the box,
+  not all there, one is missing, only got
 
 落在 落下 忘在 忘记拿 忘了拿 忘带 遗失 遗落 丢了 丢失 失物 捡到 |
   left behind, left my, forgot my, lost my, lost property, lost and found
@@ -89,20 +91,26 @@ export const orders = `
 
 预约 预订 预定 订位 订房 约个时间 挂号 提前订 改期 订个 订一个 订桌 订座 订位子 留位 报个名 排号 取号 要预约吗
   不用预约 直接来 直接去 今天有空吗 明天有空吗 还有号吗 还有位吗 有位置吗 有位子吗 排得上 约不上 约时间 约个 约在
-  约明天 改约 直接过去 直接过来 过去就行 现在过去 现在去 直接抱过来 临时去 |
+  约明天 改约 直接过去 直接过来 过去就行 现在过去 现在去 直接抱过来 临时去 现在过去能做 下午有空 有空位 空档 今天做
+  今天能做 今天能弄 过去能做 有时间吗 |
   appointment, book, booking, reserve, reservation, schedule, reschedule, come in, come by, drop by, appointments,
   make a reservation, book a, slot, free slot, sign me up, fix a date, arrange a visit, walk in, just come,
   without an appointment, free tomorrow, any time free, any openings, fit me in, squeeze me in, have time for me,
   free this week, free today, any slots, earliest slot, next available, just turn up, just show up, turn up,
   drop in, walk-ins, walk-in, book ahead, book in advance, do i have to book, come in today, come today,
-  see me today, table for 0, book online, reserve a table
+  see me today, table for 0, book online, reserve a table, free this afternoon, free on, time on, anything free,
+  get an appointment, have an appointment, my appointment, space on, any space, spots left
 
 收货地址 改地址 寄到 收件人 | shipping address, delivery address, recipient
 
 国外 海外 国际 外国 出口 境外 全球 别的国家 美国 加拿大 英国 法国 德国 欧洲 日本 韩国 新加坡 马来西亚 泰国 越南 澳洲
-  澳大利亚 香港 台湾 |
+  澳大利亚 香港 台湾 东京 巴黎 伦敦 纽约 罗马 柏林 首尔 曼谷 迪拜 悉尼 意大利 西班牙 俄罗斯 印度 巴西 墨西哥 荷兰
+  瑞士 |
   abroad, overseas, international, other country, worldwide, foreign, countries, export, america, usa, canada, uk,
-  england, france, germany, europe, eu, japan, korea, singapore, malaysia, thailand, vietnam, australia, hong kong
+  england, france, germany, europe, eu, japan, korea, singapore, malaysia, thailand, vietnam, australia, hong kong,
+  tokyo, paris, london, new york, rome, berlin, seoul, bangkok, dubai, sydney, italy, spain, russia, india, brazil,
+  mexico, netherlands, switzerland, austria, poland, sweden, norway, denmark, belgium, greece, turkey, portugal,
+  ireland, china, taiwan, indonesia, philippines
 
 外地 外省 偏远 异地 其他城市 全国 我在外地 人在外地 不在本地 不在本市 外省的 老家 寄到老家 |
   other city, remote, nationwide, out of town, not local, another city, different city, another town,
@@ -120,9 +128,11 @@ export const orders = `
   fragile, breakable, break on the way, gift wrap, gift box, wrapped as a gift, wrap it up, pack my things, packing,
   moving boxes, cardboard boxes
 
-定制 订做 定做 刻字 个性化 专门做 按要求做 来图 来样 加logo 印字 印logo 代工 贴牌 |
+定制 订做 定做 刻字 个性化 专门做 按要求做 来图 来样 加logo 印字 印logo 代工 贴牌 特别一点 独一无二 印名字 印个名字
+  刻名 刻个字 刻字服务 |
   custom, customise, customize, personalised, personalized, made to measure, engrave, tailor, made to order,
-  bespoke, print our logo, with my name, oem
+  bespoke, print our logo, with my name, oem, something special, unique, one of a kind, initials, print a name,
+  put a name, engraved, engraving, monogram
 
 样品 试用装 小样 | sample, tester
 
@@ -130,16 +140,20 @@ export const orders = `
   trade in, second hand, recycle, old one, take back, old, want to sell, sell my, sell you my, give me for my,
   buy it from me, buy my old, trade it in, still worth
 
-转让 送人 转给 过户 转卡 给别人用 | transfer to, pass on, change owner, give it to, somebody else use
+转让 送人 转给 过户 转卡 给别人用 借朋友 借别人 |
+  transfer to, pass on, change owner, give it to, somebody else use, lend it to, lend, borrowed by, let someone use,
+  let my friend
 
-暂停 冻结 停卡 先停 停一段 回老家 出国一段 长期不在 停一下 停一停 先不用 一段时间不 停一个月 停0个月 |
+暂停 冻结 停卡 先停 停一段 回老家 出国一段 长期不在 停一下 停一停 先不用 一段时间不 停一个月 停0个月 这周不用来
+  这周不要 跳过 下周不来 |
   pause, freeze my, suspend, put on hold, take a break, away for 0, on vacation for, skip a month, skip a week,
-  skip this, stop for a while
+  skip this, stop for a while, skip this week, skip next, not this week, dont come next
 
 最少 起订 起购 最多 限购 上限 | quantity, minimum, maximum, limit, at least, at most
 
-补发 重发 再发 重新 再送一次 再送 重新送 |
-  resend, send again, once more, try again, deliver again, second attempt, redeliver, redelivery
+补发 重发 再发 重新 再送一次 再送 重新送 送错了 送错 发错 拿错 给错 装错 |
+  resend, send again, once more, try again, deliver again, second attempt, redeliver, redelivery,
+  delivered the wrong, sent the wrong, wrong one came, gave me the wrong
 
 确认 成功了吗 下单成功 | confirm, confirmation, go through
 

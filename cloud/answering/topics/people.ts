@@ -16,17 +16,19 @@ export const people = `
 孕妇 怀孕 哺乳 孕期 | pregnant, pregnancy, breastfeeding
 
 宠物 狗 猫 小狗 小猫 狗狗 猫咪 犬 带宠 金毛 泰迪 柯基 拉布拉多 二哈 毛孩子 兔子 仓鼠 鹦鹉 英短 布偶 母狗 公狗 母猫
-  公猫 狗子 爱犬 喵 毛小孩 |
+  公猫 狗子 爱犬 喵 毛小孩 鸭子 鸡 乌龟 蛇 马 牛 羊 小鸟 |
   pet, dog, cat, kitten, puppy, pets, cats, dogs, animal, animals, poodle, labrador, retriever, rabbit, hamster,
-  parrot, guinea pig, tomcat, puppies, kittens, doggy, furry friend
+  parrot, guinea pig, tomcat, puppies, kittens, doggy, furry friend, horse, turtle, snake, birds, budgie, chickens,
+  cow, sheep, his paw, bunny, ferret
 
 几个人 多少人 人数 名额 几人 三个人 多人 人均 位客人 多少个人 人数限制 几个人用 多少人用 最多几个人 满几个人 0个人
-  0人 0位 0大0小 0口人 0个同事 0个朋友 人多 多少位 大人 小孩几个 班级人数 班里 多少学生 一个班 |
+  0人 0位 0大0小 0口人 0个同事 0个朋友 人多 多少位 大人 小孩几个 班级人数 班里 多少学生 一个班 我们0个 0个大人
+  我们一共0 0大 |
   how many people, number of people, group size, several people, persons, users, guests, how many persons,
   how many students, maximum people, seats for, more people, number of, 0 people, 0 persons, 0 adults, 0 of us,
   for 0, party of 0, 0 guests, 0 friends, group of 0, adults, kids and adults, how many of us, class size,
   small groups, small group, how big is the class, how big are the classes, students in a class, how many children,
-  big classes
+  big classes, we are 0, there are 0, there will be 0, 0 children, 0 kids, 0 pupils
 
 ~ 公司 企业 单位 团体 团队 商务 办公室 | company, business, corporate, team, firm, enterprise, group, office
 
@@ -36,7 +38,8 @@ export const people = `
 
 一对一 1对1 单独 私教 专属 | one to one, one on one, private, individual, personal trainer
 
-朋友 推荐朋友 邀请 带朋友 推荐人 | friend, refer, referral, invite, recommend to a friend
+朋友 推荐朋友 邀请 带朋友 推荐人 来客人 有客人来 亲友来 |
+  friend, refer, referral, invite, recommend to a friend, friends staying, visitors, have guests, friends are coming
 
 公益 慈善 非营利 | charity, charities, non-profit, nonprofit
 
@@ -50,11 +53,12 @@ export const people = `
 老板 负责人 经理 领导 | boss, manager, owner, ceo, director
 
 联系方式 电话 联系 客服电话 怎么联系 热线 联系你们 号码 微信号 打电话 电话多少 打哪个电话 怎么找你们 加微信 加个微信
-  客服在哪 售后电话 有电话吗 联系不上 打不通 没人接 回电 回复 找谁 打谁电话 找哪个 有人接 客服在吗 能打电话吗 |
+  客服在哪 售后电话 有电话吗 联系不上 打不通 没人接 回电 回复 找谁 打谁电话 找哪个 有人接 客服在吗 能打电话吗 人工
+  打给你们 说话 转人工 |
   contact, phone number, telephone, call, reach, hotline, support, get in touch, call you, telephone number,
   phone you, ring you, write to you, reach someone, nobody answers, call me, call back, whatsapp number,
   email address, contact you, speak to, who do i call, who do i contact, whom do i ask, speak to somebody,
-  talk to someone, talk to a human, real person, reach you
+  talk to someone, talk to a human, real person, reach you, speak to a person, human agent
 
 投诉 举报 态度差 意见 反馈 不满 我要投诉 找领导 太慢了 服务差 不理人 没人管 没人理 骂人 老迟到 不耐烦 坑人 乱搞 欺负
   差劲 太差 垃圾服务 凶 很凶 不专业 爽约 放鸽子 没来 吃出 喝出 点的不是 不是我点的 弄错了 搞错 上错 做错 少给

@@ -23,4 +23,8 @@ export const pets = `
 流浪 领养 丢狗 狗丢了 猫丢了 捡到狗 | adopt, adoption, lost dog, lost cat, found a cat, found a dog, shelter, rescue
 
 安乐死 火化 安乐死 宠物去世 老死 | put to sleep, euthanasia, cremation, passed away, put down
+
+遛狗 出去溜 遛 散步 出去玩 活动量 |
+  walk them, walk him, walk her, walkies, let him out, let them out, go out, go outside, play outside, run around,
+  gets exercise, fresh air
 `

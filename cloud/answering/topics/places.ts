@@ -12,9 +12,11 @@ export const places = `
   come and see, physical store, visit your, high street, look around, visit you, take a tour, come by and see,
   come and look, have a look
 
-~ 附近 周边 旁边 离得近 周围 远吗 多远 距离 几公里 走路多久 走过去 步行 走路 走多久 |
+~ 附近 周边 旁边 离得近 周围 远吗 多远 距离 几公里 走路多久 走过去 步行 走路 走多久 上班方便 交通方便 交通 出行
+  去市区 进城 市中心 离市中心 |
   nearby, near, close to, around, how far, distance, far, next to, walk, walking distance, minutes from, kilometres,
-  miles, on foot
+  miles, on foot, commute, commuting, into town, city centre, downtown, centre of town, close by, far from,
+  long way, minutes away
 
 ~ 地铁 公交 公交车 班车 坐车 火车 火车站 高铁 车站 路车 打车 怎么坐车 坐几路 哪站下 几号线 最近的站 轻轨 摆渡车 校车
   班车站 动车 大巴 长途车 轮渡 船 渡轮 邮轮 站台 车次 末班车 首班车 卧铺 硬座 直达 中转 换乘 |
@@ -42,7 +44,7 @@ export const places = `
 
 厕所 卫生间 洗手间 浴室 淋浴 洗澡 | toilet, bathroom, restroom, shower, bath
 
-城市 北京 上海 广州 深圳 | city, town
+城市 北京 上海 广州 深圳 杭州 成都 南京 武汉 西安 重庆 天津 苏州 青岛 | city, town, towns, village, villages
 
 办公室 写字楼 公司地址 | office, headquarters
 
@@ -54,9 +56,11 @@ export const places = `
   queue, busy, crowded, stand in line, peak hours, wait long, waiting, crowd, quiet time, less busy,
   when is it quiet
 
-储物柜 柜子 放哪 放东西 放在哪 保管 寄存东西 放包 存包 存东西 存衣服 存大衣 衣帽间 放外套 存行李 寄存柜 |
+储物柜 柜子 放哪 放东西 放在哪 保管 寄存东西 放包 存包 存东西 存衣服 存大衣 衣帽间 放外套 存行李 寄存柜 放手机
+  放东西的地方 放哪里 |
   locker, storage, store my things, keep my things, lockers, keep my bag, leave my things, cloakroom, coat check,
-  leave my coat, leave our coats, hang my coat, somewhere for my bag, store our bags, leave luggage
+  leave my coat, leave our coats, hang my coat, somewhere for my bag, store our bags, leave luggage, where do i put,
+  where can i put, where do i leave, leave my stuff, my stuff, put my things
 
 入口 出口 大门 前台 | entrance, exit, reception, front desk, gate
 

@@ -18,4 +18,11 @@ export const property = `
   neighbour, neighbours, neighbor, neighbors, upstairs, next door, downstairs, disturb
 
 仓库 仓储 自助仓 存家具 | storage unit, warehouse, self storage, store my furniture, storage space
+
+退租 搬走 搬出去 工作换了 合同没到期 提前搬 提前解约 转租 交房 退房子 |
+  giving back my flat, give up my flat, leave the flat early, moving out, move out, end my lease, break the lease,
+  job in another city, end the contract early, handover, hand back the keys
+
+短租 只住 住几天 住0个月 实习 租几天 租0个月 临时住 过渡 |
+  only for 0, just for 0, for a few weeks, for a few months, temporary, internship, interim
 `

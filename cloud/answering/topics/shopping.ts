@@ -62,4 +62,15 @@ export const shopping = `
 
 文具 笔 钢笔 本子 笔记本子 铅笔 文具盒 彩笔 墨囊 |
   pen, pens, pencil, pencils, notebook, notebooks, stationery, fountain pen, notepad, crayons, envelopes
+
+装饰品 花瓶 相框 镜子 挂画 摆件 蜡烛 香薰 |
+  vase, mirror, mirrors, picture frame, ornament, candle, scented, cushions, cushion, poster frame
+
+手工 毛线 针线 织毛衣 布 十字绣 缝纫机 |
+  knitting, wool for, yarn, needles, sewing machine, embroidery, crochet, fabrics, craft, crafts
+
+礼盒 年货 礼品盒 送礼的 过年送礼 伴手礼盒 | hamper, gift basket, gift set, gift sets, christmas box, box as a gift
+
+日用品 纸巾 卫生纸 牙膏 洗发水 沐浴露 香皂 垃圾袋 |
+  toothpaste, toilet paper, soap, shower gel, tissues, toiletries, razor, bin bags, deodorant
 `

@@ -12,9 +12,10 @@ export const technology = `
   galaxy, handsets, my iphone, android phone
 
 wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连不上网 网速 路由器 光猫 宽带慢 网不好 没网 断网 断线 掉线
-  网络不好 |
+  网络不好 网好慢 网慢 连不上 没有网 网密码 |
   wifi, wi-fi, internet, wireless, network, connection, broadband, router, modem, speed test, internet connection,
-  online access, no connection, connection drops, wifi password
+  online access, no connection, connection drops, wifi password, cant connect to, wifi doesnt work,
+  internet password, get online, go online
 
 ~ 离线 没网 断网 没有网络 没网能用 没有网能用 断网能用 |
   offline, no internet, without internet, no connection, without a connection, work offline, no signal
@@ -132,8 +133,10 @@ wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连�
 
 蓝牙 连接 连不上 配对 | bluetooth, connect, pair, connected
 
-监控 摄像头 录像 看看孩子 看孩子 孩子在干嘛 在干嘛 |
-  camera, cctv, webcam, surveillance, watch my child, see my child, watch my dog, see what he is doing
+监控 摄像头 录像 看看孩子 看孩子 孩子在干嘛 在干嘛 看看它 看看他 直播看 发视频 发照片 拍给我 发我看 |
+  camera, cctv, webcam, surveillance, watch my child, see my child, watch my dog, see what he is doing, web cam,
+  livestream, send photos, send pictures, send videos, photo updates, see how he, see how she, check on,
+  keep an eye, how is he doing
 
 实名认证 验证身份 人脸识别 认证 | verify my identity, verification, verify, face scan, identity check
 

@@ -63,4 +63,6 @@ export const travel = `
 
 救生衣 晕船 晕车 恐高 会游泳吗 不会游泳 怕水 |
   life jacket, seasick, sea sick, motion sickness, afraid of heights, cant swim, non-swimmers, swim well
+
+钟点房 休息几个小时 睡个午觉 小时房 | by the hour, few hours, for an afternoon, day room
 `
