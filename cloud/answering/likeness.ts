@@ -1,18 +1,20 @@
 import { groupsOf, unitsOf, type Unit } from './units'
 import { END, isHan, sameText, tokensOf } from './tokens'
-import { meantAt } from './topics'
+import { meantAt, meantWithin } from './topics'
 
 /** How much it counts that a text means a thing of the general table, and says it in other words. */
 const MEANT = 0.95
+/** How much, if only a part of the word means it. */
+const WITHIN = 0.5
 /** What stands in the answer alone counts less than what was asked. */
-const IN_ANSWER = 0.75
+const IN_ANSWER = 0.7
 /** Fewer letters than this are there by chance. */
-const LEAST_LETTERS = 0.3
+const LEAST_LETTERS = 0.4
 /** What no entry speaks of still tells that none of them is meant, and more so if it is of a field that none of them is of. */
-const ABSENT = 0.6
-const FOREIGN = 2
+const ABSENT = 0.45
+const FOREIGN = 2.2
 /** A field that at most this share of the texts speaks of is none of theirs. */
-const FEW = 0.08
+const FEW = 0.17
 
 /** Who knows an answer in the visitor's language gives that one. */
 const IN_ANOTHER_LANGUAGE = 0.85
@@ -89,10 +91,11 @@ function partsOf(text: string, isAnswer: boolean): Set<string> {
   }
   for (let at = 0; at < tokens.length;) {
     const known = meantAt(tokens, at)
-    for (const { name, near, field } of known?.means ?? []) {
+    const within = known ? meantWithin(tokens, at, known.length) : []
+    for (const { name, near, field } of [...(known?.means ?? []), ...within]) {
       parts.add(name)
       if (field) parts.add(`@${field}`)
-      if (!isAnswer) for (const circle of near.keys()) parts.add(circle)
+      for (const circle of near.keys()) parts.add(circle)
     }
     at += known?.length ?? 1
   }
@@ -191,7 +194,7 @@ export class TextIndex<Entry> {
 
   private weigh(count: number): void {
     for (const part of this.parts.values())
-      part.rarity = (Math.log(1 + count / (part.texts.length + 1)) / Math.log(1 + count)) ** 0.6
+      part.rarity = (Math.log(1 + count / (part.texts.length + 1)) / Math.log(1 + count)) ** 0.5
     for (const text of this.texts)
       if (text) text.weight = text.says.reduce((sum, { part, weight }) => sum + weight * part.rarity, 0)
     for (const text of this.texts) {
@@ -249,7 +252,7 @@ export class TextIndex<Entry> {
   }
 
   /** Adds to each text what it has of one unit; a wording only what its answer hasn't given yet. */
-  private count({ means, letters }: Unit, weight: number, touched: number[]): void {
+  private count({ means, letters, within }: Unit, weight: number, touched: number[]): void {
     const { credit, common, texts } = this
     const found: number[] = []
     for (const [name, share] of letters)
@@ -258,6 +261,7 @@ export class TextIndex<Entry> {
         credit[number]! += share
       }
     const meant = means.flatMap(({ name, near }): [string, number][] => [[name, MEANT], ...near])
+    for (const { name } of within) meant.push([name, WITHIN])
     for (const [name, share] of meant)
       for (const number of this.parts.get(name)?.texts ?? []) {
         if (!credit[number]) found.push(number)

@@ -218,7 +218,7 @@ it('lets a model that may chat look for the answer in what is nearest, and count
   addVisitor(desk, 'ann')
   for (const text of [
     'qwertz uiop',
-    'the gift of a zebra, giraffe, penguin, walrus, camel and hippo',
+    'the gift of a zebra, giraffe, penguin, walrus, camel, hippo, koala, otter and lemur',
     'qwertz',
     'uiop',
   ]) {

@@ -4,7 +4,7 @@ const ENDS = ['ments', 'ment', 'ing', 'ed', 'es', 's', 'ly']
 
 /** Words that mean something else than those whose forms they look like: "leaves" fall from a tree, but one "leaves" a hotel. */
 const unlike = new Map(
-  `early friendly late latte wine/wines glasses leaves care/cares missed missing trainers contacts customs shopping
+  `early note/notes books friendly late latte wine/wines glasses leaves care/cares missed missing trainers contacts customs shopping
   plane/planes tape suite/suites chips sweets tights tripped papers training boxes/box spots package/packages screening
   bowling rats/rat fired stored ears/ear billing win/wins care/caring wires bars lasers rings cane pants matte pilling
   packaging skins jobs goods`

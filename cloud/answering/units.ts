@@ -1,10 +1,12 @@
 import { END, isHan, tokensOf } from './tokens'
-import { guessed, meantAt, type Topic } from './topics'
+import { guessed, meantAt, meantWithin, type Topic } from './topics'
 
 /** One thing that a text says. */
 export interface Unit {
   /** What it may mean, where the general table knows it. */
   means: readonly Topic[]
+  /** What parts of it mean, where it is a longer word of that table. */
+  within: readonly Topic[]
   /** The parts by which it is found as it was written, each with its share of the whole. */
   letters: ReadonlyMap<string, number>
   weight: number
@@ -12,6 +14,8 @@ export interface Unit {
 
 const OF_ONE_LETTER = 0.5
 const OF_NUMBERS = 0.3
+/** Words that the table doesn't have say less for sure than those it knows. */
+const OF_OTHERS = 0.75
 /** Of what stands for itself: the pairs of Chinese characters, or the groups of three letters. */
 const OF_PAIRS = 0.65
 /** Parts of a word alone are never the word. */
@@ -53,8 +57,9 @@ function own(tokens: readonly string[]): Unit {
   const isShort = isHan(first) && tokens.length === 1
   return {
     means: isHan(first) ? [] : guessed(first),
+    within: [],
     letters: lettersOf(tokens),
-    weight: isNumber ? OF_NUMBERS : isShort ? OF_ONE_LETTER : 1,
+    weight: isNumber ? OF_NUMBERS : isShort ? OF_ONE_LETTER : OF_OTHERS,
   }
 }
 
@@ -84,7 +89,15 @@ export function unitsOf(text: string): Unit[] {
     if (known?.means.length) {
       const words = tokens.slice(at, at + known.length)
       const { means } = known
-      add({ means, letters: lettersOf(words), weight: means[0]!.weight }, means[0]!.name)
+      add(
+        {
+          means,
+          letters: lettersOf(words),
+          weight: means[0]!.weight,
+          within: meantWithin(tokens, at, known.length),
+        },
+        means[0]!.name,
+      )
     } else if (!known && token !== END) add(own([token]), token)
     at += known?.length ?? 1
   }
@@ -96,5 +109,5 @@ export function unitsOf(text: string): Unit[] {
 function chatter(said: readonly string[]): Unit[] {
   if (!said.length) return []
   const letters = new Map(Array.from(lettersOf(said), ([part, share]) => [`=${part}`, share]))
-  return [{ means: [], letters, weight: 1 }]
+  return [{ means: [], within: [], letters, weight: 1 }]
 }

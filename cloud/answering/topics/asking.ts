@@ -10,9 +10,12 @@ export const asking = `
   when, what time, date, time, latest, earliest, 0 pm, 0 am, at 0, 0 oclock, by 0, until 0, the 0th, the 0st,
   the 0nd, the 0rd
 
-今天 当天 今日 马上 立刻 立即 | today, now, same day, immediately, right away
+今天 当天 今日 马上 立刻 立即 今晚 今早 今天下午 待会 等会儿 一会儿 待会儿 |
+  today, now, same day, immediately, right away, tonight, this evening, this afternoon, this morning, later today,
+  in an hour, today please
 
-明天 次日 第二天 隔天 明早 | tomorrow, next day
+明天 次日 第二天 隔天 明早 后天 大后天 明晚 明天下午 |
+  tomorrow, next day, day after tomorrow, tomorrow night, tomorrow morning
 
 提前 早点 早到 | early, in advance, earlier, beforehand
 

@@ -1,10 +1,11 @@
 /** What people wear, and what is done to it. */
 export const clothing = `
 衣服 服装 上衣 裙子 裤子 外套 衬衫 t恤 卫衣 西装 西服 礼服 大衣 羽绒服 毛衣 婚纱 牛仔裤 裙 裤 衬衣 短袖 睡衣 汉服
-  旗袍 夹克 风衣 棉袄 校服 工作服 |
+  旗袍 夹克 风衣 棉袄 校服 工作服 自带衣服 换几套 礼服几套 秀禾 古装 |
   clothes, clothing, dress, trousers, jacket, shirt, coat, suit, suits, tuxedo, gown, sweater, jumper, down jacket,
   jeans, blouse, skirt, hoodie, t-shirt, tshirt, tee, shorts, uniform, pyjamas, coats, jackets, dresses,
-  wedding dress, garment, garments, outfit, pants
+  wedding dress, garment, garments, outfit, pants, outfits, costume, costumes, change clothes, what to put on,
+  second outfit
 
 鞋 鞋子 球鞋 靴子 皮鞋 运动鞋 高跟鞋 凉鞋 拖鞋 跑鞋 |
   shoe, shoes, sneakers, boots, trainers, heels, sandals, slippers, footwear

@@ -4,8 +4,9 @@ export const everyday = `
   weather, rain today, temperature, snow, if it rains, bad weather, rains, raining, storm, weather is bad, windy,
   snowing, rainy, forecast
 
-安全 放心 危险 有害 有毒 伤身 |
-  safe, secure, danger, dangerous, harmful, toxic, poisonous, safety, harmless, friendly
+安全 放心 危险 有害 有毒 伤身 孩子安全吗 会不会有危险 出事怎么办 有保障吗 放心吗 |
+  safe, secure, danger, dangerous, harmful, toxic, poisonous, safety, harmless, friendly, is it dangerous,
+  what if something happens, risky, risk, is it safe for, any danger, safe enough
 
 害怕 担心 紧张 怕 | afraid, scared, worried, nervous, fear
 
@@ -23,7 +24,9 @@ export const everyday = `
   move my things, carry upstairs, heavy items, moving van, house move, just moved, new street, new address,
   have moved, i moved, moving to, different address now
 
-出差 外出 不在家 | away, business trip, travelling, not at home
+出差 外出 不在家 度假 去度假 去旅游 出去玩几天 不在本地 离开几天 不在国内 回国 |
+  away, business trip, travelling, not at home, on holiday, on vacation, going away, out of the country,
+  out of town for, abroad for, be gone, wont be here, not here next week, not around
 
 等多久 等了好久 等了一个月 等了半天 还要等 还要多久 催一下 怎么还没好 怎么还没来 还没来 等了0天 等了0个小时 等位
   要等位 等位久 要排多久 现在人多 |
@@ -49,9 +52,9 @@ export const everyday = `
   come to my, come to your home, home visit, home visits, house call, house calls, come over, come round, come out,
   send someone, send somebody, pick it up from, collect from my, somebody come, someone come
 
-陪 陪同 一起来 带朋友 带人 家属 带家人 带个朋友 |
+陪 陪同 一起来 带朋友 带人 家属 带家人 带个朋友 闺蜜 兄弟 我妈想来 一起来看 陪我 带两个人 |
   bring a friend, bring someone, bring somebody, plus one, come along, come with me, accompany, my partner,
-  companion
+  companion, my mum wants to come, bring my mum, with a friend, come with my, bring people
 
 丢失 弄丢 找不着 不见 掉在 落下 忘拿 捡到 忘在你们 |
   forgot my, left something, i forgot, left it, lost my, did you find, have you found, lost property,
@@ -92,9 +95,11 @@ export const everyday = `
   anything i should know, what should i avoid, avoid, before i come, prepare, preparation, before the, precautions,
   not allowed to, eat before, drink before
 
-效果 见效 多久见效 能维持多久 保持多久 能管多久 三天就掉 才三天 没几天就 没用几天 刚用就 一周就 才用了 刚买就坏 |
+效果 见效 多久见效 能维持多久 保持多久 能管多久 三天就掉 才三天 没几天就 没用几天 刚用就 一周就 才用了 刚买就坏
+  提高成绩 能提高吗 有帮助吗 有没有效果 提高多少 |
   how long does it last, how long will it last, last for, lasting, see results, work for me, before and after,
-  only lasted, after two days, after a week, already broken, already, lasted only, didnt last
+  only lasted, after two days, after a week, already broken, already, lasted only, didnt last, does it help,
+  does it really help, will it help, improve, improvement, better grades, pass rate, progress will
 
 第一次 头一次 没来过 没做过 没用过 新客 第一次来 第一次做 不会戴 第一次戴 不会弄 不会装 学不会用 教我怎么 怎么戴
   怎么穿 |
@@ -125,8 +130,9 @@ export const everyday = `
 证明 开证明 盖章 开个证明 在职证明 收入证明 |
   proof, letter from, confirmation letter, written proof, statement for my, certificate for my, letter for
 
-噪音 太吵了 吵死了 施工声 装修吵 |
-  party next door, cant sleep, too loud, barking, music late, noise at night, drilling
+噪音 太吵了 吵死了 施工声 装修吵 影响楼下 影响邻居 楼下投诉 吵不吵 声音大不大 嗡嗡响 |
+  party next door, cant sleep, too loud, barking, music late, noise at night, drilling, disturb the neighbours,
+  neighbours complain, how loud, hum, humming, buzzing
 
 小费 给小费 | tip, tips, gratuity, tipping, service included
 

@@ -14,10 +14,11 @@ export const food = `
   oat milk, soy milk, no eggs, muslim, islamic, jewish, no pork, kosher food
 
 ~ 饮料 白酒 红酒 啤酒 喝酒 咖啡 喝茶 茶水 喝的 酒水 奶茶 果汁 咖啡豆 拿铁 威士忌 鸡尾酒 热饮 冷饮 豆浆 珍珠 冰 甜度
-  糖 喝 好喝 一杯 0杯 咖啡馆 咖啡厅 |
+  糖 喝 好喝 一杯 0杯 咖啡馆 咖啡厅 扎啤 生啤 无酒精 |
   drink, drinks, coffee, tea, wine, beer, bar, alcohol, latte, espresso, beans, juice, wines, beers, cocktail,
   cocktails, whisky, vodka, champagne, lemonade, bubble tea, decaf, draft, happy hour, liquor, spirits, café, cafe,
-  coffee shop, something to drink, hot chocolate, refreshments, a drink, soft drinks, iced
+  coffee shop, something to drink, hot chocolate, refreshments, a drink, soft drinks, iced, on tap, draught,
+  alcohol free, non-alcoholic, beers on tap, cocktail list
 
 做饭 厨房 食谱 菜谱 | cook, cooking, kitchen, recipe, bake
 

@@ -56,4 +56,8 @@ export const health = `
 胡子 刮胡子 剃须 | beard, shave, shaving, moustache
 
 火灾 着火 起火 失火 消防 灭火 逃生 | fire, fire alarm, evacuation, smoke alarm, escape route
+
+健康 健康证 体检证 身体要求 身体条件 能不能参加 心脏病能 |
+  health check, health condition, medical condition, heart condition, am i fit, fit enough, health requirements,
+  bad back, bad knee
 `

@@ -97,9 +97,9 @@ export const home = `
   fired, got fired, laid off, dismissed, unpaid wages, my boss, employment law, overtime pay, wrongful, redundancy,
   severance
 
-保密 保守秘密 不告诉别人 会不会告诉 别告诉 谁能看到 让人知道 |
+保密 保守秘密 不告诉别人 会不会告诉 别告诉 谁能看到 让人知道 留底 泄露出去 不要外传 删除文件 |
   confidential, confidentiality, secret, tell anybody, tell anyone, dont tell, find out, hear of it, keep silent,
-  discreet, who can see
+  discreet, who can see, keep a copy, keep my files, leak, delete my files, nobody else sees, safe with
 
 诉讼 赢 官司多久 要不要上法庭 上法庭 结案 |
   win my case, go to court, court hearing, out of court, chances, case take, settled, mediation
@@ -110,4 +110,7 @@ export const home = `
 化学 无化学 天然成分 无添加 环保清洁 无毒无害 |
   chemicals, chemical, no chemicals, green products, eco-friendly, biodegradable, natural products,
   without chemicals
+
+占地方 占地 家里小 空间小 地方小 收起来 收纳 折叠起来 放阳台 摆哪里 不占地 |
+  take up space, takes up, small flat, small apartment, fold it, folds away, foldable, stow, footprint, compact
 `

@@ -21,13 +21,14 @@ import { places } from './places'
 import { property } from './property'
 import { quiet } from './quiet'
 import { shopping } from './shopping'
+import { spelled } from './spelled'
 import { technology } from './technology'
 import { time } from './time'
 import { together } from './together'
 import { trades } from './trades'
 import { travel } from './travel'
 import { vehicles } from './vehicles'
-import { tokensOf } from '../tokens'
+import { isHan, tokensOf } from '../tokens'
 
 /** Something that customers of any trade speak of. Its words mean the same: Chinese ones, then English ones. */
 export interface Topic {
@@ -62,7 +63,7 @@ function add(words: string, topic?: Topic): void {
 for (const word of quiet.split(/\s+/)) add(word)
 
 /** How near to each other topics are that stand together, and those that only hang together. */
-const NEXT = 0.65
+const NEXT = 0.7
 const TOGETHER = 0.45
 
 const topics = new Map<string, Topic>()
@@ -134,6 +135,20 @@ export function meantAt(
   return found
 }
 
+/** What shorter words of the table mean that stand within longer ones, as "child" in "child seat". */
+export function meantWithin(tokens: readonly string[], place: number, length: number): Topic[] {
+  if (length < 2) return []
+  const found: Topic[] = []
+  const words = tokens.slice(place, place + length)
+  for (let from = 0; from < length; from++)
+    for (let to = from + (isHan(words[from]!) ? 2 : 1); to <= length; to++) {
+      if (to - from === length) continue
+      const known = meantAt(words.slice(0, to), from)
+      if (known?.length === to - from) found.push(...known.means)
+    }
+  return found
+}
+
 /** What the words of the table mean that stand for themselves; nothing where it doesn't have them. */
 export function topicsOf(words: string): readonly Topic[] {
   const tokens = tokensOf(words)
@@ -154,6 +169,7 @@ const shortened = (word: string) =>
   Array.from(word.slice(1), (_, place) => word.slice(0, place + 1) + word.slice(place + 2))
 
 const LEAST_MISTYPED = 5
+const spelledRight = new Set(tokensOf(spelled))
 const mistyped = new Map<string, Topic[]>()
 for (const [word, { means }] of start.next)
   if (means?.length && word.length >= LEAST_MISTYPED)
@@ -161,7 +177,7 @@ for (const [word, { means }] of start.next)
 
 /** What a word probably means that was typed with a slip of the finger. */
 export function guessed(word: string): Topic[] {
-  if (word.length < LEAST_MISTYPED) return []
+  if (word.length < LEAST_MISTYPED || spelledRight.has(word)) return []
   const form = [word, ...shortened(word)].find((one) => mistyped.has(one))
   return form === undefined ? [] : mistyped.get(form)!
 }

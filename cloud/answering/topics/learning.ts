@@ -27,4 +27,11 @@ export const learning = `
   improve his grades, improve her grades, falling behind, finals
 
 学区 上学 孩子上学 转学 学籍 | school place, catchment, enrol my child, school nearby
+
+科目 代数 几何 拉丁语 历史 地理 生物 英语课 奥数 政治 |
+  algebra, geometry, latin, history, geography, biology, economics, statistics, subject is, calculus, spelling,
+  reading and writing
+
+放学后 课后 放学去哪 没人带 没人看孩子 没人管孩子 |
+  after school, when school ends, look after the kids, nobody to watch, somewhere for my kid, childcare, babysitting
 `

@@ -12,7 +12,9 @@ export const leisure = `
 门票 票 入场 买票 票价 电子票 取票 检票 站票 学生票 成人票 通票 年票 |
   ticket, tickets, admission, entrance fee, entry, e-ticket, entrance, day pass, season ticket, print my ticket
 
-唱歌 音乐 比赛 | song, music, football match, sing
+唱歌 音乐 比赛 乐队 驻唱 球赛 看球 直播球赛 世界杯 |
+  song, music, football match, sing, bands, bands play, watch football, show the game, champions league, world cup,
+  the match, live sports, watch the
 
 购物 买东西 逛街 特产 纪念品 | shopping, souvenir
 

@@ -11,12 +11,13 @@ export const money = `
 价格 价钱 多少钱 什么价 怎么卖 售价 报价 单价 价位 收费 费用 多少费用 几块钱 多少元 要钱 收钱 花钱 资费 收多少
   付多少 花费 贵 啥价 多钱 咋卖 咋收费 怎么收费 收费标准 价目表 报个价 一共多少 总价 几块 多少米 要多少 每小时多少
   每次多少 钱 元 费 0元 0块 0块钱 0万 贵不贵 贵吗 太贵 怎么这么贵 大概多少 多少一个 多少一次 多少一天 什么价格
-  什么价位 啥价位 算钱 怎么算 怎么算钱 谁出 收不收 要花多少 |
+  什么价位 啥价位 算钱 怎么算 怎么算钱 谁出 收不收 要花多少 0左右 预算 0以内 0以下 便宜的有吗 什么价位的 |
   price, pricing, cost, how much, fee, charge, rate, expensive, quote, prices, costs, charges, price list,
   how much is, how much do you charge, whats the price, total, estimate, for how much, fees, per hour, $, €, £, ¥,
   rates, price for, 0 dollars, 0 euros, 0 bucks, 0 pounds each, what do you charge, call out fee, callout fee,
   pricey, how expensive, what would it cost, what does it cost, what will it cost, ballpark, quotes, a quote,
-  rate card, hourly rate, day rate, price for two, what do i pay, how much would
+  rate card, hourly rate, day rate, price for two, what do i pay, how much would, budget, for under 0,
+  around 0 dollars, something small, not too expensive, less than 0, up to 0 dollars, affordable
 
 ~ 免费 不要钱 不收费 不收钱 白送 赠送 要钱 收费 收钱 免不免费 收不收费 要不要钱 要交钱吗 用不用钱 不用钱 |
   free, no charge, free of charge, complimentary, for nothing, do i have to pay, without paying, costs nothing,
@@ -35,9 +36,9 @@ export const money = `
 
 ~ 优惠券 代金券 抵用券 红包 券 满减 折扣码 优惠码 兑换码 | coupon, promo code, discount code, redeem
 
-~ 涨价 加价 加钱 额外收费 另外收费 另算 另计 附加费 补钱 超出 |
+~ 涨价 加价 加钱 额外收费 另外收费 另算 另计 附加费 补钱 超出 加片 加套 多加 加钱吗 加多少 另外加 超出部分 |
   extra charge, surcharge, additional cost, extra cost, hidden fee, extra fee, price increase, more expensive,
-  went up
+  went up, pay more for, pay extra, cost more, extra for, more for that, upgrade for
 
 ~ 套餐 方案 包月 包年 年费 月费 订阅 续费 续订 续报 一个月多少 一年多少 按月 按年 包季 升级套餐 换套餐 版本价格
   基础版 专业版 企业版 旗舰版 |
@@ -82,9 +83,9 @@ export const money = `
   deposit, prepayment, down payment, advance payment, security deposit, caution money, deposits, put down a deposit,
   hold with a deposit, how much deposit, deposit back, get my deposit, my deposit
 
-会员 会员卡 vip 贵宾 办卡 老客户 老顾客 老学员 办会员 会员价 会员等级 金卡 银卡 白金 会员费 入会 |
+会员 会员卡 vip 贵宾 办卡 老客户 老顾客 老学员 办会员 会员价 会员等级 金卡 银卡 白金 会员费 入会 怎么办卡 |
   member, membership, loyalty, vip, regular customer, members, become a member, club, membership card, loyalty card,
-  premium
+  premium, get a card
 
 积分 兑换 抵现 清零 分有什么用 攒分 分数换 |
   points, bonus points, rewards, expire points, my points, collect points, stamps, stamp card, what are points
@@ -110,7 +111,9 @@ export const money = `
   many pieces, distributor, resell, trade price, buy many, volume, 0 pieces, 0 copies, 0 boxes, 0 bags, 0 units,
   0 bottles, 0 cups, for the whole team, for my whole, lots of, for the office, for our staff, in bulk
 
-报价单 合同 对公 采购 | contract, purchase order, quotation, agreement
+报价单 合同 对公 采购 签合同 绑定多久 合约期 最低合约 不签约 |
+  contract, purchase order, quotation, agreement, sign a contract, tied in, minimum term, minimum contract,
+  no contract, commitment, how long am i bound
 
 手续费 违约金 罚款 扣多少 | penalty, fine, handling fee, cancellation fee
 
@@ -134,8 +137,8 @@ export const money = `
 
 审核 审核中 处理中 待处理 批下来 通过了吗 | pending, under review, approval, approved, being processed, processing
 
-理赔 报案 出险 保单 保额 报保险 赔不赔 拒赔 赔多少 谁赔 谁负责 责任 赔钱 怎么赔 水淹 被淹 冰雹 台风损坏 出事 出事故
-  出了事 出了车祸 车祸 理赔报案 |
+理赔 报案 出险 保单 保额 报保险 赔不赔 拒赔 赔多少 谁赔 谁负责 责任 赔钱 怎么赔 水淹 被淹 冰雹 台风损坏 出事故
+  出了车祸 车祸 理赔报案 |
   file a claim, insurance claim, policy number, insured for, sum insured, claim, claims, make a claim, pay out,
   payout, who pays, liable, responsible, denied, compensated, pay for damage, flooded, flood damage, hail,
   storm damage, had an accident, report damage, report an accident, crashed into me, caught fire

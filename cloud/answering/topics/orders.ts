@@ -5,24 +5,26 @@ export const orders = `
 取消 撤销 退订 不要了 不想要了 不去了 不买了 订错 拍错 买错 行程变 退团 退票 去不了 来不了 赶不上 临时有事 改主意
   不想去 不去 不练了 不学了 解约 解除 终止 停止 停掉 不用了 不想用 不续 放弃 撤回 作废 退租 计划有变 计划变了 来不成
   去不成 有事去不了 赶不过来 不需要了 用不上 不租了 不订了 不办了 不做了 不学 学不了 用不着 变卦 没时间去 反悔
-  不住了 不来了 不约了 不参加 找到便宜的 找到更便宜 别家便宜 用不着了 车卖了 不用买了 |
+  不住了 不来了 不约了 不参加 找到便宜的 找到更便宜 别家便宜 用不着了 车卖了 不用买了 不想 分手了 黄了 吹了 改变主意 |
   cancel, cancellation, call off, unsubscribe, stop, quit, wrong one, by mistake, cant make it, cant come,
   change of plans, changed my plans, something came up, terminate, termination, give up, no longer need, dont need,
   end the contract, not continue, plans changed, plans have changed, not coming, wont make it, cant make it tonight,
   dont need it anymore, dont need the, not needed, no longer want, no longer interested, get out of, back out,
   called off, had to cancel, typed the wrong, wrong date, wrong day, booked the wrong, ordered the wrong,
   ordered twice, found something cheaper, found a cheaper, found another, sold my, no use for, going somewhere else,
-  switching to
+  switching to, broke up, called it off, wedding is off, dont want to, rather not
 
 ~ 退货 退换 退回去 寄回 退掉 想退 能退 无理由 不喜欢 不满意 不合适 不想要 后悔 退 退卡 改主意 寄回来 退回来 送错
   发错 发错货 货不对板 不喜欢了 不好看 用着不好 跟照片差 图片不一样 和图片不一样 实物不符 描述不符 色差大 穿不了
-  用不惯 不习惯 不值 货不对 不是我要的 不是我订的 买多了 剩下的 没用完 多出来 用剩 不合身 不般配 买重了 |
+  用不惯 不习惯 不值 货不对 不是我要的 不是我订的 买多了 剩下的 没用完 多出来 用剩 不合身 不般配 买重了 他不喜欢
+  她不喜欢 孩子不喜欢 不喜欢这个 已经有了 用不到 买错了 穿不上 |
   return, send back, sending back, give back, changed my mind, dont like, not satisfied, returned, wrong item,
   take it back, refuse, unhappy with it, disappointed, dont want it, hate it, looks different, not as described,
   different from the picture, not what i ordered, not what i wanted, doesnt suit me, doesnt fit, get used to,
   take back, not happy, not happy with, wrong colour, wrong size, too dark, unopened, send it back, bring back,
   left over, leftover, too many, bought too, surplus, unused, havent used, second thoughts, didnt work for me,
-  no longer need it
+  no longer need it, doesnt like, does not like, didnt like, not like it, already has one, already have one,
+  have it already, hates it, no good for
 
 ~ 换货 调换 更换 换一个 换新 换一件 换大 换小 换码 换成 换个 换 换个新的 换别的 可以换 能换 换不换 |
   exchange, swap, replace, replacement, different size, another one, change it for, exchanged, another size,
@@ -112,9 +114,9 @@ export const orders = `
   mexico, netherlands, switzerland, austria, poland, sweden, norway, denmark, belgium, greece, turkey, portugal,
   ireland, china, taiwan, indonesia, philippines
 
-外地 外省 偏远 异地 其他城市 全国 我在外地 人在外地 不在本地 不在本市 外省的 老家 寄到老家 |
+外地 外省 偏远 异地 其他城市 全国 我在外地 人在外地 不在本地 不在本市 外省的 老家 寄到老家 寄过来修 寄来修 邮寄维修 |
   other city, remote, nationwide, out of town, not local, another city, different city, another town,
-  from out of town, other end of the country
+  from out of town, other end of the country, send it in, mail it in, post it to you
 
 加急 尽快 快点 急用 着急 催 催单 尽早 多快 最快 几时能好 赶时间 赶急 等着用 急着 急着用 急着要 急需 明天要 今天要
   后天要 当天能 马上要 等不及 赶着 能快点吗 要用 |
@@ -129,16 +131,19 @@ export const orders = `
   moving boxes, cardboard boxes
 
 定制 订做 定做 刻字 个性化 专门做 按要求做 来图 来样 加logo 印字 印logo 代工 贴牌 特别一点 独一无二 印名字 印个名字
-  刻名 刻个字 刻字服务 |
+  刻名 刻个字 刻字服务 自己设计 设计一个 画图定做 我有个想法 想做一个 一对 情侣款 |
   custom, customise, customize, personalised, personalized, made to measure, engrave, tailor, made to order,
   bespoke, print our logo, with my name, oem, something special, unique, one of a kind, initials, print a name,
-  put a name, engraved, engraving, monogram
+  put a name, engraved, engraving, monogram, own design, my own design, have an idea, my idea, design my,
+  design one, make me a, made for me, sketch, custom made
 
 样品 试用装 小样 | sample, tester
 
-旧的 以旧换新 二手 回收 旧机 收旧 旧 老的 旧机器 废旧 能卖多少 卖给你们 卖掉 想卖 收不收 值多少 折旧 能换多少钱 |
+旧的 以旧换新 二手 回收 旧机 收旧 旧 老的 旧机器 废旧 能卖多少 卖给你们 卖掉 想卖 收不收 值多少 折旧 能换多少钱
+  什么价收 能值多少钱 奶奶留下的 不戴了 |
   trade in, second hand, recycle, old one, take back, old, want to sell, sell my, sell you my, give me for my,
-  buy it from me, buy my old, trade it in, still worth
+  buy it from me, buy my old, trade it in, still worth, what are they worth, whats it worth, how much is it worth,
+  to sell, sell them to you, buy my, inherited, what do you pay for
 
 转让 送人 转给 过户 转卡 给别人用 借朋友 借别人 |
   transfer to, pass on, change owner, give it to, somebody else use, lend it to, lend, borrowed by, let someone use,
@@ -165,4 +170,8 @@ export const orders = `
 
 预留 留一件 帮我留 先留着 给我留 留货 |
   put it aside, hold one, reserve one, save one for me, keep one for me, set one aside
+
+名额 还有位置吗 还能加人吗 满员 满了吗 满班 |
+  full already, is it full, any places, places free, still places, spots free, waitlist, waiting list,
+  room for one more
 `

@@ -31,16 +31,18 @@ export const papers = `
 ~ 学费 课时费 培训费 课程费用 | tuition, course fee, tuition fee
 
 ~ 试听 体验课 体验 试用 试一下 先试 试试 试穿 体验一下 体验一节 先体验 先听 试上 先看看 先试一下 试试看 可以试 试
-  试骑 试驾 先试后买 买之前试 先试再买 |
+  试骑 试驾 先试后买 买之前试 先试再买 犹豫 考虑一下 看情况 没想好 还没决定 |
   trial, try, try out, test it, demo, free trial, taster, try it, trial lesson, try before, try it first,
   free lesson, free test, demo version, have a go, trial period, test ride, try before i buy, try before buying,
-  before i buy, before buying, test it first
+  before i buy, before buying, test it first, not sure if, see if, not certain, havent decided, undecided,
+  think about it, see whether
 
 网课 线上 在线 直播 录播 回放 远程 网上 在家上 在家学 线上上课 直播课 录像 看回放 远程上课 上网课 视频课 线下
-  视频通话 视频会议 视频 语音 腾讯会议 电话咨询 远程咨询 微信视频 离得远 住得远 |
+  视频通话 视频会议 视频 语音 腾讯会议 电话咨询 远程咨询 微信视频 离得远 住得远 视频上课 线上聊 在线上 |
   online, live stream, recording, remote, recorded, virtual, video lesson, from home, remotely, on zoom, live class,
   recorded lessons, watch later, watch again, distance learning, in my own time, zoom, video call, by video,
-  by phone, teams, skype, over the phone, live far away, far away, online meeting, facetime
+  by phone, teams, skype, over the phone, live far away, far away, online meeting, facetime, over video, over zoom,
+  video chat, do it online, via video, from my home
 
 请假 缺课 补课 缺席 来不了 有事 没空 去不了 落下 请个假 请假了 临时有事 上不了课 没上 没来 缺席了 补回来 能补 错过
   漏了一节 |
@@ -57,7 +59,9 @@ export const papers = `
   change class, switch class, other class, change group, other group, change the time, another class, another group,
   different class, other teacher, change teacher, switch groups
 
-规则 规定 条款 政策 要求 条件 | rule, rules, terms, policy, conditions, requirement
+规则 规定 条款 政策 要求 条件 符合条件吗 我能申请吗 够资格 什么人可以 谁可以 |
+  rule, rules, terms, policy, conditions, requirement, am i eligible, eligible, do i qualify, who can apply,
+  who can join, conditions for, allowed to apply
 
 申请表 填表 填写 | form, fill in, application form
 

@@ -1,10 +1,10 @@
 /** For whom something is, and who is behind it. */
 export const people = `
 孩子 小孩 儿童 小朋友 少儿 儿子 女儿 岁 宝贝 青少年 学龄 娃 小孩子 宝妈 男孩 女孩 小学生 几岁 多大可以 多大的孩子
-  上小学 幼儿园 几个月能 满月能 学步 |
+  上小学 幼儿园 几个月能 满月能 学步 两个孩子 二胎 两个娃 双胞胎 |
   child, children, kid, kids, son, daughter, years old, teenager, my boy, my girl, children allowed, from what age,
   for a child, year old, youngest, school age, school children, toddlers, little ones, under fives, small children,
-  for my little
+  for my little, siblings, two children, twins, second child, both kids, both my
 
 ~ 婴儿 宝宝 婴儿床 母婴 | baby, babies, infant, cot, crib, toddler
 
@@ -62,12 +62,13 @@ export const people = `
 
 投诉 举报 态度差 意见 反馈 不满 我要投诉 找领导 太慢了 服务差 不理人 没人管 没人理 骂人 老迟到 不耐烦 坑人 乱搞 欺负
   差劲 太差 垃圾服务 凶 很凶 不专业 爽约 放鸽子 没来 吃出 喝出 点的不是 不是我点的 弄错了 搞错 上错 做错 少给
-  缺斤少两 脏兮兮 有虫 变质 |
+  缺斤少两 脏兮兮 有虫 变质 没人回 没回我 不回消息 等回复 |
   complaint, complain, feedback, report, unhappy, bad service, rude, no answer, formal complaint, disappointed with,
   shouted, unfriendly, disgusting, terrible, worst, awful, unprofessional, not satisfied with, never showed up,
   didnt show up, no show, ignored, unacceptable, speak to the manager, wrong order, not what we ordered,
   got the wrong, you made a mistake, you forgot, something in my, made me sick, mess, messed up, did a bad job,
-  bad job, poor job
+  bad job, poor job, nobody called back, no reply, didnt call back, no answer on the phone, havent heard,
+  never replied, waiting for a reply
 
 外国人 老外 外籍 外教 | foreigner, native speaker, expat
 
@@ -82,15 +83,18 @@ export const people = `
   lawyer, legal, attorney, divorce, court, lawyers, sue, suing, sued, lawsuit, inheritance, custody, legal advice,
   dispute, solicitor, my case, trial date, testament, last will, judge
 
-女生 女士 女性 妈妈 太太 女 | woman, women, lady, ladies, mum, mom, mother, wife, female, girls
+女生 女士 女性 妈妈 太太 女 女医生 女教练 女师傅 男老师 想要女的 |
+  woman, women, lady, ladies, mum, mom, mother, wife, female, girls, prefer a woman, a woman please, female doctor,
+  female teacher, female instructor, lady doctor, male teacher
 
 男生 男士 男性 爸爸 先生 男 | man, men, gentleman, dad, father, husband, male
 
 生日 纪念日 庆祝 婚礼 结婚 派对 聚会 订婚 新娘 婚宴 新郎 寿星 过生日 满月 百天 周年 情人节 七夕 母亲节 求婚 喜宴
-  寿宴 婚庆 结婚纪念 毕业 乔迁 开业 |
+  寿宴 婚庆 结婚纪念 毕业 乔迁 开业 婚期 领证 办酒 |
   birthday, anniversary, celebrate, wedding, party, celebration, married, getting married, bride, bridal,
   engagement, bday, valentines, valentines day, mothers day, baby shower, graduation, proposal, propose, weddings,
-  parties, get married, our anniversary, turning 0, hen party, stag do, christening
+  parties, get married, our anniversary, turning 0, hen party, stag do, christening, big day, groom, bridesmaids,
+  reception after, engaged, marry
 
 情侣 夫妻 两个人 双人 | couple, two people, for two
 
@@ -102,10 +106,11 @@ export const people = `
 
 工作人员 员工 店员 师傅 | staff, employee, worker
 
-不在家 没人在家 家里没人 我不在家 要在家吗 人不在 |
+不在家 没人在家 家里没人 我不在家 要在家吗 人不在 收件人不在 邻居代收 放门口 放前台 |
   not at home, wasnt at home, nobody home, missed the delivery, missed you, be at home, have to be home,
   have to be there, need to be there, while im at work, while im out, im not home, let you in, leave a key,
-  nobody in
+  nobody in, leave it at the door, leave with neighbour, at my neighbour, leave it outside, safe place,
+  reception can take
 
 评价 好评 差评 打分 晒单 | review, reviews, leave a review, rating, stars, recommend you
 

@@ -14,7 +14,9 @@ export const pets = `
 剃毛 打结 掉毛 洗狗 修毛 剪毛 宠物美容 洗澡美容 |
   grooming, groom, groomer, fur, matted, shedding, clip his, clip her, trim his
 
-驱虫 跳蚤 虱子 蜱虫 寄生虫 | fleas, ticks, worms, deworm, deworming, lice, parasites
+驱虫 跳蚤 虱子 蜱虫 寄生虫 挠 老是挠 抓痒 |
+  fleas, ticks, worms, deworm, deworming, lice, parasites, scratching, scratches himself, scratches herself,
+  itching, biting himself
 
 鱼缸 金鱼 观赏鱼 | aquarium, fish tank, goldfish
 

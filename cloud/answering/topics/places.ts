@@ -52,9 +52,9 @@ export const places = `
   seat, seats, window seat, table for, private room, sit together, back row, front row, aisle, sit next to, row,
   somewhere to sit, sit down, place to sit, seating
 
-排队 人多 人少 拥挤 等位 高峰 等多久 要等吗 人多不多 挤不挤 忙不忙 人少的时候 |
+排队 人多 人少 拥挤 等位 高峰 等多久 要等吗 人多不多 挤不挤 忙不忙 人少的时候 加载 排队人数 前面几个人 |
   queue, busy, crowded, stand in line, peak hours, wait long, waiting, crowd, quiet time, less busy,
-  when is it quiet
+  when is it quiet, people ahead, ahead of me, my turn, number in line
 
 储物柜 柜子 放哪 放东西 放在哪 保管 寄存东西 放包 存包 存东西 存衣服 存大衣 衣帽间 放外套 存行李 寄存柜 放手机
   放东西的地方 放哪里 |

@@ -5,9 +5,11 @@ export const shopping = `
 背包 手提包 书包 雨伞 钱包 皮夹 行李箱 皮包 包包 箱包 |
   handbag, backpack, purse, umbrella, wallets, handbags, bag, suitcases, briefcase, leather bag
 
-首饰 戒指 项链 手表 黄金 金价 钻石 手链 耳环 珠宝 项坠 玉 翡翠 银饰 金饰 足金 k金 克拉 对戒 手镯 婚戒 吊坠 珍珠 金子 |
+首饰 戒指 项链 手表 黄金 金价 钻石 手链 耳环 珠宝 项坠 玉 翡翠 银饰 金饰 足金 k金 克拉 对戒 手镯 婚戒 吊坠 珍珠 金子
+  链子 手链断了 项链断了 银子 耳钉 耳夹 胸针 戒圈 手寸 |
   jewellery, jewelry, ring, necklace, wristwatch, gold, diamond, diamonds, carat, earrings, bracelet, necklaces,
-  pendant, rings, wedding ring, engagement ring, pearls, silver chain, platinum, gemstone, ring size, resize
+  pendant, rings, wedding ring, engagement ring, pearls, silver chain, platinum, gemstone, ring size, resize, chain,
+  chains, my ring, ring finger, finger, brooch, silver, cufflinks, locket, studs
 
 书 图书 教材 课本 书本 小说 绘本 书店 借书 还书 杂志 |
   book, books, textbook, novel, novels, magazine, bookshop, bookstore, library card, borrow a book, ebook, comics,
@@ -73,4 +75,7 @@ export const shopping = `
 
 日用品 纸巾 卫生纸 牙膏 洗发水 沐浴露 香皂 垃圾袋 |
   toothpaste, toilet paper, soap, shower gel, tissues, toiletries, razor, bin bags, deodorant
+
+装订 硬壳 精装 胶装 做成一本书 骑马钉 封面 |
+  hardcover, hard cover, spiral, staple, book binding, make a book, cover page, laminate, laminated
 `

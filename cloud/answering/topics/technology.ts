@@ -55,9 +55,10 @@ wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连�
 
 邮箱 邮件 电子邮件 | email, e-mail, inbox, mail address
 
-应用 app 小程序 手机版 客户端 软件 程序 手机端 电脑版 网页版 手机上 手机能用 在手机上 有app吗 ipad 平板 |
+应用 app 小程序 手机版 客户端 软件 程序 手机端 电脑版 网页版 手机上 手机能用 在手机上 有app吗 ipad 平板 手机上打印
+  用手机 从手机 |
   app, application, program, software, mobile app, apps, tablet, ipad, iphone app, android app, desktop version,
-  web version, on mobile
+  web version, on mobile, from my phone, with my phone, on my phone, via app, from phone
 
 ~ 下载 安装包 哪里下载 怎么下载 下不了 下载不了 |
   download, downloading, installer, download link, where to download, installation file
@@ -92,7 +93,9 @@ wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连�
 ~ 表格 excel csv 电子表格 xls 报表 报告 |
   excel, csv, spreadsheet, xlsx, spreadsheets, google sheets, report, reports
 
-打印 打印机 | print, printer, printing
+打印 打印机 论文 复印件 黑白 彩色打印 页 双面 打一份 多打 一百页 0页 文档 |
+  print, printer, printing, print out, page, pages, black and white, in colour, document, documents printed, thesis,
+  copy my, print my
 
 隐私 泄露 保密 信息安全 加密 个人信息 安全吗 会不会泄露 信息泄露 保密吗 隐私政策 |
   privacy, private data, encrypted, encryption, confidential, gdpr, hacked, private, who can see, secret,
@@ -164,4 +167,8 @@ wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连�
 
 举报 骂我 被骂 骚扰 骗子 骗我 辱骂 外挂玩家 |
   report a player, insulted, insults, harassed, harassment, abusive, scammed me, scammer, cheated me, bully
+
+发文件 传给你 传文件 直接传 发给你 怎么发给你 u盘 发邮箱 发过来 |
+  send you the file, send the file, email you, send it to you, usb, bring a usb, upload the file, share the file,
+  attach
 `

@@ -12,12 +12,16 @@ export const time = `
   lunchtime, open early, open all day, open yet, open already, still serving, still in time, can i still come,
   still let in, open tomorrow, are you closed, are you there on, any day off, what days
 
-~ 周末 周六 周日 星期六 星期天 星期日 双休 礼拜六 礼拜天 礼拜日 周日开 周六开 休息日 |
-  weekend, saturday, sunday, weekends, on sunday, on saturday
+~ 周末 周六 周日 星期六 星期天 星期日 双休 礼拜六 礼拜天 礼拜日 周日开 周六开 休息日 礼拜天早上 周日早上 周日上午
+  周六上午 双休日 |
+  weekend, saturday, sunday, weekends, on sunday, on saturday, sunday morning, saturday morning, saturday afternoon,
+  sunday afternoon
 
-~ 节假日 假期 放假 春节 过年 国庆 五一 元旦 法定假日 中秋 端午 清明 过年期间 放几天 圣诞 |
+~ 节假日 假期 放假 春节 过年 国庆 五一 元旦 法定假日 中秋 端午 清明 过年期间 放几天 圣诞 除夕 初一 大年初一 情人节开
+  国庆开 中秋开 假日 |
   holiday, holidays, christmas, new year, easter, public holiday, bank holiday, holiday season, new years,
-  thanksgiving
+  thanksgiving, bank holiday monday, good friday, boxing day, new years day, christmas eve, holiday hours,
+  over easter
 
 ~ 平时 工作日 周一 周五 星期一 星期五 周几 星期几 周二 周三 周四 每周六 |
   weekday, monday, tuesday, wednesday, thursday, friday
@@ -28,15 +32,17 @@ export const time = `
 
 早上 上午 早晨 清晨 | morning
 
-晚上 夜里 晚间 半夜 通宵 夜间 傍晚 每晚 | evening, night, overnight, late, per night
+晚上 夜里 晚间 半夜 通宵 夜间 傍晚 每晚 凌晨 深夜 24小时营业 |
+  evening, night, overnight, late, per night, all night, late at night, after midnight, 24 hour, overnight opening
 
 延迟 推迟 晚点 延后 改天 晚几天 晚两天 延期 迟到 延长 拖 晚一点 往后推 改到 过几天 过两天 延长时间 来晚 会迟到
   晚点到 晚到 晚点来 再用一天 多用一天 多住一天 再租一天 续住 续租 续借 超时 多住一晚 多住0天 多待 不走了 再住 晚走
-  多玩一天 |
+  多玩一天 多用半天 多用一会儿 晚点还 晚还 用久一点 多借几天 堵车 |
   postpone, delay, delayed, later, extend, extension, reschedule, put off, push back, move it to, another day,
   other day, different day, later date, longer, will be late, bring it back late, be late, one more day,
   keep it longer, stay longer, another night, extra day, more time, overdue, return late, held up, stuck in traffic,
-  one more night, stay another, extend my stay, stay a bit longer, leave later
+  one more night, stay another, extend my stay, stay a bit longer, leave later, half a day longer, bit longer,
+  return it later, keep the car longer, bring back later, late return
 
 24小时 全天 随时 周末也 中午 | around the clock, 24 hours, all day, any time, 24/7, round the clock
 
@@ -56,7 +62,4 @@ export const time = `
   how long does that take, done, need it back, get it back, all done, finished with, is mine ready,
   can i get it today, have it today, have them today, when do i get, when can i have, when will i get, ready today,
   ready tomorrow
-
-日历 今天几号 今天星期几 现在几点 几月几号 星期几了 |
-  what day is it, what time is it, whats the date, what is the date, what day is today
 `

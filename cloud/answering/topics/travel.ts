@@ -26,9 +26,9 @@ export const travel = `
 
 会议 会议室 开会 会议厅 宴会 场地 | meeting, conference, meeting room, conference room, venue, event, banquet
 
-签证 出国 移民 拒签 出签 递签 签 |
+签证 出国 移民 拒签 出签 递签 签 办签证 |
   visa application, immigration, embassy, visa, visas, visa refused, consulate, entry permit, residence permit,
-  work permit
+  work permit, a visa, my visa, get a visa, visa for
 
 浇水 缺水 多少水 | water, watering, thirsty, dry
 
@@ -52,7 +52,9 @@ export const travel = `
 
 被子 枕头 床单 | blanket, pillow, sheets
 
-设计 效果图 | design, drawing
+设计 效果图 不会设计 帮设计 帮我设计 排版 做图 模板 设计费 |
+  design, drawing, can you design, design it for me, no design, template, layout for me, graphic designer, designer,
+  cant design
 
 测量 量尺寸 | measure, measuring, survey
 

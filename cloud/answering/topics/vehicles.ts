@@ -8,9 +8,10 @@ export const vehicles = `
   tyre, tire, oil change, brakes, tyres, tires, winter tyres, wheel, got a flat, flat tyre, flat tire, puncture,
   puncture repair, wheels, wheel alignment, rim, nail in my, brake, brake pads, wipers
 
-租车 包车 日租 异地还车 还车 取车 提车 自驾 租一辆 代驾 |
+租车 包车 日租 异地还车 还车 取车 提车 自驾 租一辆 代驾 不回来了 开到 别的城市还 单程 |
   car rental, rent a car, hire a car, car hire, rental car, one way, drop the car, return the car, pick up the car,
-  leave it in, different drop off, bring the car back, bring it back, give the car back
+  leave it in, different drop off, bring the car back, bring it back, give the car back, one-way, drive it to,
+  leave the car in, return it in another, not coming back
 
 抛锚 拖车 半路坏了 打不着火 救援 搭电 车坏了 车坏在 车启动不了 发动不了 电瓶没电 没油了 |
   broke down, breakdown, tow, tow truck, roadside, wont start, flat battery, jump start, got a flat, towed,
@@ -25,17 +26,19 @@ export const vehicles = `
   driver license, licence, license, theory test, driving instructor, driving lessons, learner, provisional,
   points on my licence
 
-加油 充电桩 油耗 油费 满油 油箱 汽油 柴油 加满 |
+加油 充电桩 油耗 油费 满油 油箱 汽油 柴油 加满 要加满吗 没加油 还车加油 满油还车 |
   petrol, gas station, fuel, charging station, mileage, diesel, gas, gasoline, full tank, tank, fill it up, fill up,
-  refuel, fuel policy
+  refuel, fuel policy, fill the tank, without fuel, empty tank, forgot to fill, petrol included, refill the car
 
 电动 新能源 混动 电瓶车 特斯拉 比亚迪 | electric, electric car, hybrid, ev, tesla
 
 奔驰 宝马 奥迪 丰田 本田 大众 福特 | mercedes, bmw, audi, toyota, honda, volkswagen, vw, ford
 
-撞了 追尾 事故 剐蹭 凹陷 刮花 保险杠 刮了 蹭了 钣金 喷漆 补漆 车门 |
+撞了 追尾 事故 剐蹭 凹陷 刮花 保险杠 刮了 蹭了 钣金 喷漆 补漆 车门 出了事故 出车祸 撞车 刮了一下 蹭了一下 碰了 擦碰
+  被追尾 |
   crash, collision, hit my, dent, dented, bumper, accident, scratches, dents, crashed, crash it, bodywork, respray,
-  scraped, scratched, rear ended, fender
+  scraped, scratched, rear ended, fender, had a crash, small accident, bumped into, fender bender, scrape,
+  accident with the
 
 代步车 备用车 | courtesy car, loan car, replacement car
 
@@ -67,4 +70,7 @@ export const vehicles = `
 摩托 电动车 自行车 单车 电瓶车 滑板车 山地车 链条 |
   bike, bikes, bicycle, bicycles, e-bike, ebike, scooter, scooters, motorbike, motorcycle, mountain bike, chain,
   saddle, helmet
+
+罚单 违章 闯红灯 超速 罚款 扣分处理 电子眼 违停 |
+  speeding ticket, got a ticket, parking fine, traffic fine, red light, fined, toll, tolls
 `
