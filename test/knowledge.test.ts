@@ -90,6 +90,7 @@ it('learns a document, refuses the same one again, and shows its passages after 
   await admin.reload()
   await openBases()
   await openBase('手册')
+  await admin.getByRole('columnheader', { name: '文件名称' }).waitFor()
   await press('保养手册.txt')
   await admin.getByText('共2个分段').waitFor()
   await admin.getByText('避免阳光直射。').waitFor()

@@ -3,8 +3,16 @@ import type { ModelConnection, ModelPlatform, OfferedModel } from '@/contract/mo
 import { Main_MultiLang } from '@/www/i18n/main'
 import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
 import { api } from '@/www/modules/common/requests/api'
+import { platformName, platformNote } from './platforms'
 import { showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
+
+/** One that came later stands as the service tells of it. */
+const inOurWords = (service: ModelPlatform): ModelPlatform => ({
+  ...service,
+  title: platformName(service.platform) || service.title,
+  desc: platformNote(service.platform) || service.desc,
+})
 
 /** The platforms of large models, and the company's accounts at them. */
 export const modelServices = shallowReactive({
@@ -14,7 +22,7 @@ export const modelServices = shallowReactive({
 
 export async function loadServices(): Promise<boolean> {
   const { error_code, data } = await api.invoke('hostRobotFlow', 'get custom/list')
-  if (error_code === 0) Object.assign(modelServices, data)
+  if (error_code === 0) Object.assign(modelServices, { ...data, services: data.services.map(inOurWords) })
   return error_code === 0
 }
 

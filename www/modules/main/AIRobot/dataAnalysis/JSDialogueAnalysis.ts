@@ -1,7 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { z } from 'zod'
 import type { AnalysedTalk, talkSearch } from '@/contract/robotAnalysis'
-import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
 import { Analysis_MultiLang } from '@/www/i18n/main/AIRobot/analysis'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { stepping } from '@/www/shared/lists/stepping'
@@ -83,7 +82,7 @@ export function talkAnalysis(choice: TalkChoice) {
         sessionid: getLngStr('session_id'),
         visitorid: getLngStr('visitor_id'),
         msgcount: getLngStr('message_count'),
-        robotid: AIRobot_MultiLang.getLngStr('menu_robot'),
+        robotid: getLngStr('robot'),
         accessway: getLngStr('channel'),
         transferred: getLngStr('transferred'),
         resolved: getLngStr('resolution'),

@@ -1,6 +1,5 @@
 import type { z } from 'zod'
 import type { AnalysedQuestion, questionSearch } from '@/contract/robotAnalysis'
-import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
 import { Analysis_MultiLang } from '@/www/i18n/main/AIRobot/analysis'
 import { api, publish } from '@/www/modules/common/requests/api'
 import {
@@ -56,7 +55,7 @@ export function questionAnalysis(choice: QuestionChoice) {
         visitorid: getLngStr('visitor_id'),
         question: getLngStr('question'),
         answer: getLngStr('answer'),
-        robotid: AIRobot_MultiLang.getLngStr('menu_robot'),
+        robotid: getLngStr('robot'),
         accessway: getLngStr('channel'),
         createtime: getLngStr('created'),
       }

@@ -3,6 +3,7 @@ import { modelPlatforms, type ModelOffer, type OfferedModel } from '@/contract/m
 import type { ModelChoice } from '@/contract/settings/robots'
 import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
 import { api } from '@/www/modules/common/requests/api'
+import { platformName } from '../platforms'
 
 /** The large models that can be chosen, and what holds until one is. */
 export const models = shallowReactive<ModelOffer>({
@@ -34,7 +35,7 @@ export const modelKey = ({ type = 0, platform = 0, model = '' }: ModelChoice): s
 const entries = (type: 0 | 1, platform: number, list: readonly OfferedModel[]): Entry[] =>
   list.map(({ Value, Name }) => {
     const choice = { type, platform, model: Value }
-    return { id: modelKey(choice), name: `${modelPlatforms[platform]} / ${Name || Value}`, choice }
+    return { id: modelKey(choice), name: `${platformName(platform)} / ${Name || Value}`, choice }
   })
 
 /** Text that can't be read offers nothing. */
@@ -72,6 +73,6 @@ export function modelName(choice: ModelChoice): string {
   const known = modelGroups()
     .flatMap((group) => group.entries)
     .find(({ id }) => id === modelKey(choice))
-  const platform = modelPlatforms[choice.platform ?? 0]
+  const platform = platformName(choice.platform ?? 0)
   return known?.name ?? (platform ? `${platform} / ${choice.model ?? ''}` : '')
 }
