@@ -23,10 +23,12 @@ const LEAST_OF_NAMES = 0.85
 const MOST = 1.2
 /** Room for four Chinese characters, which most names of kinds and states have. */
 const SHORT = 84
-/** Words that need more, such as keys and addresses, break where there is little room. */
-const LONG = 144
+/** Words that need more, such as keys and addresses, break where there is little room … */
+const LONG = 168
+/** … into lines that are worth reading. */
+const BROKEN = 144
 /** Links stand in a menu where that spares a table scrolling sideways, or where they take a larger part of one that does. */
-const MOST_FOR_LINKS = 0.31
+const MOST_FOR_LINKS = 0.3
 
 /** What a title needs to be whole in one or two lines. */
 function widthInTwoLines(title: string): number {
@@ -83,8 +85,8 @@ export function useTableWidths<Shown extends Column>(
     const wish = wished(column, folded)
     const word = words.value.get(column.field)
     if (!word || !column.width || drawn.value[column.field]) return wish
-    if (word > LONG) return Math.min(wish, Math.max(LONG, titleOf(column)))
     const part = column.fixed ? LEAST_OF_NAMES : LEAST
+    if (word > LONG) return Math.min(wish, Math.max(BROKEN, titleOf(column), column.fixed ? wish * part : 0))
     return Math.min(wish, Math.max(wish * part, titleOf(column), word, SHORT))
   }
   const sum = (of: typeof wished, folded: boolean) =>
