@@ -78,7 +78,7 @@ export function addWidgets(office: Office, t: Words): void {
     'Over New Year (January 1 to 3) we deliver as usual. Assembly continues on January 4.',
   )
   change(office, defaultWidget(office.store)!.appid, {
-    appname: t('官网首页', 'Website'),
+    appname: t('官网首页', 'Home page'),
     ...settings({
       themecolor: '#A5673F',
       ntcvisible: 1,

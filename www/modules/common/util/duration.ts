@@ -1,6 +1,10 @@
 import { Main_MultiLang } from '@/www/i18n/main'
 import { parseInt } from './number'
 
+/** Chinese writes the parts of a duration without spaces. */
+export const joinUnits = (parts: string[]): string =>
+  parts.filter(Boolean).join(['cn', 'big5'].includes(Main_MultiLang.lng) ? '' : ' ')
+
 /** A duration such as 1小时2分5秒. Minutes and hours are split off only above 60, so 60 stays 60秒. */
 export function formatSeconds(seconds: unknown): string {
   let rest = parseInt(seconds)
@@ -9,14 +13,12 @@ export function formatSeconds(seconds: unknown): string {
   if (rest > 60) [minutes, rest] = [Math.floor(rest / 60), rest % 60]
   if (minutes > 60) [hours, minutes] = [Math.floor(minutes / 60), minutes % 60]
 
-  const { getLngStr, lng } = Main_MultiLang
-  return [
+  const { getLngStr } = Main_MultiLang
+  return joinUnits([
     hours > 0 ? getLngStr('span_hours', hours) : '',
     minutes > 0 ? getLngStr('span_minutes', minutes) : '',
     getLngStr('span_seconds', rest),
-  ]
-    .filter(Boolean)
-    .join(['cn', 'big5'].includes(lng) ? '' : ' ')
+  ])
 }
 
 /** A duration such as 1天 1小时 1分 1秒, or 1d 1h 1min 1s. */

@@ -1,6 +1,7 @@
 import type { HistorySession } from '@/contract/history'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { History_MultiLang } from '@/www/i18n/main/history'
+import { joinUnits } from '@/www/modules/common/util/duration'
 import { getCustomerFields, getOperatorName, getRobotProfile } from '@/www/shared/config/lookups'
 
 const { getLngStr } = History_MultiLang
@@ -14,22 +15,21 @@ export function formatSessionType(type: number | string) {
 export const trimLine = (text: string | null | undefined): string => (text ?? '').replace(/^\|+|\|+$/g, '')
 
 const units = [
-  [86_400, 'time_days'],
-  [3_600, 'time_hours'],
-  [60, 'time_minutes'],
-  [1, 'time_seconds'],
+  [86_400, 'span_days'],
+  [3_600, 'span_hours'],
+  [60, 'span_minutes'],
+  [1, 'span_seconds'],
 ] as const
 
 /** A duration in days, hours, minutes and seconds, without the parts that are 0. */
 export function myFunction(seconds: number): string {
   let rest = seconds
-  return units
-    .map(([length, name]) => {
-      const count = length === 1 ? Math.ceil(rest) : Math.floor(rest / length)
-      rest -= count * length
-      return count > 0 ? `${count}${Main_MultiLang.getLngStr(name)}` : ''
-    })
-    .join('')
+  const parts = units.map(([length, name]) => {
+    const count = length === 1 ? Math.ceil(rest) : Math.floor(rest / length)
+    rest -= count * length
+    return count > 0 ? Main_MultiLang.getLngStr(name, count) : ''
+  })
+  return joinUnits(parts)
 }
 
 type Lines = [name: string, value: string | number][]
