@@ -6,6 +6,7 @@ import { textToMarkup } from '@/www/modules/common/markup/textToMarkup'
 import { formatTxtMsg } from '@/www/modules/common/util/markup'
 import { parseInt } from '@/www/modules/common/util/number'
 import { convertToFileSize, isSingleEmoji } from '@/www/modules/common/util/text'
+import { inBrackets } from '@/www/modules/common/util/wordGap'
 import { cardLook, type CardLook } from '@/www/shared/marketingCards/cardLook'
 import { orNothing, readMessage, type Readable } from './readMessage'
 
@@ -60,7 +61,7 @@ function leaveForm({ content, images }: MessageContents['leaveform']): Body {
 }
 
 function score({ score, tags, remark }: MessageContents['score']): Body {
-  const chosen = tags?.length ? getLngStr('bracket', tags.join(getLngStr('brace'))) : ''
+  const chosen = tags?.length ? inBrackets(tags.join(getLngStr('brace'))) : ''
   const verdict = getLngStr(Number(score) === 1 ? 'scoresat' : 'scoreunsat') + chosen
   const rows = [
     toRow({ title: '', value: verdict }),

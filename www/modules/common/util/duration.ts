@@ -1,9 +1,8 @@
 import { Main_MultiLang } from '@/www/i18n/main'
 import { parseInt } from './number'
+import { wordGap } from './wordGap'
 
-/** Chinese writes the parts of a duration without spaces. */
-export const joinUnits = (parts: string[]): string =>
-  parts.filter(Boolean).join(['cn', 'big5'].includes(Main_MultiLang.lng) ? '' : ' ')
+export const joinUnits = (parts: string[]): string => parts.filter(Boolean).join(wordGap())
 
 /** A duration such as 1小时2分5秒. Minutes and hours are split off only above 60, so 60 stays 60秒. */
 export function formatSeconds(seconds: unknown): string {
