@@ -36,19 +36,19 @@ function hanLetters(letters: readonly string[]): Map<string, number> {
   return shares
 }
 
-function wordLetters(words: readonly string[]): Map<string, number> {
+function wordLetters(words: readonly string[], isSure = false): Map<string, number> {
   const shares = new Map<string, number>()
   for (const word of words) {
     shares.set(word, 1 / words.length)
-    if (word.length < 4) continue
+    if (word.length < 4 || isSure) continue
     const groups = groupsOf(word)
     for (const group of groups) shares.set(group, OF_GROUPS / groups.length / words.length)
   }
   return shares
 }
 
-const lettersOf = (tokens: readonly string[]) =>
-  isHan(tokens[0]!) ? hanLetters(tokens) : wordLetters(tokens)
+const lettersOf = (tokens: readonly string[], isSure = false) =>
+  isHan(tokens[0]!) ? hanLetters(tokens) : wordLetters(tokens, isSure)
 
 /** A word or run of characters that the table doesn't have. */
 function own(tokens: readonly string[]): Unit {
@@ -92,7 +92,7 @@ export function unitsOf(text: string): Unit[] {
       add(
         {
           means,
-          letters: lettersOf(words),
+          letters: lettersOf(words, true),
           weight: means[0]!.weight,
           within: meantWithin(tokens, at, known.length),
         },

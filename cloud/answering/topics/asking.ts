@@ -24,9 +24,4 @@ export const asking = `
 购买 想买 怎么买 选购 新手买 买得到 哪里买 哪里能买 在哪买 哪能买到 |
   buy, purchase, bought, buying, purchases, where can i buy, where to buy, how do i buy, can i buy, buy from you,
   buy one, for sale, sell these
-
-年龄 0岁 0岁半 0个月大 0了 0周岁 多大能 几岁能 几岁可以 成年 限龄 年满 多大年纪 岁数 太小 太老 |
-  0 years old, 0 year old, im 0, i am 0, is 0, turning 0, turns 0, aged 0, age 0, 0 months old, over 0, under 0,
-  how old, how old must, minimum age, old enough, too young, too old, age restriction, age rating, adults only,
-  from which age, under age
 `

@@ -7,18 +7,9 @@ export const events = `
 宴席 自助 茶歇 团餐 宴会 酒席 订餐 年会 聚餐 会餐 |
   catering, buffet, cater, finger food, banquet, reception, office party
 
-布置 装饰 气球 装扮 会场布置 | decoration, decorate, decorations, balloons, decorated, set the room
-
 拍摄 证件照 婚纱照 全家福 写真 底片 精修 相册 修图 拍照 拍套 艺术照 儿童照 跟拍 摄影师 |
   photo shoot, photographer, photography, portrait, portraits, family photo, wedding photos, retouch, edited photos,
   headshot, passport photo, album, prints, photo session, shoot, negatives
-
-贺卡 留言 写字 卡片 祝福 备注 附句话 写句话 写上名字 写名字 寄语 写个 写上 写生日快乐 写祝福 插牌 加张卡片 写卡片 |
-  greeting card, card message, message, write a name, inscription, writing on, add a card, written on, handwritten,
-  write happy birthday, write something, lettering, put a message, with the name, write on it, put a note,
-  secret admirer, a few words, say happy, from all of us
-
-匿名 惊喜 不想让他知道 不想让她知道 不留名 | anonymous, anonymously, surprise, secret, dont want them to know
 
 司仪 音响 乐队 话筒 投影仪 | dj, band, live band, sound system, microphone, stage, entertainer, magician, speakers
 

@@ -1,8 +1,110 @@
 /** How people tell what happened to them, where a company has a word for what they need. */
 export const everyday = `
-天气 下雨 气温 下雪 下雨怎么办 下雨还 台风 刮风 太热了 雨天 天气不好 |
-  weather, rain today, temperature, snow, if it rains, bad weather, rains, raining, storm, weather is bad, windy,
-  snowing, rainy, forecast
+垃圾 分类 厨余 扔 丢掉 清运 扔掉 扔哪 废品 处理旧家具 |
+  rubbish, garbage, trash, waste, dispose, disposal, throw away, bin, bins, recycling, junk, skip, dump, haul away,
+  get rid of my old
+
+拍照 闪光灯 录像 自拍 能拍照 | take photos, take pictures, flash, filming, selfie, photos allowed
+
+活动报名 参加活动 抽奖 中奖 奖品 | raffle, prize, win, competition, giveaway, lottery
+
+活动 讲座 读书会 工作坊 亲子活动 周末活动 私人聚会 私人活动 包下 包场 整个店 |
+  events, talks, reading, story time, workshop on, whats on, events this, private event, private party,
+  hire the whole, hire the place, whole place, have it to ourselves, exclusive, birthday do, rent the room,
+  hire the room
+
+布置 装饰 气球 装扮 会场布置 | decoration, decorate, decorations, balloons, decorated, set the room
+
+匿名 惊喜 不想让他知道 不想让她知道 不留名 | anonymous, anonymously, surprise, secret, dont want them to know
+
+贺卡 留言 写字 卡片 祝福 备注 附句话 写句话 写上名字 写名字 寄语 写个 写上 写生日快乐 写祝福 插牌 加张卡片 写卡片 |
+  greeting card, card message, message, write a name, inscription, writing on, add a card, written on, handwritten,
+  write happy birthday, write something, lettering, put a message, with the name, write on it, put a note,
+  secret admirer, a few words, say happy, from all of us
+
+发文件 传给你 传文件 直接传 发给你 怎么发给你 u盘 发邮箱 发过来 |
+  send you the file, send the file, email you, send it to you, usb, bring a usb, upload the file, share the file,
+  attach
+
+打印 打印机 论文 复印件 黑白 彩色打印 页 双面 打一份 多打 一百页 0页 文档 |
+  print, printer, printing, print out, page, pages, black and white, in colour, document, documents printed, thesis,
+  copy my, print my
+
+手机号 换手机 换号 绑定 解绑 | change phone number, link, unlink, bind
+
+搜索 查找 怎么找 | search, find, look up
+
+语言 中文版 英文版 翻译 切换语言 英文 中文 换成中文 换成英文 改成英文 多语言 有英文 什么语言 日文 韩文 西班牙语 德语
+  法语 |
+  language, german, spanish, french, translate, chinese, translation, languages, in english, in chinese, italian,
+  portuguese, multilingual, translated
+
+隐私 泄露 保密 信息安全 加密 个人信息 安全吗 会不会泄露 信息泄露 保密吗 隐私政策 |
+  privacy, private data, encrypted, encryption, confidential, gdpr, hacked, private, who can see, secret,
+  safe with you, data protection, protected, security
+
+删除 删掉 清除 清空 | delete, remove, erase, clear, get rid
+
+扫描 扫码 二维码 拍照 | scan, scanning, camera, qr code, picture, photo
+
+设置 配置 选项 在哪设置 | settings, setting, configure, configuration, option
+
+通知 提醒 消息推送 | notification, reminder, notify, alert
+
+网站 官网 网页 链接 打不开 网上办 在网上 | website, web page, site, browser, web, on the web
+
+邮箱 邮件 电子邮件 | email, e-mail, inbox, mail address
+
+应用 app 小程序 手机版 客户端 软件 程序 手机端 电脑版 网页版 手机上 手机能用 在手机上 有app吗 ipad 平板 手机上打印
+  用手机 从手机 |
+  app, application, program, software, mobile app, apps, tablet, ipad, iphone app, android app, desktop version,
+  web version, on mobile, from my phone, with my phone, on my phone, via app, from phone
+
+~ 下载 安装包 哪里下载 怎么下载 下不了 下载不了 |
+  download, downloading, installer, download link, where to download, installation file
+
+~ 更新 升级 新版本 升级不了 怎么升级 最新版 更新不了 版本 |
+  update, upgrade, new version, latest version, updates, updating, upgrading, newest version, latest
+
+慢 卡顿 很卡 反应慢 加载 转圈 太慢 好慢 卡死 一直转 转圈圈 没反应 半天 打开慢 卡住 死机了 太卡 好卡 卡了 卡得很 |
+  slow, freeze, freezing, lag, hang, load, loading, stuck, slowly, frozen, lagging, hangs, not responding,
+  unresponsive, wait forever, spinning, sluggish, performance
+
+~ 报错 错误 出错 闪退 崩溃 提示错误 出现错误 一直报错 弹出 失败 不成功 提示 |
+  error, crash, crashes, bug report, errors, error message, failed, fails, crashing, keeps crashing, bug,
+  something went wrong, unsuccessful
+
+过敏 敏感肌 副作用 刺激 敏感 泛红 湿疹 红疹 起疹子 发红 发痒 痒 刺痛 |
+  allergy, allergic, sensitive, side effect, irritation, rash, eczema, redness, itchy, itch, sting, stings, hives,
+  burns my, reaction
+
+健康 健康证 体检证 身体要求 身体条件 能不能参加 心脏病能 |
+  health check, health condition, medical condition, heart condition, am i fit, fit enough, health requirements,
+  bad back, bad knee
+
+紧急 急诊 急救 突发 救护车 出血 流血 昏倒 撞了 被撞 半夜 喘不上气 中毒 误食 误吞 急 夜里 大半夜 孩子发烧 发高烧 烧到 |
+  emergency, first aid, at once, emergencies, urgent care, ambulance, bleeding, collapsed, cant breathe, poisoned,
+  swallowed, run over, hit by a car, accident, middle of the night, high fever, has fever,
+  in the middle of the night, at night with
+
+测量 量尺寸 | measure, measuring, survey
+
+设施 配套 设备齐全 有哪些服务 | facilities, amenities, equipment, services
+
+行李 寄存 存包 箱子 超重 托运 随身 登机箱 手提 液体 背包带 |
+  luggage, baggage, suitcase, bags, leave my bag, bag, hand luggage, carry-on, carry on, checked bag, checked bags,
+  overweight, cabin bag, liquids, hold luggage
+
+抽烟 吸烟 禁烟 无烟 吸烟房 | smoke, smoking, non-smoking, cigarette
+
+占地方 占地 家里小 空间小 地方小 收起来 收纳 折叠起来 放阳台 摆哪里 不占地 |
+  take up space, takes up, small flat, small apartment, fold it, folds away, foldable, stow, footprint, compact
+
+保密 保守秘密 不告诉别人 会不会告诉 别告诉 谁能看到 让人知道 留底 泄露出去 不要外传 删除文件 |
+  confidential, confidentiality, secret, tell anybody, tell anyone, dont tell, find out, hear of it, keep silent,
+  discreet, who can see, keep a copy, keep my files, leak, delete my files, nobody else sees, safe with
+
+家里 上门 到家 我家 在家 | at home, my home, my house, my place, come to me
 
 安全 放心 危险 有害 有毒 伤身 孩子安全吗 会不会有危险 出事怎么办 有保障吗 放心吗 |
   safe, secure, danger, dangerous, harmful, toxic, poisonous, safety, harmless, friendly, is it dangerous,
@@ -56,9 +158,9 @@ export const everyday = `
   bring a friend, bring someone, bring somebody, plus one, come along, come with me, accompany, my partner,
   companion, my mum wants to come, bring my mum, with a friend, come with my, bring people
 
-丢失 弄丢 找不着 不见 掉在 落下 忘拿 捡到 忘在你们 |
+丢失 弄丢 找不着 不见 掉在 落下 忘拿 捡到 忘在你们 落在 忘在 忘记拿 忘了拿 忘带 遗失 遗落 丢了 失物 |
   forgot my, left something, i forgot, left it, lost my, did you find, have you found, lost property,
-  lost and found, leave behind
+  lost and found, leave behind, left behind, left my
 
 售后 有问题找谁 出了问题 有毛病 | something is wrong, anything goes wrong, something wrong, after i buy
 

@@ -3,11 +3,11 @@ export const food = `
 早餐 早饭 早点吃 双早 早点 早茶 包子 豆浆油条 | breakfast, brunch, morning menu, pancakes
 
 ~ 午餐 晚餐 午饭 晚饭 吃饭 餐厅 食堂 吃的 好吃 菜 菜单 点餐 用餐 饭店 吃 伙食 餐 饭 点菜 堂食 聚餐 一桌 吃个饭 拼桌
-  午市 中午套餐 工作餐 商务套餐 便当 盒饭 饿了 饿 吃东西 夜宵 宵夜 填肚子 小吃街 附近有吃的 |
+  午市 中午套餐 工作餐 商务套餐 便当 盒饭 饿了 饿 吃东西 夜宵 宵夜 填肚子 小吃街 附近有吃的 食谱 今天吃什么 |
   lunch, dinner, restaurant, meal, food, eat, menu, dining, dish, canteen, eating, dishes, meals, meat, food served,
   eat in, dine in, dine, supper, have dinner, have lunch, lunch menu, lunch deal, lunch special, set lunch,
   business lunch, lunch break menu, hungry, starving, something to eat, somewhere to eat, bite to eat, late snack,
-  grab a bite
+  grab a bite, food plan, what is for lunch
 
 ~ 素食 清真 忌口 吃素 素的 素菜 不吃肉 吃斋 纯素 蛋奶素 植物奶 燕麦奶 回民 穆斯林 不吃猪肉 |
   vegetarian, vegan, halal, kosher, gluten free, dietary, plant based, veggie, without meat, no meat, meat free,
@@ -38,15 +38,13 @@ export const food = `
   nuts, nut, peanuts, seafood, lactose, gluten, coeliac, celiac, wheat, dairy, dairy free, allergen, allergens,
   eggs, shellfish, nut free, free from, intolerant, intolerance
 
-几人份 份量 够几个人吃 小份 | portion, portions, serves, serving, for how many
+几人份 份量 够几个人吃 小份 | portion, portions, serves 0, for how many
 
 水果 蔬菜 肉 鸡蛋 大米 苹果 草莓 西瓜 榴莲 烂的 不甜 生鲜 橙子 香蕉 葡萄 芒果 桃子 梨 樱桃 西红柿 土豆 黄瓜 白菜
   胡萝卜 面粉 |
   fruit, vegetables, meat, eggs, rice, fruits, apples, strawberries, bananas, veg, veg box, groceries, organic food,
   supermarket, orange, oranges, grapes, mango, lemon, pears, cherries, tomato, tomatoes, cucumber, carrots, onions,
   lettuce, mushrooms, pumpkin, flour, butter, cheese, yoghurt, yogurt
-
-食谱 菜单 今天吃什么 | menu, food plan, what is for lunch
 
 菜 菜单 招牌菜 特色菜 主食 小菜 凉菜 热菜 下饭 牛排 寿司 米饭 饺子 炸鸡 披萨 汉堡 面条 火锅 烤鱼 小龙虾 拉面 盖饭
   套餐饭 快餐 烤肉 粥 汤 食材 加面 米粉 粉 大份 小份 加量 加肉 加菜 三明治 吐司面包 沙拉 意面 烤串 麻辣烫 炒饭 炒菜

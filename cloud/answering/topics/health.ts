@@ -1,8 +1,6 @@
 /** Body and mind. */
 export const health = `
-过敏 敏感肌 副作用 刺激 敏感 泛红 湿疹 红疹 起疹子 发红 发痒 痒 刺痛 |
-  allergy, allergic, sensitive, side effect, irritation, rash, eczema, redness, itchy, itch, sting, stings, hives,
-  burns my, reaction
+医生 大夫 专家 护士 | doctor, physician, specialist, nurse, dentist
 
 药 吃药 用药 处方 药店 药片 处方药 止痛药 感冒药 消炎药 退烧药 抗生素 开药 配药 买药 吃几次 饭前吃 饭后吃 剂量 糖浆
   药膏 创可贴 口罩 维c 退烧 过期药 胶囊 眼药水 |
@@ -33,11 +31,6 @@ export const health = `
 
 疼 痛 疼痛 难受 麻醉 怕疼 | hurt, pain, painful, ache, toothache, headache, sore, anaesthetic
 
-紧急 急诊 急救 突发 救护车 出血 流血 昏倒 撞了 被撞 半夜 喘不上气 中毒 误食 误吞 急 夜里 大半夜 孩子发烧 发高烧 烧到 |
-  emergency, first aid, at once, emergencies, urgent care, ambulance, bleeding, collapsed, cant breathe, poisoned,
-  swallowed, run over, hit by a car, accident, middle of the night, high fever, has fever,
-  in the middle of the night, at night with
-
 睡眠 失眠 睡不着 压力 心理 午睡 睡午觉 睡觉 午觉 | sleep, insomnia, stress, anxiety, nap, nap time, asleep, sleeping
 
 眼睛 视力 近视 眼镜 配镜 散光 老花 度数 镜片 镜框 隐形 隐形眼镜 验光 看不清 模糊 框架 美瞳 墨镜 太阳镜 |
@@ -56,8 +49,4 @@ export const health = `
 胡子 刮胡子 剃须 | beard, shave, shaving, moustache
 
 火灾 着火 起火 失火 消防 灭火 逃生 | fire, fire alarm, evacuation, smoke alarm, escape route
-
-健康 健康证 体检证 身体要求 身体条件 能不能参加 心脏病能 |
-  health check, health condition, medical condition, heart condition, am i fit, fit enough, health requirements,
-  bad back, bad knee
 `

@@ -36,8 +36,6 @@ export const home = `
   landlord, tenant, neighbour, roommate, evicted, eviction, notice to leave, keeps the deposit, keep my deposit,
   rent increase, raise my rent, wont repair, tenants
 
-家里 上门 到家 我家 在家 | at home, my home, my house, my place, come to me
-
 房子 公寓 租房 买房 住宅 | house, flat, apartment, rent, estate
 
 阳台 花园 院子 | balcony, garden, yard, terrace
@@ -93,24 +91,10 @@ export const home = `
   garden, moss, weed, weeding, flower bed, hedge trimming, lawn care, patio, compost, vegetable patch, seeds grow,
   plant out
 
-劳动 被辞退 被开除 欠薪 拖欠工资 没签合同 裁员 工伤 加班费 |
-  fired, got fired, laid off, dismissed, unpaid wages, my boss, employment law, overtime pay, wrongful, redundancy,
-  severance
-
-保密 保守秘密 不告诉别人 会不会告诉 别告诉 谁能看到 让人知道 留底 泄露出去 不要外传 删除文件 |
-  confidential, confidentiality, secret, tell anybody, tell anyone, dont tell, find out, hear of it, keep silent,
-  discreet, who can see, keep a copy, keep my files, leak, delete my files, nobody else sees, safe with
-
-诉讼 赢 官司多久 要不要上法庭 上法庭 结案 |
-  win my case, go to court, court hearing, out of court, chances, case take, settled, mediation
-
 清洁剂 清洁工具 拖把 扫把 抹布 洗洁精 洗衣液 消毒液 |
   detergent, mop, broom, cleaning supplies, cleaning products, bleach, sponge, supplies, washing powder
 
 化学 无化学 天然成分 无添加 环保清洁 无毒无害 |
   chemicals, chemical, no chemicals, green products, eco-friendly, biodegradable, natural products,
   without chemicals
-
-占地方 占地 家里小 空间小 地方小 收起来 收纳 折叠起来 放阳台 摆哪里 不占地 |
-  take up space, takes up, small flat, small apartment, fold it, folds away, foldable, stow, footprint, compact
 `

@@ -135,16 +135,21 @@ export function meantAt(
   return found
 }
 
-/** What shorter words of the table mean that stand within longer ones, as "child" in "child seat". */
+/**
+ * What shorter words of the table mean that stand within longer ones, as "child" in "child seat". The longer one tells which
+ * is meant of several things: to "book a" table has nothing to do with books.
+ */
 export function meantWithin(tokens: readonly string[], place: number, length: number): Topic[] {
   if (length < 2) return []
   const found: Topic[] = []
+  const whole = meantAt(tokens, place)?.means ?? []
   const words = tokens.slice(place, place + length)
   for (let from = 0; from < length; from++)
     for (let to = from + (isHan(words[from]!) ? 2 : 1); to <= length; to++) {
       if (to - from === length) continue
       const known = meantAt(words.slice(0, to), from)
-      if (known?.length === to - from) found.push(...known.means)
+      if (known?.length !== to - from || known.means.some((one) => whole.includes(one))) continue
+      found.push(...known.means)
     }
   return found
 }

@@ -36,8 +36,6 @@ export const leisure = `
   piano, guitar, painting, dance class, instrument, instruments, violin, tuning, drums, strings, keyboard piano,
   ukulele, cello, flute, saxophone
 
-活动报名 参加活动 抽奖 中奖 奖品 | raffle, prize, win, competition, giveaway, lottery
-
 电影 影院 影城 场次 排片 大片 上映 看电影 imax 3d |
   movie, film, films, movies, cinema, screening, showing, showings, premiere
 
@@ -64,13 +62,6 @@ export const leisure = `
 
 封号 账号被封 被封 解封 外挂 作弊 禁言 封禁 |
   banned, ban, unban, suspended account, cheating, cheater, hacker, got banned
-
-拍照 闪光灯 录像 自拍 能拍照 | take photos, take pictures, flash, filming, selfie, photos allowed
-
-活动 讲座 读书会 工作坊 亲子活动 周末活动 私人聚会 私人活动 包下 包场 整个店 |
-  events, talks, reading, story time, workshop on, whats on, events this, private event, private party,
-  hire the whole, hire the place, whole place, have it to ourselves, exclusive, birthday do, rent the room,
-  hire the room
 
 泳衣 泳裤 比基尼 泳镜 泳圈 浮板 |
   swimwear, swimsuit, trunks, bikini, bikinis, bathing suit, goggles, armbands, swim shorts, burkini

@@ -73,15 +73,17 @@ export const money = `
   new credit card
 
 ~ 分期 花呗分期 月供 几期 分次付 每月付 一个月付 免息 按月付 分几次 先用后付 花唄 赊账 首付 没那么多钱 钱不够 手头紧
-  现钱 付不起 一次付不起 |
+  现钱 付不起 一次付不起 一次付清吗 都要一次付 |
   instalment, installment, monthly payment, pay later, in parts, pay monthly, instalments, spread the cost,
   pay over, in three payments, credit plan, on credit, financing, down payment, cant afford, not enough money,
-  cant pay it all, pay it all at once, bit by bit, split the payment
+  cant pay it all, pay it all at once, bit by bit, split the payment, all at once, everything at once,
+  pay everything, in one go, pay the whole
 
 ~ 押金 保证金 定金 订金 预付 预付款 要交押金 押多少 退押金 留个定金 先付定金 押一付三 押二付一 拿回押金 退不退押金
-  押金退 |
+  押金退 先付钱吗 |
   deposit, prepayment, down payment, advance payment, security deposit, caution money, deposits, put down a deposit,
-  hold with a deposit, how much deposit, deposit back, get my deposit, my deposit
+  hold with a deposit, how much deposit, deposit back, get my deposit, my deposit, have to pay in advance,
+  do i have to pay in advance, pay something before
 
 会员 会员卡 vip 贵宾 办卡 老客户 老顾客 老学员 办会员 会员价 会员等级 金卡 银卡 白金 会员费 入会 怎么办卡 |
   member, membership, loyalty, vip, regular customer, members, become a member, club, membership card, loyalty card,
@@ -125,7 +127,7 @@ export const money = `
 
 合作 推广 商务合作 | partnership, cooperate, advertise, sponsor
 
-营业执照 资质 许可证 | business licence, licence, permit
+营业执照 资质 许可证 | business licence
 
 会计 记账 报税 代账 税务 做账 审计 个税 退税 年报 汇算清缴 |
   accountant, bookkeeping, tax return, accounting, taxes, payroll, audit, tax refund, file my taxes, self employed,

@@ -76,9 +76,6 @@ export const orders = `
   not here, isnt here, says delivered, stolen, forgot to include, left out, not in the bag, not in the box,
   not all there, one is missing, only got
 
-落在 落下 忘在 忘记拿 忘了拿 忘带 遗失 遗落 丢了 丢失 失物 捡到 |
-  left behind, left my, forgot my, lost my, lost property, lost and found
-
 签收 收货 收件 代收 取件 驿站 快递柜 自提 自取 交给快递 寄件点 网点 送到店 拿货 到店拿 自己取 |
   pick up, pickup, collect, sign for, locker, collection, hand in, drop it off, drop off, drop-off, pick it up,
   collect it, picked up, collection point, come and collect, pick it up myself

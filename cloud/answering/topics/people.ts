@@ -15,12 +15,6 @@ export const people = `
 
 孕妇 怀孕 哺乳 孕期 | pregnant, pregnancy, breastfeeding
 
-宠物 狗 猫 小狗 小猫 狗狗 猫咪 犬 带宠 金毛 泰迪 柯基 拉布拉多 二哈 毛孩子 兔子 仓鼠 鹦鹉 英短 布偶 母狗 公狗 母猫
-  公猫 狗子 爱犬 喵 毛小孩 鸭子 鸡 乌龟 蛇 马 牛 羊 小鸟 |
-  pet, dog, cat, kitten, puppy, pets, cats, dogs, animal, animals, poodle, labrador, retriever, rabbit, hamster,
-  parrot, guinea pig, tomcat, puppies, kittens, doggy, furry friend, horse, turtle, snake, birds, budgie, chickens,
-  cow, sheep, his paw, bunny, ferret
-
 几个人 多少人 人数 名额 几人 三个人 多人 人均 位客人 多少个人 人数限制 几个人用 多少人用 最多几个人 满几个人 0个人
   0人 0位 0大0小 0口人 0个同事 0个朋友 人多 多少位 大人 小孩几个 班级人数 班里 多少学生 一个班 我们0个 0个大人
   我们一共0 0大 |
@@ -77,12 +71,6 @@ export const people = `
   teacher, coach, instructor, trainer, tutor, taught, teachers, tutors, who teaches, teaching, qualified,
   instructors, native teacher, native speakers, teacher is, professor, my teacher, same teacher, lecturer
 
-医生 大夫 专家 护士 | doctor, physician, specialist, nurse, dentist
-
-律师 法律 打官司 离婚 起诉 官司 仲裁 遗产 纠纷 律师函 诉讼 抚养权 被告 告他 法院 开庭 劳动仲裁 胜算 |
-  lawyer, legal, attorney, divorce, court, lawyers, sue, suing, sued, lawsuit, inheritance, custody, legal advice,
-  dispute, solicitor, my case, trial date, testament, last will, judge
-
 女生 女士 女性 妈妈 太太 女 女医生 女教练 女师傅 男老师 想要女的 |
   woman, women, lady, ladies, mum, mom, mother, wife, female, girls, prefer a woman, a woman please, female doctor,
   female teacher, female instructor, lady doctor, male teacher
@@ -99,8 +87,6 @@ export const people = `
 情侣 夫妻 两个人 双人 | couple, two people, for two
 
 一家人 家人 全家 家属 亲子 陪同 | family, relatives, accompany, accompanied
-
-未成年 未成年人 未满 年龄 年龄限制 年纪 | minor, under 18, age limit, age
 
 导游 讲解 向导 领队 | guide, tour guide
 
@@ -128,4 +114,10 @@ export const people = `
 
 成人 大人学 成年人能 上班族 老年人学 |
   as an adult, for adults, am i too old, at my age, older learners, working people
+
+年龄 0岁 0岁半 0个月大 0了 0周岁 多大能 几岁能 几岁可以 成年 限龄 年满 多大年纪 岁数 太小 太老 未成年 未成年人 未满
+  年龄限制 年纪 |
+  0 years old, 0 year old, im 0, i am 0, is 0, turning 0, turns 0, aged 0, age 0, 0 months old, over 0, under 0,
+  how old, how old must, minimum age, old enough, too young, too old, age restriction, age rating, adults only,
+  from which age, under age, minor, under 18, age limit, age
 `

@@ -1,5 +1,11 @@
 /** Animals that live with people, and what they need. */
 export const pets = `
+宠物 狗 猫 小狗 小猫 狗狗 猫咪 犬 带宠 金毛 泰迪 柯基 拉布拉多 二哈 毛孩子 兔子 仓鼠 鹦鹉 英短 布偶 母狗 公狗 母猫
+  公猫 狗子 爱犬 喵 毛小孩 鸭子 鸡 乌龟 蛇 马 牛 羊 小鸟 |
+  pet, dog, cat, kitten, puppy, pets, cats, dogs, animal, animals, poodle, labrador, retriever, rabbit, hamster,
+  parrot, guinea pig, tomcat, puppies, kittens, doggy, furry friend, horse, turtle, snake, birds, budgie, chickens,
+  cow, sheep, his paw, bunny, ferret
+
 兽医 宠物医院 宠物店 | vet, veterinarian, veterinary, animal doctor, animal hospital, vets
 
 绝育 节育 发情 配种 阉 | neuter, neutered, neutering, spay, spayed, castrate, castrated, in heat, breeding

@@ -31,14 +31,6 @@ export const places = `
   space for my car, parking fee, space to park, coming by car, by car, park nearby, street parking, valet parking,
   disabled parking
 
-机场 接机 接送 航班 飞机 机票 送机 机场巴士 登机 登机牌 值机 转机 头等舱 经济舱 升舱 |
-  airport, flight, shuttle, transfer, plane, flights, boarding pass, boarding, online check-in, terminal, airline,
-  business class, economy, upgrade my seat, layover
-
-景点 好玩 逛 旅游 游玩 游览 玩的 攻略 | sights, sightseeing, attraction, things to do, tour, visit, tourist
-
-海边 沙滩 大海 海景 海 | beach, sea, ocean, seaside, sea view
-
 电梯 楼梯 几楼 楼层 上楼 0楼 0层 没电梯 没有电梯 有电梯吗 爬楼 |
   lift, elevator, stairs, floor, 0 floor, 0th floor, 0nd floor, 0rd floor, floor 0, no lift, no elevator, walk up
 

@@ -47,34 +47,7 @@ wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连�
   delete my account, close my account, delete account, close account, remove my account, deactivate,
   delete everything, remove account
 
-删除 删掉 清除 清空 | delete, remove, erase, clear, get rid
-
-手机号 换手机 换号 绑定 解绑 | change phone number, link, unlink, bind
-
 验证码 短信 收不到短信 | verification code, sms, code, text message
-
-邮箱 邮件 电子邮件 | email, e-mail, inbox, mail address
-
-应用 app 小程序 手机版 客户端 软件 程序 手机端 电脑版 网页版 手机上 手机能用 在手机上 有app吗 ipad 平板 手机上打印
-  用手机 从手机 |
-  app, application, program, software, mobile app, apps, tablet, ipad, iphone app, android app, desktop version,
-  web version, on mobile, from my phone, with my phone, on my phone, via app, from phone
-
-~ 下载 安装包 哪里下载 怎么下载 下不了 下载不了 |
-  download, downloading, installer, download link, where to download, installation file
-
-~ 更新 升级 新版本 升级不了 怎么升级 最新版 更新不了 版本 |
-  update, upgrade, new version, latest version, updates, updating, upgrading, newest version, latest
-
-网站 官网 网页 链接 打不开 网上办 在网上 | website, web page, site, browser, web, on the web
-
-慢 卡顿 很卡 反应慢 加载 转圈 太慢 好慢 卡死 一直转 转圈圈 没反应 半天 打开慢 卡住 死机了 太卡 好卡 卡了 卡得很 |
-  slow, freeze, freezing, lag, hang, load, loading, stuck, slowly, frozen, lagging, hangs, not responding,
-  unresponsive, wait forever, spinning, sluggish, performance
-
-~ 报错 错误 出错 闪退 崩溃 提示错误 出现错误 一直报错 弹出 失败 不成功 提示 |
-  error, crash, crashes, bug report, errors, error message, failed, fails, crashing, keeps crashing, bug,
-  something went wrong, unsuccessful
 
 数据 信息 资料保存 资料安全 数据安全 保存在哪 存在哪 聊天记录 照片 通讯录 记录会丢 照片会丢吗 照片没了 聊天记录会丢
   恢复照片 转移数据 传到新手机 导照片 弄过去 照片弄过去 文件没了 误删 硬盘坏 |
@@ -93,30 +66,11 @@ wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连�
 ~ 表格 excel csv 电子表格 xls 报表 报告 |
   excel, csv, spreadsheet, xlsx, spreadsheets, google sheets, report, reports
 
-打印 打印机 论文 复印件 黑白 彩色打印 页 双面 打一份 多打 一百页 0页 文档 |
-  print, printer, printing, print out, page, pages, black and white, in colour, document, documents printed, thesis,
-  copy my, print my
-
-隐私 泄露 保密 信息安全 加密 个人信息 安全吗 会不会泄露 信息泄露 保密吗 隐私政策 |
-  privacy, private data, encrypted, encryption, confidential, gdpr, hacked, private, who can see, secret,
-  safe with you, data protection, protected, security
-
-语言 中文版 英文版 翻译 切换语言 英文 中文 换成中文 换成英文 改成英文 多语言 有英文 什么语言 日文 韩文 西班牙语 德语
-  法语 |
-  language, german, spanish, french, translate, chinese, translation, languages, in english, in chinese, italian,
-  portuguese, multilingual, translated
-
 接口 api 对接 集成 开放接口 对接系统 对接erp 二次开发 打通 接入 |
   api, interface, webhook, integration, integrate, developer, apis, webhooks, integrations, plugin, plug-in, zapier,
   sdk, link it to
 
-设置 配置 选项 在哪设置 | settings, setting, configure, configuration, option
-
-扫描 扫码 二维码 拍照 | scan, scanning, camera, qr code, picture, photo
-
 同步 多设备 几台设备 | sync, synchronise, synchronize, devices, several devices
-
-通知 提醒 消息推送 | notification, reminder, notify, alert
 
 屏幕 显示屏 触屏 屏碎 屏裂 换屏 花屏 碎屏 内屏 外屏 换屏幕 屏碎了 屏幕碎 触摸失灵 屏幕不亮 漏液 绿屏 闪屏 |
   screen, display, touchscreen, screens, cracked screen, monitor, cracked display, smashed screen,
@@ -129,8 +83,6 @@ wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连�
 视频 播放 | video, play, stream
 
 病毒 诈骗 骗子 盗号 被盗 | virus, scam, fraud, phishing, stolen
-
-搜索 查找 怎么找 | search, find, look up
 
 权限 管理员 | permission, permissions, admin, access rights
 
@@ -167,8 +119,4 @@ wifi wi-fi 无线 无线网络 无线网 上网 网络 宽带 上不了网 连�
 
 举报 骂我 被骂 骚扰 骗子 骗我 辱骂 外挂玩家 |
   report a player, insulted, insults, harassed, harassment, abusive, scammed me, scammer, cheated me, bully
-
-发文件 传给你 传文件 直接传 发给你 怎么发给你 u盘 发邮箱 发过来 |
-  send you the file, send the file, email you, send it to you, usb, bring a usb, upload the file, share the file,
-  attach
 `

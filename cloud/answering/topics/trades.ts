@@ -21,9 +21,6 @@ export const trades = `
 门 窗 玻璃 纱窗 门把手 合页 卷帘门 |
   door, doors, window frame, windows, glazing, hinge, handle, broken window, shutter
 
-垃圾 分类 厨余 扔 丢掉 清运 扔掉 扔哪 废品 |
-  rubbish, garbage, trash, waste, dispose, disposal, throw away, bin, bins, recycling, junk, skip, dump, haul away
-
 太阳能 光伏 充电桩 充电站 |
   solar, solar panels, charging point, charging points, wallbox, ev charger, charging station
 

@@ -1,5 +1,17 @@
 /** Staying somewhere, eating and going out. */
 export const travel = `
+天气 下雨 气温 下雪 下雨怎么办 下雨还 台风 刮风 太热了 雨天 天气不好 |
+  weather, rain today, temperature, snow, if it rains, bad weather, rains, raining, storm, weather is bad, windy,
+  snowing, rainy, forecast
+
+海边 沙滩 大海 海景 海 | beach, sea, ocean, seaside, sea view
+
+景点 好玩 逛 旅游 游玩 游览 玩的 攻略 | sights, sightseeing, attraction, things to do, tour, visit, tourist
+
+机场 接机 接送 航班 飞机 机票 送机 机场巴士 登机 登机牌 值机 转机 头等舱 经济舱 升舱 |
+  airport, flight, shuttle, transfer, plane, flights, boarding pass, boarding, online check-in, terminal, airline,
+  business class, economy, upgrade my seat, layover
+
 酒店 宾馆 旅馆 民宿 客栈 旅店 前台 青旅 度假村 旅社 |
   hotel, hostel, inn, guesthouse, hotels, resort, lodge, b&b, bed and breakfast, motel, guest house
 
@@ -17,12 +29,6 @@ export const travel = `
   king bed, baby bed
 
 住宿 宿舍 住校 留宿 过夜 公寓 | accommodation, dormitory, stay, lodging, place to stay, stay the night
-
-行李 寄存 存包 箱子 超重 托运 随身 登机箱 手提 液体 背包带 |
-  luggage, baggage, suitcase, bags, leave my bag, bag, hand luggage, carry-on, carry on, checked bag, checked bags,
-  overweight, cabin bag, liquids, hold luggage
-
-抽烟 吸烟 禁烟 无烟 吸烟房 | smoke, smoking, non-smoking, cigarette
 
 会议 会议室 开会 会议厅 宴会 场地 | meeting, conference, meeting room, conference room, venue, event, banquet
 
@@ -55,10 +61,6 @@ export const travel = `
 设计 效果图 不会设计 帮设计 帮我设计 排版 做图 模板 设计费 |
   design, drawing, can you design, design it for me, no design, template, layout for me, graphic designer, designer,
   cant design
-
-测量 量尺寸 | measure, measuring, survey
-
-设施 配套 设备齐全 有哪些服务 | facilities, amenities, equipment, services
 
 露营 帐篷 营地 房车 篝火 扎营 生火 |
   camping, campsite, pitch, tent, caravan, campervan, campfire, motorhome, hookup, rv, barbecue area
