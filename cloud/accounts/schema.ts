@@ -13,6 +13,8 @@ export interface CompanyTable {
   city: Generated<string>
   contact: Generated<string>
   mobile: Generated<string>
+  /** In which it was founded: "cn" or "en". */
+  language: Generated<string>
 }
 
 export interface AgentTable {
@@ -200,4 +202,5 @@ export const accountMigrations: Migration[] = [
     `,
   },
   { name: 'accounts-7', sql: 'CREATE INDEX agent_states_by_end ON agent_states (until)' },
+  { name: 'company-language', sql: `ALTER TABLE company ADD COLUMN language TEXT NOT NULL DEFAULT 'cn'` },
 ]

@@ -5,15 +5,12 @@ import { tellChanged } from '../settings/changedLists'
 import { saveSettingRecords } from '../settings/forPages'
 import { readableText } from '../settings/records'
 
-function companyRecord({ store }: Office): CompanyRecord {
-  const {
-    name,
-    accountid: _,
-    active: __,
-    ...details
-  } = store.first(store.query.selectFrom('company').selectAll())!
-  return { company: name, ...details }
-}
+const companyRecord = ({ store }: Office): CompanyRecord =>
+  store.first(
+    store.query
+      .selectFrom('company')
+      .select(['name as company', 'industry', 'country', 'province', 'city', 'contact', 'mobile']),
+  )!
 
 const companyOperations = answers('hostEnterprise', {
   enterpriseReady: (desk) => ({

@@ -7,6 +7,7 @@ import { offeredAccounts } from '../channels/pages'
 import type { Office } from '../office'
 import { drawPicture, type Picture } from '../sample/pictures'
 import type { Migration } from '../store/store'
+import { companyWords } from './words'
 import { firstArticles, miniPrograms } from './wechatStock'
 
 /** What WeChat holds of an official account: it answers as the real one would, from tables of its own. */
@@ -123,13 +124,14 @@ async function openAccount(office: Office, owner: string): Promise<void> {
     const file = await files.add(Readable.from([drawPicture(picture)]), `${picture}.png`, uploadMaxSize)
     return `${address}files/${file.name}`
   }
+  const t = companyWords(store)
   const [letter, counter] = await Promise.all([draw('parcel'), draw('table')])
   store.write(() => {
     if (isOpen()) return
     const link = store.statement('INSERT INTO wechat_mini_programs VALUES (?, ?, ?, ?, ?)')
-    for (const { appid, nickname, headimg_url, status } of miniPrograms)
+    for (const { appid, nickname, headimg_url, status } of miniPrograms(t))
       link.run(owner, appid, nickname, headimg_url, status)
-    for (const { articles, isPublished, days } of firstArticles({ letter, counter })) {
+    for (const { articles, isPublished, days } of firstArticles(t, { letter, counter })) {
       const time = clock.now().getTime() - days * 86_400_000
       store
         .statement('INSERT INTO wechat_articles VALUES (?, ?, ?, ?, ?)')

@@ -4,7 +4,9 @@ import { materialType } from '@/contract/materials'
 import type { Office } from '../office'
 import { clips } from '../sample/clips'
 import { drawPicture, type Picture } from '../sample/pictures'
+import type { Words } from '../sample/words'
 import type { Migration, Store } from '../store/store'
+import { companyWords } from './words'
 
 /** What WeChat keeps of an official account's pictures and videos; it answers as the real one would. */
 export interface WechatMedia {
@@ -41,10 +43,10 @@ export const wechatMediaMigrations: Migration[] = [
 ]
 
 const { picture, video } = materialType
-const firstPictures: [Picture, title: string][] = [
-  ['sofa', '客厅沙发'],
-  ['table', '圆餐桌'],
-  ['parcel', '包装示意'],
+const firstPictures = (t: Words): [Picture, title: string][] => [
+  ['sofa', t('客厅沙发', 'Living room sofa')],
+  ['table', t('圆餐桌', 'Round table')],
+  ['parcel', t('包装示意', 'How it is packed')],
 ]
 
 export const newMediaid = (): string => randomBytes(32).toString('base64url')
@@ -57,9 +59,15 @@ async function openAccount({ store, files, uploadMaxSize }: Office, appid: strin
     const file = await files.add(Readable.from([bytes]), name, uploadMaxSize)
     return { mediaid: newMediaid(), appid, type, title, filename: file.name }
   }
+  const t = companyWords(store)
   const media = await Promise.all([
-    ...firstPictures.map(([name, title]) => keep(picture, title, `${name}.png`, drawPicture(name))),
-    keep(video, '桌腿拧紧方法', 'tighten.webm', Buffer.from(clips.tighten, 'base64')),
+    ...firstPictures(t).map(([name, title]) => keep(picture, title, `${name}.png`, drawPicture(name))),
+    keep(
+      video,
+      t('桌腿拧紧方法', 'How to tighten the legs'),
+      'tighten.webm',
+      Buffer.from(clips.tighten, 'base64'),
+    ),
   ])
   store.write(() => {
     if (isOpen()) return

@@ -1,7 +1,9 @@
 import { accessway } from '@/contract/enums'
 import type { Fan, FanTag, Follower, MenuDefinition, WechatButton } from '@/contract/officialMenus'
 import type { Flag } from '@/contract/sharedConfig'
+import type { Words } from '../sample/words'
 import type { Migration, Store } from '../store/store'
+import { companyWords } from './words'
 
 export interface WechatMenuTables {
   /** For followers with this tag and phone system, where these aren't empty. */
@@ -35,26 +37,27 @@ export const wechatMenuMigrations: Migration[] = [
   },
 ]
 
-const firstTags = ['会员', '老客户']
+const firstTags = (t: Words) => [t('会员', 'Member'), t('老客户', 'Returning customer')]
 /** Set on WeChat's own pages, before the company came here. */
-const firstMenu: WechatButton[] = [
+const firstMenu = (t: Words): WechatButton[] => [
   {
-    name: '关于我们',
+    name: t('关于我们', 'About us'),
     sub_button: [
-      { type: 'view', name: '品牌故事', url: 'https://www.example.com/about' },
-      { type: 'view', name: '门店地图', url: 'https://www.example.com/shops' },
+      { type: 'view', name: t('品牌故事', 'Our story'), url: 'https://www.example.com/about' },
+      { type: 'view', name: t('门店地图', 'Our stores'), url: 'https://www.example.com/shops' },
     ],
   },
-  { type: 'view', name: '官网', url: 'https://www.example.com' },
+  { type: 'view', name: t('官网', 'Website'), url: 'https://www.example.com' },
 ]
 
 /** An account has a past on WeChat before any company binds it here. */
 function openAccount(store: Store, appid: string): void {
   if (store.statement('SELECT 1 FROM wechat_tags WHERE appid = ?').get(appid)) return
+  const t = companyWords(store)
   store.write(() => {
-    for (const name of firstTags)
+    for (const name of firstTags(t))
       store.statement('INSERT INTO wechat_tags (appid, name) VALUES (?, ?)').run(appid, name)
-    addMenu(store, appid, { button: firstMenu })
+    addMenu(store, appid, { button: firstMenu(t) })
   })
 }
 

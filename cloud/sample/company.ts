@@ -4,6 +4,7 @@ import { drawPassword, hashPassword, markOf } from '../accounts/passwords'
 import { addDefaultWidget } from '../channels/accounts'
 import { timeText } from '../clock'
 import type { Office } from '../office'
+import type { SampleLanguage } from './words'
 
 export interface Staff {
   name: string
@@ -17,6 +18,7 @@ export interface Staff {
 export interface CompanyPlan {
   accountid: number
   name: string
+  language?: SampleLanguage
   roles: { rolename: string; isadmin: Flag; permissions: string }[]
   groups: string[]
   staff: Staff[]
@@ -54,7 +56,8 @@ export async function foundCompany(
   store.write(() => {
     // A service that outlived its host may have founded it in the meantime.
     if (store.first(query.selectFrom('company').select('accountid'))) return
-    store.run(query.insertInto('company').values({ accountid: plan.accountid, name: plan.name, active: 1 }))
+    const { accountid, name, language } = plan
+    store.run(query.insertInto('company').values({ accountid, name, language, active: 1 }))
     const roles = plan.roles.map((role) => store.run(query.insertInto('roles').values(role)).id)
     const founder = plan.staff.findIndex(({ role }) => plan.roles[role]?.isadmin)
     const groups = plan.groups.map((name) => store.run(query.insertInto('agent_groups').values({ name })).id)

@@ -135,5 +135,6 @@ export async function openSample(
     expectPast(office, language)
     addAutomations(office, t)
   }
-  return foundCompany(office, (samples ? sampleCompany : emptyCompany)(t), { furnish, tell })
+  const plan = (samples ? sampleCompany : emptyCompany)(t)
+  return foundCompany(office, { ...plan, language }, { furnish, tell })
 }

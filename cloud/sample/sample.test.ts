@@ -6,6 +6,7 @@ import { deskOf, signIn } from '../accounts/signIn'
 import { followAddress } from '../files/movedFiles'
 import { openService } from '../service'
 import type { Store } from '../store/store'
+import { listWidgets, readSettings } from '../widgets/widgets'
 import { openSample } from '.'
 import { sampleAccounts } from './accounts'
 import { pastScenes } from './pastScenes'
@@ -54,16 +55,20 @@ it('starts with conversations of every kind in the lists, each with one before i
 })
 
 it('speaks English to a founder who does, apart from what the platforms say and visitors may choose', async () => {
-  const { store } = (await startSample('en')).service.office
+  const { office } = (await startSample('en')).service
+  const { store } = office
   const chinese = /\p{Script=Han}/u
-  const isForeign = (text: string) => chinese.test(text.replaceAll(/"zh-(CN|TW)\\*":\\*"[^"]*"/g, ''))
+  const isForeign = (text: string) =>
+    chinese.test(text.replaceAll(/"(zh-CN|zh-TW|cn|big5)\\*":\\*"[^"]*"/g, ''))
   const found = textColumns(store)
-    .filter(({ table }) => !['wechat_tags', 'platform_accounts', 'channel_accounts'].includes(table))
+    .filter(({ table }) => !['platform_accounts', 'channel_accounts'].includes(table))
     .flatMap(({ table, column }) => store.statement(`SELECT "${column}" FROM "${table}"`).pluck().all())
     .filter((text) => isForeign(String(text)))
   // Pages name the fields that every company has.
   expect(found).toEqual([expect.stringContaining('"field":"phone"')])
   expect(JSON.stringify(pastScenes(wordsIn('en')))).not.toMatch(chinese)
+  const presets = listWidgets(store).map(({ appid }) => readSettings(office, appid).settings)
+  expect(presets.filter(isForeign)).toEqual([])
 })
 
 it('finds every file that it names after a start at another address', async () => {

@@ -1,10 +1,15 @@
 import { accessway } from '@/contract/enums'
 import { menuKind, menuMessage, type MenuItem, type SelfMenuSettings } from '@/contract/selfMenu'
-import { widgetType, type AppearanceSettings, type BulletinSettings } from '@/contract/widgets'
+import {
+  widgetType,
+  type AppearanceSettings,
+  type BulletinSettings,
+  type WidgetTexts,
+} from '@/contract/widgets'
 import { bindAccount, defaultWidget, newAppid } from '../channels/accounts'
 import type { Office } from '../office'
 import { change } from '../widgets/widgets'
-import { forVisitors, type Words } from './words'
+import type { Words } from './words'
 
 const settings = (given: Partial<AppearanceSettings & BulletinSettings & SelfMenuSettings>) => ({
   details: { settings: JSON.stringify(given) },
@@ -69,9 +74,13 @@ const menus = (t: Words): Record<string, MenuItem[]> => ({
   ),
 })
 
+/** As `forVisitors`, by the codes that widgets have for languages. */
+const inWidget = (t: Words, cn: string, big5: string, en: string): string =>
+  JSON.stringify(t<WidgetTexts>({ default: cn, big5, en }, { default: en, cn, big5 }))
+
 /** The chat on the sample company's site, and one behind a link that it sends its members. */
 export function addWidgets(office: Office, t: Words): void {
-  const bulletin = forVisitors(
+  const bulletin = inWidget(
     t,
     '元旦期间（1 月 1 日至 3 日）送货照常，安装顺延至 4 日。',
     '元旦期間（1 月 1 日至 3 日）送貨照常，安裝順延至 4 日。',
@@ -82,7 +91,7 @@ export function addWidgets(office: Office, t: Words): void {
     ...settings({
       themecolor: '#A5673F',
       ntcvisible: 1,
-      ntccontent: JSON.stringify(bulletin),
+      ntccontent: bulletin,
       smvisible: 1,
       smitems: JSON.stringify(menus(t)),
     }),
@@ -94,7 +103,7 @@ export function addWidgets(office: Office, t: Words): void {
     apptype: widgetType.link,
     ...settings({
       themecolor: '#6435C9',
-      title: JSON.stringify(forVisitors(t, '晴川会员客服', '晴川會員客服', 'Clearbrook Members')),
+      title: inWidget(t, '晴川会员客服', '晴川會員客服', 'Clearbrook Members'),
     }),
   })
 }

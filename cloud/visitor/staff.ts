@@ -35,9 +35,10 @@ export function shownName({ store }: Office, loginName: string): string {
   return agent?.friendlyname || loginName
 }
 
-export function companyName({ store }: Office): string {
-  return store.first(store.query.selectFrom('company').select('name'))?.name ?? ''
-}
+export const companyOf = ({ store }: Pick<Office, 'store'>): { name: string; language: string } =>
+  store.first(store.query.selectFrom('company').select(['name', 'language'])) ?? { name: '', language: 'cn' }
+
+export const companyName = (office: Office): string => companyOf(office).name
 
 /** What the company shows of itself where no agent is to be shown; nothing while its card is empty. */
 export function companyCard({ store, address }: Office): CompanyCard | undefined {

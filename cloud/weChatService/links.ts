@@ -8,6 +8,7 @@ import { accountOf } from '../channels/accounts'
 import { beginWithoutVisit } from '../chat/visits'
 import type { Desk, Office } from '../office'
 import { firstServiceAccounts } from '../platforms/wechatStock'
+import { companyWords } from '../platforms/words'
 import { tellChannelChanged } from '../settings/changedLists'
 
 const { wxkefu } = accessway
@@ -76,16 +77,18 @@ function takeOver(desk: Desk, appid: string): void {
   const { store, clock, hub } = desk
   const createtime = clock.now().getTime()
   const room = MOST_LINKS - linksOf(desk, appid).length
-  const added = firstServiceAccounts.slice(0, room).map((name) => {
-    const open_kfid = `kf${createHash('sha256').update(`${appid} ${name}`).digest('hex').slice(0, 24)}`
-    const link = { appid, open_kfid, linkname: name, open_kfname: name, open_kfavatar: '', createtime }
-    return store.run(
-      store.query
-        .insertInto('service_links')
-        .orIgnore()
-        .values({ ...link, groupid: 0, operatorid: 0 }),
-    ).changes
-  })
+  const added = firstServiceAccounts(companyWords(store))
+    .slice(0, room)
+    .map((name) => {
+      const open_kfid = `kf${createHash('sha256').update(`${appid} ${name}`).digest('hex').slice(0, 24)}`
+      const link = { appid, open_kfid, linkname: name, open_kfname: name, open_kfavatar: '', createtime }
+      return store.run(
+        store.query
+          .insertInto('service_links')
+          .orIgnore()
+          .values({ ...link, groupid: 0, operatorid: 0 }),
+      ).changes
+    })
   if (added.some(Boolean)) hub.toEveryone('JSChannels.listChanged', 'serviceLinks')
 }
 

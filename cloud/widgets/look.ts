@@ -9,7 +9,7 @@ import { accountOf, defaultWidget, type StoredAccount } from '../channels/accoun
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
-import { anyoneOnline, companyName } from '../visitor/staff'
+import { anyoneOnline, companyOf } from '../visitor/staff'
 import { isForeignSite } from './domains'
 import { agentNumber, entrancesOf } from './entrances'
 import { menuButtons } from './selfMenu'
@@ -58,7 +58,7 @@ export function openWidget(
 
 /** What is stored of a widget, and what it would be like where nothing is. */
 export const settingsOf = (office: Office, { apptype, details }: StoredWidget): ShownSettings =>
-  wholeSettings(details.settings, apptype, companyName(office)) as ShownSettings
+  wholeSettings(details.settings, apptype, companyOf(office)) as ShownSettings
 
 /** The key under which a widget has its texts for a visitor's language. */
 export function textKey(language: VisitorLanguage | undefined): string {

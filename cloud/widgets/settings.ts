@@ -1,5 +1,6 @@
 import type { EntranceSettings, UsabilitySettings, WelcomeApps } from '@/contract/widgetLook'
 import { widgetType } from '@/contract/widgets'
+import type { companyOf } from '../visitor/staff'
 import { visitorText } from '../visitor/texts'
 
 /** How the chat button and window stand on a page, on computers and, with another ending, on phones. */
@@ -30,16 +31,18 @@ const entrances: EntranceSettings = {
 
 const usability: UsabilitySettings = { allowinitchat: 0 }
 
-const apps: WelcomeApps = {
-  chat: { visible: 1, title: { default: visitorText('start', 'cn') } },
-  links: { visible: 0, items: [] },
-}
-
-const welcome = {
-  wlcmvisible: 0,
-  wlcmlogo: '',
-  wlcmcontent: JSON.stringify({ default: visitorText('welcome', 'cn') }),
-  wlcmapps: JSON.stringify(apps),
+/** It greets in the company's language until somebody writes another text. */
+function welcome(language: string) {
+  const apps: WelcomeApps = {
+    chat: { visible: 1, title: { default: visitorText('start', language) } },
+    links: { visible: 0, items: [] },
+  }
+  return {
+    wlcmvisible: 0,
+    wlcmlogo: '',
+    wlcmcontent: JSON.stringify({ default: visitorText('welcome', language) }),
+    wlcmapps: JSON.stringify(apps),
+  }
 }
 
 const presets = {
@@ -55,7 +58,6 @@ const presets = {
 }
 
 const pluginPresets = {
-  ...welcome,
   ...place,
   winsize: 3,
   usedesktop: 0,
@@ -85,9 +87,11 @@ function fitting(name: string, preset: string | number, stored: unknown): unknow
  * The settings of a widget with everything that pages count on: what was never saved, or can't be what it says, is as the
  * company would want it. Each page that configures widgets has its presets here.
  */
-export function wholeSettings(stored = '{}', apptype: number, companyName: string): object {
+export function wholeSettings(stored = '{}', apptype: number, company: ReturnType<typeof companyOf>): object {
   const own =
-    apptype === widgetType.plugin ? pluginPresets : { title: JSON.stringify({ default: companyName }) }
+    apptype === widgetType.plugin
+      ? { ...welcome(company.language), ...pluginPresets }
+      : { title: JSON.stringify({ default: company.name }) }
   const given = JSON.parse(stored) as Record<string, unknown>
   const known = Object.entries({ ...presets, ...own }).map(([name, preset]) => [
     name,

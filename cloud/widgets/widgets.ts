@@ -4,7 +4,7 @@ import type { Widget, WidgetSettings, WidgetType } from '@/contract/widgets'
 import { accountOf, changeAccount, type StoredAccount } from '../channels/accounts'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
-import { companyName } from '../visitor/staff'
+import { companyOf } from '../visitor/staff'
 import { isRecordText, wholeSettings } from './settings'
 
 export interface WidgetDetails {
@@ -30,7 +30,7 @@ function widgetOf(store: Store, appid: string): StoredAccount<WidgetDetails> {
 export function readSettings(office: Office, appid: string): WidgetSettings {
   const { details, ...widget } = widgetOf(office.store, appid)
   const apptype = widget.apptype as WidgetType
-  const settings = wholeSettings(details.settings, apptype, companyName(office))
+  const settings = wholeSettings(details.settings, apptype, companyOf(office))
   return { appid, appname: widget.appname, apptype, settings: JSON.stringify(settings) }
 }
 

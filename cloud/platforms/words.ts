@@ -1,0 +1,7 @@
+import type { Store } from '../store/store'
+import { wordsIn, type Words } from '../sample/words'
+import { companyOf } from '../visitor/staff'
+
+/** What the company itself wrote on a platform is in its own language. */
+export const companyWords = (store: Store): Words =>
+  wordsIn(companyOf({ store }).language === 'en' ? 'en' : 'cn')
