@@ -7,6 +7,7 @@ import type { Flag } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import {
   countKinds,
+  countsText,
   isFilled,
   newContent,
   recordsIn,
@@ -18,8 +19,6 @@ import {
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { MOST_CONTENTS, MOST_KEYWORDS, typedKeywords, type KeywordDraft } from './drafts'
 import { ruleList, type RuleNews, type RuleService } from './ruleList'
-
-const { getLngStr } = Main_MultiLang
 
 type NewRule = z.input<typeof newKeywordRule>
 type SavedRule = Omit<NewRule, 'id' | 'appid'>
@@ -150,10 +149,8 @@ export function keywordReplies({ appid, requests, offers, files, missing, news }
 
     /** "[1图片，2文本]" */
     summary({ content }: Pick<ReplyRule, 'content'>): string {
-      const counts = countKinds(contentsIn(content)).map(([kind, count]) =>
-        getLngStr('counted', count, offers.find((offer) => offer.kind === kind)!.name),
-      )
-      return counts.length ? `[${counts.join(getLngStr('brace'))}]` : '-'
+      const counts = countKinds(contentsIn(content))
+      return counts.length ? `[${countsText(counts, offers, Main_MultiLang.getLngStr('brace'))}]` : '-'
     },
 
     async saveKeywords(draft: KeywordDraft): Promise<boolean | Refusal> {

@@ -4,6 +4,7 @@ import type { CodeAndFields } from '@/contract/answers'
 import { Main_MultiLang } from '@/www/i18n/main'
 import {
   countKinds,
+  countsText,
   isFilled,
   type ContentKind,
   type OfferedKind,
@@ -132,14 +133,15 @@ export function weChatReplies(channel: Channel) {
     read: codes.read,
     offerOf,
 
-    /** "[2 text,1 image]" */
+    /** "[2 text, 1 image]" */
     summary: ({ content }: Pick<ReplyRule, 'content'>) =>
-      `[${countKinds(
-        codes.read(content),
-        offers.map(({ kind }) => kind),
-      )
-        .map(([kind, count]) => count + offerOf(kind).name)
-        .join()}]`,
+      `[${countsText(
+        countKinds(
+          codes.read(content),
+          offers.map(({ kind }) => kind),
+        ),
+        offers,
+      )}]`,
 
     async saveKeywords(draft: KeywordDraft, kind: ReplyKind = replyKind.keyword): Promise<boolean | Refusal> {
       const rule = keywordRule(draft, channel, kind)

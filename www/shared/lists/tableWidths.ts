@@ -72,7 +72,11 @@ export function useTableWidths<Shown extends Column>(
     { flush: 'post' },
   )
 
-  const titleOf = (column: Shown) => widthInTwoLines(column.title) + besideTitle(column) + PADDING
+  const titleOf = (column: Shown) => {
+    // That of links stays in one line: they yield nothing that would be worth a second.
+    const title = column.width ? widthInTwoLines(column.title) : textWidth(column.title, 400)
+    return title + besideTitle(column) + PADDING
+  }
   /** What the longest word of each column needs, measured once there is too little room. */
   const words = shallowRef<ReadonlyMap<string, number>>(new Map())
   const wished = (column: Shown, folded: boolean) => {

@@ -1,6 +1,7 @@
 import type { Component } from 'vue'
 import { webLink } from '@/contract/replyLinks'
 import { wholeAddress } from '@/contract/text/links'
+import { Main_MultiLang } from '@/www/i18n/main'
 import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
 import { htmlToPlain } from '@/www/modules/common/util/plainText'
 import type { CardLook } from '@/www/shared/marketingCards/cardLook'
@@ -136,3 +137,16 @@ export function countKinds(
     .map((kind): [ContentKind, number] => [kind, contents.filter((content) => content.kind === kind).length])
     .filter(([, count]) => count)
 }
+
+/** Such counts as a text: "2文本,1图片" or "2 text, 1 image". */
+export const countsText = (
+  counts: readonly [ContentKind, number][],
+  offers: readonly OfferedKind[],
+  comma = Main_MultiLang.getLngStr('brace').replace('，', ','),
+): string =>
+  counts
+    .map(([kind, count]) => {
+      const { name } = offers.find((offer) => offer.kind === kind)!
+      return Main_MultiLang.getLngStr('counted', count, name.toLowerCase())
+    })
+    .join(comma)

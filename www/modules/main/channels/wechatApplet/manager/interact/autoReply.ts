@@ -4,6 +4,7 @@ import type { KeywordDraft } from '@/www/shared/autoReplies/drafts'
 import { pagedList } from '@/www/shared/lists/pagedList'
 import {
   countKinds,
+  countsText,
   storedContents,
   type Material,
   type OfferedKind,
@@ -108,10 +109,7 @@ export function exampleReplies(offers: readonly OfferedKind[]) {
     show: (kind: ReplyKind): Promise<void> => list.load(kind),
     async toggle() {},
     read: codes.read,
-    summary: ({ content }: ReplyRule) =>
-      countKinds(codes.read(content), kinds)
-        .map(([kind, count]) => count + offers.find((offer) => offer.kind === kind)!.name)
-        .join(),
+    summary: ({ content }: ReplyRule) => countsText(countKinds(codes.read(content), kinds), offers),
 
     /** It is back once its tab opens again. */
     remove: ({ id }: ReplyRule) =>
