@@ -1,4 +1,5 @@
 import { z } from 'zod'
+import phrases from './languages/robotphrases/robotphrases_cn.json'
 import { numeric, text } from './schemas'
 
 /** Another AI employee has this name. */
@@ -44,7 +45,7 @@ export const usualAnswering = {
   faqclarifyenabled: 1,
   faqclarifyscore: 0.4,
   faqclarifycount: 3,
-  faqclarifytip: '请选择您想了解的内容：',
+  faqclarifytip: phrases.clarify,
   faqpolishenabled: 1,
   contextrounds: 3,
 } as const

@@ -2,7 +2,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
 import { offered, platforms, usualModel } from './catalogue'
 import { connections, keyOf, saveConnection, tryConnection } from './connections'
-import { chatPrompt, knowledgePrompt } from './prompts'
+import { promptsIn } from './prompts'
 import { modelMigrations } from './schema'
 import { listTemplates, promptOf } from './templates'
 
@@ -11,15 +11,11 @@ export const models: Area = {
   migrations: modelMigrations,
   answers: [
     answers('hostRobotFlow', {
-      'get param/aiplatform/list': (desk) => ({
-        platforms,
-        system: {
-          ...usualModel,
-          ragpmt: knowledgePrompt,
-          chatpmt: chatPrompt,
-        },
-        myservices: connections(desk),
-      }),
+      'get param/aiplatform/list'(desk, asked) {
+        const { knowledge, chat } = promptsIn(asked?.lng ?? 'cn')
+        const system = { ...usualModel, ragpmt: knowledge, chatpmt: chat }
+        return { platforms, system, myservices: connections(desk) }
+      },
       'get prompt/list': (_desk, { lng }) => JSON.stringify(listTemplates(lng)),
       'post prompt/get'(_desk, { id, lng }) {
         const prompt = promptOf(id, lng)

@@ -1,5 +1,6 @@
 import type { PromptTemplate } from '@/contract/models'
 import { robotFaces } from '@/contract/robots'
+import { isChinese } from './prompts'
 
 type Template = Omit<PromptTemplate, 'id' | 'icon'> & { prompt: string }
 
@@ -81,7 +82,7 @@ const english: Template[] = [
   },
 ]
 
-const templatesFor = (lng: string) => (['cn', 'big5'].includes(lng) ? chinese : english)
+const templatesFor = (lng: string) => (isChinese(lng) ? chinese : english)
 
 export const listTemplates = (lng: string): PromptTemplate[] =>
   templatesFor(lng).map(({ prompt: _prompt, ...template }, place) => ({

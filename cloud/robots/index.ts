@@ -14,6 +14,7 @@ import type { Desk } from '../office'
 import { tellRobotsChanged } from '../settings/changedLists'
 import { forgetSetting, readableText, readSetting, storeText } from '../settings/records'
 import { drawnFaces } from './faces'
+import { speakIn } from './phrases'
 import { listRobots, robotOf, sharedRobots } from './robots'
 import { robotMigrations } from './schema'
 
@@ -71,11 +72,12 @@ export const robots: Area = {
         flows: flows.all(desk).map(({ id, name }) => ({ id, name })),
       }),
 
-      'post base/add': (desk, form) =>
+      'post base/add': (desk, { lng = 'cn', ...form }) =>
         changing(desk, () => {
           // It begins to work once somebody has set it up.
           const row = { ...toRow(desk, form), state: 1 as const }
-          desk.store.run(desk.store.query.insertInto('robots').values(row))
+          const { id } = desk.store.run(desk.store.query.insertInto('robots').values(row))
+          speakIn(desk.store, lng, id)
         }),
 
       'post base/update': (desk, { id, ...form }) =>

@@ -35,6 +35,14 @@ it('keeps AI employees and their settings, tells every window their names, and t
 
   await call('hostRobotFlow', 'post base/del', { id })
   await expect(read(id)).rejects.toThrow()
+  // What visitors read of a new one is in its maker's language.
+  await call('hostRobotFlow', 'post base/add', { name: 'Linh', ...form, lng: 'vi' })
+  const [linh] = (await call('hostRobotFlow', 'get base/list')).list
+  const spoken = { robotid: linh!.id, paramnames: ['dialog_process' as const] }
+  const [process] = (await call('hostRobotFlow', 'post param/get', spoken)).list
+  expect(JSON.parse(process!.paramvalue)).toMatchObject({ msgs: ['Xin lỗi, tôi chưa hiểu ý bạn.'] })
+  await call('hostRobotFlow', 'post base/del', { id: linh!.id })
+
   await call('hostRobotFlow', 'post base/add', { name: 'Next', ...form })
   const [next] = (await call('hostRobotFlow', 'get base/list')).list
   expect((await read(next!.id)).list).toEqual([])

@@ -54,7 +54,8 @@ export const hostRobotFlow = {
     }>(),
     right: 'k34',
   }),
-  'post base/add': passed({ takes: [robotForm], right: 'k34' }),
+  /** It speaks the language, Chinese where none is told. */
+  'post base/add': passed({ takes: [robotForm.extend({ lng: text(20).optional() })], right: 'k34' }),
   'post base/update': passed({ takes: [robotForm.extend({ id: numeric })], right: 'k34' }),
   'post base/enabled': passed({ takes: [z.object({ id: numeric, state: flag })], right: 'k34' }),
   'post base/del': passed({ takes: [flowId], right: 'k34' }),
@@ -77,7 +78,11 @@ export const hostRobotFlow = {
     right: 'k34',
   }),
   'post param/del': passed({ takes: [ofRobot.extend({ paramname: robotSetting })], right: 'k34' }),
-  'get param/aiplatform/list': passed({ answers: errorCodeAndData<ModelOffer>(), right: 'k34' }),
+  'get param/aiplatform/list': passed({
+    takes: [z.object({ lng: text(20) }).optional()],
+    answers: errorCodeAndData<ModelOffer>(),
+    right: 'k34',
+  }),
   /** A list of `PromptTemplate` as JSON text. */
   'get prompt/list': passed({
     takes: [z.object({ lng: text(20) })],

@@ -1,4 +1,5 @@
 import * as z from 'zod/mini'
+import phrases from '../languages/robotphrases/robotphrases_cn.json'
 import { choice, flag, idNumber, list, maybe, number, record, text, whole } from './forms'
 import { setting, withRight } from './setting'
 
@@ -91,21 +92,21 @@ export const robots = withRight('k34', {
       mode: 0,
       imgenabled: 0,
       imgoffreply: '您好，请用文字描述需求，我会尽力帮您解答！',
-      imgfailreply: '抱歉，没能识别这张图片。请您用文字描述一下问题，我会尽力帮您解答。',
+      imgfailreply: phrases.no_picture,
       voiceenabled: 0,
       voiceoffreply: '您好，请用文字描述需求，我会尽力帮您解答！',
-      voicefailreply: '没能听到您的声音或语音识别失败，请您重新录制或用文字描述您的问题。',
+      voicefailreply: phrases.no_voice,
       recenabled: 1,
       recscore: 0.5,
       recmax: 3,
       showlabel: 1,
       nomatch: 0,
-      msgs: ['抱歉，我不太理解您的意思~'],
+      msgs: [phrases.unsure],
       usesearch: 1,
       fallbackenabled: 1,
       fallbacklimit: 2,
       fallbackaction: 0,
-      fallbackguide: '请在对话框简单描述您所遇到的问题，我们会尽力为您解答哦~',
+      fallbackguide: phrases.guide,
     },
   ),
 
@@ -229,7 +230,7 @@ export const robots = withRight('k34', {
     {
       enable: 0,
       maxnum: 50,
-      reply: '本次对话消息已达上限，如需继续咨询，请重新发起会话。',
+      reply: phrases.limit,
       action: 0,
       autoblack: 0,
       autoblacklimit: 3,

@@ -48,7 +48,7 @@ export async function saveRobot({ id, ...typed }: RobotDraft): Promise<true | Re
   if (!form.name) return { field: 'name', error: getLngStr(id ? 'name_empty' : 'name_missing') }
   const { error_code } = id
     ? await api.invoke('hostRobotFlow', 'post base/update', { id, ...form })
-    : await api.invoke('hostRobotFlow', 'post base/add', form)
+    : await api.invoke('hostRobotFlow', 'post base/add', { ...form, lng: Robot_MultiLang.lng })
   if (error_code === ROBOT_NAME_TAKEN) return { field: 'name', error: getLngStr('name_taken') }
   if (error_code !== 0) return { field: 'name', text: Main_MultiLang.getLngStr('save_failed') }
   if (id) showSuccessTip(Main_MultiLang.getLngStr('save_successful'))

@@ -23,16 +23,10 @@ export const finishOpening = (opening: Opening): Opening => ({
   hotlist: opening.hotlist.map((one) => ({ ...one, question: one.question.trim() })),
 })
 
-/** What pictures and voice messages get while nobody has written another reply. */
+/** What pictures and voice messages get while nobody has written another reply: by whether they are understood. */
 export const usualReplies = {
-  img: [
-    '您好，请您用文字描述需求，我会尽力帮您解答！',
-    '抱歉，没能识别这张图片。请您用文字描述一下问题，我会尽力帮您解答。',
-  ],
-  voice: [
-    '您好，请您用文字描述需求，我会尽力帮您解答！',
-    '没能听到您的声音或语音识别失败，请您重新录制或用文字描述您的问题。',
-  ],
+  img: ['in_writing', 'no_picture'],
+  voice: ['in_writing', 'no_voice'],
 } as const
 
 export function checkProcess(process: Process): Refusal | undefined {

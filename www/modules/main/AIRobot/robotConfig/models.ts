@@ -13,7 +13,9 @@ export const models = shallowReactive<ModelOffer>({
 })
 
 export async function loadModels(): Promise<boolean> {
-  const { error_code, data } = await api.invoke('hostRobotFlow', 'get param/aiplatform/list')
+  const { error_code, data } = await api.invoke('hostRobotFlow', 'get param/aiplatform/list', {
+    lng: RobotConfig_MultiLang.lng,
+  })
   if (error_code === 0) Object.assign(models, data)
   return error_code === 0
 }

@@ -1,0 +1,7 @@
+import type cn from '@/contract/languages/robotphrases/robotphrases_cn.json'
+import { languageTable } from '@/www/modules/common/languageTable'
+
+/** What AI employees say to visitors by themselves, until somebody writes it anew. */
+export const RobotPhrases_MultiLang = languageTable<keyof typeof cn>(
+  import.meta.glob('@/contract/languages/robotphrases/robotphrases_*.json'),
+)
