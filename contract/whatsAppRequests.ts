@@ -1,5 +1,5 @@
 import { z } from 'zod'
-import { numeric, text } from './schemas'
+import { numeric, programLanguage, text } from './schemas'
 import { LONGEST_NICKNAME, whatsAppProvider } from './whatsApp'
 
 // What pages ask about the company's numbers and contacts.
@@ -80,5 +80,7 @@ export const contactSheet = z.object({
   filter: contactFilter,
   name: text(30, 1),
   titles: z.array(text(100)).length(4),
+  /** In which countries are named. */
+  language: programLanguage,
 })
 export type ContactSheet = z.output<typeof contactSheet>

@@ -15,17 +15,17 @@ const { appid } = sampleAccounts.whatsapp
 const openappid = 'cams-qingchuan'
 
 /** Numbers that no telephone company gives to anybody. */
-const contacts = (t: Words): [phone: string, nickname: string, country: string][] => [
-  ['12025550117', 'Emily Carter', t('美国', 'United States')],
-  ['447700900236', 'Oliver Bennett', t('英国', 'United Kingdom')],
-  ['447700900381', 'Priya Shah', t('英国', 'United Kingdom')],
-  ['12025550118', 'Jason Miller', t('美国', 'United States')],
-  ['12025550173', 'Sofia Ramirez', t('美国', 'United States')],
-  ['12025550196', 'Grace Kim', t('美国', 'United States')],
-  ['61491570156', 'Liam Walker', t('澳大利亚', 'Australia')],
-  ['61491570157', 'Chloe Nguyen', t('澳大利亚', 'Australia')],
-  ['35319200110', 'Aoife Byrne', t('爱尔兰', 'Ireland')],
-  ['46317401605', 'Elsa Lindqvist', t('瑞典', 'Sweden')],
+const contacts: [phone: string, nickname: string, country: string][] = [
+  ['12025550117', 'Emily Carter', '美国'],
+  ['447700900236', 'Oliver Bennett', '英国'],
+  ['447700900381', 'Priya Shah', '英国'],
+  ['12025550118', 'Jason Miller', '美国'],
+  ['12025550173', 'Sofia Ramirez', '美国'],
+  ['12025550196', 'Grace Kim', '美国'],
+  ['61491570156', 'Liam Walker', '澳大利亚'],
+  ['61491570157', 'Chloe Nguyen', '澳大利亚'],
+  ['35319200110', 'Aoife Byrne', '爱尔兰'],
+  ['46317401605', 'Elsa Lindqvist', '瑞典'],
   ['447700900502', '', ''],
   ['12025550142', '', ''],
 ]
@@ -107,7 +107,7 @@ export function addWhatsApp(office: Office, t: Words, files: Map<string, StoredF
   changeAccount(office, accessway.whatsapp, appid, { apptype: platform, openappid, details })
   addContacts(
     office,
-    contacts(t).map(([phone, nickname, country]) => ({ phone, nickname, country })),
+    contacts.map(([phone, nickname, country]) => ({ phone, nickname, country })),
   )
 
   const at = Object.fromEntries([...files].map(([name, { url }]) => [name, url]))

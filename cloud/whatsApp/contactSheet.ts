@@ -1,3 +1,5 @@
+import { countryNamer } from '@/contract/places/countryNames'
+import { programLanguages } from '@/contract/programLanguages'
 import type { ContactSheet } from '@/contract/whatsAppRequests'
 import { writeWorkbook } from '@/programs/writeWorkbook'
 import { timeText } from '../clock'
@@ -5,11 +7,20 @@ import type { Store } from '../store/store'
 import { everyContact } from './contacts'
 
 /** A workbook of the contacts that a filter finds, under the given titles. */
-export function contactSheet(store: Store, { filter, titles, name }: ContactSheet): Promise<Uint8Array> {
+export function contactSheet(
+  store: Store,
+  { filter, titles, name, language }: ContactSheet,
+): Promise<Uint8Array> {
+  const countryName = countryNamer(programLanguages[language])
   function* rows() {
     yield titles
     for (const { nickname, openid, country, createtime } of everyContact(store, filter))
-      yield [openid, nickname, country, timeText(new Date(createtime)).slice(0, 'YYYY-MM-DD hh:mm'.length)]
+      yield [
+        openid,
+        nickname,
+        countryName(country),
+        timeText(new Date(createtime)).slice(0, 'YYYY-MM-DD hh:mm'.length),
+      ]
   }
   return writeWorkbook([{ name, rows: rows(), widths: [20, 24, 20, 20], filtered: true }])
 }

@@ -32,8 +32,8 @@ export const hostWhatsApp = jsobject('hostWhatsApp', {
   },
 
   async whatsappExport(caller, filter) {
-    const words = contactTitles(caller.context.program.settings.language)
-    const order = { filter: asSent(filter), ...words }
+    const { language } = caller.context.program.settings
+    const order = { filter: asSent(filter), ...contactTitles(language), language }
     const bytes = (await caller.context.callService('hostSelf', 'exportWhatsAppContacts', [order])) as string
     const day = new Date().toISOString().slice(0, 10).replaceAll('-', '_')
     return saveWorkbook(caller, `whatsapp_${day}`, bytes)

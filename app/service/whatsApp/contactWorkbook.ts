@@ -1,5 +1,5 @@
 import type { ImportedContact } from '@/contract/whatsAppRequests'
-import { _areaList } from '@/contract/places/countryNames'
+import { countryReader } from '@/contract/places/countryNames'
 import big5 from '@/contract/languages/whatsapp/whatsapp_big5.json'
 import cn from '@/contract/languages/whatsapp/whatsapp_cn.json'
 import en from '@/contract/languages/whatsapp/whatsapp_en.json'
@@ -36,13 +36,10 @@ export function readContactRows(rows: readonly (readonly string[])[]): ImportedC
   }
   const [phone, nickname, country] = [placeOf(0), placeOf(1), placeOf(2)] as const
   if (phone < 0) return rows.map(([number = '']) => ({ phone: number }))
-  return rows.slice(1).map((cells) => {
-    const place = cells[country]?.trim() ?? ''
-    return {
-      phone: cells[phone] ?? '',
-      nickname: cells[nickname] ?? '',
-      // The filter offers these names alone.
-      country: _areaList.includes(place) ? place : '',
-    }
-  })
+  const countryIn = countryReader()
+  return rows.slice(1).map((cells) => ({
+    phone: cells[phone] ?? '',
+    nickname: cells[nickname] ?? '',
+    country: countryIn(cells[country] ?? ''),
+  }))
 }

@@ -8,7 +8,6 @@ import {
   type WhatsAppContact,
 } from '@/contract/whatsApp'
 import type { ImportedContact } from '@/contract/whatsAppRequests'
-import { _areaList } from '@/contract/places/countryNames'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'
@@ -18,9 +17,6 @@ import { pagedList, pageIn } from '@/www/shared/lists/pagedList'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = WhatsApp_MultiLang
-
-/** Countries are kept by their Chinese names, whatever the language of the page. */
-export const countries = _areaList.map((name) => ({ id: name, name }))
 
 /** What the chips and the search box above a list of contacts hold. */
 export const newContactFilter = () => ({ days: '', country: '', name: '' })

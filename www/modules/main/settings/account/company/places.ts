@@ -1,4 +1,3 @@
-import { _areaList } from '@/contract/places/countryNames'
 import { areadata } from '@/www/modules/common/places/area'
 
 const CHINA = '中国'
@@ -8,7 +7,6 @@ const single = ['北京', '天津', '上海', '台湾', '香港', '澳门']
 const options = (names: readonly string[]) => names.map((name) => ({ id: name, name }))
 
 export const isChina = (country: string): boolean => country === CHINA
-export const countries = options(_areaList)
 export const provinces = options(areadata.map(({ name }) => name))
 
 export const citiesOf = (province: string) =>
