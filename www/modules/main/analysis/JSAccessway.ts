@@ -48,7 +48,7 @@ export const channelColumns = ({ thirds }: Pick<ChannelReport, 'thirds'>): Figur
   {
     field: 'accessway',
     title: getLngStr('accesswayname'),
-    width: 180,
+    width: 220,
     grows: true,
     fixed: true,
     isText: true,
@@ -59,18 +59,18 @@ export const channelColumns = ({ thirds }: Pick<ChannelReport, 'thirds'>): Figur
       return thirds.find(({ appid }) => appid === accessway)?.appname ?? '--'
     },
   },
-  { field: 'chatnum', title: getLngStr('totalchatnum'), width: 130 },
-  { field: 'validchatcount', title: getLngStr('validchatcount'), width: 130 },
+  { field: 'chatnum', title: getLngStr('totalchatnum'), width: 120 },
+  { field: 'validchatcount', title: getLngStr('validchatcount'), width: 120 },
   {
     field: 'validchatrate',
     title: getLngStr('validchatrate'),
-    width: 130,
+    width: 120,
     text: ({ validchatcount, chatnum }) => rate(validchatcount, chatnum),
     value: ({ validchatcount, chatnum }) => share(validchatcount, chatnum),
   },
-  { field: 'omissionchatcount', title: getLngStr('omissionchatcount'), width: 130 },
-  { field: 'vcount', title: getLngStr('vcount'), width: 130 },
-  { field: 'ocount', title: getLngStr('ocount'), width: 130 },
+  { field: 'omissionchatcount', title: getLngStr('omissionchatcount'), width: 120 },
+  { field: 'vcount', title: getLngStr('vcount'), width: 120 },
+  { field: 'ocount', title: getLngStr('ocount'), width: 120 },
   {
     field: 'avgchaspan',
     title: getLngStr('avgtime'),

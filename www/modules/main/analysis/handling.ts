@@ -12,7 +12,7 @@ const BANDS = ['<1', '1~12', '12~24', '24~72', '>72']
 /** How many took how long; all are there without any. */
 export const bandParts = (bands: readonly { num: number }[] = []): RingPart[] =>
   BANDS.map((hours, place) => ({
-    name: hours + Main_MultiLang.getLngStr('time_hour'),
+    name: Analysis_MultiLang.getLngStr('band_hours', hours),
     value: bands[place]?.num ?? 0,
   }))
 

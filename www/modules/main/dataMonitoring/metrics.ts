@@ -16,7 +16,9 @@ import {
 } from '@tabler/icons-vue'
 import type { Component } from 'vue'
 import type { Overview } from '@/contract/monitoring'
+import { Main_MultiLang } from '@/www/i18n/main'
 import { Monitoring_MultiLang } from '@/www/i18n/main/dataMonitoring'
+import { joinUnits } from '@/www/modules/common/util/duration'
 import { storage } from '@/www/shared/config/storage'
 import { rate } from '@/www/modules/main/analysis/figures'
 
@@ -30,17 +32,16 @@ interface Metric {
   text: (now: Overview) => string | number
 }
 
-const { getLngStr } = Monitoring_MultiLang
-
 /** "1小时5分3秒"; hours go on past a day. */
 export function durationText(seconds: number): string {
   const hours = Math.floor(seconds / 3_600)
   const minutes = Math.floor((seconds % 3_600) / 60)
-  return [
-    hours ? `${hours}${getLngStr('string40')}` : '',
-    minutes ? `${minutes}${getLngStr('string41')}` : '',
-    `${seconds % 60}${getLngStr('string42')}`,
-  ].join('')
+  const { getLngStr } = Main_MultiLang
+  return joinUnits([
+    hours ? getLngStr('span_hours', hours) : '',
+    minutes ? getLngStr('span_minutes', minutes) : '',
+    getLngStr('span_seconds', seconds % 60),
+  ])
 }
 
 const metric = (id: number, name: TextKey, tip: TextKey, icon: Component, text: Metric['text']): Metric => ({

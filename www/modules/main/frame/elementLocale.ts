@@ -8,6 +8,13 @@ const locales: Record<string, () => Promise<{ default: Language }>> = {
   vi: () => import('element-plus/es/locale/lang/vi'),
 }
 
+/** Pickers write the year before the month, where these languages have no word behind it. */
+const withBareYear = ['th', 'vi']
+
 /** The component kit's own texts (pickers, pagers) in the window's language; it speaks English by itself. */
-export const loadLocale = async (lng: string): Promise<Language | undefined> =>
-  (await locales[lng]?.())?.default
+export async function loadLocale(lng: string): Promise<Language | undefined> {
+  const locale = (await locales[lng]?.())?.default
+  if (!locale || !withBareYear.includes(lng)) return locale
+  const { datepicker } = locale.el
+  return { ...locale, el: { ...locale.el, datepicker: Object.assign({}, datepicker, { year: '' }) } }
+}
