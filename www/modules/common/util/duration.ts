@@ -4,10 +4,6 @@ import { wordGap } from './wordGap'
 
 export const joinUnits = (parts: string[]): string => parts.filter(Boolean).join(wordGap())
 
-/** Chinese writes the parts of a duration without spaces. */
-export const joinUnits = (parts: string[]): string =>
-  parts.filter(Boolean).join(['cn', 'big5'].includes(Main_MultiLang.lng) ? '' : ' ')
-
 /** A duration such as 1小时2分5秒. Minutes and hours are split off only above 60, so 60 stays 60秒. */
 export function formatSeconds(seconds: unknown): string {
   let rest = parseInt(seconds)

@@ -4,7 +4,7 @@ import type { Column } from '@/www/shared/lists/columns'
 
 const fields = {
   name: ['visitorTraffic_29', 200],
-  accesswayname: ['visitorTraffic_13', 200],
+  accesswayname: ['visitorTraffic_13', 170],
   status: ['visitorTraffic_46', 150],
   currop: ['visitorTraffic_38', 150],
   createtime: ['visitorTraffic_14', 180],
