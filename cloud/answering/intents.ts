@@ -10,6 +10,8 @@ const ALIKE = 0.6
 
 /** People say more than what they want: it counts how much of the sentence stands in what they write. */
 const OWN = 0.7
+/** Who wants something near to an intent, wants something else: to exchange is not to return. */
+const NEAR = 0.6
 const wordings = ({ questions }: Intent) => listIn(questions)
 
 /** Filled anew with each message, which costs little as long as the intents stay the same. */
@@ -21,7 +23,7 @@ export function intentsIn(store: Store, text: string): number[] {
   if (!said) return []
   const intents = resourcesOf('intent').all({ store })
   const named = intents.filter(({ words }) => listIn(words).some((word) => said.includes(sameText(word))))
-  const index = kept.get(store) ?? new TextIndex<Intent>([], { wordings, beyond: OWN })
+  const index = kept.get(store) ?? new TextIndex<Intent>([], { wordings, beyond: OWN, near: NEAR })
   kept.set(store, index)
   index.fill(intents)
   const alike = index.search(text).filter(({ score }) => score >= ALIKE)

@@ -47,6 +47,8 @@ const passageIndex = () =>
     wordings: (passage) => [passage.text.slice(headOf(passage))],
     answer: (passage) => `${passage.title}\n${passage.text.slice(0, headOf(passage))}`,
     beyond: 0,
+    near: 0.6,
+    lift: 1.1,
   })
 
 function read(store: Store, ids: readonly number[], revision: string, before?: Known): Known {

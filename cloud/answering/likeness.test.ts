@@ -62,3 +62,16 @@ it('finds what is asked for by what hangs together with it, but nothing of a fie
 it('knows each word by which the table tells what hangs together', () => {
   expect(circles.flat().filter((words) => !topicsOf(words).length)).toEqual([])
 })
+
+it('tells intents apart that are near to each other', () => {
+  const intents = { 退货: '我要退货', 换货: '我要换货', 取消: '取消订单' }
+  const index = new TextIndex(Object.entries(intents), {
+    wordings: ([, sentence]) => [sentence],
+    beyond: 0.7,
+    near: 0.6,
+  })
+  const wanted = (text: string) =>
+    index.search(text).flatMap(({ entry: [name], score }) => (score >= 0.6 ? name : []))
+  expect(wanted('退货流程')).toEqual(['退货'])
+  expect(wanted('订单帮我取消')).toEqual(['取消'])
+})

@@ -25,11 +25,11 @@ const isChinese = (text: string) => /\p{Script=Han}/u.test(text)
 const LIFT = 0.8
 /** From these shares on a text may be meant, and is: by the usual settings it is offered from 0.4 on, and answers from 0.6 on. */
 const MAYBE = 0.27
-const SURELY = 0.6 ** (1 / LIFT)
 
-function scoreOf(share: number): number {
-  if (share >= SURELY) return Math.min(0.99, share ** LIFT)
-  if (share >= MAYBE) return 0.4 + (0.2 * (share - MAYBE)) / (SURELY - MAYBE)
+function scoreOf(share: number, lift: number): number {
+  const surely = 0.6 ** (1 / lift)
+  if (share >= surely) return Math.min(0.99, share ** lift)
+  if (share >= MAYBE) return 0.4 + (0.2 * (share - MAYBE)) / (surely - MAYBE)
   return (0.4 * share) / MAYBE
 }
 
@@ -46,6 +46,10 @@ interface Sources<Entry> {
   answer?: (entry: Entry) => string
   /** How much it counts against a wording that it says more than was asked; passages say much. */
   beyond?: number
+  /** How much of it counts what is only near to what was asked: little where nobody is asked back. */
+  near?: number
+  /** The higher, the more of what was asked has to be there. */
+  lift?: number
 }
 
 /** A letter, word or meaning, with the texts that have it. */
@@ -194,7 +198,7 @@ export class TextIndex<Entry> {
 
   private weigh(count: number): void {
     for (const part of this.parts.values())
-      part.rarity = (Math.log(1 + count / (part.texts.length + 1)) / Math.log(1 + count)) ** 0.5
+      part.rarity = Math.sqrt(Math.log(1 + count / (part.texts.length + 1)) / Math.log(1 + count))
     for (const text of this.texts)
       if (text) text.weight = text.says.reduce((sum, { part, weight }) => sum + weight * part.rarity, 0)
     for (const text of this.texts) {
@@ -220,6 +224,7 @@ export class TextIndex<Entry> {
   search(text: string, most = 5): Found<Entry>[] {
     const same = sameText(text)
     if (!same) return []
+    const { beyond = 0.2, lift = LIFT } = this.sources
     const touched: number[] = []
     let total = 0
     for (const unit of unitsOf(text)) {
@@ -228,13 +233,12 @@ export class TextIndex<Entry> {
       total += unit.weight * rarity
       this.count(isForeign ? { ...unit, means: [] } : unit, unit.weight * rarity, touched)
     }
-    const { beyond = 0.2 } = this.sources
     const language = isChinese(same)
     const best: (Found<Entry> & { place: number })[] = []
     for (const number of touched) {
       const { entry, place, same: own, isChinese, weight, answer } = this.texts[number]!
       const common = this.common[number]! + (answer >= 0 && answer !== number ? this.common[answer]! : 0)
-      const alike = scoreOf(common / ((1 - beyond) * total + beyond * weight))
+      const alike = scoreOf(common / ((1 - beyond) * total + beyond * weight), lift)
       const score = own === same ? 1 : isChinese === language ? alike : IN_ANOTHER_LANGUAGE * alike
       const isBefore = (other: (typeof best)[number]) =>
         score > other.score || (score === other.score && place < other.place)
@@ -260,7 +264,11 @@ export class TextIndex<Entry> {
         if (!credit[number]) found.push(number)
         credit[number]! += share
       }
-    const meant = means.flatMap(({ name, near }): [string, number][] => [[name, MEANT], ...near])
+    const { near: ofNear = 1 } = this.sources
+    const meant = means.flatMap(({ name, near }) => [
+      [name, MEANT] as const,
+      ...Array.from(near, ([circle, share]) => [circle, ofNear * share] as const),
+    ])
     for (const { name } of within) meant.push([name, WITHIN])
     for (const [name, share] of meant)
       for (const number of this.parts.get(name)?.texts ?? []) {
