@@ -1,11 +1,19 @@
 import { china__area, foreign_area } from '@/contract/places/areas'
+import { inReadingOrder, placeName } from '@/www/modules/common/places/placeName'
 import type { SourceItem } from './choice'
 
-/** China with its provinces and their cities, then the other countries: what area pickers offer. */
-export function areaTree(china = '中国'): SourceItem[] {
-  const provinces = china__area.map(({ name, cities }) => ({
-    name,
-    children: cities.map((city) => ({ name: city })),
-  }))
-  return [{ name: china, children: provinces }, ...foreign_area.map((name) => ({ name }))]
+const item = (name: string, children?: readonly SourceItem[]) => ({
+  name,
+  label: placeName(name),
+  ...(children && { children }),
+})
+
+/** China with its provinces and their cities, and the other countries: what area pickers offer. */
+export function areaTree(): SourceItem[] {
+  const provinces = china__area.map(({ name, cities }) =>
+    item(name, inReadingOrder(cities.map((city) => item(city)))),
+  )
+  return [
+    ...inReadingOrder([item('中国', inReadingOrder(provinces)), ...foreign_area.map((name) => item(name))]),
+  ]
 }

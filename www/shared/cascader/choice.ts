@@ -6,6 +6,8 @@ export interface SourceItem {
   name?: string
   /** The name of agents. */
   operatorname?: string
+  /** What is shown in place of a name that has to be kept as it is. */
+  label?: string
   children?: readonly SourceItem[]
 }
 
@@ -29,6 +31,17 @@ export interface NameStrategy {
 export const keyOf = ({ id, name }: SourceItem) => (_util.isEmpty(id) ? (name ?? '') : String(id))
 
 export const nameOf = ({ name, operatorname }: SourceItem) => name || operatorname || ''
+
+export const labelOf = (item: SourceItem) => item.label ?? nameOf(item)
+
+/** The labels of all items that have one, by their names. */
+export const labelsIn = (items: readonly SourceItem[]): Map<string, string> =>
+  new Map(
+    items.flatMap((item) => [
+      ...(item.label ? [[nameOf(item), item.label] as const] : []),
+      ...labelsIn(item.children ?? []),
+    ]),
+  )
 
 /** Looks on one level only: a group and an agent may have the same id. */
 export function findItemById<T extends SourceItem>(level: readonly T[] | undefined, key: Id): T | undefined {

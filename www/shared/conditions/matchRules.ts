@@ -4,6 +4,7 @@ import { chosenPlaces, type MatchRule } from '@/contract/rules/matchRules'
 import { languageCode, visitorLanguages } from '@/contract/visitorLanguages'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
+import { placeName } from '@/www/modules/common/places/placeName'
 import { areaTree } from '@/www/shared/cascader/areaTree'
 import { shownNames, type ChosenItem, type NameStrategy } from '@/www/shared/cascader/choice'
 import type { ChosenAccounts } from '@/www/shared/conditions/AccountsValue.vue'
@@ -121,7 +122,8 @@ export function ruleToStore(
 }
 
 function shownValue({ match_type, option, value = '' }: MatchRule): string {
-  if (match_type === PLACE) return (JSON.parse(value) as { name: string }).name
+  if (match_type === PLACE)
+    return (JSON.parse(value) as { name: string }).name.split(',').map(placeName).join(',')
   if (match_type === CHANNEL)
     return (JSON.parse(value) as { appname: string }[]).map(({ appname }) => appname).join(',')
   if (match_type !== 5) return option > 3 ? '' : value

@@ -1,9 +1,11 @@
 import { ElButton } from 'element-plus'
 import { expect, it } from 'vitest'
 import { createApp, h, nextTick, shallowRef } from 'vue'
+import { Main_MultiLang } from '@/www/i18n/main'
 import ChoiceChip from './ChoiceChip.vue'
 
 it('names what a list is narrowed by, though somebody deleted it meanwhile', async () => {
+  await Main_MultiLang.load('cn')
   const options = shallowRef([
     { id: '1', name: 'Returns' },
     { id: '2', name: 'Repairs' },

@@ -1,3 +1,5 @@
+import { Main_MultiLang } from '@/www/i18n/main'
+import { placeName } from '@/www/modules/common/places/placeName'
 import {
   chosenChildren,
   findItemById,
@@ -45,4 +47,4 @@ export function choiceOf(tree: readonly SourceItem[], { country, province, city 
 }
 
 export const areaNames = ({ country, province, city }: AreaPick): string =>
-  [...country, ...province, ...city].join('，')
+  [...country, ...province, ...city].map(placeName).join(Main_MultiLang.getLngStr('brace'))

@@ -3,6 +3,7 @@ import { bareName } from '@/contract/places/regions'
 import type { SettingValue } from '@/contract/settings'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Settings_distribution_MultiLang } from '@/www/i18n/main/settings/dialogue/distribution'
+import { placeName } from '@/www/modules/common/places/placeName'
 import { firstLowerCase } from '@/www/modules/common/util/string'
 import { areaTree } from '@/www/shared/cascader/areaTree'
 import { choosePath, type ChosenItem, type SourceItem } from '@/www/shared/cascader/choice'
@@ -60,7 +61,8 @@ export function subjects(): Subject[] {
 /** A stored condition in words: what is compared, how, and with what. */
 export function wordsOf({ match_type, option, sub_type, value }: Stored): string[] {
   const subject = subjectOf(subjects(), match_type)
-  const shown = match_type === CHANNEL ? getAccesswayName(sub_type) : value
+  const place = match_type === PLACE ? placeName(value) : value
+  const shown = match_type === CHANNEL ? getAccesswayName(sub_type) : place
   return [subject.name, firstLowerCase(operatorOf(subject, option).name), shown]
 }
 

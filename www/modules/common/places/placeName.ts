@@ -1,0 +1,26 @@
+import { bareName } from '@/contract/places/regions'
+import { countryName } from './countries'
+import latin from './latin.json'
+
+const latinNames = new Map(Object.entries(latin))
+
+/** Also a page without a language. */
+const isChinese = () => /^(zh|$)/.test(document.documentElement.lang)
+
+/**
+ * What the page's readers call a country, or a province or city of China. Places are kept by their Chinese names, so this
+ * is only for what is shown.
+ */
+export function placeName(kept: string): string {
+  const country = countryName(kept)
+  if (country !== kept || isChinese()) return country
+  return latinNames.get(kept) ?? latinNames.get(bareName(kept)) ?? kept
+}
+
+/** Places as the page's readers look for them: Chinese ones stand in the order of their tables. */
+export const inReadingOrder = <Place extends { name: string }>(places: readonly Place[]): readonly Place[] =>
+  isChinese()
+    ? places
+    : places.toSorted((a, b) =>
+        placeName(a.name).localeCompare(placeName(b.name), document.documentElement.lang),
+      )
