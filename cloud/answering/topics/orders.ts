@@ -17,14 +17,14 @@ export const orders = `
 ~ 退货 退换 退回去 寄回 退掉 想退 能退 无理由 不喜欢 不满意 不合适 不想要 后悔 退 退卡 改主意 寄回来 退回来 送错
   发错 发错货 货不对板 不喜欢了 不好看 用着不好 跟照片差 图片不一样 和图片不一样 实物不符 描述不符 色差大 穿不了
   用不惯 不习惯 不值 货不对 不是我要的 不是我订的 买多了 剩下的 没用完 多出来 用剩 不合身 不般配 买重了 他不喜欢
-  她不喜欢 孩子不喜欢 不喜欢这个 已经有了 用不到 买错了 穿不上 |
+  她不喜欢 孩子不喜欢 不喜欢这个 已经有了 用不到 买错了 穿不上 已经有一个 |
   return, send back, sending back, give back, changed my mind, dont like, not satisfied, returned, wrong item,
   take it back, refuse, unhappy with it, disappointed, dont want it, hate it, looks different, not as described,
   different from the picture, not what i ordered, not what i wanted, doesnt suit me, doesnt fit, get used to,
   take back, not happy, not happy with, wrong colour, wrong size, too dark, unopened, send it back, bring back,
   left over, leftover, too many, bought too, surplus, unused, havent used, second thoughts, didnt work for me,
   no longer need it, doesnt like, does not like, didnt like, not like it, already has one, already have one,
-  have it already, hates it, no good for
+  have it already, hates it, no good for, already has it, already has that, already got one, already got it
 
 ~ 换货 调换 更换 换一个 换新 换一件 换大 换小 换码 换成 换个 换 换个新的 换别的 可以换 能换 换不换 |
   exchange, swap, replace, replacement, different size, another one, change it for, exchanged, another size,
@@ -159,7 +159,8 @@ export const orders = `
 
 确认 成功了吗 下单成功 | confirm, confirmation, go through
 
-违禁品 禁止 不能寄 不能带 不允许 | prohibited, forbidden, not allowed, banned items, must not
+违禁品 禁止 不能寄 不能带 不允许 罚钱 会罚吗 浪费罚 |
+  prohibited, forbidden, not allowed, banned items, must not, do i get fined
 
 订单合并 合并发货 一起发 分开发 拆单 | combine orders, one shipment, ship together, separately, split order
 

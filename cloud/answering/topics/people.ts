@@ -92,11 +92,12 @@ export const people = `
 
 工作人员 员工 店员 师傅 | staff, employee, worker
 
-不在家 没人在家 家里没人 我不在家 要在家吗 人不在 收件人不在 邻居代收 放门口 放前台 |
+不在家 没人在家 家里没人 我不在家 要在家吗 人不在 收件人不在 邻居代收 放门口 放前台 上班不在家 白天上班 |
   not at home, wasnt at home, nobody home, missed the delivery, missed you, be at home, have to be home,
   have to be there, need to be there, while im at work, while im out, im not home, let you in, leave a key,
   nobody in, leave it at the door, leave with neighbour, at my neighbour, leave it outside, safe place,
-  reception can take
+  reception can take, i am at work, im at work, at work all day, at work during the day, work during the day,
+  when im not home
 
 评价 好评 差评 打分 晒单 | review, reviews, leave a review, rating, stars, recommend you
 

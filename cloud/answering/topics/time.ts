@@ -12,8 +12,7 @@ export const time = `
   lunchtime, open early, open all day, open yet, open already, still serving, still in time, can i still come,
   still let in, open tomorrow, are you closed, are you there on, any day off, what days
 
-~ 周末 周六 周日 星期六 星期天 星期日 双休 礼拜六 礼拜天 礼拜日 周日开 周六开 休息日 礼拜天早上 周日早上 周日上午
-  周六上午 双休日 |
+~ 周末 周六 周日 星期六 星期天 星期日 双休 礼拜六 礼拜天 礼拜日 休息日 礼拜天早上 周日早上 周日上午 周六上午 双休日 |
   weekend, saturday, sunday, weekends, on sunday, on saturday, sunday morning, saturday morning, saturday afternoon,
   sunday afternoon
 
