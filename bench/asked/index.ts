@@ -1,21 +1,26 @@
 import { appliances } from './appliances'
 import { bank } from './bank'
 import { broadband } from './broadband'
+import { carRental } from './carRental'
 import { clothes } from './clothes'
 import { dentist } from './dentist'
+import { furniture } from './furniture'
 import { garage } from './garage'
 import { gym } from './gym'
 import { hairdresser } from './hairdresser'
 import { hotel } from './hotel'
 import { kindergarten } from './kindergarten'
+import { optician } from './optician'
 import { parcels } from './parcels'
+import { pharmacy } from './pharmacy'
 import { phones } from './phones'
 import { plants } from './plants'
 import { restaurant } from './restaurant'
 import { school } from './school'
 import { software } from './software'
-import { travel } from './travel'
+import { theatre } from './theatre'
 import type { Trade } from './trade'
+import { travel } from './travel'
 
 /** Questions by which answers may be made better. */
 export const open: readonly Trade[] = [
@@ -33,6 +38,11 @@ export const open: readonly Trade[] = [
   phones,
   kindergarten,
   parcels,
+  carRental,
+  furniture,
+  optician,
+  pharmacy,
+  theatre,
 ]
 
 /** Questions that only tell how good they are: who tunes anything by them has no measure left. */
