@@ -83,9 +83,7 @@ export function useTableWidths<Shown extends Column>(
     const { field, width } = column
     const wish = width ?? (folded ? links.value.folded : links.value.whole) + PADDING
     const word = width ? Math.min(words.value.get(field) ?? 0, width * MOST) : 0
-    // Links never get more than they need, so their title has to be whole by itself.
-    const title = width || folded ? titleOf(column) : textWidth(column.title, 400) + PADDING
-    return drawn.value[field] ?? Math.max(wish, word, title)
+    return drawn.value[field] ?? Math.max(wish, word, titleOf(column))
   }
   const least = (column: Shown, folded: boolean) => {
     const wish = wished(column, folded)

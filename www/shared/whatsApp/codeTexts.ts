@@ -1,5 +1,6 @@
 import type { TemplateParts } from '@/contract/whatsAppTemplates'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
+import { wordGap } from '@/www/modules/common/util/wordGap'
 
 /** What the provider writes around a code; the company only chooses how much of it. */
 export function codeTexts({ tip, minutes }: NonNullable<TemplateParts['code']>): {
@@ -8,7 +9,7 @@ export function codeTexts({ tip, minutes }: NonNullable<TemplateParts['code']>):
 } {
   const { getLngStr } = WhatsApp_MultiLang
   return {
-    body: getLngStr('template_107') + (tip ? getLngStr('template_108') : ''),
+    body: getLngStr('template_107') + (tip ? wordGap() + getLngStr('template_108') : ''),
     footer: minutes ? getLngStr('template_109', minutes) : '',
   }
 }

@@ -1,4 +1,5 @@
 import { Messenger_MultiLang } from '@/www/i18n/main/channels/messenger'
+import { inBrackets } from '@/www/modules/common/util/wordGap'
 
 const { getLngStr } = Messenger_MultiLang
 
@@ -41,5 +42,5 @@ export const countryOf = (code: string): Country => countries.find((one) => code
 export const callingCodes = () =>
   countries.map((id) => ({
     id,
-    name: getLngStr('calling_code', codes[id], getLngStr(`country_${id}`)),
+    name: codes[id] + inBrackets(getLngStr(`country_${id}`)),
   }))
