@@ -85,15 +85,15 @@ const tool = (
 
 export const aiTools = (): Tool[] => [
   tool(appType.ai, 'customagent', 'customagent', 'customagent_tip', 'Quorvanta', 0),
-  tool(appType.ai, 'coze', 'coze', 'coze_tip', '字节跳动', 1),
-  tool(appType.ai, 'FastGPT', '', 'fastgpt_tip', '环界云计算', 2),
-  tool(appType.ai, 'Dify', '', 'dify_tip', '语灵人工智能', 3),
+  tool(appType.ai, 'coze', 'coze', 'coze_tip', text('by_coze'), 1),
+  tool(appType.ai, 'FastGPT', '', 'fastgpt_tip', text('by_fastgpt'), 2),
+  tool(appType.ai, 'Dify', '', 'dify_tip', text('by_dify'), 3),
 ]
 
 export const translationTools = (): Tool[] => [
   tool(appType.translation, 'quorvantaAI', 'system', 'system_tip', 'Quorvanta'),
-  tool(appType.translation, 'baidu', 'baidu', 'baidu_tip', '百度', 0),
-  tool(appType.translation, 'google', 'google', 'google_tip', '谷歌', 1),
+  tool(appType.translation, 'baidu', 'baidu', 'baidu_tip', text('by_baidu'), 0),
+  tool(appType.translation, 'google', 'google', 'google_tip', text('by_google'), 1),
   tool(appType.translation, 'deepL', 'deepL', 'deepL_tip', 'Deepl', 2),
 ]
 
