@@ -1,6 +1,7 @@
 import { choicesIn } from '@/contract/settings/customers'
 import type { SettingValue } from '@/contract/settings'
 import type { AskedField } from '@/contract/visitorLink'
+import { fieldName } from '@/www/shared/config/lookups'
 
 const CHOICE = 3
 
@@ -8,10 +9,10 @@ const CHOICE = 3
 export const askableFields = (fields: SettingValue<'customerfields'>): AskedField[] =>
   fields
     .filter(({ display }) => display)
-    .map(({ field, name, kind, fdata }) => ({
-      key: field,
-      title: name,
-      kind,
+    .map((field) => ({
+      key: field.field,
+      title: fieldName(field),
+      kind: field.kind,
       must: false,
-      items: kind < CHOICE ? [] : choicesIn(fdata),
+      items: field.kind < CHOICE ? [] : choicesIn(field.fdata),
     }))
