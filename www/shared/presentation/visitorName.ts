@@ -1,5 +1,6 @@
 import { accessway } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { foundPlace } from '@/www/modules/common/places/foundPlace'
 import { getOperatorName } from '@/www/shared/config/lookups'
 import { otherOperator } from './colleague'
 import type { VisitorRecord } from './visitorRecord'
@@ -8,12 +9,15 @@ import type { VisitorRecord } from './visitorRecord'
 export function getVisitorTitle(visitor: VisitorRecord): string {
   const name = visitor.remark || visitor.nickname
   const isKnown = Number(visitor.accessway) !== accessway.colleague && name && visitor.iplocation
-  return isKnown ? `${name} · ${visitor.iplocation}` : getVisitorFullName(visitor)
+  return isKnown ? `${name} · ${foundPlace(visitor.iplocation!)}` : getVisitorFullName(visitor)
 }
 
 /** The visitor's name behind the place, or the colleague's name. */
 export function getVisitorFullName(visitor: VisitorRecord): string {
   if (Number(visitor.accessway) === accessway.colleague) return getOperatorName(otherOperator(visitor))
   const name = visitor.remark || visitor.nickname || ''
-  return (visitor.iplocation ? `${visitor.iplocation} ${name}` : name) || Main_MultiLang.getLngStr('unknown')
+  return (
+    (visitor.iplocation ? `${foundPlace(visitor.iplocation)} ${name}` : name) ||
+    Main_MultiLang.getLngStr('unknown')
+  )
 }

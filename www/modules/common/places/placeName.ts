@@ -5,7 +5,7 @@ import latin from './latin.json'
 const latinNames = new Map(Object.entries(latin))
 
 /** Also a page without a language. */
-const isChinese = () => /^(zh|$)/.test(document.documentElement.lang)
+export const isChinese = () => /^(zh|$)/.test(document.documentElement.lang)
 
 /**
  * What the page's readers call a country, or a province or city of China. Places are kept by their Chinese names, so this

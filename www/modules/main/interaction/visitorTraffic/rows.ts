@@ -1,4 +1,5 @@
 import type { Session } from '@/contract/session'
+import { foundPlace } from '@/www/modules/common/places/foundPlace'
 import { receiverOf } from '@/www/modules/main/chat/list/receiver'
 import { getVisitorName } from '@/www/shared/config/lookups'
 import { getAccesswayName } from '@/www/shared/presentation'
@@ -26,5 +27,5 @@ export const buildItem = (session: Session): VisitorRow => ({
   // The service counts the visits before this one.
   visittimes: session.visittimes + 1,
   ip: session.ip || '-',
-  iplocation: session.iplocation || '-',
+  iplocation: foundPlace(session.iplocation) || '-',
 })

@@ -1,0 +1,20 @@
+import { afterEach, expect, it } from 'vitest'
+import { foundPlace } from './foundPlace'
+
+const page = document.documentElement
+afterEach(() => (page.lang = ''))
+
+it.each([
+  ['越南 河内', 'Việt Nam'],
+  ['广东深圳', 'Guangdong Shenzhen'],
+  ['内蒙古呼和浩特', 'Inner Mongolia Hohhot'],
+  ['中国 广东省 深圳市', 'Trung Quốc Guangdong Shenzhen'],
+  ['香港', 'Hong Kong'],
+  ['Portland, OR', 'Portland, OR'],
+  ['火星', '火星'],
+  ['', ''],
+])('says where %s is', (found, shown) => {
+  expect(foundPlace(found)).toBe(found)
+  page.lang = 'vi'
+  expect(foundPlace(found)).toBe(shown)
+})
