@@ -38,6 +38,7 @@ const faqIndex = () =>
   new TextIndex<FaqEntry>([], {
     wordings: ({ question, similars }) => [question, ...similars],
     answer: answersOf,
+    outstanding: true,
   })
 /** How far the headings of a passage go, which name more than this one; the row of a table has none. */
 const headOf = ({ btype, text }: Passage) => (btype === 1 ? text.indexOf('\n') + 1 : 0)

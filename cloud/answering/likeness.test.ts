@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { TextIndex } from './likeness'
 import { questions } from './questions'
 import { circles, topicsOf } from './topics'
+import { sayings } from './topics/sayings'
 
 const index = new TextIndex(Object.keys(questions), { wordings: (question) => [question] })
 
@@ -59,8 +60,24 @@ it('finds what is asked for by what hangs together with it, but nothing of a fie
   expect(offered('披萨几点有')).toBeUndefined()
 })
 
-it('knows each word by which the table tells what hangs together', () => {
-  expect(circles.flat().filter((words) => !topicsOf(words).length)).toEqual([])
+it('knows each word by which the tables tell what hangs together, and what people are after', () => {
+  const named = [...circles.flat(), ...sayings.flatMap(({ leads }) => leads)]
+  expect(named.filter((words) => !topicsOf(words).length)).toEqual([])
+})
+
+it('lets what is rare decide where all entries are about one thing, and answers where one stands out', () => {
+  const asked = [
+    '配眼镜多少钱？',
+    '眼镜坏了可以修吗？',
+    '有隐形眼镜吗？',
+    '太阳眼镜可以带度数吗？',
+    '眼镜怎么清洗？',
+  ]
+  const optician = new TextIndex(asked, { wordings: (question) => [question], outstanding: true })
+  const [best, next] = optician.search('隐形的有没有')
+  expect(best!.entry).toBe('有隐形眼镜吗？')
+  expect(next!.score).toBeLessThan(0.75 * best!.score)
+  expect(optician.search('花了擦不干净')[0]).toEqual({ entry: '眼镜怎么清洗？', score: 0.6 })
 })
 
 it('tells intents apart that are near to each other', () => {

@@ -33,6 +33,16 @@ function scoreOf(share: number, lift: number): number {
   return (0.4 * share) / MAYBE
 }
 
+/** An entry that is offered answers by itself if all others come less near than this. */
+const BEHIND = 0.75
+
+/** Raises the first to what answers by the usual settings, if it stands out. */
+function raise(found: { score: number }[]): void {
+  const [best, next] = found
+  if (best && best.score >= 0.4 && (next?.score ?? 0) <= BEHIND * best.score)
+    best.score = Math.max(best.score, 0.6)
+}
+
 export interface Found<Entry> {
   entry: Entry
   /** From 0 to 1, which is the very question. */
@@ -50,6 +60,8 @@ interface Sources<Entry> {
   near?: number
   /** The higher, the more of what was asked has to be there. */
   lift?: number
+  /** Whether one that is merely near may answer where no other is. */
+  outstanding?: boolean
 }
 
 /** A letter, word or meaning, with the texts that have it. */
@@ -220,18 +232,33 @@ export class TextIndex<Entry> {
     )
   }
 
+  /**
+   * How telling a unit is: as the rarest of all by which it is known here. Every entry of an optician is about glasses, so what
+   * is asked about them says more.
+   */
+  private rarityOf(unit: Unit): number {
+    const { means, letters } = unit
+    let rarity = 0
+    for (const { name } of means) rarity = Math.max(rarity, this.parts.get(name)?.rarity ?? 0)
+    if (means.length)
+      for (const name of letters.keys())
+        if (name.length > 1 && !name.startsWith('~'))
+          rarity = Math.max(rarity, this.parts.get(name)?.rarity ?? 0)
+    return rarity || (this.parts.get(leadOf(unit))?.rarity ?? ABSENT)
+  }
+
   /** The entries most like a text, the nearest first. */
   search(text: string, most = 5): Found<Entry>[] {
     const same = sameText(text)
     if (!same) return []
-    const { beyond = 0.2, lift = LIFT } = this.sources
+    const { beyond = 0.2, lift = LIFT, outstanding } = this.sources
     const touched: number[] = []
     let total = 0
     for (const unit of unitsOf(text)) {
       const isForeign = this.isForeign(unit)
-      const rarity = isForeign ? FOREIGN : (this.parts.get(leadOf(unit))?.rarity ?? ABSENT)
+      const rarity = isForeign ? FOREIGN : this.rarityOf(unit)
       total += unit.weight * rarity
-      this.count(isForeign ? { ...unit, means: [] } : unit, unit.weight * rarity, touched)
+      this.count(isForeign ? { ...unit, means: [] } : unit, rarity, touched)
     }
     const language = isChinese(same)
     const best: (Found<Entry> & { place: number })[] = []
@@ -252,11 +279,12 @@ export class TextIndex<Entry> {
       if (best.length > most) best.pop()
     }
     for (const number of touched) this.common[number] = 0
+    if (outstanding) raise(best)
     return best.map(({ entry, score }) => ({ entry, score }))
   }
 
   /** Adds to each text what it has of one unit; a wording only what its answer hasn't given yet. */
-  private count({ means, letters, within }: Unit, weight: number, touched: number[]): void {
+  private count({ means, letters, within, weight }: Unit, rarity: number, touched: number[]): void {
     const { credit, common, texts } = this
     const found: number[] = []
     for (const [name, share] of letters)
@@ -265,10 +293,13 @@ export class TextIndex<Entry> {
         credit[number]! += share
       }
     const { near: ofNear = 1 } = this.sources
-    const meant = means.flatMap(({ name, near }) => [
-      [name, MEANT] as const,
-      ...Array.from(near, ([circle, share]) => [circle, ofNear * share] as const),
-    ])
+    const meant = means.flatMap(({ name, near }) => {
+      const telling = (this.parts.get(name)?.rarity ?? rarity) / rarity
+      return [
+        [name, telling * MEANT] as const,
+        ...Array.from(near, ([circle, share]) => [circle, telling * ofNear * share] as const),
+      ]
+    })
     for (const { name } of within) meant.push([name, WITHIN])
     for (const [name, share] of meant)
       for (const number of this.parts.get(name)?.texts ?? []) {
@@ -285,7 +316,7 @@ export class TextIndex<Entry> {
       const more = answer === number ? inAnswer : Math.max(0, given(number) - inAnswer)
       if (!more) continue
       if (!common[number]) touched.push(number)
-      common[number]! += weight * more
+      common[number]! += weight * rarity * more
     }
     for (const number of found) credit[number] = 0
   }

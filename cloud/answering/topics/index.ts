@@ -20,6 +20,7 @@ import { pets } from './pets'
 import { places } from './places'
 import { property } from './property'
 import { quiet } from './quiet'
+import { sayings } from './sayings'
 import { shopping } from './shopping'
 import { spelled } from './spelled'
 import { technology } from './technology'
@@ -63,7 +64,7 @@ function add(words: string, topic?: Topic): void {
 for (const word of quiet.split(/\s+/)) add(word)
 
 /** How near to each other topics are that stand together, and those that only hang together. */
-const NEXT = 0.7
+const NEXT = 0.6
 const TOGETHER = 0.45
 
 const topics = new Map<string, Topic>()
@@ -112,19 +113,28 @@ const numerals = new Set(
 )
 const isNumber = (token: string) => (token >= '0' && token < ':') || numerals.has(token)
 
+/** What may stand between the words of the table: who can "bring back" a car can "bring it back". */
+const between = new Set(
+  `the a an my your our this that it its them these those some any me us his her their one really just please
+  的 了 我 你 这 那 个 一 下 把 给 们 它 过 您 他 她 能 要 还 就 都 有 点 些 到`.split(/\s+/),
+)
+const MOST_BETWEEN = 2
+
 /** The longest words of the table at a place of a text. */
 export function meantAt(
   tokens: readonly string[],
   place: number,
 ): { length: number; means: Topic[] } | undefined {
   let found: ReturnType<typeof meantAt>
-  const follow = (step: Step, at: number): void => {
+  const follow = (step: Step, at: number, skipped = 0): void => {
     const length = at - place
-    if (step.means && length > (found?.length ?? 0)) found = { length, means: step.means }
+    const isWhole = !skipped || !between.has(tokens[at - 1]!)
+    if (step.means && isWhole && length > (found?.length ?? 0)) found = { length, means: step.means }
     const token = tokens[at]
     if (token === undefined) return
     const next = step.next.get(token)
     if (next) follow(next, at + 1)
+    else if (step !== start && skipped < MOST_BETWEEN && between.has(token)) follow(step, at + 1, skipped + 1)
     const numbered = step.next.get(ANY_NUMBER)
     if (!numbered || !isNumber(token)) return
     let end = at + 1
@@ -168,6 +178,16 @@ export const circles = together
   .map((line) => line.split(',').map((words) => words.trim()))
 for (const [number, circle] of circles.entries())
   for (const { near } of circle.flatMap(topicsOf)) near.set(`&${number}`, TOGETHER)
+
+/** The topic of that name, or those that have the word. */
+const namedBy = (lead: string): readonly Topic[] => {
+  const named = topics.get(`#${lead}`)
+  return named ? [named] : topicsOf(lead)
+}
+for (const { said, leads } of sayings) {
+  const means = leads.flatMap(namedBy)
+  for (const words of said) for (const topic of means) add(words, topic)
+}
 
 /** A word without each of its letters but the first: two words with one slip between them have such a form in common. */
 const shortened = (word: string) =>

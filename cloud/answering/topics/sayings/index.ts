@@ -1,0 +1,15 @@
+import { body } from './body'
+import { money } from './money'
+import { orders } from './orders'
+import { people } from './people'
+import { roads } from './roads'
+import { things } from './things'
+import { visits } from './visits'
+
+/** How customers put what they are after: each line has some ways to say it, and after ">" the topics that it leads to. */
+export const sayings = [money, orders, people, visits, things, body, roads]
+  .flatMap((text) => text.trim().split('\n'))
+  .map((line) => {
+    const [said = '', leads = ''] = line.split(' > ')
+    return { said: said.split(', '), leads: leads.split(' ') }
+  })
