@@ -22,6 +22,7 @@ import { addNotices } from './notices'
 import { addOfficialMenus } from './officialMenus'
 import { addWorkdays } from './workdays'
 import { addWorkOrders } from './orders'
+import { nameOwnedAccounts } from './ownedAccounts'
 import { expectPast } from './playPast'
 import { playScenes } from './playScenes'
 import { addQuickReplies } from './quickReplies'
@@ -108,6 +109,7 @@ export async function openSample(
     addSettings(office, t, samples)
     addDirectory(office, t, samples)
     addWorkOrderTemplates(office, t, samples)
+    nameOwnedAccounts(office, t)
     if (!files) return
     addAccounts(office, t)
     addAutoReplies(office, t, files)

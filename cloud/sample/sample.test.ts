@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, it, onTestFinished } from 'vitest'
+import { _areaList } from '@/contract/places/countryNames'
 import { deskOf, signIn } from '../accounts/signIn'
 import { followAddress } from '../files/movedFiles'
 import { openService } from '../service'
@@ -61,9 +62,10 @@ it('speaks English to a founder who does, apart from what the platforms say and 
   const isForeign = (text: string) =>
     chinese.test(text.replaceAll(/"(zh-CN|zh-TW|cn|big5)\\*":\\*"[^"]*"/g, ''))
   const found = textColumns(store)
-    .filter(({ table }) => !['platform_accounts', 'channel_accounts'].includes(table))
+    .filter(({ table }) => table !== 'channel_accounts')
     .flatMap(({ table, column }) => store.statement(`SELECT "${column}" FROM "${table}"`).pluck().all())
-    .filter((text) => isForeign(String(text)))
+    // Countries are kept by their Chinese names.
+    .filter((text) => isForeign(String(text)) && !_areaList.includes(String(text)))
   // Pages name the fields that every company has.
   expect(found).toEqual([expect.stringContaining('"field":"phone"')])
   expect(JSON.stringify(pastScenes(wordsIn('en')))).not.toMatch(chinese)

@@ -1,3 +1,4 @@
+import { Main_MultiLang } from '@/www/i18n/main'
 import { Channels_MultiLang } from '@/www/i18n/main/channels'
 import { api } from '@/www/modules/common/requests/api'
 import { showConfirm, showFailed, tellOutcome, wasDone, type Answer } from '@/www/shared/prompts'
@@ -17,7 +18,9 @@ export async function openConsent(
 ): Promise<void> {
   const answer = await asked.catch(() => undefined)
   if (!answer || !wasDone(answer)) return showFailed()
-  api.send('hostMain', 'openURL', answer.data)
+  const page = new URL(answer.data)
+  page.searchParams.set('lng', Main_MultiLang.lng)
+  api.send('hostMain', 'openURL', page.href)
   askWhetherAgreed(bound, cancel)
 }
 
