@@ -2,9 +2,9 @@ import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
 import { offered, platforms, usualModel } from './catalogue'
 import { connections, keyOf, saveConnection, tryConnection } from './connections'
-import { promptsIn } from './prompts'
 import { modelMigrations } from './schema'
 import { listTemplates, promptOf } from './templates'
+import { textsIn } from './texts'
 
 /** The large models that write for AI employees, and what they are told. */
 export const models: Area = {
@@ -12,7 +12,7 @@ export const models: Area = {
   answers: [
     answers('hostRobotFlow', {
       'get param/aiplatform/list'(desk, asked) {
-        const { knowledge, chat } = promptsIn(asked?.lng ?? 'cn')
+        const { knowledge, chat } = textsIn(asked?.lng ?? 'cn')
         const system = { ...usualModel, ragpmt: knowledge, chatpmt: chat }
         return { platforms, system, myservices: connections(desk) }
       },

@@ -5,7 +5,7 @@ import th from '@/contract/languages/robotphrases/robotphrases_th.json'
 import vi from '@/contract/languages/robotphrases/robotphrases_vi.json'
 import { storePrompt } from '@/contract/models'
 import { settings } from '@/contract/settings'
-import { promptsIn } from '../models/prompts'
+import { textsIn } from '../models/texts'
 import { saveSetting } from '../settings/records'
 import type { Store } from '../store/store'
 
@@ -16,7 +16,7 @@ export function speakIn(store: Store, lng: string, robotid: number): void {
   const says = languages.get(lng)
   if (!says) return
   const { dialog_prepare, dialog_process, rate_limit } = settings
-  const prompts = promptsIn(lng)
+  const prompts = textsIn(lng)
   const kbset = { faqclarifytip: says.clarify, prompt: storePrompt(prompts.knowledge) }
   saveSetting(store, 'dialog_prepare', { ...dialog_prepare.preset, kbset }, robotid)
   const process = {

@@ -1,0 +1,25 @@
+import type { PromptTemplate } from '@/contract/models'
+import { isProgramLanguage, type ProgramLanguage } from '@/contract/programLanguages'
+import { chinese } from './texts/chinese'
+import { english } from './texts/english'
+import { korean } from './texts/korean'
+import { thai } from './texts/thai'
+import { vietnamese } from './texts/vietnamese'
+
+/** What models are told, in words that the agents of a company can read and change. */
+export interface ModelTexts {
+  knowledge: string
+  chat: string
+  templates: (Omit<PromptTemplate, 'id' | 'icon'> & { prompt: string })[]
+}
+
+const texts: Record<ProgramLanguage, ModelTexts> = {
+  cn: chinese,
+  big5: chinese,
+  en: english,
+  kr: korean,
+  th: thai,
+  vi: vietnamese,
+}
+
+export const textsIn = (lng: string): ModelTexts => texts[isProgramLanguage(lng) ? lng : 'en']
