@@ -6,7 +6,7 @@ const { getLngStr } = Knowledge_MultiLang
 export const fileColumns = () => [
   { field: 'displayname', title: getLngStr('file_name'), width: 300, grows: true },
   { field: 'filesize', title: getLngStr('size'), width: 90 },
-  { field: 'status', title: getLngStr('learn_state'), width: 116 },
+  { field: 'status', title: getLngStr('learn_state'), width: 126 },
   { field: 'state', title: getLngStr('in_use_column'), width: 110 },
   { field: 'uploadtime', title: getLngStr('uploaded_at'), width: 168 },
   { field: 'actions', title: getLngStr('actions'), fixed: 'end' as const },
