@@ -65,7 +65,7 @@ it('knows each word by which the tables tell what hangs together, and what peopl
   expect(named.filter((words) => !topicsOf(words).length)).toEqual([])
 })
 
-it('lets what is rare decide where all entries are about one thing, and answers where one stands out', () => {
+it('lets what is rare decide where all entries are about one thing', () => {
   const asked = [
     '配眼镜多少钱？',
     '眼镜坏了可以修吗？',
@@ -73,11 +73,21 @@ it('lets what is rare decide where all entries are about one thing, and answers 
     '太阳眼镜可以带度数吗？',
     '眼镜怎么清洗？',
   ]
-  const optician = new TextIndex(asked, { wordings: (question) => [question], outstanding: true })
+  const optician = new TextIndex(asked, { wordings: (question) => [question] })
   const [best, next] = optician.search('隐形的有没有')
   expect(best!.entry).toBe('有隐形眼镜吗？')
   expect(next!.score).toBeLessThan(0.75 * best!.score)
-  expect(optician.search('花了擦不干净')[0]).toEqual({ entry: '眼镜怎么清洗？', score: 0.6 })
+})
+
+it('answers with an entry that is merely near only if it stands out', () => {
+  const scores = (outstanding: boolean, ...asked: string[]) =>
+    new TextIndex(asked, { wordings: (question) => [question], outstanding })
+      .search('Akku kaputt gegangen')
+      .map(({ score }) => score)
+  const long = 'Wie lange hält der Akku?'
+  expect(scores(false, long, 'Gibt es Ersatzteile?')[0]).toBeLessThan(0.6)
+  expect(scores(true, long, 'Gibt es Ersatzteile?')[0]).toBe(0.6)
+  expect(scores(true, long, 'Wie teuer ist der Akku?')[0]).toBeLessThan(0.6)
 })
 
 it('tells intents apart that are near to each other', () => {

@@ -13,6 +13,8 @@ const LEAST_LETTERS = 0.4
 /** What no entry speaks of still tells that none of them is meant, and more so if it is of a field that none of them is of. */
 const ABSENT = 0.45
 const FOREIGN = 2.2
+/** How telling is what none of them speaks of, though they are of its field. */
+const MISSING = 0.8
 /** A field that at most this share of the texts speaks of is none of theirs. */
 const FEW = 0.17
 
@@ -224,10 +226,10 @@ export class TextIndex<Entry> {
   private isForeign({ means }: Unit): boolean {
     const few = FEW * this.texts.length
     return (
-      means.length > 0 &&
+      means.some(({ field }) => field) &&
       means.every(
         ({ name, field }) =>
-          field && !this.parts.has(name) && (this.parts.get(`@${field}`)?.texts.length ?? 0) <= few,
+          !this.parts.has(name) && (!field || (this.parts.get(`@${field}`)?.texts.length ?? 0) <= few),
       )
     )
   }
@@ -244,7 +246,9 @@ export class TextIndex<Entry> {
       for (const name of letters.keys())
         if (name.length > 1 && !name.startsWith('~'))
           rarity = Math.max(rarity, this.parts.get(name)?.rarity ?? 0)
-    return rarity || (this.parts.get(leadOf(unit))?.rarity ?? ABSENT)
+    if (rarity) return rarity
+    if (means.some(({ field }) => field)) return MISSING
+    return this.parts.get(leadOf(unit))?.rarity ?? ABSENT
   }
 
   /** The entries most like a text, the nearest first. */
@@ -254,8 +258,10 @@ export class TextIndex<Entry> {
     const { beyond = 0.2, lift = LIFT, outstanding } = this.sources
     const touched: number[] = []
     let total = 0
+    let isAnyForeign = false
     for (const unit of unitsOf(text)) {
       const isForeign = this.isForeign(unit)
+      isAnyForeign ||= isForeign
       const rarity = isForeign ? FOREIGN : this.rarityOf(unit)
       total += unit.weight * rarity
       this.count(isForeign ? { ...unit, means: [] } : unit, rarity, touched)
@@ -279,7 +285,7 @@ export class TextIndex<Entry> {
       if (best.length > most) best.pop()
     }
     for (const number of touched) this.common[number] = 0
-    if (outstanding) raise(best)
+    if (outstanding && !isAnyForeign) raise(best)
     return best.map(({ entry, score }) => ({ entry, score }))
   }
 

@@ -96,7 +96,7 @@ export function unitsOf(text: string): Unit[] {
           weight: means[0]!.weight,
           within: meantWithin(tokens, at, known.length),
         },
-        means[0]!.name,
+        means.map(({ name }) => name).join(''),
       )
     } else if (!known && token !== END) add(own([token]), token)
     at += known?.length ?? 1

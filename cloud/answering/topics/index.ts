@@ -5,6 +5,10 @@ import { beauty } from './beauty'
 import { clothing } from './clothing'
 import { events } from './events'
 import { everyday } from './everyday'
+import { bodyCare } from './finer/body'
+import { dealings } from './finer/dealings'
+import { dwelling } from './finer/dwelling'
+import { outings } from './finer/outings'
 import { food } from './food'
 import { goods } from './goods'
 import { health } from './health'
@@ -80,11 +84,15 @@ function addTopics(text: string, field = '', weight = 1): void {
     if (!paragraph.startsWith('~')) family = `&${words[0]}`
     const name = `#${words[0]}`
     const topic = topics.get(name) ?? { name, near: new Map(), weight, field }
+    topic.field ||= field
     topic.near.set(family, NEXT)
     topics.set(name, topic)
     for (const word of words) add(word.trim(), topic)
   }
 }
+
+/** What companies of one field tell apart comes first: among them, the wider topics say little. */
+for (const text of [bodyCare, outings, dwelling, dealings]) addTopics(text)
 
 const OF_ASKING = 0.6
 addTopics(asking, '', OF_ASKING)
@@ -109,7 +117,25 @@ for (const [field, texts] of Object.entries(fields)) for (const text of texts) a
 /** Where the table has "0", any number may stand. */
 const ANY_NUMBER = '0'
 const numerals = new Set(
-  ['two', 'three', 'four', 'five', 'six', 'ten', ...'一二两三四五六七八九十百千万半'].flatMap(tokensOf),
+  [
+    'two',
+    'three',
+    'four',
+    'five',
+    'six',
+    'seven',
+    'eight',
+    'nine',
+    'ten',
+    'eleven',
+    'twelve',
+    'fifteen',
+    'twenty',
+    'thirty',
+    'fifty',
+    'hundred',
+    ...'一二两三四五六七八九十百千万半',
+  ].flatMap(tokensOf),
 )
 const isNumber = (token: string) => (token >= '0' && token < ':') || numerals.has(token)
 

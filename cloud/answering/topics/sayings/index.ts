@@ -5,9 +5,10 @@ import { people } from './people'
 import { roads } from './roads'
 import { things } from './things'
 import { visits } from './visits'
+import { words } from './words'
 
 /** How customers put what they are after: each line has some ways to say it, and after ">" the topics that it leads to. */
-export const sayings = [money, orders, people, visits, things, body, roads]
+export const sayings = [money, orders, people, visits, things, body, roads, words]
   .flatMap((text) => text.trim().split('\n'))
   .map((line) => {
     const [said = '', leads = ''] = line.split(' > ')

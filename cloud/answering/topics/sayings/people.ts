@@ -21,9 +21,10 @@ autistic, autism, adhd, dementia, learning disability, special needs, 自闭症,
 不会中文, 不懂中文, 不会英语, 听不懂, 说英语, 会说英文, 讲英语, 说普通话, 说粤语, 会不会说 > 语言 外国人
 dont speak, do you speak, speak english, speak chinese, speak german, speak french, speak spanish, my english is > 语言 外国人
 arabic, russian, turkish, polish, japanese, korean, hindi, dutch, swedish, greek, ukrainian, vietnamese, 俄语, 阿拉伯语 > 语言 外国人
-带狗, 带猫, 狗狗能, 狗能进, 我家狗, 毛孩子, 小狗, 小猫, 柯基, 金毛, 泰迪, 能带宠, 可带宠, 宠物进 > 宠物 规矩
-bring my dog, bring a dog, bring the dog, take my dog, with my dog, with a dog, my puppy, puppy, dogs welcome > 宠物 规矩
-pet friendly, dogs ok, animals allowed, cats, hamster, rabbit, parrot, guinea pig, labrador, poodle > 宠物 规矩
+带狗, 带猫, 狗狗能, 狗能进, 能带宠, 可带宠, 宠物进 > 宠物 规矩
+我家狗, 毛孩子, 小狗, 小猫, 柯基, 金毛, 泰迪, 哈士奇, 布偶猫, 兔子, 仓鼠, 鹦鹉, 乌龟 > 宠物
+bring my dog, bring a dog, take my dog, with my dog, dogs welcome, pet friendly, dogs ok, animals allowed > 宠物 规矩
+my puppy, puppy, kitten, cats, hamster, rabbit, parrot, guinea pig, tortoise, labrador, poodle > 宠物
 一个人去, 就我一个, 我一个人, 单身, 独自, 一个人能 > 几个人
 by myself, on my own, alone, just me, only me, solo, single person > 几个人
 我们0个, 一共0个, 加上孩子, 0大0小, 坐几个人, 坐得下, 能坐几个, 最多坐, 几座, 0座 > 几个人 容量 座位
