@@ -1,6 +1,8 @@
 import { IconBrowser, IconClock, IconMapPin, IconUser } from '@tabler/icons-vue'
 import type { CampaignRule } from '@/contract/rules/campaignRules'
 import { Interaction_MultiLang } from '@/www/i18n/main/interaction'
+import { placeName } from '@/www/modules/common/places/placeName'
+import { firstLowerCase } from '@/www/modules/common/util/string'
 import {
   condition,
   subjectOf,
@@ -145,7 +147,7 @@ export function ruleLines(rule: CampaignRule): { icon: Subject['icon']; text: st
   if (rule.type === type.behaviour) return []
   const { name, icon } = subjectOf(ruleSubjects(), rule.type)
   const text = String(rule.value ?? '')
-  const operator = operators().find(({ id }) => id === rule.option)?.name ?? ''
+  const operator = firstLowerCase(operators().find(({ id }) => id === rule.option)?.name ?? '')
   const units: Partial<Record<number, string>> = {
     [type.time]: getLngStr('marketActive_101'),
     [type.pages]: getLngStr('marketActive_102'),
@@ -159,5 +161,6 @@ export function ruleLines(rule: CampaignRule): { icon: Subject['icon']; text: st
   }
   if (rule.type === type.variable) return [line(rule.field ?? '', operator, text)]
   const unit = units[rule.type]
-  return [unit ? line(`${text} ${unit}`) : line(rule.type === type.place ? '' : operator, text)]
+  if (unit) return [line(`${text} ${unit}`)]
+  return [rule.type === type.place ? line(placeName(text)) : line(operator, text)]
 }
