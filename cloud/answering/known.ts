@@ -50,7 +50,7 @@ export function nearestTo(store: Store, robotid: number, asked: string): string[
 const LONGEST_POLISHING = 5_000
 
 /** An entry that comes so near to the best fits a question alike. */
-const ALIKE = 0.75
+const ALIKE = 0.73
 
 /** What its knowledge says: an answer, questions to choose from, or a passage word for word. */
 export function known(store: Store, robotid: number, asked: Asked): Reply[] | undefined {

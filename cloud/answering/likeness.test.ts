@@ -82,7 +82,7 @@ it('lets what is rare decide where all entries are about one thing', () => {
 it('answers with an entry that is merely near only if it stands out', () => {
   const scores = (outstanding: boolean, ...asked: string[]) =>
     new TextIndex(asked, { wordings: (question) => [question], outstanding })
-      .search('Akku kaputt gegangen')
+      .search('mein Akku hält wenig')
       .map(({ score }) => score)
   const long = 'Wie lange hält der Akku?'
   expect(scores(false, long, 'Gibt es Ersatzteile?')[0]).toBeLessThan(0.6)

@@ -2,31 +2,25 @@ import { groupsOf, unitsOf, type Unit } from './units'
 import { END, isHan, sameText, tokensOf } from './tokens'
 import { meantAt, meantWithin } from './topics'
 
-/** How much it counts that a text means a thing of the general table, and says it in other words. */
-const MEANT = 0.95
-/** How much, if only a part of the word means it. */
-const WITHIN = 0.5
 /** What stands in the answer alone counts less than what was asked. */
-const IN_ANSWER = 0.7
+const IN_ANSWER = 0.75
 /** Fewer letters than this are there by chance. */
-const LEAST_LETTERS = 0.4
+const LEAST_LETTERS = 0.2
 /** What no entry speaks of still tells that none of them is meant, and more so if it is of a field that none of them is of. */
-const ABSENT = 0.45
-const FOREIGN = 2.2
+const ABSENT = 0.65
+const FOREIGN = 3
 /** How telling is what none of them speaks of, though they are of its field. */
-const MISSING = 0.8
+const MISSING = 1
 /** A field that at most this share of the texts speaks of is none of theirs. */
-const FEW = 0.17
+const FEW = 0.33
 
 /** Who knows an answer in the visitor's language gives that one. */
 const IN_ANOTHER_LANGUAGE = 0.85
 
 const isChinese = (text: string) => /\p{Script=Han}/u.test(text)
 
-/** Most people leave out some of the words; this brings what they mean above what is merely near. */
-const LIFT = 0.8
 /** From these shares on a text may be meant, and is: by the usual settings it is offered from 0.4 on, and answers from 0.6 on. */
-const MAYBE = 0.27
+const MAYBE = 0.22
 
 function scoreOf(share: number, lift: number): number {
   const surely = 0.6 ** (1 / lift)
@@ -41,7 +35,7 @@ const BEHIND = 0.75
 /** Raises the first to what answers by the usual settings, if it stands out. */
 function raise(found: { score: number }[]): void {
   const [best, next] = found
-  if (best && best.score >= 0.4 && (next?.score ?? 0) <= BEHIND * best.score)
+  if (best && best.score >= 0.5 && (next?.score ?? 0) <= BEHIND * best.score)
     best.score = Math.max(best.score, 0.6)
 }
 
@@ -70,8 +64,12 @@ interface Sources<Entry> {
 interface Part {
   name: string
   texts: number[]
-  /** How telling it is: what every second text has says little. */
+  /** How many of them are answers. */
+  answers: number
+  /** How telling it is in what is asked: what every second text has says little. */
   rarity: number
+  /** How telling in an answer, measured by that: most of them name a price, but few are asked for it. */
+  inAnswers: number
 }
 
 interface Text<Entry> {
@@ -87,6 +85,10 @@ interface Text<Entry> {
   /** The number of the answer's text; of an answer its own. */
   answer: number
 }
+
+/** How telling it is that some of so many texts have a part: 1 if it is none, 0 if there are none. */
+const rarityAmong = (all: number, some: number): number =>
+  all ? (Math.log(1 + all / (some + 1)) / Math.log(1 + all)) ** 0.85 : 0
 
 /** The part by which a unit is counted. */
 const leadOf = ({ means, letters }: Unit): string =>
@@ -161,7 +163,7 @@ export class TextIndex<Entry> {
       for (const text of asked) this.texts[keep(entry, text, false)]!.answer = answerNumber
     }
     this.drop([...before.values()].flat())
-    this.weigh(place)
+    this.weigh()
     this.credit = new Float32Array(this.texts.length)
     this.common = new Float32Array(this.texts.length)
   }
@@ -169,7 +171,7 @@ export class TextIndex<Entry> {
   private part(name: string): Part {
     const there = this.parts.get(name)
     if (there) return there
-    const part = { name, texts: [], rarity: 1 }
+    const part = { name, texts: [], answers: 0, rarity: 1, inAnswers: 1 }
     this.parts.set(name, part)
     return part
   }
@@ -181,7 +183,10 @@ export class TextIndex<Entry> {
     for (const { letters } of units)
       for (const name of letters.keys()) if (name.startsWith('=')) names.add(name)
     const parts = Array.from(names, (name) => this.part(name))
-    for (const { texts } of parts) texts.push(number)
+    for (const part of parts) {
+      part.texts.push(number)
+      if (isAnswer) part.answers++
+    }
     const says = units.map((unit) => ({ part: this.part(leadOf(unit)), weight: unit.weight }))
     const same = sameText(text)
     this.texts[number] = {
@@ -199,7 +204,14 @@ export class TextIndex<Entry> {
 
   private drop(numbers: readonly number[]): void {
     const gone = new Set(numbers)
-    const held = new Set(numbers.flatMap((number) => this.texts[number]!.parts))
+    const held = new Set<Part>()
+    for (const number of numbers) {
+      const { parts, answer } = this.texts[number]!
+      for (const part of parts) {
+        held.add(part)
+        if (answer === number) part.answers--
+      }
+    }
     for (const part of held) {
       part.texts = part.texts.filter((number) => !gone.has(number))
       if (!part.texts.length) this.parts.delete(part.name)
@@ -210,9 +222,19 @@ export class TextIndex<Entry> {
     }
   }
 
-  private weigh(count: number): void {
-    for (const part of this.parts.values())
-      part.rarity = Math.sqrt(Math.log(1 + count / (part.texts.length + 1)) / Math.log(1 + count))
+  private weigh(): void {
+    let asked = 0
+    let answers = 0
+    for (const [number, text] of this.texts.entries()) {
+      if (text?.answer === number) answers++
+      else if (text) asked++
+    }
+    for (const part of this.parts.values()) {
+      const ofAnswers = rarityAmong(answers, part.answers)
+      const isAsked = part.texts.length > part.answers
+      part.rarity = isAsked ? rarityAmong(asked, part.texts.length - part.answers) : ofAnswers
+      part.inAnswers = part.rarity ? ofAnswers / part.rarity : 1
+    }
     for (const text of this.texts)
       if (text) text.weight = text.says.reduce((sum, { part, weight }) => sum + weight * part.rarity, 0)
     for (const text of this.texts) {
@@ -255,7 +277,7 @@ export class TextIndex<Entry> {
   search(text: string, most = 5): Found<Entry>[] {
     const same = sameText(text)
     if (!same) return []
-    const { beyond = 0.2, lift = LIFT, outstanding } = this.sources
+    const { beyond = 0.2, lift = 1, outstanding } = this.sources
     const touched: number[] = []
     let total = 0
     let isAnyForeign = false
@@ -290,7 +312,7 @@ export class TextIndex<Entry> {
   }
 
   /** Adds to each text what it has of one unit; a wording only what its answer hasn't given yet. */
-  private count({ means, letters, within, weight }: Unit, rarity: number, touched: number[]): void {
+  private count({ means, letters, weight }: Unit, rarity: number, touched: number[]): void {
     const { credit, common, texts } = this
     const found: number[] = []
     for (const [name, share] of letters)
@@ -299,19 +321,19 @@ export class TextIndex<Entry> {
         credit[number]! += share
       }
     const { near: ofNear = 1 } = this.sources
-    const meant = means.flatMap(({ name, near }) => {
-      const telling = (this.parts.get(name)?.rarity ?? rarity) / rarity
-      return [
-        [name, telling * MEANT] as const,
-        ...Array.from(near, ([circle, share]) => [circle, telling * ofNear * share] as const),
-      ]
-    })
-    for (const { name } of within) meant.push([name, WITHIN])
-    for (const [name, share] of meant)
+    const give = (name: string, share: number, inAnswers: number) => {
       for (const number of this.parts.get(name)?.texts ?? []) {
         if (!credit[number]) found.push(number)
-        credit[number] = Math.max(credit[number]!, share)
+        const own = texts[number]!.answer === number ? share * inAnswers : share
+        credit[number] = Math.max(credit[number]!, own)
       }
+    }
+    for (const { name, near } of means) {
+      const part = this.parts.get(name)
+      const telling = part ? part.rarity / rarity : 1
+      give(name, telling, part?.inAnswers ?? 1)
+      for (const [circle, share] of near) give(circle, telling * ofNear * share, 1)
+    }
     const given = (number: number) => {
       const share = number < 0 ? 0 : credit[number]!
       return share < LEAST_LETTERS ? 0 : Math.min(1, share)

@@ -1,12 +1,10 @@
 import { END, isHan, tokensOf } from './tokens'
-import { guessed, meantAt, meantWithin, type Topic } from './topics'
+import { guessed, meantAt, type Topic } from './topics'
 
 /** One thing that a text says. */
 export interface Unit {
   /** What it may mean, where the general table knows it. */
   means: readonly Topic[]
-  /** What parts of it mean, where it is a longer word of that table. */
-  within: readonly Topic[]
   /** The parts by which it is found as it was written, each with its share of the whole. */
   letters: ReadonlyMap<string, number>
   weight: number
@@ -57,7 +55,6 @@ function own(tokens: readonly string[]): Unit {
   const isShort = isHan(first) && tokens.length === 1
   return {
     means: isHan(first) ? [] : guessed(first),
-    within: [],
     letters: lettersOf(tokens),
     weight: isNumber ? OF_NUMBERS : isShort ? OF_ONE_LETTER : OF_OTHERS,
   }
@@ -94,7 +91,6 @@ export function unitsOf(text: string): Unit[] {
           means,
           letters: lettersOf(words, true),
           weight: means[0]!.weight,
-          within: meantWithin(tokens, at, known.length),
         },
         means.map(({ name }) => name).join(''),
       )
@@ -109,5 +105,5 @@ export function unitsOf(text: string): Unit[] {
 function chatter(said: readonly string[]): Unit[] {
   if (!said.length) return []
   const letters = new Map(Array.from(lettersOf(said), ([part, share]) => [`=${part}`, share]))
-  return [{ means: [], within: [], letters, weight: 1 }]
+  return [{ means: [], letters, weight: 1 }]
 }

@@ -2,13 +2,10 @@ import { advice } from './advice'
 import { asking } from './asking'
 import { banking } from './banking'
 import { beauty } from './beauty'
+import { bodyCare } from './bodyCare'
 import { clothing } from './clothing'
 import { events } from './events'
 import { everyday } from './everyday'
-import { bodyCare } from './finer/body'
-import { dealings } from './finer/dealings'
-import { dwelling } from './finer/dwelling'
-import { outings } from './finer/outings'
 import { food } from './food'
 import { goods } from './goods'
 import { health } from './health'
@@ -92,7 +89,7 @@ function addTopics(text: string, field = '', weight = 1): void {
 }
 
 /** What companies of one field tell apart comes first: among them, the wider topics say little. */
-for (const text of [bodyCare, outings, dwelling, dealings]) addTopics(text)
+addTopics(bodyCare)
 
 const OF_ASKING = 0.6
 addTopics(asking, '', OF_ASKING)

@@ -65,4 +65,7 @@ export const leisure = `
 
 泳衣 泳裤 比基尼 泳镜 泳圈 浮板 |
   swimwear, swimsuit, trunks, bikini, bikinis, bathing suit, goggles, armbands, swim shorts, burkini
+
+喂食 动物园 动物表演 看动物 大熊猫 喂动物 海豚 企鹅 老虎 |
+  feeding time, feed the animals, see the animals, pandas, penguins, dolphins, lions, petting zoo, zoo
 `
