@@ -87,7 +87,7 @@ it('answers with an entry that is merely near only if it stands out', () => {
   const long = 'Wie lange hält der Akku?'
   expect(scores(false, long, 'Gibt es Ersatzteile?')[0]).toBeLessThan(0.6)
   expect(scores(true, long, 'Gibt es Ersatzteile?')[0]).toBe(0.6)
-  expect(scores(true, long, 'Wie teuer ist der Akku?')[0]).toBeLessThan(0.6)
+  expect(scores(true, long, 'Wie lange hält ein Akku im Winter?')[0]).toBeLessThan(0.6)
 })
 
 it('tells intents apart that are near to each other', () => {
