@@ -1,3 +1,5 @@
+import { loadPart } from './loadPart'
+
 /** A table of keyed texts in one language: the same member names on every screen. */
 export interface LanguageTable<Key extends string> {
   /** Code of the language loaded last, empty before that. */
@@ -34,7 +36,7 @@ export function languageTable<Key extends string>(files: Record<string, TableFil
     async load(code) {
       const path = fileOf(code) ?? fileOf('en')
       if (!path) throw new Error(`No language table for ${code}`)
-      const file = (await files[path]!()) as { default: Record<string, string> }
+      const file = (await loadPart(files[path]!)) as { default: Record<string, string> }
       texts = { ...file.default, lng: code }
     },
   }

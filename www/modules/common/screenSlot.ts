@@ -1,6 +1,7 @@
 import { shallowReactive, type Component } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import type { LanguageTable } from './languageTable'
+import { loadPart } from './loadPart'
 
 /**
  * A screen, or a dialog with texts of its own, names their tables beside its component, and they are there before it is
@@ -22,7 +23,7 @@ const files = Object.fromEntries(
 )
 
 export async function loadScreen(load: ScreenFile): Promise<Component> {
-  const { default: component, texts = [] } = await load()
+  const { default: component, texts = [] } = await loadPart(load)
   await Promise.all(texts.map((table) => table.load(Main_MultiLang.lng)))
   return component
 }
