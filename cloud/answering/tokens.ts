@@ -7,7 +7,7 @@ const unlike = new Map(
   `early note/notes books friendly late latte wine/wines glasses leaves care/cares missed missing trainers contacts customs shopping
   plane/planes tape suite/suites chips sweets tights tripped papers training boxes/box spots package/packages screening
   bowling rats/rat fired stored ears/ear billing win/wins care/caring wires bars lasers rings cane pants matte pilling
-  packaging skins jobs goods apart`
+  packaging skins jobs goods apartment/apartments`
     .split(/\s+/)
     .flatMap((words) => words.split('/').map((word, _, [first]) => [word, first!] as const)),
 )

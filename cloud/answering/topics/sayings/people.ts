@@ -27,9 +27,9 @@ bring my dog, bring a dog, take my dog, with my dog, dogs welcome, pet friendly,
 my puppy, puppy, kitten, cats, hamster, rabbit, parrot, guinea pig, tortoise, labrador, poodle > 宠物
 一个人去, 就我一个, 我一个人, 单身, 独自, 一个人能 > 几个人
 by myself, on my own, alone, just me, only me, solo, single person > 几个人
-我们0个, 一共0个, 加上孩子, 0大0小, 坐几个人, 坐得下, 能坐几个, 最多坐, 几座, 0座 > 几个人 容量 座位
-we are 0 people, 0 people, how many fit, fit 0 people, fit all of us, room for 0, for all of us, seater, 0 seater, 0 seats > 几个人 容量 座位
-0 passengers, big family, family of 0, large family, 0 friends and, four of us, five of us, six of us > 几个人 容量 座位
+我们0个, 一共0个, 加上孩子, 0大0小, 坐几个人, 坐得下, 能坐几个, 最多坐, 几座, 0座 > 几个人 容量
+we are 0 people, 0 people, how many fit, fit 0 people, fit all of us, room for 0, for all of us, seater, 0 seater, 0 seats > 几个人 容量
+0 passengers, big family, family of 0, large family, 0 friends and, four of us, five of us, six of us > 几个人 容量
 态度不好, 态度恶劣, 不耐烦, 翻白眼, 爱理不理, 不理我, 怼我, 骂我, 凶我, 没礼貌, 甩脸色, 敷衍, 推来推去 > 投诉
 impolite, unhelpful, arrogant, yelled at me, swore at me, hung up on me, treated me badly, treated badly, poor service > 投诉
 很生气, 气死了, 气死我了, 受不了, 太过分, 不像话, 忍无可忍, 给个说法, 要个说法, 怎么解决, 给我解决, 12315, 曝光 > 投诉
