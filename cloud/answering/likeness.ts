@@ -12,10 +12,10 @@ const FOREIGN = 3
 /** How telling is what none of them speaks of, though they are of its field. */
 const MISSING = 1
 /** A field that at most this share of the texts speaks of is none of theirs. */
-const FEW = 0.33
+const FEW = 0.2
 
 /** Who knows an answer in the visitor's language gives that one. */
-const IN_ANOTHER_LANGUAGE = 0.85
+const IN_ANOTHER_LANGUAGE = 0.8
 
 const isChinese = (text: string) => /\p{Script=Han}/u.test(text)
 
@@ -261,13 +261,8 @@ export class TextIndex<Entry> {
    * is asked about them says more.
    */
   private rarityOf(unit: Unit): number {
-    const { means, letters } = unit
-    let rarity = 0
-    for (const { name } of means) rarity = Math.max(rarity, this.parts.get(name)?.rarity ?? 0)
-    if (means.length)
-      for (const name of letters.keys())
-        if (name.length > 1 && !name.startsWith('~'))
-          rarity = Math.max(rarity, this.parts.get(name)?.rarity ?? 0)
+    const { means } = unit
+    const rarity = Math.max(0, ...means.map(({ name }) => this.parts.get(name)?.rarity ?? 0))
     if (rarity) return rarity
     if (means.some(({ field }) => field)) return MISSING
     return this.parts.get(leadOf(unit))?.rarity ?? ABSENT
