@@ -12,6 +12,8 @@ const ALIKE = 0.6
 const OWN = 0.7
 /** Who wants something near to an intent, wants something else: to exchange is not to return. */
 const NEAR = 0.6
+/** And they tell of what, and why, which no intent speaks of. */
+const LIFT = 0.8
 const wordings = ({ questions }: Intent) => listIn(questions)
 
 /** Filled anew with each message, which costs little as long as the intents stay the same. */
@@ -23,7 +25,9 @@ export function intentsIn(store: Store, text: string): number[] {
   if (!said) return []
   const intents = resourcesOf('intent').all({ store })
   const named = intents.filter(({ words }) => listIn(words).some((word) => said.includes(sameText(word))))
-  const index = kept.get(store) ?? new TextIndex<Intent>([], { wordings, beyond: OWN, near: NEAR })
+  const index =
+    kept.get(store) ??
+    new TextIndex<Intent>([], { wordings, beyond: OWN, near: NEAR, lift: LIFT, ofAnyField: true })
   kept.set(store, index)
   index.fill(intents)
   const alike = index.search(text).filter(({ score }) => score >= ALIKE)

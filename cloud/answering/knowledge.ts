@@ -49,7 +49,7 @@ const passageIndex = () =>
     answer: (passage) => `${passage.title}\n${passage.text.slice(0, headOf(passage))}`,
     beyond: 0,
     near: 0.6,
-    lift: 1.1,
+    lift: 1.2,
   })
 
 function read(store: Store, ids: readonly number[], revision: string, before?: Known): Known {

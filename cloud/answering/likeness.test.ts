@@ -91,14 +91,19 @@ it('answers with an entry that is merely near only if it stands out', () => {
 })
 
 it('tells intents apart that are near to each other', () => {
-  const intents = { 退货: '我要退货', 换货: '我要换货', 取消: '取消订单' }
+  const intents = { 退货: '我要退货', 换货: '我要换货', 取消: '取消订单', repair: 'I need a repair' }
   const index = new TextIndex(Object.entries(intents), {
     wordings: ([, sentence]) => [sentence],
     beyond: 0.7,
     near: 0.6,
+    lift: 0.8,
+    ofAnyField: true,
   })
   const wanted = (text: string) =>
     index.search(text).flatMap(({ entry: [name], score }) => (score >= 0.6 ? name : []))
   expect(wanted('退货流程')).toEqual(['退货'])
   expect(wanted('订单帮我取消')).toEqual(['取消'])
+  expect(wanted('昨天买的鞋子想退货')).toEqual(['退货'])
+  expect(wanted('my phone needs a repair')).toEqual(['repair'])
+  expect(wanted('几点关门')).toEqual([])
 })

@@ -12,7 +12,7 @@ const FOREIGN = 3
 /** How telling is what none of them speaks of, though they are of its field. */
 const MISSING = 1
 /** A field that at most this share of the texts speaks of is none of theirs. */
-const FEW = 0.2
+const FEW = 0.3
 
 /** Who knows an answer in the visitor's language gives that one. */
 const IN_ANOTHER_LANGUAGE = 0.8
@@ -56,6 +56,8 @@ interface Sources<Entry> {
   near?: number
   /** The higher, the more of what was asked has to be there. */
   lift?: number
+  /** Whether it counts for nothing that something of another field is spoken of. */
+  ofAnyField?: boolean
   /** Whether one that is merely near may answer where no other is. */
   outstanding?: boolean
 }
@@ -272,12 +274,12 @@ export class TextIndex<Entry> {
   search(text: string, most = 5): Found<Entry>[] {
     const same = sameText(text)
     if (!same) return []
-    const { beyond = 0.2, lift = 1, outstanding } = this.sources
+    const { beyond = 0.2, lift = 1, ofAnyField, outstanding } = this.sources
     const touched: number[] = []
     let total = 0
     let isAnyForeign = false
     for (const unit of unitsOf(text)) {
-      const isForeign = this.isForeign(unit)
+      const isForeign = !ofAnyField && this.isForeign(unit)
       isAnyForeign ||= isForeign
       const rarity = isForeign ? FOREIGN : this.rarityOf(unit)
       total += unit.weight * rarity

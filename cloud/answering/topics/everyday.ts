@@ -167,10 +167,6 @@ export const everyday = `
 试用 先试 试睡 试坐 试吃 坐坐看 试戴 试驾 尝一下 尝尝 |
   test drive, taste it, sit on it, try on, try them on, try some, have a taste, sample it, test the
 
-加盟 开一家 开店 想开店 做代理 拿代理 加盟费 |
-  open a branch, franchising, run one of your, become a partner, become a dealer, stock your products,
-  sell your products
-
 没空 没时间 忙 太忙 抽不出时间 腾不出时间 | no time, too busy, havent got time, dont have time, busy all day
 
 重物 太重 搬不动 重的东西 保险柜 大家伙 抬 |

@@ -4,6 +4,7 @@ import { banking } from './banking'
 import { beauty } from './beauty'
 import { bodyCare } from './bodyCare'
 import { clothing } from './clothing'
+import { company } from './company'
 import { events } from './events'
 import { everyday } from './everyday'
 import { food } from './food'
@@ -97,6 +98,7 @@ for (const text of [goods, money, orders, papers, people, places, time, everyday
 const fields = {
   advice: [advice, banking],
   clothing: [clothing],
+  company: [company],
   events: [events],
   food: [food],
   health: [health, medical, beauty],
@@ -114,25 +116,9 @@ for (const [field, texts] of Object.entries(fields)) for (const text of texts) a
 /** Where the table has "0", any number may stand. */
 const ANY_NUMBER = '0'
 const numerals = new Set(
-  [
-    'two',
-    'three',
-    'four',
-    'five',
-    'six',
-    'seven',
-    'eight',
-    'nine',
-    'ten',
-    'eleven',
-    'twelve',
-    'fifteen',
-    'twenty',
-    'thirty',
-    'fifty',
-    'hundred',
-    ...'一二两三四五六七八九十百千万半',
-  ].flatMap(tokensOf),
+  tokensOf(
+    'two three four five six seven eight nine ten eleven twelve fifteen twenty thirty fifty hundred 一二两三四五六七八九十百千万半',
+  ),
 )
 const isNumber = (token: string) => (token >= '0' && token < ':') || numerals.has(token)
 

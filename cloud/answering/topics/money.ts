@@ -125,8 +125,6 @@ export const money = `
 
 补贴 政府补贴 | subsidy, grant, funding
 
-合作 推广 商务合作 | partnership, cooperate, advertise, sponsor
-
 营业执照 资质 许可证 | business licence
 
 会计 记账 报税 代账 税务 做账 审计 个税 退税 年报 汇算清缴 |

@@ -41,9 +41,6 @@ export const people = `
   wheelchair, disabled, accessible, accessibility, disability, walker, crutches, mobility, cant walk,
   cant manage stairs, ramp, step free, blind
 
-招聘 招人 应聘 工作机会 求职 兼职 招不招 招工 你们招 |
-  job, hiring, career, vacancy, apply for a job, work for you, recruit
-
 老板 负责人 经理 领导 | boss, manager, owner, ceo, director
 
 联系方式 电话 联系 客服电话 怎么联系 热线 联系你们 号码 微信号 打电话 电话多少 打哪个电话 怎么找你们 加微信 加个微信
