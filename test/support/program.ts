@@ -10,6 +10,9 @@ interface Agent {
   password: string
 }
 
+/** Nothing moves for them, so that what they press stays where it is. */
+const someone = { locale: 'zh-CN', reducedMotion: 'reduce' } as const
+
 /**
  * The whole program on a data folder of its own, with a browser whose tabs are its windows:
  * `const program = await startProgram()`, `const main = await program.signIn('林晓')`, `await program.stop()`.
@@ -62,7 +65,7 @@ export class RunningProgram {
   /** A new tab in somebody's browser, which keeps what pages store there; the visitor's, where nobody is named. */
   async openTab(address: string, person = 'visitor'): Promise<Page> {
     if (!this.contexts.has(person)) {
-      const context = this.browser.newContext({ locale: 'zh-CN', viewport: { width: 1440, height: 900 } })
+      const context = this.browser.newContext({ ...someone, viewport: { width: 1440, height: 900 } })
       this.contexts.set(person, context)
     }
     const page = await (await this.contexts.get(person)!).newPage()
@@ -72,7 +75,7 @@ export class RunningProgram {
 
   /** The same in a browser that was never there: another visitor. */
   async openElsewhere(address: string): Promise<Page> {
-    const context = await this.browser.newContext({ locale: 'zh-CN' })
+    const context = await this.browser.newContext(someone)
     const page = await context.newPage()
     await page.goto(address)
     return page
