@@ -20,7 +20,7 @@ const IN_ANOTHER_LANGUAGE = 0.8
 const isChinese = (text: string) => /\p{Script=Han}/u.test(text)
 
 /** From these shares on a text may be meant, and is: by the usual settings it is offered from 0.4 on, and answers from 0.6 on. */
-const MAYBE = 0.22
+const MAYBE = 0.26
 
 function scoreOf(share: number, lift: number): number {
   const surely = 0.6 ** (1 / lift)
