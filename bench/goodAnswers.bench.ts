@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { keptBack, open } from './asked'
+import { keptBack, open, unlikeAll } from './asked'
 import type { Trade } from './asked/trade'
 import { tryTrade, type Outcome } from './asked/trying'
 import { openAt } from './liveCompany'
@@ -11,7 +11,7 @@ import type { Measurement } from './measure'
 export default async function (): Promise<Measurement[]> {
   const folder = mkdtempSync(join(tmpdir(), 'good-answers-'))
   const service = openAt(folder)
-  const measure = (name: string, trades: readonly Trade[]): Measurement[] => {
+  const measure = (name: string, trades: readonly Trade[], atLeast?: number): Measurement[] => {
     const tried = trades.flatMap((trade) => tryTrade(service.office, trade))
     const known = tried.filter(({ entry }) => entry !== undefined)
     const unknown = tried.filter(({ entry }) => entry === undefined)
@@ -22,7 +22,7 @@ export default async function (): Promise<Measurement[]> {
         name: `${name}: answered or offered`,
         value: part(known, 'answered', 'offered'),
         unit: '%',
-        atLeast: 90,
+        atLeast,
       },
       { name: '  of these answered at once', value: part(known, 'answered'), unit: '%' },
       { name: '  the answer to something else', value: part(known, 'wrong'), unit: '%', atMost: 3.3 },
@@ -35,7 +35,11 @@ export default async function (): Promise<Measurement[]> {
       },
     ]
   }
-  const found = [...measure('Questions', open), ...measure('Questions kept back', keptBack)]
+  const found = [
+    ...measure('Questions', open, 90),
+    ...measure('Questions kept back', keptBack, 90),
+    ...measure('Questions to companies unlike these', unlikeAll),
+  ]
   service.close()
   rmSync(folder, { recursive: true, force: true })
   return found
