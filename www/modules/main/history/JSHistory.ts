@@ -44,7 +44,7 @@ export const JSHistory = publish('JSHistory', {
   crmInfo: viewing.crmInfo,
   loadCRMInfoCompleted: viewing.loadCRMInfoCompleted,
   loadHistoryTrackCompleted: viewing.loadHistoryTrackCompleted,
-  publicChatSuccess: (): void => undefined,
+  publicChatSuccess: viewing.publicChatSuccess,
 
   exportHistorySuccess: task.started,
   exportStatusSuccess: task.checked,

@@ -153,6 +153,14 @@ it.each([
   expect(reachOf(row({ accessway: accessway[channel], lastmsgtime }), now)).toBe(reach)
 })
 
+it('tells whether an invited visitor is in a conversation now', () => {
+  const tellOf = (code: number) => {
+    JSHistory.publicChatSuccess({ code })
+    return prompts.toast?.text
+  }
+  expect([tellOf(0), tellOf(1001)]).toEqual(['操作成功', '操作失败'])
+})
+
 it('tells how long somebody waited, and that nobody has answered', () => {
   expect([myFunction(90_061), myFunction(59.2), myFunction(0)]).toEqual(['1天1小时1分1秒', '60秒', ''])
   const lines = responseLines(row({ accesstime: 0.5, responsetime: null }))

@@ -12,7 +12,7 @@ import { getInervalHour } from '@/www/modules/common/util/date'
 import { customerPanel } from '@/www/shared/customers/customerPanel'
 import { stepping } from '@/www/shared/lists/stepping'
 import { pastConversations } from '@/www/shared/pastConversations/pastConversations'
-import { showConfirm } from '@/www/shared/prompts'
+import { showConfirm, showOutcome } from '@/www/shared/prompts'
 import { list } from './sessionList'
 
 /** Whether the visitor can still be written to: `details_3` and `details_10` tell that it is too late. */
@@ -89,6 +89,9 @@ export function invite(): void {
     })
   showConfirm(Main_MultiLang.getLngStr('string13'), History_MultiLang.getLngStr('tip_3'), send)
 }
+
+/** The conversation begins in a list behind the drawer, where nobody sees whether it did. */
+export const publicChatSuccess = ({ code }: { code: number }): void => void showOutcome(code === 0)
 
 /** Rows can be opened faster than the answers come. */
 const isShown = ({ visitorid, sessionid }: SessionAnswer<unknown>) =>
