@@ -12,7 +12,7 @@ import { filterForm } from './filterForm'
 import { JSLeave } from './JSLeave'
 import { leaveList, pageList } from './leaveList'
 import { menu, type View } from './menu'
-import { inputSection } from './replying'
+import { inputSection, quickReply } from './replying'
 import { applyFilter, choose, chooseView, toggleFilter, turnOrder } from './screen'
 
 const sent: [operation: string, ...args: unknown[]][] = []
@@ -152,4 +152,12 @@ it('tells that an answer comes too late, and takes notes all the same', () => {
   expect(prompts.toast?.text).toBe('会话已超过48小时，不能回复此消息')
   inputSection.tab = 'inside'
   expect(JSLeave.canSend()).toBe(true)
+})
+
+it('offers to send quick replies only as long as the message is not settled', () => {
+  const offered = ([0, 1, 2, 3] as const).map((status) => {
+    choose(item(1, { status }))
+    return quickReply.fastreplyCanSend(0)
+  })
+  expect(offered).toEqual([true, true, false, false])
 })

@@ -16,6 +16,7 @@ import { replyButtons, replyContent } from '@/www/shared/quickReplies/replyConte
 import { replyBox, type ReplyTab } from '@/www/shared/replyBox/replyBox'
 import { failureText } from '@/www/shared/uploads/uploadOne'
 import { conversation, replyTabs } from './conversation'
+import { isSettled } from './status'
 
 /** What is written to the open message. */
 export const inputSection = replyBox({
@@ -127,7 +128,8 @@ function fastreplySend(target: Target, reply: FastReply): void {
 export const quickReply = quickReplyPanel({
   search: (word) => api.invoke('hostChat', 'fastreplySearch', word),
   find: (id) => api.invoke('hostChat', 'getFastreply', id),
-  canSend: fastreplyCanSend,
+  // Settled messages have no box to write in either.
+  canSend: (kind) => !isSettled(conversation.item?.status ?? 0) && fastreplyCanSend(kind),
   sender() {
     const target = replyTarget()
     // Whoever has gone on to another message must not think that the first one is answered.
