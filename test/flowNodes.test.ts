@@ -71,3 +71,12 @@ it('keeps an intent, and lets a message with a customer field lead on by it', as
   await chip.waitFor({ state: 'detached' })
   expect(await written()).toBe('您好！')
 })
+
+it('has room for the form of a link, though the text of a node is small', async () => {
+  // The library's buttons rest by their looks alone until it has seen the caret.
+  await panel().locator('[data-menu-key=insertLink]:not(.disabled)').click()
+  await panel().getByLabel('链接文字').fill('商店')
+  await panel().getByLabel('链接地址').fill('https://shop.example/')
+  await panel().getByRole('button', { name: '确定' }).click()
+  await panel().getByRole('link', { name: '商店' }).waitFor()
+})
