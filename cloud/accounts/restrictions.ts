@@ -29,7 +29,7 @@ export function demandAllowedOrigin({ store }: Office, agentid: number, ip: stri
 
 export const securityOperations = answers('hostSecurity', {
   securityReady: (desk, wanted) => ({
-    roles: listRoles(desk).map(({ id, rolename }) => ({ id, rolename })),
+    roles: listRoles(desk).map(({ id, rolename, isadmin }) => ({ id, rolename, isadmin })),
     params: settingRecords(desk, wanted, { all: true }),
   }),
 })

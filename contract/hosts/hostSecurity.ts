@@ -5,7 +5,7 @@ import { savedSetting, wantedSettings } from '../settingRecords'
 import type { SystemSettingRecord } from '../settings'
 
 export interface SecuritySettings {
-  roles: Pick<Role, 'id' | 'rolename'>[]
+  roles: Pick<Role, 'id' | 'rolename' | 'isadmin'>[]
   /** One for each name asked for, also where nothing is stored. */
   params: SystemSettingRecord[]
 }

@@ -2,7 +2,6 @@ import { shallowReactive } from 'vue'
 import type { AgentGroup, AgentRecord, StaffLists } from '@/contract/agents'
 import type { ErrorCodeAndData } from '@/contract/answers'
 import { covers } from '@/contract/roles'
-import { Settings_CusGroup_MultiLang } from '@/www/i18n/main/settings/account/cusGrouping'
 import { sameId } from '@/www/modules/common/ids'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
@@ -65,10 +64,6 @@ export const shownAgents = (): readonly Agent[] =>
   (staff.group ? membersOf(staff.group) : staff.agents)
     .filter(({ roleid }) => !staff.role || String(roleid) === staff.role)
     .filter(({ operatorname }) => operatorname.includes(staff.word))
-
-/** The super administrator's role has its name in the agent's own language. */
-export const roleName = ({ isadmin, rolename }: Role): string =>
-  isadmin ? Settings_CusGroup_MultiLang.getLngStr('string45') : rolename
 
 export const roleOf = (agent: Agent | undefined): Role | undefined =>
   staff.roles.find(({ id }) => sameId(id, agent?.roleid))

@@ -8,6 +8,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { showConfirm, showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import { leaveUnsaved } from '@/www/shared/dialogs/unsaved'
 import type { Refusal } from '@/www/shared/settings/editBlock'
+import { roleName } from '../roleName'
 import { followRights, hasChanges, loadRights, permissionText, rights } from './rights'
 
 const { getLngStr } = Settings_Roles_MultiLang
@@ -26,9 +27,6 @@ export const ready = listed.arrive
 export const addOrUpdateRoleCallback = changed.arrive
 export const updateRolePermissionCallback = saved.arrive
 export const delRoleCallback = deleted.arrive
-
-/** The super administrator's role has its name in the agent's own language. */
-export const nameOf = ({ isadmin, rolename }: Role): string => (isadmin ? getLngStr('string9') : rolename)
 
 async function listRoles(): Promise<boolean> {
   const { data } = await listed.after(() => api.send('hostRoles', 'rolesReady', 'JSRoles.ready'))
@@ -70,8 +68,8 @@ function keepChange(id: number, change: Partial<Role>): void {
 export async function saveRole(role: Role | undefined, typed: string): Promise<boolean | Refusal> {
   const rolename = typed.trim()
   if (!rolename) return { field: 'rolename', text: getLngStr('string17') }
-  if (role && rolename === nameOf(role)) return true
-  if (roleList.roles.some((other) => nameOf(other) === rolename))
+  if (role && rolename === roleName(role)) return true
+  if (roleList.roles.some((other) => roleName(other) === rolename))
     return { field: 'rolename', text: getLngStr('string18') }
 
   const answerAt = 'JSRoles.addOrUpdateRoleCallback'

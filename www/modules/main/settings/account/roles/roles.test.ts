@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { permissionCodes } from '@/contract/permissions'
 import type { Role } from '@/contract/roles'
+import { Settings_MultiLang } from '@/www/i18n/main/settings'
 import { Settings_Roles_MultiLang } from '@/www/i18n/main/settings/account/roles'
 import { useTransport } from '@/www/modules/common/requests/api'
 import { mergeConfig } from '@/www/shared/config/config'
@@ -25,7 +26,7 @@ const answer = async (data: string, error_code = 0) => {
   await Promise.resolve()
 }
 
-beforeAll(() => Settings_Roles_MultiLang.load('cn'))
+beforeAll(() => Promise.all([Settings_MultiLang.load('cn'), Settings_Roles_MultiLang.load('cn')]))
 beforeEach(async () => {
   send.mockClear()
   useTransport({ invoke: vi.fn(), send })
