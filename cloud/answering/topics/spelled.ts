@@ -7,6 +7,5 @@ began being bench better bitter blend blood blown broad brush bunch burnt cabin 
   mount mouth older operate panel patient pilot plain planet polite porch prevent prince project proud react regard
   related repeat salmon sandy severe shift shorter simple single slight slightly slower south square stable start
   started starting steal steep sticky story strange strike super sweep swing switch talent their theirs think thirty
-  tiger topic tower trail trick twelve unlike urban wasnt weaker whether wider winner |
-  
+  tiger topic tower trail trick twelve unlike urban wasnt weaker whether wider winner
 `
