@@ -81,12 +81,17 @@ export default async function (): Promise<Measurement[]> {
     })
   }
 
-  const sheet = { filter: none, name: 'contacts', titles: ['Phone', 'Name', 'Country', 'Added'] }
+  const sheet = {
+    filter: none,
+    name: 'contacts',
+    titles: ['Phone', 'Name', 'Country', 'Added'],
+    language: 'en',
+  }
   // Only hosts ask for it.
   const host = agent as unknown as { call(...request: unknown[]): Promise<string> }
   const exportAll = () => host.call('hostSelf', 'exportWhatsAppContacts', sheet)
-  const size = (await exportAll()).length
-  if (size < CONTACTS) throw new Error(`An export of ${size} characters holds no ${CONTACTS} contacts`)
+  const exported = await exportAll()
+  if (!(exported.length > CONTACTS)) throw new Error(`No export of ${CONTACTS} contacts: ${exported}`)
   const value = await median(RUNS, () => timed(exportAll))
   measurements.push({ name: `Export of ${CONTACTS} contacts`, value, unit: 'ms', atMost: 3_000 })
   const work = () => Promise.all([exportAll(), ...searches.map(([, filter]) => find(filter))])
