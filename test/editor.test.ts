@@ -2,7 +2,10 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
 import { openPage } from './openPage'
 
-declare const modules: { roundTrip(markup: string, whole: boolean): string }
+declare const modules: {
+  roundTrip(markup: string, whole: boolean): string
+  typeOnPiece(markup: string, text: string): string
+}
 
 let page: Page
 beforeAll(async () => {
@@ -13,14 +16,22 @@ beforeAll(async () => {
     import { keepChips } from '@/www/shared/editor/kept/chips'
     import { keepMiniPrograms } from '@/www/shared/editor/kept/miniPrograms'
     import { keepPictures } from '@/www/shared/editor/kept/pictures'
+    import { writeBehindPieces } from '@/www/shared/editor/kept/pieces'
     import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
     keepPictures()
     keepMiniPrograms()
     keepChips()
     keepBlocks()
+    writeBehindPieces()
     const sanitizeHtml = (markup) => cleanMarkup(markup, 'editor')
     export const roundTrip = (markup, whole) =>
-      createEditor({ html: asBody(markup), config: { sanitizeHtml, EXTEND_CONF: whole && keepsLooks } }).getHtml()`)
+      createEditor({ html: asBody(markup), config: { sanitizeHtml, EXTEND_CONF: whole && keepsLooks } }).getHtml()
+    export const typeOnPiece = (markup, text) => {
+      const editor = createEditor({ html: markup, config: { sanitizeHtml } })
+      editor.select({ path: [0, 1, 0], offset: 0 })
+      editor.insertText(text)
+      return editor.getHtml()
+    }`)
 })
 afterAll(() => page.context().browser()?.close())
 
@@ -53,6 +64,15 @@ describe('a body that goes through the editor', () => {
     ['a link', '<p><a href="https://x.cn/" target="_blank">x</a></p>'],
   ])('keeps %s letter for letter', async (_, markup) => {
     expect(await roundTrip(markup)).toBe(markup)
+  })
+
+  it.each([
+    '<img src="b.png">',
+    '<a data-miniprogram-appid="wx1" data-miniprogram-path="p" href="">Go</a>',
+    '<span data-type="qvt-field" data-kind="qvt" data-id="name">Name</span>',
+  ])('takes what is typed on %s behind it', async (piece) => {
+    const typed = await page.evaluate((given) => modules.typeOnPiece(given, 'typed'), `<p>a${piece}b</p>`)
+    expect(typed).toMatch(/^<p>a<.+>typedb<\/p>$/)
   })
 
   it('loses no text beside blocks, and no frames where an editor wants plain paragraphs', async () => {

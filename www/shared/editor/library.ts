@@ -17,6 +17,7 @@ import { keepBlocks } from './kept/blocks'
 import { keepChips } from './kept/chips'
 import { keepMiniPrograms } from './kept/miniPrograms'
 import { keepPictures } from './kept/pictures'
+import { writeBehindPieces } from './kept/pieces'
 
 export { createEditor, createToolbar, type IDomEditor } from '@wangeditor-next/editor'
 export { replaceBody } from './body'
@@ -83,4 +84,5 @@ export async function register(): Promise<void> {
   keepMiniPrograms()
   keepChips()
   keepBlocks()
+  writeBehindPieces()
 }

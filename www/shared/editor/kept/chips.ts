@@ -1,10 +1,4 @@
-import {
-  Boot,
-  SlateEditor,
-  SlateTransforms,
-  type IDomEditor,
-  type SlateElement,
-} from '@wangeditor-next/editor'
+import { Boot, type SlateElement } from '@wangeditor-next/editor'
 import { h } from 'snabbdom'
 import { chipMarkup, chipStyle, chipTypes, type Chip } from '@/contract/flows/chipMarkup'
 
@@ -27,13 +21,6 @@ const render = ({ type, id, name }: Chip) =>
     { props: { title: name }, attrs: { style: chipStyle(type) }, dataset: { kind: 'qvt', type, id } },
     name,
   )
-
-/** A click can put the caret into a chip, where no text can stand. */
-function leaveChip(editor: IDomEditor): void {
-  const chip = SlateEditor.above(editor, { match: isChip })
-  const behind = chip && SlateEditor.after(editor, chip[1])
-  if (behind) SlateTransforms.select(editor, behind)
-}
 
 /** Chips are one piece: a single backspace takes one away, and nobody types into it. */
 export function keepChips(): void {
@@ -58,13 +45,9 @@ export function keepChips(): void {
       elemToHtml: (node) => chipMarkup(node as unknown as Chip),
     })),
     editorPlugin(editor) {
-      const { insertText, isInline, isVoid } = editor
+      const { isInline, isVoid } = editor
       editor.isInline = (node) => isChip(node) || isInline(node)
       editor.isVoid = (node) => isChip(node) || isVoid(node)
-      editor.insertText = (text) => {
-        leaveChip(editor)
-        insertText(text)
-      }
       return editor
     },
   })
