@@ -94,5 +94,8 @@ WiFi 密码在房卡背面。`
       '标题\n质量问题由我们承担运费。\n第二条\n',
     )
     expect(unwrapped('We pay for the\nway back.')).toBe('We pay for the way back.')
+    expect(unwrapped('请自备泳衣和泳帽；\n儿童须有人陪同。')).toBe('请自备泳衣和泳帽；儿童须有人陪同。')
+    const list = '1. 身份证原件；\n2. 银行卡原件'
+    expect(unwrapped(list)).toBe(list)
   })
 })

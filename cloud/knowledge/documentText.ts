@@ -1,3 +1,4 @@
+import type { PDFPageProxy } from 'unpdf/pdfjs'
 import { extensionFor, HEAD } from '@/contract/fileKinds'
 import { ServiceError } from '@/contract/serviceError'
 import { asTyped } from './asTyped'
@@ -16,6 +17,8 @@ function decoded(bytes: Uint8Array): string {
 const WIDE = /[\u2e80-\uffef]/
 const widthOf = (line: string) => [...line].reduce((width, sign) => width + (WIDE.test(sign) ? 2 : 1), 0)
 
+const LISTED = /^\s*(?:[•·●○◆▪①-⑳]|[-*]\s|\d{1,2}(?:[、)）．]|\.(?!\d))|[（(]\d{1,2}[)）])/
+
 /** Pages break their lines where the paper ends; only the other breaks are the writer's. */
 export function unwrapped(page: string): string {
   const lines = page.split('\n')
@@ -23,7 +26,8 @@ export function unwrapped(page: string): string {
   return lines.reduce((text, line, place) => {
     const before = lines[place - 1]?.trimEnd()
     if (before === undefined) return line
-    const goesOn = widthOf(before) >= full && !/[。！？.!?:：;；]$/.test(before) && line.trim() !== ''
+    const isNew = !line.trim() || LISTED.test(line) || /[。！？.!?:：]$/.test(before)
+    const goesOn = widthOf(before) >= full && !isNew
     if (!goesOn) return `${text}\n${line}`
     const isWord = /[^\u2e80-\uffef-]$/.test(before) && !WIDE.test(line.trimStart().charAt(0))
     return text.trimEnd() + (isWord ? ' ' : '') + line.trimStart()
@@ -36,6 +40,27 @@ interface DocumentText {
   isDrawn: boolean
 }
 
+/** Scanners and their programs write no more onto a picture: a name, a date, the number of the page. */
+const MOST_STAMPED = 60
+/** Smaller ones are signs and lines. */
+const LEAST_SCANNED = 500
+
+/** Whether a page is the picture of a text. */
+async function isScanned(page: PDFPageProxy, text: string): Promise<boolean> {
+  if (text.replace(/[^\p{L}\p{N}]/gu, '').length > MOST_STAMPED) return false
+  const { getResolvedPDFJS } = await import('unpdf')
+  const { OPS } = await getResolvedPDFJS()
+  const painting: number[] = [OPS.paintImageXObject, OPS.paintImageMaskXObject]
+  const { fnArray, argsArray } = await page.getOperatorList()
+  return fnArray.some((done, place) => {
+    if (!painting.includes(done)) return false
+    // Masks are given whole, other pictures by their names.
+    const [picture, ...sides] = argsArray[place] as [{ width: number; height: number } | string, ...number[]]
+    const size = typeof picture === 'string' ? sides : [picture.width, picture.height]
+    return Math.min(...size) >= LEAST_SCANNED
+  })
+}
+
 /** The text of a document, page by page; its content tells what it is. */
 export async function documentText(bytes: Uint8Array): Promise<DocumentText> {
   const head = Buffer.from(bytes.subarray(0, HEAD))
@@ -46,14 +71,17 @@ export async function documentText(bytes: Uint8Array): Promise<DocumentText> {
     const document = await getDocumentProxy(new Uint8Array(bytes), { verbosity: 0 })
     if (document.numPages > MOST_PAGES) throw new ServiceError('limit_error')
     const pages: string[] = []
+    let areScanned = true
     for (let number = 1; number <= document.numPages; number++) {
       const page = await document.getPage(number)
       const { items } = await page.getTextContent()
       const lines = items.map((item) => ('str' in item ? item.str + (item.hasEOL ? '\n' : '') : ''))
-      pages.push(unwrapped(asTyped(lines.join(''))))
+      const text = lines.join('')
+      areScanned &&= await isScanned(page, text)
+      pages.push(unwrapped(asTyped(text)))
       page.cleanup()
     }
-    return { pages, isDrawn: true }
+    return { pages: areScanned ? [] : pages, isDrawn: true }
   }
   if (extensionFor('.txt', head) !== 'txt') throw new ServiceError('format_error')
   return { pages: [decoded(bytes)], isDrawn: false }

@@ -138,17 +138,21 @@ it('joins imported rows to the entries of their questions, and takes none that b
   })
 })
 
-/** A page that shows a line of text. */
-function pdf(line: string) {
-  const drawn = `BT /F 12 Tf 9 9 Td (${line}) Tj ET`
+/** A page that shows a line of text, perhaps on a large picture. */
+function pdf(line: string, hasPicture = false) {
+  const drawn = `${hasPicture ? '/I Do ' : ''}BT /F 12 Tf 9 9 Td (${line}) Tj ET`
+  const dots = ' '.repeat(500 * 63)
   return Buffer.from(`%PDF-1.4
 1 0 obj <</Type/Catalog/Pages 2 0 R>> endobj
 2 0 obj <</Type/Pages/Kids[3 0 R]/Count 1>> endobj
-3 0 obj <</Type/Page/Parent 2 0 R/MediaBox[0 0 99 99]/Contents 4 0 R/Resources<</Font<</F 5 0 R>>>>>> endobj
+3 0 obj <</Type/Page/Parent 2 0 R/MediaBox[0 0 99 99]/Contents 4 0 R/Resources<</Font<</F 5 0 R>>/XObject<</I 6 0 R>>>>>> endobj
 4 0 obj <</Length ${drawn.length}>> stream
 ${drawn}
 endstream endobj
 5 0 obj <</Type/Font/Subtype/Type1/BaseFont/Helvetica>> endobj
+6 0 obj <</Type/XObject/Subtype/Image/Width 500/Height 500/BitsPerComponent 1/ColorSpace/DeviceGray/Length ${dots.length}>> stream
+${dots}
+endstream endobj
 trailer <</Root 1 0 R>>`)
 }
 
@@ -166,7 +170,7 @@ it('cuts documents into passages, tells the same one by content and name, and cu
   await add('rules.pdf', pdf('Seven days'))
   // Neither text nor pdf, whatever its name says.
   expect(await add('picture.txt', Buffer.from([0x89, 0x50, 0, 1]))).toEqual({ reason: 'unreadable' })
-  expect(await add('scan.pdf', pdf(''))).toEqual({ reason: 'scanned' })
+  expect(await add('scan.pdf', pdf('Page 1 of 1', true))).toEqual({ reason: 'scanned' })
   expect(await add('blank.txt', Buffer.from(' \n'))).toEqual({ reason: 'empty' })
 
   const { list } = await call('hostRobot', 'getDocList', { ...everything, rbid, name: '' })

@@ -1,6 +1,6 @@
 import type { Cell, CellValue } from 'exceljs'
 import { ServiceError } from '@/contract/serviceError'
-import { asShown } from './shownNumbers'
+import { asShown, momentText } from './shownNumbers'
 import { unzipWithin } from './unzip'
 import { readXls } from './xls'
 
@@ -25,8 +25,7 @@ const ignoreNodes = [
 
 /** What a cell shows; nothing where a formula failed. */
 function textOf(value: CellValue | undefined): string {
-  if (value instanceof Date)
-    return value.toISOString().slice(0, 19).replace('T', ' ').replace(' 00:00:00', '')
+  if (value instanceof Date) return momentText(value)
   if (typeof value !== 'object') return String(value ?? '')
   if (value === null) return ''
   if ('richText' in value) return value.richText.map(({ text }) => text).join('')

@@ -9,6 +9,7 @@ import { exportSheet, readReplyRows, templateSheets } from '../quickReplies/layo
 import { sheetTextsIn } from '../quickReplies/texts'
 import { readWorkbook } from './readWorkbook'
 import { writeWorkbook } from '@/programs/writeWorkbook'
+import { asShown } from './shownNumbers'
 import { unzipWithin } from './unzip'
 
 const texts = sheetTextsIn('cn')
@@ -53,10 +54,22 @@ describe('a workbook', () => {
         { richText: [{ text: 'a' }, { text: 'b' }] },
         { text: 'shop', hyperlink: 'https://shop.test' },
         0.85,
+        new Date(Date.UTC(1899, 11, 30, 9)),
       ])
       .getCell(6).numFmt = '0.0%'
     const rows = await readWorkbook(Buffer.from(await workbook.xlsx.writeBuffer()))
-    expect(rows).toEqual([['2', '', '2026-01-02', 'ab', 'shop', '85%']])
+    expect(rows).toEqual([['2', '', '2026-01-02', 'ab', 'shop', '85%', '09:00']])
+  })
+
+  it.each([
+    [0.375, 'h:mm', '09:00'],
+    [46_143, 'yyyy"年"m"月"d"日"', '2026-05-01'],
+    [46_143.75, '[$-804]yyyy/m/d h:mm', '2026-05-01 18:00:00'],
+    [0.125, '0.0%', '12.5%'],
+    [1299, '[Red]"RMB days" #,##0.00', '1299'],
+    [3, 'General', '3'],
+  ])('shows the number %d with the format %s as %s', (value, format, text) => {
+    expect(asShown(value, format)).toBe(text)
   })
 
   it('that is broken, something else or too large unpacked is refused', async () => {

@@ -53,10 +53,16 @@ function readSharedTexts(parts: readonly Buffer[]): string[] {
   return texts
 }
 
-/** Formats that the workbook doesn't name: 0% and 0.00%. */
+const numbered = (from: number, to: number, format: string) =>
+  Array.from({ length: to - from + 1 }, (_, place): [number, string] => [from + place, format])
+
+/** Formats that the workbook doesn't name: percentages, and days and hours in several ways. */
 const usualFormats: [number, string][] = [
-  [9, '0%'],
-  [10, '0.00%'],
+  ...numbered(9, 10, '0%'),
+  ...numbered(14, 22, 'd'),
+  ...numbered(27, 36, 'd'),
+  ...numbered(45, 47, 'h'),
+  ...numbered(50, 58, 'd'),
 ]
 
 /** What all sheets refer to: texts by their numbers, and the formats of cells by those of their styles. */
