@@ -24,16 +24,22 @@ export interface Place {
 /** Visitors wait for it. */
 const LONGEST = 20_000
 
+const THOUGHTS = /[<◁](?:\w+:)?(?:think(?:ing)?|thought|reasoning)[>▷]/i
+const THOUGHT = /[<◁]\/(?:\w+:)?(?:think(?:ing)?|thought|reasoning)[>▷]/i
+
 /** What a model says without its thoughts, which some put before the answer, and some begin without a sign. */
 export const withoutThoughts = (said: string): string =>
   said
-    .split(/<think(?:ing)?>/i)
+    .split(THOUGHTS)
     .map((part, place) => {
-      const spoken = part.split(/<\/think(?:ing)?>/i)
+      const spoken = part.split(THOUGHT)
       return place && spoken.length === 1 ? '' : spoken.at(-1)
     })
     .join('')
     .trim()
+
+/** Whether a model that was told to say 0 where it has nothing to say did so; some put signs or a reason beside it. */
+export const saysNothing = (said: string): boolean => /^[^\p{L}\p{N}]*0(?![\p{L}\p{N}])/u.test(said)
 
 /** Asks a model in the usual form of chat completions; it has `longest` milliseconds. */
 export async function askAt(
