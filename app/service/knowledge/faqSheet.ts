@@ -44,14 +44,18 @@ function kindNamed(cell: string): FaqRow['kind'] {
   return place < 0 ? null : (String(place) as FaqRow['kind'])
 }
 
-/** The rows of a workbook made after the template of any language; any other workbook fails. */
-export function readFaqRows(sheets: readonly ReadSheet[]): FaqRow[] {
-  const sheet = filledSheet(sheets)
-  const head = headOf(sheet)
-  const isOurs = allSheetTexts.some(({ columns }) =>
-    columns.every((title, place) => sheet[head]?.[place]?.trim() === title),
+/** Whether a sheet has the columns of the template, in any language. */
+const isOurs = ({ rows }: Pick<ReadSheet, 'rows'>): boolean =>
+  allSheetTexts.some(({ columns }) =>
+    columns.every((title, place) => rows[headOf(rows)]?.[place]?.trim() === title),
   )
-  if (!isOurs) throw refuse('template')
+
+/** The rows of a workbook made after the template, whatever else it holds; any other workbook fails. */
+export function readFaqRows(sheets: readonly ReadSheet[]): FaqRow[] {
+  const ours = sheets.filter(isOurs)
+  if (!ours.length) throw refuse('template')
+  const sheet = filledSheet(ours)
+  const head = headOf(sheet)
   const found = sheet.flatMap(([question = '', similars = '', kind = '', ...content], place) => {
     if (place <= head || !isFilled([question, similars, ...content])) return []
     return {

@@ -29,7 +29,10 @@ it('says why it refuses a table', () => {
 
 it('reads questions below a title, with the numbers of their rows', () => {
   const rows = [['我们的问答'], texts.columns, [], ['怎么退货？', '', '', '七天内。']]
-  expect(readFaqRows([sheet('1', ...rows)])).toMatchObject([{ row: 4, question: '怎么退货？', kind: '0' }])
+  const notes = sheet('说明', ['每行一个问题'], ['答案必填'])
+  expect(readFaqRows([notes, sheet('1', ...rows)])).toMatchObject([
+    { row: 4, question: '怎么退货？', kind: '0' },
+  ])
   expect(() => readFaqRows([sheet('1', ...prices)])).toThrow(
     expect.objectContaining({ details: { reason: 'template' } }),
   )
