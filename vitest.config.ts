@@ -25,7 +25,7 @@ export default defineConfig({
         resolve: { alias },
         test: {
           name: 'service',
-          include: ['{app,cloud,contract,programs,scripts}/**/*.test.ts'],
+          include: ['{app,cloud,contract,learning,programs,scripts}/**/*.test.ts'],
           environment: 'node',
           testTimeout: BUSY,
           hookTimeout: BUSY,

@@ -53,5 +53,8 @@ export const open: readonly Trade[] = [
 /** Questions that only tell how good they are: who tunes anything by them has no measure left. */
 export const keptBack: readonly Trade[] = [school, software, clothes]
 
-/** Trades for which nobody has ever looked what is missing: so well answers a company that is unlike all others. */
+/**
+ * Trades of which there is no example in `learning/`, and for which nobody has ever looked what is missing: so well answers a
+ * company that is unlike all others.
+ */
 export const unlikeAll: readonly Trade[] = [electricity, moving, photoStudio, toys, vet]

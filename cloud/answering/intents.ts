@@ -2,19 +2,13 @@ import { firstContact } from '@/contract/contacts'
 import { entityKinds, type EntityKind, type EntityValue, type Intent } from '@/contract/robotResources'
 import { resourcesOf } from '../robotResources/resources'
 import type { Store } from '../store/store'
-import { TextIndex } from './likeness'
+import { meantBy, TextIndex } from './likeness'
 import { sameText } from './tokens'
 
 /** So alike must a sentence be to one that stands for an intent. */
 const ALIKE = 0.6
 
-/** People say more than what they want: it counts how much of the sentence stands in what they write. */
-const OWN = 0.7
-/** Who wants something near to an intent, wants something else: to exchange is not to return. */
-const NEAR = 0.6
-/** And they tell of what, and why, which no intent speaks of. */
-const LIFT = 0.8
-const wordings = ({ questions }: Intent) => listIn(questions)
+const asked = ({ questions }: Intent) => listIn(questions)
 
 /** Filled anew with each message, which costs little as long as the intents stay the same. */
 const kept = new WeakMap<Store, TextIndex<Intent>>()
@@ -25,12 +19,10 @@ export function intentsIn(store: Store, text: string): number[] {
   if (!said) return []
   const intents = resourcesOf('intent').all({ store })
   const named = intents.filter(({ words }) => listIn(words).some((word) => said.includes(sameText(word))))
-  const index =
-    kept.get(store) ??
-    new TextIndex<Intent>([], { wordings, beyond: OWN, near: NEAR, lift: LIFT, ofAnyField: true })
+  const index = kept.get(store) ?? new TextIndex<Intent>([], { asked })
   kept.set(store, index)
   index.fill(intents)
-  const alike = index.search(text).filter(({ score }) => score >= ALIKE)
+  const alike = meantBy(index.search(text)).filter(({ score }) => score >= ALIKE)
   return [...new Set([...named, ...alike.map(({ entry }) => entry)].map(({ id }) => id))]
 }
 

@@ -2,7 +2,8 @@ import type { FaqAnswer } from '@/contract/knowledge'
 import { entriesOf, revisionOf, type FaqEntry, type Passage } from '../knowledge/entries'
 import { plainOf } from '../robotAnalysis/plainOf'
 import type { Store } from '../store/store'
-import { TextIndex } from './likeness'
+import { TextIndex, type Found } from './likeness'
+import { smallTalkIn } from './smallTalk'
 
 interface Known {
   revision: string
@@ -35,21 +36,16 @@ export const answersOf = ({ answer }: FaqEntry): string =>
   answer.flatMap((one) => (one.contenttype === '2' ? [] : plainOf(one.content))).join('\n')
 
 const faqIndex = () =>
-  new TextIndex<FaqEntry>([], {
-    wordings: ({ question, similars }) => [question, ...similars],
-    answer: answersOf,
-    outstanding: true,
-  })
-/** How far the headings of a passage go, which name more than this one; the row of a table has none. */
+  new TextIndex<FaqEntry>([], { asked: ({ question, similars }) => [question, ...similars], told: answersOf })
+
+/** How far the headings of a passage go; the row of a table has none. */
 const headOf = ({ btype, text }: Passage) => (btype === 1 ? text.indexOf('\n') + 1 : 0)
 
 const passageIndex = () =>
   new TextIndex<Passage>([], {
-    wordings: (passage) => [passage.text.slice(headOf(passage))],
-    answer: (passage) => `${passage.title}\n${passage.text.slice(0, headOf(passage))}`,
-    beyond: 0,
-    near: 0.6,
-    lift: 1.2,
+    asked: (passage) => [passage.text.slice(0, headOf(passage))],
+    told: (passage) => passage.text.slice(headOf(passage)),
+    isRow: ({ btype }) => btype === 2,
   })
 
 function read(store: Store, ids: readonly number[], revision: string, before?: Known): Known {
@@ -63,6 +59,17 @@ function read(store: Store, ids: readonly number[], revision: string, before?: K
   now.faqs.fill(faqs)
   now.passages.fill(passages)
   return now
+}
+
+/** The entries that a text may ask for. Small talk asks for none but those in which the company answers it itself. */
+export function entriesFor(faqs: TextIndex<FaqEntry>, text: string, most: number): Found<FaqEntry>[] {
+  const talk = smallTalkIn(text)
+  const found = faqs.search(text, most)
+  if (!talk) return found
+  return found.filter(
+    ({ entry, score }) =>
+      score === 1 || [entry.question, ...entry.similars].some((question) => smallTalkIn(question) === talk),
+  )
 }
 
 /** One of the answers to a question. */

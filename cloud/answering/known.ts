@@ -2,11 +2,14 @@ import { contentType } from '@/contract/enums'
 import { readPrompt } from '@/contract/models'
 import { usualAnswering } from '@/contract/robots'
 import type { SettingValue } from '@/contract/settings'
+import type { Passage } from '../knowledge/entries'
 import { knowledgePrompt } from '../models/prompts'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { answersOf, anyAnswer, knowledgeOf } from './knowledge'
+import { answersOf, anyAnswer, entriesFor, knowledgeOf } from './knowledge'
+import { meantBy, type Found } from './likeness'
 import { answerSource, formatted, questions, text, type Reply } from './replies'
+import { smallTalkIn } from './smallTalk'
 import type { Writing } from './writing'
 
 export interface Asked {
@@ -49,8 +52,9 @@ export function nearestTo(store: Store, robotid: number, asked: string): string[
 /** The answer is there already. */
 const LONGEST_POLISHING = 5_000
 
-/** An entry that comes so near to the best fits a question alike. */
-const ALIKE = 0.73
+/** Where several rows of a table can be meant, all of them tell more than the first. */
+const rowsMeant = (found: readonly Found<Passage>[]) =>
+  meantBy(found).filter(({ entry }) => entry.btype === 2 && entry.title === found[0]!.entry.title)
 
 /** What its knowledge says: an answer, questions to choose from, or a passage word for word. */
 export function known(store: Store, robotid: number, asked: Asked): Reply[] | undefined {
@@ -70,8 +74,8 @@ export function known(store: Store, robotid: number, asked: Asked): Reply[] | un
     kbs.map(({ id }) => Number(id)),
   )
   const chosen = askedHot(store, robotid, asked.text) ?? entries.get(asked.faqid ?? 0)
-  const found = chosen ? [{ entry: chosen, score: 1 }] : faqs.search(asked.text, 10)
-  const [best, next] = found
+  const found = chosen ? [{ entry: chosen, score: 1, sureness: Infinity }] : entriesFor(faqs, asked.text, 10)
+  const [best] = found
   const offer = (list: typeof found) =>
     questions(
       set.faqclarifytip,
@@ -79,8 +83,8 @@ export function known(store: Store, robotid: number, asked: Asked): Reply[] | un
     )
   if (best && best.score >= set.faqscore) {
     // One word can mean several questions alike.
-    const isUnclear = set.faqclarifyenabled && best.score < 1 && next && next.score > ALIKE * best.score
-    if (isUnclear) return [offer(found.filter(({ score }) => score >= set.faqclarifyscore))]
+    if (set.faqclarifyenabled && best.score < 1 && meantBy(found).length > 1)
+      return [offer(found.filter(({ score }) => score >= set.faqclarifyscore))]
     const given = anyAnswer(best.entry.answer)
     const faqsource = { source: answerSource.faq, id: best.entry.id }
     if (given?.contenttype === '2')
@@ -106,12 +110,16 @@ export function known(store: Store, robotid: number, asked: Asked): Reply[] | un
       ]
   }
 
-  const fitting = passages.search(asked.text, set.recall).filter(({ score }) => score >= set.score)
+  const fitting = smallTalkIn(asked.text)
+    ? []
+    : passages.search(asked.text, set.recall).filter(({ score }) => score >= set.score)
   const [passage] = fitting
   if (passage) {
     const faqsource = { source: answerSource.document, id: passage.entry.id }
     const found = fitting.map(({ entry }) => `${entry.title}\n${entry.text}`)
-    return [{ ...text(passage.entry.text, { faqsource }), writing: writing(answerSource.document, found) }]
+    const told = passage.entry.btype === 2 ? rowsMeant(fitting) : [passage]
+    const shown = told.map(({ entry }) => entry.text).join('\n\n')
+    return [{ ...text(shown, { faqsource }), writing: writing(answerSource.document, found) }]
   }
 
   const near = set.faqclarifyenabled ? found.filter(({ score }) => score >= set.faqclarifyscore) : []

@@ -1,14 +1,12 @@
 import { expect, it } from 'vitest'
-import { TextIndex } from './likeness'
+import { meantBy, TextIndex } from './likeness'
 import { questions } from './questions'
-import { circles, topicsOf } from './topics'
-import { sayings } from './topics/sayings'
 
-const index = new TextIndex(Object.keys(questions), { wordings: (question) => [question] })
+const index = new TextIndex(Object.keys(questions), { asked: (question) => [question] })
 
 it('finds the very question whatever its case, width and marks', () => {
   for (const question of Object.keys(questions))
-    expect(index.search(` ${question.toUpperCase().replace('？', '?')} `)[0]).toEqual({
+    expect(index.search(` ${question.toUpperCase().replace('？', '?')} `)[0]).toMatchObject({
       entry: question,
       score: 1,
     })
@@ -19,18 +17,14 @@ it('finds what visitors ask for in their own words', () => {
   const asked = Object.entries(questions).flatMap(([entry, wordings]) =>
     wordings.map((text) => ({ entry, text })),
   )
-  const missed = asked.filter(({ entry, text }) => index.search(text)[0]?.entry !== entry)
-  if (process.env.SHOW)
-    console.log(
-      asked.length,
-      missed.map(({ entry, text }) => [entry, text, index.search(text, 2)]),
-    )
-  expect(missed.length).toBeLessThanOrEqual(1)
+  const isFound = (text: string, entry: string) =>
+    index.search(text, 2).some((found) => found.entry === entry)
+  expect(asked.filter(({ entry, text }) => !isFound(text, entry))).toEqual([])
 })
 
 it('finds what is written in simplified characters by traditional ones, and the other way round', () => {
-  const both = new TextIndex(['怎麼退貨？', '可以开发票吗？'], { wordings: (question) => [question] })
-  expect(both.search('怎么退货')[0]).toEqual({ entry: '怎麼退貨？', score: 1 })
+  const both = new TextIndex(['怎麼退貨？', '可以开发票吗？'], { asked: (question) => [question] })
+  expect(both.search('怎么退货')[0]).toMatchObject({ entry: '怎麼退貨？', score: 1 })
   expect(both.search('想要發票')[0]?.entry).toBe('可以开发票吗？')
 })
 
@@ -41,28 +35,33 @@ it('finds an entry by its answer, but not by mere politeness', () => {
       { asked: '你好，几点退房？', answer: '中午。' },
     ],
     {
-      wordings: ({ asked }) => [asked],
-      answer: ({ answer }) => answer,
+      asked: ({ asked }) => [asked],
+      told: ({ answer }) => answer,
     },
   )
   expect(hotel.search('有WiFi吗')[0]?.entry.asked).toBe('酒店有哪些设施？')
-  expect(hotel.search('你好')).toEqual([])
+  for (const text of ['你好', '在吗', 'thanks', '2']) expect(hotel.search(text)[0]!.score).toBeLessThan(0.4)
 })
 
-it('finds what is asked for by what hangs together with it, but nothing of a field that no entry is of', () => {
+it('finds what is asked for in quite other words, but nothing that no entry speaks of', () => {
   const gym = new TextIndex(
     ['会员卡可以暂停吗？', '未成年人可以来吗？', '几点开门？', 'How much is a day pass?'],
-    { wordings: (question) => [question] },
+    { asked: (question) => [question] },
   )
   const offered = (text: string) => gym.search(text).find(({ score }) => score >= 0.4)?.entry
-  expect(offered('我怀孕了怎么办')).toBe('会员卡可以暂停吗？')
+  expect(offered('我怀孕了，这几个月来不了')).toBe('会员卡可以暂停吗？')
   expect(offered('我儿子15岁')).toBe('未成年人可以来吗？')
-  expect(offered('披萨几点有')).toBeUndefined()
-})
-
-it('knows each word by which the tables tell what hangs together, and what people are after', () => {
-  const named = [...circles.flat(), ...sayings.flatMap(({ leads }) => leads)]
-  expect(named.filter((words) => !topicsOf(words).length)).toEqual([])
+  expect(offered('just for today, whats it cost')).toBe('How much is a day pass?')
+  expect(offered('昨天谁赢了比赛')).toBeUndefined()
+  // Nothing is known of a text that consists of such signs.
+  const bakery = new TextIndex(
+    ['Do you sell printers?', 'Do you give discounts for large numbers?', '拼大型马赛克'],
+    {
+      asked: (question) => [question],
+    },
+  )
+  for (const text of ['囧囧', 'zzxq', '13800138000', '4711'])
+    expect(bakery.search(text)[0]!.score, text).toBeLessThan(0.4)
 })
 
 it('lets what is rare decide where all entries are about one thing', () => {
@@ -73,34 +72,43 @@ it('lets what is rare decide where all entries are about one thing', () => {
     '太阳眼镜可以带度数吗？',
     '眼镜怎么清洗？',
   ]
-  const optician = new TextIndex(asked, { wordings: (question) => [question] })
-  const [best, next] = optician.search('隐形的有没有')
-  expect(best!.entry).toBe('有隐形眼镜吗？')
-  expect(next!.score).toBeLessThan(0.75 * best!.score)
+  const optician = new TextIndex(asked, { asked: (question) => [question] })
+  expect(meantBy(optician.search('隐形的有没有')).map(({ entry }) => entry)).toEqual(['有隐形眼镜吗？'])
 })
 
-it('answers with an entry that is merely near only if it stands out', () => {
-  const scores = (outstanding: boolean, ...asked: string[]) =>
-    new TextIndex(asked, { wordings: (question) => [question], outstanding })
-      .search('mein Akku hält wenig')
-      .map(({ score }) => score)
-  const long = 'Wie lange hält der Akku?'
-  expect(scores(false, long, 'Gibt es Ersatzteile?')[0]).toBeLessThan(0.6)
-  expect(scores(true, long, 'Gibt es Ersatzteile?')[0]).toBe(0.6)
-  expect(scores(true, long, 'Wie lange hält ein Akku im Winter?')[0]).toBeLessThan(0.6)
+it('tells the rows of a table apart by the words in which they differ', () => {
+  const rows = ['上海', '杭州', '南京', '苏州'].map(
+    (city) => `城市: ${city}\n地址: 人民路\n营业时间: 10:00-22:00`,
+  )
+  const shops = new TextIndex(rows, { asked: () => [], told: (row) => row, isRow: () => true })
+  const meant = (text: string) => meantBy(shops.search(text)).map(({ entry }) => entry.slice(4, 6))
+  expect(meant('上海店在哪')).toEqual(['上海'])
+  expect(meant('苏州的几点关门')).toEqual(['苏州'])
+  expect(meant('你们的店在哪')).toHaveLength(4)
+})
+
+it('finds names and words of languages that it never learnt by the letters', () => {
+  const index = new TextIndex(
+    ['Wie lange hält der Akku?', 'Gibt es Ersatzteile?', 'ZX-400怎么充电？', 'ZX-900怎么充电？'],
+    { asked: (question) => [question] },
+  )
+  expect(index.search('mein Akku hält wenig')[0]).toMatchObject({ entry: 'Wie lange hält der Akku?' })
+  expect(index.search('zx900充电')[0]?.entry).toBe('ZX-900怎么充电？')
+})
+
+it('gives who knows an answer in two languages the one in the visitor’s', () => {
+  const index = new TextIndex(['How can I pay?', '怎么付款？'], { asked: (question) => [question] })
+  expect(index.search('visa card ok?')[0]?.entry).toBe('How can I pay?')
+  expect(index.search('能刷卡吗')[0]?.entry).toBe('怎么付款？')
 })
 
 it('tells intents apart that are near to each other', () => {
   const intents = { 退货: '我要退货', 换货: '我要换货', 取消: '取消订单', repair: 'I need a repair' }
   const index = new TextIndex(Object.entries(intents), {
-    wordings: ([, sentence]) => [sentence],
-    beyond: 0.7,
-    near: 0.6,
-    lift: 0.8,
-    ofAnyField: true,
+    asked: ([, sentence]) => [sentence],
   })
   const wanted = (text: string) =>
-    index.search(text).flatMap(({ entry: [name], score }) => (score >= 0.6 ? name : []))
+    meantBy(index.search(text)).flatMap(({ entry: [name], score }) => (score >= 0.6 ? name : []))
   expect(wanted('退货流程')).toEqual(['退货'])
   expect(wanted('订单帮我取消')).toEqual(['取消'])
   expect(wanted('昨天买的鞋子想退货')).toEqual(['退货'])

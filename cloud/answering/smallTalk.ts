@@ -9,32 +9,38 @@ type Kind = 'greeting' | 'goodbye' | 'thanks' | 'agreed' | 'contact'
 const phrases: [kind: Kind, chinese: RegExp, others: RegExp][] = [
   [
     'greeting',
-    /你好吗|你好嗎|你们好|你們好|大家好|你好|您好|早上好|上午好|中午好|下午好|晚上好|早安|哈[喽嘍囉]|嗨|在不在|在吗|在嗎|在么|在嘛|有人在线吗|有人在線嗎|有人吗|有人嗎|有人在|在线吗|在線嗎|有人|早|在/g,
-    /\b(?:good (?:morning|afternoon|evening|day)|hello|hi+|hey|is (?:anyone|anybody|someone|somebody) (?:there|here)|anyone there|(?:(?:are )?you )?still (?:there|here)|(?:are )?you there|xin chào|chào|hola|bonjour|hallo)(?![\p{L}\p{N}])/gu,
+    /你好吗|你好嗎|你们好|你們好|大家好|你好|您好|早上好|上午好|中午好|下午好|晚上好|早安|哈[喽嘍囉]|嗨|在不在|在不|在吗|在嗎|在么|在嘛|有人在线吗|有人在線嗎|有人吗|有人嗎|有人在|在线吗|在線嗎|有人|(?:有[个個]?[问問][题題])?(?:想|要|[请請])?(?:(?:[问問]|[请請]教)(?:一下|下|[个個]?[问問][题題]|[点點]事)|[咨諮][询詢](?:一下|下|[个個]?[问問][题題])?)|有[个個]?[问問][题題]|早|在|こんにちは|こんばんは|おはよう(?:ございます)?|안녕(?:하세요|하십니까)?|สวัสดี(?:ครับ|ค่ะ|คะ)?/g,
+    /\b(?:good (?:morning|afternoon|evening|day)|hell?o+|hi+|hey+|how are you(?: doing| today)?|(?:i have|got|just) an? (?:quick )?question|can you help(?: me)?|i need help|is (?:anyone|anybody|someone|somebody) (?:there|here)|anyone there|(?:(?:are )?you )?still (?:there|here)|(?:are )?you there|xin chào|chào|hola|bonjour|hallo)(?![\p{L}\p{N}])/gu,
   ],
   [
     'agreed',
-    /不用了|不用|没有了|沒有了|没了|沒了|不需要了|好的|好滴|好嘞|好啊|好吧|好呀|好|行|可以了|可以|没问题|沒問題|没事了|没事|沒事|知道了|明白了|明白|了解了|了解|收到|嗯+|哦+|噢|👌|👍/g,
-    /\b(?:no,? (?:thanks|thank you)|good(?! ?(?:bye|night))|okay|ok+|alright|all right|got it|i see|understood|sure|fine|great|perfect|no problem)\b/g,
+    /不用了|不用|[没沒]有?(?:其他|别的|別的)?(?:[问問][题題]|事)了|没有了|沒有了|没了|沒了|不需要了|好的|好滴|好嘞|好啊|好吧|好呀|好|行|可以了|可以|没问题|沒問題|不客气|不客氣|没事了|没事|沒事|知道了|明白了|明白|了解了|了解|收到|嗯+|哦+|噢|哈哈+|(?:再|先)?看看|先[这這][样樣]|就[这這][样樣]|承知しました|네|[👌👍👏🤝❤♥🌹🎉☺😀😁😂😃😄😆😉😊😍😘🙂🤗🥰]/gu,
+    /\b(?:no,? (?:thanks|thank you)|(?:no,? )?(?:that'?s|that is) (?:all|it)(?: for now)?|nothing else|okey|good(?! ?(?:bye|night))|okay|ok+|alright|all right|got it|i see|understood|sure|fine|great|perfect|no problem)\b/g,
   ],
   [
     'thanks',
-    /非常感谢|非常感謝|感谢|感謝|多谢|多謝|谢谢|謝謝|谢了|謝了|谢|謝|辛苦了|辛苦|麻烦了|麻煩了|麻烦你|🙏/g,
-    /\b(?:thank you|thanks?|thx|ty|cheers|cảm ơn|gracias|merci|danke)(?: (?:so|very) much| a lot)?(?![\p{L}\p{N}])/gu,
+    /非常感谢|非常感謝|感谢|感謝|多谢|多謝|谢谢|謝謝|谢了|謝了|谢|謝|辛苦了|辛苦|麻烦了|麻煩了|麻烦你|🙏|ありがとう(?:ございます|ございました)?|감사합니다|고마워요|ขอบคุณ(?:ครับ|ค่ะ|คะ)?/g,
+    /\b(?:(?:many )?thanks|thank (?:you|u)|thank|thx|tks|ty|3q|cheers|(?:much )?appreciated?(?: it)?|cảm ơn|gracias|merci|danke)(?: (?:so|very) much| a lot)?(?![\p{L}\p{N}])/gu,
   ],
   [
     'goodbye',
-    /再见|再見|拜拜|拜|回头见|回頭見|下次见|下次見|晚安/g,
-    /\b(?:good ?bye|bye(?:[ -]?bye)?|see you(?: later| soon)?|good night|have a (?:nice|good) (?:day|evening|one)|tạm biệt)(?![\p{L}\p{N}])/gu,
+    /再见|再見|拜拜|拜|回头见|回頭見|下次见|下次見|晚安|^886?$/g,
+    /\b(?:good ?bye|bye(?:[ -]?bye)?|see (?:you|ya)(?: later| soon)?|good night|have a (?:nice|good) (?:day|evening|one)|tạm biệt)(?![\p{L}\p{N}])/gu,
   ],
 ]
 /** Said beside them without a meaning of its own. */
 const fillers =
-  /请问|請問|帮助|幫助|帮忙|幫忙|客服|亲|親|你们|你們|你|您|们|們|啊|呀|呢|哈|啦|哦|吧|嘛|了|的|\b(?:for|your|help|that|is|bạn|there|dear|sir|madam|everyone|you|and|then)\b|[^\p{L}\p{N}]/gu
+  /请问|請問|帮助|幫助|帮忙|幫忙|客服|老板|老闆|美女|帅哥|帥哥|亲|親|我|太|[暂暫][时時]|你们|你們|你|您|们|們|啊|呀|呢|哈|啦|哦|吧|嘛|了|的|\b(?:for|your|help|that|is|bạn|there|dear|sir|madam|everyone|all|team|you|and|then)\b|[^\p{L}\p{N}]/gu
+
+const named = /我?叫\p{Script=Han}{2,3}(?!\p{L})|\bmy name is \p{L}+(?: \p{L}+)?/iu
+export const tellsName = (said: string): boolean => named.test(said)
 
 /** What stands around a number that somebody leaves. */
 const labels =
   /联系我|加我|打我|回电|请|請|我|的|是|这|這|手机|手機|电话|電話|联系|聯繫|聯絡|方式|微信|邮箱|郵箱|号码|號碼|号|號|你好|您好|谢谢|謝謝|\b(?:my|the|phone|mobile|cell|telephone|tel|number|no|wechat|weixin|wx|vx|qq|email|mail|id|is|it's|here|this|at|me|call|on)\b/g
+
+/** A number as people write it at home. Nobody could be called by it from elsewhere, but it's no question either. */
+const athome = /^\W*\d{3,4}(?:[ -]|\) ?)\d{3,4}[ .-]?\d{4}\W*$/
 
 const LONGEST = 60
 
@@ -44,7 +50,8 @@ function isContact(asked: string): boolean {
   const letters = asked.split('')
   for (const { from, to } of contacts) letters.fill(' ', from, to)
   const rest = letters.join('').normalize('NFKC').toLowerCase()
-  return contacts.length > 0 && !/\p{L}/u.test(rest.replace(labels, ''))
+  const own = rest.replace(named, '').replace(labels, '')
+  return contacts.length ? !/\p{L}/u.test(own) : athome.test(own)
 }
 
 /** What a message comes down to that is nothing but a greeting, thanks and the like, or the visitor's number. */

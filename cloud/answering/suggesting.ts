@@ -4,7 +4,7 @@ import type { FaqEntry } from '../knowledge/entries'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { knowledgeOf } from './knowledge'
+import { entriesFor, knowledgeOf } from './knowledge'
 
 /** Questions that somebody who types may want to ask. */
 export function questionsFor(store: Store, robotid: number, typed: string): FaqEntry[] {
@@ -15,8 +15,7 @@ export function questionsFor(store: Store, robotid: number, typed: string): FaqE
     store,
     kbs.map(({ id }) => Number(id)),
   )
-  return faqs
-    .search(typed, recmax)
+  return entriesFor(faqs, typed, recmax)
     .filter(({ score }) => score >= recscore)
     .map(({ entry }) => entry)
 }

@@ -2,20 +2,8 @@ import { simplified } from './simplified'
 
 const ENDS = ['ments', 'ment', 'ing', 'ed', 'es', 's', 'ly']
 
-/** Words that mean something else than those whose forms they look like: "leaves" fall from a tree, but one "leaves" a hotel. */
-const unlike = new Map(
-  `early note/notes books friendly late latte wine/wines glasses leaves care/cares missed missing trainers contacts customs shopping
-  plane/planes tape suite/suites chips sweets tights tripped papers training boxes/box spots package/packages screening
-  bowling rats/rat fired stored ears/ear billing win/wins care/caring wires bars lasers rings cane pants matte pilling
-  packaging skins jobs goods apartment/apartments`
-    .split(/\s+/)
-    .flatMap((words) => words.split('/').map((word, _, [first]) => [word, first!] as const)),
-)
-
 /** What forms of an English word have in common: "prices" and "pricing", "cancel" and "cancelled". */
 function stemOf(word: string): string {
-  const own = unlike.get(word)
-  if (own) return own
   if (word.length <= 3) return word
   if (word.endsWith('ies')) return `${word.slice(0, -3)}y`
   const end = ENDS.find((one) => word.length > one.length + 2 && word.endsWith(one)) ?? ''
@@ -38,13 +26,19 @@ const isUsualHan = (token: string) => token >= '\u4e00' && token < '\ua000'
 export const isHan = (token: string): boolean =>
   isUsualHan(token) || (token > '\u2e00' && /^\p{Script=Han}/u.test(token))
 
+/** Thai and its neighbours write without blanks between words. */
+const unparted = /^[\u0e00-\u0eff\u1000-\u109f\u1780-\u17ff]{3,}$/
+const thaiWords = new Intl.Segmenter('th', { granularity: 'word' })
+const wordsIn = (token: string) =>
+  unparted.test(token) ? Array.from(thaiWords.segment(token), ({ segment }) => segment) : token
+
 /** The Chinese characters of a text and the stems of its other words, in their order. */
 export function tokensOf(text: string): string[] {
   const found = plain(text)
     .replace(/['’]/g, '')
     .match(/\p{Script=Han}|(?:(?!\p{Script=Han})[\p{L}\p{M}])+|\p{N}+|[$€£¥]|[。！？，；：,.!?;:\n]+/gu)
-  return (found ?? []).map((token) => {
+  return (found ?? []).flatMap((token) => {
     if (isUsualHan(token)) return token
-    return /^[\p{L}\p{N}$€£¥]/u.test(token) ? stemOf(token) : END
+    return /^[\p{L}\p{N}$€£¥]/u.test(token) ? wordsIn(stemOf(token)) : END
   })
 }

@@ -33,7 +33,14 @@ export function programOptions() {
     .map((path) => ({ in: path, out: basename(path, '.ts') }))
   return {
     absWorkingDir: root,
-    entryPoints: [{ in: 'app/main.ts', out: 'host' }, { in: 'cloud/main.ts', out: 'cloud' }, ...workers],
+    entryPoints: [
+      { in: 'app/main.ts', out: 'host' },
+      { in: 'cloud/main.ts', out: 'cloud' },
+      ...workers,
+      // What words mean is read from beside the service.
+      { in: 'cloud/answering/meaning/learnt.bin', out: 'learnt' },
+    ],
+    loader: { '.bin': 'copy' },
     outdir: 'dist',
     bundle: true,
     platform: 'node',

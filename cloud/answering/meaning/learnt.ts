@@ -1,0 +1,121 @@
+import { readFileSync } from 'node:fs'
+
+/** How much it counts that a question is like an entry's, like its answer, or has rare words in common; and that it is like none. */
+export interface Weights {
+  question: number
+  answer: number
+  rare: number
+  none: number
+}
+
+interface Learnt {
+  /** Of how many numbers a meaning consists. */
+  size: number
+  /** The row of each sign whose meaning is known. */
+  rows: ReadonlyMap<string, number>
+  /** Each row is a meaning, in steps of its own width. */
+  steps: Float32Array
+  meanings: Int8Array
+  /** What somebody seeks who says something: a layer on top of what it means. */
+  hidden: number
+  into: Float32Array
+  intoBias: Float32Array
+  out: Float32Array
+  outBias: Float32Array
+  /** For entries that have both, a question alone, or an answer alone. */
+  weights: { both: Weights; question: Weights; answer: Weights }
+}
+
+interface Head {
+  size: number
+  hidden: number
+  signs: string
+  weights: [number, number, number, number][]
+}
+
+/** Reads what `npm run learn` has written. */
+function read(): Learnt {
+  const { buffer, byteOffset } = readFileSync(new URL('./learnt.bin', import.meta.url))
+  const length = new DataView(buffer, byteOffset).getUint32(0, true)
+  const head = JSON.parse(Buffer.from(buffer, byteOffset + 4, length).toString()) as Head
+  const { size, hidden } = head
+  const signs = head.signs.split('\n')
+  let at = byteOffset + 4 + length
+  const floats = (count: number) => {
+    // Copied, since they may lie at any byte.
+    const taken = new Float32Array(buffer.slice(at, at + 4 * count))
+    at += 4 * count
+    return taken
+  }
+  const [both, question, answer] = head.weights.map(([question, answer, rare, none]) => ({
+    question,
+    answer,
+    rare,
+    none,
+  }))
+  return {
+    size,
+    hidden,
+    rows: new Map(signs.map((sign, row) => [sign, row])),
+    steps: floats(signs.length),
+    into: floats(hidden * size),
+    intoBias: floats(hidden),
+    out: floats(size * hidden),
+    outBias: floats(size),
+    meanings: new Int8Array(buffer, at, signs.length * size),
+    weights: { both: both!, question: question!, answer: answer! },
+  }
+}
+
+let learnt: Learnt | undefined
+const known = () => (learnt ??= read())
+
+export const isLearnt = (sign: string): boolean => known().rows.has(sign)
+
+export const weights = () => known().weights
+
+/** Of length 1, so that the product of two tells how like they are; a text of which nothing is known means nothing. */
+export type Meaning = Float32Array
+
+export function likeness(one: Meaning, other: Meaning): number {
+  let sum = 0
+  for (let at = 0; at < one.length; at++) sum += one[at]! * other[at]!
+  return sum
+}
+
+function ofLengthOne(meaning: Meaning): Meaning {
+  const length = Math.sqrt(likeness(meaning, meaning))
+  if (length) for (let at = 0; at < meaning.length; at++) meaning[at]! /= length
+  return meaning
+}
+
+export function meaningOf(signs: readonly string[]): Meaning {
+  const { size, rows, steps, meanings } = known()
+  const meaning = new Float32Array(size)
+  for (const sign of signs) {
+    const row = rows.get(sign)
+    if (row === undefined) continue
+    const step = steps[row]!
+    const from = row * size
+    for (let at = 0; at < size; at++) meaning[at]! += step * meanings[from + at]!
+  }
+  return ofLengthOne(meaning)
+}
+
+const SHARPER = 4
+
+/** What an entry should mean that answers somebody who says this. */
+export function soughtBy(meaning: Meaning): Meaning {
+  const { size, hidden, into, intoBias, out, outBias } = known()
+  const sought = new Float32Array(size)
+  // Where nothing of a text is known, only what it has in common with an entry can lead there.
+  const isKnown = likeness(meaning, meaning) > 0
+  if (!isKnown) return sought
+  for (let at = 0; at < size; at++) sought[at] = meaning[at]! + outBias[at]!
+  for (let unit = 0; unit < hidden; unit++) {
+    let sum = intoBias[unit]!
+    for (let at = 0; at < size; at++) sum += SHARPER * meaning[at]! * into[unit * size + at]!
+    if (sum > 0) for (let at = 0; at < size; at++) sought[at]! += sum * out[at * hidden + unit]!
+  }
+  return ofLengthOne(sought)
+}

@@ -1,0 +1,37 @@
+import { readFileSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { companiesIn } from './companies'
+import { fileOf } from './file'
+import { foundBy, startLearning } from './rounds'
+
+const ROUNDS = 5
+/** With --try, each of so many companies is held back, to see how well the customers of strangers are understood. */
+const HELD_BACK = 27
+/** What the examples reached that lie here: clearly less hints at a fault in the code or in new examples. */
+const REACHED = { first: 0.6, amongThree: 0.8 }
+const FILE = join(import.meta.dirname, '../cloud/answering/meaning/learnt.bin')
+
+const smallTalk = readFileSync(join(import.meta.dirname, 'smallTalk.txt'), 'utf8')
+  .trim()
+  .split(/\r?\n/)
+const isTry = process.argv.includes('--try')
+const companies = companiesIn(join(import.meta.dirname, 'companies'))
+const isHeldBack = (at: number) => isTry && at % HELD_BACK === HELD_BACK >> 1
+const learning = startLearning(
+  companies.filter((_, at) => !isHeldBack(at)),
+  smallTalk,
+)
+const strangers = companies.filter((_, at) => isHeldBack(at)).map(learning.exampleOf)
+
+const told = ({ first, amongThree }: typeof REACHED) =>
+  `${first.toFixed(3)} find their entry first, ${amongThree.toFixed(3)} among three`
+
+for (let round = 0; round < ROUNDS; round++) {
+  const start = performance.now()
+  const loss = learning.round(1 - round / ROUNDS)
+  const seconds = Math.round((performance.now() - start) / 1000)
+  console.log(`Round ${round + 1} of ${ROUNDS}, ${seconds} s: loss ${loss.toFixed(3)}`)
+  if (isTry) console.log(`  ${told(foundBy(learning.model, strangers))}`)
+}
+if (isTry) console.log(`Reached before:\n  ${told(REACHED)}`)
+else writeFileSync(FILE, fileOf(learning.model, learning.signs))
