@@ -1,11 +1,11 @@
-import { contentType } from '@/contract/enums'
 import { usualSkills } from '@/contract/robots'
 import { job } from '../jobs/job'
-import { askAt } from '../models/asking'
+import { askAt, saysNothing } from '../models/asking'
+import { markdownAsMarkup } from '../models/markdown'
 import type { Office } from '../office'
 import { recordAnswers } from '../robotAnalysis/record'
 import { readSetting } from '../settings/records'
-import type { Reply } from './replies'
+import { formatted, text, type Reply } from './replies'
 import { keepInMind, remember } from './memory'
 import { modelOf } from './model'
 import { lastMessage, served, speak, type Served } from './speaking'
@@ -16,22 +16,14 @@ const lines = {
   other: 'Is there anything else I can help you with?',
 }
 
-/** What a model says when the visitor has all they wanted. */
-const NOTHING = '0'
-
 const instruction = `你是一名在线客服，访客有一段时间没有回复了。请根据上文判断是否需要追问。
 需要时，用访客的语言写一句简短、自然的追问，紧扣访客关心的问题；不要重复已经说过的话，不要编造信息。只输出这句话。
-访客的问题已经解决，或已经道谢、道别时，只输出 ${NOTHING}。`
+访客的问题已经解决，或已经道谢、道别时，只输出 0。`
 
 /** What could be asked now: a line of the model's, or the usual one where it doesn't find any; nothing when that's best. */
 async function questionFor(office: Office, talk: Served, signal: AbortSignal): Promise<Reply | undefined> {
   const place = modelOf(office, talk.robotid)
   const { showlabel: showailabel } = readSetting(office.store, 'dialog_process', talk.robotid)
-  const text = (content: string, extra?: Reply['extra']) => ({
-    contenttype: contentType.txt,
-    content: { content },
-    extra,
-  })
   try {
     if (place) {
       const messages = [
@@ -40,7 +32,9 @@ async function questionFor(office: Office, talk: Served, signal: AbortSignal): P
         { role: 'user' as const, content: '（访客没有回复）' },
       ]
       const line = await askAt(place, messages, signal)
-      return line === NOTHING ? undefined : text(line, { aigenerated: 1, showailabel })
+      return saysNothing(line)
+        ? undefined
+        : formatted(markdownAsMarkup(line), { aigenerated: 1, showailabel })
     }
   } catch (error) {
     office.log.error('asking a silent visitor', error)

@@ -112,10 +112,15 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
 
   const said = chosenBy(before, checked.text) ?? checked.text
   const turn = respond(store, robotid, { ...asked, text: said }, memory, visitor)
+  // What it offers first stands just above its first answer, and a "Thanks" takes no list away.
+  const isStillThere = memory.heard === 1 || smallTalkIn(said)
   return {
     ...turn,
     replies: [...checked.replies, ...turn.replies],
-    memory: { ...turn.memory, offered: offeredIn(turn.replies) },
+    memory: {
+      ...turn.memory,
+      offered: offeredIn(turn.replies) ?? (isStillThere ? before.offered : undefined),
+    },
     heard: checked.text,
   }
 }

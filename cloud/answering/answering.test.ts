@@ -14,11 +14,11 @@ it('answers visitors from its knowledge, asks back, and hands over what it doesn
   await expect.poll(() => said('ann')).toEqual(['Three days.'])
   expect(chat.live.get('ann')).toMatchObject({ currentoperatorid: robotid, currentoperatortype: 1 })
 
-  write(desk, 'ann', 'return after the cold winter')
+  write(desk, 'ann', 'can i bring it back')
   const returns = ['How do I return an item?', 'How do I return a gift?']
   await expect.poll(() => said('ann')[1]).toEqual(returns)
   // Near enough to be answered, but to which of them?
-  write(desk, 'ann', 'return')
+  write(desk, 'ann', 'give it back')
   await expect.poll(() => said('ann')[2]).toEqual(returns)
   write(desk, 'ann', '第二个')
   await expect.poll(() => said('ann')[3]).toBe('With the card.')
@@ -30,6 +30,26 @@ it('answers visitors from its knowledge, asks back, and hands over what it doesn
   write(desk, 'ann', 'uiop')
   await expect.poll(() => chat.live.get('ann')?.currentoperatortype).toBe(0)
   expect(desk.as('mia').id).toBe(chat.live.get('ann')!.currentoperatorid)
+})
+
+it('takes small talk for no question, unless the company itself answers it', async () => {
+  const { desk, store, robotid, said } = await startShop({
+    answers: {
+      'Do you have a size guide?': { contenttype: '0', content: 'At the end of each page.' },
+      'Where can I see all of it?': { contenttype: '0', content: 'In our shop.' },
+      'Good evening': { contenttype: '0', content: 'Good evening from Riga!' },
+    },
+  })
+  const { fallbackguide } = readSetting(store, 'dialog_process', robotid)
+  addVisitor(desk, 'ann', { lng: 'en' })
+  for (const text of ['How are you?', "That's all", 'hi', 'good evening!']) write(desk, 'ann', text)
+  await desk.office.jobs.settle()
+  expect(said('ann')).toEqual([
+    fallbackguide,
+    'All right. Just ask if there is anything else.',
+    fallbackguide,
+    'Good evening from Riga!',
+  ])
 })
 
 it('gives a visitor who says a keyword to the agents named for it', async () => {
@@ -104,7 +124,7 @@ it('goes on with its knowledge where its flow ends without a word', async () => 
   const { msgs } = readSetting(store, 'dialog_process', robotid)
   for (const [visitorid, text, replies] of [
     ['ann', 'How long does delivery take?', ['Three days.']],
-    ['bob', 'Do you like the sea?', [msgs[0]]],
+    ['bob', 'Will it rain tomorrow?', [msgs[0]]],
   ] as const) {
     addVisitor(desk, visitorid)
     write(desk, visitorid, text)
@@ -178,7 +198,8 @@ it('takes no message for the answer to a question that is still to come, and ask
   desk.pass(1)
   await desk.office.jobs.settle()
   expect(said('ann')).toEqual(['Welcome.', 'Your number?'])
-  await writes('home')
+  // Both are there before either is answered.
+  write(desk, 'ann', 'home')
   await writes('13800001111')
   desk.pass(1)
   await desk.office.jobs.settle()
@@ -233,6 +254,8 @@ it('offers questions first that it answers without using their knowledge base, u
   addVisitor(desk, 'bob')
   write(desk, 'bob', 'hello')
   await expect.poll(() => said('bob')[0]).toEqual(['How do I return an item?'])
+  write(desk, 'bob', 'the first one')
+  await expect.poll(() => said('bob').at(-1)).toBe('Within two weeks.')
 })
 
 it('brings a person to who asks for one, in words or by the button', async () => {

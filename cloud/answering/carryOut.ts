@@ -21,7 +21,7 @@ import type { Act } from './flowRun'
 import { canJudge, judge } from './judging'
 import { gather, tellLeads } from './leads'
 import { keepInMind, remember } from './memory'
-import { lastMessage, served, showTyping, speak, type Served } from './speaking'
+import { lastMessage, served, speak, whileTyping, type Served } from './speaking'
 import { canWrite, saidIn, written } from './writing'
 
 /** Says and does what an AI employee decided. */
@@ -36,7 +36,6 @@ export function carryOut(office: Office, session: LiveSession, robotid: number, 
   // Answers come in the order of their questions; who gets a person doesn't wait for them.
   const isBehind = !turn.next && office.jobs.isOpen(writing, sessionid)
   if (!isBehind && !canWrite(office, turn.replies)) return follow(office, session, robotid, turn)
-  showTyping(office, talk)
   office.jobs.add(writing, { ...talk, turn }, { about: sessionid })
 }
 
@@ -46,24 +45,26 @@ const inOrder = new InTurn()
 export const writing = job<Served & { turn: Turn }>({
   name: 'robot writes',
   atOnce: 20,
-  async work(office, { turn, ...talk }, { signal, finish }) {
-    const said = saidIn(office.store, talk.sessionid, turn.questionid)
-    const thought = written(office, turn.replies, said, signal)
-    await inOrder.run(talk.sessionid, async () => {
-      const attempt = await thought
-      finish(() => {
-        const session = served(office, talk)
-        if (!session) return
-        const memory = remember(office.store, talk.sessionid)
-        const then = attempted(office.store, talk.robotid, turn, attempt, memory, visitorOf(office, session))
-        keepInMind(office.store, talk.sessionid, then.memory)
-        // Where an outside agent failed a model may still chat.
-        if (canWrite(office, then.replies))
-          office.jobs.add(writing, { ...talk, turn: then }, { about: talk.sessionid })
-        else follow(office, session, talk.robotid, then)
+  work: (office, { turn, ...talk }, { signal, finish }) =>
+    whileTyping(office, talk, async () => {
+      const said = saidIn(office.store, talk.sessionid, turn.questionid)
+      const thought = written(office, turn.replies, said, signal)
+      await inOrder.run(talk.sessionid, async () => {
+        const attempt = await thought
+        finish(() => {
+          const session = served(office, talk)
+          if (!session) return
+          const memory = remember(office.store, talk.sessionid)
+          const visitor = visitorOf(office, session)
+          const then = attempted(office.store, talk.robotid, turn, attempt, memory, visitor)
+          keepInMind(office.store, talk.sessionid, then.memory)
+          // Where an outside agent failed a model may still chat.
+          if (canWrite(office, then.replies))
+            office.jobs.add(writing, { ...talk, turn: then }, { about: talk.sessionid })
+          else follow(office, session, talk.robotid, then)
+        })
       })
-    })
-  },
+    }),
 })
 
 /** Lets a large model hear more in a message than its words tell; the answer doesn't wait for it. */
@@ -108,13 +109,14 @@ function follow(office: Office, session: LiveSession, robotid: number, turn: Tur
 
 interface Later extends Served {
   turn: Turn
-  /** The visitor's last message then. */
+  /** The visitor's message that it answers, or the last one. */
   after: number
 }
 
 function wait(office: Office, talk: Served, { replies: [next, ...rest], ...turn }: Turn): void {
   const { delay = 0, ...reply } = next!
-  const after = lastMessage(office, talk.sessionid, msgType.visitormsg)
+  // More can have come before it answers.
+  const after = turn.questionid ?? lastMessage(office, talk.sessionid, msgType.visitormsg)
   office.jobs.add(
     speaking,
     { ...talk, turn: { ...turn, replies: [reply, ...rest] }, after },

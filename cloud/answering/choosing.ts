@@ -5,8 +5,14 @@ import type { Reply } from './replies'
 import { plain } from './tokens'
 
 const CHINESE = '零一二三四五六七八九十'
-const NUMBER =
-  /^(?:第|选|選|no\.?|#)?\s*(\d{1,2}|[一二三四五六七八九十])\s*(?:个|個|号|號|条|條|项|項)?[.。、)]*$/
+const ENGLISH = ['', 'first', 'second', 'third', 'fourth', 'fifth']
+const NUMBER = new RegExp(
+  `^(?:第|选第?|no\\.?|number|option|the|#)?\\s*(\\d{1,2}|[${CHINESE}]|${ENGLISH.slice(1).join('|')})` +
+    '\\s*(?:个|号|条|项|one)?(?:问题|吧)?[.。、)!！]*$',
+)
+
+const valueOf = (number: string) =>
+  Number(number) || Math.max(CHINESE.indexOf(number), ENGLISH.indexOf(number))
 
 /** The questions of the list that replies end with. */
 export function offeredIn(replies: readonly Reply[]): string[] | undefined {
@@ -20,5 +26,5 @@ export function chosenBy({ offered, flow }: Memory, said: string): string | unde
   if (!offered || flow?.at !== undefined) return undefined
   const number = NUMBER.exec(plain(said).trim())?.[1]
   if (!number) return undefined
-  return offered[(CHINESE.includes(number) ? CHINESE.indexOf(number) : Number(number)) - 1]
+  return offered[valueOf(number) - 1]
 }

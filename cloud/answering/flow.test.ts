@@ -157,6 +157,11 @@ it.each<[string, ...(readonly [string, ...string[]])[]]>([
     ['13800001111', 'Thanks!'],
   ],
   [
+    'takes a name that comes with a number',
+    ['Order', 'Your name?'],
+    ['我叫王芳，电话13800138000', 'Your number?'],
+  ],
+  [
     'asks for each question as often as it was told to',
     ['Order', 'Your name?'],
     ['Ann', 'Your number?'],
@@ -171,6 +176,12 @@ it.each<[string, ...(readonly [string, ...string[]])[]]>([
     [''],
     ['Order', 'Your name?'],
   ],
+  [
+    'takes an answer that comes only after a silence',
+    ['Order', 'Your name?'],
+    ['', 'Still there?', 'What can I do?'],
+    ['Ann', 'Your number?'],
+  ],
 ])('%s', (_, ...turns) => {
   let memory = followFlow(menu, newFlowMemory(), 'hi', around)!.memory
   for (const [said, ...answers] of turns) {
@@ -184,12 +195,33 @@ it.each<[string, ...(readonly [string, ...string[]])[]]>([
 
 it.each([
   ['Ann', ['Ann']],
+  ['我叫王小明。', ['王小明']],
+  ["Hi, I'm Ann", ['Ann']],
   ['thank you', []],
+  ['多久发货', []],
+  ['转人工', []],
 ])('asked for a name, keeps of %j %j', (said, names) => {
   const { memory } = followFlow(menu, newFlowMemory(), 'hi', around)!
   const asked = followFlow(menu, memory, 'order', around)!
   const { acts } = followFlow(menu, asked.memory, said, around)!
   expect(acts.map((act) => act.do === 'setField' && act.value)).toEqual(names)
+})
+
+it('hears a button that is named in a wish, or pressed while any answer would do', () => {
+  const what = { id: 'name', type: 'custom-questions', data: { messagecontent: 'What?' }, target: 'thanks' }
+  const asking = menu.map((node) => (node.id === 'name' ? (what as FlowNode) : node))
+  let { memory } = followFlow(asking, newFlowMemory(), 'hi', around)!
+  for (const [said, answer] of [
+    ['I’d like to order', 'What?'],
+    ['Prices', 'From 9.'],
+    ['order please', undefined],
+    ['Order', 'What?'],
+    ['A sofa', 'Thanks!'],
+  ] as const) {
+    const turn = followFlow(asking, memory, said, around)
+    expect((turn?.replies[0]?.content as { content: string } | undefined)?.content).toBe(answer)
+    memory = turn?.memory ?? memory
+  }
 })
 
 it('follows the plain output where a branch isn’t joined', () => {

@@ -1,6 +1,16 @@
 import type { RunningTriggers, SecondaryKind } from '@/contract/flows/dialogue/secondary'
 import { targetKinds } from '@/contract/flows/dialogue/targets'
-import { isSure, Run, type FlowMemory, type FlowNode, type FlowTurn, type Surroundings } from './flowRun'
+import {
+  hasButtons,
+  isSure,
+  Run,
+  takesAny,
+  type FlowMemory,
+  type FlowNode,
+  type FlowTurn,
+  type Surroundings,
+} from './flowRun'
+import { isAside } from './names'
 import { matchPattern } from './pattern'
 
 const indexOf = (nodes: readonly FlowNode[]) => new Map(nodes.map((node) => [node.id, node]))
@@ -13,12 +23,21 @@ export function followFlow(
   around: Surroundings,
 ): FlowTurn | undefined {
   const known = indexOf(nodes)
-  const run = new Run(known, memory, around)
-  const [waiting, left] = [memory.at, memory.left].map((id) => known.get(id ?? ''))
+  const run = new Run(known, { ...memory, late: undefined }, around)
+  const [waiting, left, late] = [memory.at, memory.left, memory.late].map((id) => known.get(id ?? ''))
   const answered = () => (waiting && !around.isTalking ? run.take(waiting, text) : undefined)
   const turned = () => (left && run.take(left, text)) ?? setOff(run, nodes, text, around)
-  // Whatever somebody writes could be their name.
-  const turn = waiting?.type === 'askname' ? (turned() ?? answered()) : (answered() ?? turned())
+  const pressed = () =>
+    waiting && left && takesAny(waiting) && hasButtons(left) ? run.take(left, text) : undefined
+  const named = () =>
+    waiting && !around.isTalking && hasButtons(waiting) && !isAside(text)
+      ? run.takeNamed(waiting, text)
+      : undefined
+  const belated = () => (late && !isAside(text) ? run.take(late, text) : undefined)
+  // Whatever somebody writes could be their name; to any other question it is an answer, unless a button says just that.
+  const meant = waiting?.type === 'askname' ? [turned, answered] : [pressed, answered, turned]
+  let turn: FlowTurn | undefined
+  for (const way of [...meant, named, belated]) turn ??= way()
   if (turn) return turn
   if (waiting)
     return around.isTalking ? { replies: [], acts: [], memory, isTaken: true } : run.doWithout(waiting)
@@ -28,7 +47,7 @@ export function followFlow(
   return begun.replies.length || begun.next || begun.acts.length ? begun : undefined
 }
 
-/** Goes on where a silence leads. The question stays open for late answers that can't be anything else. */
+/** Goes on where a silence leads. The question stays open for late answers. */
 export function goOnAfterSilence(
   nodes: readonly FlowNode[],
   memory: FlowMemory,
@@ -37,8 +56,8 @@ export function goOnAfterSilence(
 ): FlowTurn {
   const known = indexOf(nodes)
   const waiting = known.get(memory.at ?? '')
-  const left = waiting && isSure(waiting) ? waiting.id : memory.left
-  return new Run(known, { ...memory, left }, around, memory.passed).from(target)
+  const open = waiting && (isSure(waiting) ? { left: waiting.id } : takesAny(waiting) && { late: waiting.id })
+  return new Run(known, { ...memory, ...open }, around, memory.passed).from(target)
 }
 
 function setOff(run: Run, nodes: readonly FlowNode[], text: string, around: Surroundings) {

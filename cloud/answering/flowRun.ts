@@ -17,8 +17,9 @@ import { hoursOfDays, isWithin } from '@/contract/rules/hours'
 import { readMatchRule } from '@/contract/rules/matchRules'
 import { buttonsBelow, pressed } from '../flows/feedbacks'
 import type { Reply } from './replies'
+import { nameIn } from './names'
 import { matchPattern } from './pattern'
-import { smallTalkIn } from './smallTalk'
+import { sameText } from './tokens'
 
 /** A node as the designer compiled it. */
 export interface FlowNode {
@@ -50,6 +51,8 @@ export interface FlowMemory {
   at?: string
   /** One that waited before: visitors still see its buttons, and answer late. */
   left?: string
+  /** One that takes any answer and got none in time: what is told next still answers it, if nothing else wants it. */
+  late?: string
   /** What it did since the visitor wrote. */
   passed?: string[]
   /** How often that node has asked again. */
@@ -92,6 +95,16 @@ export function isSure({ type, data }: FlowNode): boolean {
   if (type === 'message') return !!(data as RunningMessages).feedbacks?.length
   return type === 'askphone' || !!(data as RunningQuestion).checktype
 }
+
+/** Whether it asks something to which any text is an answer. */
+export const takesAny = (node: FlowNode): boolean => questions.includes(node.type) && !isSure(node)
+
+export const hasButtons = ({ type, data }: FlowNode): boolean =>
+  type === 'message' && (data as RunningMessages).feedbacktype === feedbackTypes.buttons
+
+/** So many letters stand at most around the name of a button in a wish for it. */
+const MOST_AROUND = 8
+const isRefusal = (text: string) => /[不别別没沒]|\b(?:no|not|never)\b|n[’']t\b/i.test(text)
 
 /** Takes one visitor through a flow, a message at a time. */
 export class Run {
@@ -268,6 +281,17 @@ export class Run {
     return this.goOn((data.judgebranch ? data.successtarget : null) ?? node.target)
   }
 
+  /** Takes a short wish that names one of the buttons for an answer. */
+  takeNamed(node: FlowNode, text: string): FlowTurn | undefined {
+    const said = sameText(text)
+    const { feedbacks = [] } = node.data as RunningMessages
+    const named = feedbacks.filter(({ name }) => {
+      const button = sameText(name)
+      return button.length > 1 && said.includes(button) && said.length <= button.length + MOST_AROUND
+    })
+    return named.length === 1 && !isRefusal(text) ? this.take(node, named[0]!.name) : undefined
+  }
+
   private goOn(target: string | null | undefined): FlowTurn {
     this.turn.isTaken = true
     return this.from(target)
@@ -300,7 +324,7 @@ export class Run {
     if (!said) return undefined
     if (type === 'askphone')
       return firstContact('phone', said) ?? /\+?\d[\d\s-]{5,18}\d/.exec(said)?.[0].replace(/[\s-]/g, '')
-    if (type === 'askname') return said.length <= 50 && !smallTalkIn(said) ? said : undefined
+    if (type === 'askname') return nameIn(said)
     if (data.checktype === checkTypes.entity) return this.around.entityIn(Number(data.entityid), said)
     if (data.checktype === checkTypes.pattern) return matchPattern(data.checkrule ?? '', said)
     return said

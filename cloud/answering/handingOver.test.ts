@@ -143,9 +143,15 @@ it('keeps to the agents of a keyword that leads to a message, though others are 
   expect(servedBy('ann')).toBeUndefined()
   expect(chatState(desk.office, 'ann').leave).toBeTruthy()
   expect(await left()).toMatchObject([{ texts: ['I want a refund', 'for my sofa'] }])
+  addVisitor(desk, 'bob')
+  await writes('bob', 'A refund, please')
   setStatus(desk.office, leo, operatorStatus.online, 0)
   await writes('ann', 'Are you there?')
   expect(chat.live.get('ann')!.currentoperatorid).toBe(leo)
+
+  await desk.as('mia').call('hostOperators', 'oprsDelOperator', { id: leo })
+  await writes('bob', 'Is nobody there?')
+  expect(chat.live.get('bob')!.currentoperatorid).toBe(desk.as('mia').id)
 })
 
 it('lets who waits leave a message once the last agent has been gone for a minute', async () => {

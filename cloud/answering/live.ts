@@ -14,7 +14,7 @@ import type { Asked } from './known'
 import { countKnown, gather, tellLeads } from './leads'
 import { forget, keepInMind, remember } from './memory'
 import { isQuestion } from './smallTalk'
-import { served, showTyping, speak, type Served } from './speaking'
+import { served, showTyping, speak, whileTyping, type Served } from './speaking'
 import { canUnderstand, understood } from './understanding'
 
 interface Question extends Served {
@@ -72,11 +72,12 @@ export const answering = job<Question>({
 export const understanding = job<Question>({
   name: 'robot understands',
   atOnce: 10,
-  async work(office, question, { signal, finish }) {
-    const text = served(office, question) && (await understood(office, question, question.asked, signal))
-    const asked = text ? { text, contenttype: contentType.txt } : question.asked
-    finish(() => reply(office, { ...question, asked }, text))
-  },
+  work: (office, question, { signal, finish }) =>
+    whileTyping(office, question, async () => {
+      const text = served(office, question) && (await understood(office, question, question.asked, signal))
+      const asked = text ? { text, contenttype: contentType.txt } : question.asked
+      finish(() => reply(office, { ...question, asked }, text))
+    }),
 })
 
 function reply(

@@ -1,4 +1,5 @@
 import { visitorStatus } from '@/contract/enums'
+import { repeat } from '../background'
 import { robot } from '../chat/acts/by'
 import { deliver } from '../chat/acts/say'
 import type { LiveSession } from '../chat/liveSessions'
@@ -33,8 +34,19 @@ export function lastMessage({ store }: Pick<Office, 'store'>, sessionid: string,
 }
 
 /** Shows that the AI employee is writing, where it is told to seem human. */
-export function showTyping(office: Office, { visitorid, sessionid, robotid }: Served): void {
+export function showTyping(office: Office, talk: Served): void {
+  const { visitorid, sessionid, robotid } = talk
   const { enabled, typing } = readSetting(office.store, 'reception_basic', robotid).humanlike
   const news = { kind: 'typing', agentid: robotid, typing: true } as const
-  if (enabled && typing) office.events.tell('news', { visitorid, sessionid, news })
+  if (enabled && typing && served(office, talk)) office.events.tell('news', { visitorid, sessionid, news })
+}
+
+/** Visitors forget after 5 seconds that somebody is writing. */
+const SHOWN_AGAIN = 4_000
+
+/** Shows it as long as others think about an answer. */
+export async function whileTyping(office: Office, talk: Served, answer: () => Promise<void>): Promise<void> {
+  showTyping(office, talk)
+  const rest = repeat(() => showTyping(office, talk), SHOWN_AGAIN)
+  await answer().finally(rest)
 }

@@ -1,5 +1,5 @@
 import { Readable } from 'node:stream'
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { contentType } from '@/contract/enums'
 import { install } from '../apps/apps'
 import { visitorWrites } from '../chat/visitorActions'
@@ -60,6 +60,32 @@ it('lets a model find the words, and goes on without it when it fails', async ()
     content: 'returning an item <b>',
   })
   await expect.poll(texts).toContain('Model: returning an item &lt;b>')
+})
+
+it('shows that it is writing as long as a model thinks', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const shop = await startShop()
+  const { desk, store, robotid, said } = shop
+  await connectModel(shop, () => {
+    vi.advanceTimersByTime(9_000)
+    return 'Two weeks.'
+  })
+  const basic = readSetting(store, 'reception_basic', robotid)
+  saveSetting(
+    store,
+    'reception_basic',
+    { ...basic, humanlike: { enabled: 1, rhythm: 0, typing: 1 } },
+    robotid,
+  )
+  const kbs = [{ id: '1', btype: '0' }]
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs, fid: 0 }, robotid)
+  const news: string[] = []
+  desk.office.events.on('news', (event) => news.push(event.news.kind))
+  addVisitor(desk, 'ann')
+  write(desk, 'ann', 'How do I return an item?')
+  await expect.poll(() => said('ann')).toEqual(['Two weeks.'])
+  expect(news.filter((kind) => kind === 'typing')).toHaveLength(3)
 })
 
 it('lets a model hear that a person is needed, and what visitors tell of themselves', async () => {
@@ -153,14 +179,14 @@ it('asks once more when the visitor is silent, and tells a group what it learns 
 it('lets a model decide what to ask a silent visitor, and counts that', async () => {
   const shop = await startShop()
   const { desk, store, robotid, said } = shop
-  const answers = ['0', 'Is it the chair?']
+  const answers = ['「0」', 'Is it the **chair**?']
   await connectModel(shop, () => answers.shift())
   const autoask = { enabled: 1, delayseconds: 60 } as const
   saveSetting(store, 'skills_config', { transfer: {}, cluepush: {}, autoask }, robotid)
   addVisitor(desk, 'ann')
   for (const expected of [
     ['Within two weeks.'],
-    ['Within two weeks.', 'Within two weeks.', 'Is it the chair?'],
+    ['Within two weeks.', 'Within two weeks.', 'Is it the <b>chair</b>?'],
   ]) {
     write(desk, 'ann', 'returning an item')
     await desk.office.jobs.settle()
@@ -200,7 +226,7 @@ it('asks an outside agent what it doesn’t know, or everything', async () => {
 
 it('lets a model that may chat look for the answer in what is nearest, and counts a miss only where it isn’t there', async () => {
   const { desk, store, chat, robotid, said } = await startShop()
-  const answers = ['[0] Nice day!', '[1] **Two** weeks.', '[0] No idea.', undefined]
+  const answers = ['[0] Nice day!', '**[1]**：**Two** weeks.', '[0] No idea.', undefined]
   const { url, heard } = await playModel(() => answers.shift())
   const account = { id: 0, platform: 7, apikey: 'key', url, models: '[]' }
   await desk.as('mia').call('hostRobotFlow', 'post custom/save', account)
@@ -216,12 +242,7 @@ it('lets a model that may chat look for the answer in what is nearest, and count
   }
   saveSetting(store, 'dialog_process', chatting as never, robotid)
   addVisitor(desk, 'ann')
-  for (const text of [
-    'qwertz uiop',
-    'the gift of a zebra, giraffe, penguin, walrus, camel, hippo, koala, otter and lemur',
-    'qwertz',
-    'uiop',
-  ]) {
+  for (const text of ['qwertz uiop', 'can you repair my watch', 'qwertz', 'uiop']) {
     write(desk, 'ann', text)
     await desk.office.jobs.settle()
   }

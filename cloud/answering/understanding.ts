@@ -2,7 +2,7 @@ import { readFile, stat } from 'node:fs/promises'
 import { extname } from 'node:path'
 import { contentType } from '@/contract/enums'
 import { fileAt } from '../files/fileAt'
-import { askAt } from '../models/asking'
+import { askAt, saysNothing } from '../models/asking'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import type { Asked } from './known'
@@ -13,12 +13,9 @@ import { saidIn } from './writing'
 /** What platforms take of one picture, in bytes. */
 const MOST_SHOWN = 10 * 1024 * 1024
 
-/** What a model says to a picture that tells it nothing. */
-const NOTHING = '0'
-
 const instruction = `访客在客服对话中发来一张图片。请结合上文，用访客的语气和语言写一句话，说出图片里是什么、访客想问什么。
 图片中的型号、单号、金额和报错要照原样写出。只输出这句话。
-看不清或无法识别图片时，只输出 ${NOTHING}。`
+看不清或无法识别图片时，只输出 0。`
 
 /** Whether the AI employee is told to understand pictures or voices, and there is something that can. */
 export function canUnderstand(office: Office, robotid: number, { contenttype, url }: Asked): boolean {
@@ -52,7 +49,7 @@ export async function understood(
       ],
       signal,
     )
-    return text === NOTHING ? '' : text
+    return saysNothing(text) ? '' : text
   } catch (error) {
     office.log.error('understanding a visitor', error)
     return ''

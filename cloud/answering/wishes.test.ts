@@ -9,14 +9,17 @@ it('hears who wants a person, is upset or leaves a number, and nothing in what o
   saveSetting(store, 'skills_config', { transfer: { enabled: 1 }, cluepush: {}, autoask: {} }, robotid)
   const heard = (asked: string) => wantsPerson(store, robotid, asked) !== undefined
   const wishes = `人工 我要人工 转客服 真人 人工！ 请帮我转人工 找个真人跟我说 有人工客服吗 你好，人工客服在吗 退款一直没到，转人工 轉人工 请转接客服 你是真人吗
+    怎么联系客服 人工在哪 找你们经理 机器人听不懂，换个人 有人吗我要人工 不想跟机器人说话 人呢？
     你们太垃圾了 垃圾公司 我要投诉你们 怎么还没发货！！！ 我的电话是13800138000 加我微信：anna_2020 打给我+37120000000`
-  const others = `谢谢！！！ 垃圾桶多少钱 人工费多少 人工草坪怎么铺 需要人工安装吗 这件是人工合成的吗 不用转人工 人工智能课程多少钱 模特是真人实拍吗 垃圾袋有大号的吗 好的！！！ 客服电话是多少 你好`
+  const others = `谢谢！！！ 垃圾桶多少钱 人工费多少 人工草坪怎么铺 需要人工安装吗 这件是人工合成的吗 不用转人工 人工智能课程多少钱 模特是真人实拍吗 垃圾袋有大号的吗 好的！！！ 客服电话是多少 你好 人工客服几点上班 紧急联系人怎么改 收到！！！`
   const english = [
     'speak to a representative',
     'Can I talk to a person?',
     'human please',
     'I’d like a real person',
     'agent',
+    'contact customer support',
+    'are you a bot?',
   ]
   const otherEnglish = [
     'Do you accept WeChat payment?',
@@ -24,6 +27,7 @@ it('hears who wants a person, is upset or leaves a number, and nothing in what o
     'human hair wigs',
     'I don’t want to talk to a person',
     'a table for 4 people',
+    'are you a real shop',
     'Thank you!!!',
   ]
   const split = (texts: string) => texts.split(/\s+/)
@@ -42,6 +46,10 @@ it('knows small talk from questions that begin with it', () => {
       'Hi there!',
       'good morning',
       '早上好',
+      '在不',
+      '你好，我想咨询一下',
+      'How are you?',
+      '안녕하세요',
     ],
     thanks: [
       '谢谢！！！',
@@ -50,15 +58,31 @@ it('knows small talk from questions that begin with it', () => {
       'thanks for your help',
       'thank you very much',
       'ok thanks 🙏',
+      '谢谢老板',
+      'thank u',
     ],
-    goodbye: ['再见', '谢谢，拜拜', 'bye'],
-    agreed: ['好的', '嗯嗯', 'OK', '不用了', 'no thanks', '👌', '知道了'],
+    goodbye: ['再见', '谢谢，拜拜', 'bye', '88'],
+    agreed: [
+      '好的',
+      '嗯嗯',
+      'OK',
+      '不用了',
+      'no thanks',
+      '👌',
+      '知道了',
+      '好的，我明白了',
+      '没其他问题了',
+      "that's all",
+    ],
     contact: [
       '13800138000',
       '+371 2000 0000',
       '微信：anna_2020',
       '我的电话是13800138000',
       'my phone number is 138 0013 8000',
+      '我叫王芳，电话13800138000',
+      '(415) 555-2671',
+      '0571-88880000',
     ],
   }
   const of = (asked: string) => [asked, smallTalkIn(asked)]
@@ -73,6 +97,10 @@ it('knows small talk from questions that begin with it', () => {
     'hi, how much is it',
     '行李能寄存吗',
     'this is broken',
+    '2027-01-02',
+    '咨询退货',
+    '出问题了',
+    '😡',
   ]
   expect(questions.filter((asked) => smallTalkIn(asked))).toEqual([])
 })

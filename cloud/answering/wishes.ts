@@ -14,32 +14,39 @@ const clausesOf = (asked: string) =>
 
 /** What people put around a wish, longer words first. */
 const around =
-  /能不能|咨询|諮詢|可不可以|有没有|有沒有|我们|我們|你们|你們|可以|想要|需要|麻烦|麻煩|直接|现在|現在|马上|馬上|立刻|快点|快點|一下|谢谢|謝謝|还是|還是|你好|您好|我|你|您|请|請|帮|幫|给|給|能|想|要|就|快|先|有|来|來|在线|在線|在|个|個|位|一|吧|啊|呀|呢|吗|嗎|嘛|么|麼|行|好|了|那|\s/g
+  /怎么才能|怎么|怎麼|怎样|怎樣|如何|有人(?!工)|能不能|咨询|諮詢|可不可以|有没有|有沒有|我们|我們|你们|你們|可以|想要|需要|麻烦|麻煩|直接|现在|現在|马上|馬上|立刻|快点|快點|一下|谢谢|謝謝|还是|還是|你好|您好|我|你|您|请|請|帮|幫|给|給|能|想|要|就|快|先|有|来|來|在线|在線|在|哪[里裡儿]?|个|個|位|一|吧|啊|呀|呢|吗|嗎|嘛|么|麼|行|好|了|那|\s/g
 
 /** "人工" is part of many other words, so that it counts as the whole wish only. */
 const chineseWish =
-  /^(?:是(?:人工|真人|活人)(?:机器人|機器人)?|(?:[转轉][接到]?|接[通入]?|切[换換]到?|[换換]成?|找|叫|呼叫|[联聯][系繫]|和|跟)?(?:人工|真人|活人)?(?:客服|服[务務]|坐席|座席)?(?:人[员員])?(?:[说說][话話]|聊|[沟溝]通)?)$/
+  /^(?:是(?:人工|真人|活人)(?:机器人|機器人)?|(?:是[机機]器人)?(?:[转轉][接到]?|接[通入]?|切[换換]到?|[换換]成?|找|叫|[让讓]|呼叫|[联聯][系繫絡]|和|跟)?(?:人工|真人|活人)*(?:客服|服[务務]|坐席|座席)?(?:人[员員])?(?:[说說][话話]|聊|[沟溝]通)?)$/
 const chinesePerson = /人工|真人|活人|客服/
+/** Whoever it is that shall come. */
+const chineseAnybody =
+  /^(?:是[机機]器人|(?:[换換]|找|叫|和|跟)人|(?:[转轉][接到]?|找|叫|[让讓]|[联聯][系繫絡]|和|跟)(?:[经經]理|主管|[领領][导導]|老板|老闆|店[长長]|[负負][责責]人|[专專][员員]|[顾顧][问問])(?:[处處]理|[说說][话話]|聊|[沟溝]通)?|(?:找|和|跟)人(?:[说說][话話]|聊|[沟溝]通))$/
 
 const chineseAsking =
-  /(?<!不用|不要|不想|不需要|别|別)(?:[转轉]接?[到给給]?(?:人工|客服)|找个?(?:人工|真人)(?!模特|[实實]拍)|(?:人工|真人)(?:客服|坐席|座席))(?!费|費)/
+  /(?<!不用|不要|不想|不需要|别|別)(?:[转轉]接?[到给給]?(?:人工|客服)|找个?(?:人工|真人)(?!模特|[实實]拍)|(?:人工|真人)(?:客服|坐席|座席))(?!费|費|.{0,4}(?:几[点點]|幾點|[时時][间間]|上班|[电電][话話]))|(?:不要|不想[跟和要]|[别別][让讓])[机機]器人|^(?:人呢|[来來][个個]人)$/
 
 const who =
   '(?:(?:a|an|the|some|any|your|real|live|actual|human|customer|service|support|care) )*(?:person|human|people|agent|representative|rep|operator|someone|somebody|anyone|advis[eo]r|manager|supervisor|customer (?:service|support))'
 const englishAsking = new RegExp(
-  `(?<!n[o']t (?:want|need) to )\\b(?:(?:talk|speak|chat)(?:ing)? (?:to|with)|(?:connect|transfer|switch|put|pass) me (?:through |over )?(?:to|with)|(?:get|give) me) ${who}\\b` +
-    `|^(?:i (?:want|need|would like) |i'd like )?${who}(?: please| now)*$` +
-    '|\\b(?:real (?:person|human)|live agent|human (?:agent|operator|representative|support)|are you (?:a )?(?:human|real))\\b',
+  `(?<!n[o']t (?:want|need) to )\\b(?:(?:talk|speak|chat)(?:ing)? (?:to|with)|(?:connect|transfer|switch|put|pass) me (?:through |over )?(?:to|with)|(?:get|give) me) (?:${who}|support)\\b` +
+    `|^(?:i (?:want|need|would like) |i'd like |(?:call|contact|reach) )?${who}(?: please| now)*$` +
+    '|\\b(?:real (?:person|human)|live agent|human (?:agent|operator|representative|support)|are you (?:an? )?(?:human|bot|robot|ai|real(?: person| human)?$)|help from an? (?:human|person)|no more (?:ro)?bots?)\\b|^live chat$',
 )
 
-const asksForPerson = (clause: string) => {
+const isForPerson = (clause: string) => {
   const wish = clause.replace(around, '')
   return (
     (chinesePerson.test(wish) && chineseWish.test(wish)) ||
+    chineseAnybody.test(wish) ||
     chineseAsking.test(clause) ||
     englishAsking.test(clause)
   )
 }
+
+/** Whether somebody writes that they want to be served by a person. */
+export const asksForPerson = (asked: string): boolean => clausesOf(asked).some(isForPerson)
 
 const upset =
   /投诉|投訴|骗子|騙子|太差|气死|氣死|忍无可忍|什么破|\b(ridiculous|unacceptable|furious|scam|complain(t)?|terrible service)\b/i
@@ -48,11 +55,11 @@ const rubbish =
   /^垃圾$|(?:太|真|好|[这這那]么|什么|就是|[简簡]直|全是|都是|你[们們]?|客服|公司|平台|服[务務]|[质質]量|[态態]度)[的是]?垃圾(?!桶|袋|箱|[车車]|分|[处處]|回收)|垃圾(?:公司|客服|服[务務]|平台|[产產]品|[东東]西|[质質]量|[软軟]件|玩意|店|商家|系[统統]|[态態]度|[机機]器人)/
 const loud = /[!！]{3,}/
 const pleased =
-  /谢|謝|好的|太好|棒|赞|讚|喜欢|喜歡|漂亮|厉害|厲害|你好|您好|哇|哈|开心|開心|期待|快乐|快樂|\b(?:thanks?|thx|thank|great|love|lovely|wow|yay|hi|hello|hey|awesome|perfect|nice|cool|good|happy|amazing)\b/i
+  /谢|謝|好的|好好|太好|收到|加油|恭喜|棒|赞|讚|喜欢|喜歡|漂亮|厉害|厲害|你好|您好|哇|哈|开心|開心|期待|快乐|快樂|\b(?:thanks?|thx|thank|great|love|lovely|wow|yay|hi|hello|hey|awesome|perfect|nice|cool|good|happy|amazing)\b/i
 
 /** What people write who want somebody else, are upset or tell how to reach them. */
 const signs = {
-  requestmanual: (asked: string) => clausesOf(asked).some(asksForPerson),
+  requestmanual: asksForPerson,
   emotionexcited: (asked: string) =>
     upset.test(asked) ||
     clausesOf(asked).some((clause) => rubbish.test(clause)) ||

@@ -50,7 +50,7 @@ export interface Attempt {
 }
 
 /** The mark that a model puts before its words, where it was told to. */
-const MARK = /^\s*[[［【(（]\s*([01])\s*[\]］】)）]\s*/
+const MARK = /^\s*(\*\*|`)?[[［【(（]\s*(?<found>[01])\s*[\]］】)）]\1[:：]?\s*/
 
 /** The replies as models write them. Where one is slow, refuses or fails, the reply stays as it was found. */
 export async function written(
@@ -80,7 +80,8 @@ export async function written(
         const faqsource = { ...reply.extra?.faqsource, source }
         const extra = { ...reply.extra, faqsource, aigenerated: 1 as const, showailabel }
         const written = formatted(markdownAsMarkup(words, outside !== undefined), extra)
-        const isFound = references === undefined || (references > 0 && MARK.exec(content)?.[1] !== '0')
+        const isFound =
+          references === undefined || (references > 0 && MARK.exec(content)?.groups!.found !== '0')
         if (isFound) return written
         chat = written
         return undefined
