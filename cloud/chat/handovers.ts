@@ -1,4 +1,5 @@
 import type { Office } from '../office'
+import { stillThere } from './routing/agents'
 import type { Decision, RoutingStep } from './routing/step'
 
 // Whom an AI employee has handed over stays with the agents beyond the conversation: until one of them has taken it,
@@ -24,6 +25,9 @@ export const isHandedOver = (office: Held, visitorid: string): boolean =>
   decisionFor(office, visitorid) !== undefined
 
 export const toThoseMeant: RoutingStep = (office, { visitorid }) => {
-  const decision = decisionFor(office, visitorid)
-  return decision ? (JSON.parse(decision) as Decision) : undefined
+  const stored = decisionFor(office, visitorid)
+  const decision = stored ? (JSON.parse(stored) as Decision) : undefined
+  // Nobody waits for agents who have all left the company.
+  const isInVain = decision?.to === 'agents' && decision.agents && !stillThere(office, decision.agents).length
+  return isInVain ? undefined : decision
 }
