@@ -164,6 +164,34 @@ it('sends what comes later after its time, and leaves out what nobody waits for 
   expect(said('ann')).not.toContain('Look at our sofas.')
 })
 
+it('hears the answer to its question though the greeting before it is still to come', async () => {
+  const { desk, store, robotid, said } = await startShop()
+  const ask = (id: string, messagecontent: string, target: string | null) => ({
+    id,
+    type: 'custom-questions',
+    data: { messagecontent },
+    target,
+  })
+  const greeting = { messages: [{ contenttype: 0, content: 'Welcome.', delay: 30 }] }
+  const nodes = [
+    { id: 'a', type: 'start', data: {}, target: 'b' },
+    { id: 'b', type: 'message', data: greeting, target: 'c' },
+    ask('c', 'How are you?', null),
+    { id: 'd', type: 'secondary-regular', data: { list: [{ expression: 'repair', target: 'e' }] } },
+    ask('e', 'Which order?', 'f'),
+    ask('f', 'What broke?', null),
+  ]
+  const flow = { name: 'Repairs', flow_info: '{}', flow_data: JSON.stringify(nodes) }
+  const { id: fid } = await desk.as('mia').call('hostRobotFlow', 'post flow/add', flow)
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [], fid }, robotid)
+  addVisitor(desk, 'ann')
+  for (const text of ['hi', 'repair', 'QC20260301']) {
+    write(desk, 'ann', text)
+    await desk.office.jobs.settle()
+  }
+  expect(said('ann')).toEqual(['Which order?', 'What broke?'])
+})
+
 it('takes no message for the answer to a question that is still to come, and asks nobody again who has answered', async () => {
   const { desk, store, robotid, said } = await startShop()
   const message = (content: string, delay = 0) => ({ messages: [{ contenttype: 0, content, delay }] })

@@ -167,14 +167,20 @@ export const silence = job<Silence>({
   },
 })
 
-const willSay = ({ turn }: Later) => turn.replies.some(({ onlyUnasked }) => !onlyUnasked)
+/** Whether something is still to be said before the question that is open now. */
+function isTalking(office: Office, sessionid: string): boolean {
+  const { at } = remember(office.store, sessionid).flow ?? {}
+  return office.jobs
+    .open(speaking, sessionid)
+    .some(({ turn }) => turn.memory.flow?.at === at && turn.replies.some(({ onlyUnasked }) => !onlyUnasked))
+}
 
 export const visitorOf = (office: Office, session: LiveSession): Visitor => ({
   now: office.clock.now(),
   lng: session.lng,
   visitor: circumstancesOf(session),
   fields: customerRecord(office, session.visitorid) as unknown as Record<string, string>,
-  isTalking: office.jobs.open(speaking, session.sessionid).some(willSay),
+  isTalking: isTalking(office, session.sessionid),
 })
 
 function goOn(office: Office, session: LiveSession, robotid: number, next: Next): void {
