@@ -175,7 +175,7 @@ export const afterFlow = ({ acts, silence, next }: FlowTurn): Pick<Turn, 'acts' 
 
 const around = (store: Store, visitor: Visitor): Surroundings => ({
   ...visitor,
-  intentsIn: (said) => intentsIn(store, said),
+  intentsIn: (said, isBreakingIn) => intentsIn(store, said, isBreakingIn),
   entityIn: (entityid, said) => entityIn(store, entityid, said),
   variableNamed: (name) => variableNamed(store, name),
 })

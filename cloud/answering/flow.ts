@@ -26,7 +26,8 @@ export function followFlow(
   const run = new Run(known, { ...memory, late: undefined }, around)
   const [waiting, left, late] = [memory.at, memory.left, memory.late].map((id) => known.get(id ?? ''))
   const answered = () => (waiting && !around.isTalking ? run.take(waiting, text) : undefined)
-  const turned = () => (left && run.take(left, text)) ?? setOff(run, nodes, text, around)
+  const turned = () =>
+    (left && run.take(left, text)) ?? setOff(run, nodes, text, around, waiting !== undefined)
   const pressed = () =>
     waiting && left && takesAny(waiting) && hasButtons(left) ? run.take(left, text) : undefined
   const named = () =>
@@ -60,8 +61,8 @@ export function goOnAfterSilence(
   return new Run(known, { ...memory, ...open }, around, memory.passed).from(target)
 }
 
-function setOff(run: Run, nodes: readonly FlowNode[], text: string, around: Surroundings) {
-  const wanted = triggered(nodes, text, around)
+function setOff(run: Run, nodes: readonly FlowNode[], text: string, around: Surroundings, isAsked: boolean) {
+  const wanted = triggered(nodes, text, around, isAsked)
   if (!wanted) return undefined
   run.turn.memory.hasBegun = true
   if (wanted.value?.field) run.store(wanted.value.isVariable, wanted.value.field, wanted.value.text)
@@ -69,14 +70,16 @@ function setOff(run: Run, nodes: readonly FlowNode[], text: string, around: Surr
 }
 
 /** What a message sets off wherever the visitor stands: an intent, or something that a pattern finds. */
-function triggered(nodes: readonly FlowNode[], text: string, around: Surroundings) {
+function triggered(nodes: readonly FlowNode[], text: string, around: Surroundings, isAsked: boolean) {
   const triggersOf = (kind: SecondaryKind) =>
     nodes
       .filter(({ type }) => type === kind)
       .flatMap(({ data }) => (data as RunningTriggers).list ?? [])
       .filter(({ target }) => target)
-  const intents = around.intentsIn(text)
-  const meant = triggersOf('secondary-intent').find(({ id }) => intents.includes(Number(id)))
+  const intents = around.intentsIn(text, isAsked)
+  const [meant] = intents.flatMap((intent) =>
+    triggersOf('secondary-intent').filter(({ id }) => Number(id) === intent),
+  )
   if (meant) return { target: meant.target, value: undefined }
   for (const { expression = '', varfield = '', type, target } of triggersOf('secondary-regular')) {
     const found = matchPattern(expression, text)

@@ -35,7 +35,7 @@ export interface Surroundings {
   visitor: Circumstances
   /** What is known of the customer, by field. */
   fields: Readonly<Record<string, string>>
-  intentsIn(text: string): readonly number[]
+  intentsIn(text: string, isBreakingIn?: boolean): readonly number[]
   /** What of a text an entity stands for. */
   entityIn(entityid: number, text: string): string | undefined
   /** The id of a variable by its name. */
@@ -326,7 +326,10 @@ export class Run {
       return firstContact('phone', said) ?? /\+?\d[\d\s-]{5,18}\d/.exec(said)?.[0].replace(/[\s-]/g, '')
     if (type === 'askname') return nameIn(said)
     if (data.checktype === checkTypes.entity) return this.around.entityIn(Number(data.entityid), said)
-    if (data.checktype === checkTypes.pattern) return matchPattern(data.checkrule ?? '', said)
+    if (data.checktype === checkTypes.pattern)
+      return (
+        matchPattern(data.checkrule ?? '', said) ?? matchPattern(data.checkrule ?? '', said.normalize('NFKC'))
+      )
     return said
   }
 }

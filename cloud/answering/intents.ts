@@ -5,8 +5,9 @@ import type { Store } from '../store/store'
 import { meantBy, TextIndex } from './likeness'
 import { sameText } from './tokens'
 
-/** So alike must a sentence be to one that stands for an intent. */
+/** So alike must a sentence be to one that stands for an intent, and so alike to break into a question for it. */
 const ALIKE = 0.6
+const SURELY_ALIKE = 0.7
 
 const asked = ({ questions }: Intent) => listIn(questions)
 
@@ -14,7 +15,7 @@ const asked = ({ questions }: Intent) => listIn(questions)
 const kept = new WeakMap<Store, TextIndex<Intent>>()
 
 /** What a visitor wants: intents whose keyword stands in the text, or that is asked for in much the same words. */
-export function intentsIn(store: Store, text: string): number[] {
+export function intentsIn(store: Store, text: string, isBreakingIn = false): number[] {
   const said = sameText(text)
   if (!said) return []
   const intents = resourcesOf('intent').all({ store })
@@ -22,7 +23,9 @@ export function intentsIn(store: Store, text: string): number[] {
   const index = kept.get(store) ?? new TextIndex<Intent>([], { asked })
   kept.set(store, index)
   index.fill(intents)
-  const alike = meantBy(index.search(text)).filter(({ score }) => score >= ALIKE)
+  const alike = meantBy(index.search(text)).filter(
+    ({ score }) => score >= (isBreakingIn ? SURELY_ALIKE : ALIKE),
+  )
   return [...new Set([...named, ...alike.map(({ entry }) => entry)].map(({ id }) => id))]
 }
 
@@ -43,6 +46,9 @@ const forms: Partial<Record<EntityKind, RegExp>> = {
   [url]: /(https?:\/\/|www\.)[^\s\p{Script=Han}]+/iu,
 }
 
+/** What somebody doesn't want: but who asks "是不是" or says "要不" does. */
+const refused = /(?<![是要能可])不(?:是|要|想|用)?$|(?<![特分])别$/
+
 /**
  * What an entity stands for in a text: one of its own values by whatever name, or something of its form. One that is gone
  * can't refuse an answer any more.
@@ -57,7 +63,10 @@ export function entityIn(store: Store, entityid: number, text: string): string |
   if (form) return form.exec(text.trim())?.[0]
   const items = JSON.parse(entity.items || '[]') as EntityValue[]
   const said = sameText(text)
-  const isSaid = (name: string) => sameText(name) !== '' && said.includes(sameText(name))
+  const isSaid = (name: string) => {
+    const [before, ...after] = said.split(sameText(name) || '\0')
+    return after.length > 0 && !refused.test(before!)
+  }
   return items.find(({ value, values }) => [value, ...values].some(isSaid))?.value
 }
 

@@ -1,0 +1,27 @@
+import { expect, it } from 'vitest'
+import { resourcesOf } from '../robotResources/resources'
+import { startDesk } from '../testing/startDesk'
+import { entityIn } from './intents'
+
+it('takes the value that somebody wants, not the one that they refuse', async () => {
+  const desk = await startDesk({ agents: ['mia'] })
+  const { store } = desk.office
+  const items = JSON.stringify([
+    { value: '退货', values: ['退款'] },
+    { value: '换货', values: ['换一个'] },
+    { value: '维修', values: ['修一下'] },
+  ])
+  await desk
+    .as('mia')
+    .call('hostRobot', 'post entity/add', { name: '处理', kind: 0, items, remark: '' } as never)
+  const { id } = resourcesOf('entity').all({ store })[0]!
+  for (const [said, value] of Object.entries({
+    我要退货: '退货',
+    '不是退货，是换货': '换货',
+    '不退款，帮我修一下': '维修',
+    是不是退货就行: '退货',
+    '能不能退款？': '退货',
+    别换一个了: undefined,
+  }))
+    expect(entityIn(store, id, said), said).toBe(value)
+})
