@@ -49,6 +49,10 @@ describe('a body that goes through the editor', () => {
       '<p>a<a data-miniprogram-appid="wx1" data-miniprogram-path="p" href=""><img src="https://x.cn/a.png" alt="" data-width="null" data-ratio="NaN"></a>b</p>',
     ],
     [
+      'a picture that leads to a page',
+      '<p>a<a href="https://x.cn/" target="_blank"><img src="https://x.cn/a.png" alt="Sofa"></a>b</p>',
+    ],
+    [
       "a card of WeChat's own editor",
       '<p><mp-miniprogram class="card" data-miniprogram-appid="wx1" data-miniprogram-path="p" data-miniprogram-title="Shop"></mp-miniprogram></p>',
     ],

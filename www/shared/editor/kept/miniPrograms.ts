@@ -3,7 +3,10 @@ import { h } from 'snabbdom'
 
 const TYPE = 'miniProgram'
 
-/** A link that opens a mini program in WeChat: the editor shows it whole and never writes it anew. */
+/**
+ * A link that opens a mini program in WeChat, or a picture that leads somewhere: the editor shows it whole and never writes it
+ * anew. By itself it reads nothing but text in a link.
+ */
 interface MiniProgram {
   type: typeof TYPE
   markup: string
@@ -33,7 +36,7 @@ export function keepMiniPrograms(): void {
   Boot.registerModule({
     preParseHtml: [
       {
-        selector: '[data-miniprogram-appid]',
+        selector: '[data-miniprogram-appid], a:has(img)',
         preParseHtml(element) {
           for (const [name, value] of Object.entries(marks)) element.setAttribute(name, value)
           return element
