@@ -1,7 +1,6 @@
-import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { FOUNDED, type ReadyService } from '@/contract/serviceProcess'
+import type { ReadyService } from '@/contract/serviceProcess'
 import { version } from '../package.json'
 import { Program } from './program'
 import { MachineSettings } from './settings/machineSettings'
@@ -12,10 +11,11 @@ import { startBrowser } from './shell/startBrowser'
 import { TabShell } from './shell/tabShell'
 import { WindowPlaces } from './shell/windowPlaces'
 import { openDesktop } from './start/openDesktop'
-import type { StartOptions } from './start/options'
+import type { Settled } from './start/options'
+import { isFounded, ownService } from './start/ownService'
 import type { Ports } from './start/ports'
 import type { JoinRequest } from './start/runningHost'
-import { ServiceProcess } from './start/serviceProcess'
+import type { ServiceProcess } from './start/serviceProcess'
 import { hostText } from './texts/hostText'
 
 const built = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -32,27 +32,15 @@ export class Host {
   private ended?: Promise<unknown>
 
   constructor(
-    private readonly options: StartOptions,
+    private readonly options: Settled,
     private readonly ports: Ports,
     /** Runs already if the program opens a window. */
     private browser?: Chromium,
   ) {
-    const { folder, empty, proxy } = options
-    const serviceFolder = join(folder, 'service')
+    const { folder } = options
     const settings = new MachineSettings(folder)
-    const isEnglish = !['cn', 'big5'].includes(settings.language)
-    this.isNew = !existsSync(join(serviceFolder, FOUNDED))
-    this.service = new ServiceProcess({
-      program: built('./cloud.js'),
-      args: [
-        serviceFolder,
-        String(ports.service),
-        ...(empty ? ['--empty'] : []),
-        ...(isEnglish ? ['--english'] : []),
-        ...(proxy ? ['--proxy'] : []),
-      ],
-      onFounding: (signIns) => settings.keepFirstSignIns(signIns),
-    })
+    this.isNew = !isFounded(options)
+    this.service = ownService(options, settings, ports.service)
     this.serviceReady = this.service.start()
     this.places = new WindowPlaces(join(folder, 'windows.json'))
     this.program = new Program({
@@ -132,11 +120,11 @@ export class Host {
   }
 
   private addresses(): string[] {
-    const { service } = this.program.options
+    const address = this.options.address || this.program.options.service
     return [
       `Workbench  ${this.workbenchAddress}`,
-      `Visitor  ${service}chat`,
-      `Platforms  ${service}platforms#${this.playKey}`,
+      `Visitor  ${address}chat`,
+      ...(this.playKey ? [`Platforms  ${address}platforms#${this.playKey}`] : []),
     ]
   }
 

@@ -6,9 +6,10 @@ import { startBrowser } from './shell/startBrowser'
 import { prepareDataFolder } from './start/dataFolder'
 import { isInstallerEvent } from './start/installerEvents'
 import { endLeftService } from './start/leftService'
-import { readOptions, type StartOptions } from './start/options'
-import { choosePorts } from './start/ports'
-import { joinOrBecomeHost, joinRunningHost } from './start/runningHost'
+import { mustBeFirst, readOptions, settle, type Settled, type StartOptions } from './start/options'
+import { choosePorts, servicePort } from './start/ports'
+import { joinOrBecomeHost, joinRunningHost, type JoinRequest } from './start/runningHost'
+import type { ServiceAlone } from './start/serviceAlone'
 
 const ECHO = 300
 /** How often a start chooses ports anew when others take them first. */
@@ -32,20 +33,33 @@ export async function start(args: string[]): Promise<void> {
 
 /** Has a running program open another login; false when none runs. */
 export async function join(args: string[]): Promise<boolean> {
-  const { folder, window } = readOptions(args)
-  const lines = await joinRunningHost(folder, { window })
-  for (const line of lines ?? []) console.log(line)
+  const options = readOptions(args)
+  const lines = await joinRunningHost(options.folder, requestOf(options))
+  if (lines) tellJoined(options, lines)
   return lines !== undefined
 }
 
-async function run(options: StartOptions): Promise<void> {
-  const { folder, window } = options
+/** A start that wants another service than the running program has opens no window there. */
+const requestOf = (options: StartOptions): JoinRequest => ({
+  window: options.window && !mustBeFirst(options),
+})
+
+function tellJoined(options: StartOptions, lines: string[]): void {
+  if (!mustBeFirst(options)) return lines.forEach((line) => console.log(line))
+  console.error('The program runs already on this data folder. End it, then start again with these options.')
+  process.exitCode = 1
+}
+
+async function run(given: StartOptions): Promise<void> {
+  const { folder } = given
   prepareDataFolder(folder)
-  let host: Promise<Host> | undefined
-  const claim = await joinOrBecomeHost(folder, { window }, async (request) => (await host!).join(request))
-  if ('joined' in claim) return claim.joined.forEach((line) => console.log(line))
+  let host: Promise<Host | ServiceAlone> | undefined
+  const onJoin = async (request: JoinRequest) => (await host!).join(request)
+  const claim = await joinOrBecomeHost(folder, requestOf(given), onJoin)
+  if ('joined' in claim) return tellJoined(given, claim.joined)
 
   process.once('exit', claim.release)
+  const options = settle(given)
 
   let ending = false
   let askedAt = 0
@@ -89,10 +103,16 @@ async function run(options: StartOptions): Promise<void> {
   process.on('uncaughtException', (error) => log.error('Something unexpected went wrong', error))
 }
 
-/** The browser takes longest to start, so it does that while the rest of the program is still being read. */
-async function load(options: StartOptions): Promise<Host> {
+async function load(options: Settled): Promise<Host | ServiceAlone> {
   await endLeftService(options.folder)
-  const ports = await choosePorts(options.folder, options.port)
+  if (!options.serve) return loadHost(options)
+  const { ServiceAlone } = await import('./start/serviceAlone')
+  return new ServiceAlone(options, await servicePort(options.folder, options.port))
+}
+
+/** The browser takes longest to start, so it does that while the rest of the program is still being read. */
+async function loadHost(options: Settled): Promise<Host> {
+  const ports = await choosePorts(options.folder, options.port, Boolean(options.address))
   const problem = options.window ? whyNoWindow() : undefined
   if (problem) console.log(`${problem} Any browser on this machine can open the workbench address.`)
   const opensWindow = options.window && !problem
@@ -102,6 +122,9 @@ async function load(options: StartOptions): Promise<Host> {
 }
 
 /** The development command tells what it has built anew. */
-function followBuilds({ program, service }: Host): void {
-  process.on('message', (built) => (built === 'pages' ? program.server.reloadPages() : service.restart()))
+function followBuilds(host: Host | ServiceAlone): void {
+  process.on('message', (built) => {
+    if (built !== 'pages') host.service.restart()
+    else if ('program' in host) host.program.server.reloadPages()
+  })
 }

@@ -1,11 +1,12 @@
 import { once } from 'node:events'
 import { mkdirSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { parseArgs } from 'node:util'
 import { SERVICE_ID, type FromServiceProcess, type ToServiceProcess } from '@/contract/serviceProcess'
 import { startErrorOf } from '@/contract/startError'
 import { passwordMarks } from './accounts/passwords'
 import { databaseIn, markFounded } from './openStore'
-import { playKey } from './platforms/playKey'
+import { toldPlayKey } from './platforms/playKey'
 import { openSample } from './sample'
 import { playPast } from './sample/playPast'
 import { serve } from './server'
@@ -16,11 +17,22 @@ const AFTER_START = 3_000
 
 const tell = (message: FromServiceProcess) => process.send?.(message)
 
+const OPTIONS = {
+  /** By which others reach it. */
+  address: { type: 'string' },
+  empty: { type: 'boolean' },
+  english: { type: 'boolean' },
+  proxy: { type: 'boolean' },
+  'no-play': { type: 'boolean' },
+} as const
+
 /**
- * The service as a process of its own: `cloud <data folder> <port> [--empty] [--english] [--proxy]`. It tells its parent the
- * sign-ins of a new company and that it is ready, and ends when the parent is gone.
+ * The service as a process of its own: `cloud <data folder> <port>`, and what its parent wants of it. It tells that parent
+ * the sign-ins of a new company and that it is ready, and ends when the parent is gone.
  */
-async function main([folder, port, ...options]: string[]): Promise<void> {
+async function main(args: string[]): Promise<void> {
+  const { positionals, values: options } = parseArgs({ args, allowPositionals: true, options: OPTIONS })
+  const [folder, port] = positionals
   if (!folder || !port) throw new Error('The service needs a data folder and a port.')
   let end: () => void = () => process.exit(0)
   // The parent may be gone before this module was even read.
@@ -32,13 +44,17 @@ async function main([folder, port, ...options]: string[]): Promise<void> {
 
   mkdirSync(folder, { recursive: true, mode: 0o700 })
   writeFileSync(join(folder, SERVICE_ID), String(process.pid))
-  const service = openService({ folder, address: `http://127.0.0.1:${port}/` })
+  const service = openService({
+    folder,
+    address: options.address ?? `http://127.0.0.1:${port}/`,
+    plays: !options['no-play'],
+  })
   await openSample(service.office, {
-    samples: !options.includes('--empty'),
-    language: options.includes('--english') ? 'en' : 'cn',
+    samples: !options.empty,
+    language: options.english ? 'en' : 'cn',
     tell: async (signIns) => tell({ kind: 'founding', signIns }) && once(process, 'message'),
   })
-  const stop = await serve(service, Number(port), { proxy: options.includes('--proxy') })
+  const stop = await serve(service, Number(port), { proxy: options.proxy })
   // A start that never got so far is still the first.
   markFounded(folder)
   let isOpen = true
@@ -49,7 +65,11 @@ async function main([folder, port, ...options]: string[]): Promise<void> {
       process.exit(0)
     })
   }
-  tell({ kind: 'ready', passwords: passwordMarks(service.office.store), playKey: playKey(service.office) })
+  tell({
+    kind: 'ready',
+    passwords: passwordMarks(service.office.store),
+    playKey: toldPlayKey(service.office),
+  })
   setTimeout(() => service.office.reader.prepare(), AFTER_START).unref()
   playPast(service.office, () => isOpen).catch((error: unknown) => console.error('sample', error))
 }

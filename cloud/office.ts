@@ -36,6 +36,8 @@ export interface Office {
   log: Log
   /** The service's own public address, ending in "/". */
   address: string
+  /** Whether somebody may play customers of platforms, with the key that a start prints. */
+  plays: boolean
   /** Largest size in bytes of a file that agents or visitors may send. */
   uploadMaxSize: number
   /** The whole shared configuration, for the agent it goes to. */

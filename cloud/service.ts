@@ -25,6 +25,8 @@ interface ServiceOptions {
   folder: string
   /** The service's public address, ending in "/". */
   address: string
+  /** Whether the page that plays customers of platforms takes its key. */
+  plays?: boolean
   clock?: Clock
   log?: Log
   areas?: readonly Area[]
@@ -41,6 +43,7 @@ export interface Service {
 export function openService({
   folder,
   address,
+  plays = true,
   clock = systemClock,
   log: given = console,
   areas = allAreas,
@@ -80,6 +83,7 @@ export function openService({
     secrets,
     log: guarded,
     address,
+    plays,
     uploadMaxSize: 50 * MEGABYTE,
     configuration: (desk) =>
       Object.assign({}, ...areas.map((area) => area.config?.(desk))) as Partial<SharedConfig>,

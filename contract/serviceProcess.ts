@@ -19,7 +19,7 @@ export const SERVICE_ID = 'pid'
 
 export interface ReadyService {
   passwords: PasswordMark[]
-  /** Opens the page that plays customers of platforms. */
+  /** Opens the page that plays customers of platforms; empty where nobody may. */
   playKey: string
 }
 

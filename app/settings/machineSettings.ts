@@ -67,6 +67,11 @@ export class MachineSettings {
     if (isProgramLanguage(language)) this.change({ language })
   }
 
+  /** Whether new companies speak Chinese; they know it and English. */
+  get isChinese(): boolean {
+    return ['cn', 'big5'].includes(this.language)
+  }
+
   get site(): Stored['site'] {
     return this.stored.site
   }

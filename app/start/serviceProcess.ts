@@ -19,6 +19,8 @@ const MOST_UNANSWERED = 3
 interface ServiceProcessOptions {
   program: string
   args: string[]
+  /** What it finds set beside what the host does. */
+  env?: NodeJS.ProcessEnv
   /** Keeps the sign-ins of a company that is about to be founded; after that they are told to nobody else. */
   onFounding(signIns: FirstSignIn[]): Promise<void>
 }
@@ -33,8 +35,8 @@ export class ServiceProcess {
 
   /** Resolves when the service answers, with what the host prints of it. */
   start(): Promise<ReadyService> {
-    const { program, args, onFounding } = this.options
-    const child = fork(program, args, { execArgv: [] })
+    const { program, args, env, onFounding } = this.options
+    const child = fork(program, args, { execArgv: [], env: { ...process.env, ...env } })
     this.child = child
     return new Promise((resolve, reject) => {
       let ready = false

@@ -13,9 +13,12 @@ import { leadsToSomebody } from '../weChatService/links'
  */
 export const playKey = ({ secrets }: Office): string => secrets.codeFor('platforms')
 
+/** What the start prints of it: nothing where nobody may play. */
+export const toldPlayKey = (office: Office): string => (office.plays ? playKey(office) : '')
+
 function isKey(office: Office, given = ''): boolean {
   const [key, other] = [playKey(office), given].map((text) => Buffer.from(text)) as [Buffer, Buffer]
-  return key.length === other.length && timingSafeEqual(key, other)
+  return office.plays && key.length === other.length && timingSafeEqual(key, other)
 }
 
 /** For the routes behind that page. */
