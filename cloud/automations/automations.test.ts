@@ -30,17 +30,16 @@ it('lists automations by state and name, and copies one under a free name withou
   expect(await list()).toEqual(['Greeting 3', 'Greeting 2'])
 })
 
-it('hands out scenes in the language of the window, with the company’s own tag, which it makes once', async () => {
+it('hands out scenes in the language of the window, whose tag it makes once one is saved', async () => {
   const desk = await startDesk({ agents: ['mia', 'leo'] })
   const { call } = desk.as('mia')
   const templatesIn = async (lng: string) =>
     JSON.parse(await call('hostAutomation', 'get templet/list', { lng })) as FlowTemplate[]
-  const tagIn = async (id: number, lng: string) => {
-    const { cells } = JSON.parse(
-      await call('hostAutomation', 'post templet/get', { id, lng }),
-    ) as FlowDocument
-    return cells.flatMap((cell) => (isEdge(cell) ? [] : ((cell.data.listData?.tags as NodeTag[]) ?? [])))[0]
-  }
+  const sceneIn = (id: number, lng: string) => call('hostAutomation', 'post templet/get', { id, lng })
+  const tagIn = (flow_info: string) =>
+    (JSON.parse(flow_info) as FlowDocument).cells.flatMap((cell) =>
+      isEdge(cell) ? [] : ((cell.data.listData?.tags as NodeTag[]) ?? []),
+    )[0]
 
   const templates = await templatesIn('cn')
   expect(templates).toHaveLength(15)
@@ -48,9 +47,20 @@ it('hands out scenes in the language of the window, with the company’s own tag
   const byKeyword = templates.find(({ name }) => name === '关键词打对话标签')!.id
   expect((await templatesIn('en'))[byKeyword - 1]!.name).toBe('Tag conversations by keyword')
 
-  const tag = await tagIn(byKeyword, 'cn')
-  expect(tag).toMatchObject({ name: '有意向', color: '#F9C64F' })
-  expect(desk.as('leo').last('JSMain.updateJSConfig')).toMatchObject([{ SessionTagList: [{ id: tag!.id }] }])
-  expect(await tagIn(byKeyword, 'en')).toEqual(tag)
-  expect(await call('hostAutomation', 'post templet/get', { id: 16, lng: 'cn' })).toBe('')
+  const flow_info = await sceneIn(byKeyword, 'cn')
+  const shown = { name: '有意向', color: '#F9C64F' }
+  expect(tagIn(flow_info)).toEqual({ ...shown, id: 0 })
+  expect(desk.as('leo').last('JSMain.updateJSConfig')).toBeUndefined()
+
+  const tags = [tagIn(flow_info)]
+  const flow_data = JSON.stringify([{ id: 'a', type: 'adddialoguetags', data: { tags } }])
+  const { model } = await call('hostAutomation', 'post add', { name: 'Tags', flow_info, flow_data })
+  await call('hostAutomation', 'post flow/update', { ...model, flow_info, flow_data })
+  const made = tagIn((await call('hostAutomation', 'post flow/get', model)).flow_info)!
+  expect(made).toEqual({ ...shown, id: expect.any(Number) })
+  expect(desk.as('leo').last('JSMain.updateJSConfig')).toMatchObject([{ SessionTagList: [{ id: made.id }] }])
+  const { list } = await call('hostAutomation', 'post getlist', { state: '', name: '' })
+  expect(JSON.parse(list[0]!.flow_data)).toMatchObject([{ data: { tags: [made] } }])
+  expect(tagIn(await sceneIn(byKeyword, 'en'))).toEqual(made)
+  expect(await sceneIn(16, 'cn')).toBe('')
 })

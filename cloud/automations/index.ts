@@ -6,6 +6,7 @@ import { tellAutomationsChanged } from '../settings/changedLists'
 import { flows } from './inUse'
 import { forgetQuestions } from './questions'
 import { running } from './running'
+import { withMadeTags } from './scenes/ownTag'
 import { scenePictures } from './scenes/pictures'
 import { drawScene, listScenes } from './scenes/templates'
 import { automationMigrations } from './schema'
@@ -55,8 +56,10 @@ export const automations: Area = {
           .filter((flow) => (!state || flow.state === Number(state)) && flow.name.includes(name.trim())),
       }),
       'post flow/get': (desk, { id }) => ({ flow_info: flows.one(desk, id).flow_info }),
-      'post add': (desk, flow) => changing(desk, () => ({ model: { id: flows.add(desk, flow) } })),
-      'post flow/update': (desk, { id, ...drawn }) => changing(desk, () => flows.redraw(desk, id, drawn)),
+      'post add': (desk, flow) =>
+        changing(desk, () => ({ model: { id: flows.add(desk, withMadeTags(desk, flow)) } })),
+      'post flow/update': (desk, { id, ...drawn }) =>
+        changing(desk, () => flows.redraw(desk, id, withMadeTags(desk, drawn))),
       'post edit/name': (desk, { id, name }) => changing(desk, () => flows.rename(desk, id, name)),
       'post edit/state': (desk, { id, state }) => changing(desk, () => flows.change(desk, id, { state })),
 
@@ -69,7 +72,7 @@ export const automations: Area = {
 
       'post delete': (desk, { id }) => changing(desk, () => flows.remove(desk, id)),
       'get templet/list': (_desk, { lng }) => JSON.stringify(listScenes(known(lng))),
-      'post templet/get': (desk, { id, lng }) => desk.store.write(() => drawScene(desk, id, known(lng))),
+      'post templet/get': (desk, { id, lng }) => drawScene(desk, id, known(lng)),
     }),
   ],
 }

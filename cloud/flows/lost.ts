@@ -9,7 +9,7 @@ import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { Flow } from './flows'
 
-type Drawn = Pick<Flow, 'flow_info' | 'flow_data'>
+export type Drawn = Pick<Flow, 'flow_info' | 'flow_data'>
 type Settings = Record<string, unknown>
 type Change = (settings: Settings, type: string) => Settings
 
@@ -33,7 +33,7 @@ interface Node {
 }
 
 /** Changes the settings of the nodes, as they were drawn and as they run: the next save brings back what was drawn. */
-const changeNodes = ({ flow_info, flow_data }: Drawn, change: Change): Drawn => ({
+export const changeNodes = ({ flow_info, flow_data }: Drawn, change: Change): Drawn => ({
   flow_info: changeJson(flow_info, (drawing) => {
     const { cells = [], ...rest } = drawing as { cells?: Cell[] }
     const changed = cells.map((cell) =>

@@ -2,28 +2,37 @@ import { expect, it } from 'vitest'
 import { enumErrorCode } from '@/contract/enums'
 import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { flowDrafts } from './drafts'
-import { flowRefusal, OpenFlow, type StoredFlow } from './openFlow'
+import { flowRefusal, OpenFlow, type FlowSource, type StoredFlow } from './openFlow'
 
-it('keeps as a new flow what somebody deleted while it was open', async () => {
-  const saved: Partial<StoredFlow>[] = []
+const returns = { id: 5, name: 'Returns' }
+
+async function openReturns(source: Pick<FlowSource, 'load' | 'save'>) {
   const flow = new OpenFlow(
     {
       kinds: {},
       palette: [],
       drafts: flowDrafts('drafts'),
       blank: () => ({ cells: [] }),
-      load: async () => '',
       loadTemplate: async () => '',
       askName: async (name) => `${name} 2`,
       check: () => undefined,
-      async save({ id, name }) {
-        saved.push({ id, name })
-        return id === 5 ? flowRefusal(id, enumErrorCode.data_error, 'taken') : { id: 6 }
-      },
+      ...source,
     },
-    { id: 5, name: 'Returns' },
+    returns,
   )
   await flow.load()
+  return flow
+}
+
+it('keeps as a new flow what somebody deleted while it was open', async () => {
+  const saved: Partial<StoredFlow>[] = []
+  const flow = await openReturns({
+    load: async () => '',
+    async save({ id, name }) {
+      saved.push({ id, name })
+      return id === 5 ? flowRefusal(id, enumErrorCode.data_error, 'taken') : { id: 6 }
+    },
+  })
   const saving = flow.save()
   await expect.poll(() => prompts.question).toBeTruthy()
   answerQuestion(true)
@@ -33,4 +42,31 @@ it('keeps as a new flow what somebody deleted while it was open', async () => {
     { id: 0, name: 'Returns 2' },
   ])
   expect(flow.state).toMatchObject({ id: 6, name: 'Returns 2' })
+})
+
+it('asks before it replaces what a colleague has saved since, not what this page saved', async () => {
+  const byColleague = '{"cells":[],"by":"leo"}'
+  let stored = '{"cells":[]}'
+  const flow = await openReturns({
+    load: async () => stored,
+    async save({ flow_info }) {
+      // The service leaves out what is gone.
+      stored = `${flow_info} `
+      return { id: 5 }
+    },
+  })
+  expect(await flow.save()).toBe(true)
+  expect(await flow.save()).toBe(true)
+
+  stored = byColleague
+  const answered = async (mayReplace: boolean) => {
+    const saving = flow.save()
+    await expect.poll(() => prompts.question).toMatchObject({ cautious: true })
+    answerQuestion(mayReplace)
+    return saving
+  }
+  expect(await answered(false)).toBe(false)
+  expect(stored).toBe(byColleague)
+  expect(await answered(true)).toBe(true)
+  expect(stored).not.toBe(byColleague)
 })

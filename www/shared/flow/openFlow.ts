@@ -3,6 +3,7 @@ import { enumErrorCode } from '@/contract/enums'
 import { FLOW_REFUSED } from '@/contract/flows/records'
 import type { FlowDocument } from '@/contract/flows/document'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { isConfirmed, showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import type { FlowDrafts } from './drafts'
 import { FlowDrawing } from './drawing'
@@ -15,9 +16,9 @@ export interface FlowSource {
   fixedEdge?: string
   drafts: FlowDrafts
   blank: () => FlowDocument
-  /** What is stored, nothing when it can't be had; an empty flow opens as a blank one. */
-  load: (id: number) => Promise<FlowDocument | '' | undefined>
-  loadTemplate: (id: number) => Promise<FlowDocument | '' | undefined>
+  /** The `flow_info` that is stored, nothing when it can't be had; an empty flow opens as a blank one. */
+  load: (id: number) => Promise<string | undefined>
+  loadTemplate: (id: number) => Promise<string | undefined>
   /** Names a flow before it is stored first; nothing when the agent thinks better of it. */
   askName: (name: string) => Promise<string | undefined>
   /** What is still missing, as a text for the agent. */
@@ -68,6 +69,8 @@ export class OpenFlow {
     isRestored: false,
   })
   private stored?: FlowDocument
+  /** The `flow_info` that was stored when this page last read or saved it. */
+  private seen = ''
   /** Where it is kept until it is stored; those that were never saved have places of their own. */
   private draft: number
 
@@ -91,7 +94,8 @@ export class OpenFlow {
       showErrorTip(Main_MultiLang.getLngStr('string8'))
       return
     }
-    this.stored = stored || source.blank()
+    this.seen = stored
+    this.stored = stored ? (JSON.parse(stored) as FlowDocument) : source.blank()
     this.drawing.read(this.stored)
     source.drafts.read()
     const draft = source.drafts.of(this.draft)
@@ -127,18 +131,23 @@ export class OpenFlow {
     const missing = source.check(drawing)
     if (missing) return refuse(missing)
     const flow_info = drawing.write()
+    const flow_data = JSON.stringify(drawing.compiled())
     state.isSaving = true
     try {
-      const flow_data = JSON.stringify(drawing.compiled())
+      const latest = state.id ? await source.load(state.id) : undefined
+      if (!(await mayReplace(latest !== undefined && latest !== this.seen))) return false
       const stored = await source.save({ id: state.id, name, flow_info, flow_data })
       if ('isGone' in stored) return 'gone'
       if ('error' in stored) return refuse(stored.error)
       this.dropDraft()
       this.draft = stored.id
       Object.assign(state, { id: stored.id, name, isRestored: false })
-      this.stored = JSON.parse(flow_info) as FlowDocument
       drawing.keep(flow_info)
       showSuccessTip(Main_MultiLang.getLngStr('save_successful'))
+      // The service makes new tags of templates, and leaves out what was deleted since.
+      this.seen = (await source.load(stored.id)) || flow_info
+      this.stored = JSON.parse(this.seen) as FlowDocument
+      if (this.seen !== flow_info && !drawing.isChanged) drawing.read(this.stored)
       return true
     } finally {
       state.isSaving = false

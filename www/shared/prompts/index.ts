@@ -66,9 +66,22 @@ export function showConfirm(
 export const isConfirmed = (body: string): Promise<boolean> =>
   new Promise((resolve) => ask('', body, () => resolve(true), { onCancel: () => resolve(false) }))
 
+type Captions = { confirm: string; cancel: string }
+
 /** Asks before something is lost for good: only a click, or the Tab key before, confirms it. */
-export const askToLose = (body: string, onOk: () => void, captions: { confirm: string; cancel: string }) =>
-  ask('', body, onOk, { captions, cautious: true })
+export const askToLose = (body: string, onOk: () => void, captions: Captions, onCancel?: () => void) =>
+  ask('', body, onOk, { captions, onCancel, cautious: true })
+
+/** The same for work that waits for the answer. */
+export const isLossConfirmed = (body: string, captions: Captions): Promise<boolean> =>
+  new Promise((resolve) =>
+    askToLose(
+      body,
+      () => resolve(true),
+      captions,
+      () => resolve(false),
+    ),
+  )
 
 /** Tells something that ends the work of the window: other questions can't push it away. */
 export function showFinalNotice(title: string, body: string, onOk: () => void): void {

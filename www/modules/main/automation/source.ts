@@ -1,4 +1,4 @@
-import type { FlowDocument, NodeData } from '@/contract/flows/document'
+import type { NodeData } from '@/contract/flows/document'
 import { branchesIn } from '@/contract/flows/branches'
 import { FIXED_EDGE } from '@/contract/flows/startPair'
 import { settingsOf } from '@/contract/flows/shapes'
@@ -14,8 +14,6 @@ import { triggersIn } from './node/trigger'
 const { getLngStr } = Automation_MultiLang
 
 export const drafts = flowDrafts('automation_drafts')
-
-const parsed = (text: string | undefined) => (text ? (JSON.parse(text) as FlowDocument) : '')
 
 /** These do nothing until somebody has set them up. */
 const needSettings = ['message', 'assignagent', 'delaywaiting', 'addcustomertags', 'adddialoguetags']
@@ -40,13 +38,13 @@ export function automationSource(askName: FlowSource['askName']): FlowSource {
 
     async load(id) {
       const { error_code, data } = await api.invoke('hostAutomation', 'post flow/get', { id })
-      return error_code === 0 ? parsed(data.flow_info) : undefined
+      return error_code === 0 ? data.flow_info : undefined
     },
 
     async loadTemplate(id) {
       const { lng } = Main_MultiLang
       const { error_code, data } = await api.invoke('hostAutomation', 'post templet/get', { id, lng })
-      return error_code === 0 ? parsed(data) : undefined
+      return error_code === 0 ? data : undefined
     },
 
     check(drawing) {

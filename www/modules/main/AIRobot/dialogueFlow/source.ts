@@ -41,8 +41,6 @@ const blank = (): FlowDocument => ({
 
 export const drafts = flowDrafts('dialogue_flow_drafts')
 
-const parsed = (text: string | undefined) => (text ? (JSON.parse(text) as FlowDocument) : '')
-
 /** Where the designer of dialogue flows gets them and puts them; `askName` is the screen's own. */
 export const flowSource = (askName: FlowSource['askName']): FlowSource => ({
   kinds: flowKinds(),
@@ -53,13 +51,13 @@ export const flowSource = (askName: FlowSource['askName']): FlowSource => ({
 
   async load(id) {
     const { error_code, data } = await api.invoke('hostRobotFlow', 'post flow/get', { id })
-    return error_code === 0 ? parsed(data.flow_info) : undefined
+    return error_code === 0 ? data.flow_info : undefined
   },
 
   async loadTemplate(id) {
     const { lng } = Main_MultiLang
     const { error_code, data } = await api.invoke('hostRobotFlow', 'post templet/get', { id, lng })
-    return error_code === 0 ? parsed(data) : undefined
+    return error_code === 0 ? data : undefined
   },
 
   check(drawing) {
