@@ -1,10 +1,12 @@
 import { readdirSync, readFileSync } from 'node:fs'
-import { createServer } from 'node:http'
+import { createServer, get } from 'node:http'
 import { connect, type AddressInfo } from 'node:net'
 import { join } from 'node:path'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import type { LoginPageState } from '@/contract/login'
+import { openFile } from './service/openFile'
 import { siteAddress } from './service/siteAddress'
+import { upload } from './service/upload'
 import { startHost, type TestPage } from './testing/startHost'
 
 /** What the login window is filled with, once its page has loaded. */
@@ -16,7 +18,11 @@ async function filledWith(page: TestPage): Promise<LoginPageState> {
 /** A proxy that asks for a password; it tells where it was led. */
 async function startProxy(credentials: string) {
   const targets: string[] = []
-  const proxy = createServer().on('connect', ({ url, headers }, client) => {
+  const proxy = createServer(({ url, headers }, response) => {
+    if (headers['proxy-authorization'] !== `Basic ${btoa(credentials)}`) return response.writeHead(407).end()
+    targets.push(url!)
+    get(url!, (answer) => answer.pipe(response))
+  }).on('connect', ({ url, headers }, client) => {
     if (headers['proxy-authorization'] !== `Basic ${btoa(credentials)}`) {
       return client.end('HTTP/1.1 407 Proxy Authentication Required\r\n\r\n')
     }
@@ -160,19 +166,36 @@ it("leads to the service's public pages in the program's language, unless the se
   expect(siteAddress(program, 'terms')).toBe('https://example.com/terms?of=service&lng=en')
 })
 
-it('reaches the service through the proxy', async () => {
-  const { open, program, request } = await startHost()
+it.each([
+  ['on this machine', false],
+  ['behind a certificate', true],
+])('reaches the service through the proxy: %s', async (_place, secure) => {
+  const { open, program, request } = await startHost({ secure })
   const { port, targets } = await startProxy('mia:open sesame')
-  const { page } = await open()
+  const { context, page } = await open()
   const login = page()
   await filledWith(login)
-  login.send('hostLogin', 'saveProxy', proxySettings(port, 'wrong'))
-  login.send('hostLogin', 'login', request)
-  expect(await login.next('JSLogin.loginError')).toEqual([{ code: 1002 }])
-  login.send('hostLogin', 'saveProxy', proxySettings(port, 'open sesame'))
-  login.send('hostLogin', 'login', request)
-  expect(await login.next('JSLogin.loginError')).toBeUndefined()
-  expect(targets).toEqual([new URL(program.options.service).host])
+  const { settings, server, options } = program
+  const signIn = async (password: string) => {
+    login.send('hostLogin', 'saveProxy', proxySettings(port, password))
+    login.send('hostLogin', 'login', request)
+    return login.next('JSLogin.loginError')
+  }
+  expect(await signIn('wrong')).toEqual([{ code: 1002 }])
+  if (secure) {
+    // Whoever shows a certificate that nobody vouches for gets no password.
+    expect(await signIn('open sesame')).toEqual([{ code: 1002 }])
+    vi.stubEnv('NODE_TLS_REJECT_UNAUTHORIZED', '0')
+    onTestFinished(() => void vi.unstubAllEnvs())
+    targets.length = 0
+  }
+  expect(await signIn('open sesame')).toBeUndefined()
+
+  const { url } = await upload(context, await server.keep('plan.txt', Buffer.from('our plan')))
+  expect(url.startsWith(options.service)).toBe(true)
+  expect(await (await openFile(url, settings.proxy)).text()).toBe('our plan')
+  const { host } = new URL(options.service)
+  expect(targets).toEqual([host, host, secure ? host : url])
 })
 
 it('keeps passwords out of its files and its log', async () => {

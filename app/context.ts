@@ -83,7 +83,7 @@ export class MainWindowContext {
     await options.serviceReady
     const client = new ServiceClient({
       address: options.service,
-      agent: proxyAgent(settings.proxy),
+      agent: proxyAgent(options.service, settings.proxy),
       onPush: (entryPoint, args) => this.receivePush(entryPoint, args),
       onConnection: (connected) => this.push('JSMain.setConnected', connected),
       onEnded: (code) => this.receivePush('JSMain.errorConfirm', [{ code }]),
@@ -101,7 +101,8 @@ export class MainWindowContext {
         // Only the next login misses it.
         log.error('The sign-in could not be remembered', error)
       }
-      await this.replaceWindow('main', { lng: settings.language, accountid, operatorid })
+      const elsewhere = options.isOwnService ? {} : { service: options.service }
+      await this.replaceWindow('main', { lng: settings.language, accountid, operatorid, ...elsewhere })
     } catch (error) {
       this.client = undefined
       this.mayAutoLogin = false

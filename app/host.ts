@@ -20,13 +20,14 @@ import { hostText } from './texts/hostText'
 
 const built = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
-/** The running program: the server of its pages, the service beside it, and the browser that shows its windows. */
+/** The running program: the server of its pages, the service beside it unless another is used, and the browser of its windows. */
 export class Host {
   readonly program: Program
-  readonly service: ServiceProcess
+  /** None where the workbench uses another one. */
+  readonly service?: ServiceProcess
   private readonly places: WindowPlaces
   private readonly isNew: boolean
-  private readonly serviceReady: Promise<ReadyService>
+  private readonly serviceReady?: Promise<ReadyService>
   private playKey = ''
   private started?: Promise<unknown>
   private ended?: Promise<unknown>
@@ -37,18 +38,19 @@ export class Host {
     /** Runs already if the program opens a window. */
     private browser?: Chromium,
   ) {
-    const { folder } = options
-    const settings = new MachineSettings(folder)
-    this.isNew = !isFounded(options)
-    this.service = ownService(options, settings, ports.service)
-    this.serviceReady = this.service.start()
+    const { folder, service } = options
+    const settings = new MachineSettings(folder, service)
+    this.isNew = !service && !isFounded(options)
+    if (!service) this.service = ownService(options, settings, ports.service)
+    this.serviceReady = this.service?.start()
     this.places = new WindowPlaces(join(folder, 'windows.json'))
     this.program = new Program({
       folder,
       settings,
       pages: built('./www'),
       port: ports.workbench,
-      service: `http://127.0.0.1:${ports.service}/`,
+      service: service || `http://127.0.0.1:${ports.service}/`,
+      isOwnService: !service,
       serviceReady: this.serviceReady,
       version,
     })
@@ -78,20 +80,22 @@ export class Host {
 
   end(): Promise<unknown> {
     const { server, settings } = this.program
-    this.ended ??= Promise.all([this.browser?.end(), server.close(), this.service.stop(), settings.finish()])
+    this.ended ??= Promise.all([this.browser?.end(), server.close(), this.service?.stop(), settings.finish()])
     return this.ended
   }
 
   private async run(quit: () => void): Promise<void> {
     await this.program.server.listen()
     // The first login window has the administrator's sign-in filled in; later ones needn't wait for the service.
-    if (this.isNew) this.fillIn((await this.serviceReady).passwords)
+    if (this.isNew && this.serviceReady) this.fillIn((await this.serviceReady).passwords)
     await Promise.all([
       this.browser &&
         openDesktop(this.program, this.windowShell(), quit).catch((error: unknown) =>
           console.log(this.withoutWindow(error)),
         ),
-      this.serviceReady.then((ready) => this.tell(ready)),
+      this.serviceReady
+        ? this.serviceReady.then((ready) => this.tell(ready))
+        : this.addresses().forEach((line) => console.log(line)),
     ])
   }
 
@@ -120,9 +124,12 @@ export class Host {
   }
 
   private addresses(): string[] {
-    const address = this.options.address || this.program.options.service
+    const { service, isOwnService } = this.program.options
+    const workbench = `Workbench  ${this.workbenchAddress}`
+    if (!isOwnService) return [workbench, `Service  ${service}`]
+    const address = this.options.address || service
     return [
-      `Workbench  ${this.workbenchAddress}`,
+      workbench,
       `Visitor  ${address}chat`,
       ...(this.playKey ? [`Platforms  ${address}platforms#${this.playKey}`] : []),
     ]
@@ -152,7 +159,7 @@ export class Host {
       texts: () => hostText(settings.language),
       hosts: settings.hostWhitelist,
       development: process.env.NODE_ENV === 'development',
-      offerDownload: (address: string, name: string) => server.downloads.offer(address, name),
+      offerDownload: (address: string, name: string) => server.downloads.offer(address, name, settings.proxy),
     }
   }
 }

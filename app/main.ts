@@ -124,7 +124,7 @@ async function loadHost(options: Settled): Promise<Host> {
 /** The development command tells what it has built anew. */
 function followBuilds(host: Host | ServiceAlone): void {
   process.on('message', (built) => {
-    if (built !== 'pages') host.service.restart()
+    if (built !== 'pages') host.service?.restart()
     else if ('program' in host) host.program.server.reloadPages()
   })
 }

@@ -15,6 +15,8 @@ interface ProgramOptions {
   port: number
   /** The service's address, ending in "/". */
   service: string
+  /** Whether it belongs to this program, and not to a team at several desks. */
+  isOwnService: boolean
   /** Sign-ins wait for it, where the service starts beside the host. */
   serviceReady?: Promise<unknown>
   version: string

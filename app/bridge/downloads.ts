@@ -3,6 +3,8 @@ import type { ServerResponse } from 'node:http'
 import { Readable } from 'node:stream'
 import { pipeline } from 'node:stream/promises'
 import type { ReadableStream } from 'node:stream/web'
+import type { ProxySettings } from '@/contract/hosts/hostLogin'
+import { openFile } from '../service/openFile'
 
 const PATH = '/download/'
 /** A browser that may save a file asks for it at once, or after the agent has allowed it. */
@@ -29,8 +31,8 @@ export class Downloads {
   private readonly offered = new Map<string, Offer>()
 
   /** Opens the file first: a browser asks the agent for a place before it learns that there is none. */
-  async offer(address: string, name: string): Promise<OfferedDownload> {
-    const source = await fetch(address).catch(() => undefined)
+  async offer(address: string, name: string, proxy?: ProxySettings): Promise<OfferedDownload> {
+    const source = await openFile(address, proxy).catch(() => undefined)
     if (!source?.ok || !source.body) return { path: '', outcome: Promise.resolve('failed') }
     const key = randomBytes(16).toString('hex')
     const outcome = new Promise<SaveOutcome>((end) => {

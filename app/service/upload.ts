@@ -1,11 +1,14 @@
 import { createReadStream } from 'node:fs'
-import { request } from 'node:http'
+import { request, type ClientRequest, type IncomingMessage } from 'node:http'
+import { request as requestSecure } from 'node:https'
 import { pipeline } from 'node:stream'
 import { text } from 'node:stream/consumers'
 import { ServiceError } from '@/contract/serviceError'
 import type { PickedFile } from '@/contract/windowLink'
 import type { MainWindowContext } from '../context'
 import { proxyAgent } from './proxyAgent'
+
+const SILENCE = 60_000
 
 export interface Uploaded {
   url: string
@@ -20,37 +23,47 @@ interface UploadOptions {
 }
 
 /** Sends a picked file to the service. */
-export function upload(
+export async function upload(
   context: MainWindowContext,
   file: PickedFile,
   { onProgress, signal }: UploadOptions = {},
 ): Promise<Uploaded> {
   const { program, sid } = context
   const address = new URL(`files?name=${encodeURIComponent(file.name)}`, program.options.service)
-  return new Promise((resolve, reject) => {
-    const outgoing = request(address, {
-      method: 'PUT',
-      signal,
-      agent: proxyAgent(program.settings.proxy),
-      headers: {
-        Authorization: `Bearer ${sid}`,
-        'Content-Type': 'application/octet-stream',
-        'Content-Length': file.size,
-      },
-    })
-    outgoing.once('response', (response) => {
-      void text(response).then((body) => {
-        if (response.statusCode === 200) resolve(JSON.parse(body) as Uploaded)
-        else if (response.statusCode === 413) reject(new ServiceError('param_error', JSON.parse(body)))
-        else reject(new ServiceError('client_offline'))
-      }, reject)
-    })
-    outgoing.once('error', () => reject(new ServiceError('server_error')))
-
-    let sent = 0
-    const source = createReadStream(program.server.pickedPath(file))
-    source.on('data', (chunk) => onProgress?.((sent += chunk.length) / file.size))
-    // The request tells of its own errors, and of those of the file, which destroy it.
-    pipeline(source, outgoing, () => undefined)
+  const ask = address.protocol === 'https:' ? requestSecure : request
+  const outgoing = ask(address, {
+    method: 'PUT',
+    signal,
+    agent: proxyAgent(address, program.settings.proxy),
+    headers: {
+      Authorization: `Bearer ${sid}`,
+      'Content-Type': 'application/octet-stream',
+      'Content-Length': file.size,
+    },
   })
+  // A line that died without a word would otherwise hold the upload for as long as the system waits.
+  outgoing.setTimeout(SILENCE, () => outgoing.destroy())
+  const answer = answerTo(outgoing)
+
+  let sent = 0
+  const source = createReadStream(program.server.pickedPath(file))
+  source.on('data', (chunk) => onProgress?.((sent += chunk.length) / file.size))
+  // The request tells of its own errors, and of those of the file, which destroy it.
+  pipeline(source, outgoing, () => undefined)
+  return answer
+}
+
+async function answerTo(outgoing: ClientRequest): Promise<Uploaded> {
+  try {
+    const response = await new Promise<IncomingMessage>((resolve, reject) => {
+      outgoing.once('response', resolve).on('error', reject)
+    })
+    if (response.statusCode === 401) throw new ServiceError('client_offline')
+    // A proxy on the way answers with a page of its own where it can't reach the service or takes no file of this size.
+    const record = JSON.parse(await text(response)) as object
+    if (response.statusCode === 200) return record as Uploaded
+    throw response.statusCode === 413 ? new ServiceError('param_error', { ...record }) : record
+  } catch (error) {
+    throw error instanceof ServiceError ? error : new ServiceError('server_error')
+  }
 }

@@ -60,3 +60,22 @@ it('remembers while another program holds its file, and writes as soon as it may
     expect(new MachineSettings(folder).loginPage.recentLogins).toMatchObject([{ name: 'mia' }]),
   )
 })
+
+it('keeps the sign-ins of each service, with what agents chose there, to itself', () => {
+  const mia = { accountid: 100001, name: 'mia', password: 'open sesame' }
+  const omar = { accountid: 100001, name: 'omar', password: '' }
+  const chosen = { autoLogin: 1, remberpwd: 1, agree: 1 } as const
+  const team = 'https://desk.example/'
+  const own = new MachineSettings(folder)
+  own.rememberLogin(mia)
+  own.rememberChoices(chosen)
+
+  const atTeam = new MachineSettings(folder, team)
+  expect(atTeam.loginPage).toEqual({ recentLogins: [], autoLogin: 0, remberpwd: 1, agree: 0 })
+  atTeam.rememberLogin(omar)
+  expect(new MachineSettings(folder, team).loginPage.recentLogins).toEqual([omar])
+  atTeam.forgetLogin(100001)
+  expect(new MachineSettings(folder, team).loginPage.recentLogins).toEqual([])
+  expect(new MachineSettings(folder, 'https://other.example/').loginPage.recentLogins).toEqual([])
+  expect(new MachineSettings(folder).loginPage).toEqual({ recentLogins: [mia], ...chosen })
+})

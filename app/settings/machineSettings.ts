@@ -12,16 +12,26 @@ import { systemLanguage } from './systemLanguage'
 
 const MOST_LOGINS = 20
 
-interface Stored {
-  language: string
-  proxy?: ProxySettings
-  /** Newest first, one for each account number; passwords and the proxy's password are sealed. */
+/** How agents signed in at one service. */
+interface SignIns {
+  /** Newest first, one for each account number; passwords are sealed. */
   logins: RecentLogin[]
-  /** Those of a company that was founded here, until their passwords are changed; sealed too. */
-  firstSignIns: FirstSignIn[]
   autoLogin: Flag
   remberpwd: Flag
   agree: Flag
+}
+
+const NONE: SignIns = { logins: [], autoLogin: 0, remberpwd: 1, agree: 0 }
+
+/** The sign-ins that stand here themselves are those at the program's own service. */
+interface Stored extends SignIns {
+  language: string
+  /** Its password is sealed. */
+  proxy?: ProxySettings
+  /** At services elsewhere, by their addresses. */
+  elsewhere: Record<string, SignIns>
+  /** Those of a company that was founded here, until their passwords are changed; sealed too. */
+  firstSignIns: FirstSignIn[]
   /** Addresses of public pages that don't stand on the service itself. */
   site: { terms?: string; privacy?: string; register?: string }
   hostWhitelist: string[]
@@ -36,18 +46,20 @@ export class MachineSettings {
   private stored: Stored
   private isWritten = true
 
-  constructor(folder: string) {
+  constructor(
+    folder: string,
+    /** The service elsewhere that the workbench uses; its own where none is named. */
+    private readonly service = '',
+  ) {
     mkdirSync(folder, { recursive: true, mode: 0o700 })
     this.file = join(folder, 'machine.json')
     this.sealer = new Sealer(join(folder, 'machine.key'))
     const stored = this.read()
     this.stored = {
       language: stored.language ?? systemLanguage(),
-      logins: [],
+      ...NONE,
+      elsewhere: {},
       firstSignIns: [],
-      autoLogin: 0,
-      remberpwd: 1,
-      agree: 0,
       site: {},
       hostWhitelist: [],
       ...stored,
@@ -76,10 +88,6 @@ export class MachineSettings {
     return this.stored.site
   }
 
-  get autoLogin(): Flag {
-    return this.stored.autoLogin
-  }
-
   get proxy(): ProxySettings | undefined {
     const { proxy } = this.stored
     return proxy && { ...proxy, proxyPassword: this.sealer.open(proxy.proxyPassword) }
@@ -91,7 +99,7 @@ export class MachineSettings {
 
   /** What the login window starts from. */
   get loginPage(): RememberedLogin {
-    const { logins, autoLogin, remberpwd, agree } = this.stored
+    const { logins, autoLogin, remberpwd, agree } = this.signIns
     return {
       recentLogins: logins.map((login) => ({
         ...login,
@@ -105,14 +113,14 @@ export class MachineSettings {
 
   /** Puts a sign-in first; an empty password remembers the name alone. */
   rememberLogin({ accountid, name, password }: RecentLogin): void {
-    const others = this.stored.logins.filter((login) => login.accountid !== accountid)
+    const others = this.signIns.logins.filter((login) => login.accountid !== accountid)
     const login = { accountid, name, password: password && this.sealer.seal(password) }
-    this.change({ logins: [login, ...others].slice(0, MOST_LOGINS) })
+    this.changeSignIns({ logins: [login, ...others].slice(0, MOST_LOGINS) })
   }
 
   forgetLogin(accountid: number): void {
-    const { logins, autoLogin } = this.stored
-    this.change({
+    const { logins, autoLogin } = this.signIns
+    this.changeSignIns({
       logins: logins.filter((login) => login.accountid !== accountid),
       // It was meant for the first sign-in, not for the one that takes its place.
       autoLogin: logins[0]?.accountid === accountid ? 0 : autoLogin,
@@ -140,14 +148,27 @@ export class MachineSettings {
     return told.filter(({ password }) => password)
   }
 
-  rememberChoices(choices: Pick<Stored, 'autoLogin' | 'remberpwd' | 'agree'>): void {
-    this.change(choices)
+  rememberChoices(choices: Omit<SignIns, 'logins'>): void {
+    this.changeSignIns(choices)
   }
 
   /** Writes what could not be written when it changed. */
   async finish(): Promise<void> {
     // A later change may have written it meanwhile.
     await whenFree(() => this.isWritten || this.write())
+  }
+
+  private get signIns(): SignIns {
+    return this.service ? (this.stored.elsewhere[this.service] ?? NONE) : this.stored
+  }
+
+  private changeSignIns(changed: Partial<SignIns>): void {
+    const { elsewhere } = this.stored
+    this.change(
+      this.service
+        ? { elsewhere: { ...elsewhere, [this.service]: { ...this.signIns, ...changed } } }
+        : changed,
+    )
   }
 
   private read(): Partial<Stored> {

@@ -19,6 +19,7 @@ const open = (platform: NodeJS.Platform) => {
     pages: folder,
     port: 0,
     service: 'http://127.0.0.1:1/',
+    isOwnService: true,
     version: '1',
   })
   program.settings.language = 'en'

@@ -12,6 +12,7 @@ import { Program } from '../program'
 import { MachineSettings } from '../settings/machineSettings'
 import { RecordingShell } from '../shell/recordingShell'
 import { choosePorts } from '../start/ports'
+import { openSecureFront } from './secureFront'
 
 /** Plays the page of a window: it connects as the page does and keeps what the host pushes. */
 export class TestPage {
@@ -79,11 +80,12 @@ export class TestPage {
   }
 }
 
-/** Starts host and service on a temporary folder, with one agent and without a screen. */
-export async function startHost() {
+/** Starts host and service on a temporary folder, with one agent and without a screen; `secure`: behind a certificate. */
+export async function startHost({ secure = false } = {}) {
   const folder = mkdtempSync(join(tmpdir(), 'host-'))
   const ports = await choosePorts(folder, 0)
-  const address = `http://127.0.0.1:${ports.service}/`
+  const local = `http://127.0.0.1:${ports.service}/`
+  const address = secure ? await openSecureFront(local) : local
   const service = openService({ folder: join(folder, 'service'), address })
   const stopService = await serve(service, ports.service)
   const [admin] = await openSample(service.office, { samples: false, language: 'cn' })
@@ -95,6 +97,7 @@ export async function startHost() {
     pages: folder,
     port: 0,
     service: address,
+    isOwnService: true,
     version: '1.0.0',
   })
   await program.server.listen()

@@ -37,7 +37,7 @@ export async function runHost(
   const lines: string[] = []
   for await (const line of createInterface(child.stdout)) {
     lines.push(line)
-    if (line.startsWith('Platforms')) break
+    if (/^(Platforms|Service|Each desk)/.test(line)) break
   }
   return { process: child, lines }
 }

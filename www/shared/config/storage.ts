@@ -1,6 +1,7 @@
 import { identity } from './identity'
 
-const prefix = () => `m_${identity.accountid}_${identity.operatorid}_`
+const prefix = () =>
+  `m_${[identity.service, identity.accountid, identity.operatorid].filter(Boolean).join('_')}_`
 
 const agentKeys = () => Object.keys(localStorage).filter((key) => key.startsWith(prefix()))
 
