@@ -175,9 +175,14 @@ export const accountMigrations: Migration[] = [
   },
   {
     name: 'company-details',
-    sql: ['industry', 'country', 'province', 'city', 'contact', 'mobile']
-      .map((column) => `ALTER TABLE company ADD COLUMN ${column} TEXT NOT NULL DEFAULT '';`)
-      .join('\n'),
+    sql: `
+      ALTER TABLE company ADD COLUMN industry TEXT NOT NULL DEFAULT '';
+      ALTER TABLE company ADD COLUMN country TEXT NOT NULL DEFAULT '';
+      ALTER TABLE company ADD COLUMN province TEXT NOT NULL DEFAULT '';
+      ALTER TABLE company ADD COLUMN city TEXT NOT NULL DEFAULT '';
+      ALTER TABLE company ADD COLUMN contact TEXT NOT NULL DEFAULT '';
+      ALTER TABLE company ADD COLUMN mobile TEXT NOT NULL DEFAULT '';
+    `,
   },
   { name: 'accounts-5', sql: 'CREATE INDEX agent_states_by_agent ON agent_states (agentid, since)' },
   {

@@ -64,19 +64,22 @@ export const autoReplyMigrations: Migration[] = [
   {
     // What asks followers for their name was known by its caption in the language of whoever put it there.
     name: 'autoreplies-3',
-    sql: [
-      '用户信息授权',
-      '用戶資訊授權',
-      'User information authorisation',
-      '사용자 정보 권한 부여',
-      'อนุญาตข้อมูลผู้ใช้',
-      'Ủy quyền thông tin người dùng',
-    ]
-      .map(
-        (caption) =>
-          `UPDATE auto_replies SET content = replace(content, '[${caption}]', '#introduction:${caption}#')
-            WHERE instr(content, '[${caption}]');`,
-      )
-      .join('\n'),
+    sql: `
+      UPDATE auto_replies SET content = replace(content, '[用户信息授权]', '#introduction:用户信息授权#')
+        WHERE instr(content, '[用户信息授权]');
+      UPDATE auto_replies SET content = replace(content, '[用戶資訊授權]', '#introduction:用戶資訊授權#')
+        WHERE instr(content, '[用戶資訊授權]');
+      UPDATE auto_replies SET content = replace(
+        content, '[User information authorisation]', '#introduction:User information authorisation#'
+      ) WHERE instr(content, '[User information authorisation]');
+      UPDATE auto_replies SET content = replace(content, '[사용자 정보 권한 부여]', '#introduction:사용자 정보 권한 부여#')
+        WHERE instr(content, '[사용자 정보 권한 부여]');
+      UPDATE auto_replies SET content = replace(
+        content, '[อนุญาตข้อมูลผู้ใช้]', '#introduction:อนุญาตข้อมูลผู้ใช้#'
+      ) WHERE instr(content, '[อนุญาตข้อมูลผู้ใช้]');
+      UPDATE auto_replies SET content = replace(
+        content, '[Ủy quyền thông tin người dùng]', '#introduction:Ủy quyền thông tin người dùng#'
+      ) WHERE instr(content, '[Ủy quyền thông tin người dùng]');
+    `,
   },
 ]

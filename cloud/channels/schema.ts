@@ -35,9 +35,6 @@ export interface ChannelTables {
   bound_accounts: ChannelAccountTable
 }
 
-const WEB = 100
-const MILLISECONDS = `CAST(strftime('%s', 'now') AS INTEGER) * 1000`
-
 export const channelMigrations: Migration[] = [
   {
     name: 'channels-1',
@@ -64,11 +61,12 @@ export const channelMigrations: Migration[] = [
         SELECT accessway, appid, max(appname), 'bound', min(firstvisittime) FROM visitors
         WHERE appid <> '' GROUP BY accessway, appid;
       INSERT INTO channel_accounts (kind, appid, appname, isdefault, binding, createtime)
-        SELECT ${WEB}, lower(hex(randomblob(8))), name, 1, 'bound', ${MILLISECONDS} FROM company;
+        SELECT 100, lower(hex(randomblob(8))), name, 1, 'bound', CAST(strftime('%s', 'now') AS INTEGER) * 1000
+        FROM company;
       UPDATE visitors SET (appid, appname) = (SELECT appid, appname FROM channel_accounts WHERE isdefault = 1)
-        WHERE accessway = ${WEB} AND appid = '' AND EXISTS (SELECT 1 FROM company);
+        WHERE accessway = 100 AND appid = '' AND EXISTS (SELECT 1 FROM company);
       UPDATE history SET appid = (SELECT appid FROM channel_accounts WHERE isdefault = 1)
-        WHERE accessway = ${WEB} AND appid = '' AND EXISTS (SELECT 1 FROM company);
+        WHERE accessway = 100 AND appid = '' AND EXISTS (SELECT 1 FROM company);
       DROP TABLE history_accounts;
     `,
   },

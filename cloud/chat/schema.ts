@@ -1,5 +1,4 @@
 import type { Generated, Selectable } from 'kysely'
-import { msgType } from '@/contract/enums'
 import type { VisitorStatus } from '@/contract/session'
 import type { Flag } from '@/contract/sharedConfig'
 import type { Migration } from '../store/store'
@@ -170,18 +169,24 @@ export interface ChatTables {
   pins: PinTable
 }
 
-const texts = (names: string) => names.split(' ').map((name) => `${name} TEXT NOT NULL DEFAULT ''`)
-const numbers = (names: string) => names.split(' ').map((name) => `${name} INTEGER NOT NULL DEFAULT 0`)
-
 export const chatMigrations: Migration[] = [
   {
     name: 'chat-1',
     sql: `
       CREATE TABLE visitors (
         visitorid TEXT PRIMARY KEY,
-        ${numbers('accessway appkind apptype initiator receiver isblack listed firstvisittime visittimes')},
-        ${texts('appid appname openid nickname remark avatar lng os browser useragent')},
-        ${texts('ip iplocation country province city tagids extra sessionid')}
+        accessway INTEGER NOT NULL DEFAULT 0, appkind INTEGER NOT NULL DEFAULT 0,
+        apptype INTEGER NOT NULL DEFAULT 0, initiator INTEGER NOT NULL DEFAULT 0,
+        receiver INTEGER NOT NULL DEFAULT 0, isblack INTEGER NOT NULL DEFAULT 0,
+        listed INTEGER NOT NULL DEFAULT 0, firstvisittime INTEGER NOT NULL DEFAULT 0,
+        visittimes INTEGER NOT NULL DEFAULT 0,
+        appid TEXT NOT NULL DEFAULT '', appname TEXT NOT NULL DEFAULT '', openid TEXT NOT NULL DEFAULT '',
+        nickname TEXT NOT NULL DEFAULT '', remark TEXT NOT NULL DEFAULT '', avatar TEXT NOT NULL DEFAULT '',
+        lng TEXT NOT NULL DEFAULT '', os TEXT NOT NULL DEFAULT '', browser TEXT NOT NULL DEFAULT '',
+        useragent TEXT NOT NULL DEFAULT '',
+        ip TEXT NOT NULL DEFAULT '', iplocation TEXT NOT NULL DEFAULT '', country TEXT NOT NULL DEFAULT '',
+        province TEXT NOT NULL DEFAULT '', city TEXT NOT NULL DEFAULT '', tagids TEXT NOT NULL DEFAULT '',
+        extra TEXT NOT NULL DEFAULT '', sessionid TEXT NOT NULL DEFAULT ''
       ) WITHOUT ROWID;
       CREATE INDEX visitors_by_openid ON visitors (accessway, appid, openid) WHERE openid <> '';
       CREATE INDEX listed_visitors ON visitors (listed) WHERE listed = 1;
@@ -189,12 +194,24 @@ export const chatMigrations: Migration[] = [
       CREATE TABLE sessions (
         sessionid TEXT PRIMARY KEY,
         visitorid TEXT NOT NULL,
-        ${texts('lastsid chatoperatorids stagids lastmsg pagerefer pageurl pagetitle')},
-        ${texts('chatpage chatpagetitle searchkey trsettings summary')},
-        ${numbers('status currentoperatorid currentoperatortype currentoperatorgid')},
-        ${numbers('lastchatoid lastchatotype lastchatgid unread vcount ocount waitreply maxseqid')},
-        ${numbers('lastmsgtime createtime scene requesttime accepttime firstreplytime')},
-        ${numbers('endtime endtype chatendtype')}
+        lastsid TEXT NOT NULL DEFAULT '', chatoperatorids TEXT NOT NULL DEFAULT '',
+        stagids TEXT NOT NULL DEFAULT '', lastmsg TEXT NOT NULL DEFAULT '',
+        pagerefer TEXT NOT NULL DEFAULT '', pageurl TEXT NOT NULL DEFAULT '',
+        pagetitle TEXT NOT NULL DEFAULT '',
+        chatpage TEXT NOT NULL DEFAULT '', chatpagetitle TEXT NOT NULL DEFAULT '',
+        searchkey TEXT NOT NULL DEFAULT '', trsettings TEXT NOT NULL DEFAULT '',
+        summary TEXT NOT NULL DEFAULT '',
+        status INTEGER NOT NULL DEFAULT 0, currentoperatorid INTEGER NOT NULL DEFAULT 0,
+        currentoperatortype INTEGER NOT NULL DEFAULT 0, currentoperatorgid INTEGER NOT NULL DEFAULT 0,
+        lastchatoid INTEGER NOT NULL DEFAULT 0, lastchatotype INTEGER NOT NULL DEFAULT 0,
+        lastchatgid INTEGER NOT NULL DEFAULT 0, unread INTEGER NOT NULL DEFAULT 0,
+        vcount INTEGER NOT NULL DEFAULT 0, ocount INTEGER NOT NULL DEFAULT 0,
+        waitreply INTEGER NOT NULL DEFAULT 0, maxseqid INTEGER NOT NULL DEFAULT 0,
+        lastmsgtime INTEGER NOT NULL DEFAULT 0, createtime INTEGER NOT NULL DEFAULT 0,
+        scene INTEGER NOT NULL DEFAULT 0, requesttime INTEGER NOT NULL DEFAULT 0,
+        accepttime INTEGER NOT NULL DEFAULT 0, firstreplytime INTEGER NOT NULL DEFAULT 0,
+        endtime INTEGER NOT NULL DEFAULT 0, endtype INTEGER NOT NULL DEFAULT 0,
+        chatendtype INTEGER NOT NULL DEFAULT 0
       ) WITHOUT ROWID;
       CREATE INDEX sessions_by_visitor ON sessions (visitorid, createtime);
       CREATE INDEX sessions_by_time ON sessions (createtime);
@@ -280,7 +297,7 @@ export const chatMigrations: Migration[] = [
       UPDATE sessions SET heardtime = coalesce((
         SELECT max(m.createtime) FROM sessions b JOIN messages m ON m.sessionid = b.sessionid
         WHERE b.visitorid = sessions.visitorid AND b.createtime <= sessions.createtime
-          AND m.msgtype IN (${msgType.visitormsg}, ${msgType.collectmsg})
+          AND m.msgtype IN (2, 13)
       ), 0) WHERE max(lastmsgtime, createtime) > (SELECT max(lastmsgtime) FROM sessions) - 2 * 86400000;
     `,
   },

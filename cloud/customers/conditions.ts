@@ -4,15 +4,13 @@ import { beginOfDay } from '../clock'
 import type { Store } from '../store/store'
 import { idAt } from '../store/timeIds'
 import { matching } from '../store/words'
-import type { customerTexts } from './schema'
+import type { CustomerText } from './schema'
 
 /** A condition on a row of `customers`. */
 export interface Condition {
   sql: string
   values: unknown[]
 }
-
-type Text = (typeof customerTexts)[number]
 
 export const where = (sql: string, ...values: unknown[]): Condition => ({ sql, values })
 const not = ({ sql, values }: Condition): Condition => ({ sql: `NOT (${sql})`, values })
@@ -24,14 +22,14 @@ const tagged = (ids: readonly number[]): Condition =>
   where(`id IN (SELECT id FROM customer_tagged WHERE tagid IN (${ids.map(() => '?').join(', ')}))`, ...ids)
 
 /** Whoever has the words in a text, in any case. */
-function holding(store: Store, text: Text, words: string): Condition {
+function holding(store: Store, text: CustomerText, words: string): Condition {
   const match = matching(store, 'customer_search', text, words)
   return match
     ? where('id IN (SELECT rowid FROM customer_search WHERE customer_search MATCH ?)', match)
     : where('0')
 }
 
-function inText(store: Store, text: Text, type: number, value: string): Condition {
+function inText(store: Store, text: CustomerText, type: number, value: string): Condition {
   const words = value.trim()
   switch (type) {
     case operator.isnull:

@@ -39,8 +39,8 @@ export interface CustomerTables {
   customer_counts: { owneroid: number; count: number }
 }
 
-/** The texts that are searched for words. */
-export const customerTexts = ['name', 'phone', 'remark', 'address'] as const
+/** The texts that are searched for words: the columns of `customer_search`. */
+export type CustomerText = 'name' | 'phone' | 'remark' | 'address'
 
 /** The keys under which customer fields are stored; the company names eight of them itself. */
 export const customerColumns = [
@@ -61,25 +61,6 @@ export const customerColumns = [
 ] as const
 export type CustomerColumn = (typeof customerColumns)[number]
 
-/** What lists show of a visitor row. Some platforms send "null" for people without a name. */
-const nameIn = (visitor: string) => `CASE
-  WHEN ${visitor}.remark NOT IN ('', 'null') THEN ${visitor}.remark
-  WHEN ${visitor}.nickname <> 'null' THEN ${visitor}.nickname
-  ELSE '' END`
-
-const tagsOf = (where: string) => `
-  INSERT INTO customer_tagged SELECT DISTINCT t.value, c.id
-    FROM customers c JOIN visitors v ON v.visitorid = c.visitorid
-    JOIN json_each('[' || trim(v.tagids, ',') || ']') t ${where};`
-
-const counted = (owner: string, change: 1 | -1) => `
-  INSERT INTO customer_counts VALUES (${owner}, ${change})
-    ON CONFLICT DO UPDATE SET count = count + ${change};`
-
-/** As `indexed` writes it. */
-const indexedText = (column: string) =>
-  `CASE WHEN NEW.${column} = '' THEN '' ELSE NEW.${column} || char(1, 1) END`
-
 export const customerMigrations: Migration[] = [
   {
     name: 'customers-1',
@@ -89,7 +70,11 @@ export const customerMigrations: Migration[] = [
         visitorid TEXT NOT NULL UNIQUE REFERENCES visitors (visitorid),
         owneroid INTEGER NOT NULL,
         createtime INTEGER NOT NULL,
-        ${customerColumns.map((column) => `${column} TEXT NOT NULL DEFAULT ''`)}
+        phone TEXT NOT NULL DEFAULT '', email TEXT NOT NULL DEFAULT '', qq TEXT NOT NULL DEFAULT '',
+        weixin TEXT NOT NULL DEFAULT '', address TEXT NOT NULL DEFAULT '', remark TEXT NOT NULL DEFAULT '',
+        field1 TEXT NOT NULL DEFAULT '', field2 TEXT NOT NULL DEFAULT '', field3 TEXT NOT NULL DEFAULT '',
+        field4 TEXT NOT NULL DEFAULT '', field5 TEXT NOT NULL DEFAULT '', field6 TEXT NOT NULL DEFAULT '',
+        field7 TEXT NOT NULL DEFAULT '', field8 TEXT NOT NULL DEFAULT ''
       );
       CREATE INDEX customers_by_owner ON customers (owneroid, createtime);
       CREATE INDEX customers_by_time ON customers (createtime);
@@ -128,7 +113,7 @@ export const customerMigrations: Migration[] = [
       ) WITHOUT ROWID;
       CREATE INDEX customer_tagged_by_id ON customer_tagged (id);
       CREATE VIRTUAL TABLE customer_search USING fts5 (
-        ${customerTexts.join(', ')},
+        name, phone, remark, address,
         content = '', contentless_delete = 1, tokenize = 'trigram'
       );
       CREATE VIRTUAL TABLE customer_search_terms USING fts5vocab (customer_search, row);
@@ -136,38 +121,68 @@ export const customerMigrations: Migration[] = [
       CREATE TABLE customer_counts (owneroid INTEGER PRIMARY KEY, count INTEGER NOT NULL);
       INSERT INTO customer_counts SELECT owneroid, count(*) FROM customers GROUP BY owneroid;
 
-      CREATE TRIGGER customer_texts AFTER UPDATE OF ${customerTexts.join(', ')} ON customers BEGIN
+      CREATE TRIGGER customer_texts AFTER UPDATE OF name, phone, remark, address ON customers BEGIN
         DELETE FROM customer_search WHERE rowid = NEW.id;
-        INSERT INTO customer_search (rowid, ${customerTexts.join(', ')})
-          VALUES (NEW.id, ${customerTexts.map(indexedText).join(', ')});
+        INSERT INTO customer_search (rowid, name, phone, remark, address)
+          VALUES (
+            NEW.id, CASE WHEN NEW.name = '' THEN '' ELSE NEW.name || char(1, 1) END,
+            CASE WHEN NEW.phone = '' THEN '' ELSE NEW.phone || char(1, 1) END,
+            CASE WHEN NEW.remark = '' THEN '' ELSE NEW.remark || char(1, 1) END,
+            CASE WHEN NEW.address = '' THEN '' ELSE NEW.address || char(1, 1) END
+          );
       END;
       CREATE TRIGGER customer_added AFTER INSERT ON customers BEGIN
-        UPDATE customers SET (name, accessway) =
-          (SELECT ${nameIn('v')}, v.accessway FROM visitors v WHERE v.visitorid = NEW.visitorid)
-          WHERE id = NEW.id;
-        ${tagsOf('WHERE c.id = NEW.id')}
-        ${counted('NEW.owneroid', 1)}
+        UPDATE customers SET (name, accessway) = (
+          SELECT CASE
+            WHEN v.remark NOT IN ('', 'null') THEN v.remark
+            WHEN v.nickname <> 'null' THEN v.nickname
+            ELSE ''
+          END,
+            v.accessway
+          FROM visitors v WHERE v.visitorid = NEW.visitorid
+        ) WHERE id = NEW.id;
+        INSERT INTO customer_tagged
+          SELECT DISTINCT t.value, c.id FROM customers c JOIN visitors v ON v.visitorid = c.visitorid
+          JOIN json_each('[' || trim(v.tagids, ',') || ']') t WHERE c.id = NEW.id;
+        INSERT INTO customer_counts VALUES (NEW.owneroid, 1) ON CONFLICT DO UPDATE SET count = count + 1;
       END;
       CREATE TRIGGER customer_owned AFTER UPDATE OF owneroid ON customers BEGIN
-        ${counted('OLD.owneroid', -1)}
-        ${counted('NEW.owneroid', 1)}
+        INSERT INTO customer_counts VALUES (OLD.owneroid, -1) ON CONFLICT DO UPDATE SET count = count + -1;
+        INSERT INTO customer_counts VALUES (NEW.owneroid, 1) ON CONFLICT DO UPDATE SET count = count + 1;
       END;
       CREATE TRIGGER customer_deleted AFTER DELETE ON customers BEGIN
         DELETE FROM customer_search WHERE rowid = OLD.id;
         DELETE FROM customer_tagged WHERE id = OLD.id;
-        ${counted('OLD.owneroid', -1)}
+        INSERT INTO customer_counts VALUES (OLD.owneroid, -1) ON CONFLICT DO UPDATE SET count = count + -1;
       END;
       CREATE TRIGGER customer_named AFTER UPDATE OF remark, nickname ON visitors
         WHEN (OLD.remark, OLD.nickname) <> (NEW.remark, NEW.nickname)
-        BEGIN UPDATE customers SET name = ${nameIn('NEW')} WHERE visitorid = NEW.visitorid; END;
+      BEGIN
+        UPDATE customers SET name = CASE
+          WHEN NEW.remark NOT IN ('', 'null') THEN NEW.remark
+          WHEN NEW.nickname <> 'null' THEN NEW.nickname
+          ELSE ''
+        END WHERE visitorid = NEW.visitorid;
+      END;
       CREATE TRIGGER customer_retagged AFTER UPDATE OF tagids ON visitors WHEN OLD.tagids <> NEW.tagids BEGIN
         DELETE FROM customer_tagged WHERE id = (SELECT id FROM customers WHERE visitorid = NEW.visitorid);
-        ${tagsOf('WHERE c.visitorid = NEW.visitorid')}
+        INSERT INTO customer_tagged
+          SELECT DISTINCT t.value, c.id FROM customers c JOIN visitors v ON v.visitorid = c.visitorid
+          JOIN json_each('[' || trim(v.tagids, ',') || ']') t WHERE c.visitorid = NEW.visitorid;
       END;
 
-      UPDATE customers SET (name, accessway) =
-        (SELECT ${nameIn('v')}, v.accessway FROM visitors v WHERE v.visitorid = customers.visitorid);
-      ${tagsOf('')}
+      UPDATE customers SET (name, accessway) = (
+        SELECT CASE
+          WHEN v.remark NOT IN ('', 'null') THEN v.remark
+          WHEN v.nickname <> 'null' THEN v.nickname
+          ELSE ''
+        END,
+          v.accessway
+        FROM visitors v WHERE v.visitorid = customers.visitorid
+      );
+      INSERT INTO customer_tagged
+        SELECT DISTINCT t.value, c.id FROM customers c JOIN visitors v ON v.visitorid = c.visitorid
+        JOIN json_each('[' || trim(v.tagids, ',') || ']') t;
     `,
   },
   {

@@ -48,23 +48,24 @@ export interface DirectoryTables {
   evaluate_types: EvaluateTypeTable
 }
 
-const tagTables = (kind: 'customer' | 'session') => `
-  CREATE TABLE ${kind}_tag_groups (id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, seq REAL NOT NULL);
-  CREATE TABLE ${kind}_tags (
-    id INTEGER PRIMARY KEY AUTOINCREMENT,
-    name TEXT NOT NULL,
-    op TEXT NOT NULL,
-    pid INTEGER NOT NULL REFERENCES ${kind}_tag_groups (id) ON DELETE CASCADE,
-    seq REAL NOT NULL
-  );
-`
-
 export const directoryMigrations: Migration[] = [
   {
     name: 'directory-1',
     sql: `
-      ${tagTables('customer')}
-      ${tagTables('session')}
+      CREATE TABLE customer_tag_groups (
+        id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, seq REAL NOT NULL
+      );
+      CREATE TABLE customer_tags (
+        id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, op TEXT NOT NULL,
+        pid INTEGER NOT NULL REFERENCES customer_tag_groups (id) ON DELETE CASCADE, seq REAL NOT NULL
+      );
+      CREATE TABLE session_tag_groups (
+        id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, seq REAL NOT NULL
+      );
+      CREATE TABLE session_tags (
+        id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, op TEXT NOT NULL,
+        pid INTEGER NOT NULL REFERENCES session_tag_groups (id) ON DELETE CASCADE, seq REAL NOT NULL
+      );
       CREATE TABLE robots (
         id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, avatar TEXT NOT NULL DEFAULT ''
       );

@@ -43,40 +43,56 @@ export type FactRows = {
   [Name in keyof FactTables]: FactTables[Name] & { id: number; time: number; agentid: number }
 }
 
-const table = (name: keyof FactTables, columns: string) => `
-  CREATE TABLE ${name} (
-    id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, ${columns}
-  );
-  CREATE INDEX ${name}_by_time ON ${name} (time, agentid);`
-
-const session = 'sessionid TEXT NOT NULL'
-const visitor = 'visitorid TEXT NOT NULL'
-
 export const factMigrations: Migration[] = [
   {
     name: 'facts-1',
-    sql: [
-      table('chat_transfers', `${session}, fromid INTEGER NOT NULL, toid INTEGER NOT NULL`),
-      table(
-        'response_times',
-        `${session}, agenttype INTEGER NOT NULL, span INTEGER NOT NULL, isfirst INTEGER NOT NULL`,
-      ),
-      table('chat_endings', `${session}, endtype INTEGER NOT NULL, chatendtype INTEGER NOT NULL`),
-      table('score_invitations', session),
-      table(
-        'scores',
-        `${session}, ${visitor}, score INTEGER NOT NULL, tags TEXT NOT NULL, remark TEXT NOT NULL`,
-      ),
-      'CREATE INDEX scores_by_session ON scores (sessionid);',
-      table('customer_tag_uses', `${visitor}, tagid INTEGER NOT NULL`),
-      table('new_customers', visitor),
-      table('new_leads', `${visitor}, field TEXT NOT NULL`),
-      table(
-        'page_visits',
-        `${visitor}, ${session}, pageurl TEXT NOT NULL, pagetitle TEXT NOT NULL, pagerefer TEXT NOT NULL,
-        searchkey TEXT NOT NULL`,
-      ),
-    ].join(''),
+    sql: `
+      CREATE TABLE chat_transfers (
+        id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, sessionid TEXT NOT NULL,
+        fromid INTEGER NOT NULL, toid INTEGER NOT NULL
+      );
+      CREATE INDEX chat_transfers_by_time ON chat_transfers (time, agentid);
+      CREATE TABLE response_times (
+        id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, sessionid TEXT NOT NULL,
+        agenttype INTEGER NOT NULL, span INTEGER NOT NULL, isfirst INTEGER NOT NULL
+      );
+      CREATE INDEX response_times_by_time ON response_times (time, agentid);
+      CREATE TABLE chat_endings (
+        id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, sessionid TEXT NOT NULL,
+        endtype INTEGER NOT NULL, chatendtype INTEGER NOT NULL
+      );
+      CREATE INDEX chat_endings_by_time ON chat_endings (time, agentid);
+      CREATE TABLE score_invitations (
+        id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, sessionid TEXT NOT NULL
+      );
+      CREATE INDEX score_invitations_by_time ON score_invitations (time, agentid);
+      CREATE TABLE scores (
+        id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, sessionid TEXT NOT NULL,
+        visitorid TEXT NOT NULL, score INTEGER NOT NULL, tags TEXT NOT NULL, remark TEXT NOT NULL
+      );
+      CREATE INDEX scores_by_time ON scores (time, agentid);
+      CREATE INDEX scores_by_session ON scores (sessionid);
+      CREATE TABLE customer_tag_uses (
+        id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, visitorid TEXT NOT NULL,
+        tagid INTEGER NOT NULL
+      );
+      CREATE INDEX customer_tag_uses_by_time ON customer_tag_uses (time, agentid);
+      CREATE TABLE new_customers (
+        id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, visitorid TEXT NOT NULL
+      );
+      CREATE INDEX new_customers_by_time ON new_customers (time, agentid);
+      CREATE TABLE new_leads (
+        id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, visitorid TEXT NOT NULL,
+        field TEXT NOT NULL
+      );
+      CREATE INDEX new_leads_by_time ON new_leads (time, agentid);
+      CREATE TABLE page_visits (
+        id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, visitorid TEXT NOT NULL,
+        sessionid TEXT NOT NULL, pageurl TEXT NOT NULL, pagetitle TEXT NOT NULL, pagerefer TEXT NOT NULL,
+        searchkey TEXT NOT NULL
+      );
+      CREATE INDEX page_visits_by_time ON page_visits (time, agentid);
+    `,
   },
   { name: 'facts-2', sql: 'CREATE INDEX new_leads_by_visitor ON new_leads (visitorid)' },
   {
@@ -90,36 +106,50 @@ export const factMigrations: Migration[] = [
     name: 'facts-4',
     sql: `
       ALTER TABLE new_leads ADD COLUMN sessionid TEXT NOT NULL DEFAULT '';
-      ${table(
-        'sign_ins',
-        `status INTEGER NOT NULL, ip TEXT NOT NULL, iplocation TEXT NOT NULL, devicetype INTEGER NOT NULL`,
-      )}
+      CREATE TABLE sign_ins (
+        id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, status INTEGER NOT NULL,
+        ip TEXT NOT NULL, iplocation TEXT NOT NULL, devicetype INTEGER NOT NULL
+      );
+      CREATE INDEX sign_ins_by_time ON sign_ins (time, agentid);
       CREATE INDEX sign_ins_by_agent ON sign_ins (agentid, id);
       INSERT INTO sign_ins (time, agentid, status, ip, iplocation, devicetype)
         SELECT CAST(strftime('%s', since, 'utc') AS INTEGER) * 1000, agentid, 1, '', '', 0 FROM signins ORDER BY since;
-      ${table(
-        'operation_records',
-        `actiontype INTEGER NOT NULL, iplocation TEXT NOT NULL, devicetype INTEGER NOT NULL, content TEXT NOT NULL`,
-      )}
+      CREATE TABLE operation_records (
+        id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, actiontype INTEGER NOT NULL,
+        iplocation TEXT NOT NULL, devicetype INTEGER NOT NULL, content TEXT NOT NULL
+      );
+      CREATE INDEX operation_records_by_time ON operation_records (time, agentid);
     `,
   },
   {
     name: 'facts-workorders',
-    sql: [
-      table(
-        'work_order_replies',
-        'workorderid INTEGER NOT NULL, span INTEGER NOT NULL, isnote INTEGER NOT NULL, isfirst INTEGER NOT NULL',
-      ),
-      table('work_order_resolutions', 'workorderid INTEGER NOT NULL, span INTEGER NOT NULL'),
-      table('work_order_escalations', 'workorderid INTEGER NOT NULL'),
-      'CREATE INDEX work_order_replies_by_order ON work_order_replies (workorderid);',
-    ].join(''),
+    sql: `
+      CREATE TABLE work_order_replies (
+        id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, workorderid INTEGER NOT NULL,
+        span INTEGER NOT NULL, isnote INTEGER NOT NULL, isfirst INTEGER NOT NULL
+      );
+      CREATE INDEX work_order_replies_by_time ON work_order_replies (time, agentid);
+      CREATE TABLE work_order_resolutions (
+        id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, workorderid INTEGER NOT NULL,
+        span INTEGER NOT NULL
+      );
+      CREATE INDEX work_order_resolutions_by_time ON work_order_resolutions (time, agentid);
+      CREATE TABLE work_order_escalations (
+        id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, workorderid INTEGER NOT NULL
+      );
+      CREATE INDEX work_order_escalations_by_time ON work_order_escalations (time, agentid);
+      CREATE INDEX work_order_replies_by_order ON work_order_replies (workorderid);
+    `,
   },
   { name: 'facts-pages', sql: 'CREATE INDEX page_visits_by_session ON page_visits (sessionid, id)' },
   {
     name: 'facts-settlements',
     sql: `
-      ${table('leave_settlements', 'leaveid INTEGER NOT NULL, status INTEGER NOT NULL, span INTEGER NOT NULL')}
+      CREATE TABLE leave_settlements (
+        id INTEGER PRIMARY KEY, time INTEGER NOT NULL, agentid INTEGER NOT NULL, leaveid INTEGER NOT NULL,
+        status INTEGER NOT NULL, span INTEGER NOT NULL
+      );
+      CREATE INDEX leave_settlements_by_time ON leave_settlements (time, agentid);
       CREATE INDEX leave_settlements_by_message ON leave_settlements (leaveid, id);
       CREATE INDEX work_order_resolutions_by_order ON work_order_resolutions (workorderid, id);
     `,

@@ -1,5 +1,4 @@
 import { byAnybody, definitions, ofPeople, type Answering, type Occasion } from './definitions'
-import { isLate, SOON } from './moments'
 import type { Asked, ChatRows } from './wanted'
 
 /** What the figures of an occasion count in a period. `c` is the conversation or visit. */
@@ -7,6 +6,10 @@ interface Rows extends Partial<ChatRows> {
   from: string
   where: string
 }
+
+/** Most conversations begin within these ten minutes of their visit; the others are found by `counted_late_chats`. */
+const SOON = 600_000
+const isLate = `began >= id / 1000 + ${SOON}`
 
 /** The first visit of a conversation that began in the period: the page can have been open since the day before. */
 const BEFORE = `@first - ${SOON * 1_000}`

@@ -4,10 +4,9 @@ import { at, day, playDay, shop } from '../testing/countedDay'
 import { startDesk } from '../testing/startDesk'
 import { countByAgent } from './byAgent'
 import { chatTrend, countChats, countChatsBy } from './chats'
-import { fromBefore } from './fromBefore'
-import { momentsFromBefore, sinceFromBefore } from './moments'
 import { peopleTrend } from './people'
 import { agentDays, agentTimes } from './presence'
+import { figureMigrations } from './schema'
 
 it('counts a day as a person would, together and by channel, way, page and hour', async () => {
   const { store, mia, leo } = await playDay()
@@ -125,9 +124,6 @@ it('counts for agents what they received, took part in or did alone', async () =
 
 it('finds the same in what was stored before anything was counted', async () => {
   const { store } = await playDay()
-  const tables = ['chats', 'parts', 'labels', 'people', 'accounts', 'places', 'pages'].map(
-    (name) => `counted_${name}`,
-  )
   const counted = () => [
     store
       .statement(
@@ -148,10 +144,15 @@ it('finds the same in what was stored before anything was counted', async () => 
   ]
   const kept = counted()
   store.write(() => {
-    for (const table of tables) store.statement(`DELETE FROM ${table}`).run()
-    for (const sql of [fromBefore, momentsFromBefore, sinceFromBefore].join('\n').split(';\n'))
-      if (sql.trim()) store.statement(sql).run()
+    for (const type of ['trigger', 'table'])
+      for (const name of store
+        .statement("SELECT name FROM sqlite_master WHERE type = ? AND name LIKE 'counted%'")
+        .pluck()
+        .all(type))
+        store.statement(`DROP ${type} ${name}`).run()
+    store.statement("DELETE FROM migrations WHERE name LIKE 'figures-%'").run()
   })
+  store.migrate(figureMigrations)
   expect(counted()).toEqual(kept)
 })
 

@@ -1,4 +1,3 @@
-import { cameAt } from '../chat/visits'
 import type { Migration } from '../store/store'
 
 /**
@@ -63,17 +62,9 @@ export interface HistoryExportTable {
   createtime: number
 }
 
-/** The texts that are searched for words. */
-export const historyTexts = [
-  'visitorname',
-  'pagerefer',
-  'pageurl',
-  'chatpage',
-  'searchkey',
-  'ssum',
-  'chatcontent',
-] as const
-export type HistoryText = (typeof historyTexts)[number]
+/** The texts that are searched for words: the columns of `history_search`. */
+export type HistoryText =
+  'visitorname' | 'pagerefer' | 'pageurl' | 'chatpage' | 'searchkey' | 'ssum' | 'chatcontent'
 
 export interface HistoryTables {
   history: HistoryTable
@@ -85,29 +76,6 @@ export interface HistoryTables {
   history_failures: { sessionid: string }
   history_exports: HistoryExportTable
 }
-
-const CHANGED = 'INSERT OR IGNORE INTO history_changes'
-
-const indexes = [
-  'visitorid',
-  'accessway, appid',
-  'firstchatoid',
-  'firstchatgid',
-  'firstchatrid',
-  'score',
-  'sessiontype',
-  'clued',
-  'refertype',
-  'stayspan',
-  'responsetime',
-  'vcount',
-  'ocount',
-  'ip',
-]
-
-const onlyWrittenTo = `
-  ${CHANGED} SELECT h.sessionid FROM history h JOIN sessions s ON s.sessionid = h.sessionid
-    JOIN visitors v ON v.visitorid = s.visitorid WHERE (${cameAt('v', 's')}) IS NULL;`
 
 export const historyMigrations: Migration[] = [
   {
@@ -133,8 +101,20 @@ export const historyMigrations: Migration[] = [
         ocount INTEGER NOT NULL,
         ip TEXT NOT NULL
       );
-      ${indexes.map((columns) => `CREATE INDEX history_by_${columns.split(',')[0]} ON history (${columns});`).join('')}
-
+      CREATE INDEX history_by_visitorid ON history (visitorid);
+      CREATE INDEX history_by_accessway ON history (accessway, appid);
+      CREATE INDEX history_by_firstchatoid ON history (firstchatoid);
+      CREATE INDEX history_by_firstchatgid ON history (firstchatgid);
+      CREATE INDEX history_by_firstchatrid ON history (firstchatrid);
+      CREATE INDEX history_by_score ON history (score);
+      CREATE INDEX history_by_sessiontype ON history (sessiontype);
+      CREATE INDEX history_by_clued ON history (clued);
+      CREATE INDEX history_by_refertype ON history (refertype);
+      CREATE INDEX history_by_stayspan ON history (stayspan);
+      CREATE INDEX history_by_responsetime ON history (responsetime);
+      CREATE INDEX history_by_vcount ON history (vcount);
+      CREATE INDEX history_by_ocount ON history (ocount);
+      CREATE INDEX history_by_ip ON history (ip);
       CREATE TABLE history_details (
         id INTEGER PRIMARY KEY,
         clueinfo TEXT NOT NULL,
@@ -157,7 +137,7 @@ export const historyMigrations: Migration[] = [
       ) WITHOUT ROWID;
 
       CREATE VIRTUAL TABLE history_search USING fts5 (
-        ${historyTexts.join(', ')},
+        visitorname, pagerefer, pageurl, chatpage, searchkey, ssum, chatcontent,
         content = '', contentless_delete = 1, tokenize = 'trigram'
       );
       CREATE VIRTUAL TABLE history_search_terms USING fts5vocab (history_search, row);
@@ -166,15 +146,23 @@ export const historyMigrations: Migration[] = [
       CREATE INDEX session_agents_by_session ON session_agents (sessionid);
       CREATE TRIGGER history_session AFTER UPDATE ON sessions
         WHEN NEW.endtime > 0 OR NEW.status = 0 OR OLD.status = 0
-        BEGIN ${CHANGED} VALUES (NEW.sessionid); END;
-      CREATE TRIGGER history_score AFTER INSERT ON scores
-        BEGIN ${CHANGED} VALUES (NEW.sessionid); END;
+      BEGIN
+        INSERT OR IGNORE INTO history_changes VALUES (NEW.sessionid);
+      END;
+      CREATE TRIGGER history_score AFTER INSERT ON scores BEGIN
+        INSERT OR IGNORE INTO history_changes VALUES (NEW.sessionid);
+      END;
       CREATE TRIGGER history_visitor AFTER UPDATE OF remark, nickname, tagids ON visitors
         WHEN (OLD.remark, OLD.nickname, OLD.tagids) <> (NEW.remark, NEW.nickname, NEW.tagids)
-        BEGIN ${CHANGED} SELECT sessionid FROM history WHERE visitorid = NEW.visitorid; END;
-      CREATE TRIGGER history_customer AFTER UPDATE OF phone, email, qq, weixin ON customers
-        BEGIN ${CHANGED} SELECT sessionid FROM history WHERE visitorid = NEW.visitorid; END;
-      ${CHANGED} SELECT sessionid FROM sessions WHERE endtime > 0 OR (status = 0 AND requesttime = 0);
+      BEGIN
+        INSERT OR IGNORE INTO history_changes SELECT sessionid FROM history WHERE visitorid = NEW.visitorid;
+      END;
+      CREATE TRIGGER history_customer AFTER UPDATE OF phone, email, qq, weixin ON customers BEGIN
+        INSERT OR IGNORE INTO history_changes SELECT sessionid FROM history WHERE visitorid = NEW.visitorid;
+      END;
+      INSERT OR IGNORE INTO history_changes
+        SELECT sessionid FROM sessions
+        WHERE endtime > 0 OR (status = 0 AND requesttime = 0);
     `,
   },
   {
@@ -206,7 +194,18 @@ export const historyMigrations: Migration[] = [
   {
     // Who was only written to stands there once they have answered.
     name: 'history-5',
-    sql: onlyWrittenTo,
+    sql: `
+      INSERT OR IGNORE INTO history_changes
+        SELECT h.sessionid FROM history h JOIN sessions s ON s.sessionid = h.sessionid
+        JOIN visitors v ON v.visitorid = s.visitorid
+        WHERE (
+          CASE
+            WHEN v.accessway IN (100, 108) THEN s.createtime
+            WHEN s.requesttime > 0 THEN s.requesttime
+            WHEN s.vcount > 0 THEN s.lastmsgtime
+          END
+        ) IS NULL;
+    `,
   },
   {
     name: 'history-6',
@@ -222,7 +221,16 @@ export const historyMigrations: Migration[] = [
     name: 'history-7',
     sql: `
       DELETE FROM history_changes WHERE sessionid IN (SELECT sessionid FROM history);
-      ${onlyWrittenTo}
+      INSERT OR IGNORE INTO history_changes
+        SELECT h.sessionid FROM history h JOIN sessions s ON s.sessionid = h.sessionid
+        JOIN visitors v ON v.visitorid = s.visitorid
+        WHERE (
+          CASE
+            WHEN v.accessway IN (100, 108) THEN s.createtime
+            WHEN s.requesttime > 0 THEN s.requesttime
+            WHEN s.vcount > 0 THEN s.lastmsgtime
+          END
+        ) IS NULL;
     `,
   },
 ]

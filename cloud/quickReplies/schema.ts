@@ -39,14 +39,13 @@ export interface QuickReplyTables {
   quick_buttons: QuickButtonTable
 }
 
-const place = 'seq REAL NOT NULL, moved INTEGER NOT NULL DEFAULT 0'
-
 export const quickReplyMigrations: Migration[] = [
   {
     name: 'quickreplies-1',
     sql: `
       CREATE TABLE reply_groups (
-        id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, op INTEGER NOT NULL, ${place}
+        id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, op INTEGER NOT NULL, seq REAL NOT NULL,
+        moved INTEGER NOT NULL DEFAULT 0
       );
       CREATE INDEX reply_groups_by_owner ON reply_groups (op);
       CREATE TABLE replies (
@@ -58,7 +57,7 @@ export const quickReplyMigrations: Migration[] = [
         content TEXT NOT NULL,
         hotkeys TEXT NOT NULL,
         buttons TEXT NOT NULL,
-        ${place}
+        seq REAL NOT NULL, moved INTEGER NOT NULL DEFAULT 0
       );
       CREATE INDEX replies_by_group ON replies (groupid);
       CREATE INDEX replies_by_owner ON replies (ownerid);
@@ -71,7 +70,7 @@ export const quickReplyMigrations: Migration[] = [
         style_type INTEGER NOT NULL,
         acttype TEXT NOT NULL,
         content TEXT NOT NULL,
-        ${place}
+        seq REAL NOT NULL, moved INTEGER NOT NULL DEFAULT 0
       );
     `,
   },

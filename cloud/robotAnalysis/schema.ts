@@ -1,4 +1,3 @@
-import { msgType } from '@/contract/enums'
 import type { Flag } from '@/contract/sharedConfig'
 import type { Migration } from '../store/store'
 
@@ -66,11 +65,11 @@ export const robotAnalysisMigrations: Migration[] = [
       CREATE INDEX robot_answers_by_question ON robot_answers (questionid);
 
       INSERT INTO robot_answers
-        SELECT id, (
-          SELECT MAX(id) FROM messages q
-          WHERE q.sessionid = r.sessionid AND q.id < r.id AND q.msgtype = ${msgType.visitormsg}
-        ) AS questionid, sender, createtime
-        FROM messages r WHERE msgtype = ${msgType.robotmsg} AND questionid IS NOT NULL;
+        SELECT id,
+          (SELECT MAX(id) FROM messages q WHERE q.sessionid = r.sessionid AND q.id < r.id AND q.msgtype = 2) AS questionid,
+          sender, createtime
+        FROM messages r
+        WHERE msgtype = 18 AND questionid IS NOT NULL;
       INSERT INTO robot_questions
         SELECT q.id, q.sessionid, MIN(a.robotid), q.createtime
         FROM robot_answers a JOIN messages q ON q.id = a.questionid GROUP BY q.id;

@@ -60,29 +60,24 @@ export interface OrderTables {
   work_order_agents: WorkOrderAgentTable
 }
 
-const parts = ['ccids', 'followids'] as const
-
-const keepPart = (part: (typeof parts)[number]) => `
-  INSERT INTO work_order_agents
-    SELECT DISTINCT value, '${part}', NEW.id FROM json_each('[' || NEW.${part} || ']');`
-
-/** Nobody has looked at what stands in orders of before. */
-const takeOver = (part: (typeof parts)[number]) => `
-  UPDATE work_orders SET ${part} = '' WHERE NOT json_valid('[' || ${part} || ']');
-  UPDATE work_orders SET ${part} = ${part} WHERE ${part} <> '';`
-
 export const orderMigrations: Migration[] = [
   {
     name: 'orders-1',
     sql: `
-      ${['handleroid', 'handlergid', 'reminder', 'remindertime', 'updatetime']
-        .map((column) => `ALTER TABLE work_orders ADD COLUMN ${column} INTEGER NOT NULL DEFAULT 0;`)
-        .join('')}
+      ALTER TABLE work_orders ADD COLUMN handleroid INTEGER NOT NULL DEFAULT 0;
+      ALTER TABLE work_orders ADD COLUMN handlergid INTEGER NOT NULL DEFAULT 0;
+      ALTER TABLE work_orders ADD COLUMN reminder INTEGER NOT NULL DEFAULT 0;
+      ALTER TABLE work_orders ADD COLUMN remindertime INTEGER NOT NULL DEFAULT 0;
+      ALTER TABLE work_orders ADD COLUMN updatetime INTEGER NOT NULL DEFAULT 0;
       DROP INDEX work_orders_by_state;
       CREATE UNIQUE INDEX work_orders_by_number ON work_orders (orderno);
-      ${['state', 'priority', 'tmplateid', 'creator', 'createtime', 'updatetime', 'expiretime']
-        .map((column) => `CREATE INDEX work_orders_by_${column} ON work_orders (${column});`)
-        .join('')}
+      CREATE INDEX work_orders_by_state ON work_orders (state);
+      CREATE INDEX work_orders_by_priority ON work_orders (priority);
+      CREATE INDEX work_orders_by_tmplateid ON work_orders (tmplateid);
+      CREATE INDEX work_orders_by_creator ON work_orders (creator);
+      CREATE INDEX work_orders_by_createtime ON work_orders (createtime);
+      CREATE INDEX work_orders_by_updatetime ON work_orders (updatetime);
+      CREATE INDEX work_orders_by_expiretime ON work_orders (expiretime);
       CREATE INDEX work_orders_by_agent ON work_orders (assignedoid, state);
       CREATE INDEX work_orders_by_group ON work_orders (assignedgid, state) WHERE assignedoid = 0;
       CREATE INDEX work_orders_by_handler ON work_orders (handleroid) WHERE handleroid > 0;
@@ -92,19 +87,28 @@ export const orderMigrations: Migration[] = [
         PRIMARY KEY (agentid, part, workorderid)
       ) WITHOUT ROWID;
       CREATE INDEX work_order_agents_by_order ON work_order_agents (workorderid);
-      CREATE TRIGGER work_order_added AFTER INSERT ON work_orders BEGIN ${parts.map(keepPart).join('')} END;
-      ${parts
-        .map(
-          (part) => `
-      CREATE TRIGGER work_order_${part} AFTER UPDATE OF ${part} ON work_orders BEGIN
-        DELETE FROM work_order_agents WHERE workorderid = NEW.id AND part = '${part}';
-        ${keepPart(part)}
-      END;`,
-        )
-        .join('')}
-
-      ${parts.map(takeOver).join('')}
-
+      CREATE TRIGGER work_order_added AFTER INSERT ON work_orders BEGIN
+        INSERT INTO work_order_agents
+          SELECT DISTINCT value, 'ccids', NEW.id FROM json_each('[' || NEW.ccids || ']');
+        INSERT INTO work_order_agents
+          SELECT DISTINCT value, 'followids', NEW.id
+          FROM json_each('[' || NEW.followids || ']');
+      END;
+      CREATE TRIGGER work_order_ccids AFTER UPDATE OF ccids ON work_orders BEGIN
+        DELETE FROM work_order_agents WHERE workorderid = NEW.id AND part = 'ccids';
+        INSERT INTO work_order_agents
+          SELECT DISTINCT value, 'ccids', NEW.id FROM json_each('[' || NEW.ccids || ']');
+      END;
+      CREATE TRIGGER work_order_followids AFTER UPDATE OF followids ON work_orders BEGIN
+        DELETE FROM work_order_agents WHERE workorderid = NEW.id AND part = 'followids';
+        INSERT INTO work_order_agents
+          SELECT DISTINCT value, 'followids', NEW.id
+          FROM json_each('[' || NEW.followids || ']');
+      END;
+      UPDATE work_orders SET ccids = '' WHERE NOT json_valid('[' || ccids || ']');
+      UPDATE work_orders SET ccids = ccids WHERE ccids <> '';
+      UPDATE work_orders SET followids = '' WHERE NOT json_valid('[' || followids || ']');
+      UPDATE work_orders SET followids = followids WHERE followids <> '';
       CREATE TABLE work_order_messages (
         id INTEGER PRIMARY KEY AUTOINCREMENT,
         workorderid INTEGER NOT NULL,
