@@ -24,6 +24,31 @@ async function visit(place: number, act: (send: (frame: FromVisitorPage) => void
   setTimeout(() => void visit(place, act, every), 1_000)
 }
 
+/** Somebody who never signs in and sends this to the service as a host would, over another line when it ends one. */
+function knock(frame: string) {
+  const socket = new WebSocket(`${service.replace('http', 'ws')}agents`, { headers: from(0) })
+  const send = () => socket.readyState === socket.OPEN && socket.send(frame)
+  socket.on('error', () => undefined)
+  socket.once('open', send)
+  socket.on('message', () => setTimeout(send, 5))
+  socket.once('close', () => setTimeout(knock, 5, frame))
+}
+
+/** The same request again and again, four at a time. */
+function repeat(path: string, method: string, body: string) {
+  const send = () => {
+    const headers = { ...from(0), 'Content-Type': 'application/json', 'Content-Length': body.length }
+    const sending = request(`${service}${path}`, { method, headers })
+    sending.on('response', (response) => response.on('error', () => undefined).resume())
+    sending.on('error', () => undefined)
+    sending.on('close', () => setTimeout(send, 5))
+    sending.end(body)
+  }
+  for (let count = 0; count < 4; count++) send()
+}
+
+const nested = (depth: number) => '['.repeat(depth) + ']'.repeat(depth)
+
 const say = (text: string): FromVisitorPage => ({
   kind: 'send',
   clientmsgid: `flood-${process.pid}-${number++}`,
@@ -62,18 +87,21 @@ const floods = {
     for (let count = 0; count < 200; count++) open(count % 20)
   },
 
-  /** Bodies of a megabyte that are nested all the way, four at a time. */
-  nesting() {
-    const body = '['.repeat(500_000) + ']'.repeat(500_000)
-    const send = () => {
-      const headers = { ...from(0), 'Content-Type': 'application/json', 'Content-Length': body.length }
-      const sending = request(`${service}visitors/files`, { method: 'PUT', headers })
-      sending.on('response', (response) => response.on('error', () => undefined).resume())
-      sending.on('error', () => undefined)
-      sending.on('close', () => setTimeout(send, 5))
-      sending.end(body)
+  /** Bodies of a megabyte that are nested all the way. */
+  nesting: () => repeat('visitors/files', 'PUT', nested(500_000)),
+
+  /** As much as a route takes that reads JSON; what isn't closed takes longest. */
+  consents: () => repeat('platforms/consents/x', 'POST', '['.repeat(16_000)),
+
+  passwords() {
+    for (const length of [6_000, 800_000]) {
+      const password = 'a'.padEnd(length, '\u0301\u0323')
+      knock(JSON.stringify([1, 'signIn', { accountid: 100001, name: 'admin', password }]))
     }
-    for (let count = 0; count < 4; count++) send()
+  },
+
+  frames() {
+    for (const depth of [8_000, 4_000_000]) knock(nested(depth))
   },
 }
 export type Flood = keyof typeof floods

@@ -14,6 +14,9 @@ const floods: Record<Flood, string> = {
   talk: 'a flood from 500 pages',
   arrivals: '20 addresses that open chats',
   nesting: 'megabytes of nested JSON',
+  consents: 'nested JSON at a page for customers',
+  passwords: 'sign-ins with long passwords',
+  frames: 'nested frames of a false host',
 }
 
 /** Somebody who comes to the chat and writes. */

@@ -1,13 +1,18 @@
 import type { RawData, WebSocket } from 'ws'
+import { z } from 'zod'
 import { ServiceError } from '@/contract/serviceError'
-import type { FromService, SignedIn, SignInRequest, ToService } from '@/contract/serviceLink'
+import { signInRequest, type FromService, type SignedIn, type ToService } from '@/contract/serviceLink'
 import { connectionBack } from './accounts/presence'
 import { deskOf, endSignIns, heldSignIn, signIn, type OpenSignIn } from './accounts/signIn'
 import { setStatus } from './accounts/status'
 import { refusalOf } from './disk'
+import { readJson } from './gate/json'
 import type { Deliver } from './hub'
 import type { Office } from './office'
 import type { Operations } from './operations'
+
+const resumption = z.tuple([z.string(), z.int()])
+const operationName = z.string()
 
 /** Serves the socket of one host window: its sign-in first, then its operations and pushes. */
 export function serveAgent(
@@ -37,14 +42,14 @@ export function serveAgent(
   const answer = async (request: ToService): Promise<unknown> => {
     const [, first, ...rest] = request
     if (first === 'signIn') {
-      signedIn = await signIn(office, rest[0] as SignInRequest, ip)
+      signedIn = await signIn(office, checked(signInRequest, rest[0]), ip)
       office.hub.connect(signedIn.sid, signedIn.agentid, deliver)
       // The host may be gone since it asked.
       if (socket.readyState !== socket.OPEN) lost()
       return state(signedIn, false)
     }
     if (first === 'resume') {
-      const [secret, lastPush] = rest as [string, number]
+      const [secret, lastPush] = checked(resumption, rest)
       signedIn = heldSignIn(office, secret)
       if (!signedIn) throw new ServiceError('client_sid_error')
       const { sid, agentid } = signedIn
@@ -65,8 +70,8 @@ export function serveAgent(
       }
       return null
     }
-    const [operation, ...args] = rest as [string, ...unknown[]]
-    return operations.call(desk, first, operation, args)
+    const [operation, ...args] = rest
+    return operations.call(desk, first, checked(operationName, operation), args)
   }
 
   socket.on('message', (data: RawData) => {
@@ -80,10 +85,7 @@ export function serveAgent(
       },
       (error: unknown) => {
         const known = refusalOf(error)
-        // Names only: arguments may hold passwords, sign-ins or what customers wrote.
-        const [, first, second] = request
-        const name = first.startsWith('host') ? `${first}.${String(second)}` : first
-        if (known !== error) office.log.error(name, error)
+        if (known !== error) office.log.error(nameOf(request), error)
         send(['answer', number, known.code, known.details])
       },
     )
@@ -92,9 +94,19 @@ export function serveAgent(
   socket.on('close', lost)
 }
 
+function checked<Form extends z.ZodType>(form: Form, given: unknown): z.output<Form> {
+  const { data, success } = form.safeParse(given)
+  if (!success) throw new ServiceError('param_error')
+  return data
+}
+
+/** Names only: arguments may hold passwords, sign-ins or what customers wrote. */
+const nameOf = ([, first, second]: ToService): string =>
+  first.startsWith('host') ? `${first}.${String(second)}` : first
+
 function readRequest(data: RawData): ToService | undefined {
   try {
-    const request: unknown = JSON.parse(String(data))
+    const request: unknown = readJson(String(data))
     const wellFormed =
       Array.isArray(request) && typeof request[0] === 'number' && typeof request[1] === 'string'
     return wellFormed ? (request as ToService) : undefined

@@ -23,6 +23,7 @@ export async function serve(
   for (const area of areas) area.routes?.(http, office, sockets)
   sockets.add('/agents', {
     largest: 8 * MEGABYTE,
+    greeting: 16 * 1024,
     serve(link, request, greeted) {
       // Browsers send an origin, hosts don't: no web page may act as a host.
       if (request.headers.origin) return link.terminate()

@@ -1,3 +1,5 @@
+import { z } from 'zod'
+import { text } from './schemas'
 import type { Id } from './sharedConfig'
 
 /**
@@ -16,11 +18,15 @@ export type FromService =
   | [kind: 'answer', number: number, code: number, details: Record<string, unknown>]
   | [kind: 'push', number: number, entryPoint: string, ...args: unknown[]]
 
-export interface SignInRequest {
-  accountid: number
-  name: string
-  password: string
-}
+/** What takes longer to look at is no password of anybody. */
+export const LONGEST_PASSWORD = 100
+
+export const signInRequest = z.object({
+  accountid: z.int(),
+  name: text(100),
+  password: text(LONGEST_PASSWORD),
+})
+export type SignInRequest = z.infer<typeof signInRequest>
 
 export interface SignedIn {
   /** Takes up a lost line. It never leaves the host. */

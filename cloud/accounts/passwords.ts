@@ -1,5 +1,6 @@
 import { createHash, randomBytes, randomInt, scrypt, timingSafeEqual } from 'node:crypto'
 import { ServiceError } from '@/contract/serviceError'
+import { LONGEST_PASSWORD } from '@/contract/serviceLink'
 import type { PasswordMark } from '@/contract/serviceProcess'
 import { verifyPassword } from '@/contract/text/formats'
 import type { Store } from '../store/store'
@@ -25,6 +26,7 @@ export async function hashPassword(password: string): Promise<string> {
 }
 
 export async function isPassword(password: string, stored: string): Promise<boolean> {
+  if (password.length > LONGEST_PASSWORD) return false
   const [salt = '', key = ''] = stored.split(':').map((part) => Buffer.from(part, 'base64'))
   return key.length === LENGTH && timingSafeEqual(await derive(password, salt as Buffer), key as Buffer)
 }

@@ -1,9 +1,11 @@
 import { once } from 'node:events'
 import { request } from 'node:http'
 import { expect, it, onTestFinished, vi } from 'vitest'
+import { WebSocket } from 'ws'
 import { listen, TestPage } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 import { Share } from './allowance'
+import { isNestedDeeply } from './json'
 import { Places } from './places'
 
 it('ends what comes without ever getting anywhere', async () => {
@@ -66,3 +68,55 @@ it('has room for who comes new, however many addresses take all they can get', (
     expect([share.take([`new ${minute}`]), !!places.enter([`new ${minute}`])]).toEqual([true, true])
   }
 })
+
+it('reads little of who has not signed in, and nothing that is nested deeply', async () => {
+  const failures: string[] = []
+  const desk = await startDesk({ log: { error: (message) => failures.push(message) } })
+  const address = await listen(desk)
+  const open = async () => {
+    const socket = new WebSocket(`${address.replace('http', 'ws')}agents`)
+    await once(socket, 'open')
+    /** The code of the answer, or of the end. */
+    const ask = async (...request: unknown[]) => {
+      socket.send(JSON.stringify([1, ...request]))
+      const heard = await Promise.race([once(socket, 'message'), once(socket, 'close')])
+      return typeof heard[0] === 'number' ? heard[0] : (JSON.parse(String(heard[0])) as unknown[])[2]
+    }
+    return ask
+  }
+  const request = { accountid: 100001, name: 'mia', password: desk.passwordOf('mia') }
+  const nested = JSON.parse('['.repeat(100) + ']'.repeat(100)) as unknown
+  const long = 'a'.repeat(20_000)
+
+  const stranger = await open()
+  for (const odd of [
+    undefined,
+    { ...request, password: long.slice(0, 101) },
+    { ...request, name: { toString: 1 } },
+  ])
+    expect(await stranger('signIn', odd)).toBe(1001)
+  for (const odd of [{ toString: 1 }, null]) {
+    expect(await stranger('resume', odd, 0)).toBe(1001)
+    expect(await stranger('hostMain', odd)).toBe(1001)
+  }
+  expect(await stranger('hostMain', 'getSettings', long)).toBe(1006)
+
+  const agent = await open()
+  expect(await agent('signIn', request)).toBe(0)
+  expect(await agent('hostMain', 'changePassword', long, long)).toBe(1001)
+  expect(await agent('hostMain', 'getSettings', '['.repeat(200))).toBe(1001)
+  expect(await agent('hostMain', 'getSettings', nested)).toBe(1003)
+  expect(failures).toEqual([])
+
+  const consent = { method: 'POST', headers: { 'Content-Type': 'application/json' } }
+  const answer = await fetch(`${address}platforms/consents/x`, { ...consent, body: JSON.stringify([nested]) })
+  expect(answer.status).toBe(400)
+})
+
+it.each([
+  ['['.repeat(101), true],
+  [`${'[{"a":'.repeat(50)}1${'}]'.repeat(50)}`, false],
+  ['[],'.repeat(200), false],
+  [JSON.stringify(['['.repeat(200), '\\', `"${'{'.repeat(200)}`]), false],
+  [`["\\\\",${'['.repeat(100)}`, true],
+])('tells whether %s is nested deeply', (text, isDeep) => expect(isNestedDeeply(text)).toBe(isDeep))

@@ -3,6 +3,7 @@ import { repeat } from '../background'
 import type { Clock } from '../clock'
 import { addressOf } from './address'
 import { Share } from './allowance'
+import { isNestedDeeply } from './json'
 import { Places } from './places'
 
 const MEGABYTE = 1024 * 1024
@@ -54,11 +55,15 @@ export function openRoutes(clock: Clock): FastifyInstance {
   return http
 }
 
-/** For routes that read JSON, and little of it: a megabyte that is nested deeply would hold up everybody. */
+/** For routes that read JSON: little of it, and nothing that is nested deeply, which would hold up everybody. */
 export function jsonRoutes(http: FastifyInstance, add: (scope: FastifyInstance) => void): void {
   void http.register(async (scope) => {
     const parse = scope.getDefaultJsonParser('error', 'error')
-    scope.addContentTypeParser('application/json', { parseAs: 'string', bodyLimit: LARGEST_JSON }, parse)
+    const options = { parseAs: 'string', bodyLimit: LARGEST_JSON } as const
+    scope.addContentTypeParser('application/json', options, (request, body: string, done) => {
+      if (isNestedDeeply(body)) done(Object.assign(new Error(), { statusCode: 400 }))
+      else void parse(request, body, done)
+    })
     add(scope)
   })
 }

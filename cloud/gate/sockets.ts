@@ -12,6 +12,8 @@ const TIME_TO_GREET = 10_000
 interface SocketRoute {
   /** The most bytes of one frame. */
   largest: number
+  /** The most bytes that may come until it is known who is there. */
+  greeting?: number
   /** What pages get at every beat; hosts see the ping. */
   sign?: string
   /** `greeted` is to be called once it is known who is there; whoever doesn't tell is cut off. */
@@ -40,7 +42,7 @@ export class SocketRoutes {
     })
   }
 
-  add(path: string, { largest, sign, serve }: SocketRoute): void {
+  add(path: string, { largest, greeting = Infinity, sign, serve }: SocketRoute): void {
     const share = new Share(this.clock, [[1_000, 20]], [5_000, 200])
     const places = new Places(1_000, 10_000)
     const sockets = new WebSocketServer({
@@ -58,7 +60,17 @@ export class SocketRoutes {
       socket.once('close', leave)
       sockets.handleUpgrade(request, socket, head, (link) => {
         const impatience = setTimeout(() => link.terminate(), TIME_TO_GREET)
-        const greeted = () => clearTimeout(impatience)
+        // A proxy may have used the connection before.
+        const most = request.socket.bytesRead - head.length + greeting
+        const measure = () => {
+          // Frames that came whole would still be read.
+          if (request.socket.bytesRead > most) link.removeAllListeners('message').terminate()
+        }
+        request.socket.prependListener('data', measure)
+        const greeted = () => {
+          clearTimeout(impatience)
+          request.socket.off('data', measure)
+        }
         this.links.add(link)
         link.once('close', () => {
           greeted()

@@ -6,6 +6,7 @@ import { askForPerson } from '../answering/person'
 import { suggested } from '../answering/suggesting'
 import { visitorEnds } from '../chat/visitorActions'
 import { refusalOf } from '../disk'
+import { readJson } from '../gate/json'
 import { playCustomer } from '../platforms/customer'
 import { mayPlay } from '../platforms/playKey'
 import { arrive, openChat, turnPage } from './arrival'
@@ -194,7 +195,7 @@ export class VisitorPage {
 
 function readFrame(data: RawData): FromVisitorPage | undefined {
   try {
-    return fromVisitorPage.safeParse(JSON.parse(String(data))).data
+    return fromVisitorPage.safeParse(readJson(String(data))).data
   } catch {
     return undefined
   }
