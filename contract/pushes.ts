@@ -14,6 +14,7 @@ export type SettingList =
   | 'workOrderFields'
   | 'workOrderTemplates'
   | 'quickButtons'
+  | 'quickReplies'
   | 'groupBots'
   | 'apiKeys'
   | 'webhooks'
@@ -107,8 +108,12 @@ export interface Pushes {
   'JSChannels.materialsChanged': [appid: string]
   /** Another agent has changed a list on the pages of a channel's account. */
   'JSChannels.listChanged': [list: SettingList]
+  /** Another agent has saved settings of an account. */
+  'JSChannels.settingsSaved': [names: SettingName[]]
 
   'JSAIRobot.listChanged': [list: SettingList]
+  /** Another agent has saved settings of an AI employee. */
+  'JSAIRobot.settingsSaved': [names: SettingName[]]
 
   'JSAutoMation.listChanged': [list: SettingList]
 
@@ -142,7 +147,7 @@ export interface Pushes {
 
   /** Another agent has changed a list of the settings centre. */
   'JSSettings.listChanged': [list: SettingList]
-  /** Another agent has saved settings of these names. */
+  /** Another agent has saved settings of the company. */
   'JSSettings.settingsSaved': [names: SettingName[]]
 
   /** 1: the template for imports is saved. */

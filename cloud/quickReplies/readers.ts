@@ -2,6 +2,7 @@ import type { FastReply } from '@/contract/quickReplies'
 import type { Id } from '@/contract/sharedConfig'
 import { answers } from '../area'
 import type { Desk, Office } from '../office'
+import { tellChanged } from '../settings/changedLists'
 import { COMPANY, findReply, matching, readReplies } from './records'
 
 /** What an agent can answer with: the company's replies and the own ones, or those that hold the words. */
@@ -24,12 +25,13 @@ export const offerFirst = (desk: Desk): void =>
   desk.hub.toSid(desk.agent.sid, 'JSChat.loadSelfFastreplyCompleted', pageFor(desk, desk.agent.id))
 
 /** Every window that offers the owner's replies gets them as they are after the change. */
-export function offerAnew(office: Office, ownerid: number): void {
-  const { store, hub } = office
+export function offerAnew(desk: Desk, ownerid: number): void {
+  const { store, hub } = desk
+  if (ownerid === COMPANY) tellChanged(desk, 'quickReplies')
   store.afterCommit(() => {
-    const company = readReplies(office, COMPANY)
+    const company = readReplies(desk, COMPANY)
     for (const agentid of ownerid === COMPANY ? hub.agents : [ownerid])
-      hub.toAgent(agentid, 'JSChat.loadSelfFastreplyCompleted', pageFor(office, agentid, company))
+      hub.toAgent(agentid, 'JSChat.loadSelfFastreplyCompleted', pageFor(desk, agentid, company))
   })
 }
 

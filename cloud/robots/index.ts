@@ -11,7 +11,7 @@ import { fileAt } from '../files/fileAt'
 import { flowsOf } from '../flows/flows'
 import { namedBases } from '../knowledge/bases'
 import type { Desk } from '../office'
-import { tellRobotsChanged } from '../settings/changedLists'
+import { tellRobotsChanged, tellSaved } from '../settings/changedLists'
 import { forgetSetting, readableText, readSetting, storeText } from '../settings/records'
 import { drawnFaces } from './faces'
 import { speakIn } from './phrases'
@@ -129,6 +129,7 @@ export const robots: Area = {
           demandOne(desk, robotid)
           if (!isWhole(settings[paramname] as Setting, paramvalue)) throw new ServiceError('param_error')
           storeText(desk.store, { paramname, paramvalue, lng: 'none', op: robotid })
+          tellSaved(desk, 'JSAIRobot', [paramname])
           const used = paramname === 'dialog_prepare' && usedBy(desk, robotid)
           const { query } = desk.store
           desk.store.run(
@@ -143,6 +144,7 @@ export const robots: Area = {
         changing(desk, () => {
           demandOne(desk, robotid)
           forgetSetting(desk.store, paramname, robotid)
+          tellSaved(desk, 'JSAIRobot', [paramname])
         }),
     }),
   ],

@@ -1,4 +1,5 @@
 import type { SettingList } from '@/contract/pushes'
+import type { SettingName } from '@/contract/settings'
 import type { Desk } from '../office'
 
 type Page = 'JSSettings' | 'JSChannels' | 'JSAIRobot' | 'JSAutoMation' | 'JSInteraction'
@@ -16,3 +17,10 @@ export const tellChannelChanged = telling('JSChannels')
 export const tellRobotsChanged = telling('JSAIRobot')
 export const tellAutomationsChanged = telling('JSAutoMation')
 export const tellInteractionChanged = telling('JSInteraction')
+
+/** Lets the others who have settings open see what the agent saved; their page decides where they stand. */
+export const tellSaved = (
+  { hub, agent }: Desk,
+  page: 'JSSettings' | 'JSChannels' | 'JSAIRobot',
+  names: SettingName[],
+): void => hub.toAgents((id) => id !== agent.id, `${page}.settingsSaved`, names)

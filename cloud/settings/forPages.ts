@@ -4,6 +4,7 @@ import { isOfCompany, settings, type SettingName, type SystemSettingRecord } fro
 import { presetText, type Setting } from '@/contract/settings/setting'
 import type { Desk } from '../office'
 import { holds } from '../rights'
+import { tellSaved } from './changedLists'
 import { readableText, storedText, storeText } from './records'
 import { announceSettings } from './shared'
 
@@ -41,7 +42,7 @@ export function saveSettingRecords(desk: Desk, records: readonly SavedSetting[])
     }
     announceSettings(desk)
     const names = records.map(({ paramname }) => paramname)
-    desk.hub.toAgents((id) => id !== desk.agent.id, 'JSSettings.settingsSaved', names)
+    tellSaved(desk, names.every(isOfCompany) ? 'JSSettings' : 'JSChannels', names)
   })
 }
 

@@ -7,6 +7,7 @@ import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
 import { api } from '@/www/modules/common/requests/api'
 import { showConfirm, showLoadFailed, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
+import { onSavedElsewhere } from '@/www/shared/settings/savedElsewhere'
 import { openRobot } from './openRobot'
 
 type Connection = SettingValue<'advanced_third'>
@@ -34,7 +35,7 @@ export function useOutsideAgent() {
   const apps = shallowRef<readonly InstalledApp[]>([])
   const app = computed(() => appIn(value.value))
 
-  return reactive({
+  const agent = reactive({
     value,
     apps,
     isConnected: computed(() => value.value.kind !== undefined),
@@ -84,5 +85,9 @@ export function useOutsideAgent() {
       })
     },
   })
+  onSavedElsewhere((names) => {
+    if (names.includes(paramname)) void agent.load()
+  })
+  return agent
 }
 export type OutsideAgent = ReturnType<typeof useOutsideAgent>
