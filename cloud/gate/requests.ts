@@ -21,7 +21,8 @@ export function openRoutes(clock: Clock): FastifyInstance {
   const http = fastify({
     bodyLimit: MEGABYTE,
     forceCloseConnections: true,
-    keepAliveTimeout: 10_000,
+    // A proxy keeps idle connections for a minute or two, and must not send a request into one that just ends.
+    keepAliveTimeout: 150_000,
     http: { headersTimeout: 10_000, connectionsCheckingInterval: 5_000 },
   })
   // Nothing is read that the route doesn't ask for: see `jsonRoutes`. Uploads are read as they come, never gathered in memory.

@@ -9,10 +9,15 @@ const source = document.currentScript as HTMLScriptElement | null
 // The code may stand on a page twice, also for two widgets: the last one shows, so all of them have to be there.
 if (given && !given.isLoaded) {
   given.isLoaded = true
-  const { protocol } = new URL(source?.src ?? location.href)
-  const begin = () => given.appid && start(`${protocol}//${given.domain}/`, given.appid, given)
+  const begin = () => given.appid && start(addressOf(given.domain ?? ''), given.appid, given)
   if (document.readyState === 'loading') addEventListener('DOMContentLoaded', begin)
   else begin()
+}
+
+/** Only on its own machine a service does without encryption, whatever a page does that names it. */
+function addressOf(domain: string): string {
+  const isHere = /^127\.0\.0\.1(:|$)/.test(domain)
+  return `${isHere ? new URL(source?.src ?? location.href).protocol : 'https:'}//${domain}/`
 }
 
 /** Puts the chat on the page. All but what the frame can't keep itself ends with the tab. */
