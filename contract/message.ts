@@ -166,8 +166,9 @@ export interface EventContents {
   visitorrequestchat: Record<string, never>
   visitorendchat: Record<string, never>
   chatautoback: Record<string, never>
-  operatordirectchat: { nickname: string }
-  operatoracceptchat: { nickname: string }
+  /** `receiver`: the agent. Older ones tell the login name alone. */
+  operatordirectchat: { nickname: string; receiver?: number }
+  operatoracceptchat: { nickname: string; receiver?: number }
   operatorclosechat: { nickname: string }
   offlineclosechat: { nickname: string }
   visitorinputting: { content: string }

@@ -28,6 +28,8 @@ export interface OperatorEntry extends Pick<OperatorInfo, 'id' | 'operatorname' 
   takesorders?: Flag
 }
 
+export type FormerOperator = Pick<OperatorInfo, 'id' | 'operatorname' | 'avatar'>
+
 interface NamedEntry {
   id: Id
   name: string
@@ -85,6 +87,8 @@ export interface SharedConfig {
   OperatorID: Id
   OperatorInfo: OperatorInfo
   OperatorList: OperatorEntry[]
+  /** Agents who were deleted, for the names of what they did: nobody chooses among them. */
+  FormerOperatorList: FormerOperator[]
   RobotList: RobotEntry[]
   RoleName: string
   /** Permission codes joined by commas, without blanks. */

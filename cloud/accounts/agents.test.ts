@@ -81,6 +81,9 @@ describe('an agent', () => {
     await founder.call('hostMain', 'changeStatus', 1, 0)
     await founder.call('hostOperators', 'oprsDelOperator', { id: lena.id })
     expect(lena.last('JSMain.errorConfirm')).toEqual([{ code: 1009 }])
+    expect(founder.last('JSMain.updateJSConfig')).toMatchObject([
+      { FormerOperatorList: [{ id: lena.id, operatorname: 'lena', avatar: '' }] },
+    ])
     await expect(lena.call('hostMain', 'getSettings')).rejects.toMatchObject({ code: 1010 })
     await expect(desk.open('lena')).rejects.toMatchObject({ code: 1005 })
     await desk.pass(1)

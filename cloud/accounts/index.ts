@@ -7,7 +7,7 @@ import { userSettingOf } from './generalSettings'
 import { groupOperations, listGroups } from './groups'
 import { accountHostOperations, accountOperations } from './operations'
 import { followPresence, missLost } from './presence'
-import { operatorInfo, operatorList } from './records'
+import { operatorInfo, operatorLists } from './records'
 import { securityOperations } from './restrictions'
 import { roleOperations } from './roles'
 import { accountMigrations } from './schema'
@@ -30,7 +30,7 @@ function config(desk: Desk) {
     GroupList: listGroups(desk),
     OperatorID: agent.id,
     OperatorInfo: operatorInfo(desk, agent.id),
-    OperatorList: operatorList(desk),
+    ...operatorLists(desk),
     RoleName: role.rolename,
     RolePermissions: role.permissions,
     ServerURL: address,

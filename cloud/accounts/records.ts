@@ -1,6 +1,6 @@
 import { codesOf } from '@/contract/permissions'
 import { ServiceError } from '@/contract/serviceError'
-import type { OperatorEntry, OperatorInfo } from '@/contract/sharedConfig'
+import type { FormerOperator, OperatorEntry, OperatorInfo } from '@/contract/sharedConfig'
 import { hasSpecialSymbol } from '@/contract/text/names'
 import type { Office } from '../office'
 
@@ -22,7 +22,24 @@ export function operatorInfo({ store, address }: Office, agentid: number): Opera
 /** Whether a role allows to open work orders. */
 export const takesOrders = (permissions: string): boolean => codesOf(permissions).includes('k18')
 
-export function operatorList({ store, address }: Office): OperatorEntry[] {
+/** The agents of today, and beside them those who left. */
+export const operatorLists = (office: Office) => ({
+  OperatorList: operatorList(office),
+  FormerOperatorList: formerOperators(office),
+})
+
+function formerOperators({ store, address }: Office): FormerOperator[] {
+  const rows = store.all(
+    store.query
+      .selectFrom('agents')
+      .select(['id', 'operatorname', 'avatar'])
+      .where('deleted', '=', 1)
+      .orderBy('id'),
+  )
+  return rows.map((row) => ({ ...row, avatar: absolute(address, row.avatar) }))
+}
+
+function operatorList({ store, address }: Office): OperatorEntry[] {
   const rows = store.all(
     store.query
       .selectFrom('agents')
@@ -58,4 +75,4 @@ export function announceOperator(office: Office, agentid: number): void {
 
 /** Every list of agents follows. */
 export const announceOperators = (office: Office): void =>
-  office.hub.toEveryone('JSMain.updateJSConfig', { OperatorList: operatorList(office) })
+  office.hub.toEveryone('JSMain.updateJSConfig', operatorLists(office))

@@ -57,13 +57,15 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
     if (event === 'ended' && extraOf(message.content).unserved) return undefined
     if (event === 'chosen') return { ...head, side: 'event', event, name: content.content as string }
     const name = event === 'transferred' ? content.targetname : content.nickname
-    // Who came by a link knows the agents as the one to whom it leads.
-    const link = event === 'joined' ? shownByLink(office, message.visitorid) : undefined
+    const known =
+      // Who came by a link knows the agents as the one to whom it leads.
+      (event === 'joined' ? shownByLink(office, message.visitorid) : undefined) ??
+      (content.receiver ? shownAgent(office, Number(content.receiver)) : undefined)
     return {
       ...head,
       side: 'event',
       event,
-      name: link?.name ?? (name ? shownName(office, String(name)) : ''),
+      name: known?.name ?? (name ? shownName(office, String(name)) : ''),
     }
   }
   const body = toBody(message, content)

@@ -22,7 +22,7 @@ export function shownRobot(office: Office, id: number): ShownAgent | undefined {
   return robot && { name: robot.name, avatar: faceOf(office, robot.avatar) }
 }
 
-/** Events tell the login name. */
+/** Some events tell only the login name, which an agent of today may have from one who left. */
 export function shownName({ store }: Office, loginName: string): string {
   const { query } = store
   const agent = store.first(
@@ -30,7 +30,8 @@ export function shownName({ store }: Office, loginName: string): string {
       .selectFrom('agents')
       .select('friendlyname')
       .where('operatorname', '=', loginName)
-      .where('deleted', '=', 0),
+      .orderBy('deleted')
+      .orderBy('id', 'desc'),
   )
   return agent?.friendlyname || loginName
 }

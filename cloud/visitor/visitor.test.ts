@@ -76,6 +76,28 @@ describe('a visitor', () => {
     expect(desk.office.chat.live.all()).toHaveLength(1)
   })
 
+  it('reads the name under which visitors know an agent who was renamed, or has left', async () => {
+    const { desk, mia, address } = await openDesk()
+    const { store } = desk.office
+    const change = (columns: object) =>
+      store.run(store.query.updateTable('agents').set(columns).where('id', '=', mia.id))
+    change({ friendlyname: 'Aunt Mia' })
+    const { chat, welcome } = await openChat(address)
+    chat.send(written('hello'))
+    await chat.next('message', ({ message }) => message.side === 'visitor')
+    const joined = async () => {
+      const [first] = (await openChat(address, welcome.token)).welcome.messages
+      return first
+    }
+    const shown = { event: 'joined', name: 'Aunt Mia' }
+    change({ operatorname: 'mia2' })
+    expect(await joined()).toMatchObject(shown)
+    // Events of before that told the login name alone.
+    store.statement("UPDATE messages SET content = json_remove(content, '$.receiver')").run()
+    change({ operatorname: 'mia', deleted: 1 })
+    expect(await joined()).toMatchObject(shown)
+  })
+
   it('sends again after a lost answer without writing twice or beginning anew', async () => {
     const { desk, mia, address } = await openDesk()
     const { chat } = await openChat(address)

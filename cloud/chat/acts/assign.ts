@@ -55,7 +55,7 @@ export function assign(
     })
     takePart(office, session, agentid)
     forgetHandover(office, session.visitorid)
-    if (event) addEvent(office, session, event, { nickname: card.operatorname })
+    if (event) addEvent(office, session, event, { nickname: card.operatorname, receiver: agentid })
     chat.sync.sessionChanged(session)
     chat.sync.resetSession(session)
     if (!isOwnAct) chat.sync.newChat(agentid)

@@ -10,6 +10,7 @@ beforeEach(() => {
     OperatorID: 1,
     OperatorInfo: { id: 1, operatorname: 'mia', avatar: '' } as OperatorInfo,
     OperatorList: [{ id: 2, operatorname: 'omar', avatar: 'up/2.png', groupid: 1 }],
+    FormerOperatorList: [{ id: 5, operatorname: 'lena', avatar: 'up/5.png' }],
     RobotList: [{ id: 7, name: 'Robo', avatar: '' }],
     GroupList: [{ id: 3, name: '售后' }],
     WebURL: 'https://web.test/',
@@ -27,6 +28,7 @@ describe('agents and robots', () => {
   it.each([
     ['1', 'mia', picture('avatar')],
     ['2', 'omar', 'up/2.png'],
+    [5, 'lena', 'up/5.png'],
     [9, '系统', picture('unknown')],
     [undefined, '系统', picture('unknown')],
   ])('finds agent %s', (id, name, avatar) => {
@@ -36,10 +38,12 @@ describe('agents and robots', () => {
   it('gives whole profiles', () => {
     expect([
       lookups.getOperatorProfile('2'),
+      lookups.getOperatorProfile(5),
       lookups.getOperatorProfile(9),
       lookups.getRobotProfile(7),
     ]).toEqual([
       { id: '2', name: 'omar', avatar: 'https://web.test/up/2.png' },
+      { id: 5, name: 'lena', avatar: 'https://web.test/up/5.png' },
       { id: 9, name: '未知', avatar: picture('avatar') },
       { id: 7, name: 'Robo', avatar: picture('avatar') },
     ])

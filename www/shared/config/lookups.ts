@@ -1,5 +1,5 @@
 import { accessway } from '@/contract/enums'
-import type { CustomerField, Id, OperatorEntry, OperatorInfo, TagEntry } from '@/contract/sharedConfig'
+import type { CustomerField, FormerOperator, Id, OperatorInfo, TagEntry } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { findById, sameId } from '@/www/modules/common/ids'
 import { loadScript } from '@/www/modules/common/util/page'
@@ -26,10 +26,14 @@ export function getCurrentOperatorInfo(): OperatorInfo | undefined {
   return JSConfig.OperatorInfo
 }
 
-export function findOperator(id: MaybeId): Pick<OperatorEntry, 'operatorname' | 'avatar'> | undefined {
+/** An agent, also one who left; `JSConfig.OperatorList` holds those who can be chosen. */
+export function findOperator(id: MaybeId): FormerOperator | undefined {
   const own = JSConfig.OperatorInfo
-  return own && sameId(own.id, id) ? own : findById(JSConfig.OperatorList, id)
+  return own && sameId(own.id, id) ? own : findListed(id)
 }
+
+const findListed = (id: MaybeId): FormerOperator | undefined =>
+  findById(JSConfig.OperatorList, id) ?? findById(JSConfig.FormerOperatorList, id)
 
 export function getOperatorAvatar(id: MaybeId): string {
   const operator = findOperator(id)
@@ -53,7 +57,7 @@ function profile(id: Id, name?: string, avatar?: string): Profile {
 }
 
 export function getOperatorProfile(id: Id): Profile {
-  const operator = findById(JSConfig.OperatorList, id)
+  const operator = findListed(id)
   return profile(id, operator?.operatorname, operator?.avatar)
 }
 

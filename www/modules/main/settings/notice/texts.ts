@@ -4,6 +4,7 @@ import { Settings_notice_MultiLang } from '@/www/i18n/main/settings/notice/notic
 import { findById } from '@/www/modules/common/ids'
 import { format } from '@/www/modules/common/util/date'
 import { JSConfig } from '@/www/shared/config/config'
+import { findOperator } from '@/www/shared/config/lookups'
 
 const { getLngStr } = Settings_notice_MultiLang
 
@@ -14,7 +15,7 @@ export const timeOf = (time: number): string => format(time, 'YYYY-MM-DD hh:mm')
 export function publisherOf({ status, senderid }: NoticeRecord): string {
   switch (Number(status)) {
     case publisher.agent:
-      return nameOf(senderid) ?? '--'
+      return findOperator(senderid)?.operatorname ?? '--'
     case publisher.platform:
       return getLngStr('notice_20')
     case publisher.system:
