@@ -190,6 +190,21 @@ describe('the company’s own rules', () => {
     saveSetting(store, 'allotcustom', { enable: 0, rules })
     expect(arrive('v3', sofa)).toBe(visitorStatus.wait)
   })
+
+  it('are passed over once everybody they mean was deleted', async () => {
+    const { desk, store, ask } = await startOffice()
+    const ben = desk.as('ben').id
+    const gone = [
+      { gid: -1, oid: 999 },
+      { gid: 77, oid: -1 },
+    ]
+    const anywhere = [{ match_type: 1 as const, option: 1 as const, sub_type: 0, value: 'nowhere' }]
+    saveSetting(store, 'allotcustom', {
+      enable: 1,
+      rules: [rule(anywhere, gone, 1), rule(anywhere, [...gone, { gid: -1, oid: ben }])],
+    })
+    expect(ask()).toBe('ben')
+  })
 })
 
 describe('a first message without answer', () => {

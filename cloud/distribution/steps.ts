@@ -16,7 +16,7 @@ export const distributionSteps: RoutingSteps = {
     const otherwise = isOnly ? (wanted.isonline ? 'wait' : 'leaveMessage') : undefined
     return { to: 'agents', agents: [wantedoid], otherwise }
   },
-  rules: ({ store }, session) => fittingRules(store, session),
+  rules: fittingRules,
   owner({ store }, { visitorid }) {
     const owner = ownerOf(store, visitorid)
     if (!owner) return undefined

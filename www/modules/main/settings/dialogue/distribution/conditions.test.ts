@@ -28,16 +28,21 @@ it.each<[string, Stored, Stored?]>([
 })
 
 it('shows the agents of a rule in their groups of today, and leaves out who is gone', () => {
-  mergeConfig({ OperatorList: [{ id: 3, groupid: 1, operatorname: 'Mia' }] as never })
+  mergeConfig({
+    OperatorList: [{ id: 3, groupid: 1, operatorname: 'Mia' }] as never,
+    GroupList: [{ id: 2, name: 'Sales' }],
+  })
   const targets = [
     { gid: -1, oid: 3 },
     { gid: 2, oid: -1 },
     { gid: -1, oid: 4 },
+    { gid: 5, oid: -1 },
   ]
   const rule = { id: 1, name: 'VIP', type: 0, conditions: [], targets, unmatch: 0 } as const
   expect(editRule({ ...rule, conditions: [] }).targets).toEqual([
     [{ gid: '1', oid: '3' }],
     [{ gid: '2', oid: '' }],
+    [],
     [],
   ])
 })

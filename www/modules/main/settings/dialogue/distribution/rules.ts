@@ -1,5 +1,7 @@
 import { Settings_distribution_MultiLang } from '@/www/i18n/main/settings/dialogue/distribution'
+import { findById } from '@/www/modules/common/ids'
 import { targetName, targetsOf, type Target } from '@/www/shared/choosing/targets'
+import { JSConfig } from '@/www/shared/config/config'
 import { newCondition, subjectOf, wholeOnes, type Condition } from '@/www/shared/conditions/condition'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { LANDING_PAGE, subjects, toEdit, toStore, type Rule } from './conditions'
@@ -10,9 +12,11 @@ export interface RuleDraft extends Pick<Rule, 'id' | 'name' | 'type' | 'unmatch'
   targets: Target[][]
 }
 
-/** An agent stands in the group of today; one who is gone leaves nothing. */
-const targetIn = ({ gid, oid }: Rule['targets'][number]): Target[] =>
-  oid > 0 ? targetsOf([oid]) : [{ gid: String(gid), oid: '' }]
+/** An agent stands in the group of today. Agents and groups that are gone leave nothing. */
+function targetIn({ gid, oid }: Rule['targets'][number]): Target[] {
+  if (oid > 0) return targetsOf([oid])
+  return findById(JSConfig.GroupList, gid) ? [{ gid: String(gid), oid: '' }] : []
+}
 
 export const namesOf = ({ targets }: Rule): string[] =>
   targets.flatMap(targetIn).map(targetName).filter(Boolean)
