@@ -1,3 +1,4 @@
+import type { GroupBot } from '@/contract/groupBot'
 import { usualSkills } from '@/contract/robots'
 import type { SettingValue } from '@/contract/settings'
 import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
@@ -22,6 +23,12 @@ export function openSkills({ transfer, cluepush, autoask }: Stored) {
 }
 export type Skills = ReturnType<typeof openSkills>
 
+type Channel = NonNullable<Stored['cluepush']['channel']>
+
+/** Whether the group robot that gets the leads was deleted meanwhile. */
+export const isGone = ({ id }: Channel, bots?: readonly GroupBot[]): boolean =>
+  !!bots && !bots.some((bot) => bot.id === id)
+
 export function storeSkills({ transfer, agents, cluepush, autoask }: Skills): Stored {
   const { isOwn, ...handing } = transfer
   return {
@@ -37,7 +44,11 @@ export function storeSkills({ transfer, agents, cluepush, autoask }: Skills): St
   }
 }
 
-export function checkSkills({ transfer, agents, cluepush }: Skills): Refusal | undefined {
+/** `bots` are the robots of group chats to which leads can go; without them nobody knows which were deleted. */
+export function checkSkills(
+  { transfer, agents, cluepush }: Skills,
+  bots?: readonly GroupBot[],
+): Refusal | undefined {
   const { getLngStr } = RobotConfig_MultiLang
   if (transfer.enabled) {
     if (transfer.isOwn && !transfer.customscenes.trim())
@@ -47,5 +58,8 @@ export function checkSkills({ transfer, agents, cluepush }: Skills): Refusal | u
   }
   if (!cluepush.enabled) return undefined
   if (!cluepush.fields.length) return { field: 'fields', text: getLngStr('lead_fields_missing') }
-  return cluepush.channel ? undefined : { field: 'channel', text: getLngStr('lead_group_missing') }
+  const { channel } = cluepush
+  return channel && !isGone(channel, bots)
+    ? undefined
+    : { field: 'channel', text: getLngStr('lead_group_missing') }
 }
