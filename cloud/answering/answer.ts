@@ -39,8 +39,8 @@ export interface Memory {
   offered?: string[]
   /** What pictures and voice messages said, and messages with stars, by their ids. */
   understood?: Record<string, string>
-  /** How many details of the customer are known to the group that gets them. */
-  leads?: { robotid: number; told: number }
+  /** How many details of the customer are known to the group that gets them, and which ones this conversation told. */
+  leads?: { robotid: number; told: number; own?: Record<string, string> }
 }
 export const newMemory = (): Memory => ({ misses: 0, heard: 0 })
 

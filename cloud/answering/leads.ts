@@ -35,13 +35,30 @@ export function missingLeads(
   return enabled ? fields.filter(({ name }) => !customer[name]) : []
 }
 
-/** Keeps those of the chosen details that somebody has told. */
+/**
+ * Keeps those of the chosen details that somebody has told. What the same conversation told before is corrected, unless
+ * somebody else has changed it since.
+ */
 export function gather(office: Office, talk: Served, told: Record<string, string>): void {
-  const { visitorid, robotid } = talk
-  const news = missingLeads(office, talk).flatMap(({ name }) => (told[name] ? [[name, told[name]]] : []))
-  if (!news.length) return
-  keepAsCustomer(office, visitorid, robot(robotid))
-  learnOfCustomer(office, visitorid, Object.fromEntries(news) as Record<string, string>)
+  const { store } = office
+  const { visitorid, sessionid, robotid } = talk
+  const { enabled, fields = [] } = readSetting(store, 'skills_config', robotid).cluepush
+  const given = fields.flatMap(({ name }) => (told[name] ? [[name, told[name]] as const] : []))
+  if (!enabled || !given.length) return
+  const memory = remember(store, sessionid)
+  const { leads = { robotid, told: 0 } } = memory
+  const before = knownOfCustomer(store, visitorid)
+  const news = given.filter(([name, value]) => before[name] !== value)
+  if (news.some(([name]) => !before[name])) keepAsCustomer(office, visitorid, robot(robotid))
+  learnOfCustomer(office, visitorid, Object.fromEntries(news), leads.own)
+
+  const now = knownOfCustomer(store, visitorid)
+  const kept = given.filter(([name, value]) => now[name] === value)
+  const isCorrected = kept.some(([name, value]) => before[name] && before[name] !== value)
+  const own = { ...leads.own, ...Object.fromEntries(kept) }
+  // The group hears of a correction as of one more detail.
+  const heard = isCorrected ? Math.min(leads.told, knownOf(office, talk).known.length - 1) : leads.told
+  keepInMind(store, sessionid, { ...memory, leads: { ...leads, told: heard, own } })
 }
 
 /** What is known of a customer from before is no news. */
@@ -60,6 +77,6 @@ export function tellLeads(office: Office, talk: Served, isOver = false): void {
   if (skill.mode && !isWhole && !(isOver && skill.fallback)) return
   const name = robotOf(office, talk.robotid)?.name ?? ''
   office.jobs.add(pushingLead, { botid, text: [`客资推送 · ${name}`, ...known].join('\n') })
-  const leads = { robotid: talk.robotid, told: known.length }
+  const leads = { ...memory.leads, robotid: talk.robotid, told: known.length }
   keepInMind(office.store, talk.sessionid, { ...memory, leads })
 }

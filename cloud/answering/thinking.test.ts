@@ -1,6 +1,7 @@
 import { Readable } from 'node:stream'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { contentType } from '@/contract/enums'
+import type { SettingValue } from '@/contract/settings'
 import { install } from '../apps/apps'
 import { visitorWrites } from '../chat/visitorActions'
 import { readSetting, saveSetting } from '../settings/records'
@@ -155,26 +156,56 @@ it('answers pictures and voice messages like typed ones, and says so where it ca
   expect(heard).toHaveLength(2)
 })
 
-it('asks once more when the visitor is silent, and tells a group what it learns of them', async () => {
-  const { desk, store, robotid, said } = await startShop()
+/** Leads go to a group; gives all that was pushed to it. */
+function tellGroup({ store, robotid }: Shop, autoask: SettingValue<'skills_config'>['autoask'] = {}) {
   const bot = { name: 'Leads', channeltype: 2, secrets: '' } as const
   const id = store.run(store.query.insertInto('group_bots').values(bot)).id
   const channel = { id, name: 'Leads', channeltype: 2, url: '', secret: '' }
   const fields = [{ name: 'phone', label: 'Phone' }]
   const cluepush = { enabled: 1, fields, channel, mode: 0 } as const
-  const autoask = { enabled: 1, delayseconds: 60 } as const
   saveSetting(store, 'skills_config', { transfer: {}, cluepush: { ...cluepush, fields }, autoask }, robotid)
+  const pushed = store.statement(`SELECT data FROM jobs WHERE kind = 'lead to a group' ORDER BY id`)
+  return () => (pushed.pluck().all() as string[]).map((data) => /Phone：(\d+)/.exec(data)?.[1])
+}
+
+it('asks once more when the visitor is silent, and tells a group what it learns of them', async () => {
+  const shop = await startShop()
+  const { desk, said } = shop
+  const pushed = tellGroup(shop, { enabled: 1, delayseconds: 60 })
   addVisitor(desk, 'ann')
   write(desk, 'ann', 'How do I return an item? I am on 13800138000')
   await expect.poll(() => said('ann')).toHaveLength(1)
-  const pushed = store.statement(`SELECT data FROM jobs WHERE kind = 'lead to a group'`).all()
-  expect(JSON.stringify(pushed)).toContain('Phone：13800138000')
+  expect(pushed()).toEqual(['13800138000'])
 
   await desk.pass(2)
   await expect.poll(() => said('ann')[1]).toMatch(/anything else|还有什么/)
   await desk.pass(2)
   expect(said('ann')).toHaveLength(2)
 })
+
+it.each([0, 1] as const)(
+  'takes the corrected number of a visitor until somebody else has changed it, messages being read for leads: %i',
+  async (customerccenable) => {
+    const shop = await startShop()
+    const { desk, store, said } = shop
+    saveSetting(store, 'customerccenable', customerccenable)
+    const pushed = tellGroup(shop)
+    addVisitor(desk, 'ann')
+    const phone = store.statement("SELECT phone FROM customers WHERE visitorid = 'ann'").pluck()
+    const tell = async (number: string) => {
+      const before = said('ann').length
+      write(desk, 'ann', `How do I return an item? I am on ${number}`)
+      await expect.poll(() => said('ann').length).toBeGreaterThan(before)
+      return phone.get()
+    }
+    expect(await tell('13800138000')).toBe('13800138000')
+    expect(await tell('13800138001')).toBe('13800138001')
+    expect(pushed()).toEqual(['13800138000', '13800138001'])
+    store.statement("UPDATE customers SET phone = '13900139000'").run()
+    expect(await tell('13800138002')).toBe('13900139000')
+    expect(pushed()).toHaveLength(2)
+  },
+)
 
 it('lets a model decide what to ask a silent visitor, and counts that', async () => {
   const shop = await startShop()

@@ -12,13 +12,19 @@ export const knownOfCustomer = (store: Store, visitorid: string) =>
   store.statement(KNOWN).get(visitorid) as Readonly<Record<string, string | null | undefined>>
 
 /**
- * What visitors tell of themselves, by the keys of customer fields, fills what the company doesn't know yet. What a field
- * can't hold stays where it was told.
+ * What visitors tell of themselves, by the keys of customer fields, fills what the company doesn't know yet, and takes the
+ * place of what they told `before`. What a field can't hold stays where it was told.
  */
-export function learnOfCustomer(office: Office, visitorid: string, told: Record<string, string>): void {
+export function learnOfCustomer(
+  office: Office,
+  visitorid: string,
+  told: Record<string, string>,
+  before: Record<string, string> = {},
+): void {
   const { store } = office
   const known = knownOfCustomer(store, visitorid)
-  const isNews = ([key, value]: [string, string]) => value && !known[key] && canHold(store, key, value)
+  const isNews = ([key, value]: [string, string]) =>
+    value && (!known[key] || known[key] === before[key]) && canHold(store, key, value)
   const fields = Object.fromEntries(Object.entries(told).filter(isNews))
   if (Object.keys(fields).length) changeCustomer(office, SERVICE, { visitorid, fields })
 }
