@@ -60,7 +60,10 @@ export async function askAt(
   return answer
 }
 
-/** Where a chosen model answers, or the usual one; nothing while the company has no account at its platform. */
+/**
+ * Where a chosen model answers, or the usual one; nothing while the company has no account at its platform. Of that
+ * account's models only those answer that the company has ticked, the first one in place of any other.
+ */
 export function placeOf(
   { store, secrets }: Pick<Office, 'store' | 'secrets'>,
   choice?: ModelChoice,
@@ -70,7 +73,10 @@ export function placeOf(
   const row = store.first(
     store.query.selectFrom('model_connections').selectAll().where('platform', '=', platform),
   )
-  return row && { url: row.url, key: secrets.open(row.secrets).apikey ?? '', model }
+  if (!row) return undefined
+  const ticked = (JSON.parse(row.models) as OfferedModel[]).map(({ Value }) => Value)
+  const asked = ticked.includes(model) ? model : (ticked[0] ?? model)
+  return { url: row.url, key: secrets.open(row.secrets).apikey ?? '', model: asked }
 }
 
 /** The usual model, or the first at the company's first account; nothing only where it has connected none at all. */

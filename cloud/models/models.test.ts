@@ -1,11 +1,13 @@
 import { expect, it } from 'vitest'
 import { playModel } from '../testing/playModel'
 import { startDesk } from '../testing/startDesk'
+import { placeOf } from './asking'
 
 it('keeps one account for each platform, its key masked, and tries it with the stored key', async () => {
   const whole = 'sk-0123456789abcdef'
   const { url, heard } = await playModel(({ key }) => (key === whole ? 'Hi' : undefined))
-  const { call } = (await startDesk({ agents: ['mia'] })).as('mia')
+  const desk = await startDesk({ agents: ['mia'] })
+  const { call } = desk.as('mia')
   const models = JSON.stringify([{ Value: 'small', Name: 'Small' }])
   const account = { id: 0, platform: 7, apikey: whole, url }
   await call('hostRobotFlow', 'post custom/save', { ...account, models })
@@ -13,9 +15,13 @@ it('keeps one account for each platform, its key masked, and tries it with the s
   expect(stored).toMatchObject({ platform: 7, url, models, apikey: expect.stringMatching(/^sk\*+ef$/) })
   expect((await call('hostRobotFlow', 'get param/aiplatform/list')).myservices).toEqual([stored])
 
+  const asked = (model: string) => placeOf(desk.office, { type: 1, platform: 7, model })?.model
+  expect(['small', 'large'].map(asked)).toEqual(['small', 'small'])
+
   const { id, apikey } = stored!
   await call('hostRobotFlow', 'post custom/save', { ...account, apikey, models: '[]' })
   expect((await call('hostRobotFlow', 'get custom/list')).list).toMatchObject([{ id, models: '[]' }])
+  expect(asked('large')).toBe('large')
   expect(await call('hostRobotFlow', 'post custom/key', { id })).toEqual({ apikey: whole })
 
   await call('hostRobotFlow', 'post custom/test', { ...account, id, apikey, model: 'small' })
