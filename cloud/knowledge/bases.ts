@@ -5,7 +5,7 @@ import { answers } from '../area'
 import { timeText } from '../clock'
 import type { Desk, Office } from '../office'
 import { tellRobotsChanged } from '../settings/changedLists'
-import { dropLostQuestions } from './hotQuestions'
+import { renewHotQuestions } from './hotQuestions'
 
 type Reading = Pick<Office, 'store'>
 
@@ -88,6 +88,6 @@ export const baseOperations = answers('hostRobot', {
     changingBases(desk, () => {
       if (usesOf(desk, id)) throw new ServiceError(BASE_IN_USE)
       desk.store.statement('DELETE FROM knowledge_bases WHERE id = ?').run(id)
-      dropLostQuestions(desk.store)
+      renewHotQuestions(desk.store)
     }),
 })

@@ -5,7 +5,7 @@ import { timeText } from '../clock'
 import type { Desk, Office } from '../office'
 import { changing, demandBase } from './bases'
 import { entryList } from './entryLists'
-import { dropLostQuestions } from './hotQuestions'
+import { renewHotQuestions } from './hotQuestions'
 import { otherWordings } from './rewording'
 
 const list = entryList<Faq>({
@@ -59,7 +59,10 @@ export const faqOperations = answers('hostRobot', {
 
   updateFAQ(desk, { rbid, id, ...content }) {
     demandBase(desk, rbid, 0)
-    changing(desk, [rbid], () => changeFaq(desk, id, content))
+    changing(desk, [rbid], () => {
+      changeFaq(desk, id, content)
+      renewHotQuestions(desk.store)
+    })
   },
 
   updateBaseByState: list.setStates,
@@ -67,7 +70,7 @@ export const faqOperations = answers('hostRobot', {
   deleteFAQ: (desk, request) =>
     desk.store.write(() => {
       list.remove(desk, request)
-      dropLostQuestions(desk.store)
+      renewHotQuestions(desk.store)
     }),
 
   async largeModelGeneration(desk, { content, num }) {

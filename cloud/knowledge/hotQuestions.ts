@@ -2,14 +2,17 @@ import type { Store } from '../store/store'
 import { listRobots } from '../robots/robots'
 import { readSetting, saveSetting } from '../settings/records'
 
-/** Takes the questions that are gone out of those that AI employees offer first. */
-export function dropLostQuestions(store: Store): void {
-  const found = store.statement('SELECT 1 FROM faqs WHERE id = ?')
+/** After questions were changed or deleted, AI employees offer first what they say now. */
+export function renewHotQuestions(store: Store): void {
+  const wording = store.statement('SELECT question FROM faqs WHERE id = ?').pluck()
   for (const { id: robotid } of listRobots({ store })) {
     const start = readSetting(store, 'dialog_start', robotid)
     if (start.hottype !== 0) continue
-    const hotlist = start.hotlist.filter(({ id }) => found.get(id))
-    if (hotlist.length < start.hotlist.length)
+    const hotlist = start.hotlist.flatMap((hot) => {
+      const question = wording.get(hot.id) as string | undefined
+      return question === undefined ? [] : { ...hot, question }
+    })
+    if (JSON.stringify(hotlist) !== JSON.stringify(start.hotlist))
       saveSetting(store, 'dialog_start', { ...start, hotlist }, robotid)
   }
 }

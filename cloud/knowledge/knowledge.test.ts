@@ -64,6 +64,9 @@ it('answers from the questions that are in use, and tells others of each change'
   const hot = { id: String(faq!.id), rbid: String(rbid), question: faq!.question }
   const start = { prologue: 'Hi', showhot: 1, hottype: 0, hottip: '', hotlist: [hot] } as const
   saveSetting(store, 'dialog_start', { ...start, hotlist: [hot] }, robotid)
+  const content = { question: 'Return a bed?', similars: json([]), answer: json([text('In 7 days')]) }
+  await call('hostRobot', 'updateFAQ', { id: faq!.id, rbid, ...content })
+  expect(readSetting(store, 'dialog_start', robotid).hotlist).toEqual([{ ...hot, question: 'Return a bed?' }])
   await expect(call('hostRobot', 'deleterobotBase', { id: rbid, btype: 0 })).rejects.toMatchObject({
     code: 1060,
   })
