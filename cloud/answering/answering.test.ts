@@ -354,7 +354,9 @@ it('blocks who goes beyond the cap of messages again and again', async () => {
   addVisitor(desk, 'ann')
   const isBlocked = () =>
     store.statement('SELECT 1 FROM blocked_visitors WHERE visitorid = ?').get('ann') !== undefined
-  for (const blocked of [false, true]) {
+  // Who is taken off the blacklist begins anew.
+  for (const blocked of [false, true, false]) {
+    if (isBlocked()) await desk.as('mia').call('hostChat', 'removeBlacklist', { visitorid: 'ann' })
     for (let count = 0; count <= 10; count++) write(desk, 'ann', 'How long does delivery take?')
     await expect.poll(() => chat.live.get('ann')?.status).not.toBe(visitorStatus.chat)
     expect(isBlocked()).toBe(blocked)

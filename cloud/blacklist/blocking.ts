@@ -45,6 +45,8 @@ export function unblockVisitor(desk: Desk, visitorid: string): void {
   store.write(() => {
     const { changes } = store.statement('DELETE FROM blocked_visitors WHERE visitorid = ?').run(visitorid)
     if (!changes) return
+    // What they wrote beyond an AI employee's cap isn't held against them any more.
+    store.statement('DELETE FROM robot_floods WHERE visitorid = ?').run(visitorid)
     changeVisitor(desk, visitorid, { isblack: 0 })
     announce(desk, visitorid, desk.agent.id, { isblack: false, reason: '' })
   })
