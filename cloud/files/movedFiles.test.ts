@@ -3,13 +3,14 @@ import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { followAddress } from './movedFiles'
 
-it('finds the files of stored messages after a start at another address', async () => {
+it('finds the files and articles of stored messages after a start at another address', async () => {
   const desk = await startDesk()
   await openWindows(desk)
   addVisitor(desk, 'omar')
   write(desk, 'omar', 'hello')
   const mia = desk.as('mia')
-  const picture = (folder: string) => JSON.stringify({ url: `${folder}files/a.png`, thumburl: '' })
+  const picture = (folder: string) =>
+    JSON.stringify({ url: `${folder}files/a.png`, thumburl: `${folder}articles/k/1` })
   const message = { ...outgoing('omar', ''), contenttype: 1 as const, content: picture(desk.office.address) }
   await mia.call('hostChat', 'sendMsg', message)
 
