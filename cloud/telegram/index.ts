@@ -1,7 +1,7 @@
 import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
-import { accountOf, bindAccount, unbindAccount } from '../channels/accounts'
+import { accountOf, bindAccount, changeAccount, unbindAccount } from '../channels/accounts'
 import { listAccounts } from '../channels/pages'
 import { pushDoor } from '../channels/pushed'
 import { botOf } from '../platforms/telegram'
@@ -17,8 +17,10 @@ export const telegram: Area = {
         listAccounts(store, kind, { ...page, name: content.trim() }),
       'post auth'(desk, { token }) {
         const bot = botOf(token)
-        if (accountOf(desk.store, kind, bot.appid)) throw new ServiceError('app_is_exist')
-        bindAccount(desk, desk.agent.id, { ...bot, kind, secrets: { token } })
+        const known = accountOf(desk.store, kind, bot.appid)
+        if (!known) return bindAccount(desk, desk.agent.id, { ...bot, kind, secrets: { token } })
+        if (desk.secrets.open(known.secrets).token === token) throw new ServiceError('app_is_exist')
+        changeAccount(desk, kind, bot.appid, { secrets: { token } })
       },
       'post remove': (desk, { appid }) => unbindAccount(desk, desk.agent.id, kind, appid),
     }),

@@ -13,6 +13,10 @@ it('binds a bot by its token once, and hears from Telegram alone what people wri
   const find = () => mia.call('hostTelegram', 'post page', { content: '', page: 1, size: 10 })
   const { list } = await find()
   expect(JSON.stringify(list)).not.toContain('AAHdq')
+  // The renewed token of a bot that is bound; the old one opens nothing any more.
+  const renewed = `${token}-2`
+  await mia.call('hostTelegram', 'post auth', { token: renewed })
+  expect((await find()).list).toEqual(list)
   await mia.call('hostTelegram', 'post auth', { token: 'another' })
   expect((await find()).count).toBe(2)
 
@@ -25,8 +29,8 @@ it('binds a bot by its token once, and hears from Telegram alone what people wri
     const body = JSON.stringify({ update_id: 1, message })
     return (await fetch(`${base}api/telegram/${bot.appid}`, { method: 'POST', headers, body })).status
   }
-  const word = token.split(':')[1]!
-  expect([await push('private', ''), await push('group', word)]).toEqual([403, 200])
+  const word = renewed.split(':')[1]!
+  expect([await push('private', token.split(':')[1]!), await push('group', word)]).toEqual([403, 200])
   expect(desk.office.chat.live.all()).toEqual([])
   expect([await push('private', word), await push('private', word)]).toEqual([200, 200])
   expect(desk.office.chat.live.all()).toMatchObject([
