@@ -140,6 +140,7 @@ export function remove(office: Office, isMeant: (app: InstalledAppTable) => bool
     if (provider?.channel && isUsed) {
       saveSetting(store, 'tsprovider', { channel: 0, mode: 0 })
       announceSettings(office)
+      office.hub.toEveryone('JSSettings.settingsSaved', ['tsprovider'])
     }
     tellWindows(office)
   })
