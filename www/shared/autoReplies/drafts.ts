@@ -15,7 +15,13 @@ export interface KeywordDraft {
   contents: ReplyContent[]
   replytype: Flag
   isopen: Flag
+  /** How the switch stood as the rule was opened. */
+  wasOpen?: Flag
 }
+
+/** The switch, if it was moved: a rule that a colleague has stopped meanwhile stays off. */
+export const movedSwitch = ({ isopen, wasOpen }: KeywordDraft): Flag | undefined =>
+  isopen === wasOpen ? undefined : isopen
 
 /** A reply while it is written, with the times in which it is given or the seconds for which it waits, where it has any. */
 export interface ReplyDraft {
@@ -35,6 +41,7 @@ export const keywordDraft = (read: (content: string) => ReplyContent[], rule?: R
   contents: read(rule?.content ?? ''),
   replytype: rule?.replytype ?? 0,
   isopen: rule?.isopen ?? 1,
+  wasOpen: rule?.isopen,
 })
 
 /** What was typed as keywords, as it is stored: in parts where a comma stands between them, without blanks around them. */

@@ -17,18 +17,18 @@ import {
   type ReplyContent,
 } from '@/www/shared/replyContents/contents'
 import type { Refusal } from '@/www/shared/settings/editBlock'
-import { MOST_CONTENTS, MOST_KEYWORDS, typedKeywords, type KeywordDraft } from './drafts'
+import { MOST_CONTENTS, MOST_KEYWORDS, movedSwitch, typedKeywords, type KeywordDraft } from './drafts'
 import { ruleList, type RuleNews, type RuleService } from './ruleList'
 
 type NewRule = z.input<typeof newKeywordRule>
-type SavedRule = Omit<NewRule, 'id' | 'appid'>
+type SavedRule = Omit<NewRule, 'id' | 'appid' | 'state'> & { state?: Flag }
 type Answer = Promise<{ error_code: number }>
 
 /** What LINE and Telegram each have requests for. */
 interface Requests {
   find(page: number, size: number): Promise<ErrorCodeAndData<KeywordRulePage>>
   add(rule: NewRule): Answer
-  change(rule: { id: number; state: Flag } | (Omit<NewRule, 'id'> & { id: number })): Answer
+  change(rule: Partial<Omit<NewRule, 'id'>> & { id: number }): Answer
   remove(rule: { id: number }): Answer
 }
 
@@ -102,7 +102,7 @@ export function keywordReplies({ appid, requests, offers, files, missing, news }
       const { error_code, data } = await requests.find(page, size)
       return error_code === 0 ? { rows: data.list.map(toRule), total: data.count, page, size } : undefined
     },
-    add: (rule) => isDone(requests.add({ id: 0, appid, ...rule })),
+    add: (rule) => isDone(requests.add({ id: 0, appid, state: 0, ...rule })),
     change: (id, rule) => isDone(requests.change({ id, appid, ...rule })),
     setState: ({ id }, isopen) => isDone(requests.change({ id, state: isopen ? 0 : 1 })),
     remove: ({ id }) => isDone(requests.remove({ id })),
@@ -128,13 +128,14 @@ export function keywordReplies({ appid, requests, offers, files, missing, news }
     if (!contents.length) return { field: 'contents', text: missing.contents }
     if (missing.mostContents && contents.length > MOST_CONTENTS)
       return { field: 'contents', text: missing.mostContents }
+    const isopen = movedSwitch(draft)
     return {
       title,
       keywords: words.join(),
       match: draft.mode,
       content: JSON.stringify(contents.map(stored)),
       replytype: draft.replytype,
-      state: draft.isopen ? 0 : 1,
+      ...(isopen !== undefined && { state: isopen ? 0 : 1 }),
     }
   }
 

@@ -11,7 +11,7 @@ import {
   type storedContents,
 } from '@/www/shared/replyContents/contents'
 import type { Refusal } from '@/www/shared/settings/editBlock'
-import { MOST_KEYWORDS, typedKeywords, type KeywordDraft, type ReplyDraft } from './drafts'
+import { MOST_KEYWORDS, movedSwitch, typedKeywords, type KeywordDraft, type ReplyDraft } from './drafts'
 import { ruleList, type RuleService } from './ruleList'
 
 /** A rule without the account, which every request names. */
@@ -60,10 +60,11 @@ export interface MissingWords {
 
 /** A keyword rule as it is stored, or what is missing. Its contents may be empty: the service leaves them out. */
 function keywordRule(
-  { name, keywords, mode, contents, replytype, isopen }: KeywordDraft,
+  draft: KeywordDraft,
   { codes, missing, mostKeywords = MOST_KEYWORDS }: Channel,
   kind: ReplyKind,
 ): WeChatRule | Refusal {
+  const { name, keywords, mode, contents, replytype } = draft
   const words = [...new Set(typedKeywords(keywords))]
   if (!name) return { field: 'name', text: missing.name }
   if (!words.length) return { field: 'keyword', text: missing.keywords }
@@ -77,7 +78,7 @@ function keywordRule(
     content: JSON.stringify(stored.map((one) => ({ ...one, contenttype: String(one.contenttype) }))),
     mode: String(mode),
     replytype: String(replytype),
-    isopen,
+    isopen: movedSwitch(draft),
   }
 }
 
