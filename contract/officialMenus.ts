@@ -9,7 +9,9 @@ export const MOST_TOP = 3
 export const MOST_SUB = 5
 /** The default menu and those for some followers alone. */
 export const MOST_MENUS = 5
-export const MOST_ITEMS = MOST_MENUS * MOST_TOP * (1 + MOST_SUB)
+/** Colleagues who add some at once leave more of them; those that are taken away count too. */
+export const MOST_PUBLISHED = 4 * MOST_MENUS
+export const MOST_ITEMS = MOST_PUBLISHED * MOST_TOP * (1 + MOST_SUB)
 
 /** WeChat counts the bytes of names. */
 export const LONGEST_TOP = 16
@@ -51,11 +53,14 @@ export const matchRule = z.object({
 })
 export type MatchRule = z.infer<typeof matchRule>
 
-export const menuDefinition = z.object({
-  button: z.array(topButton).min(1).max(MOST_TOP),
-  /** None for the default menu; one for everybody would hide that. */
-  matchrule: matchRule.refine((rule) => rule.tag_id || rule.client_platform_type).optional(),
-})
+export const menuDefinition = z
+  .object({
+    /** Without any, the menu for these followers is taken away. */
+    button: z.array(topButton).max(MOST_TOP),
+    /** None for the default menu; one for everybody would hide that. */
+    matchrule: matchRule.refine((rule) => rule.tag_id || rule.client_platform_type).optional(),
+  })
+  .refine(({ button, matchrule }) => button.length || matchrule)
 export type MenuDefinition = z.infer<typeof menuDefinition>
 
 export const menuEvent = { message: 1, page: 2, program: 3 } as const
@@ -68,7 +73,7 @@ export const menuModel = z.object({
   menutype: z
     .int()
     .min(0)
-    .max(MOST_MENUS - 1),
+    .max(MOST_PUBLISHED - 1),
   /** 1: stands in the bar, 2: above one that does. */
   level: z.literal([1, 2]),
   name: text(LONGEST_SUB, 1),

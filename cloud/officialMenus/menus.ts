@@ -21,8 +21,8 @@ interface Published {
 }
 
 /**
- * Shows menus to the account's followers. Each takes the place of the one for the same followers and leaves all others,
- * since pages know the default menu alone; without any, none stays.
+ * Shows menus to the account's followers. Each takes the place of the one for the same followers, also where it has no
+ * buttons, and leaves all others, which a page may not know; without any, none stays.
  */
 export function publish(office: Office, { appid, definitions, models }: Published): void {
   const { store, events } = office
@@ -32,6 +32,11 @@ export function publish(office: Office, { appid, definitions, models }: Publishe
       deleteMenus(store, appid)
       store.statement('DELETE FROM official_menus WHERE appid = ?').run(appid)
     }
+    for (const { button, matchrule } of definitions)
+      if (!button.length)
+        store
+          .statement('DELETE FROM official_menus WHERE appid = ? AND matchrule = ?')
+          .run(appid, JSON.stringify(matchrule))
     keep(store, appid, models)
     events.tell('followerMenuChanged', { appid })
   })

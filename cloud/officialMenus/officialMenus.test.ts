@@ -90,6 +90,26 @@ it('answers a follower with what the pressed button holds, in the menu that is t
   expect([await stored(), seen()]).toEqual([[], []])
 })
 
+it('takes a menu away from some followers alone', async () => {
+  const { desk, setMenu, stored, seen } = await startAccount()
+  const all = menuOf('all')
+  const [android, others] = (['2', '3'] as const).map((client_platform_type, place) =>
+    menuOf(client_platform_type, place + 1, { tag_id: '', client_platform_type }),
+  )
+  await setMenu(
+    [all, android!, others!].map(({ definition }) => definition),
+    [all, android!, others!].map(({ model }) => model),
+  )
+  await setMenu([all.definition, { ...android!.definition, button: [] }], [all.model])
+  expect(await stored()).toEqual([
+    ['all', 0],
+    ['3', 1],
+  ])
+  actAsCustomer(desk.office, 'omar', { name: 'become', tagid: '', system: '2' }, 'v-1')
+  expect(seen()).toEqual(['all'])
+  await expect(setMenu([{ button: [] }], [all.model])).rejects.toThrow('param_error')
+})
+
 it('takes over the menu that was set on WeChat itself', async () => {
   const { call, stored, seen } = await startAccount()
   expect(await stored()).toEqual([])

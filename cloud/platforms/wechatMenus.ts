@@ -67,6 +67,7 @@ function addMenu(store: Store, appid: string, { button, matchrule }: MenuDefinit
   store
     .statement('DELETE FROM wechat_menus WHERE appid = ? AND isdefault = ? AND tagid = ? AND system = ?')
     .run(...menu)
+  if (!button.length) return
   store
     .statement('INSERT INTO wechat_menus (appid, isdefault, tagid, system, buttons) VALUES (?, ?, ?, ?, ?)')
     .run(...menu, JSON.stringify(button))
@@ -79,7 +80,7 @@ export function wechatTags(store: Store, appid: string): FanTag[] {
     .all(appid) as FanTag[]
 }
 
-/** Puts menus in place of those with the same conditions. */
+/** Puts menus in place of those with the same conditions; one without buttons only takes those away. */
 export function publishMenus(store: Store, appid: string, menus: readonly MenuDefinition[]): void {
   openAccount(store, appid)
   for (const menu of menus) addMenu(store, appid, menu)

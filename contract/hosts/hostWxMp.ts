@@ -6,7 +6,7 @@ import {
   menuDefinition,
   menuModel,
   MOST_ITEMS,
-  MOST_MENUS,
+  MOST_PUBLISHED,
   type FanTag,
   type MenuModel,
 } from '../officialMenus'
@@ -83,7 +83,7 @@ export const hostWxMp = {
   setMenu: called({
     takes: [
       z.object({
-        interface: emptyOr(z.array(menuDefinition).min(1).max(MOST_MENUS)),
+        interface: emptyOr(z.array(menuDefinition).min(1).max(MOST_PUBLISHED)),
         models: emptyOr(z.array(menuModel).min(1).max(MOST_ITEMS)),
         appid,
       }),

@@ -3,6 +3,7 @@ import {
   LONGEST_SUB,
   LONGEST_TOP,
   menuEvent,
+  type MatchRule,
   type MenuModel,
   type MenuProgram,
 } from '@/contract/officialMenus'
@@ -63,12 +64,22 @@ function readItem({ level, name, m_type, m_event, content = '', replytype = '0' 
   }
 }
 
-/** The default menu among stored items, which stand in their order, each after the one below it. */
-export function readMenu(models: readonly MenuModel[]): MenuItem[] {
-  const own = models.filter(({ menutype }) => menutype === 0)
-  const tops = own.filter(({ level }) => level === 1).map(readItem)
-  for (const model of own) if (model.level === 2) tops[model.pid]?.subs.push(readItem(model))
-  return tops
+export interface Menu {
+  tops: MenuItem[]
+  /** Who sees it; none for the default menu. */
+  rule?: MatchRule
+}
+
+/** The menus of stored items, the default one first. Items stand in their order, each after the one below it. */
+export function readMenus(models: readonly MenuModel[]): Menu[] {
+  const menus: Menu[] = [{ tops: [] }]
+  for (const model of models) {
+    const menu = (menus[model.menutype] ??= { tops: [] })
+    if (model.level === 1) menu.tops.push(readItem(model))
+    else menu.tops[model.pid]?.subs.push(readItem(model))
+    if (model.menucontent) menu.rule ??= jsonRecord(model.menucontent) as MatchRule
+  }
+  return menus
 }
 
 /** The text that tells why an item can't stay as it is; nothing when it can. */

@@ -59,6 +59,42 @@ it('takes over a menu with no more entries than there can be', async () => {
   expect(namesOf(menus)).toEqual(['one', 'shop', 'help'])
 })
 
+it('shows the menus for some followers, and takes away the one whose tab was removed', async () => {
+  const stored = [
+    page('all'),
+    ...['2', '3'].map((client_platform_type, place) => ({
+      ...page(`system ${client_platform_type}`),
+      menutype: place + 1,
+      menucontent: JSON.stringify({ tag_id: '', client_platform_type }),
+    })),
+  ]
+  const sent: { button: object[]; matchrule?: object }[][] = []
+  useTransport({
+    invoke: async (_host, operation, given) => {
+      if (operation === 'setMenu') sent.push(JSON.parse((given as { interface: string }).interface) as never)
+      return { code: 1, data: { list: stored, tags: [] } }
+    },
+    send: () => {},
+  })
+  const menus = customMenus('a')
+  await menus.load()
+  expect(menus.menus.map(({ tops }) => tops[0]!.name)).toEqual(['all', 'system 2', 'system 3'])
+  menus.show(2)
+  menus.rule.client_platform_type = '1'
+  menus.remove(1)
+  for (const _ of [1, 2]) {
+    menus.publish()
+    await confirm()
+  }
+  const rule = (client_platform_type: string) => ({ tag_id: '', client_platform_type })
+  const buttons = sent.map((menu) => menu.map(({ button, matchrule }) => [button.length, matchrule]))
+  const left = [
+    [1, undefined],
+    [1, rule('1')],
+  ]
+  expect(buttons).toEqual([[...left, [0, rule('2')], [0, rule('3')]], left])
+})
+
 it('publishes no two menus for the same followers', async () => {
   const { stored, menus } = open('shop')
   await menus.load()

@@ -3,8 +3,8 @@ import { MOST_TOP, type FanTag, type MatchRule } from '@/contract/officialMenus'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { api } from '@/www/modules/common/requests/api'
 import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
-import { isWhole, pressedIn, readMenu, sameItem, wrongIn, type MenuItem } from './items'
-import { publicationOf, type Menu } from './publication'
+import { isWhole, pressedIn, readMenus, sameItem, wrongIn, type Menu, type MenuItem } from './items'
+import { publicationOf } from './publication'
 
 const { getLngStr } = WechatOA_MultiLang
 type Text = Parameters<typeof getLngStr>[0]
@@ -12,6 +12,12 @@ type Text = Parameters<typeof getLngStr>[0]
 /** The same whatever its contents are told apart by. */
 const textOf = (menus: readonly Menu[]) =>
   JSON.stringify(menus, (name, value: unknown) => (name === 'key' ? undefined : value))
+
+const isSame = (one?: MatchRule, other?: MatchRule) =>
+  one?.tag_id === other?.tag_id && one?.client_platform_type === other?.client_platform_type
+
+/** Who sees a menu of their own, whatever is chosen for it later. */
+const rulesOf = (menus: readonly Menu[]) => menus.flatMap(({ rule }) => (rule ? { ...rule } : []))
 
 /** Tells the agent why something can't be. */
 function refuse(text: Text): false {
@@ -23,6 +29,8 @@ function refuse(text: Text): false {
 export function customMenus(appid: string) {
   /** As they were loaded or published last. */
   const kept = ref(textOf([{ tops: [] }]))
+  /** Who sees a menu of their own that this page has shown: what it no longer shows is taken from them. */
+  let known: MatchRule[] = []
 
   const page = reactive({
     menus: [{ tops: [] }] as Menu[],
@@ -42,18 +50,10 @@ export function customMenus(appid: string) {
       const answer = await api.invoke('hostWxMp', 'wechatMenuInit', { appid }).catch(() => undefined)
       if (Number(answer?.code) !== 1) return false
       const { list, tags } = answer!.data
-      const isChanged = page.isChanged()
-      const typed = isChanged ? page.menus[0]!.tops : []
-      const loaded = readMenu(list)
-      const room = MOST_TOP - loaded.length
-      if (typed.length > room) refuse('menu_full')
-      // A colleague may have published while a form is open: it goes on with what its item is by now.
-      const open = typed.length || page.shown ? undefined : page.item
-      const same = open && sameItem(open, page.menus[0]!.tops, loaded)
-      page.menus[0]!.tops = [...typed.slice(0, room), ...loaded]
-      kept.value = textOf(isChanged ? [{ tops: loaded }] : page.menus)
-      if (!page.shown && !typed.length) page.item = same
-      if (typed.indexOf(page.item!) >= room) page.item = undefined
+      const [loaded, ...others] = readMenus(list) as [Menu, ...Menu[]]
+      known = rulesOf(others)
+      if (page.isChanged()) join(loaded, others)
+      else follow([loaded, ...others])
       Object.assign(page, { tags, isNew: !list.length })
       return true
     },
@@ -93,6 +93,28 @@ export function customMenus(appid: string) {
       }),
   })
 
+  /** What is stored comes beside what was typed before it. */
+  function join(loaded: Menu, others: Menu[]): void {
+    kept.value = textOf([loaded, ...others])
+    const [{ tops: typed }, ...added] = page.menus as [Menu, ...Menu[]]
+    const room = MOST_TOP - loaded.tops.length
+    if (typed.length > room) refuse('menu_full')
+    page.menus = [{ tops: [...typed.slice(0, room), ...loaded.tops] }, ...others, ...added]
+    if (page.shown) page.shown += others.length
+    if (typed.indexOf(page.item!) >= room) page.item = undefined
+  }
+
+  /** A colleague may have published while a form is open: it goes on with what its item is by now. */
+  function follow(menus: Menu[]): void {
+    const { tops, rule } = page.menus[page.shown]!
+    const same = menus.find((menu) => isSame(menu.rule, rule))
+    const item = same && page.item && sameItem(page.item, tops, same.tops)
+    page.menus = menus
+    turnTo(same ? menus.indexOf(same) : 0)
+    page.item = item
+    kept.value = textOf(page.menus)
+  }
+
   function turnTo(place: number): void {
     page.shown = place
     page.item = undefined
@@ -124,16 +146,19 @@ export function customMenus(appid: string) {
     const rules = filled.map(({ rule }) => rule && `${rule.tag_id} ${rule.client_platform_type}`)
     if (new Set(rules).size < rules.length) return void refuse('menu_same_rule')
     const { definitions, models } = publicationOf(appid, filled)
+    const gone = known.filter((one) => !filled.some(({ rule }) => isSame(rule, one)))
+    const emptied = gone.map((matchrule) => ({ button: [], matchrule }))
     const sent = textOf(page.menus)
     const isDone = await ask(() =>
       api.invoke('hostWxMp', 'setMenu', {
-        interface: filled.length ? JSON.stringify(definitions) : '',
+        interface: filled.length ? JSON.stringify([...definitions, ...emptied]) : '',
         models: filled.length ? JSON.stringify(models) : '',
         appid,
       }),
     )
     if (!isDone) return
     kept.value = sent
+    known = rulesOf(filled)
     page.isNew = !filled.length
   }
 

@@ -1,19 +1,12 @@
 import {
   menuEvent,
-  type MatchRule,
   type MenuDefinition,
   type MenuModel,
   type WechatAct,
   type WechatButton,
 } from '@/contract/officialMenus'
 import { JSConfig } from '@/www/shared/config/config'
-import { contentOf, doesSomething, type MenuItem } from './items'
-
-export interface Menu {
-  tops: MenuItem[]
-  /** Who sees it; none for the default menu. */
-  rule?: MatchRule
-}
+import { contentOf, doesSomething, type Menu, type MenuItem } from './items'
 
 /** WeChat tells the key of a pressed button; each publication has new ones. */
 const newKey = () => `${Date.now()}${Math.random().toString(36).slice(2)}`
