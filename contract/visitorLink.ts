@@ -174,8 +174,8 @@ export type ShownBubble = {
   choices?: TemplateButton[]
   /** Of WhatsApp, which draws it by itself. */
   template?: SentTemplate
-  /** The quoted text of a reply; for other forms their name. */
-  quote?: ShownBody
+  /** What a reply answers, by the `id` of that message. */
+  quote?: ShownBody & { id: number }
   edited?: boolean
   /** Who speaks for the account on the platform, where it tells that. */
   staff?: ShownAgent

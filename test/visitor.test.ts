@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { SILENCE } from '@/contract/heartbeat'
+import type { Session } from '@/contract/session'
 import { AgentLine } from './support/agentLine'
 import { useProgram } from './support/useProgram'
 
@@ -39,6 +40,25 @@ it('lets a visitor write, leave, come back to the same conversation and rate it'
   await back.getByText('Sorry for the delay').waitFor()
   expect(await back.getByRole('button', { name: '不满意' }).count()).toBe(0)
   await back.close()
+})
+
+it('shows quotes as the quoted message is now, and none of one that was recalled', async () => {
+  await agent.call('hostChat', 'clearSelected')
+  const page = await program.openTab(program.visitor)
+  await page.getByRole('textbox').fill('What does it cost?')
+  await page.keyboard.press('Enter')
+  await page.getByText('已送达').waitFor()
+  const [{ visitorid }] = (await agent.sessions()) as [Session]
+  const price = await agent.write(visitorid, '100 a piece')
+  await agent.write(visitorid, 'That is without delivery', { reply_msgid: price })
+  const quote = page.locator('blockquote')
+  await quote.getByText('100 a piece').waitFor()
+  await agent.call('hostChat', 'editMsg', { visitorid, msgid: price, content: '1000 a piece' })
+  await quote.getByText('1000 a piece').waitFor()
+  await agent.call('hostChat', 'undoMsg', visitorid, price)
+  await page.getByText('That is without delivery').waitFor()
+  await quote.waitFor({ state: 'detached' })
+  await page.close()
 })
 
 it('shows an answer below a file that was refused', async () => {

@@ -6,6 +6,7 @@ import type { Session } from '@/contract/session'
 import type { Desk } from '../office'
 import { forEach } from './access'
 import { visibleSessions } from './lists'
+import { extraOf } from './forVisitor'
 import { contentText } from './messages'
 import { namesOf } from './names'
 import { sendMessage } from './sending'
@@ -38,17 +39,18 @@ const copied: Partial<Record<number, string[]>> = {
   [contentType.video]: ['url', 'thumburl', 'length'],
 }
 
-/** Sends a copy as a new message of its own to each visitor, followed by the note. */
-export function forwardMessage(desk: Desk, text: string, visitorids: readonly string[], note: string): void {
+/** Sends a copy as a new message of its own to each visitor, followed by the words. A note stays one, and so do they. */
+export function forwardMessage(desk: Desk, text: string, visitorids: readonly string[], words: string): void {
   const given = JSON.parse(text) as Record<string, unknown> & { contenttype: number }
   const keys = copied[given.contenttype]
   if (!keys) throw new ServiceError('format_error')
-  const content = JSON.stringify(Object.fromEntries(keys.map((key) => [key, given[key]])))
+  const note = Number(extraOf(text).replytype) === 1 && { extra: JSON.stringify({ replytype: 1 }) }
+  const copy = { ...Object.fromEntries(keys.map((key) => [key, given[key]])), ...note }
   const { contenttype } = given
   forEach(visitorids, (visitorid) => {
-    sendMessage(desk, { visitorid, contenttype, content, clientmsgid: newId() })
-    if (!note.trim()) return
-    const words = contentText('txt', { content: note })
-    sendMessage(desk, { visitorid, contenttype: contentType.txt, content: words, clientmsgid: newId() })
+    sendMessage(desk, { visitorid, contenttype, content: JSON.stringify(copy), clientmsgid: newId() })
+    if (!words.trim()) return
+    const content = contentText('txt', { content: words, ...note })
+    sendMessage(desk, { visitorid, contenttype: contentType.txt, content, clientmsgid: newId() })
   })
 }

@@ -7,6 +7,7 @@ import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, synced, write } from '../testing/visitors'
 import { messagePage } from '../visitor/history'
 import type { VisitorNews } from './events'
+import { extraOf } from './forVisitor'
 import { visitorTypes } from './visitorActions'
 
 /** Two agents have Omar's conversation open, and his page hears what reaches him. */
@@ -92,7 +93,7 @@ describe('what an agent writes', () => {
     expect(messages.filter((message) => message.side === 'event' && message.event === 'recalled')).toEqual([])
   })
 
-  it('is forwarded as a message of its own, with a note, to those whose channel takes it', async () => {
+  it('is forwarded as a message of its own, with some words, to those whose channel takes it', async () => {
     const { desk, mia } = await startTalk()
     addVisitor(desk, 'line', { accessway: accessway.line })
     addVisitor(desk, 'mp', { accessway: accessway.mp })
@@ -100,7 +101,7 @@ describe('what an agent writes', () => {
     write(desk, 'mp', 'hi')
     const files = await mia.call('hostChat', 'forwardSearch', { word: '', contenttype: 2 })
     expect(files.map(({ visitorid }) => visitorid)).toEqual(['mp', 'omar'])
-    const file = { contenttype: 2, url: 'u', name: 'n.pdf', length: 3, extra: '{"replytype":1}' }
+    const file = { contenttype: 2, url: 'u', name: 'n.pdf', length: 3, extra: '{"replytype":2}' }
     const sent = { content: JSON.stringify(file), vids: ['mp', 'line'], note: 'as promised' }
     await expect(mia.call('hostChat', 'forwardMsg', sent)).rejects.toMatchObject({ code: 1018 })
     const { Messages } = await mia.call('hostChat', 'loadConversation', 'mp')
@@ -108,6 +109,11 @@ describe('what an agent writes', () => {
       { url: 'u', name: 'n.pdf', length: 3 },
       { content: 'as promised' },
     ])
+
+    const inside = { ...file, extra: '{"replytype":"1","reply_msgid":"7"}' }
+    await mia.call('hostChat', 'forwardMsg', { ...sent, content: JSON.stringify(inside), vids: ['mp'] })
+    const notes = (await mia.call('hostChat', 'loadConversation', 'mp')).Messages.slice(-2)
+    expect(notes.map(({ content }) => extraOf(content))).toEqual([{ replytype: 1 }, { replytype: 1 }])
   })
 })
 

@@ -74,7 +74,8 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
   if (!companyTypes.includes(message.msgtype)) return undefined
 
   const { buttons, fbbuttons, template, reply_msgid, edited_content, ...marks } = extraOf(message.content)
-  const quoted = reply_msgid && findMessage(office, message.visitorid, reply_msgid)
+  const answered = reply_msgid ? findMessage(office, message.visitorid, reply_msgid) : undefined
+  const quoted = answered && forVisitor(answered)
   const { visitorid, sender } = message
   const agentid = message.msgtype === msgType.operatormsg ? Number(sender) : 0
   const staff =
@@ -88,7 +89,9 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
     ...(buttons?.length && { buttons }),
     ...(fbbuttons && { choices: fbbuttons.flatMap(({ button }) => button ?? []) }),
     ...(template && { template: templateFor(template) }),
-    ...(quoted && { quote: toBody(quoted, JSON.parse(quoted.content) as Content) }),
+    ...(quoted && {
+      quote: { id: quoted.seqid, ...toBody(quoted, JSON.parse(quoted.content) as Content) },
+    }),
     ...(edited_content && { edited: true }),
     ...(staff && { staff }),
   }

@@ -64,9 +64,12 @@ describe('a visitor', () => {
     const { visitorid } = session!
     expect(session).toMatchObject({ searchkey: 'sofa', lng: 'en', browser: 'unknown', pagetitle: 'Sofa' })
     await mia.call('hostChat', 'sendText', answer(visitorid, 'a note', { replytype: 1 }))
-    await mia.call('hostChat', 'sendText', answer(visitorid, 'hi'))
+    const held = answer(visitorid, 'held back for a word', { entsenshit: 1 })
+    await mia.call('hostChat', 'sendText', held)
+    await mia.call('hostChat', 'sendText', answer(visitorid, 'hi', { reply_msgid: held.clientmsgid }))
     const { message } = await chat.next('message', ({ message: { side } }) => side === 'company')
     expect(message).toMatchObject({ form: 'txt', content: { content: 'hi' }, name: 'mia' })
+    expect(message).not.toHaveProperty('quote')
 
     chat.socket.close()
     const back = await openChat(address, welcome.token)

@@ -1,7 +1,7 @@
 import { once } from 'node:events'
 import { WebSocket } from 'ws'
 import type { HostName, Hosts } from '@/contract/hosts'
-import type { Message } from '@/contract/message'
+import type { Message, MessageExtra } from '@/contract/message'
 import type { HandlerArguments, HandlerResult } from '@/contract/operation'
 import type { FromService, SignInRequest } from '@/contract/serviceLink'
 import type { Session } from '@/contract/session'
@@ -40,7 +40,8 @@ export class AgentLine {
     return (await this.call('hostChat', 'reloadSessions', { type: 'allChat' })).toReversed()
   }
 
-  async write(visitorid: string, content: string): Promise<void> {
+  /** Gives the id of the message. */
+  async write(visitorid: string, content: string, extra: MessageExtra = {}): Promise<string> {
     const clientmsgid = `a${++this.last}`
     await this.call('hostChat', 'sendText', {
       visitorid,
@@ -48,9 +49,10 @@ export class AgentLine {
       msgid: clientmsgid,
       msgtype: 3,
       contenttype: 0,
-      content: JSON.stringify({ content }),
+      content: JSON.stringify({ content, extra: JSON.stringify(extra) }),
       createtime: 0,
     })
+    return clientmsgid
   }
 
   async messages(visitorid: string): Promise<Message[]> {

@@ -89,8 +89,10 @@ export function apply(view: ChatView, frame: ToVisitorPage): void {
       if (frame.message.side === 'company') view.isTyping = false
       return put(view, frame.message)
     case 'edited':
+      quoteAs(view, frame.message.id, frame.message)
       return put(view, frame.message)
     case 'recalled':
+      quoteAs(view, frame.id)
       view.messages = view.messages.filter(({ id }) => id !== frame.id)
       return
     case 'read':
@@ -117,6 +119,14 @@ function takeNewest(view: ChatView, { messages, more }: MessagePage): void {
   const before = isWhole ? view.messages.filter(({ id }) => id < first) : []
   if (!before.length) view.more = more
   view.messages = [...before, ...messages]
+}
+
+/** Quotes say what the quoted message says now; nothing once it is recalled. */
+function quoteAs({ messages }: ChatView, id: number, now?: ShownMessage): void {
+  for (const message of messages) {
+    if (message.side !== 'company' || message.quote?.id !== id) continue
+    message.quote = now && now.side !== 'event' ? now : undefined
+  }
 }
 
 function put(view: ChatView, message: ShownMessage): void {

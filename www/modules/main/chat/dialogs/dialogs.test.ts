@@ -99,6 +99,10 @@ describe('forwarding', () => {
     [text({ edited_content: 'new' }), { contenttype: 0, content: 'new' }],
     [text({}), { contenttype: 0, content: 'old' }],
     [
+      text({ replytype: '1', reply_msgid: '7' }),
+      { contenttype: 0, content: 'old', extra: '{"replytype":1}' },
+    ],
+    [
       { contenttype: contentType.img, content: JSON.stringify(picture) },
       { contenttype: 1, url: 'p', thumburl: 't' },
     ],

@@ -5,7 +5,7 @@ import type { Session } from '@/contract/session'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { readMessage } from '@/www/shared/messages/readMessage'
+import { readMessage, replyTypeOf } from '@/www/shared/messages/readMessage'
 import { showErrorTip, showFailed } from '@/www/shared/prompts'
 
 export const MOST_RECEIVERS = 10
@@ -18,14 +18,18 @@ const forwarded: Partial<Record<number, readonly string[]>> = {
   [contentType.video]: ['url', 'thumburl', 'length'],
 }
 
-/** The content of the copies as JSON text; an edited text goes on as it reads now. */
+/** The content of the copies as JSON text; an edited text goes on as it reads now, a note as a note. */
 function forwardContent(message: Message): string | undefined {
   const keys = forwarded[message.contenttype]
   if (!keys) return undefined
   const { content, extra } = readMessage(message)
   const current: Record<string, unknown> = { ...content, content: extra.edited_content || content.content }
   const copied = keys.map((key) => [key, current[key]])
-  return JSON.stringify({ contenttype: message.contenttype, ...Object.fromEntries(copied) })
+  return JSON.stringify({
+    contenttype: message.contenttype,
+    ...Object.fromEntries(copied),
+    ...(replyTypeOf(extra) === 1 && { extra: JSON.stringify({ replytype: 1 }) }),
+  })
 }
 
 const take = newestAnswer()

@@ -99,6 +99,8 @@ describe('actions', () => {
     JSChat.undoMsgCompleted({ code: 0, msgid: '1' })
     JSChat.onUndoMsg({ undoclientid: 'c' })
     expect([findEntry('1'), findEntry('2')]).toEqual([undefined, undefined])
+    // Quotes are drawn from there.
+    expect(JSChat.currentMessages.size).toBe(0)
   })
 
   it('translate: the answer replaces the wait, and so does a failure', async () => {

@@ -41,10 +41,7 @@ export function appendMessage(message: Message): MessageEntry | undefined {
   const entry = entryFor(message, own?.key)
   if (!entry) return undefined
   if (msgtype === msgType.visitormsg || msgtype === msgType.collectmsg) clearVisitorInputting()
-  if (own) {
-    removeEntry(own)
-    currentMessages.delete(own.message.msgid)
-  }
+  if (own) removeEntry(own)
   if (seqid) confirm(clientmsgid)
   addMessage(entry)
   if (offersActions(message)) currentMessages.set(msgid, message)

@@ -132,7 +132,10 @@ export function addEntries(entries: readonly StreamEntry[], place: 'top' | 'end'
 export function removeEntry(entry: StreamEntry): void {
   const index = stream.value.lastIndexOf(entry)
   if (index < 0) return
-  if (isMessage(entry)) for (const id of idsOf(entry.message)) byId.delete(id)
+  if (isMessage(entry)) {
+    for (const id of idsOf(entry.message)) byId.delete(id)
+    currentMessages.delete(entry.message.msgid)
+  }
   stream.value.splice(index, 1)
   triggerRef(stream)
 }
