@@ -141,6 +141,11 @@ export class MainWindowContext {
     return this.client.call(object, operation, args, isRepeatable)
   }
 
+  /** Waits until the service is back after a break; fails when that takes longer than messages wait. */
+  async serviceBack(): Promise<void> {
+    await this.client?.back()
+  }
+
   get sid(): string {
     return this.client?.sid ?? ''
   }

@@ -4,7 +4,7 @@ import { passesOn } from '@/contract/passing'
 import { nameOf, type PassedRequest } from '@/contract/requestNames'
 import { ServiceError } from '@/contract/serviceError'
 import type { Area } from './area'
-import { InTurn } from './inTurn'
+import { InTurn } from '@/programs/inTurn'
 import type { Desk } from './office'
 import { holds } from './rights'
 

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs'
 import { Worker, type ResourceLimits } from 'node:worker_threads'
 import { ServiceError } from '@/contract/serviceError'
-import { InTurn } from './inTurn'
+import { InTurn } from '@/programs/inTurn'
 import { perform, type Reads } from './reads'
 import type { Store } from './store/store'
 

@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core'
+import sharp from 'sharp'
 import { expect, it } from 'vitest'
 import { useProgram } from './support/useProgram'
 
@@ -59,6 +60,43 @@ it('loses no message when the service dies, and shows none twice', async () => {
   await messages(agent).getByText('未读').waitFor({ state: 'hidden' })
   for (const text of ['Everywhere', 'Even to islands?'])
     expect(await messages(agent).getByText(text).count()).toBe(1)
+})
+
+it('brings all pictures and lines of an outage by itself, in the order in which they were sent', async () => {
+  const agent = await program.signIn('林晓')
+  const visitor = await program.openTab(program.visitor)
+  await write(visitor, 'Which of them?')
+  await list(agent).getByText('Which of them?').click()
+  await messages(agent).getByText('Which of them?').waitFor()
+  // The stream draws what there is room for.
+  await agent.setViewportSize({ width: 1440, height: 3_000 })
+  const draw = (...widths: number[]) =>
+    Promise.all(
+      widths.map(async (width) => {
+        const plain = sharp({ create: { width, height: 40, channels: 3, background: 'teal' } })
+        return { name: `${width}.png`, mimeType: 'image/png', buffer: await plain.png().toBuffer() }
+      }),
+    )
+  const choosing = agent.waitForEvent('filechooser')
+  await agent.getByRole('button', { name: '发送图片' }).click()
+
+  program.killService()
+  await (await choosing).setFiles(await draw(41, 42, 43))
+  await visitor.locator('input[type=file]').setInputFiles(await draw(51, 52, 53))
+  // More than are taken at once.
+  const lines = Array.from({ length: 24 }, (_, index) => `Line ${index + 1}.`)
+  for (const line of lines) await write(visitor, line)
+
+  const widths = (page: Page, from: number) =>
+    messages(page)
+      .locator('img')
+      .evaluateAll((all) => all.map((picture) => (picture as HTMLImageElement).naturalWidth))
+      .then((all) => all.filter((width) => width > from && width < from + 9))
+  const texts = async () => (await messages(agent).innerText()).match(/Line \d+\./g)
+  await expect.poll(texts, { timeout: 30_000 }).toEqual(lines)
+  await expect.poll(() => widths(visitor, 40), { timeout: 30_000 }).toEqual([41, 42, 43])
+  await expect.poll(() => widths(agent, 50), { timeout: 30_000 }).toEqual([51, 52, 53])
+  expect(await visitor.getByRole('alert').count()).toBe(0)
 })
 
 it('keeps the place where the agent reads when the conversation before comes above it', async () => {

@@ -1,12 +1,18 @@
 import { randomUUID } from 'node:crypto'
 import { extname } from 'node:path'
+import { setTimeout as pause } from 'node:timers/promises'
 import { contentType, enumErrorCode, msgType } from '@/contract/enums'
 import type { Message, MessageContents, MessageExtra } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import type { PickedFile } from '@/contract/windowLink'
+import { InTurn } from '@/programs/inTurn'
 import type { PageWindow } from '../bridge/pageWindow'
 import type { Caller } from './jsobjects/handler'
 import { upload, type Uploaded } from './upload'
+
+/** After a break a file is begun again for so long, once a second. */
+const PATIENCE = 60_000
+const PAUSE = 1_000
 
 export interface Receiver {
   visitorid: string
@@ -19,6 +25,8 @@ interface ChatFile extends Receiver {
   id: string
   file: PickedFile
   createtime: number
+  /** The sign-in of who sends it. */
+  sid: string
   ending: AbortController
 }
 
@@ -31,7 +39,10 @@ function filesOf(window: PageWindow): Map<string, ChatFile> {
   return files
 }
 
-/** Shows the files in the conversation at once and sends them one after the other, so that they keep their order. */
+/** All that go to a visitor go one after the other, so that they keep their order. */
+const inTurn = new InTurn()
+
+/** Shows the files in the conversation at once and sends each in its turn. */
 export async function sendFiles(
   caller: Caller,
   files: PickedFile[],
@@ -40,16 +51,31 @@ export async function sendFiles(
   isRight: (caller: Caller, file: PickedFile) => Promise<boolean> = async () => true,
 ): Promise<void> {
   const extra = withoutEdit(receiver.extra)
+  const { visitorid } = receiver
+  const { sid } = caller.context
   const sent = files.map((file) => {
     const ending = new AbortController()
-    return { visitorid: receiver.visitorid, extra, id: randomUUID(), file, createtime: Date.now(), ending }
+    return { visitorid, extra, id: randomUUID(), file, createtime: Date.now(), sid, ending }
   })
   for (const one of sent) begin(caller, one)
-  for (const one of sent) {
-    if (await isRight(caller, one.file)) await carry(caller, one)
-    else fail(caller, one.id, new ServiceError('format_error'))
-  }
+  const sending = sent.map((one) =>
+    whenItsTurn(caller, one, async () => {
+      if (await isRight(caller, one.file)) await carry(caller, one)
+      else fail(caller, one.id, new ServiceError('format_error'))
+    }),
+  )
+  await Promise.all(sending)
 }
+
+/** By then it may have been cancelled. */
+const whenItsTurn = (
+  { window }: Caller,
+  { id, sid, visitorid }: ChatFile,
+  act: () => Promise<void>,
+): Promise<void> =>
+  inTurn.run(`${sid} ${visitorid}`, async () => {
+    if (filesOf(window).has(id)) await act()
+  })
 
 /** A file answers a message but never takes the place of one. */
 function withoutEdit(extra: string): string {
@@ -62,7 +88,7 @@ export async function retryUpload(caller: Caller, id: string): Promise<void> {
   const file = filesOf(caller.window).get(id)
   if (!file) return
   begin(caller, file)
-  await carry(caller, file)
+  await whenItsTurn(caller, file, () => carry(caller, file))
 }
 
 function begin({ context, window }: Caller, chatFile: ChatFile): void {
@@ -84,28 +110,46 @@ function begin({ context, window }: Caller, chatFile: ChatFile): void {
   window.push('JSChat.onUploading', placeholder)
 }
 
-async function carry(
-  { context, window }: Caller,
-  { id, file, ending, ...receiver }: ChatFile,
-): Promise<void> {
+async function carry({ context, window }: Caller, chatFile: ChatFile): Promise<void> {
+  const { id, file, sid } = chatFile
   const files = filesOf(window)
-  const { sid } = context
   let percent = 0
   const onProgress = (share: number) => {
     const reached = Math.floor(share * 100)
-    if (reached > percent) window.push('JSChat.onUploadProgress', { id, percent: (percent = reached) })
+    if (reached !== percent) window.push('JSChat.onUploadProgress', { id, percent: (percent = reached) })
   }
   try {
-    if (!files.has(id)) return
-    const uploaded = await upload(context, file, { onProgress, signal: ending.signal })
+    const uploaded = await bring(context, chatFile, onProgress)
     // Cancelled at the last moment, or another agent has signed in by now.
     if (!files.has(id) || context.sid !== sid) return
-    await context.callService('hostSelf', 'sendFile', [{ ...messageOf(id, file, uploaded, receiver) }])
+    await context.callService('hostSelf', 'sendFile', [messageOf(id, file, uploaded, chatFile)], true)
     window.push('JSChat.onUploadCompleted', { id })
     end({ context, window }, id)
   } catch (error) {
     if (!files.has(id)) return
     fail({ context, window }, id, error instanceof ServiceError ? error : new ServiceError('server_error'))
+  }
+}
+
+/** Takes the file to the service. When the connection breaks it waits until that is back, and begins again. */
+async function bring(
+  context: Caller['context'],
+  { file, sid, ending: { signal } }: ChatFile,
+  onProgress: (share: number) => void,
+): Promise<Uploaded> {
+  let end = Infinity
+  for (;;) {
+    try {
+      return await upload(context, file, { onProgress, signal })
+    } catch (error) {
+      const isBroken = error instanceof ServiceError && error.code === enumErrorCode.server_error
+      end = Math.min(end, performance.now() + PATIENCE)
+      if (!isBroken || signal.aborted || performance.now() > end) throw error
+    }
+    onProgress(0)
+    await pause(PAUSE)
+    await context.serviceBack()
+    if (context.sid !== sid) throw new ServiceError('client_sid_error')
   }
 }
 

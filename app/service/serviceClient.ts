@@ -47,6 +47,7 @@ export class ServiceClient {
   private closed = false
   private readonly waiting = new Map<number, Waiting>()
   private connected?: Promise<void>
+  private lostAt = 0
 
   constructor(private readonly options: ServiceClientOptions) {}
 
@@ -81,6 +82,11 @@ export class ServiceClient {
   /** Connected, and known to the service again after a break. */
   get isConnected(): boolean {
     return this.socket?.readyState === WebSocket.OPEN && !this.connected
+  }
+
+  /** Waits for the line, as long after it broke as messages do. */
+  async back(): Promise<void> {
+    if (!this.isConnected) await this.backBefore(this.lostAt + PATIENCE_TO_REPEAT)
   }
 
   async signOut(): Promise<void> {
@@ -157,6 +163,7 @@ export class ServiceClient {
     for (const { reject } of this.waiting.values()) reject(new AnswerLost())
     this.waiting.clear()
     if (this.closed || !this.signedIn || this.connected) return
+    this.lostAt = performance.now()
     this.options.onConnection(false)
     this.connected = this.reconnect().finally(() => (this.connected = undefined))
   }

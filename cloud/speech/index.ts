@@ -5,7 +5,7 @@ import type { SynthesisContent, Voice } from '@/contract/voices'
 import { answers, type Area } from '../area'
 import { engine } from '../engines'
 import { wavSeconds } from '../engines/espeak'
-import { InTurn } from '../inTurn'
+import { InTurn } from '@/programs/inTurn'
 import type { Desk, Office } from '../office'
 import { speechMigrations } from './schema'
 

@@ -1,9 +1,14 @@
 import { reactive } from 'vue'
+import { enumErrorCode } from '@/contract/enums'
 import type { FromVisitorPage, SentBody, ShownBody } from '@/contract/visitorLink'
 import { recall, remember } from './memory'
 import { Refusal, upload } from './upload'
 
 const ANSWER_TIME = 10_000
+/** Who wrote too often is heard again after so long. */
+const PAUSE = 2_000
+/** A file with which the line broke so often breaks it again. */
+const MOST_BREAKS = 5
 const worded: readonly SentBody['form'][] = ['txt', 'form', 'leaveform']
 
 /** A message on its way. It stays until the service has told that it is stored. */
@@ -30,6 +35,8 @@ export interface Attachment {
 interface Connection {
   isOpen(): boolean
   newest(): number
+  /** The most bytes of a file. */
+  largest(): number
   token(): string
   send(frame: FromVisitorPage): void
   /** It doesn't answer. */
@@ -42,12 +49,19 @@ export function newClientId(): string {
   return `v${[...bytes].map((byte) => byte.toString(16).padStart(2, '0')).join('')}`
 }
 
-/** Holds what was written until it is stored, and sends it again after every break. */
+/**
+ * Holds what was written until it is stored, and sends it again after every break. One message goes after another, each
+ * once the one before is stored or refused: so all arrive, in their order.
+ */
 export class Outbox {
   readonly drafts: Draft[]
   private readonly attachments = new Map<string, Attachment>()
+  /** The message that is on its way, by its id. */
+  private sent?: string
   private timer = 0
   private bringing = Promise.resolve()
+  /** Goes on with the file whose line broke. */
+  private bringAgain?: () => void
 
   /** `key` is where the browser keeps what is unsent. */
   constructor(
@@ -67,51 +81,78 @@ export class Outbox {
 
   attach(attachment: Attachment): void {
     const draft = this.add(attachment.shown)
+    if (attachment.file.size > this.connection.largest()) {
+      draft.failure = enumErrorCode.limit_error
+      return
+    }
     this.attachments.set(draft.clientmsgid, attachment)
     this.queue(draft)
   }
 
   retry(draft: Draft): void {
     draft.failure = undefined
-    if (draft.body) this.deliver(draft)
+    if (draft.body) this.deliver()
     else this.queue(draft)
   }
 
-  /** The connection stands again. */
-  deliverAll(): void {
-    for (const draft of this.drafts) if (draft.body && draft.failure === undefined) this.deliver(draft)
+  /** The connection stands again; these are the newest messages. */
+  resume(stored: readonly { clientmsgid: string; id: number }[]): void {
+    this.sent = undefined
+    for (const { clientmsgid, id } of stored) this.remove(clientmsgid, id)
+    this.deliver()
+    this.bringAgain?.()
   }
 
-  /** It is stored, or no longer wanted. */
-  remove(clientmsgid: string): void {
+  /** It is stored as the message `id`, or no longer wanted. */
+  remove(clientmsgid: string, id = 0): void {
     const place = this.drafts.findIndex((draft) => draft.clientmsgid === clientmsgid)
     if (place < 0) return
     this.drafts.splice(place, 1)
     this.attachments.delete(clientmsgid)
+    for (const later of this.drafts.slice(place))
+      if (later.failure === undefined) later.after = Math.max(later.after, id)
     this.keep()
+    this.goOn(clientmsgid)
   }
 
   refuse(clientmsgid: string, code: number): void {
     const draft = this.drafts.find((draft) => draft.clientmsgid === clientmsgid)
-    if (draft) draft.failure = code
+    if (!draft) return
+    if (code === enumErrorCode.ratelimit_error) return this.wait(PAUSE, () => this.goOn(clientmsgid))
+    draft.failure = code
     this.keep()
+    this.goOn(clientmsgid)
   }
 
   private add(shown: ShownBody, body?: SentBody): Draft {
     this.drafts.push({ clientmsgid: newClientId(), after: this.connection.newest(), shown, body })
     const draft = this.drafts.at(-1)!
     this.keep()
-    if (body) this.deliver(draft)
+    if (body) this.deliver()
     return draft
   }
 
-  private deliver({ clientmsgid, body }: Draft): void {
-    if (!this.connection.isOpen()) return
-    this.connection.send({ kind: 'send', clientmsgid, body: body! })
+  /** Sends the first that waits, unless another is on its way. */
+  private deliver(): void {
+    if (this.sent || !this.connection.isOpen()) return
+    const draft = this.drafts.find(({ body, failure }) => body && failure === undefined)
+    if (!draft) return
+    this.sent = draft.clientmsgid
+    this.connection.send({ kind: 'send', clientmsgid: draft.clientmsgid, body: draft.body! })
+    this.wait(ANSWER_TIME, () => this.connection.restart())
+  }
+
+  /** The service has answered what was on its way. */
+  private goOn(clientmsgid: string): void {
+    if (this.sent !== clientmsgid) return
     clearTimeout(this.timer)
-    this.timer = window.setTimeout(() => {
-      if (this.drafts.some((draft) => draft.body && draft.failure === undefined)) this.connection.restart()
-    }, ANSWER_TIME)
+    this.sent = undefined
+    this.deliver()
+  }
+
+  private wait(time: number, then: () => void): void {
+    clearTimeout(this.timer)
+    this.timer = window.setTimeout(then, time)
   }
 
   /** One file after another: they arrive in their order, and each as soon as it can. */
@@ -120,13 +161,23 @@ export class Outbox {
   }
 
   private async bring(draft: Draft): Promise<void> {
-    try {
-      const { file, body } = this.attachments.get(draft.clientmsgid)!
-      const name = await upload(file, this.connection.token(), (percent) => (draft.percent = percent))
-      draft.body = body(name)
-      this.deliver(draft)
-    } catch (error) {
-      draft.failure = error instanceof Refusal ? error.code : 0
+    const { file, body } = this.attachments.get(draft.clientmsgid)!
+    for (let breaks = 1; ; breaks++) {
+      try {
+        const name = await upload(file, this.connection.token(), (percent) => (draft.percent = percent))
+        draft.body = body(name)
+        return this.deliver()
+      } catch (error) {
+        draft.percent = undefined
+        if (error instanceof Refusal || breaks === MOST_BREAKS) {
+          draft.failure = error instanceof Refusal ? error.code : 0
+          return
+        }
+      }
+      const back = new Promise<void>((resolve) => (this.bringAgain = resolve))
+      // Messages go another way, which may look well for a while.
+      if (this.connection.isOpen()) this.connection.restart()
+      await back
     }
   }
 

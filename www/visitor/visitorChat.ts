@@ -54,6 +54,7 @@ export class VisitorChat {
     this.outbox = new Outbox(`${name}unsent`, {
       isOpen: () => this.view.connection === 'open' && this.line.isOpen,
       newest: () => this.view.messages.at(-1)?.id ?? 0,
+      largest: () => this.view.features?.maxsize ?? Infinity,
       token: () => this.token ?? '',
       send: (frame) => this.line.send(frame),
       restart: () => this.line.restart(),
@@ -196,13 +197,12 @@ export class VisitorChat {
     const isFirst = this.view.connection === 'new'
     apply(this.view, frame)
     if (frame.kind === 'welcome' && isFirst) this.countUnseen()
-    if (frame.kind === 'message') this.outbox.remove(frame.message.clientmsgid)
+    if (frame.kind === 'message') this.outbox.remove(frame.message.clientmsgid, frame.message.id)
     if (frame.kind === 'typing') this.forgetTyping()
     if (frame.kind !== 'welcome') return
     this.token = frame.token
     remember(`${this.name}token`, frame.token)
-    for (const { clientmsgid } of frame.messages) this.outbox.remove(clientmsgid)
-    this.outbox.deliverAll()
+    this.outbox.resume(frame.messages)
   }
 
   /** Answers may have come since the visitor had a page open. */

@@ -23,12 +23,14 @@ export async function handOver(file: File, secret: string): Promise<PickedFile> 
   return (await answer.json()) as PickedFile
 }
 
-/** Lets the agent pick files and hands their bytes to the host. */
+/** Lets the agent pick files and hands the bytes to the host of those that the service takes. */
 export async function pickFiles(
   { accept, multiple, previews }: Wanted,
   secret: string,
 ): Promise<PickedFile[]> {
-  const files = await chooseFiles(accept, multiple)
+  const chosen = await chooseFiles(accept, multiple)
+  const { withinLimit } = await import('@/www/shared/uploads/withinLimit')
+  const files = withinLimit(chosen)
   return Promise.all(
     files.map(async (file) => {
       const small = previews ? await previewOf(file) : undefined
