@@ -22,7 +22,7 @@ interface UploadOptions {
   signal?: AbortSignal
 }
 
-/** Sends a picked file to the service. */
+/** Sends a picked file to the service; fails with `server_error` where that could not be reached. */
 export async function upload(
   context: MainWindowContext,
   file: PickedFile,
@@ -62,7 +62,9 @@ async function answerTo(outgoing: ClientRequest): Promise<Uploaded> {
     // A proxy on the way answers with a page of its own where it can't reach the service or takes no file of this size.
     const record = JSON.parse(await text(response)) as object
     if (response.statusCode === 200) return record as Uploaded
-    throw response.statusCode === 413 ? new ServiceError('param_error', { ...record }) : record
+    throw response.statusCode === 413
+      ? new ServiceError('param_error', { ...record })
+      : new ServiceError('error')
   } catch (error) {
     throw error instanceof ServiceError ? error : new ServiceError('server_error')
   }
