@@ -6,6 +6,11 @@ export interface Column<Field extends string = string> {
   width?: number
   /** Takes all room that is left, where otherwise each column takes its share. */
   grows?: boolean
+  /**
+   * What it does where there is little room, if not as the others: it keeps its width, since its texts would be cut off, or
+   * breaks even short words, as keys that nobody reads.
+   */
+  room?: 'keeps' | 'breaks'
   /** Stays in sight while the others scroll sideways: at the start, or with "end" what can be done with a row. */
   fixed?: boolean | 'end'
 }

@@ -21,8 +21,8 @@ const LEAST = 0.7
 const LEAST_OF_NAMES = 0.85
 /** To this part of it they grow for a long word, such as a number. */
 const MOST = 1.2
-/** Room for four Chinese characters, which most names of kinds and states have. */
-const SHORT = 84
+/** Room for a day, or for five Chinese characters: most names of kinds and states have no more. */
+const SHORT = 104
 /** Words that need more, such as keys and addresses, break where there is little room … */
 const LONG = 168
 /** … into lines that are worth reading. */
@@ -37,17 +37,26 @@ function widthInTwoLines(title: string): number {
   return Math.min(...words.map((_, at) => Math.max(widthOf(words.slice(0, at)), widthOf(words.slice(at)))))
 }
 
-/** How narrow each column can be drawn, by its content. */
-function wordWidths(table: HTMLTableElement): number[] {
+/** What a column's content needs: its longest word, and all of it in one line. */
+interface Needed {
+  word: number
+  line: number
+}
+
+function neededWidths(table: HTMLTableElement): Needed[] {
   const viewport = table.parentElement!
   const { scrollLeft, scrollTop } = viewport
-  table.classList.add('measured')
-  const found = Array.from(table.querySelectorAll<HTMLElement>('th:not(.lead)'), (head) =>
-    Math.ceil(head.getBoundingClientRect().width),
-  )
-  table.classList.remove('measured')
+  const heads = [...table.querySelectorAll<HTMLElement>('th:not(.lead)')]
+  const measure = (...how: string[]) => {
+    table.classList.add(...how)
+    const found = heads.map((head) => Math.ceil(head.getBoundingClientRect().width))
+    table.classList.remove(...how)
+    return found
+  }
+  const words = measure('measured')
+  const lines = measure('measured', 'inLines')
   viewport.scrollTo({ left: scrollLeft, top: scrollTop })
-  return found
+  return words.map((word, place) => ({ word, line: lines[place]! }))
 }
 
 /** How wide the columns of a table are where it stands, and where more of it waits behind an edge. */
@@ -77,26 +86,35 @@ export function useTableWidths<Shown extends Column>(
     const title = column.width ? widthInTwoLines(column.title) : textWidth(column.title, 400)
     return title + besideTitle(column) + PADDING
   }
-  /** What the longest word of each column needs, measured once there is too little room. */
-  const words = shallowRef<ReadonlyMap<string, number>>(new Map())
+  const given = ({ width }: Shown, folded: boolean) =>
+    width ?? (folded ? links.value.folded : links.value.whole) + PADDING
+  /** Measured once there is too little room. */
+  const needed = shallowRef<ReadonlyMap<string, Needed>>(new Map())
   const wished = (column: Shown, folded: boolean) => {
     const { field, width } = column
-    const wish = width ?? (folded ? links.value.folded : links.value.whole) + PADDING
-    const word = width ? Math.min(words.value.get(field) ?? 0, width * MOST) : 0
+    const need = width && isTight.value ? needed.value.get(field) : undefined
+    // What a column of short texts doesn't need is for the others.
+    const wish = need ? Math.min(width!, need.line) : given(column, folded)
+    const word = need ? Math.min(need.word, width! * MOST) : 0
     return drawn.value[field] ?? Math.max(wish, word, titleOf(column))
   }
   const least = (column: Shown, folded: boolean) => {
     const wish = wished(column, folded)
-    const word = words.value.get(column.field)
-    if (!word || !column.width || drawn.value[column.field]) return wish
+    const word = needed.value.get(column.field)?.word
+    if (!word || !column.width || column.room === 'keeps' || drawn.value[column.field]) return wish
     const part = column.fixed ? LEAST_OF_NAMES : LEAST
+    if (column.room === 'breaks') return Math.min(wish, Math.max(SHORT, titleOf(column)))
     if (word > LONG) return Math.min(wish, Math.max(BROKEN, titleOf(column), column.fixed ? wish * part : 0))
     return Math.min(wish, Math.max(wish * part, titleOf(column), word, SHORT))
   }
   const sum = (of: typeof wished, folded: boolean) =>
     columns().reduce((all, column) => all + of(column, folded), lead())
 
-  const isTight = computed(() => seen.width > 0 && sum(wished, false) > seen.width)
+  const isTight = computed(() => {
+    const whole = (column: Shown) =>
+      drawn.value[column.field] ?? Math.max(given(column, false), titleOf(column))
+    return seen.width > 0 && sum(whole, false) > seen.width
+  })
   const folds = computed(() => {
     if (!isTight.value) return false
     const isWide = links.value.whole + PADDING > seen.width * MOST_FOR_LINKS
@@ -109,16 +127,38 @@ export function useTableWidths<Shown extends Column>(
     () => {
       const table = viewport.value?.querySelector('table')
       if (!rows()?.length || !isTight.value || !table) return
-      const fields = columns().map(({ field }) => field)
-      words.value = new Map(wordWidths(table).map((width, place) => [fields[place]!, width]))
+      const now = neededWidths(table)
+      const before = needed.value
+      // Rows come and go with each page; a column stays as wide as its widest text was.
+      needed.value = new Map(
+        columns().map(({ field }, place) => {
+          const { word, line } = now[place]!
+          const last = before.get(field)
+          return [field, { word: Math.max(word, last?.word ?? 0), line: Math.max(line, last?.line ?? 0) }]
+        }),
+      )
     },
     { flush: 'post', immediate: true },
   )
 
+  const yieldOf = (column: Shown) => wished(column, folds.value) - least(column, folds.value)
+  /** Texts that fill several lines anyway yield first: times and names stay in one as long as they can. */
+  const isLong = ({ field, width = 0 }: Shown) => (needed.value.get(field)?.line ?? 0) > width
+
+  /** How much narrower than wished each column gets where `missing` pixels are. */
+  function yielding(missing: number): (column: Shown) => number {
+    const room = (some: readonly Shown[]) => some.reduce((all, column) => all + yieldOf(column), 0)
+    const long = room(columns().filter(isLong))
+    const short = room(columns()) - long
+    const parts = [missing / (long || 1), (missing - long) / (short || 1)].map((part) =>
+      Math.min(1, Math.max(0, part)),
+    )
+    return (column) => parts[isLong(column) ? 0 : 1]! * yieldOf(column)
+  }
+
   const widths = computed(() => {
     const wide = sum(wished, folds.value)
-    const narrow = sum(least, folds.value)
-    const missing = Math.min(1, Math.max(0, (wide - seen.width) / (wide - narrow || 1)))
+    const lost = yielding(wide - seen.width)
     // What is left over is for texts: links stay as wide as they are.
     const texts = columns().filter(({ width, field }) => width && !drawn.value[field])
     const growing = texts.filter(({ grows }) => grows)
@@ -128,9 +168,7 @@ export function useTableWidths<Shown extends Column>(
     return new Map(
       columns().map((column) => {
         const wish = wished(column, folds.value)
-        const change = growth
-          ? growth * (stretched.includes(column) ? wish : 0)
-          : -missing * (wish - least(column, folds.value))
+        const change = growth ? growth * (stretched.includes(column) ? wish : 0) : -lost(column)
         return [column.field, Math.floor(wish + (seen.width && change))]
       }),
     )

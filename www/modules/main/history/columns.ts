@@ -65,7 +65,8 @@ export function historyColumns(): HistoryColumn[] {
   }
   return fields.map((field, place) => {
     const [title, width] = titles[field]
-    return { field, title, width, place, hide: false, cusorder: place + 1 }
+    const room = field === 'visit' ? ('keeps' as const) : undefined
+    return { field, title, width, room, place, hide: false, cusorder: place + 1 }
   })
 }
 
