@@ -16,6 +16,7 @@ import { shortcuts } from '@/www/shared/replyBox/shortcuts'
 import * as prompts from '@/www/shared/prompts'
 import { audioTip } from '@/www/shared/audio/audioTip'
 import { sameId } from '../common/ids'
+import { followFocus } from '../common/shell/lastFocus'
 import { openLinksOutside } from '../common/shell/outsideLinks'
 import { agentStatus } from './frame/agentStatus'
 import { noticeUpdate } from './frame/badges'
@@ -68,6 +69,7 @@ export const JSMain = publish('JSMain', {
     mergeConfig(config)
     commonInit()
     openLinksOutside()
+    followFocus()
     themeRender.init()
     remind.init()
     shortcuts.init()

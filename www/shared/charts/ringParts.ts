@@ -7,7 +7,7 @@ export interface RingPart {
   measure?: Measure
 }
 
-const COLOURS = 6
+const COLOURS = 7
 
 export interface ShownPart extends RingPart {
   /** The name of its style variable, without `--chart-`. */

@@ -1,4 +1,5 @@
 import { nextTick, ref, watch, type Ref } from 'vue'
+import { focusedLast } from '@/www/modules/common/shell/lastFocus'
 import { useModal } from './openDialogs'
 import { leaveUnsaved, useUnsaved, useUnsavedInside } from './unsaved'
 
@@ -43,9 +44,9 @@ interface Dialog {
  * that confirms rests while an answer is due.
  */
 function returnFocus(open: Ref<boolean>): void {
-  let before = document.activeElement
+  let before = focusedLast()
   watch(open, async (isOpen) => {
-    if (isOpen) return void (before = document.activeElement)
+    if (isOpen) return void (before = focusedLast())
     await nextTick()
     await nextTick()
     if (document.activeElement === document.body && before instanceof HTMLElement) before.focus()

@@ -5,6 +5,8 @@ import type { Column } from './columns'
 export interface FigureColumn<Row = never, Field extends string = string> extends Column<Field> {
   /** Holds names or other texts, which stand at the start and can't be sorted by. */
   isText?: boolean
+  /** Holds figures that stay in the order in which they came. */
+  isOrdered?: boolean
   /** What a cell shows and exports write; without it the row's value of the field. */
   text?: (row: Row) => string | number
   /** Numbers the rows as they stand. */

@@ -23,5 +23,5 @@ export function customerTagReport() {
 
 export const customerTagColumns = (): FigureColumn<CustomerTagRow>[] => [
   { field: 'tagname', title: Main_MultiLang.getLngStr('customertag'), width: 300, isText: true },
-  { field: 'tags_num', title: Analysis_MultiLang.getLngStr('string135'), width: 200, isText: true },
+  { field: 'tags_num', title: Analysis_MultiLang.getLngStr('string135'), width: 200, isOrdered: true },
 ]
