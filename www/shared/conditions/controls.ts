@@ -63,9 +63,9 @@ export const number = (ends: 1 | 2 = 1): ValueControl<string[]> => ({
 })
 
 /** A day as "YYYY-MM-DD", or with `range` "first ~ last". */
-export const days = (range = false): ValueControl<string> => ({
+export const days = (range = false, hint?: string): ValueControl<string> => ({
   control: DaysValue,
-  props: { range },
+  props: { range, hint },
   blank: '',
 })
 

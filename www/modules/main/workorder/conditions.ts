@@ -37,9 +37,9 @@ const { equal, notequal, include, noinclude, range, morethan, lessthan } = order
 const equals = () => [equal, notequal].map(operator)
 const includes = () => [include, noinclude].map(operator)
 const times = (): Operator[] => [
-  { ...operator(range), ...days(true) },
-  { ...operator(morethan), ...days() },
-  { ...operator(lessthan), ...days() },
+  { ...operator(range), ...days(true, getLngStr('string132')) },
+  { ...operator(morethan), ...days(false, getLngStr('string132')) },
+  { ...operator(lessthan), ...days(false, getLngStr('string132')) },
 ]
 
 /** The fields by which work orders are found. */

@@ -6,12 +6,12 @@ import { api } from '@/www/modules/common/requests/api'
 export const answered = answersInTurn<CodeAndData<CompanyPageData>>()
 
 /**
- * What the service has of the company; nothing after a refusal. Saves have no answer of their own, but requests are
+ * What the service has of the company, whenever it tells; nothing after a refusal. Saves have no answer of their own, but requests are
  * answered in their order: what is asked for behind a save tells whether it was taken.
  */
 export async function askStored(): Promise<CompanyPageData | undefined> {
-  const { code, data } = await answered.after(() =>
+  const { data } = await answered.after(() =>
     api.send('hostEnterprise', 'enterpriseReady', 'JSCompany.initCallback'),
   )
-  return code ? undefined : data
+  return data
 }
