@@ -90,7 +90,7 @@ export function useTableWidths<Shown extends Column>(
     width ?? (folded ? links.value.folded : links.value.whole) + PADDING
   /** Measured once there is too little room. */
   const needed = shallowRef<ReadonlyMap<string, Needed>>(new Map())
-  const wished = (column: Shown, folded: boolean) => {
+  const wished = (column: Shown, folded: boolean): number => {
     const { field, width } = column
     const need = width && isTight.value ? needed.value.get(field) : undefined
     // What a column of short texts doesn't need is for the others.
