@@ -7,6 +7,7 @@ import type {
   MenuButton,
   PlatformAct,
   Rating,
+  ShownMessage,
   ToVisitorPage,
   VisitedPage,
 } from '@/contract/visitorLink'
@@ -195,6 +196,7 @@ export class VisitorChat {
       return
     }
     const isFirst = this.view.connection === 'new'
+    if (frame.kind === 'message') this.keepPicture(frame.message)
     apply(this.view, frame)
     if (frame.kind === 'welcome' && isFirst) this.countUnseen()
     if (frame.kind === 'message') this.outbox.remove(frame.message.clientmsgid, frame.message.id)
@@ -203,6 +205,13 @@ export class VisitorChat {
     this.token = frame.token
     remember(`${this.name}token`, frame.token)
     this.outbox.resume(frame.messages)
+  }
+
+  /** The page has the picture already: the stored copy would leave a gap until it has come. */
+  private keepPicture(message: ShownMessage): void {
+    const draft = this.outbox.drafts.find(({ clientmsgid }) => clientmsgid === message.clientmsgid)
+    if (draft?.shown.form === 'img' && message.side === 'visitor' && message.form === 'img')
+      message.content = { ...message.content, thumburl: draft.shown.content.url }
   }
 
   /** Answers may have come since the visitor had a page open. */
