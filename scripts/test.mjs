@@ -1,5 +1,5 @@
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
+import { tmpdir, totalmem } from 'node:os'
 import { join } from 'node:path'
 import { installPackages } from './parts/packages.mjs'
 import { run, say, tool } from './parts/steps.mjs'
@@ -46,16 +46,27 @@ async function runTests(title, projects) {
   if (!passed && counted.failed === failedBefore) counted.failed++
 }
 
+const checkTypes = () =>
+  checkAll('Types', () => run(process.execPath, ['scripts/types.mjs'], { quiet: true }))
+
 await installPackages()
 await installTestBrowser()
 
-say('Checking types, lint, formatting, unit and service tests and the build, side by side …')
-const [, , , , isBuilt] = await Promise.all([
-  checkAll('Types', () => tool('vue-tsc/bin/vue-tsc.js', ['--noEmit'], { quiet: true })),
+// The types alone take 3 GB, the build and the tests beside it as much again.
+const isMemoryShort = Math.min(totalmem(), process.constrainedMemory() || Infinity) < 12 * 1024 ** 3
+if (isMemoryShort) {
+  say('Checking types …')
+  await checkTypes()
+}
+say(
+  `Checking ${isMemoryShort ? '' : 'types, '}lint, formatting, unit and service tests and the build, side by side …`,
+)
+const [isBuilt] = await Promise.all([
+  checkAll('Build', () => run(process.execPath, ['scripts/build.mjs'], { quiet: true })),
+  isMemoryShort || checkTypes(),
   checkAll('Lint', () => tool('oxlint/bin/oxlint', ['--deny-warnings'], { quiet: true })),
   checkAll('Formatting', () => tool('prettier/bin/prettier.cjs', ['--check', '.'], { quiet: true })),
   runTests('Unit and service tests', ['pages', 'service']),
-  checkAll('Build', () => run(process.execPath, ['scripts/build.mjs'], { quiet: true })),
 ])
 
 if (isBuilt) {
