@@ -12,7 +12,7 @@ import { Program } from '../program'
 import { MachineSettings } from '../settings/machineSettings'
 import { RecordingShell } from '../shell/recordingShell'
 import { choosePorts } from '../start/ports'
-import { openSecureFront } from './secureFront'
+import { openFront } from './secureFront'
 
 /** Plays the page of a window: it connects as the page does and keeps what the host pushes. */
 export class TestPage {
@@ -85,7 +85,7 @@ export async function startHost({ secure = false } = {}) {
   const folder = mkdtempSync(join(tmpdir(), 'host-'))
   const ports = await choosePorts(folder, 0)
   const local = `http://127.0.0.1:${ports.service}/`
-  const address = secure ? await openSecureFront(local) : local
+  const address = secure ? (await openFront(ports.service)).address : local
   const service = openService({ folder: join(folder, 'service'), address })
   const stopService = await serve(service, ports.service)
   const [admin] = await openSample(service.office, { samples: false, language: 'cn' })

@@ -138,4 +138,12 @@ it('opens for whoever has its key, and by links of the company to customers whom
     bindAccount(office, 0, { kind: wxkefu, appid, appname: appid })
   }
   expect(await greet(wxkefu, { link: 'kf1', appid: 'firm' })).toMatchObject({ kind: 'welcome' })
+
+  // Where others reach the service, nobody plays: not even with the key of an earlier start.
+  office.plays = false
+  const key = playKey(office)
+  const asked = fetch(`${address}platforms/accounts/113`, { headers: { Authorization: `Bearer ${key}` } })
+  expect((await asked).status).toBe(401)
+  expect(await greet(whatsapp, { phone, key })).toMatchObject({ kind: 'closed' })
+  expect(await greet(wxkefu, { link: 'kf1', appid: 'firm' })).toMatchObject({ kind: 'welcome' })
 })

@@ -10,8 +10,8 @@ interface Agent {
   password: string
 }
 
-/** Nothing moves for them, so that what they press stays where it is. */
-const someone = { locale: 'zh-CN', reducedMotion: 'reduce' } as const
+/** Nothing moves for them, so that what they press stays where it is; certificates of tests are good enough. */
+const someone = { locale: 'zh-CN', reducedMotion: 'reduce', ignoreHTTPSErrors: true } as const
 
 /**
  * The whole program on a data folder of its own, with a browser whose tabs are its windows:
@@ -94,6 +94,7 @@ export class RunningProgram {
     if (!agent) throw new Error(`The sample company has no agent ${name}`)
     const page = await this.openLogin(name)
     for (const [field, value] of Object.entries(agent)) await page.locator(`[name=${field}]`).fill(value)
+    await page.getByRole('checkbox', { name: '我已阅读并同意' }).check()
     await page.getByRole('button', { name: '登录', exact: true }).click()
     await page.waitForURL('**/views/main/**')
     await page.getByRole('navigation').first().waitFor()
