@@ -230,7 +230,8 @@ it('finds other ways to ask a question, by a model where there is one that answe
   const byRules = ['如何退货', '怎样退货']
   expect(await ask()).toEqual(byRules)
   let isThere = true
-  const { url } = await playModel(() => (isThere ? '1. 想退货找谁\n- 退货流程是什么\n怎么退' : undefined))
+  const told = '好的，以下是改写：\n1. “想退货找谁”\n- **退货流程是什么**\n怎么退'
+  const { url } = await playModel(() => (isThere ? told : undefined))
   const models = JSON.stringify([{ Value: 'small', Name: 'Small' }])
   await call('hostRobotFlow', 'post custom/save', { id: 0, platform: 7, apikey: 'key', url, models })
   expect(await ask()).toEqual(['想退货找谁', '退货流程是什么'])

@@ -47,6 +47,12 @@ export function reworded(question: string, most: number): string[] {
 const instruction = (most: number) =>
   `把用户给出的内容改写成 ${most} 种顾客会用的不同说法，意思和语言不变。每行一种，不要编号，不要解释。`
 
+/** What models put around wordings though they were told not to: numbers, quotes and marks. */
+const aroundWording = /^(?:[\s"'“”‘’「」『』*_`]|[-•]\s|\d+[.、)）])+|[\s"'“”‘’「」『』*_`]+$/g
+/** What they say about them. */
+const aboutWordings =
+  /[:：]$|^(?:好的|当然|没问题)[，,。！!]|^(?:以下|下面|以上)是|^(?:sure|certainly|of course)[,.!]|^here are\b/i
+
 /** Other ways to say something, by a model where the company has one; by rules where it hasn't or the model fails. */
 export async function otherWordings(office: Office, text: string, most: number): Promise<string[]> {
   const place = anyPlace(office)
@@ -58,9 +64,9 @@ export async function otherWordings(office: Office, text: string, most: number):
     ]
     const lines = (await askAt(place, messages))
       .split('\n')
-      // Some number them nevertheless.
-      .map((line) => line.replace(/^\s*(?:[-*•]|\d+[.、)）])\s*/, '').trim())
-      .filter((line) => line && line !== text.trim() && line.length <= LONGEST_QUESTION)
+      .map((line) => line.replace(aroundWording, ''))
+      .filter((line) => line && line !== text.trim() && !aboutWordings.test(line))
+      .filter((line) => line.length <= LONGEST_QUESTION)
     return lines.length ? [...new Set(lines)].slice(0, most) : reworded(text, most)
   } catch (error) {
     office.log.error('a model that words anew', error)
