@@ -14,6 +14,13 @@ interface PostOptions {
   most?: number
 }
 
+/** The other side has answered, but not with 2xx. */
+export class RefusedPost extends Error {
+  constructor(readonly status: number) {
+    super(`answered with ${status}`)
+  }
+}
+
 /**
  * Posts JSON to an address that the company has typed, and to no other: a redirect counts as a failure, like every
  * answer that isn't 2xx. Whatever the other side does, it is over after five seconds, or after
@@ -46,7 +53,7 @@ export function postJson(
       response.on('error', () => undefined)
       response.on('close', () => {
         if (statusCode >= 200 && statusCode < 300) resolve(Buffer.concat(parts).toString())
-        else reject(new Error(`answered with ${statusCode}`))
+        else reject(new RefusedPost(statusCode))
       })
     })
     posted.end(body)

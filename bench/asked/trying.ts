@@ -1,4 +1,5 @@
-import { answer, newMemory } from '@/cloud/answering/answer'
+import { answer } from '@/cloud/answering/answer'
+import { newMemory } from '@/cloud/answering/memory'
 import { answerSource } from '@/cloud/answering/replies'
 import { addFaq } from '@/cloud/knowledge/faqs'
 import type { Office } from '@/cloud/office'

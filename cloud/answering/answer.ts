@@ -1,48 +1,16 @@
 import { contentType } from '@/contract/enums'
-import { readPrompt } from '@/contract/models'
-import { usualAnswering } from '@/contract/robots'
-import type { Flag } from '@/contract/sharedConfig'
-import { chatPrompt, referencePrompt } from '../models/prompts'
-import type { Store } from '../store/store'
-import { readSetting } from '../settings/records'
 import { sensitiveWordsOf } from '../robotResources/wordRules'
 import { WordFinder } from '../sensitiveWords/wordFinder'
+import { readSetting } from '../settings/records'
+import type { Store } from '../store/store'
 import { chosenBy, offeredIn } from './choosing'
-import { followFlow, goOnAfterSilence } from './flow'
-import {
-  newFlowMemory,
-  type Act,
-  type FlowMemory,
-  type FlowNode,
-  type FlowTurn,
-  type Surroundings,
-} from './flowRun'
-import { entityIn, intentsIn, variableNamed } from './intents'
-import { hotEntry, known, nearestTo, type Asked } from './known'
-import { outsideOf, type Outside } from './outside'
-import { answerSource, oneOf, questions, text, type Reply } from './replies'
-import { lineFor, smallTalkIn } from './smallTalk'
-import { sameText } from './tokens'
-import { wantsPerson } from './wishes'
-import type { Attempt, Writing } from './writing'
-
-/** What it keeps in mind of a conversation. */
-export interface Memory {
-  flow?: FlowMemory
-  /** How many questions in a row it didn't understand. */
-  misses: number
-  /** How many messages it has heard. */
-  heard: number
-  /** It has asked once more, as the visitor didn't reply. */
-  hasAsked?: boolean
-  /** The questions of the list that it offered last. */
-  offered?: string[]
-  /** What pictures and voice messages said, and messages with stars, by their ids. */
-  understood?: Record<string, string>
-  /** How many details of the customer are known to the group that gets them, and which ones this conversation told. */
-  leads?: { robotid: number; told: number; own?: Record<string, string> }
-}
-export const newMemory = (): Memory => ({ misses: 0, heard: 0 })
+import type { Act, FlowTurn, Surroundings } from './flowRun'
+import { afterSilence } from './following'
+import { hotEntry, type Asked } from './known'
+import type { Memory } from './memory'
+import { afterFlow, respond } from './order'
+import { oneOf, questions, text, type Reply } from './replies'
+import { smallTalkIn } from './smallTalk'
 
 /** To whom a conversation goes: `targets` with `allot` 1, and what happens when none of them is free. */
 export interface TransferRule {
@@ -64,8 +32,13 @@ export interface Turn {
   /** What it answers to, as far as words let it through; a model may hear more in it. */
   heard?: string
   next?: Next
-  /** A question to which it knows nothing: it counts as not understood unless somebody else writes an answer. */
+  /** The open question of a flow has taken the message for its answer. */
+  isTaken?: boolean
+  /** A question to which it knows nothing: unless somebody else writes an answer, it goes on after what it has tried. */
   open?: string
+  tried?: number
+  /** What a model said that found no answer. */
+  chat?: Reply
   /** The message passed the cap, for which visitors can be kept out. */
   isOverLimit?: boolean
   /** What a flow does beside talking, and where it goes when nothing is said. */
@@ -107,13 +80,12 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   const checked = checkWords(store, robotid, asked.text)
   if (!checked.text) return { replies: checked.replies, memory }
 
-  const next = handoverIn(store, robotid, checked.text)
-  if (next) return { replies: checked.replies, memory: newMemory(), next }
-
-  const said = chosenBy(before, checked.text) ?? checked.text
-  const turn = respond(store, robotid, { ...asked, text: said }, memory, visitor)
-  // What it offers first stands just above its first answer, and a "Thanks" takes no list away.
-  const isStillThere = memory.heard === 1 || smallTalkIn(said)
+  const chosen = chosenBy(before, checked.text)
+  const heard = { ...asked, text: chosen ?? checked.text, isChosen: chosen !== undefined }
+  const turn = respond(store, robotid, heard, memory, visitor)
+  // What it offers first stands just above its first answer, and a "Thanks" takes no list away; a question of the flow does.
+  const hasAsked = turn.memory.flow?.at !== undefined && turn.memory.flow.at !== before.flow?.at
+  const isStillThere = !hasAsked && (memory.heard === 1 || smallTalkIn(heard.text))
   return {
     ...turn,
     replies: [...checked.replies, ...turn.replies],
@@ -125,73 +97,6 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   }
 }
 
-/** To whom a message leads by itself: by a keyword of the company's, or by a sign at which a person shall go on. */
-export function handoverIn(store: Store, robotid: number, asked: string): Next | undefined {
-  const rule = transferRule(store, robotid, asked)
-  if (rule) return { to: 'agents', reason: 1, rule }
-  const wish = wantsPerson(store, robotid, asked)
-  return wish && { to: 'agents', reason: 2, rule: wish }
-}
-
-function respond(store: Store, robotid: number, asked: Asked, memory: Memory, visitor: Visitor): Turn {
-  const process = readSetting(store, 'dialog_process', robotid)
-  const outside = outsideOf(store, robotid)
-  if (outside?.isFirst) {
-    const [usual] = known(store, robotid, asked) ?? []
-    if (!usual) return askedOutside(outside.agent, asked.text, memory, process.showlabel)
-    const writing = writtenOutside(outside.agent, asked.text, process.showlabel)
-    return { replies: [{ ...usual, writing }], memory: { ...memory, misses: 0 } }
-  }
-
-  // A question that was chosen from a list is answered, whatever the flow waits for.
-  const led = asked.faqid ? undefined : followed(store, robotid, asked.text, memory.flow, visitor)
-  const says = led && (led.replies.length > 0 || led.next !== undefined)
-  const isLeading = says && (process.mode === 0 || led.next)
-  const found = isLeading ? undefined : known(store, robotid, asked)
-  const then = { ...memory, flow: led?.memory ?? memory.flow, ...(led?.isTaken && { misses: 0 }) }
-  // Its question is still to come.
-  if (led && !says && !found && visitor.isTalking) return { replies: [], memory: then }
-  // Flows can end without a word, as outside the hours they were drawn for.
-  if (!says && !found) {
-    const turn = outside
-      ? askedOutside(outside.agent, asked.text, then, process.showlabel)
-      : unanswered(store, robotid, then, { said: asked.text, lng: visitor.lng, isTaken: led?.isTaken })
-    // What answered a question of the flow needs no other answer.
-    return { ...(led && afterFlow(led)), ...turn, ...(led?.isTaken && { open: undefined }) }
-  }
-  return {
-    replies: [...(led?.replies ?? []), ...(found ?? [])],
-    memory: { ...then, misses: 0 },
-    ...(led && afterFlow(led)),
-  }
-}
-
-/** What follows from a turn of a flow. */
-export const afterFlow = ({ acts, silence, next }: FlowTurn): Pick<Turn, 'acts' | 'silence' | 'next'> => ({
-  acts,
-  silence,
-  next: next?.to === 'agents' ? { ...next, reason: 2 } : next,
-})
-
-const around = (store: Store, visitor: Visitor): Surroundings => ({
-  ...visitor,
-  intentsIn: (said, isBreakingIn) => intentsIn(store, said, isBreakingIn),
-  entityIn: (entityid, said) => entityIn(store, entityid, said),
-  variableNamed: (name) => variableNamed(store, name),
-})
-
-function nodesOf(store: Store, robotid: number): FlowNode[] {
-  const { fid } = readSetting(store, 'dialog_prepare', robotid)
-  const flow = store.statement(`SELECT flow_data FROM flows WHERE id = ? AND owner = 'robots'`).get(fid) as
-    { flow_data: string } | undefined
-  return flow ? (JSON.parse(flow.flow_data) as FlowNode[]) : []
-}
-
-function followed(store: Store, robotid: number, said: string, before = newFlowMemory(), visitor: Visitor) {
-  const nodes = nodesOf(store, robotid)
-  return nodes.length ? followFlow(nodes, before, said, around(store, visitor)) : undefined
-}
-
 /** Goes on by itself where a flow was told to when nothing is said. */
 export function breakSilence(
   store: Store,
@@ -200,8 +105,7 @@ export function breakSilence(
   before: Memory,
   visitor: Visitor,
 ): Turn {
-  const flow = before.flow ?? newFlowMemory()
-  const turn = goOnAfterSilence(nodesOf(store, robotid), flow, target, around(store, visitor))
+  const turn = afterSilence(store, robotid, target, before.flow, visitor)
   return { replies: turn.replies, memory: { ...before, flow: turn.memory }, ...afterFlow(turn) }
 }
 
@@ -215,104 +119,4 @@ function checkWords(store: Store, robotid: number, asked: string): { text: strin
   const signs = Array.from({ length: asked.length }, (_, place) => asked[place]!)
   if (mode === 1) for (const [from, to] of places) signs.fill('*', from, to)
   return { text: mode === 0 ? '' : signs.join(''), replies: reply ? [text(reply)] : [] }
-}
-
-function transferRule(store: Store, robotid: number, asked: string): TransferRule | undefined {
-  const said = sameText(asked)
-  const { keywords } = readSetting(store, 'reception_transfer', robotid)
-  return keywords.find(({ keyword, mode, state }) => {
-    const word = sameText(keyword)
-    return state && word && (mode ? said === word : said.includes(word))
-  })
-}
-
-const writtenOutside = (outside: Outside, asked: string, showailabel: Flag): Writing => ({
-  outside,
-  system: '',
-  asked,
-  rounds: usualAnswering.contextrounds,
-  source: answerSource.outside,
-  showailabel,
-})
-
-const askedOutside = (agent: Outside, asked: string, memory: Memory, showailabel: Flag): Turn => ({
-  replies: [{ ...text(''), writing: { ...writtenOutside(agent, asked, showailabel), isOnly: true } }],
-  memory,
-  open: asked,
-})
-
-/** What becomes of a turn once models and outside agents have written, or failed to. */
-export function attempted(
-  store: Store,
-  robotid: number,
-  { open, ...turn }: Turn,
-  { replies, isMissed, chat }: Attempt,
-  memory: Memory,
-  visitor: Visitor,
-): Turn {
-  if (open === undefined) return { ...turn, replies, memory }
-  if (!isMissed) return { ...turn, replies, memory: { ...memory, misses: 0 } }
-  const wasOutside = turn.replies.some(({ writing }) => writing?.outside)
-  const instead = wasOutside
-    ? unanswered(store, robotid, memory, { said: open, lng: visitor.lng })
-    : notUnderstood(store, robotid, memory, chat)
-  return { ...turn, ...instead, replies: [...replies, ...instead.replies] }
-}
-
-/** Its knowledge has no sure answer. Small talk needs none; for all else a model may find one in what is nearest. */
-function unanswered(
-  store: Store,
-  robotid: number,
-  memory: Memory,
-  { said, lng, isTaken }: { said: string; lng?: string; isTaken?: boolean },
-): Turn {
-  const { nomatch, fallbackguide } = readSetting(store, 'dialog_process', robotid)
-  const talk = smallTalkIn(said)
-  if (talk) {
-    const line = (talk === 'greeting' && fallbackguide) || lineFor(talk, said, lng)
-    const reply = text(line, { faqsource: { source: answerSource.phrase } })
-    return { replies: [{ ...reply, ...(nomatch && { writing: chatting(store, robotid, said) }) }], memory }
-  }
-  if (!nomatch) return isTaken ? { replies: [], memory } : notUnderstood(store, robotid, memory)
-  const references = nearestTo(store, robotid, said)
-  const writing = { ...chatting(store, robotid, said, references), isOnly: true }
-  return { replies: [{ ...text(''), writing }], memory, open: said }
-}
-
-/** Nobody has an answer: after several in a row it gives up. Until then it says a phrase, or what a model said. */
-function notUnderstood(store: Store, robotid: number, before: Memory, chat?: Reply): Turn {
-  const process = readSetting(store, 'dialog_process', robotid)
-  const { fallbackenabled, fallbacklimit, fallbackguide, fallbackaction } = process
-  const memory = { ...before, misses: before.misses + 1 }
-  if (fallbackenabled && memory.misses >= fallbacklimit)
-    return {
-      replies: [text(fallbackguide, { faqsource: { source: answerSource.phrase } })],
-      memory: { ...memory, misses: 0 },
-      next: fallbackaction ? { to: 'end' } : { to: 'agents', reason: 0 },
-    }
-  if (chat) return { replies: [chat], memory }
-  const phrase = oneOf(process.msgs) ?? (process.nomatch ? fallbackguide : '')
-  return {
-    replies: phrase ? [text(phrase, { faqsource: { source: answerSource.phrase } })] : [],
-    memory,
-  }
-}
-
-/** What a model says where it may chat; with references it answers from them, as far as they hold the answer. */
-function chatting(store: Store, robotid: number, asked: string, references?: readonly string[]): Writing {
-  const process = readSetting(store, 'dialog_process', robotid)
-  const { contextrounds = usualAnswering.contextrounds } = readSetting(store, 'dialog_prepare', robotid).kbset
-  const system = [
-    readPrompt(process.prompt ?? chatPrompt),
-    ...(references?.length ? [referencePrompt, '参考资料：', ...references] : []),
-  ]
-  return {
-    choice: process.aiset,
-    system: system.join('\n\n'),
-    asked,
-    rounds: contextrounds,
-    source: answerSource.model,
-    showailabel: process.showlabel,
-    ...(references && { references: references.length }),
-  }
 }

@@ -15,12 +15,14 @@ import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { recordAnswers, recordHandover } from '../robotAnalysis/record'
 import { waitForReply } from './again'
-import { attempted, breakSilence, newMemory, type Next, type Turn, type Visitor } from './answer'
+import { breakSilence, type Next, type Turn, type Visitor } from './answer'
 import { countFlood } from './flood'
 import type { Act } from './flowRun'
+import { handoverDue } from './handingOver'
 import { canJudge, judge } from './judging'
 import { gather, tellLeads } from './leads'
-import { keepInMind, remember } from './memory'
+import { keepInMind, lasting, newMemory, remember } from './memory'
+import { attempted } from './order'
 import { lastMessage, served, speak, whileTyping, type Served } from './speaking'
 import { canWrite, saidIn, written } from './writing'
 
@@ -28,11 +30,15 @@ import { canWrite, saidIn, written } from './writing'
 export function carryOut(office: Office, session: LiveSession, robotid: number, turn: Turn): void {
   const { visitorid, sessionid } = session
   const talk = { visitorid, sessionid, robotid }
-  const { leads } = remember(office.store, sessionid)
-  keepInMind(office.store, sessionid, { ...turn.memory, leads })
+  keepInMind(office.store, sessionid, { ...turn.memory, ...lasting(remember(office.store, sessionid)) })
   if (turn.isOverLimit) countFlood(office, visitorid, robotid)
   if (turn.heard && !turn.next && canJudge(office, talk))
-    office.jobs.add(judging, { ...talk, heard: turn.heard, questionid: turn.questionid })
+    office.jobs.add(judging, {
+      ...talk,
+      heard: turn.heard,
+      questionid: turn.questionid,
+      isTaken: turn.isTaken,
+    })
   // Answers come in the order of their questions; who gets a person doesn't wait for them.
   const isBehind = !turn.next && office.jobs.isOpen(writing, sessionid)
   if (!isBehind && !canWrite(office, turn.replies)) return follow(office, session, robotid, turn)
@@ -48,7 +54,7 @@ export const writing = job<Served & { turn: Turn }>({
   work: (office, { turn, ...talk }, { signal, finish }) =>
     whileTyping(office, talk, async () => {
       const said = saidIn(office.store, talk.sessionid, turn.questionid)
-      const thought = written(office, turn.replies, said, signal)
+      const thought = written(office, turn.replies, said, signal, remember(office.store, talk.sessionid))
       await inOrder.run(talk.sessionid, async () => {
         const attempt = await thought
         finish(() => {
@@ -68,23 +74,35 @@ export const writing = job<Served & { turn: Turn }>({
 })
 
 /** Lets a large model hear more in a message than its words tell; the answer doesn't wait for it. */
-export const judging = job<Served & { heard: string; questionid?: number }>({
+export const judging = job<Served & { heard: string; questionid?: number; isTaken?: boolean }>({
   name: 'robot judges',
   atOnce: 20,
-  async work(office, { heard, questionid, ...talk }, { signal, finish }) {
+  async work(office, { heard, questionid, isTaken, ...talk }, { signal, finish }) {
     const said = saidIn(office.store, talk.sessionid, questionid)
-    const { rule, told } = await judge(office, talk, heard, said, signal)
+    const { rule, isContact, told } = await judge(office, talk, heard, said, signal)
     finish(() => {
       const session = served(office, talk)
       if (!session) return
       gather(office, talk, told)
       tellLeads(office, talk)
-      if (rule) goOn(office, session, talk.robotid, { to: 'agents', reason: 2, rule })
+      if (!rule) return
+      if (!isTaken || !isContact)
+        return goOn(office, session, talk.robotid, { to: 'agents', reason: 2, rule })
+      const { sessionid, robotid } = talk
+      keepInMind(office.store, sessionid, { ...remember(office.store, sessionid), isPromised: true })
+      const next = office.jobs.isOpen(writing, sessionid) ? undefined : promised(office, talk)
+      if (next) goOn(office, session, robotid, next)
     })
   },
 })
 
-function follow(office: Office, session: LiveSession, robotid: number, turn: Turn): void {
+/** The handover that waited for the flow, once that has asked and said everything; `own` is what is just being said. */
+const promised = ({ store, jobs }: Office, { sessionid, robotid }: Served, own = 0): Next | undefined =>
+  jobs.open(speaking, sessionid).length > own
+    ? undefined
+    : handoverDue(store, robotid, remember(store, sessionid))
+
+function follow(office: Office, session: LiveSession, robotid: number, turn: Turn, own = 0): void {
   const { visitorid, sessionid } = session
   const talk = { visitorid, sessionid, robotid }
   const later = turn.replies.findIndex(({ delay }) => delay)
@@ -103,7 +121,8 @@ function follow(office: Office, session: LiveSession, robotid: number, turn: Tur
     office.jobs.add(silence, waiting, { after: seconds * 1_000, about: sessionid })
   }
   tellLeads(office, talk)
-  if (turn.next) goOn(office, session, robotid, turn.next)
+  const next = turn.next?.to === 'agents' ? turn.next : (promised(office, talk, own) ?? turn.next)
+  if (next) goOn(office, session, robotid, next)
   else if (!turn.silence) waitForReply(office, talk)
 }
 
@@ -131,12 +150,12 @@ export const speaking = job<Later>({
     const session = served(office, talk)
     if (!session) return
     if (lastMessage(office, talk.sessionid, msgType.visitormsg) === after)
-      return follow(office, session, talk.robotid, turn)
+      return follow(office, session, talk.robotid, turn, 1)
     const replies = turn.replies.filter(({ onlyUnasked }) => !onlyUnasked)
     // Whoever has written has been answered already and isn't silent, unless the question comes only now.
     const { at } = remember(office.store, talk.sessionid).flow ?? {}
     const isOpen = replies.length > 0 && at !== undefined && at === turn.memory.flow?.at
-    follow(office, session, talk.robotid, { ...turn, replies, silence: isOpen ? turn.silence : undefined })
+    follow(office, session, talk.robotid, { ...turn, replies, silence: isOpen ? turn.silence : undefined }, 1)
   },
 })
 
@@ -187,7 +206,7 @@ function goOn(office: Office, session: LiveSession, robotid: number, next: Next)
   if (next.to === 'end') return end(office, session, robot(robotid))
   const { sessionid } = session
   // Should it get the visitor back, it begins anew.
-  keepInMind(office.store, sessionid, { ...newMemory(), leads: remember(office.store, sessionid).leads })
+  keepInMind(office.store, sessionid, { ...newMemory(), ...lasting(remember(office.store, sessionid)) })
   recordHandover(office, sessionid)
   handOver(office, session, robot(robotid), { reason: next.reason, to: wanted(office, next) })
 }

@@ -1,8 +1,8 @@
 import { contentType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
-import type { Memory } from './answer'
+import type { Memory } from './memory'
 import type { Reply } from './replies'
-import { plain } from './tokens'
+import { plain, sameText } from './tokens'
 
 const CHINESE = '零一二三四五六七八九十'
 const ENGLISH = ['', 'first', 'second', 'third', 'fourth', 'fifth']
@@ -21,10 +21,15 @@ export function offeredIn(replies: readonly Reply[]): string[] | undefined {
   return (last.content as MessageContents['txtlist']).list.map(({ text }) => text)
 }
 
-/** The question that a number means: one of those just offered, unless a flow waits for an answer. */
-export function chosenBy({ offered, flow }: Memory, said: string): string | undefined {
-  if (!offered || flow?.at !== undefined) return undefined
+/** Whether somebody says no more than yes. */
+export const isYes = (said: string): boolean => /^(?:是|是的|对|对的|yes|yeah|yep)$/.test(sameText(said))
+
+/** The question that somebody means who chooses from the list just offered: by its words, its number, or a yes to the only one. */
+export function chosenBy({ offered }: Memory, said: string): string | undefined {
+  if (!offered) return undefined
+  const pressed = offered.find((question) => sameText(question) === sameText(said))
+  if (pressed) return pressed
+  if (offered.length === 1 && isYes(said)) return offered[0]
   const number = NUMBER.exec(plain(said).trim())?.[1]
-  if (!number) return undefined
-  return offered[valueOf(number) - 1]
+  return number ? offered[valueOf(number) - 1] : undefined
 }

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { followFlow, goOnAfterSilence } from './flow'
+import { followFlow } from '../testing/followFlow'
+import { goOnAfterSilence } from './flow'
 import { newFlowMemory, type FlowMemory, type FlowNode, type Surroundings } from './flowRun'
 import { matchPattern } from './pattern'
 
@@ -200,6 +201,16 @@ it.each([
   ['thank you', []],
   ['多久发货', []],
   ['转人工', []],
+  ['免贵姓赵', ['赵']],
+  ['我姓李，李慧', ['李慧']],
+  ['张三 13812345678', ['张三', '13812345678']],
+  ['Tom Baker, please', ['Tom Baker']],
+  ['不告诉你', []],
+  ['不要了', []],
+  ['我要租钢琴', []],
+  ['我想问下价格', []],
+  ['我电话是 1380532', []],
+  ['just looking', []],
 ])('asked for a name, keeps of %j %j', (said, names) => {
   const { memory } = followFlow(menu, newFlowMemory(), 'hi', around)!
   const asked = followFlow(menu, memory, 'order', around)!
@@ -222,6 +233,38 @@ it('hears a button that is named in a wish, or pressed while any answer would do
     expect((turn?.replies[0]?.content as { content: string } | undefined)?.content).toBe(answer)
     memory = turn?.memory ?? memory
   }
+})
+
+it.each([
+  ['我要租钢琴', '几天？'],
+  ['那就租钢琴吧', '几天？'],
+  ['I’d like to rent a piano, please', '几天？'],
+  ['yes', '好。'],
+  ['取消租钢琴', undefined],
+  ['租钢琴的押金退我', undefined],
+  ['租钢琴被骗了', undefined],
+  ['rent a piano? no way', undefined],
+])('presses a button by %j only where that says so', (said, answer) => {
+  const message = (id: string, content: string, data = {}): FlowNode => ({
+    id,
+    type: 'message',
+    data: { messages: [text(content)], ...data },
+    target: null,
+  })
+  const feedbacks = [
+    { name: '租钢琴', target: 'days' },
+    { name: 'Rent a piano', target: 'days' },
+    { name: '是', target: 'well' },
+  ]
+  const pianos: FlowNode[] = [
+    { id: 'start', type: 'start', data: {}, target: 'menu' },
+    message('menu', '您好', { feedbacktype: 1, feedbacks }),
+    message('days', '几天？'),
+    message('well', '好。'),
+  ]
+  const { memory } = followFlow(pianos, newFlowMemory(), 'hi', around)!
+  const turn = followFlow(pianos, memory, said, around)
+  expect((turn?.replies[0]?.content as { content: string } | undefined)?.content).toBe(answer)
 })
 
 it('follows the plain output where a branch isn’t joined', () => {

@@ -10,42 +10,160 @@ import {
   type FlowTurn,
   type Surroundings,
 } from './flowRun'
-import { isAside } from './names'
+import { nearness } from './intents'
+import { isAside, asksSomething } from './names'
 import { matchPattern } from './pattern'
+import { asksForPerson } from './wishes'
 
 const indexOf = (nodes: readonly FlowNode[]) => new Map(nodes.map((node) => [node.id, node]))
 
-/** The answer of a flow to a visitor's message; nothing when it has none, so that others can answer. */
-export function followFlow(
-  nodes: readonly FlowNode[],
-  memory: FlowMemory,
-  text: string,
-  around: Surroundings,
-): FlowTurn | undefined {
-  const known = indexOf(nodes)
-  const run = new Run(known, { ...memory, late: undefined }, around)
-  const [waiting, left, late] = [memory.at, memory.left, memory.late].map((id) => known.get(id ?? ''))
-  const answered = () => (waiting && !around.isTalking ? run.take(waiting, text) : undefined)
-  const turned = () =>
-    (left && run.take(left, text)) ?? setOff(run, nodes, text, around, waiting !== undefined)
-  const pressed = () =>
-    waiting && left && takesAny(waiting) && hasButtons(left) ? run.take(left, text) : undefined
-  const named = () =>
-    waiting && !around.isTalking && hasButtons(waiting) && !isAside(text)
-      ? run.takeNamed(waiting, text)
-      : undefined
-  const belated = () => (late && !isAside(text) ? run.take(late, text) : undefined)
-  // Whatever somebody writes could be their name; to any other question it is an answer, unless a button says just that.
-  const meant = waiting?.type === 'askname' ? [turned, answered] : [pressed, answered, turned]
-  let turn: FlowTurn | undefined
-  for (const way of [...meant, named, belated]) turn ??= way()
-  if (turn) return turn
-  if (waiting)
-    return around.isTalking ? { replies: [], acts: [], memory, isTaken: true } : run.doWithout(waiting)
-  if (memory.hasBegun) return undefined
-  run.turn.memory.hasBegun = true
-  const begun = run.from(nodes.find(({ type }) => type === 'start')?.id)
-  return begun.replies.length || begun.next || begun.acts.length ? begun : undefined
+/** Where a message leads wherever the visitor stands. */
+interface Way {
+  target?: string | null
+  /** What a pattern has found. */
+  value?: { isVariable: boolean; field: string; text: string }
+}
+
+/** All that a flow can make of one message. Each of these gives a turn where it leads on: whoever asks takes the first. */
+export class Flow {
+  private readonly run: Run
+  private readonly waiting?: FlowNode
+  private readonly left?: FlowNode
+  private readonly late?: FlowNode
+  private readonly way?: Way
+
+  constructor(
+    private readonly nodes: readonly FlowNode[],
+    private readonly memory: FlowMemory,
+    private readonly text: string,
+    private readonly around: Surroundings,
+  ) {
+    const known = indexOf(nodes)
+    this.run = new Run(known, { ...memory, late: undefined }, around)
+    this.waiting = known.get(memory.at ?? '')
+    this.left = known.get(memory.left ?? '')
+    this.late = known.get(memory.late ?? '')
+    this.way = this.intended() ?? this.found()
+  }
+
+  /** A real answer to the open question. One that takes any text leaves what is wanted elsewhere, or known. */
+  answered(): FlowTurn | undefined {
+    const { waiting, left, run, text } = this
+    if (!waiting) return undefined
+    if (takesAny(waiting)) {
+      const pressed = left && hasButtons(left) ? this.returned() : undefined
+      if (pressed) return pressed
+      if (this.around.isKnown?.() || (waiting.type === 'askname' && this.way && !this.isOnWay))
+        return undefined
+    }
+    return this.isTalking ? undefined : (run.take(waiting, text) ?? run.takeNamed(waiting, text))
+  }
+
+  /** Another way than the visitor's: by a button from before, an intent or a pattern. Who wants their own is asked again. */
+  turned(): FlowTurn | undefined {
+    const { waiting, text, run, around } = this
+    const isWish = waiting && this.isOnWay && !this.isTalking && !asksSomething(text) && !around.isKnown?.()
+    return this.returned() ?? (isWish ? run.from(waiting.id) : this.goneBy())
+  }
+
+  /** The way of who wants a person, where the company has drawn one for just that. */
+  ledToPerson(): FlowTurn | undefined {
+    const { waiting, left, run, text } = this
+    const pressed = waiting?.type === 'message' && !this.isTalking ? run.take(waiting, text) : undefined
+    return pressed ?? (left?.type === 'message' ? this.returned() : undefined) ?? this.goneBy()
+  }
+
+  /** An answer to a question that was given up after a silence: what nobody else wants. */
+  belated(): FlowTurn | undefined {
+    const { late, run, text } = this
+    return late && !isAside(text) && !this.around.isKnown?.() ? run.take(late, text) : undefined
+  }
+
+  /** The open question stays, below an answer that others have given. */
+  stayed(): FlowTurn | undefined {
+    return this.isTalking ? this.silent : this.waiting && this.run.stay(this.waiting)
+  }
+
+  /** Does without an answer to the open question. Who asked about the way on which they are is asked again. */
+  didWithout(): FlowTurn | undefined {
+    const { waiting, run } = this
+    if (!waiting || this.isTalking) return waiting && this.silent
+    return this.isOnWay ? run.from(waiting.id) : run.doWithout(waiting)
+  }
+
+  /** Begins because somebody has written. */
+  begun(): FlowTurn | undefined {
+    if (this.waiting || this.memory.hasBegun) return undefined
+    this.run.turn.memory.hasBegun = true
+    const begun = this.run.from(this.nodes.find(({ type }) => type === 'start')?.id)
+    return begun.replies.length || begun.next || begun.acts.length ? begun : undefined
+  }
+
+  /** The open question is still to come. */
+  get isTalking(): boolean {
+    return this.waiting !== undefined && this.around.isTalking === true
+  }
+
+  private get silent(): FlowTurn {
+    return { replies: [], acts: [], memory: this.memory }
+  }
+
+  /** An intent leads to the very way on which the visitor is being asked. At a menu each way can begin again. */
+  private get isOnWay(): boolean {
+    const { way, waiting, memory } = this
+    if (!way?.target || way.value || !waiting) return false
+    return way.target === waiting.id || (!hasButtons(waiting) && memory.begun?.includes(way.target) === true)
+  }
+
+  private returned(): FlowTurn | undefined {
+    const { left, run, text, memory } = this
+    run.turn.memory.begun = undefined
+    const turn = left && run.take(left, text)
+    if (!turn) run.turn.memory.begun = memory.begun
+    return turn
+  }
+
+  private goneBy(): FlowTurn | undefined {
+    const { run, way } = this
+    if (!way || this.isOnWay) return undefined
+    const { target, value } = way
+    Object.assign(run.turn.memory, { hasBegun: true, begun: [target] })
+    if (value?.field) run.store(value.isVariable, value.field, value.text)
+    return run.from(target)
+  }
+
+  private triggersOf(kind: SecondaryKind) {
+    return this.nodes
+      .filter(({ type }) => type === kind)
+      .flatMap(({ data }) => (data as RunningTriggers).list ?? [])
+      .filter(({ target }) => target)
+  }
+
+  private intended(): Way | undefined {
+    const triggers = this.triggersOf('secondary-intent')
+    const meant = (least: number) => {
+      const [first] = this.around
+        .intentsIn(this.text, least)
+        .flatMap((intent) => triggers.filter(({ id }) => Number(id) === intent))
+      return first && { target: first.target }
+    }
+    const alike = triggers.length ? meant(this.waiting ? nearness.surelyAlike : nearness.alike) : undefined
+    // What the company knows word for word isn't merely like something else.
+    return alike && this.around.isKnown?.() ? meant(nearness.same) : alike
+  }
+
+  private found(): Way | undefined {
+    const { text } = this
+    const isWish = asksForPerson(text)
+    for (const { expression = '', varfield: field = '', type, target } of this.triggersOf(
+      'secondary-regular',
+    )) {
+      const found = matchPattern(expression, text)
+      if (found && (!isWish || asksForPerson(found)))
+        return { target, value: { isVariable: type === targetKinds.variable, field, text: found } }
+    }
+    return undefined
+  }
 }
 
 /** Goes on where a silence leads. The question stays open for late answers. */
@@ -59,32 +177,4 @@ export function goOnAfterSilence(
   const waiting = known.get(memory.at ?? '')
   const open = waiting && (isSure(waiting) ? { left: waiting.id } : takesAny(waiting) && { late: waiting.id })
   return new Run(known, { ...memory, ...open }, around, memory.passed).from(target)
-}
-
-function setOff(run: Run, nodes: readonly FlowNode[], text: string, around: Surroundings, isAsked: boolean) {
-  const wanted = triggered(nodes, text, around, isAsked)
-  if (!wanted) return undefined
-  run.turn.memory.hasBegun = true
-  if (wanted.value?.field) run.store(wanted.value.isVariable, wanted.value.field, wanted.value.text)
-  return run.from(wanted.target)
-}
-
-/** What a message sets off wherever the visitor stands: an intent, or something that a pattern finds. */
-function triggered(nodes: readonly FlowNode[], text: string, around: Surroundings, isAsked: boolean) {
-  const triggersOf = (kind: SecondaryKind) =>
-    nodes
-      .filter(({ type }) => type === kind)
-      .flatMap(({ data }) => (data as RunningTriggers).list ?? [])
-      .filter(({ target }) => target)
-  const intents = around.intentsIn(text, isAsked)
-  const [meant] = intents.flatMap((intent) =>
-    triggersOf('secondary-intent').filter(({ id }) => Number(id) === intent),
-  )
-  if (meant) return { target: meant.target, value: undefined }
-  for (const { expression = '', varfield = '', type, target } of triggersOf('secondary-regular')) {
-    const found = matchPattern(expression, text)
-    if (found)
-      return { target, value: { isVariable: type === targetKinds.variable, field: varfield, text: found } }
-  }
-  return undefined
 }

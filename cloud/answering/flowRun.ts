@@ -17,9 +17,9 @@ import { hoursOfDays, isWithin } from '@/contract/rules/hours'
 import { readMatchRule } from '@/contract/rules/matchRules'
 import { buttonsBelow, pressed } from '../flows/feedbacks'
 import type { Reply } from './replies'
+import { isYes } from './choosing'
 import { nameIn } from './names'
 import { matchPattern } from './pattern'
-import { sameText } from './tokens'
 
 /** A node as the designer compiled it. */
 export interface FlowNode {
@@ -35,13 +35,16 @@ export interface Surroundings {
   visitor: Circumstances
   /** What is known of the customer, by field. */
   fields: Readonly<Record<string, string>>
-  intentsIn(text: string, isBreakingIn?: boolean): readonly number[]
+  /** The intents that it names, or to which it comes at least so near. */
+  intentsIn(text: string, least?: number): readonly number[]
   /** What of a text an entity stands for. */
   entityIn(entityid: number, text: string): string | undefined
   /** The id of a variable by its name. */
   variableNamed(name: string): string | undefined
   /** What leads to the question isn't said yet, so nothing can answer it. */
   isTalking?: boolean
+  /** Whether the message is word for word what the company's knowledge answers. */
+  isKnown?(): boolean
 }
 
 /** Where a conversation stands in its flow, and what it was told there. */
@@ -57,6 +60,10 @@ export interface FlowMemory {
   passed?: string[]
   /** How often that node has asked again. */
   again: number
+  /** The question was repeated below an answer that others gave. */
+  isRepeated?: boolean
+  /** Where the way began that led here, by an intent or buttons. */
+  begun?: string[]
   variables: Record<string, string>
   /** Changed fields of the customer. */
   fields: Record<string, string>
@@ -102,9 +109,9 @@ export const takesAny = (node: FlowNode): boolean => questions.includes(node.typ
 export const hasButtons = ({ type, data }: FlowNode): boolean =>
   type === 'message' && (data as RunningMessages).feedbacktype === feedbackTypes.buttons
 
-/** So many letters stand at most around the name of a button in a wish for it. */
-const MOST_AROUND = 8
-const isRefusal = (text: string) => /[不别別没沒]|\b(?:no|not|never)\b|n[’']t\b/i.test(text)
+/** All that may stand around the name of a button in a wish for it. */
+const aroundWish =
+  /^(?:(?:hi|hello|你好|您好)[\s,，!！。.]*)?(?:please\s|(?:i (?:want|would like)|i['’]d like)\s(?:to\s)?|那?我?就?(?:想要|想|要)?[请請]?)|吧?[\s。.!！~～]*$|\s?,?\bplease[\s.!]*$/gi
 
 /** Takes one visitor through a flow, a message at a time. */
 export class Run {
@@ -148,6 +155,7 @@ export class Run {
   private pass(node: FlowNode): string | null | undefined {
     const { type, data, target } = node
     const { turn } = this
+    turn.memory.isRepeated = undefined
     switch (type) {
       case 'message':
         return this.send(node, data as RunningMessages)
@@ -268,33 +276,50 @@ export class Run {
       if (!chosen) return undefined
       // Visitors can press another of its buttons later.
       memory.left = chosen.id ? undefined : node.id
-      return this.goOn(chosen.target ?? node.target)
+      const target = chosen.target ?? node.target
+      if (target) memory.begun = [...(memory.begun ?? []), target]
+      return this.goOn(target)
     }
     const data = node.data as RunningQuestion
     const value = this.valueIn(node.type, data, text)
     if (value === undefined) return undefined
     if (memory.left === node.id) memory.left = undefined
-    if (node.type === 'askname') this.store(false, 'name', value)
-    else if (node.type === 'askphone') this.store(false, 'phone', value)
+    if (node.type === 'askname') {
+      this.store(false, 'name', value)
+      const phone = firstContact('phone', text)
+      if (phone) this.store(false, 'phone', phone)
+    } else if (node.type === 'askphone') this.store(false, 'phone', value)
     else if (data.storagefield)
       this.store(data.storagetype === targetKinds.variable, data.storagefield, value)
     return this.goOn((data.judgebranch ? data.successtarget : null) ?? node.target)
   }
 
-  /** Takes a short wish that names one of the buttons for an answer. */
+  /** Takes a wish for one of the buttons that says nothing else for an answer. */
   takeNamed(node: FlowNode, text: string): FlowTurn | undefined {
-    const said = sameText(text)
-    const { feedbacks = [] } = node.data as RunningMessages
-    const named = feedbacks.filter(({ name }) => {
-      const button = sameText(name)
-      return button.length > 1 && said.includes(button) && said.length <= button.length + MOST_AROUND
-    })
-    return named.length === 1 && !isRefusal(text) ? this.take(node, named[0]!.name) : undefined
+    return hasButtons(node) ? this.take(node, text.replace(aroundWish, '')) : undefined
   }
 
   private goOn(target: string | null | undefined): FlowTurn {
     this.turn.isTaken = true
     return this.from(target)
+  }
+
+  /** Asks an open question once more, just as it did. */
+  repeat(node: FlowNode): FlowTurn {
+    const { turn } = this
+    const { again } = turn.memory
+    this.pass(node)
+    Object.assign(turn.memory, { again, isRepeated: true })
+    return turn
+  }
+
+  /** Waits on for an answer after others have spoken, and asks for it once more. Buttons are still there to press. */
+  stay(node: FlowNode): FlowTurn {
+    const isQuestion =
+      node.type !== 'message' || feedbackTypes.intents === (node.data as RunningMessages).feedbacktype
+    if (isQuestion && !this.turn.memory.isRepeated) return this.repeat(node)
+    this.wait(node, node.data)
+    return this.turn
   }
 
   /** Does without an answer: asks again, or goes the way for that. */
@@ -314,7 +339,8 @@ export class Run {
     { feedbacks = [], feedbacktype }: RunningMessages,
     text: string,
   ): Led<Feedback> | undefined {
-    if (feedbacktype !== feedbackTypes.intents) return pressed(feedbacks, text)
+    if (feedbacktype !== feedbackTypes.intents)
+      return pressed(feedbacks, text) ?? (isYes(text) ? feedbacks.find(({ name }) => isYes(name)) : undefined)
     const meant = this.around.intentsIn(text)
     return feedbacks.find(({ id }) => meant.includes(Number(id)))
   }

@@ -4,28 +4,32 @@ import { resourcesOf } from '../robotResources/resources'
 import type { Store } from '../store/store'
 import { meantBy, TextIndex } from './likeness'
 import { sameText } from './tokens'
+import { asksForPerson } from './wishes'
 
-/** So alike must a sentence be to one that stands for an intent, and so alike to break into a question for it. */
-const ALIKE = 0.6
-const SURELY_ALIKE = 0.7
+/** How near a sentence comes to one that stands for an intent: to break into a question for it, it must be surely alike. */
+export const nearness = { alike: 0.6, surelyAlike: 0.7, same: 1 } as const
 
 const asked = ({ questions }: Intent) => listIn(questions)
 
 /** Filled anew with each message, which costs little as long as the intents stay the same. */
 const kept = new WeakMap<Store, TextIndex<Intent>>()
 
-/** What a visitor wants: intents whose keyword stands in the text, or that is asked for in much the same words. */
-export function intentsIn(store: Store, text: string, isBreakingIn = false): number[] {
+/**
+ * What a visitor wants: intents whose keyword stands in the text, or that is asked for in much the same words. Who wants a
+ * person has no other wish.
+ */
+export function intentsIn(store: Store, text: string, least: number = nearness.alike): number[] {
   const said = sameText(text)
   if (!said) return []
+  const isWish = asksForPerson(text)
   const intents = resourcesOf('intent').all({ store })
-  const named = intents.filter(({ words }) => listIn(words).some((word) => said.includes(sameText(word))))
+  const named = intents.filter(({ words }) =>
+    listIn(words).some((word) => said.includes(sameText(word)) && (!isWish || asksForPerson(word))),
+  )
   const index = kept.get(store) ?? new TextIndex<Intent>([], { asked })
   kept.set(store, index)
   index.fill(intents)
-  const alike = meantBy(index.search(text)).filter(
-    ({ score }) => score >= (isBreakingIn ? SURELY_ALIKE : ALIKE),
-  )
+  const alike = meantBy(index.search(text)).filter(({ score }) => score >= (isWish ? nearness.same : least))
   return [...new Set([...named, ...alike.map(({ entry }) => entry)].map(({ id }) => id))]
 }
 

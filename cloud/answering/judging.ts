@@ -1,4 +1,5 @@
 import { z } from 'zod'
+import { firstContact } from '@/contract/contacts'
 import { choicesIn } from '@/contract/settings/customers'
 import { askAt, type Said } from '../models/asking'
 import type { Office } from '../office'
@@ -12,6 +13,8 @@ import { transferSkill } from './wishes'
 export interface Judgement {
   /** A person shall go on, found like this. */
   rule?: TransferRule
+  /** They only left a number. */
+  isContact?: boolean
   /** What the visitor tells of themselves, by the customer fields that take it. */
   told: Record<string, string>
 }
@@ -70,6 +73,14 @@ const judged = z.object({
   details: z.record(z.string(), z.union([z.string(), z.number()]).nullable()).default({}),
 })
 
+const digitsIn = (text: string) => text.normalize('NFKC').replace(/\D/g, '')
+
+/** Whether customers wrote the digits of a number themselves, whatever stood between them. */
+const hasNumber = (own: readonly string[], number: string) => {
+  const digits = digitsIn(firstContact('phone', number) ?? number)
+  return digits !== '' && digitsIn(own.join(' ')).includes(digits)
+}
+
 export const canJudge = (office: Office, talk: Listening): boolean =>
   modelOf(office, talk.robotid) !== undefined && matterOf(office, talk) !== undefined
 
@@ -93,12 +104,17 @@ export async function judge(
     const answer = await askAt(place, messages, signal)
     // Some put it between signs of code or explain it.
     const { scene, details } = judged.parse(JSON.parse(/\{[^]*\}/.exec(answer)?.[0] ?? '{}'))
+    const own = [...said.flatMap(({ role, content }) => (role === 'user' ? content : [])), asked]
     const told = matter.fields.flatMap(({ name }) => {
       const value = String(details[name] ?? '').trim()
-      return value ? [[name, value]] : []
+      return value && (name !== 'phone' || hasNumber(own, value)) ? [[name, value]] : []
     })
-    const rule = matter.scenes[scene - 1] ? matter.skill : undefined
-    return { rule, told: Object.fromEntries(told) as Record<string, string> }
+    const heard = matter.scenes[scene - 1]
+    return {
+      rule: heard ? matter.skill : undefined,
+      isContact: heard === scenes.leftcontact,
+      told: Object.fromEntries(told) as Record<string, string>,
+    }
   } catch (error) {
     office.log.error('judging a message', error)
     return { told: {} }

@@ -4,13 +4,15 @@ import { usualAnswering } from '@/contract/robots'
 import type { SettingValue } from '@/contract/settings'
 import type { Passage } from '../knowledge/entries'
 import { knowledgePrompt } from '../models/prompts'
+import { robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import { answersOf, anyAnswer, entriesFor, knowledgeOf } from './knowledge'
+import { asksWhoAnswers, introduction } from './itself'
 import { meantBy, type Found } from './likeness'
 import { answerSource, formatted, questions, text, type Reply } from './replies'
 import { smallTalkIn } from './smallTalk'
-import type { Writing } from './writing'
+import { LONGEST_WITHOUT_NEED, type Writing } from './writing'
 
 export interface Asked {
   /** Empty for anything but text. */
@@ -20,6 +22,7 @@ export interface Asked {
   url?: string
   /** A question that was chosen from a list. */
   faqid?: number
+  isChosen?: boolean
 }
 
 type HotQuestion = SettingValue<'dialog_start'>['hotlist'][number]
@@ -49,15 +52,21 @@ export function nearestTo(store: Store, robotid: number, asked: string): string[
   ]
 }
 
-/** The answer is there already. */
-const LONGEST_POLISHING = 5_000
-
 /** Where several rows of a table can be meant, all of them tell more than the first. */
 const rowsMeant = (found: readonly Found<Passage>[]) =>
   meantBy(found).filter(({ entry }) => entry.btype === 2 && entry.title === found[0]!.entry.title)
 
-/** What its knowledge says: an answer, questions to choose from, or a passage word for word. */
-export function known(store: Store, robotid: number, asked: Asked): Reply[] | undefined {
+/** What its knowledge says to a message. */
+export interface Known {
+  /** An answer of which it is sure. */
+  sure?: Reply
+  /** The answer is to that very question. */
+  isAsked?: boolean
+  /** Questions that come near, to choose from. */
+  list?: Reply
+}
+
+export function known(store: Store, robotid: number, asked: Asked, lng?: string): Known {
   const { kbs, kbset } = readSetting(store, 'dialog_prepare', robotid)
   const set = { ...usualAnswering, ...kbset }
   const { showlabel } = readSetting(store, 'dialog_process', robotid)
@@ -76,6 +85,12 @@ export function known(store: Store, robotid: number, asked: Asked): Reply[] | un
   const chosen = askedHot(store, robotid, asked.text) ?? entries.get(asked.faqid ?? 0)
   const found = chosen ? [{ entry: chosen, score: 1, sureness: Infinity }] : entriesFor(faqs, asked.text, 10)
   const [best] = found
+  const isAsked = best?.score === 1
+  if (!isAsked && asksWhoAnswers(asked.text)) {
+    const line = introduction(robotOf({ store }, robotid)?.name ?? '', asked.text, lng)
+    return { isAsked: true, sure: text(line, { faqsource: { source: answerSource.phrase } }) }
+  }
+
   const offer = (list: typeof found) =>
     questions(
       set.faqclarifytip,
@@ -83,31 +98,26 @@ export function known(store: Store, robotid: number, asked: Asked): Reply[] | un
     )
   if (best && best.score >= set.faqscore) {
     // One word can mean several questions alike.
-    if (set.faqclarifyenabled && best.score < 1 && meantBy(found).length > 1)
-      return [offer(found.filter(({ score }) => score >= set.faqclarifyscore))]
+    if (set.faqclarifyenabled && !isAsked && meantBy(found).length > 1)
+      return { list: offer(found.filter(({ score }) => score >= set.faqclarifyscore)) }
     const given = anyAnswer(best.entry.answer)
     const faqsource = { source: answerSource.faq, id: best.entry.id }
-    if (given?.contenttype === '2')
-      return [
-        {
-          contenttype: contentType.img,
-          content: { url: given.url, thumburl: given.thumburl },
-          extra: { faqsource },
-        },
-      ]
-    if (given?.contenttype === '1') return [formatted(given.content, { faqsource })]
-    if (given)
-      return [
-        {
+    if (given?.contenttype === '2') {
+      const { url, thumburl } = given
+      const picture = { contenttype: contentType.img, content: { url, thumburl }, extra: { faqsource } }
+      return { isAsked, sure: picture }
+    }
+    if (given?.contenttype === '1') return { isAsked, sure: formatted(given.content, { faqsource }) }
+    if (given) {
+      const polished = writing(answerSource.faq, [`${best.entry.question}\n${given.content}`])
+      return {
+        isAsked,
+        sure: {
           ...text(given.content, { faqsource }),
-          ...(set.faqpolishenabled && {
-            writing: {
-              ...writing(answerSource.faq, [`${best.entry.question}\n${given.content}`]),
-              longest: LONGEST_POLISHING,
-            },
-          }),
+          ...(set.faqpolishenabled && { writing: { ...polished, longest: LONGEST_WITHOUT_NEED } }),
         },
-      ]
+      }
+    }
   }
 
   const fitting = smallTalkIn(asked.text)
@@ -119,9 +129,9 @@ export function known(store: Store, robotid: number, asked: Asked): Reply[] | un
     const found = fitting.map(({ entry }) => `${entry.title}\n${entry.text}`)
     const told = passage.entry.btype === 2 ? rowsMeant(fitting) : [passage]
     const shown = told.map(({ entry }) => entry.text).join('\n\n')
-    return [{ ...text(shown, { faqsource }), writing: writing(answerSource.document, found) }]
+    return { sure: { ...text(shown, { faqsource }), writing: writing(answerSource.document, found) } }
   }
 
   const near = set.faqclarifyenabled ? found.filter(({ score }) => score >= set.faqclarifyscore) : []
-  return near.length ? [offer(near)] : undefined
+  return { list: near.length ? offer(near) : undefined }
 }

@@ -7,12 +7,13 @@ import { contactsTold } from '../customers/contacts'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
-import { answer, greet, handoverIn, newMemory } from './answer'
+import { answer, greet } from './answer'
 import { carryOut, visitorOf } from './carryOut'
 import { offeredIn } from './choosing'
+import { handoverIn } from './handingOver'
 import type { Asked } from './known'
 import { countKnown, gather, tellLeads } from './leads'
-import { forget, keepInMind, remember } from './memory'
+import { forget, keepInMind, newMemory, remember } from './memory'
 import { isQuestion } from './smallTalk'
 import { served, showTyping, speak, whileTyping, type Served } from './speaking'
 import { canUnderstand, understood } from './understanding'
@@ -90,9 +91,9 @@ function reply(
   gather(office, talk, contactsTold(asked.text))
   // It says nothing more, but still lets go whoever wants a person.
   if (isAnswered) {
-    const next = handoverIn(office.store, talk.robotid, asked.text)
-    if (next)
-      carryOut(office, session, talk.robotid, { replies: [], memory: newMemory(), next, questionid: id })
+    const handover = handoverIn(office.store, talk.robotid, asked.text)
+    const turn = { replies: [], memory: newMemory(), next: handover?.next, questionid: id }
+    if (handover) carryOut(office, session, talk.robotid, turn)
     return
   }
   const before = remember(office.store, talk.sessionid)

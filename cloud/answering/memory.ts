@@ -1,5 +1,30 @@
 import type { Store } from '../store/store'
-import { newMemory, type Memory } from './answer'
+import type { FlowMemory } from './flowRun'
+
+/** What it keeps in mind of a conversation. */
+export interface Memory {
+  flow?: FlowMemory
+  /** How many questions in a row it didn't understand. */
+  misses: number
+  /** How many messages it has heard. */
+  heard: number
+  /** It has asked once more, as the visitor didn't reply. */
+  hasAsked?: boolean
+  /** The questions of the list that it offered last. */
+  offered?: string[]
+  /** What pictures and voice messages said, and messages with stars, by their ids. */
+  understood?: Record<string, string>
+  /** A person goes on once the flow asks nothing more. */
+  isPromised?: boolean
+  /** What outside agents call this conversation, by their apps. */
+  threads?: Record<string, string>
+  /** How many details of the customer are known to the group that gets them, and which ones this conversation told. */
+  leads?: { robotid: number; told: number; own?: Record<string, string> }
+}
+export const newMemory = (): Memory => ({ misses: 0, heard: 0 })
+
+/** What it still knows when the rest of a conversation is forgotten. */
+export const lasting = ({ threads, leads }: Memory): Pick<Memory, 'threads' | 'leads'> => ({ threads, leads })
 
 export function remember(store: Store, talk: string): Memory {
   const row = store.statement('SELECT memory FROM robot_memories WHERE talk = ?').get(talk) as

@@ -1,4 +1,5 @@
-import { smallTalkIn, tellsName } from './smallTalk'
+import { contactsIn } from '@/contract/contacts'
+import { smallTalkIn } from './smallTalk'
 import { asksForPerson } from './wishes'
 
 const LONGEST = 50
@@ -6,17 +7,39 @@ const LONGEST = 50
 const question =
   /[?？吗嗎]|多[久少]|怎[么麼样樣]|什[么麼]|[几幾][点點个個天]|哪[里裡个個些]|^(?:how|what|when|where|why|which)\b/i
 
-/** What people put around their name. */
-const before =
-  /^(?:(?:你好|您好|hi|hello|hey)[,，。.!！\s]+)?(?:(?:我的)?(?:名字|姓名)(?:是|叫)?|我叫做?|我是|叫我|(?:my name(?: is|[’']s)|i am|i[’']m|this is|call me)\s)?[:：\s]*/i
-const behind = /[吧。！!~～\s]+$/
+/** Whether somebody asks something, as far as single words tell. */
+export const asksSomething = (said: string): boolean => question.test(said)
 
 /** Whether somebody who was asked something asks in turn, greets or wants a person, and tells nothing. */
 export const isAside = (said: string): boolean =>
-  question.test(said) || smallTalkIn(said) !== undefined || asksForPerson(said)
+  asksSomething(said) || smallTalkIn(said) !== undefined || asksForPerson(said)
+
+/** What people put before their name, and what between it and the next thing that they say. */
+const before =
+  /^(?:(?:我的?|本人)?(?:名字|姓名)[是叫]?|我?叫做?我?|我是|(?:免[贵貴]|我|本人)?姓(?!名)|(?:my name(?: is|[’']s)|i am|i[’']m|this is|it[’']s|call me|name)(?![\p{L}]))[:：\s]*/iu
+const behind = /(?:(?:就(?:好|行|可以))?了?吧?|,? (?:please|here))\.?$/i
+const between = /[,，。、;；!！?？~～\n]+|(?<=\p{Script=Han})\s+|\s+(?=\p{Script=Han})|\s(?:and|from|but)\s/u
+
+/** Names have none of these: they are a wish, a refusal or the beginning of a sentence. */
+const noName =
+  /[我你您他她们們不没沒别別了的吧呢]|^(?:想|要|[请請]|可以|有|先(?!生)|再|算|[随隨]便|保密|匿名|看|[问問]|咨|[预預][约約]|租|[买買]|[订訂]|退|[换換]|修|[电電][话話]|手[机機]|微信)|[价價]|客[户戶]|便宜|\b(?:i|you|we|my|me|the|to|for|is|are|not|no|none|never|nobody|want|need|would|like|looking|just|rather|price|phone|number|later|sorry|please|secret)\b|n[’']t\b/iu
+
+/** Two to four Chinese characters, longer names with a point between, or some words of any other writing. */
+const form =
+  /^(?:[\p{Script=Han}]{1,4}|[\p{Script=Han}]{1,3}(?:先生|女士|小姐|老[师師]|[经經]理)|\p{Script=Han}+(?:[·•・]\p{Script=Han}+)+|(?=.*[^\p{Script=Han}])[\p{L}\p{M}'’.-]+(?: [\p{L}\p{M}'’.-]+){0,4})$/u
 
 /** The name in an answer to who asks for it. */
 export function nameIn(said: string): string | undefined {
-  if (said.length > LONGEST || (isAside(said) && !tellsName(said))) return undefined
-  return said.replace(before, '').replace(behind, '') || undefined
+  if (said.length > LONGEST) return undefined
+  const letters = said.split('')
+  for (const { from, to } of contactsIn(said)) letters.fill(' ', from, to)
+  const clauses = letters.join('').split(between)
+  const names = clauses.flatMap((clause) => {
+    const name = clause.trim().replace(before, '').replace(behind, '')
+    return form.test(name) && !noName.test(name) ? [{ name, isTold: before.test(clause.trim()) }] : []
+  })
+  // "My name is Li, Li Hui": the whole one follows the family's.
+  const told = names.find(({ isTold }) => isTold)?.name
+  if (told) return names.find(({ name }) => name !== told && name.startsWith(told))?.name ?? told
+  return isAside(said) ? undefined : names[0]?.name
 }

@@ -2,7 +2,7 @@ import type { Store } from '../store/store'
 import { connectedApp, openApp } from '../apps/apps'
 import { askAt, type Said } from '../models/asking'
 import type { Office } from '../office'
-import { postJson } from '../postJson'
+import { postJson, RefusedPost } from '../postJson'
 import { readSetting } from '../settings/records'
 
 /** An agent of another company that answers for an AI employee. */
@@ -39,13 +39,20 @@ function wholeMessage(stream: string): string {
   return ''
 }
 
+export interface OutsideAnswer {
+  text: string
+  /** What the agent calls the conversation, where it remembers what was said there. */
+  thread?: string
+}
+
 /** Asks the agent; its keys are looked up now. */
 export async function askOutside(
   office: Office,
   { appid, kind }: Outside,
   said: Said[],
   signal: AbortSignal,
-) {
+  thread?: string,
+): Promise<OutsideAnswer> {
   const app = openApp(office, appid)
   if (!app) throw new Error('the app is gone')
   const post = (address: string, key: string, body: object) =>
@@ -60,17 +67,33 @@ export async function askOutside(
     const answer = await post(app.apiurl ?? '', app.token ?? '', { text: query, messages: said })
     const { code, text = '' } = JSON.parse(answer) as { code?: number | string; text?: string }
     if (Number(code) !== AGENT_SUCCEEDED) throw new Error(`the company's own agent answered ${code}`)
-    return text
+    return { text }
   }
   if (kind === 1) {
     const messages = said.map((one) => ({ ...one, content_type: 'text' }))
     const body = { bot_id: app.bot_id, user_id: 'visitor', stream: true, additional_messages: messages }
-    return wholeMessage(await post('https://api.coze.cn/v3/chat', app.access_token ?? '', body))
+    return { text: wholeMessage(await post('https://api.coze.cn/v3/chat', app.access_token ?? '', body)) }
   }
   if (kind === 3) {
-    const body = { inputs: {}, query, response_mode: 'blocking', user: 'visitor' }
-    const answer = await post('https://api.dify.ai/v1/chat-messages', app.apikey ?? '', body)
-    return (JSON.parse(answer) as { answer?: string }).answer ?? ''
+    const ask = (conversation_id?: string) =>
+      post('https://api.dify.ai/v1/chat-messages', app.apikey ?? '', {
+        inputs: {},
+        query,
+        response_mode: 'blocking',
+        user: 'visitor',
+        conversation_id,
+      })
+    const answer = await ask(thread).catch((error: unknown) => {
+      const isForgotten = thread !== undefined && error instanceof RefusedPost && error.status === 404
+      if (isForgotten) return ask()
+      throw error
+    })
+    const { answer: text = '', conversation_id } = JSON.parse(answer) as {
+      answer?: string
+      conversation_id?: string
+    }
+    return { text, thread: conversation_id }
   }
-  return askAt({ url: 'https://api.fastgpt.in/api/v1/', key: app.apikey ?? '', model: 'agent' }, said, signal)
+  const place = { url: 'https://api.fastgpt.in/api/v1/', key: app.apikey ?? '', model: 'agent' }
+  return { text: await askAt(place, said, signal) }
 }

@@ -3,14 +3,22 @@ import { contentType } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import { visitorText } from '../visitor/texts'
 
-type Kind = 'greeting' | 'goodbye' | 'thanks' | 'agreed' | 'contact'
+type Kind = 'greeting' | 'goodbye' | 'thanks' | 'agreed' | 'answer' | 'contact'
 
-/** What people say who ask nothing. A message can hold several; the later kinds here are what it comes down to. */
+/**
+ * What people say who ask nothing. A message can hold several; the later kinds here are what it comes down to, unless one of
+ * the first kind is the answer to what was asked.
+ */
 const phrases: [kind: Kind, chinese: RegExp, others: RegExp][] = [
   [
+    'answer',
+    /那好吧|那好|那行|那就好|是的|是|[对對]的|[对對]|(?:[请請])?稍等(?:一下|片刻)?|等一下|等等|[太真好]棒/g,
+    /\b(?:yes|yeah|yep|cool|nice|awesome|one moment|just a moment|hold on)\b/g,
+  ],
+  [
     'greeting',
-    /你好吗|你好嗎|你们好|你們好|大家好|你好|您好|早上好|上午好|中午好|下午好|晚上好|早安|哈[喽嘍囉]|嗨|在不在|在不|在吗|在嗎|在么|在嘛|有人在线吗|有人在線嗎|有人吗|有人嗎|有人在|在线吗|在線嗎|有人|(?:有[个個]?[问問][题題])?(?:想|要|[请請])?(?:(?:[问問]|[请請]教)(?:一下|下|[个個]?[问問][题題]|[点點]事)|[咨諮][询詢](?:一下|下|[个個]?[问問][题題])?)|有[个個]?[问問][题題]|早|在|こんにちは|こんばんは|おはよう(?:ございます)?|안녕(?:하세요|하십니까)?|สวัสดี(?:ครับ|ค่ะ|คะ)?/g,
-    /\b(?:good (?:morning|afternoon|evening|day)|hell?o+|hi+|hey+|how are you(?: doing| today)?|(?:i have|got|just) an? (?:quick )?question|can you help(?: me)?|i need help|is (?:anyone|anybody|someone|somebody) (?:there|here)|anyone there|(?:(?:are )?you )?still (?:there|here)|(?:are )?you there|xin chào|chào|hola|bonjour|hallo)(?![\p{L}\p{N}])/gu,
+    /你好吗|你好嗎|你们好|你們好|大家好|你好|您好|早上好|上午好|中午好|下午好|晚上好|早安|哈[喽嘍囉]|嗨|在不在|在不|在吗|在嗎|在么|在嘛|有人在线吗|有人在線嗎|有人吗|有人嗎|有人在|在线吗|在線嗎|有人|(?:有[个個]?[问問][题題])?(?:想|要|[请請])?(?:(?:[问問]|[请請]教)(?:一下|下|[个個]?[问問][题題]|[点點]事)|[咨諮][询詢](?:一下|下|[个個]?[问問][题題])?)|有[个個]?[问問][题題]|(?:新年|新春|春[节節]|中秋|[节節]日|[圣聖][诞誕]|周末)快[乐樂]|早|在|こんにちは|こんばんは|おはよう(?:ございます)?|안녕(?:하세요|하십니까)?|สวัสดี(?:ครับ|ค่ะ|คะ)?/g,
+    /\b(?:good (?:morning|afternoon|evening|day)|hell?o+|hi+|hey+|how are you(?: doing| today)?|(?:i have|got|just) an? (?:quick )?question|can you help(?: me)?|i need help|is (?:anyone|anybody|someone|somebody) (?:there|here)|anyone there|(?:(?:are )?you )?still (?:there|here)|(?:are )?you there|happy new year|merry christmas|xin chào|chào|hola|bonjour|hallo)(?![\p{L}\p{N}])/gu,
   ],
   [
     'agreed',
@@ -33,7 +41,6 @@ const fillers =
   /请问|請問|帮助|幫助|帮忙|幫忙|客服|老板|老闆|美女|帅哥|帥哥|亲|親|我|太|[暂暫][时時]|你们|你們|你|您|们|們|啊|呀|呢|哈|啦|哦|吧|嘛|了|的|\b(?:for|your|help|that|is|bạn|there|dear|sir|madam|everyone|all|team|you|and|then)\b|[^\p{L}\p{N}]/gu
 
 const named = /我?叫\p{Script=Han}{2,3}(?!\p{L})|\bmy name is \p{L}+(?: \p{L}+)?/iu
-export const tellsName = (said: string): boolean => named.test(said)
 
 /** What stands around a number that somebody leaves. */
 const labels =
@@ -64,11 +71,20 @@ export function smallTalkIn(asked: string): Kind | undefined {
   for (const [kind, ...wordings] of phrases)
     for (const wording of wordings) {
       const without = rest.replace(wording, ' ')
-      if (without !== rest) found = kind
+      if (without !== rest && found !== 'answer') found = kind
       rest = without
     }
   return rest.replace(fillers, '') ? undefined : found
 }
+
+const lines = {
+  greeting: 'welcome',
+  answer: 'talk_agreed',
+  agreed: 'talk_agreed',
+  thanks: 'talk_thanks',
+  goodbye: 'talk_goodbye',
+  contact: 'talk_contact',
+} as const
 
 const talkOf = ({ contenttype, content }: Message) =>
   contenttype === contentType.txt
@@ -78,12 +94,14 @@ const talkOf = ({ contenttype, content }: Message) =>
 /** Whether a message tells what the visitor wants. */
 export const isQuestion = (message: Message): boolean => !talkOf(message)
 
-/** Whether somebody has to see to a message: to a "Hello?" and a number as well, but not to thanks. */
+/** Whether somebody has to see to a message: to a "Hello?", a number and a "Yes" as well, but not to thanks. */
 export const wantsAnswer = (message: Message): boolean =>
   !['agreed', 'thanks', 'goodbye'].includes(talkOf(message) ?? '')
 
-/** A short line in the language in which the visitor writes, as far as that can be told. */
-export function lineFor(kind: Kind, asked: string, lng = ''): string {
-  const isChinese = /\p{Script=Han}/u.test(asked) && !['big5', 'ja'].includes(lng)
-  return visitorText(kind === 'greeting' ? 'welcome' : `talk_${kind}`, isChinese ? 'cn' : lng)
-}
+/** The language in which a visitor writes, as far as that can be told. */
+export const languageOf = (asked: string, lng = ''): string =>
+  /\p{Script=Han}/u.test(asked) && !['big5', 'ja'].includes(lng) ? 'cn' : lng
+
+/** A short line in the visitor's language. */
+export const lineFor = (kind: Kind, asked: string, lng?: string): string =>
+  visitorText(lines[kind], languageOf(asked, lng))

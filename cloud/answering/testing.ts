@@ -8,10 +8,12 @@ import { job } from '../jobs/job'
 import type { Desk, Office } from '../office'
 import { robotOf } from '../robots/robots'
 import type { Store } from '../store/store'
-import { answer, attempted, breakSilence, greet, newMemory, type Next, type Turn } from './answer'
+import { answer, breakSilence, greet, type Next, type Turn } from './answer'
 import { offeredIn } from './choosing'
+import { handoverDue } from './handingOver'
 import { canJudge, judge } from './judging'
-import { forget, keepInMind, remember } from './memory'
+import { forget, keepInMind, newMemory, remember } from './memory'
+import { attempted } from './order'
 import type { Reply } from './replies'
 import { questionsFor } from './suggesting'
 import { canWrite, saidInTest, written } from './writing'
@@ -70,7 +72,8 @@ export const writingInTest = job<{ robotid: number; question: number; turn: Turn
   atOnce: 5,
   async work(office, { robotid, question, turn }, { signal, finish }) {
     const { store } = office
-    const thought = written(office, turn.replies, saidInTest(store, robotid, question), signal)
+    const said = saidInTest(store, robotid, question)
+    const thought = written(office, turn.replies, said, signal, remember(store, talkOf(robotid)))
     await inOrder.run(robotid, async () => {
       const attempt = await thought
       finish(() => {
@@ -87,21 +90,27 @@ export const writingInTest = job<{ robotid: number; question: number; turn: Turn
   },
 })
 
-export const judgingInTest = job<{ robotid: number; question: number; heard: string }>({
+export const judgingInTest = job<{ robotid: number; question: number; heard: string; isTaken?: boolean }>({
   name: 'robot judges in its test',
   atOnce: 5,
-  async work(office, { robotid, question, heard }, { signal, finish }) {
-    const said = saidInTest(office.store, robotid, question)
-    const { rule } = await judge(office, { robotid }, heard, said, signal)
+  async work(office, { robotid, question, heard, isTaken }, { signal, finish }) {
+    const { store, jobs } = office
+    const said = saidInTest(store, robotid, question)
+    const { rule, isContact } = await judge(office, { robotid }, heard, said, signal)
     finish(() => {
-      if (rule && isThere(office, question)) end(office, robotid, { replies: [], next: { to: 'agents' } })
+      if (!rule || !isThere(office, question)) return
+      if (!isTaken || !isContact) return end(office, robotid, { replies: [], next: { to: 'agents' } })
+      keepInMind(store, talkOf(robotid), { ...remember(store, talkOf(robotid)), isPromised: true })
+      if (!jobs.isOpen(writingInTest, talkOf(robotid))) end(office, robotid, { replies: [] })
     })
   },
 })
 
 /** Says what is answered. Who would go on with a visitor is only told: the test itself goes on. */
-function end(office: Office, robotid: number, { replies, next, silence }: Ending): void {
+function end(office: Office, robotid: number, { replies, next: decided, silence }: Ending): void {
   const { store, jobs } = office
+  const promised = handoverDue(store, robotid, remember(store, talkOf(robotid)))
+  const next = decided?.to === 'agents' ? decided : (promised ?? decided)
   say(store, robotid, msgType.robotmsg, replies)
   if (silence) {
     const waiting = { robotid, target: silence.target, after: messagesOf(store, robotid).at(-1)?.id ?? 0 }
@@ -138,7 +147,7 @@ function ask(desk: Desk, { robotid, clientmsgid, content, extra = '{}' }: z.outp
   const turn = answer(store, robotid, asked, remember(store, talkOf(robotid)), nobody(desk))
   keepInMind(store, talkOf(robotid), turn.memory)
   if (turn.heard && !turn.next && canJudge(desk, { robotid }))
-    desk.jobs.add(judgingInTest, { robotid, question: id, heard: turn.heard })
+    desk.jobs.add(judgingInTest, { robotid, question: id, heard: turn.heard, isTaken: turn.isTaken })
   const isBehind = desk.jobs.isOpen(writingInTest, talkOf(robotid))
   if (isBehind || canWrite(desk, turn.replies))
     desk.jobs.add(writingInTest, { robotid, question: id, turn }, { about: talkOf(robotid) })

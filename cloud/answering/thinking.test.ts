@@ -94,8 +94,8 @@ it('lets a model hear that a person is needed, and what visitors tell of themsel
   const { desk, store, chat, robotid, said } = shop
   const answers = [
     'none',
-    '```json\n{"scene":0,"details":{"address":"Riga","phone":null}}\n```',
-    '{"scene":1}',
+    '```json\n{"scene":0,"details":{"address":"Riga","phone":"+371 2000 2222"}}\n```',
+    '{"scene":1,"details":{"phone":"+37120001111"}}',
   ]
   const heard = await connectModel(shop, () => answers.shift())
   const targets = JSON.stringify([{ oid: String(desk.as('leo').id), gid: '1' }])
@@ -117,9 +117,12 @@ it('lets a model hear that a person is needed, and what visitors tell of themsel
     expect(said('ann')).toHaveLength(place + 1)
   }
   expect(heard[0]!.messages[0]!.content).toContain('1. Wants to buy for a hotel')
-  expect(store.statement('SELECT address FROM customers').all()).toEqual([{ address: 'Riga' }])
-  write(desk, 'ann', 'How do I return an item from my hotel?')
+  // Only the customer's own words tell their number.
+  const customers = store.statement('SELECT address, phone FROM customers')
+  expect(customers.all()).toEqual([{ address: 'Riga', phone: '' }])
+  write(desk, 'ann', 'How do I return an item from my hotel? Its number is +371 2000, then 1111')
   await expect.poll(() => chat.live.get('ann')?.currentoperatorid).toBe(desk.as('leo').id)
+  expect(customers.all()).toEqual([{ address: 'Riga', phone: '+37120001111' }])
 })
 
 it('answers pictures and voice messages like typed ones, and says so where it can’t', async () => {

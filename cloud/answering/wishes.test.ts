@@ -1,7 +1,9 @@
 import { expect, it } from 'vitest'
 import { saveSetting } from '../settings/records'
 import { startShop } from '../testing/startShop'
-import { smallTalkIn } from './smallTalk'
+import { contentType } from '@/contract/enums'
+import type { Message } from '@/contract/message'
+import { smallTalkIn, wantsAnswer } from './smallTalk'
 import { wantsPerson } from './wishes'
 
 it('hears who wants a person, is upset or leaves a number, and nothing in what only sounds like it', async () => {
@@ -50,6 +52,7 @@ it('knows small talk from questions that begin with it', () => {
       '你好，我想咨询一下',
       'How are you?',
       '안녕하세요',
+      '新年快乐',
     ],
     thanks: [
       '谢谢！！！',
@@ -74,6 +77,7 @@ it('knows small talk from questions that begin with it', () => {
       '没其他问题了',
       "that's all",
     ],
+    answer: ['那好吧', '那行', '对', '是的', '稍等', '太棒了', 'yes', 'Cool!', '是的，谢谢'],
     contact: [
       '13800138000',
       '+371 2000 0000',
@@ -103,4 +107,8 @@ it('knows small talk from questions that begin with it', () => {
     '😡',
   ]
   expect(questions.filter((asked) => smallTalkIn(asked))).toEqual([])
+  const toAgent = (content: string) =>
+    ({ contenttype: contentType.txt, content: JSON.stringify({ content }) }) as Message
+  const wanted = ['是的', 'yes', '新年快乐', '13800138000', '怎么退货', '好的', '谢谢', 'bye']
+  expect(wanted.filter((said) => wantsAnswer(toAgent(said)))).toEqual(wanted.slice(0, 5))
 })

@@ -73,11 +73,11 @@ export function transferSkill(store: Store, robotid: number) {
   return skill.enabled ? skill : undefined
 }
 
-/** Where the conversation goes when a visitor shows one of the signs by which an AI employee hands over. */
+/** Where the conversation goes when a visitor shows a sign by which an AI employee hands over, and which one that is. */
 export function wantsPerson(store: Store, robotid: number, asked: string) {
   const skill = transferSkill(store, robotid)
-  const isShown = (Object.keys(signs) as (keyof typeof signs)[]).some(
+  const shown = (Object.keys(signs) as (keyof typeof signs)[]).find(
     (sign) => skill?.[sign] && signs[sign](asked),
   )
-  return isShown ? skill : undefined
+  return skill && shown && { skill, sign: shown }
 }

@@ -7,8 +7,7 @@ import { markdownAsMarkup } from '../models/markdown'
 import type { Office } from '../office'
 import { plainOf } from '../robotAnalysis/plainOf'
 import type { Store } from '../store/store'
-import { newMemory, type Memory } from './answer'
-import { remember } from './memory'
+import { newMemory, remember, type Memory } from './memory'
 import { askOutside, type Outside } from './outside'
 import { formatted, type Reply } from './replies'
 
@@ -33,6 +32,9 @@ export interface Writing {
   showailabel: Flag
 }
 
+/** How long a model gets where something good can be said without it. */
+export const LONGEST_WITHOUT_NEED = 5_000
+
 const MOST_REMEMBERED = 60
 
 /** Whether somebody shall write; what only others can say has to be tried even where nobody is connected. */
@@ -47,6 +49,8 @@ export interface Attempt {
   isMissed: boolean
   /** What a model said that found no answer. */
   chat?: Reply
+  /** What outside agents call this conversation, by their apps. */
+  threads: Record<string, string>
 }
 
 /** The mark that a model puts before its words, where it was told to. */
@@ -58,23 +62,29 @@ export async function written(
   replies: readonly Reply[],
   said: readonly Said[],
   signal: AbortSignal,
+  before: Memory,
 ): Promise<Attempt> {
   let chat: Reply | undefined
+  const threads = { ...before.threads }
   const attempts = await Promise.all(
     replies.map(async ({ writing, ...reply }): Promise<Reply | undefined> => {
       const place = writing && connectedPlace(office, writing.choice)
       if (!writing || !(place || writing.outside)) return writing?.isOnly ? undefined : reply
       const { system, asked, rounds, source, showailabel, outside, longest, isOnly, references } = writing
-      const before = rounds ? said.slice(-2 * rounds) : []
+      const earlier = rounds ? said.slice(-2 * rounds) : []
       const messages: Said[] = [
         ...(system ? [{ role: 'system' as const, content: system }] : []),
-        ...before,
+        ...earlier,
         { role: 'user', content: asked },
       ]
       try {
-        const content = outside
-          ? withoutThoughts(await askOutside(office, outside, messages, signal))
-          : await askAt(place!, messages, signal, longest)
+        const toldBy = async (agent: Outside) => {
+          const { appid } = agent
+          const { text, thread } = await askOutside(office, agent, messages, signal, threads[appid])
+          if (thread) threads[appid] = thread
+          return withoutThoughts(text)
+        }
+        const content = await (outside ? toldBy(outside) : askAt(place!, messages, signal, longest))
         const words = references === undefined ? content : content.replace(MARK, '')
         if (!words) return isOnly ? undefined : reply
         const faqsource = { ...reply.extra?.faqsource, source }
@@ -92,7 +102,7 @@ export async function written(
     }),
   )
   const there = attempts.filter((reply) => reply !== undefined)
-  return { replies: there, isMissed: there.length < attempts.length, chat }
+  return { replies: there, isMissed: there.length < attempts.length, chat, threads }
 }
 
 const EARLIER = `SELECT id, msgtype, content FROM messages WHERE sessionid = ? AND id < ?

@@ -4,7 +4,7 @@ import { programLanguages } from '@/contract/programLanguages'
 import { flowShapes, type FlowNodeType } from '@/contract/flows/dialogue/shapes'
 import { branchOf, isEdge, type FlowDocument } from '@/contract/flows/document'
 import { runningNode, type FlowShape } from '@/contract/flows/shapes'
-import { followFlow } from '../answering/flow'
+import { followFlow } from '../testing/followFlow'
 import { newFlowMemory, type FlowNode } from '../answering/flowRun'
 import { startDesk } from '../testing/startDesk'
 

@@ -1,0 +1,42 @@
+import { readSetting } from '../settings/records'
+import type { Store } from '../store/store'
+import type { Visitor } from './answer'
+import { Flow, goOnAfterSilence } from './flow'
+import { newFlowMemory, type FlowMemory, type FlowNode, type FlowTurn, type Surroundings } from './flowRun'
+import { entityIn, intentsIn, variableNamed } from './intents'
+
+const around = (store: Store, visitor: Visitor): Surroundings => ({
+  ...visitor,
+  intentsIn: (said, least) => intentsIn(store, said, least),
+  entityIn: (entityid, said) => entityIn(store, entityid, said),
+  variableNamed: (name) => variableNamed(store, name),
+})
+
+function nodesOf(store: Store, robotid: number): FlowNode[] {
+  const { fid } = readSetting(store, 'dialog_prepare', robotid)
+  const flow = store.statement(`SELECT flow_data FROM flows WHERE id = ? AND owner = 'robots'`).get(fid) as
+    { flow_data: string } | undefined
+  return flow ? (JSON.parse(flow.flow_data) as FlowNode[]) : []
+}
+
+/** The flow of an AI employee, where it has one, with what it can make of a message. */
+export function flowOf(
+  store: Store,
+  robotid: number,
+  said: string,
+  before: FlowMemory | undefined,
+  visitor: Visitor & Pick<Surroundings, 'isKnown'>,
+): Flow | undefined {
+  const nodes = nodesOf(store, robotid)
+  return nodes.length ? new Flow(nodes, before ?? newFlowMemory(), said, around(store, visitor)) : undefined
+}
+
+/** Goes on by itself where a flow was told to when nothing is said. */
+export const afterSilence = (
+  store: Store,
+  robotid: number,
+  target: string,
+  before: FlowMemory | undefined,
+  visitor: Visitor,
+): FlowTurn =>
+  goOnAfterSilence(nodesOf(store, robotid), before ?? newFlowMemory(), target, around(store, visitor))

@@ -1,0 +1,37 @@
+import type { Store } from '../store/store'
+import { readSetting } from '../settings/records'
+import type { Next, TransferRule } from './answer'
+import type { Memory } from './memory'
+import { sameText } from './tokens'
+import { transferSkill, wantsPerson } from './wishes'
+
+/** A keyword of the company's that leads to a person. */
+function keywordIn(store: Store, robotid: number, asked: string): TransferRule | undefined {
+  const said = sameText(asked)
+  const { keywords } = readSetting(store, 'reception_transfer', robotid)
+  return keywords.find(({ keyword, mode, state }) => {
+    const word = sameText(keyword)
+    return state && word && (mode ? said === word : said.includes(word))
+  })
+}
+
+/**
+ * To whom a message leads by itself: by a keyword, or by a sign at which a person shall go on. Who only left a number goes on
+ * with a flow that asked for it: `canWait`.
+ */
+export function handoverIn(
+  store: Store,
+  robotid: number,
+  asked: string,
+): { next: Next; canWait: boolean } | undefined {
+  const rule = keywordIn(store, robotid, asked)
+  if (rule) return { next: { to: 'agents', reason: 1, rule }, canWait: false }
+  const wish = wantsPerson(store, robotid, asked)
+  return wish && { next: { to: 'agents', reason: 2, rule: wish.skill }, canWait: wish.sign === 'leftcontact' }
+}
+
+/** Where a conversation goes that waited to be handed over, once its flow asks nothing more. */
+export function handoverDue(store: Store, robotid: number, { isPromised, flow }: Memory): Next | undefined {
+  const rule = isPromised && flow?.at === undefined ? transferSkill(store, robotid) : undefined
+  return rule && { to: 'agents', reason: 2, rule }
+}

@@ -1,0 +1,165 @@
+import { expect, it } from 'vitest'
+import { readSetting, saveSetting } from '../settings/records'
+import { startShop } from '../testing/startShop'
+import { addVisitor, write } from '../testing/visitors'
+
+const text = (content: string) => ({ contenttype: '0', content })
+const answers = {
+  你们店在哪里: text('滨江路88号。'),
+  调音价格: text('三百元。'),
+  租钢琴押金是多少: text('两千元。'),
+  钢琴可以送货上门吗: text('可以。'),
+  周末送货吗: text('周六送。'),
+}
+const node = (id: string, type: string, target: string | null, data: object = {}) => ({
+  id,
+  type,
+  target,
+  data,
+})
+
+interface Company {
+  /** 智能转人工 */
+  transfer?: 0 | 1
+  /** 知识库与流程共同回复 */
+  mode?: 0 | 1
+  /** Where its flow begins. */
+  start?: string | null
+}
+
+/** A piano shop whose flow takes a name, a number and a day, for who rents one or wants theirs tuned. */
+async function startPianos({ transfer = 0, mode = 0, start = null }: Company) {
+  const shop = await startShop({ answers })
+  const { desk, store, robotid, said, chat } = shop
+  const { call } = desk.as('mia')
+  const intent = (name: string, words: string[], questions: string[]) =>
+    call('hostRobot', 'post intent/add', {
+      name,
+      words: JSON.stringify(words),
+      questions: JSON.stringify(questions),
+    } as never)
+  await intent('rent', ['租钢琴'], [])
+  await intent('tune', ['约调音'], ['调音的价格', '想给钢琴调音'])
+  const nodes = [
+    node('start', 'start', start),
+    node('name', 'askname', 'phone', { messagecontent: '怎么称呼您？' }),
+    node('phone', 'askphone', 'day', {
+      messagecontent: '您的手机号？',
+      replytype: 1,
+      backaskdata: [{ content: '请输入11位手机号。' }],
+    }),
+    node('day', 'custom-questions', 'thanks', { messagecontent: '哪天？', storagefield: 'remark' }),
+    node('thanks', 'message', null, { messages: [{ contenttype: 0, content: '谢谢#{qvt-field,name}！' }] }),
+    node('wants', 'secondary-intent', null, {
+      list: [
+        { id: 1, target: 'name' },
+        { id: 2, target: 'day' },
+      ],
+    }),
+  ]
+  const flow = { name: 'Pianos', flow_info: '{}', flow_data: JSON.stringify(nodes) }
+  const { id: fid } = await call('hostRobotFlow', 'post flow/add', flow)
+  saveSetting(store, 'dialog_prepare', { ...readSetting(store, 'dialog_prepare', robotid), fid }, robotid)
+  const process = {
+    ...readSetting(store, 'dialog_process', robotid),
+    mode,
+    msgs: ['？'],
+    fallbackguide: '请描述。',
+  }
+  saveSetting(store, 'dialog_process', process, robotid)
+  saveSetting(store, 'skills_config', { transfer: { enabled: transfer }, cluepush: {}, autoask: {} }, robotid)
+  addVisitor(desk, 'ann', { lng: 'cn' })
+  return {
+    ...shop,
+    async answersTo(asked: string) {
+      const before = said('ann').length
+      write(desk, 'ann', asked)
+      await desk.office.jobs.settle()
+      const isServed = chat.live.get('ann')!.currentoperatortype === 0
+      return [...said('ann').slice(before).map(String), ...(isServed ? ['→ person'] : [])]
+    },
+  }
+}
+
+it.each<[string, Company, Record<string, string[]>]>([
+  [
+    'answers what it knows before its flow begins, and again while a question is open, which it repeats once',
+    { start: 'name' },
+    {
+      你们店在哪里: ['滨江路88号。', '怎么称呼您？'],
+      '我姓李，李慧': ['您的手机号？'],
+      '可以送货上门吗？': ['可以。', '您的手机号？'],
+      店在哪里: ['滨江路88号。'],
+      不方便: ['请输入11位手机号。'],
+      '138 1234 5678': ['哪天？'],
+      周末送货吗: ['周六送。', '哪天？'],
+      周六: ['谢谢李慧！'],
+    },
+  ],
+  [
+    'goes by an intent that is named before any answer, and by one that is merely alike unless it knows the very question',
+    {},
+    {
+      调音价格: ['三百元。'],
+      租钢琴押金是多少: ['怎么称呼您？'],
+      我要租钢琴: ['怎么称呼您？'],
+      '张三 13812345678': ['您的手机号？'],
+      我要租钢琴呀: ['您的手机号？'],
+      想约调音: ['哪天？'],
+    },
+  ],
+  [
+    'answers from its knowledge above its flow where both shall answer',
+    { mode: 1 },
+    { 租钢琴押金是多少: ['两千元。', '怎么称呼您？'], 李慧: ['您的手机号？'] },
+  ],
+  [
+    'counts a wish for a person that it isn’t told to grant as a miss',
+    { start: 'phone' },
+    { 你好: ['您的手机号？'], 我要人工: ['请描述。'], 找客服: ['请描述。', '→ person'] },
+  ],
+  [
+    'hands over who leaves a number to its flow once that asks nothing more',
+    { transfer: 1 },
+    {
+      我要租钢琴: ['怎么称呼您？'],
+      '张三 13812345678': ['您的手机号？'],
+      '13812345678': ['哪天？'],
+      周六: ['谢谢张三！', '→ person'],
+    },
+  ],
+  ['hands over who leaves a number to nobody', { transfer: 1 }, { 我的电话是13812345678: ['→ person'] }],
+  [
+    'tells who it is, and takes the question for no answer',
+    { start: 'day' },
+    {
+      你好: ['哪天？'],
+      '你是机器人吗？': ['我是AI助手Sunny，很高兴为您服务。', '哪天？'],
+      你叫什么名字: ['我是AI助手Sunny，很高兴为您服务。'],
+      明天: ['谢谢ann！'],
+    },
+  ],
+])('%s', async (_, company, talk) => {
+  const { answersTo } = await startPianos(company)
+  for (const [asked, answers] of Object.entries(talk)) expect(await answersTo(asked), asked).toEqual(answers)
+})
+
+it('counts lists that nobody chooses from as misses, and takes a yes for the only question of one', async () => {
+  const { desk, store, robotid, said, chat } = await startShop()
+  const asks = async (asked: string) => {
+    write(desk, 'ann', asked)
+    await desk.office.jobs.settle()
+    return said('ann').at(-1)
+  }
+  addVisitor(desk, 'ann')
+  const returns = ['How do I return an item?', 'How do I return a gift?']
+  expect(await asks('can i bring it back')).toEqual(returns)
+  expect(await asks('give it back')).toEqual(returns)
+  const prepared = readSetting(store, 'dialog_prepare', robotid)
+  saveSetting(store, 'dialog_prepare', { ...prepared, kbset: { faqscore: 0.99 } }, robotid)
+  expect(await asks('the second')).toBe('With the card.')
+  expect(await asks('delivery how long')).toEqual(['How long does delivery take?'])
+  expect(await asks('yes')).toBe('Three days.')
+  for (const asked of ['can i bring it back', 'give it back', 'bring it back']) await asks(asked)
+  expect(chat.live.get('ann')!.currentoperatortype).toBe(0)
+})

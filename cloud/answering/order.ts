@@ -1,0 +1,146 @@
+import { contentType } from '@/contract/enums'
+import { readSetting } from '../settings/records'
+import type { Store } from '../store/store'
+import type { Turn, Visitor } from './answer'
+import type { FlowTurn } from './flowRun'
+import { flowOf } from './following'
+import { handoverIn } from './handingOver'
+import { known, type Asked, type Known } from './known'
+import { newMemory, type Memory } from './memory'
+import { outsideOf } from './outside'
+import type { Reply } from './replies'
+import {
+  askedOutside,
+  foundInNearest,
+  notUnderstood,
+  offered,
+  refusedPerson,
+  saidOutside,
+  smallTalk,
+  writtenOutside,
+  type Resort,
+  type Unanswered,
+} from './unanswered'
+import { asksForPerson } from './wishes'
+import type { Attempt } from './writing'
+
+/** The order in which an AI employee looks for what it says to a text. What comes first and has something to say, says it. */
+export function respond(store: Store, robotid: number, asked: Asked, before: Memory, visitor: Visitor): Turn {
+  const { mode, showlabel } = readSetting(store, 'dialog_process', robotid)
+  let found: Known | undefined
+  const knows = () => (found ??= known(store, robotid, asked, visitor.lng))
+  const isKnown = () => knows().isAsked === true
+
+  // A person, for whom a keyword or the customer calls. Who only leaves a number may be answering the flow.
+  const handover = handoverIn(store, robotid, asked.text)
+  const handedOver = handover && { replies: [], memory: newMemory(), next: handover.next }
+  if (handedOver && !handover.canWait) return handedOver
+
+  // An outside agent that answers everything.
+  const outside = outsideOf(store, robotid)
+  if (outside?.isFirst) {
+    if (handedOver) return handedOver
+    const usual = knows().sure ?? knows().list
+    if (!usual) return askedOutside(outside.agent, asked.text, before, showlabel)
+    const writing = writtenOutside(outside.agent, asked.text, showlabel)
+    return { replies: [{ ...usual, writing }], memory: { ...before, misses: 0 } }
+  }
+
+  const flow = flowOf(store, robotid, asked.text, before.flow, { ...visitor, isKnown })
+  const memory = { ...before, isPromised: before.isPromised || handover !== undefined }
+  const say = (led?: FlowTurn, above?: Reply): Turn => ({
+    replies: [...(above ? [above] : []), ...(led?.replies ?? [])],
+    memory: { ...memory, misses: 0, flow: led?.memory ?? memory.flow },
+    isTaken: led?.isTaken,
+    ...(led && afterFlow(led)),
+  })
+
+  // Who wants a person gets nothing else for an answer.
+  if (asksForPerson(asked.text) && !isKnown()) {
+    const led = flow?.ledToPerson()
+    return led && leadsOn(led)
+      ? say(led)
+      : refusedPerson(unanswered(store, robotid, asked.text, memory, visitor))
+  }
+
+  // The flow, where the message answers its question or leads elsewhere in it, but for a question chosen from a list.
+  const isChosen = (asked.isChosen || asked.faqid !== undefined) && isKnown()
+  const led = isChosen ? undefined : (flow?.answered() ?? flow?.turned() ?? flow?.belated())
+  if (handedOver && !led?.isTaken) return handedOver
+  if (led && leadsOn(led)) {
+    const isJoined = mode === 1 && (!led.isTaken || isKnown())
+    return say(led, isJoined ? knows().sure : undefined)
+  }
+
+  // An answer of which it is sure, with the open question or the beginning of the flow below.
+  const { sure, list } = knows()
+  if (sure) return say(led ?? flow?.stayed() ?? flow?.begun(), sure)
+
+  // The flow, as it goes on without an answer or begins.
+  const gone = led ?? flow?.didWithout() ?? flow?.begun()
+  if (flow?.isTalking || (gone && leadsOn(gone))) return say(gone)
+
+  // All that is left.
+  const isTaken = gone?.isTaken
+  const then = { ...memory, flow: gone?.memory ?? memory.flow, ...(isTaken && { misses: 0 }) }
+  const message = { ...unanswered(store, robotid, asked.text, then, visitor), isTaken, list: () => list }
+  // What answered a question of the flow needs no other answer.
+  return { ...(gone && afterFlow(gone)), ...resort(message), ...(isTaken && { open: undefined }) }
+}
+
+/** The last resorts, in their order. Models and outside agents can fail: then the next is tried. */
+const resorts: readonly Resort[] = [smallTalk, foundInNearest, offered, saidOutside]
+
+function resort(message: Unanswered, from = 0): Turn {
+  for (const [tried, answer] of resorts.entries()) {
+    const turn = tried < from ? undefined : answer(message)
+    if (turn) return { ...turn, tried, chat: message.chat }
+  }
+  return message.isTaken ? { replies: [], memory: message.memory } : notUnderstood(message)
+}
+
+/** What becomes of a turn once models and outside agents have written, or failed to. */
+export function attempted(
+  store: Store,
+  robotid: number,
+  { open, tried = -1, ...turn }: Turn,
+  { replies, isMissed, chat = turn.chat, threads }: Attempt,
+  before: Memory,
+  visitor: Visitor,
+): Turn {
+  const memory = { ...before, threads }
+  if (open === undefined) return { ...turn, replies, memory }
+  if (!isMissed) return { ...turn, replies, memory: { ...memory, misses: 0 } }
+  const instead = resort({ ...unanswered(store, robotid, open, memory, visitor), chat }, tried + 1)
+  return { ...turn, ...instead, replies: [...replies, ...instead.replies] }
+}
+
+function unanswered(
+  store: Store,
+  robotid: number,
+  said: string,
+  memory: Memory,
+  { lng }: Pick<Visitor, 'lng'>,
+): Unanswered {
+  const outside = outsideOf(store, robotid)
+  const asked = { text: said, contenttype: contentType.txt }
+  return {
+    store,
+    robotid,
+    memory,
+    said,
+    lng,
+    outside: outside?.isFirst ? undefined : outside?.agent,
+    list: () => known(store, robotid, asked).list,
+  }
+}
+
+/** Flows can end without a word, as outside the hours they were drawn for. */
+const leadsOn = ({ replies, next }: FlowTurn) => replies.length > 0 || next !== undefined
+
+/** What follows from a turn of a flow. */
+export const afterFlow = ({ acts, silence, next }: FlowTurn): Pick<Turn, 'acts' | 'silence' | 'next'> => ({
+  acts,
+  silence,
+  next: next?.to === 'agents' ? { ...next, reason: 2 } : next,
+})

@@ -1,0 +1,41 @@
+import { expect, it, vi } from 'vitest'
+import { install } from '../apps/apps'
+import { postJson, RefusedPost } from '../postJson'
+import { saveSetting } from '../settings/records'
+import { startShop } from '../testing/startShop'
+import { addVisitor, write } from '../testing/visitors'
+
+vi.mock('../postJson', async (original) => ({ ...(await original()), postJson: vi.fn() }))
+
+it('goes on with the conversation that Dify knows, and begins another where that is gone', async () => {
+  const { desk, store, robotid, said } = await startShop()
+  const { appid } = install(desk.office, {
+    apptype: 1,
+    state: 3,
+    appname: 'Dify',
+    settings: { apikey: 'key' },
+  })
+  const configs = JSON.stringify({ appid })
+  saveSetting(store, 'advanced_third', { kind: 3, configs, triggertype: 1, enabled: 1 }, robotid)
+  const heard: unknown[] = []
+  vi.mocked(postJson).mockImplementation((_, body) => {
+    const { query, conversation_id } = JSON.parse(body) as { query: string; conversation_id?: string }
+    heard.push([query, conversation_id])
+    if (query === 'three' && conversation_id) return Promise.reject(new RefusedPost(404))
+    const known = conversation_id ?? `talk-${heard.length}`
+    return Promise.resolve(JSON.stringify({ answer: `${query}!`, conversation_id: known }))
+  })
+  addVisitor(desk, 'ann')
+  for (const asked of ['one', 'two', 'three', 'four']) {
+    write(desk, 'ann', asked)
+    await desk.office.jobs.settle()
+  }
+  expect(said('ann')).toEqual(['one!', 'two!', 'three!', 'four!'])
+  expect(heard).toEqual([
+    ['one', undefined],
+    ['two', 'talk-1'],
+    ['three', 'talk-1'],
+    ['three', undefined],
+    ['four', 'talk-4'],
+  ])
+})
