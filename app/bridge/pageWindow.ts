@@ -7,7 +7,7 @@ import type { PagePort, WindowKind } from '../shell/shell'
 /** A page that reloads is back well within this time. */
 const GONE_AFTER = 5_000
 
-/** The host's end of one window's page. What is sent while the page loads waits for it. */
+/** The host's end of one window's page. What is sent while the page loads, or while its line is down, waits for it. */
 export class PageWindow implements PagePort {
   /** Only the page that the host opened for this window knows it. */
   readonly secret = randomBytes(24).toString('base64url')
@@ -55,9 +55,9 @@ export class PageWindow implements PagePort {
     this.send(entryPoint === undefined ? ['ended', number] : ['ended', number, entryPoint, ...args])
   }
 
+  /** Answers a call. A page that was loaded anew passes over what the one before it asked. */
   answer(frame: HostFrame): void {
-    // The page that asked is gone, and so is the one that waited for the answer.
-    if (this.socket) this.send(frame)
+    this.send(frame)
   }
 
   command(command: ShellCommand): void {
@@ -91,7 +91,9 @@ export class PageWindow implements PagePort {
 
   private send(frame: HostFrame): void {
     if (this.closed) return
-    if (this.socket) this.socket.send(JSON.stringify(frame))
+    // A line that is being closed takes nothing more, and doesn't tell.
+    const { socket } = this
+    if (socket && socket.readyState === socket.OPEN) socket.send(JSON.stringify(frame))
     else this.waiting.push(frame)
   }
 
