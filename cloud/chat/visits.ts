@@ -62,7 +62,7 @@ export function beginWithoutVisit(office: Office, visitorid: string): LiveSessio
 
 /**
  * When somebody came, in SQL on the rows `v` of a visitor and `s` of a session; null as long as only the company has
- * written. History and figures know nothing of such a session.
+ * written. History and figures know nothing of such a session; the triggers of `cloud/figures/` hold the same rule.
  */
 export const cameAt = (v: string, s: string): string => `CASE
   WHEN ${v}.accessway IN (${webChannels.join(', ')}) THEN ${s}.createtime
