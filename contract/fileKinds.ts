@@ -8,6 +8,11 @@ const at =
       return head.subarray(place, place + bytes.length).equals(bytes)
     })
 
+const inRiff =
+  (kind: string): Holds =>
+  (head) =>
+    at(0, 'RIFF')(head) && at(8, kind)(head)
+
 /** Sound and film share their container with pictures that no browser draws. */
 const isFilm: Holds = (head) => at(4, 'ftyp')(head) && !at(8, 'hei', 'mif1', 'avif')(head)
 const isText: Holds = (head) => head.every((byte) => byte >= 32 || (byte >= 9 && byte <= 13))
@@ -17,9 +22,9 @@ const shown: [is: Holds, ...extensions: string[]][] = [
   [at(0, '\x89PNG\r\n\x1a\n'), 'png'],
   [at(0, [0xff, 0xd8, 0xff]), 'jpg', 'jpeg'],
   [at(0, 'GIF8'), 'gif'],
-  [at(8, 'WEBP'), 'webp'],
+  [inRiff('WEBP'), 'webp'],
   [at(0, 'BM'), 'bmp'],
-  [at(8, 'WAVE'), 'wav'],
+  [inRiff('WAVE'), 'wav'],
   [at(0, [0x1a, 0x45, 0xdf, 0xa3]), 'webm'],
   [at(0, 'OggS'), 'ogg'],
   [at(0, 'ID3', [0xff, 0xfb], [0xff, 0xf3]), 'mp3'],

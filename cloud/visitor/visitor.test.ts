@@ -309,11 +309,15 @@ describe('whoever misuses the service', () => {
       png: '89504e470d0a1a0a0000000d4948445200003e8000003e800100000000',
       // Its screen has 10 points each way, its first frame 16,000.
       gif: '4749463839610a000a000000002c00000000803e803e00',
+      // Its frame stands behind a mark that has no length. Whoever reads one there comes to the small frame at the end.
+      jpg: `ffd8ffd0ffc00011083e803e80${'00'.repeat(65_463)}ffc0001108000a000a`,
+      // Another kind, in which browsers find a picture of any size, with the signs of WebP at their places.
+      avif: '0000002066747970574542505650385861766966000000000000000000000000',
     }
     for (const [name, head] of Object.entries(heads)) {
       const endless = await send(name, new Uint8Array(Buffer.from(head, 'hex')))
-      const content = { url: expect.stringMatching(/\/[0-9a-f]{32}$/) }
-      expect(endless).toMatchObject({ form: 'file', content })
+      const content = { url: expect.stringMatching(/\/[0-9a-f]{32}(\.mp4)?$/) }
+      expect(endless, name).toMatchObject({ form: 'file', content })
     }
   })
 

@@ -1,5 +1,6 @@
+import { fork } from 'node:child_process'
 import { existsSync } from 'node:fs'
-import { Worker } from 'node:worker_threads'
+import { fileURLToPath } from 'node:url'
 import { ServiceError } from '@/contract/serviceError'
 import { sheetsOf, type ReadSheet } from './sheets'
 
@@ -14,30 +15,36 @@ export interface WorkbookAnswer {
 const PATIENCE = 20_000
 const MOST_MEGABYTES = 1_024
 
-/** Beside the built host; its sources run in one thread. */
-const file = new URL('./workbook.worker.js', import.meta.url)
+/** Beside the built host; its sources read workbooks themselves. */
+const file = fileURLToPath(new URL('./workbook.worker.js', import.meta.url))
 
 /**
- * The texts of a workbook, sheet by sheet, read in a thread of its own: one can be made to keep its reader busy for
- * hours. It fails with `format_error` if it can't be read, and with `limit_error` if there is too much in it.
+ * The texts of a workbook, sheet by sheet, read by a process of its own: one can be made to keep its reader busy for
+ * ever, and a thread that is busy within one of Node's own functions can't be ended, nor can the program around it. It
+ * fails with `format_error` if it can't be read, and with `limit_error` if there is too much in it.
  */
 export async function readSheets(workbook: Buffer): Promise<ReadSheet[]> {
   if (!existsSync(file)) return sheetsOf(workbook)
-  const resourceLimits = { maxOldGenerationSizeMb: MOST_MEGABYTES }
-  const worker = new Worker(file, { workerData: workbook, resourceLimits })
-  const late = setTimeout(() => void worker.terminate(), PATIENCE)
+  const reader = fork(file, [String(PATIENCE)], {
+    execArgv: [`--max-old-space-size=${MOST_MEGABYTES}`],
+    serialization: 'advanced',
+    // It has nothing to say but its answer; where memory ends, Node would say a lot.
+    stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
+  })
+  const end = () => void reader.kill('SIGKILL')
+  process.once('exit', end)
   try {
     return await new Promise((resolve, reject) => {
-      worker.once('message', ({ sheets, refused }: WorkbookAnswer) =>
+      reader.once('message', ({ sheets, refused }: WorkbookAnswer) =>
         sheets ? resolve(sheets) : reject(new ServiceError(refused ?? 'format_error')),
       )
       // It took too much memory or time.
-      worker.once('error', () => reject(new ServiceError('limit_error')))
-      worker.once('exit', () => reject(new ServiceError('limit_error')))
+      for (const event of ['error', 'exit']) reader.once(event, () => reject(new ServiceError('limit_error')))
+      reader.send(workbook, () => undefined)
     })
   } finally {
-    clearTimeout(late)
-    void worker.terminate()
+    process.off('exit', end)
+    end()
   }
 }
 
