@@ -36,4 +36,12 @@ export const changedRole = z.object({
   id,
   rolename: rolename.optional(),
   permission: permission.optional(),
+  /** The agents who gain by it, as whoever saves it has seen them. */
+  holders: z.array(id).max(1_000).optional(),
 })
+
+/** An agent who holds a role that is about to get its first rights. */
+export interface RoleHolder {
+  id: number
+  name: string
+}

@@ -97,8 +97,24 @@ it.each([
     visitorEnds(desk.office, visitorid)
     desk.clock.pass(1)
   }
-  await founder.call('hostRoles', 'roleUpdateRole', { id: roleOf('lena'), permission })
+  const holders = [lena.id]
+  await founder.call('hostRoles', 'roleUpdateRole', { id: roleOf('lena'), permission, holders })
   expect((await find(lena)).list.Item2.map(({ visitorid }) => visitorid).join(' ')).toBe(seen)
+})
+
+it('gives a role without rights its first ones only to agents who were seen there', async () => {
+  const { founder, lena, roleOf } = await startOffice([], { omar: { rights: ['k5'] } })
+  const id = roleOf('lena')
+  const give = (permission: string, holders?: number[]) =>
+    founder.call('hostRoles', 'roleUpdateRole', { id, permission, holders })
+  const asked = { code: 1, details: { data: [{ id: lena.id, name: 'lena' }] } }
+  await expect(give('k23')).rejects.toMatchObject(asked)
+  await expect(give('k23', [founder.id])).rejects.toMatchObject(asked)
+  await founder.call('hostRoles', 'roleUpdateRole', { id, rolename: 'new' })
+  await give('')
+  await give('k23', [lena.id])
+  await give('k23,k24')
+  expect(await founder.call('hostRoles', 'getRolePermission', { id })).toBe('k23,k24')
 })
 
 it("keeps the super administrator's role as it is, and every role that somebody holds", async () => {

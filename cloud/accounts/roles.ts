@@ -1,5 +1,6 @@
 import { operationKind, type OperationKind } from '@/contract/logs'
 import { codesOf } from '@/contract/permissions'
+import type { RoleHolder } from '@/contract/roles'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
 import { recordOperation } from '../facts/operations'
@@ -21,10 +22,14 @@ function freeName(office: Office, typed: string, id = 0): string {
 /** The text to store for a role's rights. */
 const inOrder = (permission: string): string => codesOf(permission).join(',')
 
-const holdersOf = ({ store }: Office, roleid: number): number[] =>
-  store
-    .all(store.query.selectFrom('agents').select('id').where('roleid', '=', roleid).where('deleted', '=', 0))
-    .map(({ id }) => id)
+const holdersOf = ({ store }: Office, roleid: number): RoleHolder[] =>
+  store.all(
+    store.query
+      .selectFrom('agents')
+      .select(['id', 'operatorname as name'])
+      .where('roleid', '=', roleid)
+      .where('deleted', '=', 0),
+  )
 
 /** What is changed. The super administrator's role stays as it is, so that somebody can always do everything. */
 function changeable(desk: Desk, id: number) {
@@ -58,7 +63,7 @@ export const roleOperations = answers('hostRoles', {
     })
   },
 
-  roleUpdateRole(desk, { id, rolename, permission }) {
+  roleUpdateRole(desk, { id, rolename, permission, holders: seen = [] }) {
     const { store } = desk
     store.write(() => {
       const role = changeable(desk, Number(id))
@@ -68,12 +73,21 @@ export const roleOperations = answers('hostRoles', {
         ...(permission !== undefined && { permission: inOrder(permission) }),
       }
       demandCovers(desk, changed)
+      const holders = holdersOf(desk, role.id)
+      // Anybody who keeps accounts can put an agent into a role without rights, and wait for them.
+      const isFirst = !role.permission && changed.permission
+      if (isFirst && !holders.every((holder) => seen.map(Number).includes(holder.id)))
+        throw new ServiceError(IN_USE, { data: holders })
       const { rolename: name, permission: permissions } = changed
       store.run(
         store.query.updateTable('roles').set({ rolename: name, permissions }).where('id', '=', role.id),
       )
       announceChange(desk, operationKind.editRole, name)
-      announceRights(desk, changed, holdersOf(desk, role.id))
+      announceRights(
+        desk,
+        changed,
+        holders.map((holder) => holder.id),
+      )
       if (takesOrders(role.permission) !== takesOrders(changed.permission)) announceOperators(desk)
     })
   },

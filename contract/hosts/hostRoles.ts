@@ -1,7 +1,7 @@
 import { z } from 'zod'
 import { errorCodeAndData } from '../answers'
 import { sent } from '../operation'
-import { changedRole, newRole, type Role } from '../roles'
+import { changedRole, newRole, type Role, type RoleHolder } from '../roles'
 import { id } from '../schemas'
 
 const role = z.object({ id })
@@ -16,10 +16,11 @@ export const hostRoles = {
     right: 'k50',
   }),
   roleAddRole: sent({ callback: 'last', takes: [newRole], answers: errorCodeAndData<Role>(), right: 'k50' }),
+  /** 1: agents hold a role that had no rights; who they are comes as the data, and their ids must be sent along. */
   roleUpdateRole: sent({
     callback: 'last',
     takes: [changedRole],
-    answers: errorCodeAndData<void>(),
+    answers: errorCodeAndData<void | RoleHolder[]>(),
     right: 'k50',
   }),
   /** 1: agents hold the role. */

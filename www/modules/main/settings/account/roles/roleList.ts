@@ -1,10 +1,11 @@
 import { shallowReactive } from 'vue'
 import type { ErrorCodeAndData } from '@/contract/answers'
 import { codesOf } from '@/contract/permissions'
-import type { Role } from '@/contract/roles'
+import type { Role, RoleHolder } from '@/contract/roles'
 import { Settings_Roles_MultiLang } from '@/www/i18n/main/settings/account/roles'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
+import { htmlEncode } from '@/www/modules/common/util/markup'
 import { showConfirm, showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import { leaveUnsaved } from '@/www/shared/dialogs/unsaved'
 import type { Refusal } from '@/www/shared/settings/editBlock'
@@ -20,8 +21,8 @@ export const roleList = shallowReactive({
 })
 
 const listed = answersInTurn<ErrorCodeAndData<Role[]>>()
-const changed = answersInTurn<ErrorCodeAndData<Role | void>>()
-const saved = answersInTurn<ErrorCodeAndData<void>>()
+const changed = answersInTurn<ErrorCodeAndData<Role | void | RoleHolder[]>>()
+const saved = answersInTurn<ErrorCodeAndData<void | RoleHolder[]>>()
 const deleted = answersInTurn<ErrorCodeAndData<void>>()
 export const ready = listed.arrive
 export const addOrUpdateRoleCallback = changed.arrive
@@ -83,17 +84,22 @@ export async function saveRole(role: Role | undefined, typed: string): Promise<b
   return true
 }
 
-/** Saves the rights that are ticked for the chosen role. */
-export async function saveRights(): Promise<void> {
+/** Agents hold the role. */
+const IN_USE = 1
+
+/** Saves the rights that are ticked for the chosen role; `holders` are the agents whom they may be given to. */
+export async function saveRights(holders?: readonly RoleHolder[]): Promise<void> {
   const { role, stored } = rights
   if (!role || !stored || rights.saving) return
   const permission = permissionText()
   rights.saving = true
   const answerAt = 'JSRoles.updateRolePermissionCallback'
-  const { error_code: code } = await saved.after(() =>
-    api.send('hostRoles', 'roleUpdateRole', { permission, id: String(role.id) }, answerAt),
+  const request = { permission, id: String(role.id), holders: holders?.map(({ id }) => id) }
+  const { error_code: code, data } = await saved.after(() =>
+    api.send('hostRoles', 'roleUpdateRole', request, answerAt),
   )
   rights.saving = false
+  if (code === IN_USE && data) return askForHolders(role, data)
   if (code) return showErrorTip(getLngStr('string20'))
   keepChange(role.id, { permission })
   // Another role may be shown by now.
@@ -102,7 +108,13 @@ export async function saveRights(): Promise<void> {
   showSuccessTip(getLngStr('string21'))
 }
 
-const IN_USE = 1
+/** A role that gets its first rights is held already: whoever gives them may not know by whom. */
+function askForHolders(role: Role, holders: readonly RoleHolder[]): void {
+  const names = htmlEncode(holders.map(({ name }) => name).join(', '))
+  showConfirm('', getLngStr('holders', names), () => {
+    if (rights.role?.id === role.id) void saveRights(holders)
+  })
+}
 
 export function deleteRole(role: Role): void {
   showConfirm(getLngStr('string23'), getLngStr('string12'), async () => {

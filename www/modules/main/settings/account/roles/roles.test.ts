@@ -5,7 +5,7 @@ import { Settings_MultiLang } from '@/www/i18n/main/settings'
 import { Settings_Roles_MultiLang } from '@/www/i18n/main/settings/account/roles'
 import { useTransport } from '@/www/modules/common/requests/api'
 import { mergeConfig } from '@/www/shared/config/config'
-import { prompts } from '@/www/shared/prompts'
+import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { JSRoles } from './JSRoles'
 import { mayChange, mayTick, rights } from './rights'
 import { chooseRole, loadRoles, roleList, saveRights, saveRole } from './roleList'
@@ -76,6 +76,21 @@ it('lets agents tick what they have, in roles that have nothing else', async () 
   chooseRole(role(5, { permission: 'k1,k2' }))
   await answer('k1,k2')
   expect(['k1', 'k2', 'k50'].map(mayTick)).toEqual([false, false, false])
+})
+
+it('asks before a role gets its first rights for agents who hold it already', async () => {
+  const holders = [{ id: 7, name: '<Lena>' }]
+  chooseRole(first)
+  await answer('')
+  rights.ticked = ['k23']
+  const saving = saveRights()
+  JSRoles.updateRolePermissionCallback({ error_code: 1, data: holders })
+  await saving
+  expect(prompts.question?.body).toContain('&lt;Lena')
+  expect(rights).toMatchObject({ ticked: ['k23'], stored: [], saving: false })
+  answerQuestion(true)
+  expect(saved()).toMatchObject([{ permission: 'k23' }, { id: '2', permission: 'k23', holders: [7] }])
+  JSRoles.updateRolePermissionCallback({ error_code: 0, data: undefined })
 })
 
 it('keeps a role open to the agent who takes a right from it that is their own', async () => {
