@@ -69,12 +69,16 @@ it('passes over messages that cannot be read, here and in the history', async ()
     addVisitor(desk, visitorid)
     write(desk, visitorid, 'hello')
   }
-  const odd = mia.call('hostChat', 'sendText', { ...outgoing('omar', ''), content: deep })
-  await expect(odd).rejects.toMatchObject({ code: 1018 })
+  const numbered = '{"content":5}'
+  for (const content of [deep, numbered]) {
+    const odd = mia.call('hostChat', 'sendText', { ...outgoing('omar', ''), content })
+    await expect(odd).rejects.toMatchObject({ code: 1018 })
+  }
 
   // As stored before such were refused.
   const session = office.chat.live.get('omar')!
-  addMessage(office, session, { msgtype: msgType.operatormsg, content: deep })
+  for (const content of [deep, numbered])
+    addMessage(office, session, { msgtype: msgType.operatormsg, content })
   addMessage(office, session, { msgtype: msgType.visitormsg, contenttype: contentType.form, content: '{}' })
   const found = async () => {
     const { maps } = await mia.call('hostChat', 'chatHistorySearch', { ...all, keyword: 'hello' })

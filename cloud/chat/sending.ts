@@ -30,7 +30,7 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
   if (known) return known
 
   const session = sessionFor(desk, visitorid)
-  if (!isRecord(desk, outgoing.content)) throw new ServiceError('format_error')
+  demandReadable(desk, outgoing)
   const extra = extraOf(outgoing.content)
   demand(mayReply(session, desk.agent))
   const by = agent(desk.agent.id)
@@ -53,8 +53,17 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
 }
 
 /** The database has to read it later, and takes no more than a thousand brackets in each other. */
-export const isRecord = ({ store }: Office, content: string): boolean =>
-  store.statement(RECORD).get(content) !== undefined
+export function demandReadable(
+  { store }: Office,
+  { contenttype, content }: Pick<Outgoing, 'contenttype' | 'content'>,
+): void {
+  const isRecord = store.statement(RECORD).get(content) !== undefined
+  const isWhole =
+    isRecord &&
+    (contenttype !== contentType.txt ||
+      typeof (JSON.parse(content) as { content?: unknown }).content === 'string')
+  if (!isWhole) throw new ServiceError('format_error')
+}
 
 const RECORD = `SELECT 1 FROM (SELECT ? AS text)
   WHERE CASE WHEN json_valid(text) THEN json_type(text) = 'object' END`

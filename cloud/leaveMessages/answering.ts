@@ -10,7 +10,7 @@ import { extraOf, forVisitor, withExtra } from '../chat/forVisitor'
 import type { LiveSession } from '../chat/liveSessions'
 import { pastSession } from '../chat/pastSessions'
 import { checkChannel } from '../chat/reach'
-import { isRecord, marksFor } from '../chat/sending'
+import { demandReadable, marksFor } from '../chat/sending'
 import type { Desk } from '../office'
 import { addAnswer } from './conversation'
 import { leaveSession } from './list'
@@ -35,7 +35,7 @@ export function answer(
 ): void {
   const { store, agent: by } = desk
   const left = leftFor(desk, sessionid)
-  if (!isRecord(desk, content)) throw new ServiceError('format_error')
+  demandReadable(desk, { contenttype, content })
   const isNote = islocal === 1 || Number(extraOf(content).replytype) === 1
   const said = {
     contenttype,
