@@ -138,12 +138,16 @@ describe('nobody', () => {
   })
 })
 
-it('lets an agent in again with a new password whom wrong ones had locked out', async () => {
+it('lets an agent in with a new password alone, also whom wrong ones had locked out', async () => {
   const { desk, founder, lena } = await startOffice()
   for (let count = 1; count <= 7; count++) await desk.open('lena', 'wrong').catch(() => undefined)
   await expect(desk.open('lena')).rejects.toMatchObject({ code: 1041 })
   await founder.call('hostOperators', 'oprsUpdatePwd', { id: lena.id, newpwd: PASSWORD })
+  expect(lena.last('JSMain.errorConfirm')).toEqual([{ code: 1009 }])
+  await expect(lena.call('hostMain', 'getSettings')).rejects.toMatchObject({ code: 1010 })
   await expect(desk.open('lena', PASSWORD)).resolves.toBeDefined()
+  await founder.call('hostOperators', 'oprsUpdatePwd', { id: founder.id, newpwd: PASSWORD })
+  await expect(founder.call('hostMain', 'getSettings')).resolves.toBeDefined()
 })
 
 it('keeps groups with names of their own, at most a hundred, and those that have agents', async () => {

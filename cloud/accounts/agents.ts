@@ -131,6 +131,8 @@ export const agentOperations = answers('hostOperators', {
       const { store } = desk
       store.run(store.query.updateTable('agents').set({ password }).where('id', '=', agent.id))
       unlock(desk, agent.id)
+      // Whoever knew the old one may be at work in the agent's name.
+      if (agent.id !== desk.agent.id) forceOut(desk, agent.id)
     })
   },
 })
