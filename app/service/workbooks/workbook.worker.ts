@@ -5,7 +5,9 @@ import { sheetsOf } from './sheets'
 
 /** Reads one workbook as a process of its own, which ends after so many milliseconds, also where its host was killed. */
 const [patience] = process.argv.slice(2)
-new Worker(`setTimeout(() => process.kill(process.pid, 'SIGKILL'), ${Number(patience)})`, { eval: true })
+new Worker(`setTimeout(() => process.kill(process.pid, 'SIGKILL'), ${Number(patience)})`, {
+  eval: true,
+}).unref()
 
 const answer = (told: WorkbookAnswer) => process.send!(told)
 
