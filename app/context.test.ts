@@ -198,6 +198,28 @@ it.each([
   expect(targets).toEqual([host, host, secure ? host : url])
 })
 
+it('tells the main window by how much the clock of the service is ahead', async () => {
+  const { open, office, request } = await startHost()
+  vi.spyOn(office.clock, 'now').mockImplementation(() => new Date(Date.now() + 3_600_000))
+  onTestFinished(() => void vi.restoreAllMocks())
+  const { context, page } = await open()
+  await context.login(request)
+  const [ahead] = (await page().next('JSMain.setClock'))!
+  expect(Math.round((ahead as number) / 60_000)).toBe(60)
+})
+
+it('says in the login window that nothing answers at the address of the service', async () => {
+  const { open, program } = await startHost()
+  Object.assign(program.options, { service: 'http://127.0.0.1:1/', isOwnService: false })
+  const { page } = await open()
+  const [fault] = (await page().next('JSLogin.serviceFault'))!
+  expect(fault).toMatchObject({
+    code: 1002,
+    service: 'http://127.0.0.1:1/',
+    reason: expect.stringContaining('ECONNREFUSED'),
+  })
+})
+
 it('keeps passwords out of its files and its log', async () => {
   const written: unknown[] = []
   for (const method of ['log', 'info', 'warn', 'error'] as const) {

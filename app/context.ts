@@ -6,8 +6,8 @@ import { dispatch } from './bridge/dispatch'
 import { PageWindow } from './bridge/pageWindow'
 import { log } from './log'
 import type { Program } from './program'
-import { proxyAgent } from './service/proxyAgent'
 import { ServiceClient } from './service/serviceClient'
+import { watchService, wayToService } from './service/serviceFault'
 import { siteAddress } from './service/siteAddress'
 import type { Shell, ShellWindow, WindowKind, WindowPlan } from './shell/shell'
 
@@ -69,6 +69,7 @@ export class MainWindowContext {
       // A page that only lost its connection holds what the agent is typing.
       page.onAttached((again) => again || page.push('JSLogin.initUI', this.loginPageState())),
     )
+    this.watchService()
   }
 
   /** Signs in and opens the main window; fails with the service's code. */
@@ -82,10 +83,12 @@ export class MainWindowContext {
     const { settings, options } = this.program
     await options.serviceReady
     const client = new ServiceClient({
-      address: options.service,
-      agent: proxyAgent(options.service, settings.proxy),
+      ...wayToService(this.program),
       onPush: (entryPoint, args) => this.receivePush(entryPoint, args),
-      onConnection: (connected) => this.push('JSMain.setConnected', connected),
+      onConnection: (connected) => {
+        this.push('JSMain.setClock', client.clock)
+        this.push('JSMain.setConnected', connected)
+      },
       onEnded: (code) => this.receivePush('JSMain.errorConfirm', [{ code }]),
     })
     try {
@@ -107,6 +110,7 @@ export class MainWindowContext {
       this.client = undefined
       this.mayAutoLogin = false
       void client.signOut()
+      this.watchService()
       throw error
     }
   }
@@ -204,6 +208,10 @@ export class MainWindowContext {
     return { accountid, name: free?.name ?? '', password: free?.password ?? '' }
   }
 
+  private watchService(): void {
+    if (this.current) void watchService(this.program, this.current.page)
+  }
+
   private receivePush(entryPoint: string, args: unknown[]): void {
     if (entryPoint === 'JSMain.errorConfirm') {
       this.mayAutoLogin = false
@@ -257,6 +265,7 @@ export class MainWindowContext {
     if (kind === 'main') {
       shell.onState((state) => page.push('JSMain.setMaxState', state === 'maximised' ? 2 : 1))
       page.onAttached(() => {
+        page.push('JSMain.setClock', this.client?.clock ?? 0)
         page.push('JSMain.setConnected', this.client?.isConnected ?? false)
         if (this.endedWith) page.push('JSMain.errorConfirm', ...this.endedWith)
       })

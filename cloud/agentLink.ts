@@ -31,7 +31,7 @@ export function serveAgent(
 
   const state = ({ secret, sid, agentid }: OpenSignIn, stale: boolean): SignedIn => {
     const { accountid } = office.store.first(office.store.query.selectFrom('company').select('accountid'))!
-    return { secret, sid, accountid, operatorid: agentid, stale }
+    return { secret, sid, accountid, operatorid: agentid, now: office.clock.now().getTime(), stale }
   }
 
   const lost = () => {

@@ -1,3 +1,4 @@
+import { contractVersion, VERSION_HEADER } from '@/contract/version'
 import { serveAgent } from './agentLink'
 import { areas } from './areas'
 import { preparedRoute } from './files/prepared'
@@ -22,6 +23,7 @@ export async function serve(
   preparedRoute(http, office)
   for (const area of areas) area.routes?.(http, office, sockets)
   sockets.add('/agents', {
+    headers: [`${VERSION_HEADER}: ${contractVersion}`],
     largest: 8 * MEGABYTE,
     greeting: 16 * 1024,
     serve(link, request, greeted) {

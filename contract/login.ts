@@ -20,6 +20,15 @@ export interface LoginPageState {
   privacyUrl: string
 }
 
+/** Why a service elsewhere can't be used now. */
+export interface ServiceFault {
+  code: number
+  /** Its address. */
+  service: string
+  /** What the system or a proxy says, in its own words. */
+  reason?: string
+}
+
 export interface LoginFailure {
   code: number
   /** Wrong passwords in a row, with the codes 1007 and 1008. */

@@ -1,7 +1,7 @@
 import type { VisitorAnswer } from './answers'
 import type { Customer } from './customer'
 import type { LeaveMessageEntry, LeaveSession } from './leaveMessages'
-import type { LoginFailure, LoginPageState } from './login'
+import type { LoginFailure, LoginPageState, ServiceFault } from './login'
 import type { Message } from './message'
 import type { FastReplyPage } from './quickReplies'
 import type { Session, SessionState, SyncPayload } from './session'
@@ -42,6 +42,8 @@ export type WhatsAppList = 'contacts' | 'templates' | 'massSends'
 export interface Pushes {
   'JSLogin.initUI': [state: LoginPageState]
   'JSLogin.loginError': [failure: LoginFailure]
+  /** Nothing, once the service can be used. */
+  'JSLogin.serviceFault': [fault: ServiceFault | null]
 
   'JSAbout.onWindowBlur': []
   'JSAbout.onWindowFocus': []
@@ -54,6 +56,8 @@ export interface Pushes {
   'JSMain.setLoginStatus': [state: Pick<OperatorInfo, 'status' | 'leavestatus'>]
   /** Whether the service answers; unless it does, the host is looking for a new connection. */
   'JSMain.setConnected': [connected: boolean]
+  /** By how many milliseconds the service's clock is ahead of this machine's. */
+  'JSMain.setClock': [difference: number]
   /** Something failed that the agent did and no answer tells of. */
   'JSMain.showFailed': []
   /** For administrators: nothing can be stored until somebody makes room, or there is room again. */

@@ -35,6 +35,8 @@ export interface SignedIn {
   sid: string
   accountid: number
   operatorid: Id
+  /** The time of the service when it answered. */
+  now: number
   /** True when pushes were lost for good: the window must be brought up to date as a whole. */
   stale: boolean
 }

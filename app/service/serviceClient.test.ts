@@ -1,3 +1,4 @@
+import { once } from 'node:events'
 import { connect, createServer, type AddressInfo, type Socket } from 'node:net'
 import { WebSocketServer, type WebSocket } from 'ws'
 import { expect, it, onTestFinished, vi } from 'vitest'
@@ -5,6 +6,7 @@ import { listen } from '@/cloud/testing/openChat'
 import { startDesk } from '@/cloud/testing/startDesk'
 import { addVisitor, outgoing, write } from '@/cloud/testing/visitors'
 import { BEAT, SILENCE } from '@/contract/heartbeat'
+import { VERSION_HEADER } from '@/contract/version'
 import { ServiceClient } from './serviceClient'
 
 type Request = [number: number, ...rest: unknown[]]
@@ -62,6 +64,31 @@ it('asks again for what may be repeated, once the service knows the window again
   expect(requests.map(({ request }) => request[2]).sort()).toEqual(['getSettings', 'sendText'])
   for (const request of requests) answer(request, request.request[2])
   await expect(Promise.all([repeated, later])).resolves.toEqual(['sendText', 'getSettings'])
+})
+
+it('uses no service of another version, at the sign-in or when a lost line is taken up', async () => {
+  const server = new WebSocketServer({ port: 0, host: '127.0.0.1' })
+  onTestFinished(() => server.close())
+  let version = 'older'
+  server.on('headers', (headers) => void headers.push(`${VERSION_HEADER}: ${version}`))
+  server.on('connection', (link) =>
+    link.on('message', (data) => {
+      const [number] = JSON.parse(String(data)) as Request
+      link.send(JSON.stringify(['answer', number, 0, { now: Date.now() }]))
+    }),
+  )
+  await once(server, 'listening')
+  const { port } = server.address() as AddressInfo
+  const ended = vi.fn<(code: number) => void>()
+  const options = { address: `http://127.0.0.1:${port}/`, version: 'same', onEnded: ended }
+  const who = { accountid: 1, name: 'mia', password: '' }
+  await expect(new ServiceClient(options).signIn(who)).rejects.toMatchObject({ code: 1040 })
+
+  version = 'same'
+  await new ServiceClient(options).signIn(who)
+  version = 'newer'
+  for (const link of server.clients) link.terminate()
+  await vi.waitFor(() => expect(ended).toHaveBeenCalledWith(1040))
 })
 
 /** A way to the service that can swallow what it carries, both ways and without a word. */

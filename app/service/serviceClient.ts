@@ -2,6 +2,7 @@ import type { Agent } from 'node:http'
 import WebSocket from 'ws'
 import { keepAlive } from '@/programs/heartbeat'
 import { ServiceError } from '@/contract/serviceError'
+import { VERSION_HEADER } from '@/contract/version'
 import type { FromService, SignedIn, SignInRequest, ToService } from '@/contract/serviceLink'
 
 const RETRY_FIRST = 200
@@ -27,11 +28,13 @@ interface ServiceClientOptions {
   address: string
   /** Goes through the proxy that the agent set, if any. */
   agent?: Agent
-  onPush(entryPoint: string, args: unknown[]): void
-  /** The connection was lost or is back. */
-  onConnection(connected: boolean): void
-  /** The service no longer knows the sign-in. */
-  onEnded(code: number): void
+  /** The one that the service must have; any where none is named. */
+  version?: string
+  onPush?(entryPoint: string, args: unknown[]): void
+  /** The connection was lost or is back, perhaps with another `clock`. */
+  onConnection?(connected: boolean): void
+  /** The service no longer knows the sign-in, or speaks otherwise by now. */
+  onEnded?(code: number): void
 }
 
 /**
@@ -43,6 +46,7 @@ export class ServiceClient {
   private signedIn?: SignedIn
   private number = 0
   private lastPush = 0
+  private ahead = 0
   private retry = RETRY_FIRST
   private closed = false
   private readonly waiting = new Map<number, Waiting>()
@@ -55,13 +59,28 @@ export class ServiceClient {
     return this.signedIn?.sid ?? ''
   }
 
+  /** By how many milliseconds the service's clock is ahead of this machine's. */
+  get clock(): number {
+    return this.ahead
+  }
+
   get operatorid(): number {
     return Number(this.signedIn?.operatorid ?? 0)
+  }
+
+  /** Resolves where a service answers that can be used; otherwise the failure has a `cause`. */
+  async reach(): Promise<void> {
+    try {
+      await this.connect()
+    } finally {
+      this.close()
+    }
   }
 
   async signIn(request: SignInRequest): Promise<SignedIn> {
     await this.connect()
     this.signedIn = (await this.ask('signIn', request)) as SignedIn
+    this.ahead = this.signedIn.now - Date.now()
     return this.signedIn
   }
 
@@ -131,11 +150,17 @@ export class ServiceClient {
     this.socket = socket
     socket.on('message', (data) => this.receive(JSON.parse(String(data)) as FromService))
     return new Promise((resolve, reject) => {
+      socket.once('upgrade', ({ headers }) => {
+        const { version } = this.options
+        if (version === undefined || headers[VERSION_HEADER] === version) return
+        reject(new ServiceError('update_error'))
+        socket.terminate()
+      })
       socket.once('open', () => {
         keepAlive(socket)
         resolve()
       })
-      socket.on('error', () => reject(new ServiceError('server_error')))
+      socket.on('error', (cause) => reject(Object.assign(new ServiceError('server_error'), { cause })))
       socket.once('close', () => {
         reject(new ServiceError('server_error'))
         if (this.socket === socket) this.lost()
@@ -149,7 +174,7 @@ export class ServiceClient {
       // A repeated push after a break would show a message twice.
       if (number <= this.lastPush) return
       this.lastPush = number
-      this.options.onPush(entryPoint, args)
+      this.options.onPush?.(entryPoint, args)
       return
     }
     const [, number, code, result] = frame
@@ -164,7 +189,7 @@ export class ServiceClient {
     this.waiting.clear()
     if (this.closed || !this.signedIn || this.connected) return
     this.lostAt = performance.now()
-    this.options.onConnection(false)
+    this.options.onConnection?.(false)
     this.connected = this.reconnect().finally(() => (this.connected = undefined))
   }
 
@@ -175,16 +200,17 @@ export class ServiceClient {
       if (this.closed) return
       try {
         await this.connect()
-        await this.ask('resume', this.signedIn!.secret, this.lastPush)
+        const { now } = (await this.ask('resume', this.signedIn!.secret, this.lastPush)) as SignedIn
+        this.ahead = now - Date.now()
         this.retry = RETRY_FIRST
-        this.options.onConnection(true)
+        this.options.onConnection?.(true)
         return
       } catch (error) {
         this.socket?.terminate()
         const { code } = error as ServiceError
         if (code !== 1002) {
           this.closed = true
-          this.options.onEnded(code)
+          this.options.onEnded?.(code)
         }
       }
     }

@@ -16,6 +16,8 @@ interface SocketRoute {
   greeting?: number
   /** What pages get at every beat; hosts see the ping. */
   sign?: string
+  /** Headers of the answer that opens a socket. */
+  headers?: string[]
   /** `greeted` is to be called once it is known who is there; whoever doesn't tell is cut off. */
   serve(link: WebSocket, request: IncomingMessage, greeted: () => void): void
 }
@@ -42,7 +44,7 @@ export class SocketRoutes {
     })
   }
 
-  add(path: string, { largest, greeting = Infinity, sign, serve }: SocketRoute): void {
+  add(path: string, { largest, greeting = Infinity, sign, headers = [], serve }: SocketRoute): void {
     const share = new Share(this.clock, [[1_000, 20]], [5_000, 200])
     const places = new Places(1_000, 10_000)
     const sockets = new WebSocketServer({
@@ -52,6 +54,8 @@ export class SocketRoutes {
       // Each answer leaves before the next request changes anything, or it would come late with what was true before.
       allowSynchronousEvents: false,
     })
+
+    sockets.on('headers', (sent) => void sent.push(...headers))
 
     this.routes.set(path, (request, socket, head) => {
       const address = addressOf(request)

@@ -1,5 +1,5 @@
 import type { z } from 'zod'
-import type { ListPage, listRequest, someIds, someStates } from '@/contract/knowledge'
+import type { Learnt, ListPage, listRequest, someIds, someStates } from '@/contract/knowledge'
 import { ServiceError } from '@/contract/serviceError'
 import { timeText } from '../clock'
 import type { Desk, Office } from '../office'
@@ -16,7 +16,7 @@ interface Listed {
 }
 
 /** What the lists of all kinds of entries do alike. */
-export function entryList<Row>({ table, columns, named }: Listed) {
+export function entryList<Row extends Learnt>({ table, columns, named }: Listed) {
   const basesOf = (desk: Desk, ids: readonly number[]): number[] => {
     const marks = ids.map(() => '?').join()
     const found = desk.store
@@ -44,7 +44,9 @@ export function entryList<Row>({ table, columns, named }: Listed) {
            WHERE ${where} ORDER BY id DESC LIMIT ? OFFSET ?`,
         )
         .all(...found, size, (page - 1) * size) as Row[]
-      return { list, count, page, size }
+      // Pages may stand in another zone.
+      const placed = list.map((row) => ({ ...row, learntime: new Date(row.learntime).toISOString() }))
+      return { list: placed, count, page, size }
     },
 
     setStates: (desk: Desk, { ids }: z.output<typeof someStates>): void =>

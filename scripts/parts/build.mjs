@@ -1,4 +1,5 @@
-import { existsSync, readdirSync, rmSync } from 'node:fs'
+import { createHash } from 'node:crypto'
+import { existsSync, readdirSync, readFileSync, rmSync } from 'node:fs'
 import { basename, join } from 'node:path'
 import { hasChanged, keepStamp, stampOf } from './changes.mjs'
 import { fitPackages, installPackages } from './packages.mjs'
@@ -21,6 +22,18 @@ export const pagesOptions = {
 async function buildPages() {
   const { build } = await import('vite')
   await build(pagesOptions)
+}
+
+/** A number for what host and service say to each other: the same on every system, whatever its line ends. */
+function contractVersion() {
+  const folder = join(root, 'contract')
+  const names = readdirSync(folder, { recursive: true }).map((name) => name.replaceAll('\\', '/'))
+  const hash = createHash('sha1')
+  for (const name of names.sort()) {
+    if (!/\.(ts|json)$/.test(name) || name.endsWith('.test.ts')) continue
+    hash.update(`${name}\n${readFileSync(join(folder, name), 'utf8').replaceAll('\r\n', '\n')}\n`)
+  }
+  return hash.digest('hex').slice(0, 16)
 }
 
 /** The host, the service, and each `*.worker.ts` of theirs, side by side under their file's own name. */
@@ -46,6 +59,7 @@ export function programOptions() {
     platform: 'node',
     format: 'esm',
     target: 'node20',
+    define: { CONTRACT_VERSION: JSON.stringify(contractVersion()) },
     // Packages are built in, since reading their many files takes most of a start; these hold native code or data.
     external: ['better-sqlite3', 'ip2region', 'sharp', 'tinyld', 'bufferutil', 'utf-8-validate'],
     banner: {

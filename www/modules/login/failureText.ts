@@ -1,5 +1,5 @@
 import { enumErrorCode } from '@/contract/enums'
-import type { LoginFailure } from '@/contract/login'
+import type { LoginFailure, ServiceFault } from '@/contract/login'
 import { MultiLang } from '@/www/i18n/login'
 
 type TextKey = Parameters<typeof MultiLang.getLngStr>[0]
@@ -16,6 +16,7 @@ const texts: Partial<Record<number, TextKey>> = {
   [enumErrorCode.pwdlocked_error]: 'string10',
   [enumErrorCode.ratelimit_error]: 'string10',
   [enumErrorCode.businessdb_error]: 'disk_full',
+  [enumErrorCode.update_error]: 'versions_differ',
 }
 
 export const isWrongPassword = (code?: number): boolean =>
@@ -26,3 +27,9 @@ export function failureText({ code, count = 0 }: Partial<LoginFailure>): string 
   if (!isWrongPassword(code)) return MultiLang.getLngStr(texts[code ?? 0] ?? 'string2')
   return count < WARN_FROM ? MultiLang.getLngStr('string8') : MultiLang.getLngStr('string11', count)
 }
+
+/** Tells why a service elsewhere can't be used. */
+export const faultText = ({ code, service, reason }: ServiceFault): string =>
+  code === enumErrorCode.update_error
+    ? MultiLang.getLngStr('versions_differ')
+    : MultiLang.getLngStr('no_service', new URL(service).host, reason ?? code)

@@ -106,6 +106,16 @@ it.each([
   expect(JSLogin.form.password).toBe(/^100[78]$/.test(`${failure?.code}`) ? '' : mia.password)
 })
 
+it.each([
+  [{ code: 1002, reason: 'no route' }, '无法连接 desk.example，请检查网络和“网络设置”（no route）'],
+  [{ code: 1040 }, '客服工作台与服务的版本不同，请联系管理员将两边更新到同一版本'],
+])('tells why a service elsewhere can’t be used (%o) for as long as that is so', (fault, text) => {
+  JSLogin.serviceFault({ service: 'https://desk.example/', ...fault })
+  expect(JSLogin.fault).toBe(text)
+  JSLogin.serviceFault(null)
+  expect(JSLogin.fault).toBe('')
+})
+
 it('shows a notice for a stopped account, after which the button works again', () => {
   JSLogin.login()
   JSLogin.loginError({ code: 1065 })

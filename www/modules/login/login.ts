@@ -1,11 +1,11 @@
 import { reactive } from 'vue'
 import type { ProxySettings } from '@/contract/hosts/hostLogin'
-import type { LoginFailure, LoginPageState, RecentLogin } from '@/contract/login'
+import type { LoginFailure, LoginPageState, RecentLogin, ServiceFault } from '@/contract/login'
 import type { Flag } from '@/contract/sharedConfig'
 import { MultiLang, textsIn, type LoginTexts } from '@/www/i18n/login'
 import { api } from '@/www/modules/common/requests/api'
 import { parseInt } from '../common/util/number'
-import { failureText, isWrongPassword } from './failureText'
+import { failureText, faultText, isWrongPassword } from './failureText'
 
 const TOAST_TIME = 2_000
 const AUTO_LOGIN_AFTER = 300
@@ -32,6 +32,8 @@ export const JSLogin = reactive({
   toast: '',
   question: undefined as { title: string; text: string; texts: LoginTexts; onOk: () => void } | undefined,
   accountStopped: false,
+  /** Why the service can't be used now; empty as long as it can. */
+  fault: '',
 
   /** Called by the host when the page has loaded. */
   initUI(state: LoginPageState): void {
@@ -83,6 +85,11 @@ export const JSLogin = reactive({
     }
     if (failure?.code === ACCOUNT_STOPPED) this.accountStopped = true
     else this.showErrorTip(failureText(failure ?? {}))
+  },
+
+  /** Called by the host for a service elsewhere: what is wrong with it, or nothing any more. */
+  serviceFault(fault: ServiceFault | null): void {
+    this.fault = fault ? faultText(fault) : ''
   },
 
   /** Sends the cursor to the first field without a usable value; false when the form is complete. */

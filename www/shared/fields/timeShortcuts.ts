@@ -1,4 +1,5 @@
 import { Main_MultiLang } from '@/www/i18n/main'
+import { serviceTime } from '@/www/modules/common/util/clock'
 
 type Range = [start: Date, end: Date]
 
@@ -9,15 +10,15 @@ interface TimeShortcut {
 }
 
 function daysAgo(days: number): Date {
-  const date = new Date()
+  const date = new Date(serviceTime())
   date.setDate(date.getDate() - days)
   return date
 }
 
-const since = (days: number) => (): Range => [daysAgo(days), new Date()]
+const since = (days: number) => (): Range => [daysAgo(days), new Date(serviceTime())]
 
 function thisMonth(): Range {
-  const now = new Date()
+  const now = new Date(serviceTime())
   return [new Date(now.getFullYear(), now.getMonth()), now]
 }
 

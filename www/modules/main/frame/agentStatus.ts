@@ -2,6 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { enumErrorCode } from '@/contract/enums'
 import type { SharedConfig } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { setClock } from '@/www/modules/common/util/clock'
 import { api } from '@/www/modules/common/requests/api'
 import { JSConfig } from '@/www/shared/config/config'
 import { findStatus } from '@/www/shared/display/agentStatuses'
@@ -30,6 +31,7 @@ const fatalTexts: Partial<Record<number, Parameters<typeof Main_MultiLang.getLng
   [enumErrorCode.client_offline]: 'string3',
   [enumErrorCode.param_error]: 'string4',
   [enumErrorCode.server_error]: 'string4',
+  [enumErrorCode.update_error]: 'versions_differ',
 }
 
 export const agentStatus = {
@@ -53,6 +55,8 @@ export const agentStatus = {
   setConnected(connected: boolean): void {
     lines.service = connected
   },
+
+  setClock,
 
   setDiskFull(isFull: boolean): void {
     isDiskFull.value = isFull

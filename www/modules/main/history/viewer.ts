@@ -8,6 +8,7 @@ import type { Track } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { History_MultiLang } from '@/www/i18n/main/history'
 import { api } from '@/www/modules/common/requests/api'
+import { serviceTime } from '@/www/modules/common/util/clock'
 import { getInervalHour } from '@/www/modules/common/util/date'
 import { customerPanel } from '@/www/shared/customers/customerPanel'
 import { stepping } from '@/www/shared/lists/stepping'
@@ -67,7 +68,10 @@ export function loadCustomer(): void {
 }
 
 /** Platforms take messages for a customer only for some time after the last one; it is told once for each opening. */
-export function reachOf({ accessway: channel, lastmsgtime }: HistorySession, now = new Date()): Reach {
+export function reachOf(
+  { accessway: channel, lastmsgtime }: HistorySession,
+  now = new Date(serviceTime()),
+): Reach {
   if (always.includes(channel)) return 'open'
   const window = replyHours(channel)
   if (!window) return undefined

@@ -8,6 +8,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Leavemessage_MultiLang } from '@/www/i18n/main/leavemessage'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
+import { serviceTime } from '@/www/modules/common/util/clock'
 import { actor } from '@/www/modules/main/chat/list/viewer'
 import { isConnected } from '@/www/modules/main/frame/agentStatus'
 import { showErrorTip, showFailed, showSignalTip } from '@/www/shared/prompts'
@@ -54,7 +55,7 @@ export function canSend(): boolean {
   // Until the record is there, nothing tells whether the visitor can still be answered.
   if (!session) showSignalTip(Main_MultiLang.getLngStr('loading'))
   const refusal =
-    session && refusalOfAnswer({ ...session, operatorids: item.operatorids }, actor(), Date.now())
+    session && refusalOfAnswer({ ...session, operatorids: item.operatorids }, actor(), serviceTime())
   if (refusal === 'forbidden') showErrorTip(Main_MultiLang.getLngStr('string133'))
   else if (refusal)
     showErrorTip(Leavemessage_MultiLang.getLngStr(refusal === 'late' ? 'sendmsg_tip1' : 'reply_gone'))

@@ -7,6 +7,7 @@ import {
   type WorkOrderState,
 } from '@/contract/workOrders'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
+import { serviceTime } from '@/www/modules/common/util/clock'
 import { format } from '@/www/modules/common/util/date'
 import { getGroupName, getOperatorName } from '@/www/shared/config/lookups'
 
@@ -73,7 +74,8 @@ export const scopeName = (scope: ListedScope): string => getLngStr(scopes[Number
 
 export const timeText = (time?: number): string => (time ? format(time, 'YYYY-MM-DD hh:mm:ss') : '-')
 
-export const isOverdue = (expiretime: number, now = Date.now()): boolean => expiretime > 0 && expiretime < now
+export const isOverdue = (expiretime: number, now = serviceTime()): boolean =>
+  expiretime > 0 && expiretime < now
 
 /** Who has the work order: an agent, or a group as long as nobody of it has taken it. */
 export function assigneeOf({

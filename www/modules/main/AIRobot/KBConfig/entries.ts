@@ -1,6 +1,7 @@
 import { learnStatus, type Learnt, type ListPage } from '@/contract/knowledge'
 import type { Flag, Id } from '@/contract/sharedConfig'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
+import { serviceTime } from '@/www/modules/common/util/clock'
 import {
   isConfirmed,
   showConfirm,
@@ -40,7 +41,7 @@ const tell = ({ code }: Answer): boolean => {
 
 /** What is learnt for an hour never will be. */
 export const statusOf = ({ status, learntime }: Learnt): Learnt['status'] =>
-  status === learnStatus.learning && Date.now() - new Date(learntime).getTime() >= HOUR
+  status === learnStatus.learning && serviceTime() - new Date(learntime).getTime() >= HOUR
     ? learnStatus.failed
     : status
 
@@ -81,7 +82,7 @@ export function entryList<Row extends Learnt>(asked: Asked<Row>) {
 
     /** Shows the row as learning until the answer is in. */
     async relearn(row: Row, send: () => Promise<Answer>): Promise<void> {
-      const learning = { status: learnStatus.learning, learntime: new Date().toISOString() }
+      const learning = { status: learnStatus.learning, learntime: new Date(serviceTime()).toISOString() }
       list.rows = list.rows?.map((other) => (other.id === row.id ? { ...other, ...learning } : other))
       tell(await send())
       list.reload()

@@ -4,6 +4,7 @@ import { contentType, msgType } from '@/contract/enums'
 import type { ContentType, Message, MessageContents } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
+import { serviceTime } from '@/www/modules/common/util/clock'
 import { howManyMinutes } from '@/www/modules/common/util/date'
 import { JSConfig } from '@/www/shared/config/config'
 import { saveAsFile, viewImage, viewVideo } from '@/www/shared/media/viewers'
@@ -43,7 +44,7 @@ function offers(message: Message): Record<MessageAct, boolean> {
   const { contenttype, msgtype, createtime } = message
   const channel = openChat.current?.accessway ?? 0
   const isNormal = replyTypeOf(readMessage(message).extra) === 0
-  const minutes = howManyMinutes(createtime, Date.now())
+  const minutes = howManyMinutes(createtime, serviceTime())
   const is = (...types: ContentType[]) => types.includes(contenttype)
   return {
     copy: is(txt, img),

@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { enumErrorCode } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
+import { serviceTime } from '@/www/modules/common/util/clock'
 import { storage } from '@/www/shared/config/storage'
 
 interface Sent {
@@ -53,7 +54,7 @@ export function refuse(clientmsgid: string, code?: number): void {
 export function takeUp(): Message[] {
   for (const sent of storage.get<Sent[]>(KEY) ?? []) {
     const { clientmsgid, createtime } = sent.message
-    const age = Date.now() - createtime
+    const age = serviceTime() - createtime
     if (outbox.has(clientmsgid) || age > KEPT) continue
     outbox.set(clientmsgid, sent)
     if (age > IN_TIME && sent.message.state !== 3) refuse(clientmsgid, enumErrorCode.server_error)

@@ -1,6 +1,7 @@
 import { accessway, contentType, msgType } from '@/contract/enums'
 import type { ContentType, Message, MsgType } from '@/contract/message'
 import { api } from '@/www/modules/common/requests/api'
+import { serviceTime } from '@/www/modules/common/util/clock'
 import { getGuid } from '@/www/modules/common/util/text'
 import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 import { readMessage } from '@/www/shared/messages/readMessage'
@@ -26,7 +27,7 @@ export function buildMessage(
     seqid: 0,
     msgtype,
     contenttype,
-    createtime: Date.now(),
+    createtime: serviceTime(),
     content: JSON.stringify(content),
     visitorid,
     sender: Number(getCurrentOperatorId() ?? 0),

@@ -1,4 +1,5 @@
 import type { Message } from '@/contract/message'
+import { serviceTime } from '@/www/modules/common/util/clock'
 import { isOpen } from '../openChat'
 import { addEntries, MessageEntry, removeEntry, stream } from './stream'
 
@@ -17,6 +18,6 @@ export function clearVisitorInputting(): void {
 export function onVisitorInputting(typed: Pick<Message, 'msgtype' | 'visitorid' | 'content'>): void {
   if (!isOpen(typed.visitorid)) return
   clearVisitorInputting()
-  addEntries([new MessageEntry('typing', { createtime: Date.now(), ...typed } as Message)], 'end')
+  addEntries([new MessageEntry('typing', { createtime: serviceTime(), ...typed } as Message)], 'end')
   timer = setTimeout(clearVisitorInputting, SHOWN)
 }
