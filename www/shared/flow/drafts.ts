@@ -8,6 +8,8 @@ export interface FlowDraft {
   id: number
   name: string
   flow: FlowDocument
+  /** The `flow_info` on which it was drawn: a colleague may have stored another one since. */
+  seen?: string
 }
 
 /** The drafts of a designer, kept for the agent on this machine: `flowDrafts('automation_drafts')`. */

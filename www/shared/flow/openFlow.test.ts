@@ -44,23 +44,29 @@ it('keeps as a new flow what somebody deleted while it was open', async () => {
   expect(flow.state).toMatchObject({ id: 6, name: 'Returns 2' })
 })
 
-it('asks before it replaces what a colleague has saved since, not what this page saved', async () => {
+it('asks before it replaces what a colleague has saved since, not what this page saved, also when a draft goes on', async () => {
   const byColleague = '{"cells":[],"by":"leo"}'
   let stored = '{"cells":[]}'
-  const flow = await openReturns({
+  const source: Parameters<typeof openReturns>[0] = {
     load: async () => stored,
     async save({ flow_info }) {
       // The service leaves out what is gone.
       stored = `${flow_info} `
       return { id: 5 }
     },
-  })
+  }
+  const flow = await openReturns(source)
   expect(await flow.save()).toBe(true)
   expect(await flow.save()).toBe(true)
 
+  // As if something had been drawn since.
+  flow.drawing.keep('')
+  flow.keepDraft()
   stored = byColleague
+  const restored = await openReturns(source)
+  expect(restored.state.isRestored).toBe(true)
   const answered = async (mayReplace: boolean) => {
-    const saving = flow.save()
+    const saving = restored.save()
     await expect.poll(() => prompts.question).toMatchObject({ cautious: true })
     answerQuestion(mayReplace)
     return saving

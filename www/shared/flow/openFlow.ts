@@ -68,8 +68,9 @@ export class OpenFlow {
     /** It shows what was drawn last time and never saved. */
     isRestored: false,
   })
-  private stored?: FlowDocument
   /** The `flow_info` that was stored when this page last read or saved it. */
+  private stored = ''
+  /** The one on which is drawn: an earlier one, where a draft goes on. */
   private seen = ''
   /** Where it is kept until it is stored; those that were never saved have places of their own. */
   private draft: number
@@ -94,22 +95,28 @@ export class OpenFlow {
       showErrorTip(Main_MultiLang.getLngStr('string8'))
       return
     }
-    this.seen = stored
-    this.stored = stored ? (JSON.parse(stored) as FlowDocument) : source.blank()
-    this.drawing.read(this.stored)
+    this.stored = stored
+    this.readStored()
     source.drafts.read()
     const draft = source.drafts.of(this.draft)
     if (draft) {
       this.drawing.draw(draft.flow)
+      this.seen = draft.seen ?? stored
       Object.assign(state, { name: draft.name, isRestored: true })
     }
     state.phase = 'here'
   }
 
+  private readStored(): void {
+    const { stored, source, drawing } = this
+    this.seen = stored
+    drawing.read(stored ? (JSON.parse(stored) as FlowDocument) : source.blank())
+  }
+
   /** Goes back from what was drawn last time to what is stored. */
   discardDraft(): void {
     this.dropDraft()
-    this.drawing.read(this.stored!)
+    this.readStored()
     this.state.isRestored = false
   }
 
@@ -145,9 +152,8 @@ export class OpenFlow {
       drawing.keep(flow_info)
       showSuccessTip(Main_MultiLang.getLngStr('save_successful'))
       // The service makes new tags of templates, and leaves out what was deleted since.
-      this.seen = (await source.load(stored.id)) || flow_info
-      this.stored = JSON.parse(this.seen) as FlowDocument
-      if (this.seen !== flow_info && !drawing.isChanged) drawing.read(this.stored)
+      this.stored = this.seen = (await source.load(stored.id)) || flow_info
+      if (this.seen !== flow_info && !drawing.isChanged) this.readStored()
       return true
     } finally {
       state.isSaving = false
@@ -160,10 +166,11 @@ export class OpenFlow {
 
   /** What isn't stored yet outlives the designer. */
   keepDraft(): void {
-    const { state, source, drawing, draft } = this
+    const { state, source, drawing, draft, seen } = this
     if (state.phase !== 'here') return
     if (!drawing.isChanged) return this.dropDraft()
-    source.drafts.keep({ id: draft, name: state.name, flow: JSON.parse(drawing.write()) as FlowDocument })
+    const flow = JSON.parse(drawing.write()) as FlowDocument
+    source.drafts.keep({ id: draft, name: state.name, flow, seen })
   }
 
   dropDraft(): void {
