@@ -3,6 +3,7 @@ import { enumErrorCode } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Interaction_MultiLang } from '@/www/i18n/main/interaction'
 import { api, publish } from '@/www/modules/common/requests/api'
+import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { showConfirm, showErrorTip, showFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { shallowReactive } from 'vue'
@@ -28,6 +29,23 @@ async function settle(answer: Promise<{ error_code: number }>): Promise<void> {
   )
   if (isDone) await load()
   else showFailed()
+}
+
+/** Whether a colleague has set the open campaign up otherwise since this page read it. */
+async function isNewer({
+  id,
+  kind,
+  appearance,
+  conditions,
+  expirytime,
+}: MarketingCampaign): Promise<boolean> {
+  const request = { kind, ...rangeOf(usualDays()) }
+  const { data } = await api.invoke('hostInteraction', 'post mktcampaign/list', request)
+  const stored = data?.list.find((one) => one.id === id)
+  return (
+    !!stored &&
+    (stored.appearance !== appearance || stored.conditions !== conditions || stored.expirytime !== expirytime)
+  )
 }
 
 /** Campaigns that invite the visitors of the company's sites. */
@@ -77,6 +95,7 @@ export const JSMarketActive = publish('JSMarketActive', {
   /** Stores all that was set up and goes back to the list. */
   async saveSet(draft: CampaignDraft): Promise<boolean> {
     const { id } = edited.campaign!
+    if (!(await mayReplace(await isNewer(edited.campaign!)))) return false
     const { error_code } = await api.invoke('hostInteraction', 'post mktcampaign/update', {
       id,
       ...storedForm(draft),
