@@ -89,6 +89,7 @@ export interface SharedConfig {
   OperatorList: OperatorEntry[]
   /** Agents who were deleted, for the names of what they did: nobody chooses among them. */
   FormerOperatorList: FormerOperator[]
+  FormerRobotList: RobotEntry[]
   RobotList: RobotEntry[]
   RoleName: string
   /** Permission codes joined by commas, without blanks. */

@@ -36,6 +36,9 @@ it('keeps AI employees and their settings, tells every window their names, and t
 
   await call('hostRobotFlow', 'post base/del', { id })
   await expect(read(id)).rejects.toThrow()
+  expect(desk.as('leo').last('JSMain.updateJSConfig')).toMatchObject([
+    { RobotList: [], FormerRobotList: [{ id, name: 'Sunny' }] },
+  ])
   // What visitors read of a new one is in its maker's language.
   await call('hostRobotFlow', 'post base/add', { name: 'Linh', ...form, lng: 'vi' })
   const [linh] = (await call('hostRobotFlow', 'get base/list')).list

@@ -13,7 +13,17 @@ export const robotOf = ({ store }: Reading, id: number): Robot | undefined =>
 export const faceOf = ({ address }: Pick<Office, 'address'>, avatar: string): string =>
   /^https?:\/\//.test(avatar) ? avatar : `${address}faces/${avatar || robotFaces[0]}`
 
-/** Robots as every window knows them. */
-export const sharedRobots = (office: Pick<Office, 'store' | 'address'>) => ({
-  RobotList: listRobots(office).map(({ id, name, avatar }) => ({ id, name, avatar: faceOf(office, avatar) })),
-})
+const FORMER = 'SELECT id, name, avatar FROM former_robots ORDER BY id'
+
+/** Robots as every window knows them, and beside them those that were deleted. */
+export function sharedRobots(office: Pick<Office, 'store' | 'address'>) {
+  const shown = ({ id, name, avatar }: Pick<Robot, 'id' | 'name' | 'avatar'>) => ({
+    id,
+    name,
+    avatar: faceOf(office, avatar),
+  })
+  return {
+    RobotList: listRobots(office).map(shown),
+    FormerRobotList: (office.store.statement(FORMER).all() as Robot[]).map(shown),
+  }
+}

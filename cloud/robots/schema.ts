@@ -22,4 +22,14 @@ export const robotMigrations: Migration[] = [
       END;
     `,
   },
+  {
+    // What one did keeps its name.
+    name: 'robots-3',
+    sql: `
+      CREATE TABLE former_robots (id INTEGER PRIMARY KEY, name TEXT NOT NULL, avatar TEXT NOT NULL);
+      CREATE TRIGGER robot_left AFTER DELETE ON robots BEGIN
+        INSERT INTO former_robots VALUES (OLD.id, OLD.name, OLD.avatar);
+      END;
+    `,
+  },
 ]

@@ -27,7 +27,7 @@ export function readNames(store: Store, text: TextOf): Names {
     return (id: number | string, unknown = '') => names.get(String(id)) ?? unknown
   }
   const agents = read('SELECT id, operatorname AS name FROM agents')
-  const robots = read('SELECT id, name FROM robots')
+  const robots = read('SELECT id, name FROM robots UNION ALL SELECT id, name FROM former_robots')
   const tags = read('SELECT id, name FROM customer_tags')
   const labels = read('SELECT id, name FROM session_tags')
   const fields = new Map(readSetting(store, 'customerfields').map(({ field, name }) => [field, name]))

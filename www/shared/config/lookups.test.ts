@@ -12,6 +12,7 @@ beforeEach(() => {
     OperatorList: [{ id: 2, operatorname: 'omar', avatar: 'up/2.png', groupid: 1 }],
     FormerOperatorList: [{ id: 5, operatorname: 'lena', avatar: 'up/5.png' }],
     RobotList: [{ id: 7, name: 'Robo', avatar: '' }],
+    FormerRobotList: [{ id: 8, name: 'Robina', avatar: '' }],
     GroupList: [{ id: 3, name: '售后' }],
     WebURL: 'https://web.test/',
     CustomerTagList: [
@@ -41,11 +42,13 @@ describe('agents and robots', () => {
       lookups.getOperatorProfile(5),
       lookups.getOperatorProfile(9),
       lookups.getRobotProfile(7),
+      lookups.getRobotProfile(8),
     ]).toEqual([
       { id: '2', name: 'omar', avatar: 'https://web.test/up/2.png' },
       { id: 5, name: 'lena', avatar: 'https://web.test/up/5.png' },
       { id: 9, name: '未知', avatar: picture('avatar') },
       { id: 7, name: 'Robo', avatar: picture('avatar') },
+      { id: 8, name: 'Robina', avatar: picture('avatar') },
     ])
   })
 })

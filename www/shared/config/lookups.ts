@@ -62,7 +62,7 @@ export function getOperatorProfile(id: Id): Profile {
 }
 
 export function getRobotProfile(id: Id): Profile {
-  const robot = findById(JSConfig.RobotList, id)
+  const robot = findById(JSConfig.RobotList, id) ?? findById(JSConfig.FormerRobotList, id)
   return profile(id, robot?.name, robot?.avatar)
 }
 
