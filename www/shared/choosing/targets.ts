@@ -23,6 +23,12 @@ export function targetsOf(ids: string | readonly Id[]): Target[] {
   })
 }
 
+/** Who is stored as the target of something, an agent or without one a group, as a choice; nothing for who is gone. */
+export function storedTarget({ gid, oid }: { gid: Id; oid: Id }): Target[] {
+  if (Number(oid) > 0) return targetsOf([oid])
+  return findById(JSConfig.GroupList, gid) ? [{ gid: String(gid), oid: '' }] : []
+}
+
 /** The ids of the chosen agents, whole groups left out. */
 export const agentIds = (targets: readonly Target[]): string[] =>
   targets.flatMap(({ oid }) => (oid ? oid : []))

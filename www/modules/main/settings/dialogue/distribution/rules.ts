@@ -1,7 +1,5 @@
 import { Settings_distribution_MultiLang } from '@/www/i18n/main/settings/dialogue/distribution'
-import { findById } from '@/www/modules/common/ids'
-import { targetName, targetsOf, type Target } from '@/www/shared/choosing/targets'
-import { JSConfig } from '@/www/shared/config/config'
+import { storedTarget, targetName, type Target } from '@/www/shared/choosing/targets'
 import { newCondition, subjectOf, wholeOnes, type Condition } from '@/www/shared/conditions/condition'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { LANDING_PAGE, subjects, toEdit, toStore, type Rule } from './conditions'
@@ -12,14 +10,8 @@ export interface RuleDraft extends Pick<Rule, 'id' | 'name' | 'type' | 'unmatch'
   targets: Target[][]
 }
 
-/** An agent stands in the group of today. Agents and groups that are gone leave nothing. */
-function targetIn({ gid, oid }: Rule['targets'][number]): Target[] {
-  if (oid > 0) return targetsOf([oid])
-  return findById(JSConfig.GroupList, gid) ? [{ gid: String(gid), oid: '' }] : []
-}
-
 export const namesOf = ({ targets }: Rule): string[] =>
-  targets.flatMap(targetIn).map(targetName).filter(Boolean)
+  targets.flatMap(storedTarget).map(targetName).filter(Boolean)
 
 export const newRule = (): RuleDraft => ({
   id: 0,
@@ -33,7 +25,7 @@ export const newRule = (): RuleDraft => ({
 export const editRule = (rule: Rule): RuleDraft => ({
   ...rule,
   conditions: rule.conditions.map(toEdit),
-  targets: rule.targets.map(targetIn),
+  targets: rule.targets.map(storedTarget),
 })
 
 /** The rule as it is stored, or what it lacks. Rows that hold nothing are left out. */

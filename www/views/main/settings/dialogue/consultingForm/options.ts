@@ -1,6 +1,6 @@
 import type { SettingValue } from '@/contract/settings'
 import type { MultiLanguageText } from '@/contract/visitorLanguages'
-import { targetsOf, type Target } from '@/www/shared/choosing/targets'
+import { storedTarget, type Target } from '@/www/shared/choosing/targets'
 
 export type Question = NonNullable<SettingValue<'callotform'>>
 export type Option = Question['items'][number]
@@ -21,6 +21,6 @@ export const newOption = (): OptionDraft => ({ label: { default: '' }, targets: 
 /** An agent who has moved is shown in the group of today. */
 export const editOption = (option: Option, place: number): OptionDraft => ({
   label: option.label,
-  targets: option.oid ? targetsOf([option.oid]) : [targetOf(option)],
+  targets: storedTarget(option),
   place,
 })

@@ -3,7 +3,7 @@ import { MOST_LINKS, type ServiceLink } from '@/contract/weChatService'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { showConfirm, showDone, showFailed, showLoadFailed } from '@/www/shared/prompts'
-import { targetName, targetsOf, type Target } from '@/www/shared/choosing/targets'
+import { storedTarget, targetName, type Target } from '@/www/shared/choosing/targets'
 
 /** What is typed of a link. */
 export type TypedLink = Pick<
@@ -20,11 +20,8 @@ export const boundTo = ({ groupid, operatorid }: Bound): string =>
   '--'
 
 /** The same for a field that chooses them; nothing for who is gone. */
-export function chosenFor({ groupid, operatorid }: Bound): Target[] {
-  if (operatorid) return targetsOf([operatorid])
-  const group = { gid: String(groupid), oid: '' }
-  return targetName(group) ? [group] : []
-}
+export const chosenFor = ({ groupid, operatorid }: Bound): Target[] =>
+  storedTarget({ gid: groupid, oid: operatorid })
 
 /** The links to the customer service of an enterprise. */
 export function serviceLinks(appid: string) {
