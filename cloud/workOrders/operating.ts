@@ -54,12 +54,12 @@ function escalate(desk: Desk, order: WorkOrder): Act {
   return { changes: { reminder: 1, remindertime: now }, activity: { acttype: 6 } }
 }
 
-const isThere = ({ store }: Desk, agentid: number): boolean =>
-  Boolean(store.statement('SELECT 1 FROM agents WHERE id = ? AND deleted = 0').get(agentid))
+/** Not who has left or may not open work orders. */
+const canHave = ({ store }: Desk, agentid: number): boolean => agentsWithOrders(store).includes(agentid)
 
-/** Refuses who has left or may not open work orders: the promise would be lost. */
-export function demandAgent({ store }: Desk, agentid: number): void {
-  if (!agentsWithOrders(store).includes(agentid)) throw new ServiceError('operatorid_invalid')
+/** Refuses those who can't have it: the promise would be lost. */
+export function demandAgent(desk: Desk, agentid: number): void {
+  if (!canHave(desk, agentid)) throw new ServiceError('operatorid_invalid')
 }
 
 /** Gives the work order to an agent, who may be the one who does it. */
@@ -98,9 +98,9 @@ function begin(desk: Desk, order: WorkOrder): Act {
 
 function reopen(desk: Desk, order: WorkOrder): Act {
   demandState(order, resolved)
-  const assignedoid = isThere(desk, order.assignedoid) ? order.assignedoid : 0
+  const assignedoid = canHave(desk, order.assignedoid) ? order.assignedoid : 0
   const assignedgid = assignedoid || isManned(desk.store, order.assignedgid) ? order.assignedgid : 0
-  // What nobody had, or somebody who has left, would be seen to by nobody.
+  // What nobody had, or somebody who can't have it any more, would be seen to by nobody.
   return { changes: { assignedoid, assignedgid, state: assignedoid || assignedgid ? open : unassigned } }
 }
 

@@ -200,7 +200,13 @@ it('gives a new order to whoever was chosen, who knows the customer, or whose tu
 it('shows each scope, and those without the right to all only what concerns them', async () => {
   const few = { rights: ['k18'], groups: [1] }
   const { desk, store, id, add, change, find, said } = await startOffice({
-    agents: { boss: {}, mia: few, lena: { rights: ['k18'], groups: [0] }, noor: few },
+    agents: {
+      boss: {},
+      mia: few,
+      lena: { rights: ['k18'], groups: [0] },
+      noor: few,
+      ravi: { rights: ['k8'] },
+    },
     groups: ['a', 'b'],
   })
   const group = store.statement("SELECT id FROM agent_groups WHERE name = 'b'").pluck().get() as number
@@ -237,13 +243,16 @@ it('shows each scope, and those without the right to all only what concerns them
   // Nobody had it: who opens it again finds it among those to be taken.
   await change('boss', { id: String(free), state: '1' })
   expect(await ids('boss', 1)).toEqual([free])
-  // Who had it has left since: it falls to the group.
-  await change('boss', { id: groups, assignedoid: id('mia'), assignedgid: 0, state: 1 })
-  await change('boss', { id: groups, handleroid: 0, handlergid: 0, state: 3 })
-  store.statement('UPDATE agents SET deleted = 1 WHERE id = ?').run(id('mia'))
-  await change('boss', { id: groups, state: 1 })
-  const reopened = (await find('boss')).workorders.find((order) => order.id === groups)
-  expect(reopened).toMatchObject({ assignedoid: 0, assignedgid: group, state: 1 })
+  // Who had it has left since, or can't open it any more: it falls to the group.
+  for (const lost of ['deleted = 1', "roleid = (SELECT id FROM roles WHERE permissions = 'k8')"]) {
+    await change('boss', { id: groups, assignedoid: id('mia'), assignedgid: 0, state: 1 })
+    await change('boss', { id: groups, handleroid: 0, handlergid: 0, state: 3 })
+    store.statement(`UPDATE agents SET ${lost} WHERE id = ?`).run(id('mia'))
+    await change('boss', { id: groups, state: 1 })
+    const reopened = (await find('boss')).workorders.find((order) => order.id === groups)
+    expect(reopened).toMatchObject({ assignedoid: 0, assignedgid: group, state: 1 })
+    store.statement(`UPDATE agents SET deleted = 0 WHERE id = ?`).run(id('mia'))
+  }
 })
 
 it('opens customers with their orders alone, but no customer by making one', async () => {
