@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { settingIn, settingRecord, type SettingValue, type SystemSettingRecord } from '@/contract/settings'
-import type { Flag } from '@/contract/sharedConfig'
+import type { Flag, SharedConfig } from '@/contract/sharedConfig'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { showDone, showFailed } from '@/www/shared/prompts'
@@ -56,10 +56,15 @@ export async function loadDock(): Promise<boolean> {
 }
 
 /** What another window has saved must not be undone by the next change here. */
-export function takeOver(paramvalue = ''): void {
+export function takeOver({
+  DataAccessPages: paramvalue = '',
+  DataAccessSecret = '',
+  DataAccessSecretEnable: dasecretenable = 0,
+}: Partial<SharedConfig>): void {
+  access.key = DataAccessSecret
   if (!settings.values.value || saving) return
   const dapages = settingIn([{ paramname: 'dapages', paramvalue }], 'dapages')
-  settings.load({ ...settings.values.value, dapages })
+  settings.load({ dapages, dasecretenable })
 }
 
 export async function makeKey(): Promise<void> {

@@ -1,6 +1,6 @@
 import { Settings_infoDock_MultiLang } from '@/www/i18n/main/settings/generalSettings/infoDock'
 import { url as isAddress } from '@/www/modules/common/util/validate'
-import { showConfirm } from '@/www/shared/prompts'
+import { showConfirm, showFailed } from '@/www/shared/prompts'
 import { pageModule } from '@/www/shared/companyPages/companyPages'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { dockedPages, savePages, type DockedPage } from './dock'
@@ -53,6 +53,11 @@ export async function savePage(draft: PageDraft): Promise<boolean | Refusal> {
   if (!page.modules.length) return { field: 'modules', text: getLngStr('infoDock_11') }
 
   const pages = dockedPages()
+  // A colleague has deleted it meanwhile.
+  if (draft.id !== undefined && !pages.some(({ id }) => id === draft.id)) {
+    showFailed()
+    return false
+  }
   return savePages(
     draft.id === undefined
       ? [...pages, { id: Date.now(), ...page, state: 1 }]
