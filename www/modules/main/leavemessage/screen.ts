@@ -47,6 +47,7 @@ export function chooseView(view: View): void {
 }
 
 export function applySaved({ id }: { id: SavedView }): void {
+  batch.ticked = []
   mark(id)
   InitList()
 }
@@ -73,6 +74,7 @@ export function editSaved({ id, value }: FilterEntry<LeaveCondition[]>): void {
 }
 
 export function applyFilter(): void {
+  batch.ticked = []
   menu.filtering = false
   closeLeft()
   InitList()
