@@ -1,3 +1,4 @@
+import { enumErrorCode } from '@/contract/enums'
 import type { FastReply, FastReplyGroup } from '@/contract/quickReplies'
 import { Settings_quickReply_MultiLang } from '@/www/i18n/main/settings/generalSettings/quickReply'
 import { sameId } from '@/www/modules/common/ids'
@@ -26,19 +27,21 @@ function isDone(code: number): boolean {
   return !code
 }
 
-const groupSaved = answersInTurn<boolean>()
+const groupSaved = answersInTurn<boolean | Refusal>()
+const taken = (): Refusal => ({ field: 'name', text: getLngStr('quickreply_43') })
 
 /** Adds a group, or with the id of one gives it another name. */
 export async function saveGroup(scope: Scope, id: number, typed: string): Promise<boolean | Refusal> {
   const name = typed.trim()
   if (!name) return { field: 'name', text: getLngStr('quickreply_groupnull') }
-  if (!id && replyLists[scope].groups.some((group) => group.name === name))
-    return { field: 'name', text: getLngStr('quickreply_43') }
+  if (!id && replyLists[scope].groups.some((group) => group.name === name)) return taken()
   const operation = id ? 'quickreplyUpdGroups' : 'quickreplyAddGroups'
   return groupSaved.after(() => api.send('hostQuickReply', operation, { id, owner: ownerOf(scope), name }))
 }
 
 export function addreplygroupSuccess(group: FastReplyGroup | null, code: number): void {
+  // A search can hide the group that has the name.
+  if (code === enumErrorCode.data_error) return groupSaved.arrive(taken())
   if (isDone(code) && group) {
     const scope = scopeOf(group.op)
     change(scope, { groups: [...replyLists[scope].groups, { ...group, replys: [] }] })

@@ -28,6 +28,9 @@ const emptyList = (): ReplyList => ({ groups: [], key: '', folded: new Set() })
 /** The page's two lists, and which of them shows. */
 export const replyLists = shallowReactive({ tab: 1 as Scope, 0: emptyList(), 1: emptyList() })
 
+/** Whether a search hides some of the list: what goes whole would take them along unseen. */
+export const isNarrowed = (scope: Scope): boolean => replyLists[scope].key !== ''
+
 export const scopeOf = (owner: Id): Scope => (Number(owner) === 0 ? 0 : 1)
 export const ownerOf = (scope: Scope): number => (scope === 0 ? 0 : Number(getCurrentOperatorId()))
 
