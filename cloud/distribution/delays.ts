@@ -1,15 +1,29 @@
 import { visitorStatus } from '@/contract/enums'
+import { settingValue, type SettingValue } from '@/contract/settings'
 import { agent, SERVICE } from '../chat/acts/by'
 import { transfer } from '../chat/acts/transfer'
 import type { LiveSession } from '../chat/liveSessions'
 import { outcomeOf, route } from '../chat/routing/route'
 import { spanSince } from '../clock'
+import type { EventTypes } from '../events'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
+
+/** Counts for a conversation as more transfers than there can be rules. */
+const STAYS = 100
 
 /** The visitor's first message has no answer; since when the agent could have given it, `waitsince` tells. */
 const isUnanswered = ({ status, currentoperatortype, firstreplytime, waitsince }: LiveSession) =>
   status === visitorStatus.chat && currentoperatortype === 0 && !firstreplytime && waitsince > 0
+
+const isOn = ({ enable, rules }: SettingValue<'allotdlytrans'>) => enable === 1 && rules.length > 0
+
+/** Switching it on moves nothing that was unanswered before. */
+export function keepWaiting({ store, chat }: Office, { name, before }: EventTypes['settingSaved']): void {
+  if (name !== 'allotdlytrans' || isOn(settingValue(name, before)) || !isOn(readSetting(store, name))) return
+  for (const session of chat.live.all())
+    if (isUnanswered(session)) chat.live.changeSession(session, { delays: STAYS })
+}
 
 /**
  * Gives conversations whose first message stays unanswered to somebody else, by one rule after the other. Each counts
@@ -17,10 +31,11 @@ const isUnanswered = ({ status, currentoperatortype, firstreplytime, waitsince }
  */
 export function transferDelayed(office: Office): void {
   const { store, clock, chat } = office
-  const { enable, rules } = readSetting(store, 'allotdlytrans')
-  if (!enable || !rules.length) return
+  const setting = readSetting(store, 'allotdlytrans')
+  if (!isOn(setting)) return
+  const { rules } = setting
   for (const session of chat.live.all()) {
-    if (session.delays >= rules.length || !isUnanswered(session)) continue
+    if (session.delays >= rules.length || session.isblack || !isUnanswered(session)) continue
     const seconds = spanSince(clock, session.waitsince) / 1000
     store.write(() => {
       for (const [place, rule] of rules.entries()) {

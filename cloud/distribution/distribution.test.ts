@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { accessway, operatorStatus, visitorStatus } from '@/contract/enums'
-import type { SettingValue } from '@/contract/settings'
+import { settingRecord, type SettingValue } from '@/contract/settings'
 import { currentSession } from '../chat/visits'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
@@ -257,5 +257,22 @@ describe('a first message without answer', () => {
     await setStatus('dan', 'online')
     await desk.pass(1)
     expect(servedBy('v0')).toBe('dan')
+  })
+
+  it('leaves alone who is blocked, and what was unanswered before it was switched on', async () => {
+    const { desk, ask, servedBy, sales } = await startOffice()
+    const { call } = desk.as('ana')
+    const save = (enable: 0 | 1) =>
+      call('hostDistribution', 'distributionSaveSettings', [
+        settingRecord('allotdlytrans', { enable, rules: [{ id: 1, seconds: 20, gid: sales.id }] }),
+      ])
+    await save(0)
+    ask()
+    await save(1)
+    expect([ask(), ask()]).toEqual(['ben', 'cleo'])
+    await call('hostChat', 'addBlacklist', { visitorid: 'v2', reason: 'spam', blockip: 0 })
+    await desk.pass(1)
+    expect(servedBy('v1')).not.toBe('ben')
+    expect([servedBy('v0'), servedBy('v2')]).toEqual(['ana', 'cleo'])
   })
 })

@@ -1,5 +1,5 @@
 import type { Area } from '../area'
-import { transferDelayed } from './delays'
+import { keepWaiting, transferDelayed } from './delays'
 import { distributionOperations } from './operations'
 import { distributionSteps } from './steps'
 
@@ -7,5 +7,6 @@ import { distributionSteps } from './steps'
 export const distribution: Area = {
   answers: [distributionOperations],
   routing: distributionSteps,
+  records: { settingSaved: keepWaiting },
   rounds: [{ name: 'delayed transfers', every: 2_000, run: transferDelayed }],
 }

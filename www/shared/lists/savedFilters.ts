@@ -17,10 +17,12 @@ interface Rules {
   key: string
   /** What is stored when none is left. */
   empty?: '[]' | ''
+  /** The applied filter was deleted: a list that was named by it goes on to another view. */
+  leave?: () => void
 }
 
 /** The agent's own filters of a list, by name; `SavedFilterList.vue` and `SaveFilterDialog.vue` show them. */
-export function savedFilters<Conditions>({ key, empty = '[]' }: Rules) {
+export function savedFilters<Conditions>({ key, empty = '[]', leave }: Rules) {
   type Entry = FilterEntry<Conditions>
 
   const filters = shallowReactive({
@@ -47,8 +49,11 @@ export function savedFilters<Conditions>({ key, empty = '[]' }: Rules) {
 
     remove(id: Entry['id']): boolean {
       const removed = store(filters.entries.filter((entry) => entry.id !== id))
-      // Or the next save would offer to update what is no longer there.
-      if (removed && filters.applied === id) filters.applied = undefined
+      if (removed && filters.applied === id) {
+        // Or the next save would offer to update what is no longer there.
+        filters.applied = undefined
+        leave?.()
+      }
       return removed
     },
   })

@@ -7,7 +7,15 @@ import { mergeConfig } from '@/www/shared/config/config'
 import { storage } from '@/www/shared/config/storage'
 import { columns, offeredColumns } from './columns'
 import { fromStored, toStored } from './conditions'
-import { buildTable, chooseScope, followRights, list } from './customerList'
+import {
+  applyFilter,
+  buildTable,
+  chooseScope,
+  customerFilters,
+  customerTable,
+  followRights,
+  list,
+} from './customerList'
 import { details, getSingleCustomerCallBack, viewCustomerDetails } from './details'
 
 beforeAll(async () => {
@@ -59,6 +67,18 @@ it('asks for the list again when the rights change, and leaves the public pool w
     await Promise.resolve()
   }
   expect(send.mock.calls.map(([, , query]) => query.scope)).toEqual(['0', '0', ''])
+})
+
+it('goes on to everybody when the filter that the list shows is deleted', () => {
+  const send = vi.fn()
+  useTransport({ invoke: vi.fn(), send })
+  const value = [stored('createtime', '7', Date.UTC(2026, 2, 1), '2026-03-01')]
+  customerFilters.entries = [{ id: 0, name: 'New', value }]
+  applyFilter(customerFilters.entries[0]!)
+  expect(send.mock.lastCall![2]).toMatchObject({ search: value })
+  customerFilters.remove(0)
+  expect(send.mock.lastCall![2]).toMatchObject({ scope: '', search: '', page: 1 })
+  expect(customerTable.scope).toBe('')
 })
 
 it('shows nobody but the customer whom the agent opened, as long as there is one, since edits go to who is shown', () => {

@@ -19,7 +19,11 @@ import { fromStored, toStored } from './conditions'
 type Search = Pick<CustomerQuery, 'scope' | 'search'>
 type Answer = CodeAndFields<CustomerListPage>
 
-export const customerFilters = savedFilters<CustomerCondition[]>({ key: 'customerFilter', empty: '' })
+export const customerFilters = savedFilters<CustomerCondition[]>({
+  key: 'customerFilter',
+  empty: '',
+  leave: () => chooseScope(''),
+})
 
 export const customerTable = shallowReactive({
   /** The chosen view; none while a saved filter is applied. */

@@ -17,7 +17,7 @@ const blankForm = () => ({
   status: '',
   accessway: '',
 })
-type FilterForm = ReturnType<typeof blankForm>
+export type FilterForm = ReturnType<typeof blankForm>
 
 export const filterForm = reactive(blankForm())
 moveWithToday(() => lastDays(7), toRef(filterForm, 'createtime'))

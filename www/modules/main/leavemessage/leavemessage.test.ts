@@ -93,7 +93,8 @@ it('goes on with the search that gave the first page, whatever the panel holds b
   expect(filterForm.status).toBe('0,1')
   filterForm.status = '3'
   toggleFilter()
-  expect(menu.marked).toBe('all')
+  // The list still shows what was applied.
+  expect([menu.marked, filterForm.status]).toEqual([undefined, '0,1'])
   pageList()
   expect(lastSearch()).toEqual(search)
   expect(sent.at(-1)![1]).toMatchObject({ page: 2, after: { id: 1, createtime: 1 } })

@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import type { LeaveSearch } from '@/contract/leaveMessages'
 import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 import type { FilterEntry } from '@/www/shared/lists/savedFilters'
-import { formSearch, leaveFilters, savedSearch, type LeaveCondition } from './filterForm'
+import { formSearch, leaveFilters, savedSearch, type FilterForm, type LeaveCondition } from './filterForm'
 
 type Conditions = Omit<LeaveSearch, 'order'>
 
@@ -31,10 +31,12 @@ const isView = (marked: View | SavedView): marked is View => Object.hasOwn(views
 const newState = () => ({
   /** What the list shows: a view, a saved filter, or nothing for what the filter panel holds. */
   marked: 'all' as View | SavedView | undefined,
-  /** Marked again when the filter panel closes. */
+  /** Marked again when the filter panel closes without having been applied. */
   last: 'all' as View | SavedView,
   /** The filter panel stands in place of the list. */
   filtering: false,
+  /** What the panel held when the list was asked for that, as long as it shows that. */
+  applied: undefined as FilterForm | undefined,
   newestFirst: true,
   /** As the last view left it. */
   takesBatches: true,
@@ -44,7 +46,7 @@ export const menu = shallowReactive(newState())
 export const resetMenu = (): void => void Object.assign(menu, newState())
 
 export function mark(marked: View | SavedView): void {
-  Object.assign(menu, { marked, last: marked, filtering: false })
+  Object.assign(menu, { marked, last: marked, filtering: false, applied: undefined })
   if (isView(marked)) menu.takesBatches = !settledViews.includes(marked)
 }
 

@@ -11,7 +11,7 @@ import {
   getLeaveMessage,
   openLeft,
 } from './conversation'
-import { fillForm, leaveFilters, resetForm, type LeaveCondition } from './filterForm'
+import { fillForm, filterForm, leaveFilters, resetForm, type LeaveCondition } from './filterForm'
 import { InitList, resetList, updateSession } from './leaveList'
 import { mark, menu, resetMenu, type SavedView, type View } from './menu'
 import { loadPanels, resetPanels } from './panels'
@@ -59,11 +59,17 @@ export function turnOrder(): void {
 
 /** Shows the filter panel in place of the list, or the list again as it was. */
 export function toggleFilter(): void {
-  if (menu.filtering) return mark(menu.last)
+  if (menu.filtering) return closeFilter()
   // What is applied stays in the panel.
-  if (menu.marked !== undefined) resetForm()
+  if (!menu.applied) resetForm()
   leaveFilters.applied = undefined
   Object.assign(menu, { filtering: true, marked: undefined })
+}
+
+function closeFilter(): void {
+  if (!menu.applied) return mark(menu.last)
+  Object.assign(filterForm, menu.applied)
+  menu.filtering = false
 }
 
 /** Opens the panel with a saved filter, which can then be saved anew. */
@@ -75,7 +81,7 @@ export function editSaved({ id, value }: FilterEntry<LeaveCondition[]>): void {
 
 export function applyFilter(): void {
   batch.ticked = []
-  menu.filtering = false
+  Object.assign(menu, { filtering: false, applied: { ...filterForm } })
   closeLeft()
   InitList()
 }

@@ -24,7 +24,11 @@ interface Search {
 }
 type Answer = CodeAndFields<WorkOrderPage>
 
-export const orderFilters = savedFilters<WorkOrderCondition[]>({ key: 'workorderfilter', empty: '' })
+export const orderFilters = savedFilters<WorkOrderCondition[]>({
+  key: 'workorderfilter',
+  empty: '',
+  leave: () => chooseScope('0'),
+})
 
 export const orderTable = shallowReactive({
   /** The chosen view; none while a saved filter is applied. */

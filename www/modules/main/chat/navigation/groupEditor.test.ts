@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { mergeConfig } from '@/www/shared/config/config'
 import { storage } from '@/www/shared/config/storage'
 import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { chooseList } from '../list/reload'
@@ -64,6 +65,16 @@ it('holds at most ten groups of five rules, and changes one in its place', async
   save('changed', '5')
   expect(customGroups.value.map(({ id }) => id).indexOf('g1')).toBe(1)
   expect(customGroups.value[1]).toMatchObject({ name: 'changed', rules: [{ option: '1', value: '5' }] })
+})
+
+it('asks for another rule where the tags of the only one are gone', async () => {
+  await start()
+  mergeConfig({ CustomerTagList: [{ id: 5, name: 'VIP' }] as never })
+  groupEditor.edit({ id: 'g', name: 'g', iconcolor: '', rules: [{ ruleType: 1, option: 0, value: '4' }] })
+  groupEditor.save()
+  expect([groupEditor.open, prompts.toast?.text]).toEqual([true, '请添加规则'])
+  save('g', '4,5')
+  expect(groupEditor.open).toBe(false)
 })
 
 it('shows the own conversations once the active group is deleted, and reads unreadable groups as none', async () => {

@@ -1,7 +1,10 @@
 import { reactive } from 'vue'
+import type { Id } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { getGuid } from '@/www/modules/common/util/text'
+import { findById } from '@/www/modules/common/ids'
+import { JSConfig } from '@/www/shared/config/config'
 import { changesOf } from '@/www/shared/dialogs/unsaved'
 import { palette } from '@/www/shared/fields/palette'
 import { showConfirm, showErrorTip, showFailed } from '@/www/shared/prompts'
@@ -56,7 +59,10 @@ export const groupEditor = reactive({
   /** Keeps what was typed until it could be stored. */
   save(): void {
     const name = groupEditor.name.replace(/\s/g, '')
-    const rules = groupEditor.rules.filter(({ value }) => value).map(storedRule)
+    const rules = groupEditor.rules
+      .map(withoutGone)
+      .filter(({ value }) => value)
+      .map(storedRule)
     if (!name) return showErrorTip(Chat_MultiLang.getLngStr('group_namemissing'))
     if (!rules.length) return showErrorTip(Chat_MultiLang.getLngStr('group_rulemissing'))
     const { id, iconcolor } = groupEditor
@@ -73,6 +79,15 @@ export const groupEditor = reactive({
 function begin(group: Pick<typeof groupEditor, 'id' | 'name' | 'iconcolor' | 'rules'>): void {
   Object.assign(groupEditor, group, { open: true })
   groupEditor.isChanged = changesOf(() => [groupEditor.name, groupEditor.iconcolor, groupEditor.rules])
+}
+
+/** What its row doesn't show any more: tags and agents that were deleted since. */
+function withoutGone(rule: RuleRow): RuleRow {
+  const { CustomerTagList, OperatorList, SessionTagList } = JSConfig
+  const list = [undefined, CustomerTagList, OperatorList, SessionTagList][rule.ruleType]
+  if (!list) return rule
+  const there = rule.value.split(',').filter((id) => findById<{ id: Id }>(list, id))
+  return { ...rule, value: there.join(',') }
 }
 
 const storedRule = ({ ruleType, option, value, other }: RuleRow): CustomGroup['rules'][number] => ({

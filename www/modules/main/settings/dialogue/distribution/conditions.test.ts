@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
+import { choosePath } from '@/www/shared/cascader/choice'
+import { condition } from '@/www/shared/conditions/condition'
 import { mergeConfig } from '@/www/shared/config/config'
 import { toEdit, toStore, type Rule } from './conditions'
 import { company } from './distribution'
@@ -13,6 +15,7 @@ const channel = (value: string): Stored => ({ match_type: 0, option: 2, sub_type
 it.each<[string, Stored, Stored?]>([
   ['a province, without its kind', place('河北', 0)],
   ['a province with a city of the same name', place('吉林', 0)],
+  ['the same city, with its kind', place('吉林市', 0)],
   ['a city', place('石家庄', 0)],
   ['another country', place('阿根廷', 1)],
   [
@@ -25,6 +28,18 @@ it.each<[string, Stored, Stored?]>([
 ])('stores a condition again as it was, once it was edited: %s', (_what, stored, expected = stored) => {
   company.thirds = [{ kind: accessway.line, appid: 'shop', appname: 'Shop' }]
   expect(toStore(toEdit(stored))).toEqual(expected)
+})
+
+it('keeps the kind of a place that is chosen where another has the same name without it', () => {
+  const chosen = (...way: string[]) => {
+    const value = choosePath(way.map((name) => ({ name })))
+    return toStore(condition(4, 2, value)).value
+  }
+  expect(chosen('中国', '吉林省', '吉林市')).toBe('吉林市')
+  expect(chosen('中国', '青海省', '海南市')).toBe('海南市')
+  expect(chosen('中国', '海南省')).toBe('海南省')
+  expect(chosen('中国', '河北省')).toBe('河北')
+  expect(chosen('中国', '北京', '北京市')).toBe('北京')
 })
 
 it('shows the agents of a rule in their groups of today, and leaves out who is gone', () => {

@@ -1,4 +1,5 @@
 import { accessway } from '@/contract/enums'
+import { china__area } from '@/contract/places/areas'
 import { bareName } from '@/contract/places/regions'
 import type { SettingValue } from '@/contract/settings'
 import { Main_MultiLang } from '@/www/i18n/main'
@@ -66,21 +67,40 @@ export function wordsOf({ match_type, option, sub_type, value }: Stored): string
   return [subject.name, firstLowerCase(operatorOf(subject, option).name), shown]
 }
 
-/** The way to a place through the tree of places; in China its name is stored without its kind. */
-function wayTo(name: string, items: readonly SourceItem[]): SourceItem[] {
-  for (const item of items) if (bareName(item.name!) === bareName(name)) return [item]
+/** Provinces with their cities; one that is a single city stands for it. */
+const inChina = china__area.flatMap(({ name, cities }) => (cities.length > 1 ? [name, ...cities] : [name]))
+
+/** A place in China is stored without its kind, unless that leaves a province and a city with the same name. */
+function storedName(place: string): string {
+  const bare = bareName(place)
+  return inChina.filter((name) => bareName(name) === bare).length > 1 ? place : bare
+}
+
+/** The way to the first place through the tree of places that is the wanted one. */
+function wayTo(isWanted: (place: string) => boolean, items: readonly SourceItem[]): SourceItem[] {
+  for (const item of items) if (isWanted(item.name!)) return [item]
   for (const item of items) {
-    const below = wayTo(name, item.children ?? [])
+    const below = wayTo(isWanted, item.children ?? [])
     if (below.length) return [item, ...below]
   }
   return []
+}
+
+/** A chosen place of a stored rule keeps the name that it has there until another is chosen. */
+type ChosenPlace = ChosenItem & { stored?: string }
+
+function placeOf(stored: string): ChosenPlace[] {
+  const tree = areaTree()
+  const exact = wayTo((place) => place === stored, tree)
+  const way = exact.length ? exact : wayTo((place) => bareName(place) === bareName(stored), tree)
+  return choosePath(way).map((item) => ({ ...item, stored }))
 }
 
 const wayOf = ([item]: readonly ChosenItem[]): string[] =>
   item ? [item.name, ...wayOf(item.children ?? [])] : []
 
 function valueOf({ match_type, sub_type, value }: Stored): unknown {
-  if (match_type === PLACE) return choosePath(wayTo(value, areaTree()))
+  if (match_type === PLACE) return placeOf(value)
   if (match_type !== CHANNEL) return value
   const kept = (JSON.parse(value) as (string | { appid: string })[]).map((account) =>
     typeof account === 'string' ? account : account.appid,
@@ -110,7 +130,12 @@ export function toStore({ subject, operator, value }: Condition): Stored {
     return { ...kinds, option: EQUALS, sub_type: kind || accessway.web, value: JSON.stringify(appids) }
   }
   if (subject !== PLACE) return { ...kinds, sub_type: 0, value: (value as string).trim() }
-  const [country, ...parts] = wayOf(value as ChosenItem[])
+  const chosen = value as ChosenPlace[]
+  const [country, ...parts] = wayOf(chosen)
   const place = parts.at(-1)
-  return { ...kinds, sub_type: country === CHINA ? 0 : 1, value: place ? bareName(place) : country! }
+  return {
+    ...kinds,
+    sub_type: country === CHINA ? 0 : 1,
+    value: chosen[0]?.stored ?? (place ? storedName(place) : country!),
+  }
 }
