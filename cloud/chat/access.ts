@@ -17,16 +17,18 @@ export function demand(isAllowed: boolean): asserts isAllowed {
   if (!isAllowed) throw new ServiceError('authorize_error')
 }
 
-/** Does for each what can be done. Where something could not, the first reason is the answer. */
+/** Does for each what can be done. Where something could not, the first reason is the answer, with all that `failed`. */
 export function forEach<T>(items: readonly T[], action: (item: T) => void): void {
-  let failure: ServiceError | undefined
+  let reason: ServiceError | undefined
+  const failed: T[] = []
   for (const item of items) {
     try {
       action(item)
     } catch (error) {
       if (!(error instanceof ServiceError)) throw error
-      failure ??= error
+      reason ??= error
+      failed.push(item)
     }
   }
-  if (failure) throw failure
+  if (reason) throw new ServiceError(reason.code, { ...reason.details, failed })
 }

@@ -13,7 +13,7 @@ import { isOpenTo, readerOf } from '../customers/access'
 import { recordFact } from '../facts'
 import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
-import { agentsWithOrders, groupsOf, isManned, orderFor } from './access'
+import { agentsWithOrders, findOrder, groupsOf, isManned, orderFor } from './access'
 import { changeOrder, type Changes } from './changing'
 
 const { unassigned, open, working, resolved } = workOrderState
@@ -165,12 +165,15 @@ export function updateWorkOrder(desk: Desk, change: WorkOrderChange): { reminder
   })
 }
 
-/** Resolves what stands in a list, whatever its state; what is resolved already stays with whoever did it. */
+/**
+ * Resolves what stands in a list, whatever its state. What is resolved already stays with whoever did it, who may be the only
+ * one to see it since.
+ */
 export const resolveAll = (desk: Desk, ids: readonly number[]): void =>
   forEach(ids, (id) =>
     desk.store.write(() => {
+      if (findOrder(desk.store, id)?.state === resolved) return
       const order = orderFor(desk, id)
-      if (order.state === resolved) return
       const { changes, activity } = resolve(desk, order)
       changeOrder(desk, id, changes, { by: desk.agent.id, activity })
     }),

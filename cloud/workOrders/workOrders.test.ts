@@ -238,8 +238,13 @@ it('shows each scope, and those without the right to all only what concerns them
   const batch = desk
     .as('mia')
     .call('hostWorkOrder', 'updateWorkOrderProcessed', { ids: JSON.stringify([free, others, own]) as never })
-  await expect(batch).rejects.toMatchObject({ code: 1013 })
+  await expect(batch).rejects.toMatchObject({ code: 1013, details: { failed: [others] } })
   expect(await ids('mia', 5)).toEqual([own, free])
+  // Resolved by a colleague, who alone sees it: nothing is left to do.
+  await change('boss', { id: others, handleroid: 0, handlergid: 0, state: 3 })
+  await desk
+    .as('mia')
+    .call('hostWorkOrder', 'updateWorkOrderProcessed', { ids: JSON.stringify([others]) as never })
   // Nobody had it: who opens it again finds it among those to be taken.
   await change('boss', { id: String(free), state: '1' })
   expect(await ids('boss', 1)).toEqual([free])

@@ -60,7 +60,8 @@ export const hostWorkOrder = {
   updateWorkOrderProcessed: sent({
     callback: 'last',
     takes: [z.object({ ids: jsonText(z.array(id).min(1).max(200)) })],
-    answers: codeOnly(1),
+    /** `failed` are those that aren't resolved, where others may be. */
+    answers: codeOnly<{ failed: number[] }>(1),
     right: ORDERS,
   }),
 

@@ -16,9 +16,11 @@ interface Requests {
   discard(tsid: string): void
 }
 
+const PREPARING = 1
+
 /** 0 and 1: the file is being prepared; 2: it is ready; all else: there is none. */
 const stateOf = (status: number) =>
-  status === 0 || status === 1 ? 'preparing' : status === 2 ? 'ready' : 'idle'
+  status === 0 || status === PREPARING ? 'preparing' : status === 2 ? 'ready' : 'idle'
 
 /**
  * An export that the service prepares in the background, also while its screen is closed; `ExportStatus.vue` shows how
@@ -45,11 +47,12 @@ export function backgroundExport({ check, discard }: Requests) {
       if (stateOf(status) === 'preparing') follow(status, tsid, FIRST_CHECK)
     },
 
-    /** What became of it; a failed answer ends the checks and leaves the rest as it is. */
+    /** What became of it; after a failed answer it is asked again. */
     checked({ code, status, tsid }: Answer): void {
       // Discarded while the answer was on its way.
       if (task.state === 'idle') return
       if (Number(code) === 1) follow(status, tsid)
+      else follow(PREPARING, task.tsid)
     },
 
     /** An export that was there before the screen. */

@@ -9,6 +9,7 @@ import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import type { Condition } from '@/www/shared/conditions/condition'
+import { listed } from '@/www/shared/lists/listed'
 import { PAGE_SIZE, pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
 import { savedFilters, type FilterEntry } from '@/www/shared/lists/savedFilters'
 import { checkPermissions } from '@/www/shared/config/permissions'
@@ -134,21 +135,23 @@ export function dropRow(lost: number): void {
   orderTable.news++
 }
 
-const processed = answersInTurn<{ code: number }>()
+const processed = answersInTurn<{ code: number; failed?: number[] }>()
 export const updateWorkOrderProcessedCallback = processed.arrive
 
 export function updateWorkOrderProcessed(chosen: readonly Id[]): void {
-  const ids = (list.rows ?? []).flatMap(({ id }) => (chosen.includes(id) ? id : []))
+  const orders = (list.rows ?? []).filter(({ id }) => chosen.includes(id))
   showConfirm(Main_MultiLang.getLngStr('string13'), WorkOrder_MultiLang.getLngStr('string104'), async () => {
-    const { code } = await processed.after(() =>
+    const { code, failed = [] } = await processed.after(() =>
       api.send(
         'hostWorkOrder',
         'updateWorkOrderProcessed',
-        { ids: JSON.stringify(ids) },
+        { ids: JSON.stringify(orders.map(({ id }) => id)) },
         'JSWorkOrder.updateWorkOrderProcessedCallback',
       ),
     )
+    const left = orders.flatMap(({ id, orderno }) => (failed.includes(id) ? orderno : []))
     if (Number(code) === 1) showDone()
+    else if (left.length) showErrorTip(`${Main_MultiLang.getLngStr('string12')} ${listed(left)}`)
     else showFailed()
     // Some of them may be resolved although others could not be.
     getInitData()

@@ -5,7 +5,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { useTransport } from '@/www/modules/common/requests/api'
 import { mergeConfig } from '@/www/shared/config/config'
-import { prompts } from '@/www/shared/prompts'
+import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { toEntry } from './activity'
 import { isOverdue } from './codes'
 import { columnsIn } from './columns'
@@ -13,7 +13,7 @@ import { allFilterList, fromStored, toStored } from './conditions'
 import { detail } from './detail'
 import { JSWorkOrder } from './JSWorkOrder'
 import { openRow, steps } from './opening'
-import { list, orderFilters, orderTable, workorderExport } from './orderList'
+import { list, orderFilters, orderTable, updateWorkOrderProcessed, workorderExport } from './orderList'
 import { inputSection, quickReply } from './replying'
 import { stream } from './stream'
 
@@ -157,6 +157,15 @@ it('tells why a change was refused', async () => {
     expect(prompts.toast?.text).toBe(text)
   }
   await settled()
+})
+
+it('names the orders of a batch that are still to be resolved', async () => {
+  list.rows = [order({ orderno: 'A1' }), order({ id: 2, orderno: 'A2' }), order({ id: 3, orderno: 'A3' })]
+  updateWorkOrderProcessed([1, 2, 3])
+  answerQuestion(true)
+  expect(sent).toEqual([['updateWorkOrderProcessed', { ids: '[1,2,3]' }]])
+  JSWorkOrder.updateWorkOrderProcessedCallback({ code: 1013, failed: [1, 3] })
+  await vi.waitFor(() => expect(prompts.toast?.text).toBe('操作失败 A1,A3'))
 })
 
 it('exports what a saved filter holds, whatever its chips have become', () => {
