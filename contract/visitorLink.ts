@@ -356,6 +356,8 @@ export interface MessagePage {
   messages: ShownMessage[]
   /** Whether there are earlier ones. */
   more: boolean
+  /** Those are of an earlier conversation, which the company shows to whoever asks for it. */
+  waits?: boolean
 }
 
 export type ToVisitorPage =

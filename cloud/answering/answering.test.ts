@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { contentType, visitorStatus } from '@/contract/enums'
 import { readSetting, saveSetting } from '../settings/records'
+import { listen, openChat, written } from '../testing/openChat'
 import { startShop } from '../testing/startShop'
 import { addVisitor, write } from '../testing/visitors'
 import { chatState } from '../visitor/state'
@@ -310,6 +311,23 @@ it('brings a person to who asks for one, in words or by the button', async () =>
   askForPerson(desk.office, 'bob')
   expect(chat.live.get('bob')?.currentoperatortype).toBe(0)
   expect(chatState(desk.office, 'bob').person).toBeUndefined()
+})
+
+it('shows and hides the button for a person in chats that are open', async () => {
+  const { desk, robotid } = await startShop()
+  const { chat } = await openChat(await listen(desk))
+  const offer = (showbtn: 0 | 1) =>
+    desk.as('mia').call('hostRobotFlow', 'post param/set', {
+      robotid,
+      paramname: 'reception_transfer',
+      paramvalue: JSON.stringify({ showbtn, keywords: [] }),
+    })
+  chat.send(written('hello'))
+  await chat.next('state', ({ state }) => !!state.agent)
+  await offer(1)
+  await chat.next('state', ({ state }) => state.person === true)
+  await offer(0)
+  await chat.next('state', ({ state }) => !!state.agent && !state.person)
 })
 
 it('suggests questions to visitors of websites who type, as it is told to', async () => {

@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { msgType, visitorStatus } from '@/contract/enums'
 import type { Message } from '@/contract/message'
+import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, synced, write } from '../testing/visitors'
 import { addMessage } from './messages'
@@ -161,6 +162,11 @@ describe('a conversation', () => {
     remindOverdue(desk.office)
     const reminded = () => JSON.parse((mia.last('JSChat.onTimeOutRemind')![0] as Message).content) as object
     expect(reminded()).toEqual({ visitorid: 'omar', waitreply: 1 })
+    saveSetting(desk.office.store, 'chattimeoutrmd', { enable: 0, time: 180 })
+    remindOverdue(desk.office)
+    expect(reminded()).toEqual({ visitorid: 'omar', waitreply: 0 })
+    saveSetting(desk.office.store, 'chattimeoutrmd', { enable: 1, time: 180 })
+    remindOverdue(desk.office)
 
     await mia.call('hostChat', 'sendText', outgoing('omar', 'for colleagues', 'n', { replytype: 1 }))
     expect(reminded()).toMatchObject({ waitreply: 1 })

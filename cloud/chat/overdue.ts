@@ -4,20 +4,28 @@ import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import type { LiveSession } from './liveSessions'
 
-/** Marks the conversations whose visitor has waited too long for the serving agent's answer. */
+/**
+ * Marks the conversations whose visitor has waited too long for the serving agent's answer, as long as the company wants
+ * that.
+ */
 export function remindOverdue(office: Office): void {
   const { store, clock, chat } = office
   const { enable, time } = readSetting(store, 'chattimeoutrmd')
-  if (!enable) return
+  const mark = (session: LiveSession, waitreply: 0 | 1) =>
+    store.write(() => {
+      chat.live.changeSession(session, { waitreply })
+      pushReminder(office, session)
+    })
+  if (!enable) {
+    for (const session of chat.live.all()) if (session.waitreply) mark(session, 0)
+    return
+  }
   const limit = clock.now().getTime() - time * 1000
   for (const session of chat.live.all()) {
     const { status, currentoperatortype, waitsince, waitreply } = session
     if (status !== visitorStatus.chat || currentoperatortype !== 0) continue
     if (waitreply || !waitsince || waitsince > limit) continue
-    store.write(() => {
-      chat.live.changeSession(session, { waitreply: 1 })
-      pushReminder(office, session)
-    })
+    mark(session, 1)
   }
 }
 

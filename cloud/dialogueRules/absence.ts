@@ -33,8 +33,11 @@ export function expectReturn(office: Office, { agentid, status }: AccountEvents[
   if (status === operatorStatus.offline) awaitReturn(office, agentid)
 }
 
-function awaitReturn(office: Office, agentid: number): void {
-  office.jobs.add(leaveConversations, { agentid }, { after: TIME_TO_RETURN })
+/** Each absence has the whole time: what was ordered for an earlier one is over. */
+function awaitReturn({ jobs }: Office, agentid: number): void {
+  const about = String(agentid)
+  jobs.cancel(leaveConversations, about)
+  jobs.add(leaveConversations, { agentid }, { after: TIME_TO_RETURN, about })
 }
 
 function release(office: Office, agentid: number): void {

@@ -1,11 +1,11 @@
 import { describe, expect, it, onTestFinished, vi } from 'vitest'
-import { accessway, msgType, visitorStatus } from '@/contract/enums'
+import { accessway, msgType, operatorStatus, visitorStatus } from '@/contract/enums'
 import { followPresence } from '../accounts/presence'
 import type { Office } from '../office'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
-import { leaveConversations } from './absence'
+import { expectReturn, leaveConversations } from './absence'
 
 const { chat, leave, visit } = visitorStatus
 
@@ -76,6 +76,21 @@ describe('an agent who goes offline', () => {
       expect([state('omar'), lastEvent('omar')]).toEqual([status, event])
     },
   )
+
+  it('has the whole time to come back after each break', async () => {
+    const { desk, store, office, state } = await startTalks(['mia'], visitors)
+    const agentid = desk.as('mia').id
+    await desk.pass(1)
+    store.statement('UPDATE agents SET status = 0').run()
+    const leaves = () => expectReturn(office, { agentid, before: operatorStatus.online, status: 0 })
+    leaves()
+    await desk.pass(0.4)
+    leaves()
+    await desk.pass(0.4)
+    expect(state('omar')).toBe(chat)
+    await desk.pass(0.2)
+    expect(state('omar')).toBe(visit)
+  })
 
   it('loses nothing by a long stop of the service right after the window was gone for a moment', async () => {
     const { desk, store, office, state } = await startTalks(['mia'], visitors)

@@ -12,7 +12,7 @@ import { flowsOf } from '../flows/flows'
 import { namedBases } from '../knowledge/bases'
 import type { Desk } from '../office'
 import { tellRobotsChanged, tellSaved } from '../settings/changedLists'
-import { forgetSetting, readableText, readSetting, storeText } from '../settings/records'
+import { forgetSetting, readableText, readSetting, storedText, storeText } from '../settings/records'
 import { drawnFaces } from './faces'
 import { speakIn } from './phrases'
 import { listRobots, robotOf, sharedRobots } from './robots'
@@ -128,7 +128,9 @@ export const robots: Area = {
         changing(desk, () => {
           demandOne(desk, robotid)
           if (!isWhole(settings[paramname] as Setting, paramvalue)) throw new ServiceError('param_error')
+          const before = storedText(desk.store, paramname, robotid)
           storeText(desk.store, { paramname, paramvalue, lng: 'none', op: robotid })
+          desk.events.tell('settingSaved', { name: paramname, before, owner: robotid })
           tellSaved(desk, 'JSAIRobot', [paramname])
           const used = paramname === 'dialog_prepare' && usedBy(desk, robotid)
           const { query } = desk.store

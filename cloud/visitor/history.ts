@@ -13,7 +13,7 @@ const OF_SESSION = `SELECT * FROM messages WHERE sessionid = ? AND id < ? ORDER 
 interface Wanted {
   /** Only what came before this message. */
   before?: number
-  /** Stops where an earlier conversation begins. */
+  /** Stops where an earlier conversation ends. */
   newestOnly?: boolean
   /** Keeps earlier conversations closed to the visitor. */
   sessionid?: string
@@ -29,9 +29,8 @@ export function messagePage(office: Office, visitorid: string, wanted: Wanted = 
     const shown = toShown(office, toMessage(row))
     if (!shown) continue
     conversation ??= row.sessionid
-    if (messages.length === PAGE || (newestOnly && row.sessionid !== conversation)) {
-      return { messages: messages.reverse(), more: true }
-    }
+    const waits = newestOnly && row.sessionid !== conversation
+    if (messages.length === PAGE || waits) return { messages: messages.reverse(), more: true, waits }
     messages.push(shown)
   }
   return { messages: messages.reverse(), more: false }

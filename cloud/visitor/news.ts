@@ -1,4 +1,5 @@
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
+import type { SettingName } from '@/contract/settings'
 import { languageCoded } from '@/contract/visitorLanguages'
 import { campaignOffers } from '../campaigns/showings'
 import type { VisitorNews } from '../chat/events'
@@ -12,6 +13,9 @@ import { anyoneOnline, companyName } from './staff'
 import { chatState } from './state'
 
 const QUEUE_DELAY = 500
+
+/** What an AI employee offers beside the conversation follows from these. */
+const offering: readonly SettingName[] = ['reception_transfer', 'dialog_process']
 
 /** Brings what happens in a conversation to the open pages of its visitor, once it is stored. */
 export function bringNews({ office, lines, turns }: VisitorDoor): void {
@@ -81,12 +85,16 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
       if (followedAccount(office.store, visitorid) === appid) turns.add(() => tellState(visitorid))
   })
 
-  events.on('settingSaved', ({ name }) => {
+  events.on('settingSaved', ({ name, owner }) => {
     if (name === 'dwhitelist') tellLook()
     if (featureSettings.some((one) => one === name)) tellFeatures()
-    if (name !== 'enterprisescard') return
-    for (const { visitorid, currentoperatorid } of chat.live.all()) {
-      if (!currentoperatorid && lines.has(visitorid)) turns.add(() => tellState(visitorid))
+    const isByRobot = offering.includes(name)
+    if (!isByRobot && name !== 'enterprisescard') return
+    for (const { visitorid, currentoperatorid, currentoperatortype } of chat.live.all()) {
+      const isMeant = isByRobot
+        ? currentoperatortype === 1 && currentoperatorid === owner
+        : !currentoperatorid
+      if (isMeant && lines.has(visitorid)) turns.add(() => tellState(visitorid))
     }
   })
 

@@ -9,6 +9,7 @@ import { brokenFrames } from '@/test/hostileMessages'
 import { visitorLeaves } from '../chat/visitorActions'
 import { beginVisit } from '../chat/visits'
 import { fileAt } from '../files/fileAt'
+import type { ShownMessage } from '@/contract/visitorLink'
 import { readSetting, saveSetting } from '../settings/records'
 import { listen, openChat, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
@@ -99,6 +100,31 @@ describe('a visitor', () => {
     store.statement("UPDATE messages SET content = json_remove(content, '$.receiver')").run()
     change({ operatorname: 'mia', deleted: 1 })
     expect(await joined()).toMatchObject(shown)
+  })
+
+  it('sees the present conversation alone, where the company wants that, until an earlier one is asked for', async () => {
+    const { desk, mia, address } = await openDesk()
+    const { store, chat: office } = desk.office
+    saveSetting(store, 'cwebfeatures', {
+      ...readSetting(store, 'cwebfeatures'),
+      viewhistory: 1,
+      viewlatest: 1,
+    })
+    const { chat, welcome } = await openChat(address)
+    for (const text of ['first', 'second', 'third']) {
+      chat.send(written(text))
+      await chat.next('message', ({ message }) => message.side === 'visitor')
+      await mia.call('hostChat', 'closeChat', office.live.all()[0]!.visitorid)
+    }
+    const said = ({ messages }: { messages: ShownMessage[] }) =>
+      messages.flatMap((message) => (message.side === 'visitor' ? message.content : []))
+    const back = await openChat(address, welcome.token)
+    expect([said(back.welcome), back.welcome.waits]).toEqual([[{ content: 'third' }], true])
+    back.chat.send({ kind: 'earlier', before: back.welcome.messages[0]!.id })
+    const earlier = await back.chat.next('earlier')
+    expect([said(earlier), earlier.waits]).toEqual([[{ content: 'second' }], true])
+    back.chat.send({ kind: 'earlier', before: earlier.messages[0]!.id })
+    expect(await back.chat.next('earlier')).toMatchObject({ more: false })
   })
 
   it('sends again after a lost answer without writing twice or beginning anew', async () => {

@@ -181,12 +181,11 @@ export class VisitorPage {
         return session && turnPage(caller, session, frame.page)
       }
       case 'earlier': {
-        const sessionid = visitorFeatures(office).history
-          ? undefined
-          : office.chat.live.get(visitorid)?.sessionid
+        const { history, newestFirst } = visitorFeatures(office)
+        const sessionid = history ? undefined : office.chat.live.get(visitorid)?.sessionid
         return this.tell({
           kind: 'earlier',
-          ...messagePage(office, visitorid, { before: frame.before, sessionid }),
+          ...messagePage(office, visitorid, { before: frame.before, newestOnly: newestFirst, sessionid }),
         })
       }
     }

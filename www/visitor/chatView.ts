@@ -22,6 +22,8 @@ interface ChatView {
   messages: ShownMessage[]
   /** Whether there are earlier ones to load. */
   more: boolean
+  /** They come when the visitor asks for them, not by scrolling. */
+  waits: boolean
   isLoading: boolean
   /** The newest of the visitor's own messages that an agent has read. */
   read: number
@@ -41,6 +43,7 @@ export const emptyView = (): ChatView => ({
   state: { status: 0, online: true, mayRate: false },
   messages: [],
   more: false,
+  waits: false,
   isLoading: false,
   read: 0,
   isTyping: false,
@@ -81,7 +84,7 @@ export function apply(view: ChatView, frame: ToVisitorPage): void {
       return void Object.assign(view, { connection: 'open', closed: true, company: frame.company })
     case 'earlier':
       view.messages.unshift(...frame.messages.filter(({ id }) => id < (view.messages[0]?.id ?? Infinity)))
-      view.more = frame.more
+      Object.assign(view, { more: frame.more, waits: frame.waits ?? false })
       view.isLoading = false
       return
     case 'message':
@@ -113,11 +116,11 @@ export function apply(view: ChatView, frame: ToVisitorPage): void {
 const isNews = ({ side, id }: ShownMessage, last: number) => side === 'company' && id > last
 
 /** After a break the newest page comes again; what was loaded before it stays if nothing is missing between. */
-function takeNewest(view: ChatView, { messages, more }: MessagePage): void {
+function takeNewest(view: ChatView, { messages, more, waits = false }: MessagePage): void {
   const first = messages[0]?.id ?? Infinity
   const isWhole = (view.messages.at(-1)?.id ?? 0) >= first
   const before = isWhole ? view.messages.filter(({ id }) => id < first) : []
-  if (!before.length) view.more = more
+  if (!before.length) Object.assign(view, { more, waits })
   view.messages = [...before, ...messages]
 }
 

@@ -25,7 +25,7 @@ export function useStream(box: Ref<HTMLElement | null>, chat: VisitorChat) {
     else if (scrollTop < lastTop) isAtEnd.value = false
     lastTop = scrollTop
     if (isAtEnd.value && document.hasFocus()) chat.see()
-    if (scrollTop < NEAR) chat.loadEarlier()
+    if (scrollTop < NEAR && !view.waits) chat.loadEarlier()
   }
 
   // The soft keyboard takes room away too.
