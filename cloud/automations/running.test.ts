@@ -133,6 +133,40 @@ it('counts the silence of either side once, until that side has written again', 
   expect(take()).toBe('1')
 })
 
+it('ends a silent conversation unless the visitor is there again, and keeps what nobody has answered', async () => {
+  const { desk, call, session } = await startAutomation(
+    [{ type: triggerType.visitorSilent, timeout: 60, limit: 0, target: 'notice' }],
+    [
+      ['notice', 'message', 'wait', { messages: [{ contenttype: 0, content: 'We end this soon.' }] }],
+      ['wait', 'delaywaiting', 'end', { delay: '0:0:30' }],
+      ['end', 'enddialogue', null],
+    ],
+  )
+  write(desk, 'ann', 'Hello?')
+  await call('hostChat', 'sendText', outgoing('ann', 'Yes?') as never)
+  await desk.pass(1)
+  write(desk, 'ann', 'I am still here! How much is the sofa?')
+  await desk.pass(0.5)
+  expect(session().status).toBe(visitorStatus.chat)
+  await call('hostChat', 'sendText', outgoing('ann', '900') as never)
+  await desk.pass(1)
+  await desk.pass(0.5)
+  expect(session().status).toBe(visitorStatus.visit)
+  const left = await call('hostLeave', 'leaveGetLeaveMsg', { page: 1, size: 20, search: { order: '1' } })
+  expect(left.sessions).toEqual([])
+})
+
+it('leaves the question of whom an automation sends away as a message', async () => {
+  const { desk, call, settle } = await startAutomation(
+    [keyword('closed', 'end')],
+    [['end', 'enddialogue', null]],
+  )
+  write(desk, 'ann', 'Are you closed on Sunday?')
+  await settle()
+  const left = await call('hostLeave', 'leaveGetLeaveMsg', { page: 1, size: 20, search: { order: '1' } })
+  expect(left.sessions).toMatchObject([{ visitorid: 'ann' }])
+})
+
 it('asks with buttons, and goes on by the one that is pressed or by any other answer', async () => {
   const say = (content: string) => ({ contenttype: 0, content, buttons: [] })
   const ask = {

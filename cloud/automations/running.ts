@@ -8,6 +8,7 @@ import { tagSession } from '../chat/acts/tag'
 import { circumstancesOf } from '../chat/circumstances'
 import type { LiveSession } from '../chat/liveSessions'
 import { tagVisitor } from '../customers/tags'
+import { endByRule } from '../dialogueRules/ending'
 import { tagEach } from '../flows/tagging'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
@@ -26,6 +27,8 @@ interface Run {
   steps: number
   /** Where it waits: whether the conversation was over by then. Its end ends what waits in it. */
   isAfter?: boolean
+  /** How much the visitor had written whose silence set it off. */
+  silentAfter?: number
 }
 
 /** Rings that wait at each turn end some time too. */
@@ -47,7 +50,7 @@ export interface OtherWay {
   isAsked?: boolean
 }
 
-type Act = (office: Office, session: LiveSession, settings: Settings) => OtherWay | void
+type Act = (office: Office, session: LiveSession, settings: Settings, run: Run) => OtherWay | void
 
 /** What nodes do, by their types. */
 const acts: Record<string, Act> = {
@@ -63,7 +66,9 @@ const acts: Record<string, Act> = {
   adddialoguetags(office, { visitorid, sessionid }, settings) {
     tagEach(office, tagsIn(settings), (id) => tagSession(office, { visitorid, sessionid }, SERVICE, id))
   },
-  enddialogue: (office, session) => end(office, session, SERVICE),
+  enddialogue(office, session, _settings, { silentAfter = session.vcount }) {
+    if (session.vcount === silentAfter) endByRule(office, session, () => end(office, session, SERVICE))
+  },
 }
 
 export const isMeant = (session: LiveSession, type: 0 | 1 = 0, rules: readonly MatchRule[] = []): boolean =>
@@ -106,7 +111,7 @@ export const running = job<Run>({
       }
       // What fails is no reason to leave out all that follows.
       const error = office.store.attempt(() => {
-        const way = acts[node.type]?.(office, session, node.data)
+        const way = acts[node.type]?.(office, session, node.data, run)
         if (way) next = way.to
         if (way?.isAsked) awaitAnswer(office, run.visitorid, run.flowid, node.id)
       })

@@ -24,15 +24,19 @@ export function setOff(
     // One with odd settings keeps none of the others back.
     const error = office.store.attempt(() => {
       if (start.kind && !isMeant(session, start.rules?.type, start.rules?.condtions)) return
-      const node = choose(triggers, flowid)?.target
-      if (node) begin(office, session, flowid, node)
+      const { target, type } = choose(triggers, flowid) ?? {}
+      const silentAfter = type === triggerType.visitorSilent ? session.vcount : undefined
+      if (target) begin(office, session, { flowid, node: target, silentAfter })
     })
     if (error) office.log.error(`automation ${flowid}`, error)
   }
 }
 
-const begin = (office: Office, { visitorid, sessionid }: LiveSession, flowid: number, node: string) =>
-  office.jobs.add(running, { flowid, node, visitorid, sessionid, steps: 0 }, { about: sessionid })
+const begin = (
+  office: Office,
+  { visitorid, sessionid }: LiveSession,
+  way: { flowid: number; node: string; silentAfter?: number },
+) => office.jobs.add(running, { ...way, visitorid, sessionid, steps: 0 }, { about: sessionid })
 
 interface Once {
   about: string
@@ -74,7 +78,7 @@ export function written(office: Office, { visitorid, ...heard }: ChatEvents['mes
   const session = office.chat.live.get(visitorid)
   if (!session || message.msgtype !== msgType.visitormsg) return
   const answered = takeAnswer(office, session, message)
-  if (answered?.target) begin(office, session, answered.flowid, answered.target)
+  if (answered?.target) begin(office, session, { flowid: answered.flowid, node: answered.target })
   const isFirst = session.vcount === 1 && session.unserved !== 2
   const fits = (trigger: Trigger) =>
     trigger.type === triggerType.message && (isFirst || trigger.limit === 1) && isAbout(trigger, message)
