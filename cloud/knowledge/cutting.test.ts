@@ -87,6 +87,7 @@ WiFi 密码在房卡背面。`
 
   it('has its letters as they are typed', () => {
     expect(asTyped('⻋站、⻰井和三⻆形，ﬁne')).toBe('车站、龙井和三角形，fine')
+    expect(asTyped('⼾⼝、⾭⾊和⿈⾊')).toBe('户口、青色和黄色')
   })
 
   it('has whole sentences where the paper of a page broke its lines', () => {
