@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { accessway, operatorStatus, visitorStatus } from '@/contract/enums'
+import { accessway, msgType, operatorStatus, visitorStatus } from '@/contract/enums'
 import { setStatus } from '../accounts/status'
 import { bindAccount } from '../channels/accounts'
 import { visitorLeaves } from '../chat/visitorActions'
@@ -59,6 +59,11 @@ it.each([accessway.web, accessway.mp, accessway.whatsapp])(
     await writes('ann', 'How do I return an item?')
     await writes('ann', 'Let me talk to a person')
     expect(await left()).toMatchObject([{ visitorid: 'ann', texts: ['Let me talk to a person'] }])
+    const told = desk.office.store.statement('SELECT content FROM messages WHERE msgtype = ?')
+    // Who is on the website is shown a form instead.
+    const kept =
+      channel === accessway.web ? [] : ['{"content":"We have your message and will get back to you soon."}']
+    expect(told.pluck().all(msgType.autoreply)).toEqual(kept)
     const { leave, mayRate } = chatState(desk.office, 'ann')
     expect([Boolean(leave), mayRate]).toEqual([channel === accessway.web, false])
 

@@ -1,4 +1,5 @@
 import { periodsOf, replyKind, type ReplyKind } from '@/contract/autoReplies'
+import { isWebChannel } from '@/contract/channelRules'
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import { hoursOfMarkedDays, isWithin } from '@/contract/rules/hours'
@@ -8,6 +9,7 @@ import { isPressAnswered } from '../automations/questions'
 import { SERVICE } from '../chat/acts/by'
 import { deliver } from '../chat/acts/say'
 import type { ChatEvents } from '../chat/events'
+import { isHandedOver } from '../chat/handovers'
 import type { LiveSession } from '../chat/liveSessions'
 import { isExpired } from '../chat/reach'
 import { beginWithoutVisit } from '../chat/visits'
@@ -15,6 +17,8 @@ import { accountOf } from '../channels/accounts'
 import { job } from '../jobs'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
+import { companyOf } from '../visitor/staff'
+import { visitorText } from '../visitor/texts'
 import { replyMessages, type ReplyMessage } from './contents'
 import { withIntroduction } from './introduction'
 import { withNickname } from './nickname'
@@ -83,12 +87,21 @@ export function reply(office: Office, { visitorid, message, original }: ChatEven
 const LAST_SAID = `SELECT msgtype FROM messages
   WHERE sessionid = ? AND msgtype IN (${visitormsg}, ${robotmsg}, ${autoreply}, ${keywordmsg}) ORDER BY id DESC LIMIT 1`
 
-/** Whom an AI employee leaves without a word, and nobody takes, has the answer to messages that rested until then. */
+/**
+ * Whom an AI employee leaves without a word, and nobody takes, has the answer to messages that rested until then. On a platform
+ * no page tells who gets none that their message was kept.
+ */
 export function replyUnserved(office: Office, { visitorid, after }: ChatEvents['unserved']): void {
   const session = office.chat.live.get(visitorid)
-  if (!after || !answersByItself(session) || session.lastchatotype !== 1) return
-  if (office.store.statement(LAST_SAID).pluck().get(after) === visitormsg)
-    answer(office, session, receivedRules(office, session))
+  if (!after || !session || session.isblack || session.lastchatotype !== 1) return
+  const last = office.store.statement(LAST_SAID).pluck().get(after)
+  const rules = last === visitormsg && answersByItself(session) ? receivedRules(office, session) : []
+  if (rules.length) return answer(office, session, rules)
+  const isToldByPage = isWebChannel(session.accessway)
+  const isAnswered = last !== visitormsg && last !== robotmsg
+  if (isToldByPage || isAnswered || !isHandedOver(office, visitorid)) return
+  const kept = visitorText('leave_done', session.lng || companyOf(office).language)
+  send(office, session, [{ contenttype: contentType.txt, content: JSON.stringify({ content: kept }) }])
 }
 
 /** What is in force for the account through which the customer came. */
