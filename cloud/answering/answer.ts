@@ -49,12 +49,23 @@ export interface Turn {
 /** What can be asked of whoever writes. */
 export type Visitor = Pick<Surroundings, 'now' | 'visitor' | 'fields' | 'isTalking'> & { lng?: string }
 
+const MOST_ENTRIES = 5
+
+/** As many as visitors are shown, by chance where there are more. */
+function someOf<Entry>(list: readonly Entry[]): readonly Entry[] {
+  if (list.length <= MOST_ENTRIES) return list
+  const places = Array.from(list, (_, place) => ({ place, by: Math.random() })).sort((a, b) => a.by - b.by)
+  return places.slice(0, MOST_ENTRIES).map(({ place }) => list[place]!)
+}
+
 /** What an AI employee says before the visitor does. */
 export function greet(store: Store, robotid: number): Reply[] {
   const { prologue, showhot, hottype, hottip, hotlist } = readSetting(store, 'dialog_start', robotid)
   const known = hottype ? hotlist : hotlist.filter((hot) => hotEntry(store, hot))
-  const shown = hottype ? known : known.toSorted(() => Math.random() - 0.5).slice(0, 5)
-  const list = shown.map(({ id = '0', question }) => ({ id: Number(id), question }))
+  const list = (hottype ? known : someOf(known)).map(({ id = '0', question }) => ({
+    id: Number(id),
+    question,
+  }))
   return [...(prologue ? [text(prologue)] : []), ...(showhot && list.length ? [questions(hottip, list)] : [])]
 }
 

@@ -56,7 +56,7 @@ export const robots = withRight('k34', {
       /** 0 questions of the knowledge bases, 1 typed ones. */
       hottype: flag,
       hottip: text(200),
-      hotlist: list(record({ id: maybe(text(20)), rbid: maybe(text(20)), question: text(500) }), 200),
+      hotlist: list(record({ id: maybe(text(20)), rbid: maybe(text(20)), question: text(500) }), Infinity),
     }),
     { prologue: '', showhot: 0, hottype: 0, hottip: '', hotlist: [] },
   ),
