@@ -4,6 +4,7 @@ import { areas } from './areas'
 import { preparedRoute } from './files/prepared'
 import { fileRoutes } from './files/routes'
 import { addressOf, ignoreNamedAddresses } from './gate/address'
+import { Offices } from './gate/offices'
 import { openRoutes } from './gate/requests'
 import { SocketRoutes } from './gate/sockets'
 import type { Service } from './service'
@@ -16,7 +17,8 @@ export async function serve(
   port: number,
   { proxy = false } = {},
 ): Promise<() => Promise<void>> {
-  const http = openRoutes(office.clock)
+  const offices = new Offices()
+  const http = openRoutes(office.clock, offices)
   if (!proxy) ignoreNamedAddresses(http.server)
   const sockets = new SocketRoutes(http.server, office.clock)
   fileRoutes(http, office)
@@ -29,7 +31,13 @@ export async function serve(
     serve(link, request, greeted) {
       // Browsers send an origin, hosts don't: no web page may act as a host.
       if (request.headers.origin) return link.terminate()
-      serveAgent(link, addressOf(request), office, operations, greeted)
+      const address = addressOf(request)
+      let leave: (() => void) | undefined
+      link.once('close', () => leave?.())
+      serveAgent(link, address, office, operations, () => {
+        greeted()
+        if (link.readyState === link.OPEN) leave ??= offices.enter(address)
+      })
     },
   })
   // However many come at one moment, nobody has to knock again.

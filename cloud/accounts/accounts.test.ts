@@ -27,6 +27,32 @@ describe('signing in', () => {
     await expect(desk.open('mia')).resolves.toBeDefined()
   })
 
+  it('locks nobody out where they signed in before, whoever guesses elsewhere, and ends guessing from many places', async () => {
+    const { office, passwordOf, clock } = await startDesk()
+    const from = (ip: string, password = passwordOf('mia')) =>
+      signIn(office, { accountid: 100001, name: 'mia', password }, ip).then(
+        () => 0,
+        ({ code }: { code: number }) => code,
+      )
+    const [desk, home, hotel] = ['8.8.8.8', '2001:db8:1:2:3::4', '9.9.9.9']
+    expect([await from(desk), await from(home)]).toEqual([0, 0])
+    const guesses: number[] = []
+    for (let count = 0; count < 7; count++) guesses.push(await from('1.2.3.4', 'wrong'))
+    expect(guesses).toEqual([...Array<number>(6).fill(1007), 1041])
+    expect(await from('1.2.3.4')).toBe(1041)
+    expect(await from(hotel)).toBe(0)
+
+    office.store.statement(`UPDATE wrong_passwords SET count = 100 WHERE place = 'elsewhere'`).run()
+    await from('1.2.3.5', 'wrong')
+    expect(await from('7.7.7.7')).toBe(1041)
+    // Machines change their long address every day.
+    expect([await from(desk), await from('2001:db8:1:2:9:8:7:6'), await from(hotel)]).toEqual([0, 0, 0])
+    for (let count = 0; count < 7; count++) await from(desk, 'wrong')
+    expect([await from(desk), await from(home)]).toEqual([1041, 0])
+    clock.pass(31)
+    expect([await from(desk), await from('7.7.7.7')]).toEqual([0, 0])
+  })
+
   it('lets only the host take a line up again, not whoever knows the id that pages have', async () => {
     const { office, as, passwordOf } = await startDesk()
     const { secret, sid } = await signIn(office, {

@@ -11,8 +11,9 @@ import { listGroups } from './groups'
 import { demandGoodPassword, hashPassword } from './passwords'
 import { announceOperator, announceOperators, demandLoginName } from './records'
 import { announceRights, demandCovers, findRole, listRoles } from './rights'
-import { endSignIns, unlock } from './signIn'
+import { endSignIns } from './signIn'
 import { setStatus } from './status'
+import { unlock } from './wrongPasswords'
 
 type Form = Omit<z.output<typeof changedAgent>, 'id'>
 

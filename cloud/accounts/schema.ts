@@ -38,9 +38,6 @@ export interface AgentTable {
   email: Generated<string>
   qq: Generated<string>
   weixin: Generated<string>
-  wrongpasswords: Generated<number>
-  /** Empty unless too many wrong passwords locked the agent out. */
-  lockeduntil: Generated<string>
   /** Agents that left stay, so that their conversations keep a name. */
   deleted: Generated<Flag>
   /** 1 for the agent who founded the company, and through whom somebody can always get in. */
@@ -208,4 +205,15 @@ export const accountMigrations: Migration[] = [
   },
   { name: 'accounts-7', sql: 'CREATE INDEX agent_states_by_end ON agent_states (until)' },
   { name: 'company-language', sql: `ALTER TABLE company ADD COLUMN language TEXT NOT NULL DEFAULT 'cn'` },
+  {
+    name: 'wrong-passwords',
+    sql: `
+      CREATE TABLE wrong_passwords (
+        agentid INTEGER NOT NULL, place TEXT NOT NULL, count INTEGER NOT NULL, until INTEGER NOT NULL,
+        PRIMARY KEY (agentid, place)
+      ) WITHOUT ROWID;
+      ALTER TABLE agents DROP COLUMN wrongpasswords;
+      ALTER TABLE agents DROP COLUMN lockeduntil;
+    `,
+  },
 ]

@@ -2,20 +2,15 @@ import { createHash, randomBytes } from 'node:crypto'
 import { operatorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { SignInRequest } from '@/contract/serviceLink'
-import { timeText, type Clock } from '../clock'
+import { timeText } from '../clock'
 import { recordSignIn } from '../facts/signIns'
-import { InTurn } from '@/programs/inTurn'
 import type { Desk, Office } from '../office'
-import { isPassword } from './passwords'
 import { demandAllowedOrigin } from './restrictions'
 import { setStatus } from './status'
+import { demandPassword } from './wrongPasswords'
 
-const WRONG_PASSWORDS_ALLOWED = 6
-const LOCKED = 30 * 60_000
 /** The company may no longer use the service. */
 const ACCOUNT_STOPPED = 1065
-
-const attempts = new InTurn()
 
 /** Only the hash of a sign-in's id is stored: the database alone lets nobody act as an agent. */
 const hashed = (text: string) => createHash('sha256').update(text).digest('hex')
@@ -40,51 +35,16 @@ export async function signIn(office: Office, request: SignInRequest, ip = ''): P
   if (!company.active) throw new ServiceError(ACCOUNT_STOPPED)
 
   const agent = store.first(
-    query.selectFrom('agents').select('id').where('operatorname', '=', request.name).where('deleted', '=', 0),
+    query
+      .selectFrom('agents')
+      .select(['id', 'password'])
+      .where('operatorname', '=', request.name)
+      .where('deleted', '=', 0),
   )
   if (!agent) throw new ServiceError('loginname_invalid')
-  // One attempt after another, or many at once would all pass the count of wrong passwords.
-  await attempts.run(agent.id, () => checkPassword(office, agent.id, request.password))
+  await demandPassword(office, agent, request.password, ip)
   demandAllowedOrigin(office, agent.id, ip)
   return openSignIn(office, agent.id, ip)
-}
-
-/** When locks end by the clock that only runs forward. After a restart the stored time of day must do. */
-const lockEnds = new WeakMap<Clock, Map<number, number>>()
-
-async function checkPassword({ store, clock }: Office, agentid: number, password: string): Promise<void> {
-  const { query } = store
-  const ends = lockEnds.get(clock) ?? new Map<number, number>()
-  lockEnds.set(clock, ends)
-  const agent = store.first(query.selectFrom('agents').selectAll().where('id', '=', agentid))!
-  const now = clock.now()
-  const end = ends.get(agentid)
-  const isLocked = end === undefined ? agent.lockeduntil > timeText(now) : clock.elapsed() < end
-  if (isLocked) throw new ServiceError('pwdlocked_error')
-  ends.delete(agentid)
-
-  const change = (wrongpasswords: number, lockeduntil = '') =>
-    store.run(query.updateTable('agents').set({ wrongpasswords, lockeduntil }).where('id', '=', agentid))
-  if (await isPassword(password, agent.password)) {
-    change(0)
-    return
-  }
-  const count = (agent.lockeduntil ? 0 : agent.wrongpasswords) + 1
-  if (count > WRONG_PASSWORDS_ALLOWED) {
-    change(0, timeText(new Date(now.getTime() + LOCKED)))
-    ends.set(agentid, clock.elapsed() + LOCKED)
-    throw new ServiceError('pwdlocked_error')
-  }
-  change(count)
-  throw new ServiceError('password_error', { count })
-}
-
-/** Lets an agent try again at once whom wrong passwords locked out: there is a new one. */
-export function unlock({ store, clock }: Office, agentid: number): void {
-  lockEnds.get(clock)?.delete(agentid)
-  store.run(
-    store.query.updateTable('agents').set({ wrongpasswords: 0, lockeduntil: '' }).where('id', '=', agentid),
-  )
 }
 
 function openSignIn(office: Office, agentid: number, ip: string): OpenSignIn {

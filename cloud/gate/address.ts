@@ -24,3 +24,11 @@ export function addressOf({ socket, headers }: Pick<IncomingMessage, 'socket' | 
   const named = plain(forwarded.split(',').at(-1)!.trim())
   return isIP(named) ? named : remote
 }
+
+/** Whose an address is: of the long kind a household or office has a whole network, in which machines change theirs daily. */
+export function networkOf(ip: string): string {
+  if (isIP(ip) !== 6) return ip
+  const [begin = [], end = []] = ip.split('::').map((part) => part.split(':').filter(Boolean))
+  const zeros = Array.from({ length: 8 - begin.length - end.length }, () => '0')
+  return [...begin, ...zeros, ...end].slice(0, 4).join(':')
+}

@@ -1,5 +1,6 @@
 import { once } from 'node:events'
 import { request } from 'node:http'
+import { connect } from 'node:net'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { listen, TestPage } from '../testing/openChat'
@@ -69,26 +70,50 @@ it('has room for who comes new, however many addresses take all they can get', (
   }
 })
 
+/** A host's line to the service. */
+async function openLine(address: string) {
+  const socket = new WebSocket(`${address.replace('http', 'ws')}agents`)
+  await once(socket, 'open')
+  /** The code of the answer, or of the end. */
+  return async (...request: unknown[]) => {
+    socket.send(JSON.stringify([1, ...request]))
+    const heard = await Promise.race([once(socket, 'message'), once(socket, 'close')])
+    return typeof heard[0] === 'number' ? heard[0] : (JSON.parse(String(heard[0])) as unknown[])[2]
+  }
+}
+
+it('lets an office load as much as its agents would from addresses of their own', async () => {
+  const desk = await startDesk({ agents: ['mia', 'omar'] })
+  const address = await listen(desk)
+  /** As many requests as one address has in a moment. */
+  const flood = async () => {
+    const head = 'HEAD /terms HTTP/1.1\r\nHost: desk\r\n'
+    for (let times = 0; times < 30; times++) {
+      const line = connect(Number(new URL(address).port), '127.0.0.1')
+      line.write(`${`${head}\r\n`.repeat(99)}${head}Connection: close\r\n\r\n`)
+      await once(line.resume(), 'close')
+    }
+  }
+  const ask = async () => (await fetch(`${address}terms`)).status
+  await flood()
+  expect(await ask()).toBe(429)
+  for (const name of ['mia', 'omar']) {
+    const line = await openLine(address)
+    expect(await line('signIn', { accountid: 100001, name, password: desk.passwordOf(name) })).toBe(0)
+  }
+  await flood()
+  expect(await ask()).toBe(200)
+})
+
 it('reads little of who has not signed in, and nothing that is nested deeply', async () => {
   const failures: string[] = []
   const desk = await startDesk({ log: { error: (message) => failures.push(message) } })
   const address = await listen(desk)
-  const open = async () => {
-    const socket = new WebSocket(`${address.replace('http', 'ws')}agents`)
-    await once(socket, 'open')
-    /** The code of the answer, or of the end. */
-    const ask = async (...request: unknown[]) => {
-      socket.send(JSON.stringify([1, ...request]))
-      const heard = await Promise.race([once(socket, 'message'), once(socket, 'close')])
-      return typeof heard[0] === 'number' ? heard[0] : (JSON.parse(String(heard[0])) as unknown[])[2]
-    }
-    return ask
-  }
   const request = { accountid: 100001, name: 'mia', password: desk.passwordOf('mia') }
   const nested = JSON.parse('['.repeat(100) + ']'.repeat(100)) as unknown
   const long = 'a'.repeat(20_000)
 
-  const stranger = await open()
+  const stranger = await openLine(address)
   for (const odd of [
     undefined,
     { ...request, password: long.slice(0, 101) },
@@ -101,7 +126,7 @@ it('reads little of who has not signed in, and nothing that is nested deeply', a
   }
   expect(await stranger('hostMain', 'getSettings', long)).toBe(1006)
 
-  const agent = await open()
+  const agent = await openLine(address)
   expect(await agent('signIn', request)).toBe(0)
   expect(await agent('hostMain', 'changePassword', long, long)).toBe(1001)
   expect(await agent('hostMain', 'getSettings', '['.repeat(200))).toBe(1001)

@@ -4,6 +4,7 @@ import type { Clock } from '../clock'
 import { addressOf } from './address'
 import { Share } from './allowance'
 import { isNestedDeeply } from './json'
+import type { Offices } from './offices'
 import { Places } from './places'
 
 const MEGABYTE = 1024 * 1024
@@ -17,7 +18,7 @@ const REST = 2_000
  * The service's routes. Each has a limit, a time and an end without doing anything for it: one address gets only so
  * many requests, and whoever sends or reads too slowly is cut off.
  */
-export function openRoutes(clock: Clock): FastifyInstance {
+export function openRoutes(clock: Clock, offices: Offices): FastifyInstance {
   const http = fastify({
     bodyLimit: MEGABYTE,
     forceCloseConnections: true,
@@ -28,12 +29,19 @@ export function openRoutes(clock: Clock): FastifyInstance {
   // Nothing is read that the route doesn't ask for: see `jsonRoutes`. Uploads are read as they come, never gathered in memory.
   http.removeAllContentTypeParsers()
   http.addContentTypeParser('application/octet-stream', (_request, _payload, done) => done(null))
-  const share = new Share(clock, [[3_000, 300]], [10_000, 2_000])
-  const places = new Places(200, 2_000)
+  const strangers = {
+    share: new Share(clock, [[3_000, 300]], [10_000, 2_000]),
+    places: new Places(200, 2_000),
+  }
+  // Those of agents have no limit in common: at nine o'clock a whole company loads its pictures.
+  const agents = { share: new Share(clock, [[3_000, 300]]), places: new Places(200) }
 
   http.addHook('onRequest', (request, reply, next) => {
     const address = addressOf(request.raw)
-    const leave = share.take([address]) ? places.enter([address]) : undefined
+    const seat = offices.seatAt(address)
+    const { share, places } = seat ? agents : strangers
+    const who = [seat ?? address]
+    const leave = share.take(who) ? places.enter(who) : undefined
     if (!leave) {
       reply.code(429).header('Retry-After', '5').header('Connection', 'close').send()
       return
