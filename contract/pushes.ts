@@ -78,6 +78,10 @@ export interface Pushes {
   'JSChat.updateSession': [session: Session]
   /** As `updateSession`, and the header's buttons follow. */
   'JSChat.resetSession': [session: Session]
+  /** The waiting visitor whom the agent wanted to accept is served already, by this agent. */
+  'JSChat.onChatTaken': [operatorid: number]
+  /** The agent may read more of the conversation than before: where it is open it is loaded again. */
+  'JSChat.openAgain': [visitorid: string]
   'JSChat.setStates': [states: SessionState[]]
   'JSChat.removeSessions': [visitorids: string[]]
   /** Name, picture, tags or blacklist changed. */

@@ -84,6 +84,9 @@ export function accountOf<Details = object>(
   return row?.binding === 'bound' ? toAccount(row) : undefined
 }
 
+export const isUnbound = (store: Store, kind: number, appid: string): boolean =>
+  rowOf(store, kind, appid)?.binding === 'unbound'
+
 /** One whose binding waits for its second step, while its owner enters its keys on the platform. */
 export function pendingAccountOf(store: Store, kind: number, appid: string): StoredAccount | undefined {
   const row = rowOf(store, kind, appid)

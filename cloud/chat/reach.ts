@@ -1,7 +1,8 @@
 import { channelTakes, closedAfter } from '@/contract/channelRules'
+import { platformActs } from '@/contract/platforms'
 import { ServiceError } from '@/contract/serviceError'
 import { accountState, isShortVideo } from '@/contract/shortVideos'
-import { accountOf } from '../channels/accounts'
+import { accountOf, isUnbound } from '../channels/accounts'
 import type { Office } from '../office'
 import { tellVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
@@ -27,8 +28,10 @@ function whyRefused(office: Office, session: LiveSession, contenttype: number) {
   return isExpired(office, session) ? 'token_error' : undefined
 }
 
-/** The owner of the account has to authorise the company anew. */
+/** The owner of the account has to authorise the company anew, or the company to bind it again. */
 export const isExpired = (
   { store }: Office,
   { accessway, appid }: Pick<LiveSession, 'accessway' | 'appid'>,
-): boolean => isShortVideo(accessway) && accountOf(store, accessway, appid)?.state === accountState.expired
+): boolean =>
+  (isShortVideo(accessway) && accountOf(store, accessway, appid)?.state === accountState.expired) ||
+  (platformActs.has(accessway) && isUnbound(store, accessway, appid))

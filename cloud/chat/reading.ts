@@ -7,7 +7,9 @@ const { visitormsg, collectmsg, operatormsg } = msgType
 
 const countOf = (whose: string) =>
   `SELECT COUNT(*) AS count FROM messages WHERE sessionid = ? AND id > ? AND ${whose}`
-const VISITORS = countOf(`msgtype IN (${visitormsg}, ${collectmsg}) AND contenttype <> ${contentType.score}`)
+const VISITORS = countOf(
+  `msgtype IN (${visitormsg}, ${collectmsg}) AND contenttype <> ${contentType.score} AND receiver IN (0, ?)`,
+)
 const COLLEAGUES = countOf(`msgtype = ${operatormsg} AND sender <> ?`)
 
 /** The messages up to `seqid` stood on an agent's screen. Only who serves the visitor reads for the company. */
@@ -22,7 +24,8 @@ export function readMessages(desk: Desk, session: LiveSession, seqid: number): v
       .statement('UPDATE colleague_unread SET unread = ? WHERE visitorid = ? AND agentid = ?')
       .run(later(COLLEAGUES, agent.id), visitorid, agent.id)
   } else if (currentoperatortype === 0 && currentoperatorid === agent.id) {
-    const left = later(VISITORS)
+    // What was written to others is nothing that this agent could still read.
+    const left = later(VISITORS, agent.id)
     if (left !== unread) chat.live.changeSession(session, { unread: left })
     if (!left) tellVisitor(desk, session, { kind: 'read' })
   }

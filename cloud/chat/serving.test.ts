@@ -94,6 +94,37 @@ describe('handing over', () => {
     await mia.call('hostChat', 'readMessages', { visitorid: 'omar', seqid })
     await mia.call('hostChat', 'transferChat', { visitorid: 'omar', opid: lena.id, remark: '' })
     expect(await synced(lena)).toMatchObject({ Sessions: [{ unread: 1 }] })
+    // All that was written before was for Mia.
+    await lena.call('hostChat', 'readMessages', { visitorid: 'omar', seqid: 0 })
+    expect(desk.office.chat.live.get('omar')?.unread).toBe(0)
+  })
+
+  it('lets the next agent read what waits for an answer, at once where the conversation is open', async () => {
+    const desk = await startOffice({ mia: ['k2'], lena: ['k2'] })
+    const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+    const asked = async (agent: typeof mia) => {
+      const { Messages } = await agent.call('hostChat', 'loadConversation', 'omar')
+      const texts = Messages.filter(({ msgtype }) => msgtype === msgType.visitormsg)
+      return texts.map(({ content }) => (JSON.parse(content) as { content: string }).content)
+    }
+    addVisitor(desk, 'omar')
+    write(desk, 'omar', 'hello')
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'hi'))
+    desk.clock.pass(1)
+    write(desk, 'omar', 'In grey?')
+    write(desk, 'omar', 'Or in red?')
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'Who knows?', 'note', { replytype: 1 }))
+    expect(await asked(mia)).toHaveLength(3)
+    await mia.call('hostChat', 'readMessages', { visitorid: 'omar', seqid: 99 })
+
+    await mia.call('hostChat', 'transferChat', { visitorid: 'omar', opid: lena.id, remark: '' })
+    expect(await synced(lena)).toMatchObject({ Sessions: [{ unread: 2 }] })
+    expect(await asked(lena)).toEqual(['In grey?', 'Or in red?'])
+    desk.clock.pass(1)
+    write(desk, 'omar', 'Hello?')
+    await lena.call('hostChat', 'transferChat', { visitorid: 'omar', opid: mia.id, remark: '' })
+    expect(mia.last('JSChat.openAgain')).toEqual(['omar'])
+    expect(await asked(mia)).toEqual(['hello', 'In grey?', 'Or in red?', 'Hello?'])
   })
 
   it('knows no other company account', async () => {

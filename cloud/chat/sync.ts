@@ -115,6 +115,18 @@ export class Sync {
     })
   }
 
+  /**
+   * The agent got a conversation and may read more of it from now on: a window that has it open loads it anew. Whoever
+   * sees all has it already.
+   */
+  openAgain({ visitorid }: LiveSession, agentid: number): void {
+    this.store.afterCommit(() => {
+      const watcher = this.watchers.get(agentid)
+      if (watcher?.open === visitorid && !watcher.seesAll)
+        this.hub.toAgent(agentid, 'JSChat.openAgain', visitorid)
+    })
+  }
+
   /** Name, tags or blacklist have changed. */
   visitorChanged(session: LiveSession): void {
     this.store.afterCommit(() => {

@@ -1,8 +1,10 @@
 import { createHmac } from 'node:crypto'
 import { expect, it } from 'vitest'
-import { accessway, msgType } from '@/contract/enums'
+import { accessway, enumErrorCode, msgType } from '@/contract/enums'
+import { unbindAccount } from '../channels/accounts'
 import { listen } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
+import { openWindows, outgoing } from '../testing/visitors'
 
 const shop = { appname: ' Oak Shop ', appid: '@oak', appsecret: 'line-secret-1' }
 
@@ -27,6 +29,7 @@ it('binds an account once, tells nobody its secret, and finds it by a name witho
 
 it('brings agents what customers write on LINE, once, as long as LINE signed it', async () => {
   const desk = await startDesk()
+  await openWindows(desk)
   await desk.as('mia').call('hostLine', 'post auth', shop)
   const base = await listen(desk)
   const push = async (event: object, secret = shop.appsecret, appid = '@oak') => {
@@ -58,6 +61,18 @@ it('brings agents what customers write on LINE, once, as long as LINE signed it'
       .pluck()
       .get(session!.sessionid, msgtype)
   expect([kept(msgType.visitormsg), kept(msgType.mpsubscribe)]).toEqual([1, 1])
+
+  const { id } = desk.as('mia')
+  const place = { type: 'location', latitude: 35.65, longitude: 139.7 }
+  await desk.as('mia').call('hostChat', 'closeChat', session!.visitorid)
+  expect(await push({ ...said, webhookEventId: 'e4', message: place })).toBe(200)
+  const again = desk.office.chat.live.get(session!.visitorid)!
+  expect(again).toMatchObject({ lastmsg: '35.65, 139.7', visittimes: 1, currentoperatorid: id })
+  // Nobody could bring an answer from here on.
+  unbindAccount(desk.office, id, accessway.line, '@oak')
+  const answer = desk.as('mia').call('hostChat', 'sendText', outgoing(again.visitorid, 'Too late'))
+  await expect(answer).rejects.toMatchObject({ code: enumErrorCode.token_error })
+  await desk.as('mia').call('hostLine', 'post auth', shop)
 
   const flood = Array.from({ length: 300 }, (_, place) => ({ ...said, webhookEventId: `flood-${place}` }))
   expect(await push(flood)).toBe(200)

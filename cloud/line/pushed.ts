@@ -8,7 +8,14 @@ import type { Office } from '../office'
 
 const word = z.string().max(20_000).default('')
 
-const message = z.object({ type: word, text: word, title: word, address: word })
+const message = z.object({
+  type: word,
+  text: word,
+  title: word,
+  address: word,
+  latitude: z.number().optional(),
+  longitude: z.number().optional(),
+})
 const event = z.object({
   type: word,
   webhookEventId: word,
@@ -47,5 +54,7 @@ function take(office: Office, account: StoredAccount, pushedEvent: z.output<type
 }
 
 /** Pictures, sounds and films stay with LINE. */
-const written = ({ type, text, title, address }: z.output<typeof message>) =>
-  said('txt', { content: text || [title, address].filter(Boolean).join('\n') || `[${type}]` })
+function written({ type, text, title, address, latitude, longitude }: z.output<typeof message>) {
+  const place = latitude === undefined ? '' : `${latitude}, ${longitude}`
+  return said('txt', { content: text || [title, address].filter(Boolean).join('\n') || place || `[${type}]` })
+}

@@ -18,6 +18,7 @@ const update = jsonText(
       text: word,
       caption: word,
       venue: z.object({ title: word, address: word }).optional(),
+      location: z.object({ latitude: z.number(), longitude: z.number() }).optional(),
     }),
   }),
 )
@@ -36,11 +37,12 @@ export function takePushed(office: Office, account: StoredAccount, body: string)
   const { message } = update.safeParse(body).data ?? {}
   // In groups people write to each other.
   if (message?.chat.type !== 'private') return
-  const { message_id, from, text, caption, venue } = message
+  const { message_id, from, text, caption, venue, location } = message
   const nickname = `${from.first_name} ${from.last_name}`.trim().slice(0, 50) || undefined
   const language = languageOf(from.language_code)
   // Pictures, sounds and films stay with Telegram.
-  const content = text || caption || (venue ? `${venue.title}\n${venue.address}` : '[…]')
+  const place = location ? `${location.latitude}, ${location.longitude}` : '[…]'
+  const content = text || caption || (venue ? `${venue.title}\n${venue.address}` : place)
   office.store.write(() => {
     const visitorid = customerOf(office, account, String(from.id), {
       ...(nickname && { nickname }),

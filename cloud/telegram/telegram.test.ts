@@ -24,7 +24,8 @@ it('binds a bot by its token once, and hears from Telegram alone what people wri
   const base = await listen(desk)
   const push = async (chat: string, secret: string) => {
     const from = { id: 7, is_bot: false, first_name: 'Omar', language_code: 'de' }
-    const message = { message_id: 1, from, chat: { id: 7, type: chat }, date: 1, text: 'Hi' }
+    const location = { latitude: 52.5, longitude: 13.4 }
+    const message = { message_id: 1, from, chat: { id: 7, type: chat }, date: 1, location }
     const headers = { 'content-type': 'application/json', 'x-telegram-bot-api-secret-token': secret }
     const body = JSON.stringify({ update_id: 1, message })
     return (await fetch(`${base}api/telegram/${bot.appid}`, { method: 'POST', headers, body })).status
@@ -34,6 +35,6 @@ it('binds a bot by its token once, and hears from Telegram alone what people wri
   expect(desk.office.chat.live.all()).toEqual([])
   expect([await push('private', word), await push('private', word)]).toEqual([200, 200])
   expect(desk.office.chat.live.all()).toMatchObject([
-    { accessway: accessway.telegram, appid: bot.appid, nickname: 'Omar' },
+    { accessway: accessway.telegram, appid: bot.appid, nickname: 'Omar', lastmsg: '52.5, 13.4' },
   ])
 })

@@ -4,6 +4,7 @@ import type { Office } from '../../office'
 import { forgetHandover } from '../handovers'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
+import { unansweredIn } from '../unanswered'
 import { sendWelcome } from '../welcome'
 import { agent, robot, type By } from './by'
 
@@ -36,6 +37,7 @@ export function assign(
     // An AI employee's greeting is not the agent's own.
     const isUnknown = isFirst || !session.chatoperatorids
     const isOwnAct = by?.type === 0 && by.id === agentid
+    if (session.waitsince) store.statement(FOR_ALL).run(session.sessionid, session.waitsince)
     chat.live.changeSession(session, {
       status: visitorStatus.chat,
       currentoperatorid: agentid,
@@ -58,6 +60,7 @@ export function assign(
     if (event) addEvent(office, session, event, { nickname: card.operatorname, receiver: agentid })
     chat.sync.sessionChanged(session)
     chat.sync.resetSession(session)
+    chat.sync.openAgain(session, agentid)
     if (!isOwnAct) chat.sync.newChat(agentid)
     const { visitorid, sessionid } = session
     events.tell('accepted', { visitorid, sessionid, by: agent(agentid), isFirst })
@@ -65,17 +68,13 @@ export function assign(
   })
 }
 
-const UNANSWERED = `SELECT COUNT(*) AS count FROM messages
-  WHERE sessionid = ? AND msgtype = ${msgType.visitormsg} AND id > COALESCE((
-    SELECT id FROM messages WHERE sessionid = ? AND msgtype = ${msgType.operatormsg} ORDER BY id DESC LIMIT 1
-  ), 0)`
+/** Whoever shall answer may read what was written to somebody else; who had it before still can. */
+const FOR_ALL = `UPDATE messages SET receiver = 0
+  WHERE sessionid = ? AND msgtype = ${msgType.visitormsg} AND createtime >= ? AND receiver <> 0`
 
 /** What still waits for an answer is unread for the next agent, though the one before has seen it. */
-function unreadFor({ store }: Office, { sessionid, unread, waitsince }: LiveSession): number {
-  if (!waitsince) return unread
-  const { count } = store.statement(UNANSWERED).get(sessionid, sessionid) as { count: number }
-  return Math.max(unread, count)
-}
+const unreadFor = (office: Office, { sessionid, unread, waitsince }: LiveSession): number =>
+  waitsince ? Math.max(unread, unansweredIn(office, sessionid).length) : unread
 
 /** An AI employee serves the visitor until an agent takes over. */
 export function assignRobot(office: Office, session: LiveSession, robotid: number): void {

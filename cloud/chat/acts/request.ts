@@ -1,5 +1,5 @@
 import { isWebChannel } from '@/contract/channelRules'
-import { visitorStatus } from '@/contract/enums'
+import { accessway, visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { Office } from '../../office'
 import type { LiveSession } from '../liveSessions'
@@ -18,6 +18,9 @@ export function requestChat(office: Office, session: LiveSession): void {
 
     const { visitorid, sessionid } = session
     const requesttime = clock.now().getTime()
+    // On a platform nobody opens a page: what customers begin there are their visits.
+    if (session.accessway !== accessway.web && session.lastsid && !session.requesttime)
+      chat.live.changeVisitor(session, { visittimes: session.visittimes + 1 })
     chat.live.changeSession(session, { status: visitorStatus.wait, requesttime, unserved: 0 })
     addEvent(office, session, 'visitorrequestchat', {})
     events.tell('begun', { visitorid, sessionid })

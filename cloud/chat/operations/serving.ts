@@ -1,4 +1,4 @@
-import { operatorStatus } from '@/contract/enums'
+import { operatorStatus, visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { TransferCandidate } from '@/contract/session'
 import { absolute } from '../../accounts/records'
@@ -18,7 +18,13 @@ const invite = (desk: Desk, visitorid: string): void =>
   void inviteChat(desk, sessionFor(desk, visitorid), desk.agent.id)
 
 export const servingOperations = answers('hostChat', {
-  acceptChat: (desk, visitorid) => acceptChat(desk, visitorid),
+  acceptChat(desk, visitorid) {
+    const { status, currentoperatorid, currentoperatortype } = sessionFor(desk, visitorid)
+    if (status !== visitorStatus.chat || currentoperatortype !== 0) return acceptChat(desk, visitorid)
+    // Somebody was quicker.
+    const { hub, agent } = desk
+    if (currentoperatorid !== agent.id) hub.toSid(agent.sid, 'JSChat.onChatTaken', currentoperatorid)
+  },
   closeChat: (desk, visitorid) => closeChat(desk, visitorid),
   inviteChat: (desk, visitorid) => invite(desk, visitorid),
 

@@ -5,6 +5,7 @@ import { openChat } from './openChat'
 import { selectVisitor, stepTo } from './opening'
 import { searchPage } from './search/searchPage'
 import { closeChat } from './sending/actions'
+import { scrolling } from './stream/scrolling'
 
 /** Opens the next item that the list shows above or below the open conversation. */
 function step(way: 'above' | 'below'): void {
@@ -29,8 +30,9 @@ export function hotKey_UnreadSwitch(): void {
   if (waiting) selectVisitor(waiting.visitorid)
 }
 
+/** The key works on every screen, but what it ends must be seen. */
 export function hotKey_EndChat(): void {
-  if (headerButtons.value.end) closeChat()
+  if (scrolling.isShown && headerButtons.value.end) closeChat()
 }
 
 export const hotKey_Search = (): void => void searchPage.show()

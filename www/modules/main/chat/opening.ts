@@ -58,6 +58,11 @@ function choose(visitorid: string): void {
 const load = (): void =>
   api.send('hostChat', 'loadConversation', 'JSChat.loadConversationCompleted', openChat.selected)
 
+/** More of it can be read now. What is being written stays. */
+export function openAgain(visitorid: string): void {
+  if (openChat.selected === visitorid) onVisitorSelected(visitorid)
+}
+
 /** Header, text box and panels change with the click, so that nothing is written to the visitor before. */
 function show(session: Session | undefined): void {
   openChat.current = session ? { ...session } : null

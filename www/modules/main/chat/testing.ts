@@ -18,7 +18,7 @@ export async function openWorkbench(rights = 'k1,k5,k6,k11') {
   scrolling.isShown = true
   selectNone()
   for (const visitorid of 'abcd')
-    Object.assign(draftOf(visitorid), { text: '', tab: 'normal', banner: undefined })
+    Object.assign(draftOf(visitorid), { text: '', tab: 'normal', banner: undefined, before: undefined })
   fillList([])
   Object.assign(navBar, { type: 'myChat', groupid: '', counts: {} })
   prompts.toast = undefined

@@ -143,6 +143,16 @@ it('gives back an answer that the service refused, to the message for which it w
   expect(inputSection.text).toBe('hello')
 })
 
+it('keeps what is half-written, and for whom, while another message is open', () => {
+  choose(item(8))
+  inputSection.chooseTab('inside')
+  inputSection.setValue('asked the ware')
+  choose(item(9))
+  expect([inputSection.tab, inputSection.text]).toEqual(['normal', ''])
+  choose(item(8))
+  expect([inputSection.tab, inputSection.text]).toEqual(['inside', 'asked the ware'])
+})
+
 it('tells that an answer comes too late, and takes notes all the same', () => {
   choose(item(1, { accessway: accessway.wxopen }))
   const hours = (count: number) => Date.now() - count * 3_600_000

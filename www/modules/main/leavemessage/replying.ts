@@ -21,27 +21,28 @@ import { isSettled } from './status'
 
 /** What is written to the open message. */
 export const inputSection = replyBox({
+  entered: (text, tab) => conversation.item && drafts.set(conversation.item.sessionid, { text, tab }),
   send(text) {
     const target = replyTarget()
     if (!target) return false
     const { tab } = inputSection
     void sendMessage(target, contentType.txt, { content: plainAsMarkup(text) }).then((isStored) => {
-      if (isStored) return
-      refused.set(target.sessionid, { text, tab })
+      // What was refused isn't lost.
+      if (isStored || drafts.get(target.sessionid)?.text.trim()) return
+      drafts.set(target.sessionid, { text, tab })
       const { item } = conversation
-      if (item?.sessionid === target.sessionid && !inputSection.text.trim()) beginReply(item)
+      if (item?.sessionid === target.sessionid) beginReply(item)
     })
   },
 })
 
-/** Texts that the service didn't take, by their messages: there they stand in the box again. */
-const refused = new Map<string, { text: string; tab: ReplyTab }>()
+/** What was begun for each message and isn't sent. */
+const drafts = new Map<string, { text: string; tab: ReplyTab }>()
 
-/** A message is open, with what couldn't be sent to it. */
+/** A message is open, with what was left unsent there. */
 export function beginReply(item: LeaveSession): void {
-  const { text, tab = replyTabs(item)[0] } = refused.get(item.sessionid) ?? {}
-  refused.delete(item.sessionid)
-  inputSection.reSet(text, tab)
+  const draft = drafts.get(item.sessionid)
+  inputSection.reSet(draft?.text, draft?.text ? draft.tab : replyTabs(item)[0])
 }
 
 export const getReplyType = (): ReplyType => (inputSection.tab === 'inside' ? 1 : 0)

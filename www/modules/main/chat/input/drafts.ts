@@ -15,6 +15,8 @@ export interface Draft {
   /** The conversation in which the tab was chosen. */
   sessionid?: string
   banner?: EditReply
+  /** What stood there when the agent began to write a message anew. It comes back after that. */
+  before?: Pick<Draft, 'text' | 'tab' | 'banner'>
 }
 
 const drafts = new Map<string, Draft>()

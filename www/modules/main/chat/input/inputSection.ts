@@ -72,11 +72,20 @@ export const inputSection = shallowReactive({
     if (!writeInBox(text, { all: false })) inputSection.onEntering(inputSection.text + text)
   },
 
+  /** The text of a message stands in the box to be written anew; one that went out is replaced, as the banner says. */
+  reedit(content: string, banner?: EditReply): void {
+    const { text, tab, banner: other, before = { text, tab, banner: other } } = draft()
+    Object.assign(draft(), { before, banner })
+    inputSection.switchNormal()
+    inputSection.setValue(content)
+  },
+
   /** A text that wasn't taken stands in the box again, unless the agent has begun something else for the visitor. */
-  giveBack(visitorid: string, { text, banner }: Pick<Draft, 'text' | 'banner'>): void {
+  giveBack(visitorid: string, { text, banner, before }: Pick<Draft, 'text' | 'banner' | 'before'>): void {
     const begun = draftOf(visitorid)
-    if (begun.text || begun.banner || begun.tab !== 'normal') return
-    Object.assign(begun, { text, banner })
+    const left = { text: '', tab: 'normal', banner: undefined, ...before }
+    if (begun.text !== left.text || begun.banner !== left.banner || begun.tab !== left.tab) return
+    Object.assign(begun, { text, banner, before, tab: 'normal' })
     if (isOpen(visitorid)) inputSection.setValue(text)
   },
 
@@ -84,11 +93,22 @@ export const inputSection = shallowReactive({
   focus: focusBox,
   switchNormal: (): void => void (inputSection.tab = 'normal'),
 
-  clearEntered: (): void => void (draft().text = ''),
-
   getEditReply: (): EditReply | undefined => draft().banner,
-  setEditReply: (banner: EditReply | undefined): void => void (draft().banner = banner),
-  clearEditReply: (): void => inputSection.setEditReply(undefined),
+  setEditReply(banner: EditReply | undefined): void {
+    if (draft().banner?.act === 'edit') inputSection.takeUp()
+    draft().banner = banner
+  },
+  clearEditReply(): void {
+    if (draft().banner?.act === 'edit') inputSection.takeUp()
+    else draft().banner = undefined
+  },
+
+  /** The agent goes on with what stood in the box before. */
+  takeUp(): void {
+    const { tab, before = { text: '', tab, banner: undefined } } = draft()
+    Object.assign(draft(), { ...before, before: undefined })
+    inputSection.setValue(before.text)
+  },
 
   getPastedFiles,
   clearPastedFiles,

@@ -1,3 +1,4 @@
+import { shallowRef } from 'vue'
 import type { Session } from '@/contract/session'
 import { calmRef, drawNow } from '@/www/modules/common/calmRef'
 import { openChat } from '../openChat'
@@ -13,6 +14,9 @@ const byVisitor = new Map<string, ListItem>()
 
 /** The items from top to bottom; each change gives a new array. */
 export const listed = calmRef<readonly ListItem[]>([])
+
+/** Counts how often another list was chosen: each begins at its top. */
+export const listsChosen = shallowRef(0)
 
 export const findItem = (visitorid: string): ListItem | undefined => byVisitor.get(visitorid)
 

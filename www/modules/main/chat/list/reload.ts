@@ -7,7 +7,7 @@ import { loadCustomGroups } from '../navigation/customGroups'
 import { activeRules, navBar } from '../navigation/navBar'
 import { selectNone } from '../opening'
 import { refreshSessionAndUnreadCount } from './counts'
-import { fillList, newItem } from './items'
+import { fillList, listsChosen, newItem } from './items'
 import { viewer } from './viewer'
 
 const take = newestAnswer()
@@ -40,7 +40,8 @@ export function refresh(): void {
 }
 
 /** Shows another list: one of the fixed types, or a group of the agent's own. */
-export function chooseList(type: SessionTab, groupid = ''): Promise<void> {
+export async function chooseList(type: SessionTab, groupid = ''): Promise<void> {
   Object.assign(navBar, { type, groupid })
-  return reloadSession()
+  await reloadSession()
+  listsChosen.value++
 }

@@ -87,6 +87,25 @@ describe('actions', () => {
     expect(inputSection.getValue()).toBe('a\nb')
   })
 
+  it('write anew: what stood in the box comes back afterwards', async () => {
+    await open(accessway.web, [edited])
+    const held = () => [inputSection.tab, inputSection.getValue(), inputSection.getEditReply()?.act]
+    inputSection.tab = 'inside'
+    inputSection.setValue('half a note')
+    const begun = ['inside', 'half a note', undefined]
+    JSChat.onMsgBtnClick({ act: 'reedit', msgid: '1' })
+    inputSection.clearEditReply()
+    expect(held()).toEqual(begun)
+    JSChat.onMsgBtnClick({ act: 'reedit', msgid: '1' })
+    inputSection.setValue('new')
+    JSChat.sendText()
+    expect(held()).toEqual(begun)
+    JSChat.editMsgCompleted({ code: 1037 } as never)
+    expect(held()).toEqual(['normal', 'new', 'edit'])
+    inputSection.clearEditReply()
+    expect(held()).toEqual(begun)
+  })
+
   it('recall: a refusal leaves the message, consent removes it here and elsewhere', async () => {
     const { sent } = await open(accessway.web, [
       edited,

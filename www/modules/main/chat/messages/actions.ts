@@ -94,9 +94,7 @@ function reedit(message: Message): void {
   const content = textOf(message)
   // What was held back never went out: a new wording goes as a message of its own.
   const isHeld = Number(readMessage(message).extra.entsenshit)
-  inputSection.setEditReply(isHeld ? undefined : { act: 'edit', msgid: message.msgid, content })
-  inputSection.switchNormal()
-  inputSection.setValue(content)
+  inputSection.reedit(content, isHeld ? undefined : { act: 'edit', msgid: message.msgid, content })
 }
 
 function saveas(message: Message): void {

@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import type { VisitorAnswer } from '@/contract/answers'
 import type { Customer } from '@/contract/customer'
 import type { HistorySessionList } from '@/contract/history'
@@ -8,26 +9,40 @@ import { customTabs } from './customTabs'
 import { historyRecords } from './historyRecords'
 import { rightColumn } from './rightColumn'
 
-/** The visitor whose customer record and past conversations were asked for. */
+/** The visitor whose customer record was asked for. */
 let loadedFor = ''
+/** The conversation for which those before it were asked for. */
+let listedFor = ''
 
-/** Loads what the tab beside the conversation shows, once for each visitor. */
+/** Loads what the tab beside the conversation shows, once for each visitor: somebody may be typing in the record. */
 export function loadPanels(): void {
   const { current } = openChat
   if (!current || isWithColleague.value) return
   if (rightColumn.tab === 'customize') customTabs.setPage(current)
-  if (rightColumn.tab !== 'customer' || loadedFor === current.visitorid) return
-  loadedFor = current.visitorid
-  crmInfo.setInfo(null)
-  historyRecords.setPage(null)
-  api.send('hostChat', 'getCRMInfo', 'JSChat.getCRMInfoCompleted', loadedFor)
+  if (rightColumn.tab !== 'customer') return
+  if (loadedFor !== current.visitorid) {
+    loadedFor = current.visitorid
+    crmInfo.setInfo(null)
+    historyRecords.setPage(null)
+    api.send('hostChat', 'getCRMInfo', 'JSChat.getCRMInfoCompleted', loadedFor)
+  }
+  listEarlier()
+}
+
+/** Who comes back has one conversation more behind them. */
+function listEarlier(): void {
+  const { current } = openChat
+  if (!current || current.visitorid !== loadedFor || current.sessionid === listedFor) return
+  listedFor = current.sessionid
   api.send('hostMain', 'loadHistorySessions', 'JSChat.loadHistorySessionsCompleted', loadedFor)
 }
+
+watch(() => openChat.current?.sessionid, listEarlier)
 
 /** An answer for a visitor who is no longer open is dropped, and asked for again at the next opening. */
 function isWanted(visitorid: string): boolean {
   if (isOpen(visitorid)) return true
-  if (loadedFor === visitorid) loadedFor = ''
+  if (loadedFor === visitorid) loadedFor = listedFor = ''
   return false
 }
 

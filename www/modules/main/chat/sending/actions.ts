@@ -1,6 +1,7 @@
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { api } from '@/www/modules/common/requests/api'
+import { getOperatorName } from '@/www/shared/config/lookups'
 import { checkPermissions } from '@/www/shared/config/permissions'
 import { showConfirm, showErrorTip } from '@/www/shared/prompts'
 import { createWorkOrder as workOrder } from '../dialogs/createWorkOrder'
@@ -18,6 +19,9 @@ export function acceptChat(visitorid = openVisitor()): void {
   inputSection.focus()
   api.send('hostChat', 'acceptChat', visitorid)
 }
+
+export const onChatTaken = (operatorid: number): void =>
+  showErrorTip(Chat_MultiLang.getLngStr('taken', getOperatorName(operatorid)))
 
 /** Asks first. The visitor is the one at the click, whoever is open when the agent confirms. */
 export function closeChat(): void {

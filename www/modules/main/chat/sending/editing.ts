@@ -4,13 +4,12 @@ import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
 import { showErrorTip } from '@/www/shared/prompts'
-import type { EditReply } from '../input/drafts'
+import type { Draft, EditReply } from '../input/drafts'
 import { inputSection } from '../input/inputSection'
 import { findEntry, replaceMessage } from '../stream/stream'
 
-interface Edit {
+interface Edit extends Pick<Draft, 'text' | 'before'> {
   visitorid: string
-  text: string
   banner: EditReply
 }
 

@@ -5,6 +5,7 @@ import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { api } from '@/www/modules/common/requests/api'
 import { countTxtLength } from '@/www/modules/common/util/text'
 import { showErrorTip, showFailed } from '@/www/shared/prompts'
+import { draftOf } from '../input/drafts'
 import { inputSection } from '../input/inputSection'
 import { wantsScreencut } from '../input/tools'
 import { withLanguage } from '../input/transSettings'
@@ -26,12 +27,10 @@ export function sendText(): void {
   if (!text.trim()) return
   if (countTxtLength(text) > LONGEST) return showErrorTip(Main_MultiLang.getLngStr('input_tip4'))
   const extra = withLanguage(target.extra)
-  const banner = inputSection.getEditReply()
-  inputSection.empty()
-  inputSection.clearEntered()
-  inputSection.clearEditReply()
+  const { banner, before } = draftOf(target.visitorid)
+  inputSection.takeUp()
   if (banner && extra.replytype === 0 && extra.edit_msgid)
-    return sendEditText({ visitorid: target.visitorid, text, banner })
+    return sendEditText({ visitorid: target.visitorid, text, banner, before })
   sendMessage(
     { ...target, extra },
     { contenttype: contentType.txt, content: { content: plainAsMarkup(text) }, lastmsg: plainAsMarkup(text) },
