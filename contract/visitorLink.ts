@@ -175,7 +175,7 @@ export type ShownBubble = {
   /** Of WhatsApp, which draws it by itself. */
   template?: SentTemplate
   /** What a reply answers, by the `id` of that message. */
-  quote?: ShownBody & { id: number }
+  quote?: ShownBody & { id: number; side: ShownBubble['side'] }
   edited?: boolean
   /** Who speaks for the account on the platform, where it tells that. */
   staff?: ShownAgent

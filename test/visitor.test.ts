@@ -49,10 +49,10 @@ it('shows quotes as the quoted message is now, and none of one that was recalled
   await page.keyboard.press('Enter')
   await page.getByText('已送达').waitFor()
   const [{ visitorid }] = (await agent.sessions()) as [Session]
-  const price = await agent.write(visitorid, '100 a piece')
+  const price = await agent.write(visitorid, '<b>100</b> a piece')
   await agent.write(visitorid, 'That is without delivery', { reply_msgid: price })
   const quote = page.locator('blockquote')
-  await quote.getByText('100 a piece').waitFor()
+  await quote.locator('b', { hasText: '100' }).waitFor()
   await agent.call('hostChat', 'editMsg', { visitorid, msgid: price, content: '1000 a piece' })
   await quote.getByText('1000 a piece').waitFor()
   await agent.call('hostChat', 'undoMsg', visitorid, price)

@@ -90,7 +90,11 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
     ...(fbbuttons && { choices: fbbuttons.flatMap(({ button }) => button ?? []) }),
     ...(template && { template: templateFor(template) }),
     ...(quoted && {
-      quote: { id: quoted.seqid, ...toBody(quoted, JSON.parse(quoted.content) as Content) },
+      quote: {
+        id: quoted.seqid,
+        side: visitorTypes.includes(quoted.msgtype) ? 'visitor' : 'company',
+        ...toBody(quoted, JSON.parse(quoted.content) as Content),
+      },
     }),
     ...(edited_content && { edited: true }),
     ...(staff && { staff }),
