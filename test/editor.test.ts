@@ -5,15 +5,18 @@ import { openPage } from './openPage'
 declare const modules: {
   roundTrip(markup: string, whole: boolean): string
   typeOnPiece(markup: string, text: string): string
+  insertFromDialog(): string[]
 }
 
 let page: Page
 beforeAll(async () => {
   page = await openPage(`
     import { createEditor } from '@wangeditor-next/editor'
-    import { asBody } from '@/www/shared/editor/body'
+    import { asBody, replaceBody } from '@/www/shared/editor/body'
+    import { insertAt } from '@/www/shared/editor/insertMarkup'
     import { keepBlocks, keepsLooks } from '@/www/shared/editor/kept/blocks'
     import { keepChips } from '@/www/shared/editor/kept/chips'
+    import { keepLists } from '@/www/shared/editor/kept/lists'
     import { keepMiniPrograms } from '@/www/shared/editor/kept/miniPrograms'
     import { keepPictures } from '@/www/shared/editor/kept/pictures'
     import { writeBehindPieces } from '@/www/shared/editor/kept/pieces'
@@ -22,6 +25,7 @@ beforeAll(async () => {
     keepMiniPrograms()
     keepChips()
     keepBlocks()
+    keepLists()
     writeBehindPieces()
     const sanitizeHtml = (markup) => cleanMarkup(markup, 'editor')
     export const roundTrip = (markup, whole) =>
@@ -31,6 +35,20 @@ beforeAll(async () => {
       editor.select({ path: [0, 1, 0], offset: 0 })
       editor.insertText(text)
       return editor.getHtml()
+    }
+    export const insertFromDialog = () => {
+      document.body.innerHTML = '<div id="text"></div>'
+      const editor = createEditor({ selector: '#text', config: { sanitizeHtml } })
+      replaceBody(editor, '<p>one</p><p>two</p><p>three</p>')
+      editor.focus()
+      editor.select({ path: [1, 0], offset: 3 })
+      const { selection } = editor
+      editor.select({ path: [0, 0], offset: 0 })
+      insertAt(editor, '<p>new</p>', selection)
+      const first = editor.getHtml()
+      replaceBody(editor, '<p>other</p>')
+      insertAt(editor, '<p>new</p>', editor.selection)
+      return [first, editor.getHtml()]
     }`)
 })
 afterAll(() => page.context().browser()?.close())
@@ -66,6 +84,10 @@ describe('a body that goes through the editor', () => {
       '<p>Hi <span data-type="qvt-field" data-kind="qvt" data-id="a&amp;b" data-w-e-type="qvt-field" contenteditable="false" style="display: inline-block; padding: 0 6px; border-radius: 8px; font-size: 12px; color: #0fcda3; background-color: #d8f6f0;">A &amp; B</span>!</p>',
     ],
     ['a link', '<p><a href="https://x.cn/" target="_blank">x</a></p>'],
+    [
+      'lists in lists and frames',
+      '<section><ol><li>a</li><li>b</li><ul><li>c</li></ul><li>d</li></ol></section><ol><li>e</li></ol><ul><li>f</li></ul>',
+    ],
   ])('keeps %s letter for letter', async (_, markup) => {
     expect(await roundTrip(markup)).toBe(markup)
   })
@@ -77,6 +99,18 @@ describe('a body that goes through the editor', () => {
   ])('takes what is typed on %s behind it', async (piece) => {
     const typed = await page.evaluate((given) => modules.typeOnPiece(given, 'typed'), `<p>a${piece}b</p>`)
     expect(typed).toMatch(/^<p>a<.+>typedb<\/p>$/)
+  })
+
+  it('takes inner lists as other programs write them', async () => {
+    const pasted = '<ul><li>a<ul><li><p>b</p></li></ul></li><li>c</li></ul>'
+    expect(await roundTrip(pasted)).toBe('<ul><li>a</li><ul><li>b</li></ul><li>c</li></ul>')
+  })
+
+  it('takes what was chosen in a dialog where the cursor was, or at the end of another text', async () => {
+    expect(await page.evaluate(() => modules.insertFromDialog())).toEqual([
+      '<p>one</p><p>two</p><p>new</p><p>three</p>',
+      '<p>other</p><p>new</p>',
+    ])
   })
 
   it('loses no text beside blocks, and no frames where an editor wants plain paragraphs', async () => {

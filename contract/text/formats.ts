@@ -14,7 +14,7 @@ export function phone(value: unknown): boolean {
   return [mobile, fixedPhone, centerPhone1, centerPhone2].some((check) => check(value))
 }
 
-export const email = matches(/^(?!.@)[a-z\d]+(?:[._-][a-z\d]+)*@[\w-]+(?:\.[\w-]{2,9}){1,2}$/i)
+export const email = matches(/^(?!.@)[a-z\d]+(?:[._-][a-z\d]+)*@[\w-]+(?:\.[\w-]{2,63}){1,2}$/i)
 export const qq = matches(/^[1-9]\d{4,9}$/)
 export const age = matches(/^(?:[1-9]\d?|1[01]\d|120)$/)
 
@@ -26,7 +26,7 @@ export const IDcard = matches(
 
 const user = String.raw`[a-zA-Z\d.-]+(?::[a-zA-Z\d.&%$-]+)*@`
 const byte = String.raw`(?:25[0-5]|2[0-4]\d|1\d\d|[1-9]?\d)`
-const host = String.raw`(?:(?!0)${byte}(?:\.${byte}){3}|(?:[a-zA-Z\d-]+\.)+[a-zA-Z]{2,6})`
+const host = String.raw`(?:(?!0)${byte}(?:\.${byte}){3}|(?:[a-zA-Z\d-]+\.)+[a-zA-Z]{2,63})`
 const path = String.raw`(?:\/[\w.,?'\\+&%$#=~-]+)*\/?`
 export const url = matches(new RegExp(`^(?:https?|ftp)://(?:${user})*${host}(?::\\d+)*${path}$`))
 
@@ -59,4 +59,4 @@ export function isIP(value: unknown): boolean {
   return /^\d+(?:\.\d+){3}$/.test(text) && text.split('.').every((part) => Number(part) < 256)
 }
 
-export const isDomain = matches(/^(?:[a-z\d*](?:[\w-]{0,62}[a-z\d])?\.)+[a-z*]{2,11}$/i)
+export const isDomain = matches(/^(?:[a-z\d*](?:[\w-]{0,62}[a-z\d])?\.)+[a-z*]{2,63}$/i)

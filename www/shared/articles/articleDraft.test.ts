@@ -33,6 +33,13 @@ it('takes eight articles', () => {
   expect(draft.finished().map(({ seq }) => seq)).toEqual([0, 1, 2, 3, 4, 5, 6, 7])
 })
 
+it('saves a body that nobody touched as it came, with what the editor doesn’t know', () => {
+  const voice = '<p>x</p><mpvoice name="a"></mpvoice>'
+  const draft = articleDraft([article('a', { content: voice }), article('b', { content: voice })])
+  draft.state.articles[1]!.content = `${voice}<p>y</p>`
+  expect(draft.finished().map(({ content }) => content)).toEqual([voice, '<p>x</p><p>y</p>'])
+})
+
 it.each([
   [article(''), 'title'],
   [article('a', { content: EMPTY_BODY, cover_url: '' }), 'content'],

@@ -30,6 +30,8 @@ export function articleDraft(given: readonly Article[] = []) {
     place: 0,
   })
   const { articles } = state
+  /** Bodies of other editors hold films and voices that this one doesn't know. */
+  const untouched = new Set(given.map(({ content }) => content))
 
   return {
     state,
@@ -66,11 +68,11 @@ export function articleDraft(given: readonly Article[] = []) {
       }
     },
 
-    /** As they are saved: bodies from outside could hold what acts. */
+    /** As they are saved: what was written from outside could hold what acts. */
     finished: (): Article[] =>
       articles.map((article, seq) => ({
         ...article,
-        content: cleanMarkup(article.content, 'editor'),
+        content: untouched.has(article.content) ? article.content : cleanMarkup(article.content, 'editor'),
         seq,
       })),
   }

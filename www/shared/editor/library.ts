@@ -15,6 +15,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { insertPicture } from './insertPicture'
 import { keepBlocks } from './kept/blocks'
 import { keepChips } from './kept/chips'
+import { keepLists } from './kept/lists'
 import { keepMiniPrograms } from './kept/miniPrograms'
 import { keepPictures } from './kept/pictures'
 import { writeBehindPieces } from './kept/pieces'
@@ -84,5 +85,6 @@ export async function register(): Promise<void> {
   keepMiniPrograms()
   keepChips()
   keepBlocks()
+  keepLists()
   writeBehindPieces()
 }

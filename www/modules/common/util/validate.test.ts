@@ -15,7 +15,7 @@ const cases: Record<Exclude<Check, 'required'>, [passes: unknown[], fails: unkno
   centerPhone2: [['800-123-4567'], ['400-123-4567']],
   phone: [['13800000000', '800-123-4567', '010-12345678'], ['12345678']],
   email: [
-    ['a.b@c.com.cn', 'ab_c-d@x_y.museum'],
+    ['a.b@c.com.cn', 'ab_c-d@x_y.museum', 'ab@c.photography'],
     ['a@b.cn', 'a..b@c.cn', 'ab@c.d.com.cn', 'ab@c', 'ab@c.cn ', 'ab.@c.cn'],
   ],
   qq: [['12345'], ['01234', '12345678901']],
@@ -28,7 +28,13 @@ const cases: Record<Exclude<Check, 'required'>, [passes: unknown[], fails: unkno
     ['110101199013077758', '11010119900307775x'],
   ],
   url: [
-    ['https://x.cn/a/b?c=1&d=2#e', 'ftp://me:pw@x.com:21/', 'http://10.0.0.255', 'http://a-b.c.museum'],
+    [
+      'https://x.cn/a/b?c=1&d=2#e',
+      'ftp://me:pw@x.com:21/',
+      'http://10.0.0.255',
+      'http://a-b.c.museum',
+      'https://x.technology/a',
+    ],
     ['HTTP://x.cn', 'https://x.cn?a=1', 'http://0.1.1.1', 'http://x.cn//a', 'http://x.cn/(a)', 'x.cn'],
   ],
   number: [
@@ -55,7 +61,7 @@ const cases: Record<Exclude<Check, 'required'>, [passes: unknown[], fails: unkno
   ],
   isIP: [['004.1.1.255'], ['256.1.1.1', '1.1.1', '', null]],
   isDomain: [
-    ['*.x-y.com', 'a.cn'],
+    ['*.x-y.com', 'a.cn', 'a.construction'],
     ['localhost', '-a.cn', 'a.c', 'a.cn/'],
   ],
 }

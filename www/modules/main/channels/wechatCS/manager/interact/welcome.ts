@@ -1,4 +1,5 @@
 import type { ReplyRule } from '@/contract/autoReplies'
+import { wholeAddress } from '@/contract/text/links'
 import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
 import { recordsIn } from '@/www/shared/replyContents/contents'
 
@@ -84,7 +85,7 @@ export function itemFrom({ type, content, url, appid, pagepath }: ItemDraft, bef
   const id = Date.now()
   const parts = {
     click: { click: { id, content } },
-    view: { view: { url, content } },
+    view: { view: { url: wholeAddress(url.trim()), content } },
     miniprogram: { miniprogram: { appid, pagepath, content } },
   }
   return { ...before, id, type, ...parts[type] }

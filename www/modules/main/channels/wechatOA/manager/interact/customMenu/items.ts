@@ -8,6 +8,7 @@ import {
   type MenuProgram,
 } from '@/contract/officialMenus'
 import { isWebAddress, jsonRecord } from '@/contract/storedText'
+import { wholeAddress } from '@/contract/text/links'
 import type { MiniProgram } from '@/www/shared/miniPrograms/miniProgram'
 import { isFilled, type ReplyContent } from '@/www/shared/replyContents/contents'
 import { accountContents } from '@/www/shared/replyContents/officialAccount'
@@ -103,6 +104,12 @@ export function wrongIn(item: MenuItem) {
 
 /** The items that followers can press there: those above one that does something itself are only kept. */
 export const pressedIn = (top: MenuItem): MenuItem[] => (top.acts ? [top] : top.subs)
+
+/** People leave "https://" out. */
+export function completeAddresses(item: MenuItem): void {
+  item.address = wholeAddress(item.address.trim())
+  item.fallback = wholeAddress(item.fallback.trim())
+}
 
 /** Whether followers get all that an item promises. */
 export function isWhole({ event, contents, address, fallback }: MenuItem): boolean {

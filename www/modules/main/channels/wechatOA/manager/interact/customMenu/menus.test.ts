@@ -3,7 +3,7 @@ import type { MenuModel } from '@/contract/officialMenus'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { useTransport } from '@/www/modules/common/requests/api'
-import { answerQuestion } from '@/www/shared/prompts'
+import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { newItem } from './items'
 import { customMenus } from './menus'
 
@@ -93,6 +93,22 @@ it('shows the menus for some followers, and takes away the one whose tab was rem
     [1, rule('1')],
   ]
   expect(buttons).toEqual([[...left, [0, rule('2')], [0, rule('3')]], left])
+})
+
+it('completes addresses, and names the item whose address leads nowhere', async () => {
+  const { stored, menus } = open('shop')
+  await menus.load()
+  const [top] = menus.menus[0]!.tops
+  for (const [typed, address] of [
+    ['mailto:shop@a.test', undefined],
+    ['shop.test/a', 'https://shop.test/a'],
+  ]) {
+    Object.assign(top!, { address: typed })
+    menus.publish()
+    await confirm()
+    if (address) expect([top!.address, stored.sent]).toEqual([address, 1])
+    else expect([prompts.toast?.text, stored.sent]).toEqual(['shop: Invalid parameter', 0])
+  }
 })
 
 it('publishes no two menus for the same followers', async () => {

@@ -3,7 +3,16 @@ import { MOST_TOP, type FanTag, type MatchRule } from '@/contract/officialMenus'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { api } from '@/www/modules/common/requests/api'
 import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
-import { isWhole, pressedIn, readMenus, sameItem, wrongIn, type Menu, type MenuItem } from './items'
+import {
+  completeAddresses,
+  isWhole,
+  pressedIn,
+  readMenus,
+  sameItem,
+  wrongIn,
+  type Menu,
+  type MenuItem,
+} from './items'
 import { publicationOf } from './publication'
 
 const { getLngStr } = WechatOA_MultiLang
@@ -141,7 +150,10 @@ export function customMenus(appid: string) {
     const tops = filled.flatMap((menu) => menu.tops)
     const isGap = page.menus.slice(0, filled.length).some((menu) => !menu.tops.length)
     if (isGap || tops.some((top) => !pressedIn(top).length)) return void refuse('wechatoamenu_66')
-    if (!tops.flatMap(pressedIn).every(isWhole)) return void refuse('wechatoamenu_68')
+    const pressed = tops.flatMap(pressedIn)
+    pressed.forEach(completeAddresses)
+    const broken = pressed.find((item) => !isWhole(item))
+    if (broken) return showErrorTip(`${broken.name}: ${getLngStr('wechatoamenu_68')}`)
 
     const rules = filled.map(({ rule }) => rule && `${rule.tag_id} ${rule.client_platform_type}`)
     if (new Set(rules).size < rules.length) return void refuse('menu_same_rule')
