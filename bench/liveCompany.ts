@@ -101,11 +101,12 @@ async function openPage(chat: string, index: number, token?: string) {
   return { socket, send }
 }
 
-/** Lets the visitors write in turn, so many messages a second in all. */
+/** Lets the visitors write in turn, so many messages a second in all; each begins with its number. */
 export async function letWrite(
   address: string,
   tokens: readonly string[],
   perSecond: number,
+  onSent: (number: number) => void = () => undefined,
 ): Promise<() => void> {
   const pages = await Promise.all(tokens.map((token, index) => openPage(address, index, token)))
   let written = 0
@@ -115,6 +116,7 @@ export async function letWrite(
     while (written < ((performance.now() - started) / 1000) * perSecond) {
       const { send } = pages[written % pages.length]!
       const text = `${written} ${lines[written % lines.length]}`
+      onSent(written)
       send({ kind: 'send', clientmsgid: `written-${run}-${written++}`, body: { form: 'txt', text } })
     }
   }, 5)
