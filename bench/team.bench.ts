@@ -38,7 +38,7 @@ async function teamOf(agents: number): Promise<Measurement> {
 
   const sent = new Map<number, number>()
   const times: number[] = []
-  const [{ accountid }] = program.agents as [{ accountid: string }]
+  const { accountid } = program.agents[0]!
   const desks = await Promise.all(
     names.map(async (name) => {
       const desk = new ServiceClient({

@@ -32,26 +32,28 @@ export const queueSteps: RoutingSteps = {
 /** Agents whose line breaks or who start their program anew are back by then. */
 const TIME_TO_RETURN = 60_000
 
-/** Whether nobody comes for those who wait: the last agent is gone, and has been since the service runs. */
-function isDeserted({ store, clock }: Office): boolean {
-  if (store.statement(SOMEBODY).get()) return false
+/** When the last agent went, if nobody has come since and the service has run for long enough to know. */
+function desertedSince({ store, clock }: Office): number | undefined {
+  if (store.statement(SOMEBODY).get()) return undefined
   const gone = store.statement('SELECT max(until) FROM agent_states').pluck().get() as number | null
-  return spanSince(clock, gone ?? 0) >= TIME_TO_RETURN
+  return spanSince(clock, gone ?? 0) < TIME_TO_RETURN ? undefined : (gone ?? 0)
 }
 
 /**
  * Gives those who wait to the agents who have room, or to their own agent beyond it. Agents can take them over before.
- * Once everybody has gone home they are served like those who come only then.
+ * Once everybody has gone home they are served like those who come only then. In a new company nobody has come yet: its first
+ * customers wait for whoever signs in.
  */
 export function serveQueue(office: Office): void {
   const waiting = waitingOnes(office)
   if (!waiting.length) return
-  const isOver = isDeserted(office)
-  const kinds: readonly PlaceKind[] = isOver ? ['robots', 'agents', 'rest'] : ['agents']
+  const gone = desertedSince(office)
   const isProtected = readSetting(office.store, 'allotprotect') === 1
   let hasRoom = true
   for (const session of waiting) {
     hasRoom &&= findAgent(office, { to: 'agents' }) !== undefined
+    const isOver = gone !== undefined && session.requesttime <= gone
+    const kinds: readonly PlaceKind[] = isOver ? ['robots', 'agents', 'rest'] : ['agents']
     const mayBeServed = hasRoom || isOver || (isProtected && ownerOf(office.store, session.visitorid))
     if (!mayBeServed) continue
     office.store.write(() => {

@@ -25,13 +25,17 @@ const theirs: Record<Basis, string> = {
  * In an agent's row the answers, invitations and their times are the agent's own, and so is what was said where several
  * have taken part; for an AI employee "agent" means the AI employee.
  */
-const ownPart = (basis: Basis): Answering => ({
-  said: basis === 'part' ? 'p.said' : 'iif(p.agenttype, p.said, c.ocount)',
-  firstspan: 'p.firstspan',
-  responses: 'p.responses',
-  responsespan: 'p.responsespan',
-  invites: 'p.invites',
-})
+function ownPart(basis: Basis): Answering {
+  const said = basis === 'part' ? 'p.said' : 'iif(p.agenttype, p.said, c.ocount)'
+  return {
+    said,
+    answers: said,
+    firstspan: 'p.firstspan',
+    responses: 'p.responses',
+    responsespan: 'p.responsespan',
+    invites: 'p.invites',
+  }
+}
 
 /** A rating belongs to whoever was rated, and a handover to both sides, whoever received the visitor. */
 function groupOf(on: Occasion, { basis, people }: AgentsWanted): Group {

@@ -19,8 +19,8 @@ const EARLIEST = `coalesce(min(${BEFORE}, (
 const BEGUN = `c.id >= ${EARLIEST} AND c.id < @last AND c.began >= @begin AND c.began < @end`
 
 /** The conversations `c` that began in the period and are asked for. */
-export const chatsIn = (asked: Asked['where']): string =>
-  [...asked({ account: 'c.account', earliest: EARLIEST }), BEGUN].join(' AND ')
+export const chatsIn = (asked: Asked['where'], rated = false): string =>
+  [...asked({ account: 'c.account', earliest: EARLIEST, rated }), BEGUN].join(' AND ')
 
 /** Of a customer who never had a conversation only the account is known. */
 const ACCOUNT_OF_LEAD = `coalesce(c.account, (SELECT a.id FROM visitors v
@@ -29,7 +29,7 @@ const ACCOUNT_OF_LEAD = `coalesce(c.account, (SELECT a.id FROM visitors v
 const occasions: Record<Occasion, Rows> = {
   visits: { from: 'counted_chats c', where: 'c.id >= @first AND c.id < @last' },
   chats: { from: 'counted_chats c', where: BEGUN },
-  ratings: { from: 'counted_chats c', where: BEGUN },
+  ratings: { from: 'counted_chats c', where: BEGUN, rated: true },
   leads: {
     from: 'new_leads l LEFT JOIN counted_chats c ON c.sessionid = l.sessionid',
     where: 'l.time >= @begin AND l.time < @end',
@@ -67,13 +67,13 @@ export function counted(
   for (const on of Object.keys(occasions) as Occasion[]) {
     const own = figures.filter((name) => name in definitions[on])
     if (!own.length) continue
-    const { from, where, account = 'c.account', earliest = EARLIEST } = occasions[on]
+    const { from, where, account = 'c.account', earliest = EARLIEST, rated } = occasions[on]
     const { key, join = '', where: more, answering = byAnybody } = groupOf?.(on, account) ?? { key: 'NULL' }
     const people = own.some((name) => ofPeople.includes(name))
       ? 'JOIN counted_people v ON v.id = c.person'
       : ''
     // The times last: they stand at the end of each row, which takes longest to read.
-    const conditions = [...asked({ account, earliest }), where, more].filter(Boolean).join(' AND ')
+    const conditions = [...asked({ account, earliest, rated }), where, more].filter(Boolean).join(' AND ')
     const rows = `FROM ${from} ${join} ${people} WHERE ${conditions} ${groupOf ? `GROUP BY ${key}` : ''}`
     const columns = Object.fromEntries(own.map((name) => [name, sqlOf(on, name, answering)]))
     selects.set(rows, { key, ...selects.get(rows), ...columns })

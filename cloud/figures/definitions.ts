@@ -18,6 +18,8 @@ export const kinds = {
 export interface Answering {
   /** Messages of agents. */
   said: string
+  /** Messages of whoever answers the visitor. */
+  answers: string
   /** How long the visitor waited for the first answer, and for all of them. */
   firstspan: string
   responses: string
@@ -27,6 +29,7 @@ export interface Answering {
 
 export const byAnybody: Answering = {
   said: 'c.ocount',
+  answers: 'c.ocount + c.rcount',
   firstspan: 'c.firstspan',
   responses: 'c.responses',
   responsespan: 'c.responsespan',
@@ -45,6 +48,8 @@ export const definitions = {
     visitors: () => 'count(DISTINCT c.person)',
     visits: () => 'sum(c.isvisit)',
     pageViews: () => 'sum(c.views)',
+    /** Over, and the visitor has only looked. */
+    bounces: () => `sum(c.isvisit AND c.sessiontype IS ${sessionType.visit})`,
     /** People whose first visit of all this was, whether they said something or not. */
     newcomers: () => countPeople('c.since >= @begin'),
   },
@@ -55,15 +60,13 @@ export const definitions = {
     chats: () => 'count(*)',
     /** The history has graded them. */
     ended: () => countWhere('c.sessiontype IS NOT NULL'),
-    /** The visitor and an agent have both written. */
-    valid: ({ said }: Answering) => countWhere(`c.vcount > 0 AND ${said} > 0`),
+    /** The visitor has written, and somebody has answered: an agent, or an AI employee alone. */
+    valid: ({ answers }: Answering) => countWhere(`c.vcount > 0 AND ${answers} > 0`),
     /** Over, and neither an agent nor an AI employee has answered what the visitor wrote. */
     missed: () => countWhere('c.sessiontype IS NOT NULL AND c.vcount > 0 AND c.ocount = 0 AND c.rcount = 0'),
     /** The first answer took longer than a minute, or at most half of one. */
     delayed: ({ firstspan }: Answering) => countWhere(`${firstspan} > 60000`),
     swift: ({ firstspan }: Answering) => countWhere(`${firstspan} <= 30000`),
-    /** Opened and left without a word. */
-    silent: () => countWhere('c.vcount = 0'),
     visitorMessages: () => 'sum(c.vcount)',
     agentMessages: ({ said }: Answering) => `sum(${said})`,
 

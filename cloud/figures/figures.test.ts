@@ -32,7 +32,7 @@ it('counts a day as a person would, together and by channel, way, page and hour'
     visitors: 4,
     visits: 4,
     chats: 4,
-    valid: 2,
+    valid: 3,
     missed: 1,
     delayed: 1,
     swift: 2,

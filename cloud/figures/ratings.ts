@@ -16,7 +16,7 @@ export function ratingTagChoices(store: Store, wanted: Wanted): TagChoices[] {
     .statement(
       `SELECT c.score, t.value AS tag, count(*) AS count
        FROM counted_chats c JOIN scores r ON r.sessionid = c.sessionid JOIN json_each(r.tags) t
-       WHERE ${chatsIn(where)} AND c.score > 0 GROUP BY c.score, t.value ORDER BY count DESC, t.value`,
+       WHERE ${chatsIn(where, true)} AND c.score > 0 GROUP BY c.score, t.value ORDER BY count DESC, t.value`,
     )
     .all(values) as TagChoices[]
 }

@@ -54,8 +54,6 @@ const conditions: { [Name in keyof Wanted]?: string } = {
   areas: `c.place IN ${listed('areas')}`,
   grades: `c.sessiontype IN ${listed('grades')}`,
   rated: `c.rated IN ${listed('rated')}`,
-  ratingTags: `c.score > 0 AND EXISTS (SELECT 1 FROM scores r JOIN json_each(r.tags) t
-    WHERE r.sessionid = c.sessionid AND t.value IN ${listed('ratingTags')})`,
   alone: 'c.parts = 1',
   hasLead: '(c.leads > 0) = @hasLead',
   isMobile: 'c.mobile = @isMobile',
@@ -63,6 +61,10 @@ const conditions: { [Name in keyof Wanted]?: string } = {
   reader:
     'EXISTS (SELECT 1 FROM counted_parts o WHERE o.chat = c.id AND o.agenttype = 0 AND o.agentid = @reader)',
 }
+
+/** Tells ratings apart, not the conversations to which these are compared. */
+const TAGGED = `c.score > 0 AND EXISTS (SELECT 1 FROM scores r JOIN json_each(r.tags) t
+  WHERE r.sessionid = c.sessionid AND t.value IN ${listed('ratingTags')})`
 
 const RECEIVED = `(c.firstagent IN ${listed('firstAgents')} OR c.firstrobot IN ${listed('firstRobots')})`
 
@@ -82,6 +84,8 @@ export interface Asked {
 export interface ChatRows {
   account: string
   earliest: string
+  /** Whether they count for their ratings. */
+  rated?: boolean
 }
 
 export function asked(store: Store, wanted: Wanted): Asked {
@@ -93,8 +97,9 @@ export function asked(store: Store, wanted: Wanted): Asked {
   const { labels, grades, rated, ratingTags } = wanted
   const lists = { firstAgents, firstRobots, channels, accounts, labels, grades, rated, ratingTags }
   return {
-    where: ({ account, earliest }) => [
+    where: ({ account, earliest, rated: ofRatings }) => [
       ...parts,
+      ...(ofRatings && ratingTags?.length ? [TAGGED] : []),
       ...(channels.length || accounts.length ? [accountIn(account)] : []),
       ...(labels?.length ? [labelled(earliest)] : []),
     ],

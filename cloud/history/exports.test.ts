@@ -78,6 +78,6 @@ it('exports a workbook with a row for each conversation', async () => {
   expect(sheet.rowCount).toBe(2)
   expect(sheet.getRow(1).getCell(1).value).toBe('Visitor Name')
   expect(sheet.getRow(2).getCell(1).value).toBe(HOSTILE)
-  // Fields have names before the company has given them any.
-  expect(sheet.getRow(2).values).toContain('电话: 13800138000')
+  // The system's own fields, in the language of whoever reads it.
+  expect(sheet.getRow(2).values).toContain('Phone: 13800138000')
 })

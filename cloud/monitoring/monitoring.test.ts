@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { agent } from '../chat/acts/by'
+import { inviteScore } from '../chat/acts/score'
 import { transfer } from '../chat/acts/transfer'
 import { playDay } from '../testing/countedDay'
 import { addVisitor, write } from '../testing/visitors'
@@ -14,6 +15,7 @@ it('tells what goes on and what came of today, to each agent as far as they may 
     addVisitor(desk, name)
     write(desk, name, 'hi')
   }
+  inviteScore(office, office.chat.live.get('dan')!, agent(mia))
   transfer(office, office.chat.live.get('dan')!, agent(mia), agent(leo))
 
   const overview = (name: string) => desk.as(name).call('hostStatistic', 'monitorOverView', {})
@@ -24,12 +26,20 @@ it('tells what goes on and what came of today, to each agent as far as they may 
     waitnum: 0,
     visitornum: 6,
     allnum: 6,
-    validnum: 2,
+    validnum: 3,
     scorenum: 1,
     goodnum: 1,
   })
-  // Of those with Leo only Omar's second and Dan's.
-  expect((await overview('leo')).data).toMatchObject({ opnum: 2, chatnum: 1, allnum: 2, scorenum: 0 })
+  // Of those with Leo only Omar's second and Dan's, without what Mia did in them.
+  expect((await overview('leo')).data).toMatchObject({
+    opnum: 2,
+    chatnum: 1,
+    allnum: 2,
+    validnum: 1,
+    invitenum: 0,
+    scorenum: 0,
+    avgrestime: 70,
+  })
 
   const { list } = await desk.as('mia').call('hostStatistic', 'monitorTrend', {})
   expect(list.at(0)).toEqual({ time: '00:00', visitornum: 0, chatnum: 0 })

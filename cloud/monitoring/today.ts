@@ -11,26 +11,29 @@ export interface Today {
   reader?: number
 }
 
-const figures = [
-  'visitors',
-  'newVisitors',
-  'chats',
+/** What somebody did themselves, where several took part. */
+const ownFigures = [
   'valid',
-  'missed',
-  'leads',
   'invitations',
   'ratings',
   'satisfied',
   'averageResponse',
   'averageFirstResponse',
 ] as const
+const figures = ['visitors', 'newVisitors', 'chats', 'missed', 'leads', ...ownFigures] as const
 
 /** What has come together since midnight. */
 export function dayOverview(
   store: Store,
   { now, reader }: Today,
 ): Omit<Overview, 'dtime' | 'opnum' | 'chatnum' | 'waitnum'> {
-  const counted = countChats(store, figures, { ...wholeDays(now, now), reader })
+  const day = wholeDays(now, now)
+  const counted = countChats(store, figures, { ...day, reader })
+  if (reader) {
+    const nothing = Object.fromEntries(ownFigures.map((name) => [name, 0]))
+    const [own = nothing] = countByAgent(store, ownFigures, { ...day, basis: 'part', people: [reader] })
+    Object.assign(counted, own)
+  }
   return {
     visitornum: counted.visitors,
     newnum: counted.newVisitors,

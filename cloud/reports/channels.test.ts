@@ -24,7 +24,7 @@ it('counts conversations by channel, and by account in an opened one', async () 
     all.list2.map((row) => [row.accessway, row.chatnum, row.validchatcount, row.omissionchatcount]),
   ).toEqual([
     [accessway.web, 3, 2, 1],
-    [accessway.line, 1, 0, 0],
+    [accessway.line, 1, 1, 0],
   ])
 
   const line = await ask({ accessway: String(accessway.line), type: granularity.hour })

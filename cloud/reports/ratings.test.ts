@@ -38,7 +38,7 @@ it('counts ratings by time, agent and tag, whatever language the visitor read th
   ])
 
   const chosen = await ask({ search: { scoretags: ['快'] }, wloprids: [mia], robotids: [] })
-  expect(figures(chosen.list2)).toEqual([[mia, 1, 1, 1, 1, 1, 0]])
+  expect(figures(chosen.list2)).toEqual([[mia, 3, 2, 1, 1, 1, 0]])
   expect((await ask({ search: { scoretags: ['慢'] } })).list).toEqual([
     { time: '03-02', goodnum: 0, badnum: 0 },
   ])

@@ -42,7 +42,7 @@ it('tells where the visitors of the site came from and what became of them', asy
     onlyvisitnum: 0,
   })
   expect(anna).toMatchObject({ title: 1, chatnum: 1, omissionchatcount: 1 })
-  expect(bo).toMatchObject({ title: 0, visittimes: 1, chatnum: 0 })
+  expect(bo).toMatchObject({ title: 0, visittimes: 1, chatnum: 0, onlyvisitnum: 1 })
 
   const views = [
     ['1', ['https://blog.example/post']],
@@ -76,14 +76,14 @@ it('counts leads by channel and account, and by where they came from', async () 
     }
   }
   expect(await ask({ refertype: '5' })).toEqual({
-    days: [[4, 4, 1, 2, 1]],
+    days: [[4, 4, 1, 3, 1]],
     rows: [
       [accessway.web, 3, 1],
       [accessway.line, 1, 0],
     ],
   })
   expect(await ask({ refertype: '5', accessway: String(accessway.line) })).toEqual({
-    days: [[1, 1, 0, 0, 0]],
+    days: [[1, 1, 0, 1, 0]],
     rows: [['Shop', 1, 0]],
   })
   expect(await ask({ refertype: '0' })).toEqual({

@@ -44,7 +44,7 @@ export function webReport(store: Store, query: WebReportQuery): WebReport {
       'ratings',
       'satisfied',
       'dissatisfied',
-      'silent',
+      'bounces',
     ],
     wanted,
   )
@@ -69,7 +69,7 @@ export function webReport(store: Store, query: WebReportQuery): WebReport {
       scorenum: row.ratings,
       goodnum: row.satisfied,
       badnum: row.dissatisfied,
-      onlyvisitnum: row.silent,
+      onlyvisitnum: row.bounces,
     })),
   }
 }

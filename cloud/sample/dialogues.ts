@@ -1,7 +1,10 @@
 import type { Said, Talk } from './scene'
 import type { Words } from './words'
 
-/** What was said in an earlier conversation: "v" the visitor, "a" who serves them, "n" a note among agents. */
+/**
+ * What was said in an earlier conversation: "v" the visitor, "a" who serves them, "n" a note among agents. In a form "{name}" and
+ * "{phone}" are the visitor's own.
+ */
 export interface Dialogue {
   lines: readonly (readonly [who: 'v' | 'a' | 'n', said: Said])[]
   tags?: string[]
@@ -89,8 +92,8 @@ export const usual = (t: Words): Dialogue[] => [
         'v',
         {
           form: [
-            [t('联系人', 'Contact'), t('何经理', 'Marco Hayes')],
-            [t('电话', 'Phone'), t('13500002218', '503-555-0118')],
+            [t('联系人', 'Contact'), '{name}'],
+            [t('电话', 'Phone'), '{phone}'],
             [t('数量', 'Quantity'), t('12 套', '12 sets')],
           ],
         },

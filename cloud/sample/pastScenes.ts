@@ -126,11 +126,15 @@ function visitOf(t: Words, number: number): Visit {
 }
 
 function talkOf(t: Words, number: number, ago: number, dialogue: Dialogue, by: string, isWeb: boolean): Talk {
-  const wait = number % 3
+  // Most answers come within half a minute, and one in seven takes its time.
+  const wait = number % 7 === 3 ? 2 : 0.2 + (number % 4) * 0.1
+  let minute = 0
   const who = { v: 'visitor', a: by, n: pick(agents(t), number + 1) }
   const lines = dialogue.lines.map(([speaker, said], index): Line => {
     const spoken = speaker === 'n' ? { note: String(said) } : said
-    return [index ? wait + index : 0, who[speaker], spoken]
+    // Visitors think before they answer, and write on without a pause.
+    if (index) minute += speaker === 'v' && dialogue.lines[index - 1]![0] !== 'v' ? 1 : wait
+    return [minute, who[speaker], spoken]
   })
   const { tags, summary, rating } = dialogue
   const ends = number % 4 ? 'visitor' : 'agent'
@@ -144,6 +148,16 @@ function talkOf(t: Words, number: number, ago: number, dialogue: Dialogue, by: s
     ends,
     ...(rating && { rating }),
     ...(isWeb && { visit: visitOf(t, number) }),
+  }
+}
+
+function filledIn({ lines, ...dialogue }: Dialogue, own: Record<string, string>): Dialogue {
+  return {
+    ...dialogue,
+    lines: lines.map(([who, said]) => {
+      if (typeof said === 'string' || !('form' in said)) return [who, said]
+      return [who, { form: said.form.map(([title, value]) => [title, own[value] ?? value]) }]
+    }),
   }
 }
 
@@ -174,14 +188,15 @@ function scene(
   by = pick(agents(t), number),
 ): Scene {
   const isWeb = isWebChannel(visitor.accessway)
-  const talks = agos.map((ago, index) =>
-    talkOf(t, number + index, ago, pick(dialogues, number + index), by, isWeb),
-  )
-  const tags = number % 3 ? [] : [pick([t.interested, 'VIP', t.repeat, t.business, t.callBack], number / 3)]
   const phone = t(
     `1380000${1000 + number}`,
     `${503 + Math.floor(number / 100)}-555-01${String(number % 100).padStart(2, '0')}`,
   )
+  const own = { '{name}': visitor.nickname, '{phone}': phone }
+  const talks = agos.map((ago, index) =>
+    talkOf(t, number + index, ago, filledIn(pick(dialogues, number + index), own), by, isWeb),
+  )
+  const tags = number % 3 ? [] : [pick([t.interested, 'VIP', t.repeat, t.business, t.callBack], number / 3)]
   return {
     visitor,
     tags,

@@ -11,7 +11,7 @@ import { robot, SERVICE } from './by'
 import { end } from './end'
 import { say } from './say'
 import { tagSession } from './tag'
-import { handOver } from './transfer'
+import { handOver, transfer } from './transfer'
 
 const text = (content: string) => ({ contenttype: 0, content: contentText('txt', { content }) })
 
@@ -56,6 +56,18 @@ it('moves conversations by rules under agent 0: to whoever else is free, or back
   handOver(office, live, SERVICE, { to: away })
   expect(office.chat.live.get('omar')).toMatchObject({ status: visitorStatus.visit, unserved: 2 })
   expect(facts('chat_endings')).toMatchObject([{ agentid: 0, endtype: msgType.systemclosechat }])
+})
+
+it('keeps who handed a visitor to whom, also where the visitor waits in between', async () => {
+  const { desk, office, facts, live } = await startTalk(['mia'])
+  const mia = desk.as('mia')
+  transfer(office, live, SERVICE, robot(7))
+  await mia.call('hostMain', 'changeStatus', 3, 0)
+  expect(handOver(office, live, robot(7))).toEqual({ to: 'wait' })
+  expect(facts('chat_transfers')).toMatchObject([{ toid: 7 }])
+  await mia.call('hostChat', 'acceptChat', 'omar')
+  const passed = { agentid: 0, fromid: 7, fromtype: 1, toid: mia.id, totype: 0 }
+  expect(facts('chat_transfers')).toMatchObject([{ toid: 7 }, passed])
 })
 
 it('tags and ends by itself, told as done by the service', async () => {

@@ -1,7 +1,8 @@
 import { msgType, visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
+import { recordFact } from '../../facts'
 import type { Office } from '../../office'
-import { forgetHandover } from '../handovers'
+import { forgetHandover, isHandedOver } from '../handovers'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
 import { unansweredIn } from '../unanswered'
@@ -37,6 +38,7 @@ export function assign(
     // An AI employee's greeting is not the agent's own.
     const isUnknown = isFirst || !session.chatoperatorids
     const isOwnAct = by?.type === 0 && by.id === agentid
+    const from = handedOverBy(office, session)
     if (session.waitsince) store.statement(FOR_ALL).run(session.sessionid, session.waitsince)
     chat.live.changeSession(session, {
       status: visitorStatus.chat,
@@ -56,6 +58,10 @@ export function assign(
       unread: Math.max(by && !isOwnAct ? 1 : 0, unreadFor(office, session)),
     })
     takePart(office, session, agentid)
+    if (from) {
+      const move = { fromid: from, fromtype: 1, toid: agentid, totype: 0 }
+      recordFact(office, 'chat_transfers', 0, { sessionid: session.sessionid, ...move })
+    }
     forgetHandover(office, session.visitorid)
     if (event) addEvent(office, session, event, { nickname: card.operatorname, receiver: agentid })
     chat.sync.sessionChanged(session)
@@ -66,6 +72,15 @@ export function assign(
     events.tell('accepted', { visitorid, sessionid, by: agent(agentid), isFirst })
     if (isUnknown) sendWelcome(office, session, agentid)
   })
+}
+
+/** The AI employee who had the conversation before the visitor waited for an agent. */
+function handedOverBy(office: Office, session: LiveSession): number | undefined {
+  const { visitorid, sessionid, status, lastchatoid, lastchatotype } = session
+  if (status !== visitorStatus.wait || lastchatotype !== 1 || !isHandedOver(office, visitorid))
+    return undefined
+  const hadIt = 'SELECT agentid FROM session_agents WHERE sessionid = ? AND agentid = ? AND agenttype = 1'
+  return office.store.statement(hadIt).pluck().get(sessionid, lastchatoid) as number | undefined
 }
 
 /** Whoever shall answer may read what was written to somebody else; who had it before still can. */

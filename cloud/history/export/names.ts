@@ -30,7 +30,13 @@ export function readNames(store: Store, text: TextOf): Names {
   const robots = read('SELECT id, name FROM robots UNION ALL SELECT id, name FROM former_robots')
   const tags = read('SELECT id, name FROM customer_tags')
   const labels = read('SELECT id, name FROM session_tags')
-  const fields = new Map(readSetting(store, 'customerfields').map(({ field, name }) => [field, name]))
+  const fields = new Map(
+    readSetting(store, 'customerfields').map(({ field, name, type }) => [
+      field,
+      // The company names its own; the system's are told in the language of the reader.
+      type ? name : text(`customer_${field}` as 'customer_name'),
+    ]),
+  )
   const all = (names: typeof tags) => (ids: string) =>
     ids
       .split(',')

@@ -132,7 +132,7 @@ export const webColumns = ({ view, totalvisitor }: Shown): FigureColumn<WebSourc
     field: 'junmrate',
     title: getLngStr('string37'),
     width: 110,
-    text: ({ onlyvisitnum, chatnum }) => rate(onlyvisitnum, chatnum),
+    text: ({ onlyvisitnum, visittimes }) => rate(onlyvisitnum, visittimes),
     value: ({ onlyvisitnum }) => onlyvisitnum,
   },
   {

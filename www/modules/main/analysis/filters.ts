@@ -6,10 +6,12 @@ import {
   type ServiceReport,
 } from '@/contract/reports/query'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
+import { sameId } from '@/www/modules/common/ids'
 import { chosenChannels } from '@/www/shared/cascader/channelTree'
 import type { ChosenItem } from '@/www/shared/cascader/choice'
-import { ROBOTS, type Target } from '@/www/shared/choosing/targets'
+import { ROBOTS, targetTree, type Target } from '@/www/shared/choosing/targets'
 import { lastDays, timesOf } from '@/www/shared/lists/dayRange'
+import { tagGroups } from '@/www/shared/tags/tagGroups'
 
 /** What stands in the chips above a report. Each page shows some of them; the others stay empty. */
 export interface ReportChoice {
@@ -56,6 +58,23 @@ export const isNarrowed = ({ tags, agents, areas, channels, levels, device, clue
 /** A lead chip that nobody has touched stays as it is. */
 export const widen = (choice: ReportChoice): void =>
   void Object.assign(choice, empty, choice.clued === '-1' && { clued: '-1' })
+
+/**
+ * The chosen tags and agents that are still offered, once some aren't: the report would stay narrowed by what no chip tells.
+ * Whoever has changed groups stands in the new one.
+ */
+export function stillOffered({ tags, agents }: ReportChoice): Partial<ReportChoice> | undefined {
+  const offered = new Set(tagGroups('session').flatMap((group) => group.tags.map(({ id }) => String(id))))
+  const groups = targetTree(true)
+  const there = {
+    tags: tags.filter((id) => offered.has(id)),
+    agents: agents.flatMap(({ oid }) => {
+      const group = groups.find(({ children = [] }) => children.some(({ id }) => sameId(id, oid)))
+      return group ? { gid: String(group.id), oid } : []
+    }),
+  }
+  return JSON.stringify(there) === JSON.stringify({ tags, agents }) ? undefined : there
+}
 
 /** Excellent to access only. */
 export const levelOptions = () =>
