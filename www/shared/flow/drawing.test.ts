@@ -57,8 +57,21 @@ it('finds places for new cards where they cover no other, copies of copies too',
   const placeOf = ({ x, y }: { x: number; y: number }) => [x, y]
   const first = drawing.add('ask', { x: 0, y: 0 })
   drawing.add('ask', { x: 330, y: 30 })
-  expect(placeOf(drawing.freePlace({ x: 10, y: 40 }, 48))).toEqual([650, 40])
-  expect(placeOf(drawing.freePlace({ x: 10, y: 50 }, 48))).toEqual([10, 50])
+  expect(
+    [
+      { x: 10, y: 50 },
+      { x: 10, y: 40 },
+      { x: 10, y: -40 },
+      { x: -250, y: 0 },
+      { x: 560, y: 40 },
+    ].map((wish) => placeOf(drawing.freePlace(wish, 48))),
+  ).toEqual([
+    [10, 50],
+    [10, 84],
+    [10, 84],
+    [-320, 0],
+    [560, 114],
+  ])
   expect([drawing.copy(first), drawing.copy(first)].map(placeOf)).toEqual([
     [58, 30],
     [116, 60],

@@ -48,8 +48,16 @@ const unknownKind = {
   acts: ['copy', 'delete'],
 } as const satisfies Partial<FlowKind>
 
-/** Room for the line between a card and a new one beside it. */
-const GAP = 60
+/** Room for the lines between a card and a new one beside, above or below it. */
+const GAP = { x: 60, y: 36 }
+
+/** As high as the highest card of a node that nobody has set up. */
+export const NEW_HEIGHT = 160
+
+interface Place {
+  x: number
+  y: number
+}
 
 const portKey = (node: string, branch: string) => `${node} ${branch}`
 const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T
@@ -166,13 +174,27 @@ export class FlowDrawing {
     return this.addCell({ ...rest, listData: renewed }, place)
   }
 
-  /** The nearest place to the right of a wished one where a card so high covers no other. Cards grow downwards. */
-  freePlace({ x, y }: { x: number; y: number }, height: number): { x: number; y: number } {
-    for (const node of [...this.nodes.values()].toSorted((a, b) => a.x - b.x)) {
-      const isBeside = node.x >= x + CARD_WIDTH || node.x + CARD_WIDTH <= x
-      if (!isBeside && node.y < y + height && node.y + node.height > y) x = node.x + CARD_WIDTH + GAP
+  /** The place nearest to a wished one where a card covers no other, so high as it is shown now and as it can become. */
+  freePlace(wish: Place, height: number): Place {
+    if (!this.coveredAt(wish, height)) return wish
+    const wayTo = ({ x, y }: Place) => Math.hypot(x - wish.x, y - wish.y)
+    const seen = new Set<string>()
+    const open = [wish]
+    for (;;) {
+      const place = open.sort((a, b) => wayTo(a) - wayTo(b)).shift()!
+      const node = this.coveredAt(place, NEW_HEIGHT)
+      if (!node) return place
+      for (const next of [
+        { ...place, x: node.x + CARD_WIDTH + GAP.x },
+        { ...place, x: node.x - CARD_WIDTH - GAP.x },
+        { ...place, y: node.y + node.height + GAP.y },
+        { ...place, y: node.y - NEW_HEIGHT - GAP.y },
+      ]) {
+        const key = `${next.x} ${next.y}`
+        if (!seen.has(key)) open.push(next)
+        seen.add(key)
+      }
     }
-    return { x, y }
   }
 
   remove(id: string): void {
@@ -228,6 +250,14 @@ export class FlowDrawing {
   /** Where a branch, or the plain output, leaves the card; below the card's top. */
   outputTop({ rows }: FlowNode, branch: string): number {
     return branch ? (rows.get(branch) ?? PORT_TOP) : PORT_TOP
+  }
+
+  private coveredAt({ x, y }: Place, height: number): FlowNode | undefined {
+    for (const node of this.nodes.values()) {
+      const isBeside = node.x >= x + CARD_WIDTH || node.x + CARD_WIDTH <= x
+      if (!isBeside && node.y < y + height && node.y + node.height > y) return node
+    }
+    return undefined
   }
 
   private standsAt({ x, y }: { x: number; y: number }): boolean {

@@ -34,3 +34,31 @@ it('keeps the lines from one node apart, wherever they lead', () => {
     expect(meeting).toEqual([])
   }
 })
+
+it('leads lines around cards, above or below them', () => {
+  const cards = [
+    card('a', 0, 0, 120),
+    card('b', 340, 0, 120),
+    card('c', 680, 0, 120),
+    card('d', 340, 200, 200),
+    card('e', 680, 260),
+    card('f', 960, 180),
+  ]
+  const lines = cards.flatMap((from) =>
+    cards
+      .filter((to) => to !== from)
+      .map((to): Line => ({ id: `${from.id} to ${to.id}`, from, top: 25, isBranch: false, to })),
+  )
+  const behind = [...routesOf(lines, cards)].flatMap(([id, points]) =>
+    points.slice(1).flatMap((end, place) => {
+      const start = points[place]!
+      const covers = ({ x, y, height }: (typeof cards)[0]) =>
+        x < Math.max(start.x, end.x) &&
+        x + 260 > Math.min(start.x, end.x) &&
+        y <= Math.max(start.y, end.y) &&
+        y + height >= Math.min(start.y, end.y)
+      return cards.filter(covers).map((one) => `${id} behind ${one.id}`)
+    }),
+  )
+  expect(behind).toEqual([])
+})

@@ -1,4 +1,5 @@
 import { BRANCH_LEFT, CARD_WIDTH, PORT_TOP } from '@/contract/flows/document'
+import { gapsIn, meet, nearestTo, spanOf, Strips, within, type Span } from './gaps'
 
 export interface Point {
   x: number
@@ -23,32 +24,11 @@ export interface Line {
 const DOT = 5
 /** How far lines run before they turn. */
 const STUB = 18
+/** How near they come to cards where it is narrow. */
+const CLEAR = DOT + 1
 /** Between lines that run beside each other; where many do, they come closer. */
 const LANE = 14
 const GAPS = [LANE, LANE / 2, LANE / 4]
-
-const between = (value: number, a: number, b: number) => value > Math.min(a, b) && value < Math.max(a, b)
-
-/** How many other cards a level line runs behind. */
-function cardsBehind(
-  cards: readonly Card[],
-  { from, to }: Line,
-  y: number,
-  left: number,
-  right: number,
-): number {
-  let count = 0
-  for (const card of cards)
-    if (
-      card.x < right &&
-      card.x + CARD_WIDTH > left &&
-      between(y, card.y, card.y + card.height) &&
-      card.id !== from.id &&
-      card.id !== to.id
-    )
-      count++
-  return count
-}
 
 interface Lane {
   at: number
@@ -62,15 +42,16 @@ class Lanes {
   private readonly taken: Lane[] = []
 
   /** The free place for a line from `a` to `b` that is nearest to `first`, on the way to `last`. */
-  take(to: string, [a, b]: readonly [number, number], first: number, last: number): number {
-    const [from, till] = [Math.min(a, b) - 4, Math.max(a, b) + 4]
+  find(to: string, [from, till]: Span, first: number, last: number): number {
     const [near, far] = [Math.min(first, last) - LANE, Math.max(first, last) + LANE]
     const beside = this.taken.filter(
-      (one) => one.at > near && one.at < far && one.from < till && one.till > from && one.to !== to,
+      (one) => one.at > near && one.at < far && one.from < till + 8 && one.till > from - 8 && one.to !== to,
     )
-    const at = this.freePlace(beside, first, last) ?? last
+    return this.freePlace(beside, first, last) ?? last
+  }
+
+  keep(to: string, [from, till]: Span, at: number): void {
     this.taken.push({ at, from, till, to })
-    return at
   }
 
   private freePlace(beside: readonly Lane[], first: number, last: number): number | undefined {
@@ -82,41 +63,131 @@ class Lanes {
   }
 }
 
-interface Room {
-  cards: readonly Card[]
-  upright: Lanes
-  level: Lanes
+/** How far a card keeps lines away, across and along. */
+interface Kept {
+  id: string
+  across: Span
+  along: Span
+}
+const keptBy = ({ id, x, y, height }: Card): Kept => ({
+  id,
+  across: [x - CLEAR, x + CARD_WIDTH + CLEAR],
+  along: [y - CLEAR, y + height + CLEAR],
+})
+const acrossOf = ({ across }: Kept) => across
+const alongOf = ({ along }: Kept) => along
+
+/** Cards, and the lines that have found their way around them. */
+class Room {
+  readonly upright = new Lanes()
+  readonly level = new Lanes()
+  private readonly rows: Strips<Kept>
+  private readonly columns: Strips<Kept>
+
+  constructor(cards: readonly Card[]) {
+    const kept = cards.map(keptBy)
+    this.rows = new Strips(kept, alongOf)
+    this.columns = new Strips(kept, acrossOf)
+  }
+
+  /** Where an upright line from one height to another passes no card, within a reach. */
+  besideCards(heights: Span, reach: Span): Span[] {
+    const isBeside = ({ along }: Kept) => meet(along, heights)
+    return gapsIn(reach, this.columns.meeting(reach).filter(isBeside).map(acrossOf))
+  }
+
+  /** Where a level line passes no card. */
+  betweenCards(reach: Span): Span[] {
+    return gapsIn([-Infinity, Infinity], this.columns.meeting(reach).map(alongOf))
+  }
+
+  isFree(y: number, reach: Span): boolean {
+    return !this.rows.meeting([y, y]).some(({ across }) => meet(across, reach))
+  }
+
+  /** How far back from its end, and how far on from its start, a line can run level until it meets a card. */
+  reachOf({ from, to }: Line, start: Point, end: Point): Span {
+    let [back, on] = [-Infinity, Infinity]
+    for (const { id, across } of this.rows.meeting([end.y, end.y]))
+      if (id !== to.id && across[0] < end.x) back = Math.max(back, across[1])
+    for (const { id, across } of this.rows.meeting([start.y, start.y]))
+      if (id !== from.id && across[0] > from.x) on = Math.min(on, across[0])
+    return [back, on]
+  }
 }
 
-/** Runs back to a card on the left: between both cards where there is room, otherwise below them. */
-function backwards(line: Line, start: Point, end: Point, { cards, upright, level }: Room): Point[] {
+/** The place in a gap that is nearest to a wished one, with some room to both sides where there is any. */
+function placeIn([from, till]: Span, wish: number): number {
+  const room = Math.min(STUB - CLEAR, (till - from) / 2)
+  return within(wish, [from + room, till - room])
+}
+
+/** That place, or one beside it where others run already: up to `most` further, or back where the gap ends. */
+function findIn(
+  gap: Span,
+  wish: number,
+  most: number,
+  find: (first: number, last: number) => number,
+): number {
+  const first = placeIn(gap, wish)
+  const last = within(first + most, gap)
+  return find(first, Math.abs(last - first) < LANE ? within(first - most, gap) : last)
+}
+
+/** To a card further on, with one turn up or down; nothing where cards leave no room for that. */
+function onwards(line: Line, start: Point, end: Point, room: Room): Point[] | undefined {
+  const edge = line.from.x + CARD_WIDTH
+  if (end.x - edge < LANE) return undefined
+  const [back, on] = room.reachOf(line, start, end)
+  if (Math.abs(start.y - end.y) < 1) return on > end.x ? [start, end] : undefined
+  const heights = spanOf(start.y, end.y)
+  const middle = (edge + end.x) / 2
+  const late = Math.max(end.x - STUB, middle)
+  const wish = late < on ? late : Math.min(edge + 4 * LANE, middle)
+  const gap = nearestTo(room.besideCards(heights, [Math.max(edge, back), Math.min(end.x, on)]), wish)
+  if (!gap) return undefined
+  const x = findIn(gap, wish, -8 * LANE, (...places) => room.upright.find(line.to.id, heights, ...places))
+  return [start, { x, y: start.y }, { x, y: end.y }, end]
+}
+
+/** So many ways around cards are tried, which leave their column at most so far beside it. */
+const MOST_TRIED = 20
+const ASIDE = 2 * CARD_WIDTH
+
+/** Around cards: up or down beside the first one, on above or below all others, and up or down before the last one. */
+function around(line: Line, start: Point, end: Point, room: Room): Point[] {
   const { from, to } = line
-  const gap = [
-    [from.y + from.height, to.y],
-    [to.y + to.height, from.y],
-  ].find(([bottom, top]) => top! - bottom! >= LANE)
+  const [back, on] = room.reachOf(line, start, end)
   const edge = from.x + CARD_WIDTH
-  const [right, left] = [edge + STUB, end.x - STUB]
-  const [above = 0, below = 0] = gap ?? []
-  const lowest = Math.max(from.y + from.height, to.y + to.height) + 24
-  const ways = gap
-    ? [
-        [(above + below) / 2, below - DOT],
-        [below - LANE, above + DOT],
-        [above + LANE, below - DOT],
-      ]
-    : [[lowest, lowest + 8 * LANE]]
-  const [best] = ways
-    .map(([first, last]) => ({
-      first: first!,
-      last: last!,
-      behind: cardsBehind(cards, line, first!, left, right),
-    }))
-    .toSorted((a, b) => a.behind - b.behind)
-  const y = level.take(to.id, [left, right], best!.first, best!.last)
-  const x = upright.take(to.id, [start.y, y], right, right + 3 * LANE)
-  const back = upright.take(to.id, [y, end.y], left, left - 3 * LANE)
-  return [start, { x, y: start.y }, { x, y }, { x: back, y }, { x: back, y: end.y }, end]
+  const [out, into] = [edge + STUB, end.x - STUB]
+  const detour = (y: number) => Math.abs(start.y - y) + Math.abs(end.y - y)
+  const ways = room
+    .betweenCards(spanOf(out, into))
+    .map((gap) => ({ gap, y: placeIn(gap, (start.y + end.y) / 2) }))
+    .toSorted((a, b) => detour(a.y) - detour(b.y))
+    .slice(0, MOST_TRIED)
+  const besides = (y: number) => [
+    nearestTo(room.besideCards(spanOf(start.y, y), [edge, Math.min(on, edge + ASIDE)]), out),
+    nearestTo(room.besideCards(spanOf(y, end.y), [Math.max(back, end.x - ASIDE), end.x]), into),
+  ]
+  const isFree = ({ y }: { y: number }) => {
+    const [first, last] = besides(y)
+    const reach = first && last && spanOf(placeIn(first, out), placeIn(last, into))
+    return reach && room.isFree(y, reach)
+  }
+  const { gap, y: wish } = ways.find(isFree) ?? ways[0]!
+  const [first, last] = besides(wish)
+  const isDown = wish >= (start.y + end.y) / 2
+  const y = findIn(gap, wish, (isDown ? 8 : -8) * LANE, (...places) =>
+    room.level.find(to.id, spanOf(out + 3 * LANE, into - 3 * LANE), ...places),
+  )
+  const x = findIn(first ?? [out, out + 3 * LANE], out, 3 * LANE, (...places) =>
+    room.upright.find(to.id, spanOf(start.y, y), ...places),
+  )
+  const before = findIn(last ?? [into - 3 * LANE, into], into, -3 * LANE, (...places) =>
+    room.upright.find(to.id, spanOf(y, end.y), ...places),
+  )
+  return [start, { x, y: start.y }, { x, y }, { x: before, y }, { x: before, y: end.y }, end]
 }
 
 /** Lines that turn in this order don't cross: of those that go down the upper ones first, of those that go up the lower ones. */
@@ -125,32 +196,28 @@ const turnOf = ({ from, top, to }: Line): number => {
   return to.y + PORT_TOP > y ? y : -y
 }
 
-/** The way of each line, at right angles and apart from the others: the corners from its start to its end. */
-export function routesOf(lines: readonly Line[], cards: readonly Card[]): Map<string, Point[]> {
-  const routes = new Map<string, Point[]>()
-  const room = { cards, upright: new Lanes(), level: new Lanes() }
-  for (const line of lines.toSorted((a, b) => turnOf(a) - turnOf(b))) {
-    const { from, to, top, isBranch } = line
-    const edge = from.x + CARD_WIDTH
-    const start = { x: isBranch ? from.x + BRANCH_LEFT : edge, y: from.y + top }
-    const end = { x: to.x - DOT, y: to.y + PORT_TOP }
-    if (end.x - edge < LANE) {
-      routes.set(line.id, backwards(line, start, end, room))
-    } else if (Math.abs(start.y - end.y) < 1) {
-      routes.set(line.id, [start, end])
-    } else {
-      // Near its end, unless it would then run behind more cards than near its start.
-      const turnsLate =
-        end.x - edge < CARD_WIDTH ||
-        cardsBehind(cards, line, start.y, edge, end.x) <= cardsBehind(cards, line, end.y, edge, end.x)
-      const middle = (edge + end.x) / 2
-      const first = turnsLate ? Math.max(end.x - STUB, middle) : Math.min(edge + 4 * LANE, middle)
-      const last = Math.max(edge + DOT + 1, first - 8 * LANE)
-      const x = room.upright.take(to.id, [start.y, end.y], first, last)
-      routes.set(line.id, [start, { x, y: start.y }, { x, y: end.y }, end])
-    }
+function keep({ to }: Line, way: readonly Point[], { upright, level }: Room): void {
+  for (const [place, end] of way.slice(1).entries()) {
+    const start = way[place]!
+    if (start.x === end.x) upright.keep(to.id, spanOf(start.y, end.y), end.x)
+    else level.keep(to.id, spanOf(start.x, end.x), end.y)
   }
-  return routes
+}
+
+/** The way of each line, at right angles, around cards and apart from the others: the corners from its start to its end. */
+export function routesOf(lines: readonly Line[], cards: readonly Card[]): Map<string, Point[]> {
+  const room = new Room(cards)
+  const inOrder = lines.toSorted((a, b) => turnOf(a) - turnOf(b))
+  return new Map(
+    inOrder.map((line) => {
+      const { from, to, top, isBranch } = line
+      const start = { x: from.x + (isBranch ? BRANCH_LEFT : CARD_WIDTH), y: from.y + top }
+      const end = { x: to.x - DOT, y: to.y + PORT_TOP }
+      const way = onwards(line, start, end, room) ?? around(line, start, end, room)
+      keep(line, way, room)
+      return [line.id, way]
+    }),
+  )
 }
 
 const RADIUS = 6
