@@ -59,10 +59,22 @@ export async function saveIntent(draft: IntentDraft, id?: number): Outcome {
   return intents.settle(error_code, getLngStr('intent_limit'))
 }
 
+/** A value of an entity, with a synonym that somebody types. */
+export interface TypedValue extends EntityValue {
+  typed?: string
+}
+
+/** Synonyms with one more, where there is one and room for it. */
+export function withWord(synonyms: string[], typed: string): string[] {
+  const word = typed.trim()
+  const isNew = word && !synonyms.includes(word) && synonyms.length < resourceLimits.synonyms
+  return isNew ? [...synonyms, word] : synonyms
+}
+
 interface EntityDraft {
   name: string
   kind?: EntityKind
-  values: EntityValue[]
+  values: TypedValue[]
   remark: string
 }
 
@@ -70,7 +82,11 @@ export async function saveEntity({ kind, values, ...draft }: EntityDraft, id?: n
   const name = draft.name.trim()
   if (!name) return { field: 'name', error: getLngStr('entity_name_missing') }
   if (kind === undefined) return { field: 'kind', error: getLngStr('entity_kind_missing') }
-  const own = kind === entityKinds.own ? values.map((one) => ({ ...one, value: one.value.trim() })) : []
+  const written = values.map(({ typed = '', ...one }) => ({
+    value: one.value.trim(),
+    values: withWord(one.values, typed),
+  }))
+  const own = kind === entityKinds.own ? written : []
   if (kind === entityKinds.own && !own.length) return { field: 'values', text: getLngStr('values_missing') }
   const blank = own.findIndex(({ value }) => !value)
   if (blank >= 0) return { field: `value ${blank}`, error: getLngStr('value_missing') }
