@@ -34,8 +34,8 @@ function knock(frame: string) {
   socket.once('close', () => setTimeout(knock, 5, frame))
 }
 
-/** The same request again and again, four at a time. */
-function repeat(path: string, method: string, body: string) {
+/** The same request again and again, so many at a time. */
+function repeat(times: number, path: string, method: string, body: string) {
   const send = () => {
     const headers = { ...from(0), 'Content-Type': 'application/json', 'Content-Length': body.length }
     const sending = request(`${service}${path}`, { method, headers })
@@ -44,7 +44,7 @@ function repeat(path: string, method: string, body: string) {
     sending.on('close', () => setTimeout(send, 5))
     sending.end(body)
   }
-  for (let count = 0; count < 4; count++) send()
+  for (let count = 0; count < times; count++) send()
 }
 
 const nested = (depth: number) => '['.repeat(depth) + ']'.repeat(depth)
@@ -88,10 +88,10 @@ const floods = {
   },
 
   /** Bodies of a megabyte that are nested all the way. */
-  nesting: () => repeat('visitors/files', 'PUT', nested(500_000)),
+  nesting: () => repeat(4, 'visitors/files', 'PUT', nested(500_000)),
 
-  /** As much as a route takes that reads JSON; what isn't closed takes longest. */
-  consents: () => repeat('platforms/consents/x', 'POST', '['.repeat(16_000)),
+  /** As much as a route takes that reads JSON. */
+  consents: () => repeat(50, 'platforms/consents/x', 'POST', nested(8_000)),
 
   passwords() {
     for (const length of [6_000, 800_000]) {
