@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { useProgram } from './support/useProgram'
 
@@ -32,9 +32,14 @@ it('sorts uploaded pictures into groups, and another window follows', async () =
   await press(admin, '上传图片')
   const choosing = admin.waitForEvent('filechooser')
   await admin.getByRole('dialog').getByRole('button', { name: '上传图片', exact: true }).click()
+  const onItsWay = new Promise<Route>((resolve) => void admin.route('**/picked?*', resolve))
   await (await choosing).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: png })
-  await admin.getByRole('button', { name: '查看图片' }).waitFor()
   await admin.locator('[name=title]').fill('胡桃木书桌')
+  // What is saved waits for the file.
+  const arriving = await onItsWay
+  expect(await admin.getByRole('button', { name: '确定', exact: true }).isDisabled()).toBe(true)
+  await arriving.continue()
+  await admin.getByRole('button', { name: '查看图片' }).waitFor()
   await press(admin, '确定')
   await admin.getByRole('dialog').waitFor({ state: 'hidden' })
 

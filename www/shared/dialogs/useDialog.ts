@@ -2,6 +2,7 @@ import { nextTick, ref, watch, type Ref } from 'vue'
 import { focusedLast } from '@/www/modules/common/shell/lastFocus'
 import { useModal } from './openDialogs'
 import { leaveUnsaved, useUnsaved, useUnsavedInside } from './unsaved'
+import { useUploadsInside } from './uploads'
 
 const WRITTEN_IN = '[contenteditable]:not([contenteditable=false])'
 const EDITABLE = `input:not([type=checkbox], [type=radio], [type=file]), textarea, ${WRITTEN_IN}`
@@ -56,6 +57,7 @@ function returnFocus(open: Ref<boolean>): void {
 /** How dialogs and side panels take the focus, the Enter key, and their leave. */
 export function useDialog({ open, content, isUnsaved, canConfirm, confirm, focusConfirm }: Dialog) {
   const inside = useUnsavedInside()
+  const isBringing = useUploadsInside()
   const isTyped = ref(false)
   watch(open, () => (isTyped.value = false))
   const holdsWork = () => open.value && (isUnsaved(isTyped.value) || inside())
@@ -68,6 +70,8 @@ export function useDialog({ open, content, isUnsaved, canConfirm, confirm, focus
 
   return {
     beforeClose,
+    /** A file is on its way to a field: the buttons rest until it is there. */
+    isBringing,
 
     noteTyping({ target }: Event): void {
       const field = target as Element
@@ -94,7 +98,14 @@ export function useDialog({ open, content, isUnsaved, canConfirm, confirm, focus
 
     confirmByKey(event: KeyboardEvent): void {
       const target = event.target as Element
-      if (event.isComposing || event.defaultPrevented || target.closest(OWN_ENTER) || !canConfirm()) return
+      if (
+        event.isComposing ||
+        event.defaultPrevented ||
+        target.closest(OWN_ENTER) ||
+        isBringing.value ||
+        !canConfirm()
+      )
+        return
       // A form inside would be sent as well.
       event.preventDefault()
       confirm()

@@ -12,13 +12,13 @@ import {
 import { Main_MultiLang } from '@/www/i18n/main'
 import { editorTexts } from '@/www/i18n/main/editor'
 import { api } from '@/www/modules/common/requests/api'
-import { insertPicture } from './insertPicture'
 import { keepBlocks } from './kept/blocks'
 import { keepChips } from './kept/chips'
 import { keepLists } from './kept/lists'
 import { keepMiniPrograms } from './kept/miniPrograms'
 import { keepPictures } from './kept/pictures'
 import { writeBehindPieces } from './kept/pieces'
+import type { OwnTool } from './ownTools'
 
 export { createEditor, createToolbar, type IDomEditor } from '@wangeditor-next/editor'
 export { replaceBody } from './body'
@@ -32,16 +32,11 @@ const pictureIcon =
 const openIcon =
   '<svg viewBox="0 0 24 24"><path d="M14 3h7v7h-2V6.4l-8.3 8.3-1.4-1.4L17.6 5H14zM4 5h7v2H6v11h11v-5h2v7H4z"/></svg>'
 
-const common = { tag: 'button', isActive: () => false }
-
-const insertPic = (): IButtonMenu => ({
-  ...common,
+export const pictureTool = (run: OwnTool['run']): OwnTool => ({
+  key: 'insertPic',
   title: Main_MultiLang.getLngStr('index_39'),
   iconSvg: pictureIcon,
-  alwaysEnable: true,
-  getValue: () => '',
-  isDisabled: () => false,
-  exec: (editor) => void (editor.isDisabled() || insertPicture(editor)),
+  run,
 })
 
 /** The library's own buttons open a window of the browser, and a program has none. */
@@ -51,9 +46,10 @@ function openAddress(type: 'link' | 'image', key: 'url' | 'href', title: string)
     return String(node?.[key] ?? '')
   }
   return {
-    ...common,
+    tag: 'button',
     title,
     iconSvg: openIcon,
+    isActive: () => false,
     getValue: address,
     isDisabled: (editor) => !address(editor),
     exec: (_, url) => api.send('hostMain', 'openURL', String(url)),
@@ -75,7 +71,6 @@ export async function register(): Promise<void> {
   const { lng } = Main_MultiLang
   i18nAddResources(lng, nested(await editorTexts(lng)))
   i18nChangeLanguage(lng)
-  Boot.registerMenu({ key: 'insertPic', factory: insertPic })
   Boot.registerMenu({ key: 'openLink', factory: () => openAddress('link', 'url', t('link.view')) })
   Boot.registerMenu({
     key: 'openPictureLink',
