@@ -1,6 +1,5 @@
-import { firstContact } from '@/contract/contacts'
+import { isInForm } from '@/contract/customerValues'
 import { choicesIn } from '@/contract/settings/customers'
-import { email, mobile, qq } from '@/contract/text/formats'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import { customerColumns, type CustomerColumn } from './schema'
@@ -8,12 +7,6 @@ import { customerColumns, type CustomerColumn } from './schema'
 type Field = ReturnType<typeof readFields>[number]
 
 const LONGEST = 500
-/** Visitors also have numbers of other countries, and addresses that agents can't type. */
-const checks: Record<string, (value: string) => boolean> = {
-  phone: (text) => mobile(text) || firstContact('phone', text) === text,
-  email: (text) => email(text) || firstContact('email', text) === text,
-  qq,
-}
 const kind = { number: 1, choice: 3, choices: 4 } as const
 
 const isColumn = (key: string): key is CustomerColumn => customerColumns.includes(key as CustomerColumn)
@@ -25,7 +18,7 @@ export function canHold(store: Store, key: string, value: string): boolean {
   if (key === 'name') return Boolean(value.trim())
   const field = readFields(store).find((known) => known.field === key)
   if (!isColumn(key) || !field) return false
-  return !value || ((checks[key]?.(value) ?? true) && isOfKind(field, value))
+  return !value || (isInForm(key, value) && isOfKind(field, value))
 }
 
 function isOfKind({ field, kind: of, fdata }: Field, value: string): boolean {

@@ -1,10 +1,10 @@
 import { shallowReactive } from 'vue'
 import type { Customer } from '@/contract/customer'
+import { isInForm } from '@/contract/customerValues'
 import { enumErrorCode } from '@/contract/enums'
 import type { CustomerField } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { parseInt } from '@/www/modules/common/util/number'
-import { email, mobile, qq } from '@/www/modules/common/util/validate'
 import { getCustomerFields } from '@/www/shared/config/lookups'
 import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 
@@ -51,17 +51,12 @@ export function fieldText(customer: Customer | null, { field, kind }: CustomerFi
   return value && kind === fieldKind.number ? String(parseInt(value)) : value
 }
 
-const checks = {
-  phone: [mobile, 'string82'],
-  email: [email, 'string83'],
-  qq: [qq, 'string84'],
-} as const
+const refusals = { phone: 'string82', email: 'string83', qq: 'string84' } as const
 
 /** The name of the text that tells why a value can't be saved. */
 function refusalOf(field: string, value: string) {
   if (!value.trim()) return field === 'name' ? 'string81' : undefined
-  const [isValid, refusal] = checks[field as keyof typeof checks] ?? []
-  return isValid?.(value) === false ? refusal : undefined
+  return isInForm(field, value) ? undefined : refusals[field as keyof typeof refusals]
 }
 
 /** 0 says that it is stored. A call that fails has stored nothing, as one that is refused. */

@@ -83,13 +83,15 @@ it('keeps a text that was refused, with a word why, also from one customer to th
   expect(box('phone').value).toBe('13800138000')
   expect(document.querySelector('[role=alert]')?.textContent).toBe('未保存：该客户已被删除')
 
-  // Left again, it is still meant for the record that is gone.
-  saveFields.mockResolvedValueOnce({ code: 1011 })
+  // Left again, nothing new is said. Who types on does so for the record that is there now.
   box('phone').dispatchEvent(new Event('blur'))
   await new Promise(process.nextTick)
-  await type('phone', '')
+  await type('phone', '13800138001')
   await nextTick()
-  expect(saved()).toMatchObject([{ customerid: '7' }, { customerid: '7' }])
+  expect(saved()).toEqual([
+    { visitorid: 'omar', sessionid: '', customerid: '7', fields: { phone: '13800138000' } },
+    { visitorid: 'omar', sessionid: '', customerid: undefined, fields: { phone: '13800138001' } },
+  ])
   expect(document.querySelector('[role=alert]')).toBeNull()
 })
 
@@ -108,6 +110,17 @@ it('saves no blanks around a value, nor blanks alone', async () => {
   expect(saved()).toMatchObject([{ fields: { phone: '13800138000' } }])
 })
 
+it.each([
+  ['phone', '+44 7700 900-999', '+447700900999'],
+  ['phone', '+44 (0) 7700.900999 ', '+447700900999'],
+  ['email', 'a@x.com', 'a@x.com'],
+  ['email', 'li+shop@x.com', 'li+shop@x.com'],
+])('saves the %s "%s" as %s', async (name, text, kept) => {
+  await type(name, text)
+  expect(saved()).toMatchObject([{ fields: { [name]: kept } }])
+  expect(box(name).value).toBe(kept)
+})
+
 it('keeps what is being typed when a newer record arrives', async () => {
   await type('phone', '138', false)
   panel.setInfo(customer('omar', { phone: '13900139000', email: 'omar@example.com' }))
@@ -119,6 +132,7 @@ it.each([
   ['name', ' ', 'omar'],
   ['phone', '12800138000', ''],
   ['phone', '1380013800', ''],
+  ['phone', '+44 7700 900 999 123 456 789', ''],
   ['email', 'omar@', ''],
   ['qq', '01234', ''],
 ])('refuses the %s "%s"', async (name, text, former) => {

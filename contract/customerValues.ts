@@ -1,0 +1,20 @@
+import { contactsIn, firstContact } from './contacts'
+import { email, mobile, qq } from './text/formats'
+
+/** Customers also have numbers of other countries, and addresses that the usual form leaves out. */
+const checks: Record<string, (value: string) => boolean> = {
+  phone: (text) => mobile(text) || firstContact('phone', text) === text,
+  email: (text) => email(text) || firstContact('email', text) === text,
+  qq,
+}
+
+/** Whether a customer's field can hold the value, as far as its form goes. */
+export const isInForm = (field: string, value: string): boolean => checks[field]?.(value) ?? true
+
+/** What somebody typed into a customer's field, as it is kept: a number from abroad without what separates its digits. */
+export function keptValue(field: string, typed: string): string {
+  const text = typed.trim()
+  if (field !== 'phone' || !/^\+[\d .()-]+$/.test(text)) return text
+  const [number, ...more] = contactsIn(text)
+  return number && !more.length && !/\d/.test(text.slice(number.to)) ? number.value : text
+}
