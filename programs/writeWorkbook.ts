@@ -26,20 +26,25 @@ export interface Sheet {
  */
 export async function writeWorkbook(sheets: readonly Sheet[]): Promise<Buffer> {
   const output = new PassThrough()
-  const [bytes] = await Promise.all([buffer(output), writeTo(output, sheets)])
+  // Those who read the other kind of text decode it twice, so that "&lt;" would come back as "<".
+  const [bytes] = await Promise.all([buffer(output), writeTo(output, sheets, true)])
   return bytes
 }
 
-/** The same for long lists, which go straight into a file. */
+/** The same for long lists, which go straight into a file: texts aren't kept until the end. */
 export async function writeWorkbookFile(path: string, sheets: readonly Sheet[]): Promise<void> {
   const file = createWriteStream(path)
   await Promise.all([once(file, 'close'), writeTo(file, sheets)])
 }
 
-async function writeTo(output: Writable, sheets: readonly Sheet[]): Promise<void> {
+async function writeTo(output: Writable, sheets: readonly Sheet[], useSharedStrings = false): Promise<void> {
   // Read only when it is needed: it would hold up a start.
   const { default: exceljs } = await import('exceljs')
-  const workbook = new exceljs.stream.xlsx.WorkbookWriter({ stream: output, useStyles: true })
+  const workbook = new exceljs.stream.xlsx.WorkbookWriter({
+    stream: output,
+    useStyles: true,
+    useSharedStrings,
+  })
   for (const { name, rows, widths, fixed = 0, filtered } of sheets) {
     const sheet = workbook.addWorksheet(name, { views: [{ state: 'frozen', xSplit: fixed, ySplit: 1 }] })
     const style = { numFmt: '@', alignment: { vertical: 'top', wrapText: true } } as const
@@ -47,7 +52,7 @@ async function writeTo(output: Writable, sheets: readonly Sheet[]): Promise<void
     if (filtered) sheet.autoFilter = { from: { row: 1, column: 1 }, to: { row: 1, column: widths.length } }
     let isHead = true
     for (const cells of rows) {
-      const row = sheet.addRow(withoutLongEnd(cells))
+      const row = sheet.addRow(withoutLongEnd(useSharedStrings ? cells.map(literal) : cells))
       cells.forEach((cell, index) => typeof cell === 'number' && (row.getCell(index + 1).numFmt = 'General'))
       if (isHead) row.font = { bold: true }
       isHead = false
@@ -58,6 +63,10 @@ async function writeTo(output: Writable, sheets: readonly Sheet[]): Promise<void
   }
   await workbook.commit()
 }
+
+/** Shared texts name characters by such marks; one that stands in a text has to be told from them. */
+const literal = (cell: Cell): Cell =>
+  typeof cell === 'string' ? cell.replace(/_(?=x[\da-f]{4}_)/gi, '_x005F_') : cell
 
 function withoutLongEnd(cells: readonly Cell[]): readonly Cell[] {
   const last = cells.at(-1)

@@ -1,5 +1,6 @@
 import {
   faqAnswer,
+  LONGEST_ANSWER,
   LONGEST_QUESTION,
   MOST_ANSWERS,
   MOST_SIMILARS,
@@ -12,6 +13,7 @@ import {
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
 import type { Desk } from '../office'
+import { plainOf } from '../robotAnalysis/plainOf'
 import { changing, demandBase } from './bases'
 import { addFaq, changeFaq } from './faqs'
 
@@ -42,8 +44,15 @@ function answerOf({ kind, content }: FaqRow): FaqAnswer[] {
   const written = content.trim()
   if (!written) return []
   if (kind === '2') return [{ contenttype: kind, url: written, thumburl: written }]
+  if (kind === '1' && !plainOf(written)) return []
   return [{ contenttype: kind ?? '0', content }]
 }
+
+/** How many characters somebody reads, as the editor counts them. */
+const lengthOf = (markup: string): number =>
+  markup.replace(/<\/?[a-z][^<>]*>/gi, '').replace(/&#?\w{1,31};/g, '-').length
+
+const isLong = (one: FaqAnswer) => one.contenttype === '1' && lengthOf(one.content) > LONGEST_ANSWER
 
 /** The rule that a row breaks; the same hold for typed entries. */
 function problemOf(
@@ -54,14 +63,19 @@ function problemOf(
   if (question.length > LONGEST_QUESTION) return 'long_question'
   if (similars.some((similar) => similar.length > LONGEST_QUESTION)) return 'long_similar'
   if (!kind) return 'kind'
+  if (answer.some(isLong)) return 'long_answer'
   if (answer.every((one) => faqAnswer.safeParse(one).success)) return undefined
   return kind === '2' ? 'address' : 'long_answer'
 }
 
+/** A picture is the same whatever smaller one stands for it. */
+const keyOf = (item: unknown) =>
+  JSON.stringify(item, (name, value: unknown) => (name === 'thumburl' ? undefined : value))
+
 /** Adds to a list what isn't there yet, as long as there is room; tells how many were new and how many stayed out. */
 function grow<Item>(list: Item[], more: readonly Item[], most: number, besides: readonly Item[] = []) {
-  const known = new Set([...besides, ...list].map((item) => JSON.stringify(item)))
-  const added = more.filter((item) => !known.has(JSON.stringify(item)) && known.add(JSON.stringify(item)))
+  const known = new Set([...besides, ...list].map(keyOf))
+  const added = more.filter((item) => !known.has(keyOf(item)) && known.add(keyOf(item)))
   const room = Math.max(0, most - list.length)
   list.push(...added.slice(0, room))
   return { added: added.length, left: Math.max(0, added.length - room) }

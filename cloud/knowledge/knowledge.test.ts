@@ -112,9 +112,18 @@ it('joins imported rows to the entries of their questions, and takes none that b
     row('q', 'x'.repeat(1_001)),
     row('', 'text'),
   ]
+  // The stored picture of an entry has a smaller one, which no workbook tells.
+  const uploaded = { contenttype: '2', url: 'http://x.test/2.png', thumburl: 'http://x.test/2-small.png' }
+  await call('hostRobot', 'addFAQ', { rbid, question: 'pictured', similars: '[]', answer: json([uploaded]) })
+  plainRows.push(
+    row('pictured', 'http://x.test/2.png', '2'),
+    row('formatted', '<p><br></p>', '1'),
+    row('formatted', `<p>${'&lt;'.repeat(1_001)}</p>`, '1'),
+    row('formatted', `<p><b>${'&lt;'.repeat(500)}</b></p><p>${'x'.repeat(500)}</p>`, '1'),
+  )
   const rows = plainRows.map((one, place) => ({ ...one, row: place + 2 }))
   expect(await self(desk, 'importFaqs', rbid, rows)).toEqual({
-    taken: 4,
+    taken: 5,
     refused: [
       { row: 6, problem: 'long_question' },
       { row: 7, problem: 'kind' },
@@ -125,6 +134,9 @@ it('joins imported rows to the entries of their questions, and takes none that b
       { row: 12, problem: 'full' },
       { row: 13, problem: 'long_answer' },
       { row: 14, problem: 'question' },
+      { row: 15, problem: 'exists' },
+      { row: 16, problem: 'answer' },
+      { row: 17, problem: 'long_answer' },
     ],
   })
   const picture = { contenttype: '2', url: 'http://x.test/1.png', thumburl: 'http://x.test/1.png' }
@@ -134,7 +146,9 @@ it('joins imported rows to the entries of their questions, and takes none that b
       similars: ['a', 'b', ...Array.from({ length: 8 }, (_, place) => `similar ${place}`)],
       answer: [text('one'), text('two'), text('three')],
     },
+    { question: 'pictured', answer: [uploaded] },
     { question: 'new', similars: ['other'], answer: [picture] },
+    { question: 'formatted', answer: { length: 1 } },
   ])
   await expect(self(desk, 'importFaqs', rbid, rows.slice(4, 9))).rejects.toMatchObject({
     details: { taken: 0, refused: { length: 5 } },

@@ -43,6 +43,13 @@ describe('a workbook', () => {
     expect(rows[61]!.slice(0, 2)).toEqual(['数字', '1.25'])
   })
 
+  it('gives back every text that was written, whatever signs it holds', async () => {
+    const written = [['<p>1 &lt; 2 &amp;amp; "3"</p>', 'photo_x0041_x0042_.png', ' a\n\tb ', '=1+1']]
+    expect(await readWorkbook(await writeWorkbook([{ name: 'a', widths: [], rows: written }]))).toEqual(
+      written,
+    )
+  })
+
   it('gives what its cells show', async () => {
     const workbook = new Workbook()
     workbook
