@@ -27,18 +27,30 @@ const otherNames = [
   /国家|國家|country|region/i,
 ]
 
+/** A number without what people write between its digits, or instead of the 0 that nobody dials from abroad. */
+const plainNumber = (cell = '') => cell.replace(/(?<=\+.*)\(0\)/, '').replace(/[\s().（）-]/g, '')
+
 /** The rows of a workbook that our template or another product laid out; without a head the first column is the number. */
 export function readContactRows(rows: readonly (readonly string[])[]): ImportedContact[] {
-  const head = (rows[0] ?? []).map((cell) => cell.trim())
-  const placeOf = (column: number) => {
-    const own = head.findIndex((title) => title && known.some((titles) => titles[column] === title))
-    return own >= 0 ? own : head.findIndex((title) => otherNames[column]!.test(title))
+  const [head = [], ...contacts] = rows
+  const titles = head.map((cell) => cell.trim())
+  const fitting = (column: number): number[] => {
+    const own = titles.findIndex((title) => title && known.some((names) => names[column] === title))
+    const others = titles.flatMap((title, place) => (otherNames[column]!.test(title) ? place : []))
+    return own < 0 ? others : [own, ...others]
   }
-  const [phone, nickname, country] = [placeOf(0), placeOf(1), placeOf(2)] as const
-  if (phone < 0) return rows.map(([number = '']) => ({ phone: number }))
+  const holdsNumbers = (place: number) =>
+    contacts.some((cells) => /^\+?\d{5,20}$/.test(plainNumber(cells[place])))
+
+  const [first, ...more] = fitting(0)
+  if (first === undefined) return rows.map(([number]) => ({ phone: plainNumber(number) }))
+  // "Contact's phone" could be called a name as well.
+  const phone = [first, ...more].find(holdsNumbers) ?? first
+  const nickname = fitting(1).find((place) => place !== phone) ?? -1
+  const country = fitting(2).find((place) => place !== phone && place !== nickname) ?? -1
   const countryIn = countryReader()
-  return rows.slice(1).map((cells) => ({
-    phone: cells[phone] ?? '',
+  return contacts.map((cells) => ({
+    phone: plainNumber(cells[phone]),
     nickname: cells[nickname] ?? '',
     country: countryIn(cells[country] ?? ''),
   }))

@@ -7,6 +7,7 @@ import { describe, expect, it } from 'vitest'
 import type { FastReply } from '@/contract/quickReplies'
 import { exportSheet, readReplyRows, templateSheets } from '../quickReplies/layout'
 import { sheetTextsIn } from '../quickReplies/texts'
+import { readContactRows } from '../whatsApp/contactWorkbook'
 import { readWorkbook } from './readWorkbook'
 import { writeWorkbook } from '@/programs/writeWorkbook'
 import { asShown } from './shownNumbers'
@@ -108,6 +109,26 @@ describe('a workbook', () => {
     expect([...unzipWithin(zeros, 5_000_000)].map(({ length }) => length)).toEqual([5_000_000])
     expect(() => [...unzipWithin(zeros, 4_999_999)]).toThrow()
   })
+})
+
+it.each([
+  [
+    ['联系人电话', '联系人姓名'],
+    ['+44 7700 900-999', 'Ann'],
+    ['+447700900999', 'Ann'],
+  ],
+  [
+    ['WhatsApp name', 'Country code', 'Mobile', 'Country'],
+    ['Ann', '44', '(020) 7946.0999', 'China'],
+    ['02079460999', 'Ann'],
+  ],
+  [
+    ['国家/地区', '联系人', '电话号码'],
+    ['中国', 'Ann', '+44 (0) 7700 900999'],
+    ['+447700900999', 'Ann', '中国'],
+  ],
+])('finds the contacts below %j', (head, row, [phone, nickname, country = '']) => {
+  expect(readContactRows([head, row])).toMatchObject([{ phone, nickname, ...(country && { country }) }])
 })
 
 describe('quick replies', () => {

@@ -47,15 +47,19 @@ export const conditionsOf = ({ conditions }: MarketingCampaign): CampaignConditi
   ...jsonRecord(conditions),
 })
 
+/** The last day of a campaign, which is stored by its beginning in UTC. */
+export const lastDayOf = ({ expirytime }: Pick<MarketingCampaign, 'expirytime'>): string =>
+  expirytime > 0 ? new Date(expirytime).toISOString().slice(0, 10) : ''
+
 export function draftOf(campaign: MarketingCampaign): CampaignDraft {
   const { rules, ...conditions } = conditionsOf(campaign)
-  const { kind, expirytime } = campaign
+  const { kind } = campaign
   return {
     kind,
     appearance: appearanceOf(campaign),
     ...conditions,
     rules: rules.map(ruleToEdit),
-    lastday: expirytime > 0 ? new Date(expirytime).toISOString().slice(0, 10) : '',
+    lastday: lastDayOf(campaign),
   }
 }
 
