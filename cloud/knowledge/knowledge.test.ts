@@ -114,7 +114,12 @@ it('joins imported rows to the entries of their questions, and takes none that b
   ]
   // The stored picture of an entry has a smaller one, which no workbook tells.
   const uploaded = { contenttype: '2', url: 'http://x.test/2.png', thumburl: 'http://x.test/2-small.png' }
-  await call('hostRobot', 'addFAQ', { rbid, question: 'pictured', similars: json([]), answer: json([uploaded]) })
+  await call('hostRobot', 'addFAQ', {
+    rbid,
+    question: 'pictured',
+    similars: json([]),
+    answer: json([uploaded]),
+  })
   plainRows.push(
     row('pictured', 'http://x.test/2.png', '2'),
     row('formatted', '<p><br></p>', '1'),
