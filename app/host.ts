@@ -26,7 +26,7 @@ export class Host {
   /** None where the workbench uses another one. */
   readonly service?: ServiceProcess
   private readonly places: WindowPlaces
-  private readonly isNew: boolean
+  private readonly fillsIn: boolean
   private readonly serviceReady?: Promise<ReadyService>
   private playKey = ''
   private started?: Promise<unknown>
@@ -40,7 +40,8 @@ export class Host {
   ) {
     const { folder, service } = options
     const settings = new MachineSettings(folder, service)
-    this.isNew = !service && !isFounded(options)
+    // An earlier start may have been ended after it had founded the company, and before anybody signed in.
+    this.fillsIn = !service && !(isFounded(options) && settings.hasSignedIn)
     if (!service) this.service = ownService(options, settings, ports.service)
     this.serviceReady = this.service?.start()
     this.places = new WindowPlaces(join(folder, 'windows.json'))
@@ -87,7 +88,7 @@ export class Host {
   private async run(quit: () => void): Promise<void> {
     await this.program.server.listen()
     // The first login window has the administrator's sign-in filled in; later ones needn't wait for the service.
-    if (this.isNew && this.serviceReady) this.fillIn((await this.serviceReady).passwords)
+    if (this.fillsIn && this.serviceReady) this.fillIn((await this.serviceReady).passwords)
     await Promise.all([
       this.browser &&
         openDesktop(this.program, this.windowShell(), quit).catch((error: unknown) =>

@@ -1,3 +1,5 @@
+import { readFileSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { expect, it } from 'vitest'
 import { useProgram } from './support/useProgram'
 
@@ -60,10 +62,16 @@ it('is joined by a second start, which ends at once', async () => {
   await expect.poll(() => process.exitCode).toBe(0)
 })
 
-it('ends cleanly and tells the same sign-ins again', async () => {
+it('ends cleanly and tells the same sign-ins again, and fills in the first where nobody has signed in', async () => {
   expect(await program.end()).toBe(0)
   const agents = program.agents
+  // As a first start leaves it that was killed once the company was there.
+  const file = join(program.folder, 'machine.json')
+  const { language, firstSignIns } = JSON.parse(readFileSync(file, 'utf8')) as Record<string, unknown>
+  writeFileSync(file, JSON.stringify({ language, firstSignIns }))
   await program.start()
   expect(program.agents).toEqual(agents)
+  const login = await program.openLogin('somebody else')
+  expect(await login.locator('[name=name]').inputValue()).toBe(agents[0]!.name)
   await program.signIn('周扬')
 })

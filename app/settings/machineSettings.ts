@@ -111,6 +111,12 @@ export class MachineSettings {
     }
   }
 
+  /** Whether a sign-in was ever remembered here, though it may be forgotten now. */
+  get hasSignedIn(): boolean {
+    const { logins, agree } = this.signIns
+    return logins.length > 0 || agree === 1
+  }
+
   /** Puts a sign-in first; an empty password remembers the name alone. */
   rememberLogin({ accountid, name, password }: RecentLogin): void {
     const others = this.signIns.logins.filter((login) => login.accountid !== accountid)

@@ -25,6 +25,7 @@ interface ChromiumOptions {
   openingPage: string
   /** The name under which the system groups the windows. */
   name: string
+  env?: NodeJS.ProcessEnv
 }
 
 const FLAGS = [
@@ -129,11 +130,11 @@ export class Chromium {
   }
 
   private launch(stdio: 'ignore' | ('ignore' | 'pipe')[], more: string[]): ChildProcess {
-    const { executable, profile, openingPage, name } = this.options
+    const { executable, profile, openingPage, name, env } = this.options
     const flags = [...FLAGS, ...more, `--user-data-dir=${profile}`, `--class=${name}`, `--app=${openingPage}`]
     // As root the browser runs only without its sandbox, and would say so across every window.
     if (process.getuid?.() === 0) flags.push('--no-sandbox', '--test-type')
-    return spawn(executable, flags, { stdio })
+    return spawn(executable, flags, { stdio, env })
   }
 
   private async lead(page: BrowserPage, address: string): Promise<BrowserPage> {

@@ -1,6 +1,6 @@
-import { accessSync, chmodSync, constants, mkdirSync, readdirSync, statSync } from 'node:fs'
+import { accessSync, chmodSync, constants, existsSync, mkdirSync, readdirSync, statSync } from 'node:fs'
 import { homedir } from 'node:os'
-import { win32 } from 'node:path'
+import { parse, win32 } from 'node:path'
 import { StartError } from '@/contract/startError'
 
 /** What a start puts there before anything else. */
@@ -11,6 +11,9 @@ const SHARED_BY_ALL = 0o1000
 
 /** Makes the data folder where there is none, and shuts it to everybody but its owner. */
 export function prepareDataFolder(folder: string): void {
+  const { root } = parse(folder)
+  if (!existsSync(root))
+    throw new StartError(`There is no ${root} on this machine. Choose another folder with --data <folder>.`)
   mkdirSync(folder, { recursive: true, mode: 0o700 })
   accessSync(folder, constants.R_OK | constants.W_OK)
   if (process.platform === 'win32') {

@@ -26,6 +26,16 @@ it.each([
   else expect(read()).toBe(address)
 })
 
+it.each([
+  ['6666', [], 'port 6666'],
+  ['5999', [], 'port 6000'],
+  ['5999', ['--serve'], undefined],
+])('refuses --port %s with %j, where browsers open nothing', (port, more, told) => {
+  const read = () => readOptions(['--port', port, ...more])
+  if (told) expect(read).toThrow(told)
+  else expect(read).not.toThrow()
+})
+
 it('keeps each address for later starts until it is "none"', () => {
   const folder = mkdtempSync(join(tmpdir(), 'options-'))
   onTestFinished(() => rmSync(folder, { recursive: true }))

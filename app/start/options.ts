@@ -4,6 +4,7 @@ import { parseArgs } from 'node:util'
 import { StartError } from '@/contract/startError'
 import { APPLICATION_NAME } from '../application'
 import { keep, kept } from './kept'
+import { isRefused } from './ports'
 
 export interface StartOptions {
   /** Whether to open windows, or only print addresses. */
@@ -34,6 +35,11 @@ export function readOptions(args: string[]): StartOptions {
   const port = given.port === undefined ? undefined : Number(given.port)
   if (port !== undefined && !(Number.isInteger(port) && port >= 0 && port < 65_535)) {
     throw new StartError(`"${given.port}" is no port: it takes a number from 0 to 65534.`)
+  }
+  // The service takes the port above; alone it takes the one that was given.
+  const refused = port && [port, ...(given.serve ? [] : [port + 1])].find((one) => isRefused(one))
+  if (refused) {
+    throw new StartError(`Browsers open nothing on port ${refused}. Choose another with --port <number>.`)
   }
   const address = given.address === undefined ? undefined : publicAddress(given.address)
   const service = given.service === undefined ? undefined : serviceAddress(given.service)

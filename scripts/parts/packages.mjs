@@ -1,8 +1,9 @@
-import { existsSync, readFileSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { uptime } from 'node:os'
 import { join } from 'node:path'
+import { setTimeout as pause } from 'node:timers/promises'
 import { npm, root, run, say, sayHowFar, stop } from './steps.mjs'
 
-const OLDEST_NODE = 20
 const LOOK = 500
 
 const read = (file) => readFileSync(join(root, file), 'utf8')
@@ -42,28 +43,82 @@ async function opensDatabase() {
   return code === 0
 }
 
+/** Names the processes that install. What one leaves that was interrupted looks whole, and breaks every later start. */
+const INSTALLING = 'node_modules/.installing'
+const isInstalling = () => existsSync(join(root, INSTALLING))
+
+const isAlive = (pid) => {
+  try {
+    return process.kill(pid, 0)
+  } catch (error) {
+    return error.code === 'EPERM'
+  }
+}
+
+/** Whether those that the mark names are still at it; others can have their numbers after a new start of the machine. */
+function isAtIt() {
+  const marked = statSync(join(root, INSTALLING), { throwIfNoEntry: false })?.mtimeMs
+  if (!marked || marked < Date.now() - uptime() * 1000) return false
+  return read(INSTALLING)
+    .split(' ')
+    .some((pid) => Number(pid) !== process.pid && isAlive(Number(pid)))
+}
+
+/** Waits for another start that installs, and removes what an interrupted one has left. */
+async function clearInterrupted() {
+  if (!isInstalling()) return
+  if (isAtIt()) say('Another start installs the packages. Waiting for it …')
+  while (isAtIt()) await pause(LOOK)
+  if (!isInstalling()) return
+  say('The packages were not installed to the end. Removing them …')
+  rmSync(join(root, 'node_modules'), { recursive: true, force: true, maxRetries: 4 })
+}
+
+async function install() {
+  mkdirSync(join(root, 'node_modules'), { recursive: true })
+  const mark = (pid) => writeFileSync(join(root, INSTALLING), `${process.pid} ${pid}`)
+  const code = await npm('install --no-save', mark)
+  if (code === 0) rmSync(join(root, INSTALLING))
+  return code
+}
+
 /** Whether the packages were seen to work with this Node on this system; quick enough for every start. */
 export function workHere() {
   try {
-    return read(MARK) === nativeStamp()
+    return !isInstalling() && read(MARK) === nativeStamp()
   } catch {
     return false
   }
 }
 
+/** Whether a version is in a range like "^20.19 || >=22.12". */
+export const isIn = (range, version) =>
+  range.split(' || ').some((part) => {
+    const [, kind, ...from] = /^(\^|>=)(\d+)\.(\d+)$/.exec(part)
+    const [major, minor] = version.split('.').map(Number)
+    const [least, leastMinor] = from.map(Number)
+    return major === least ? minor >= leastMinor : kind === '>=' && major > least
+  })
+
+/** The tools say it less plainly, and only after all is installed. */
 function checkNode() {
-  if (Number.parseInt(process.versions.node, 10) < OLDEST_NODE)
-    stop(`This program needs Node ${OLDEST_NODE} or newer; this is ${process.version}.`)
+  const { node } = JSON.parse(read('package.json')).engines
+  if (isIn(node, process.versions.node)) return
+  const wanted = node
+    .split(' || ')
+    .map((part) => part.replace(/\^((\d+).*)/, '$1 or a later $2').replace(/>=(.*)/, '$1 or newer'))
+  stop(`This program needs Node ${wanted.join(', or ')}; this is ${process.version}.`)
 }
 
 /** Packages that came with another Node, or from another machine, hold native code that this one can't load. */
 export async function fitPackages() {
   if (workHere()) return
+  if (isInstalling()) return installPackages()
   checkNode()
   if (!(await opensDatabase())) {
     say(`Fitting the packages to Node ${process.versions.node}. This can take a minute …`)
     // The first brings what only this system needs, but leaves alone what is there.
-    await npm('install --no-save')
+    await install()
     await npm('rebuild better-sqlite3')
     if (!(await opensDatabase()))
       stop('better-sqlite3 could not be built; the lines above tell why, and the README what helps.')
@@ -90,10 +145,11 @@ function followInstallation() {
 
 export async function installPackages() {
   checkNode()
+  await clearInterrupted()
   if (!areInstalled()) {
     say('Installing packages. The first time this takes a minute or two …')
     const end = followInstallation()
-    const code = await npm('install --no-save')
+    const code = await install()
     end()
     if (code !== 0) stop('The packages could not be installed; the lines above tell why.')
   }

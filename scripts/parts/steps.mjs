@@ -1,5 +1,6 @@
-import { spawn } from 'node:child_process'
+import { spawn, spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
+import { constants } from 'node:os'
 import { delimiter, dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
@@ -14,15 +15,38 @@ export function stop(reason) {
   process.exit(1)
 }
 
-/** Runs a program and resolves with its exit code and, where asked for, all it printed. */
-export function run(command, args, { quiet = false, env = {}, shell = false } = {}) {
+const isWindows = process.platform === 'win32'
+
+/** Ends a program with this script, and all that it has started: by itself it would go on, or take a minute to tidy up. */
+function endTogether(child) {
+  const end = (signal) => {
+    if (isWindows) spawnSync('taskkill', ['/pid', child.pid, '/t', '/f'])
+    else process.kill(-child.pid, 'SIGKILL')
+    process.exit(128 + constants.signals[signal])
+  }
+  const signals = ['SIGINT', 'SIGTERM', 'SIGHUP']
+  for (const signal of signals) process.on(signal, end)
+  child.once('close', () => signals.forEach((signal) => process.off(signal, end)))
+}
+
+/**
+ * Runs a program and resolves with its exit code and, where asked for, all it printed. `onStart` gets the number of a
+ * process that ends with this one.
+ */
+export function run(command, args, { quiet = false, env = {}, shell = false, onStart } = {}) {
   return new Promise((resolve) => {
     const child = spawn(command, args, {
       cwd: root,
       env: { ...process.env, ...env },
       stdio: ['ignore', quiet ? 'pipe' : 'inherit', quiet ? 'pipe' : 'inherit'],
       shell,
+      // A group of its own, which can be ended as a whole.
+      detached: Boolean(onStart) && !isWindows,
     })
+    if (onStart) {
+      endTogether(child)
+      onStart(child.pid)
+    }
     let output = ''
     child.stdout?.on('data', (data) => (output += data))
     child.stderr?.on('data', (data) => (output += data))
@@ -37,7 +61,7 @@ export function sayHowFar(text) {
 }
 
 /** Runs npm: `npm('install --no-save')`. On Windows it is a command file, which only a shell can start. */
-export async function npm(line) {
+export async function npm(line, onStart = () => undefined) {
   const folder = dirname(process.execPath)
   const home = dirname(folder)
   // Native code is built for the Node that runs npm, which must be this one, and with the headers that lie beside it.
@@ -47,6 +71,7 @@ export async function npm(line) {
     quiet: true,
     shell: true,
     env,
+    onStart,
   })
   if (code !== 0) console.error(`\n${output.trim()}`)
   return code
