@@ -125,6 +125,40 @@ it('lets a model hear that a person is needed, and what visitors tell of themsel
   expect(customers.all()).toEqual([{ address: 'Riga', phone: '+37120001111' }])
 })
 
+it('lets a flow ask on when a model hears a number in the answer, and hands over then', async () => {
+  const shop = await startShop()
+  const { desk, store, chat, robotid, said } = shop
+  const answers = ['{"scene":3}', '{"scene":0}']
+  await connectModel(shop, () => answers.shift())
+  const ask = (id: string, messagecontent: string, target: string) => ({
+    id,
+    type: 'custom-questions',
+    data: { messagecontent },
+    target,
+  })
+  const nodes = [
+    { id: 'a', type: 'start', data: {}, target: 'b' },
+    ask('b', 'Your number?', 'c'),
+    ask('c', 'Which day?', 'd'),
+    { id: 'd', type: 'message', data: { messages: [{ contenttype: 0, content: 'Thanks!', delay: 30 }] } },
+  ]
+  const flow = { name: 'Numbers', flow_info: '{}', flow_data: JSON.stringify(nodes) }
+  const { id: fid } = await desk.as('mia').call('hostRobotFlow', 'post flow/add', flow)
+  saveSetting(store, 'dialog_prepare', { ...readSetting(store, 'dialog_prepare', robotid), fid }, robotid)
+  addVisitor(desk, 'ann')
+  write(desk, 'ann', 'hi')
+  await desk.office.jobs.settle()
+  saveSetting(store, 'skills_config', { transfer: { enabled: 1 }, cluepush: {}, autoask: {} }, robotid)
+  for (const text of ['one three eight double-oh', 'Sunday']) {
+    write(desk, 'ann', text)
+    await desk.office.jobs.settle()
+    expect(chat.live.get('ann')!.currentoperatortype).toBe(1)
+  }
+  await desk.pass(1)
+  expect(said('ann')).toEqual(['Your number?', 'Which day?', 'Thanks!'])
+  expect(chat.live.get('ann')!.currentoperatortype).toBe(0)
+})
+
 it('answers pictures and voice messages like typed ones, and says so where it can’t', async () => {
   const shop = await startShop()
   const { desk, store, robotid, said } = shop
