@@ -41,11 +41,16 @@ export async function init(): Promise<boolean> {
   let isLoaded = true
   await take(api.invoke('hostInteraction', 'getSeesionList'), (sessions) => {
     isLoaded = sessions !== null
-    const since = early ?? []
-    early = undefined
-    replaceSessions([...(sessions ?? []), ...since])
+    arrive(sessions ?? [])
   })
   return isLoaded
+}
+
+/** Draws a list that has arrived, with what was told meanwhile. */
+function arrive(sessions: readonly Session[]): void {
+  const since = early ?? []
+  early = undefined
+  replaceSessions([...sessions, ...since])
 }
 
 /** Takes newer records. Who leaves stays in the list, among the recent ones. */
@@ -104,8 +109,9 @@ export async function refresh(): Promise<void> {
   drawNow()
   traffic.loading = true
   await take(api.invoke('hostInteraction', 'getSeesionList'), (sessions) => {
-    if (sessions) replaceSessions(sessions)
-    else showLoadFailed()
+    if (!sessions) showLoadFailed()
+    // It can stand in for the answer with which the list opens.
+    arrive(sessions ?? [...byVisitor.values()].map(({ session }) => session))
   }).finally(() => (traffic.loading = false))
 }
 

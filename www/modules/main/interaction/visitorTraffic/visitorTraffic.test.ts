@@ -44,6 +44,17 @@ describe('the list', () => {
     expect(shown()).toBe('')
   })
 
+  it('opens with what a refresh brings that overtakes it', async () => {
+    const answers: ((sessions: Session[]) => void)[] = []
+    host.answers.getSeesionList = () => new Promise<Session[]>((resolve) => void answers.push(resolve))
+    const opening = [JSVisitorTraffic.init(), JSVisitorTraffic.refresh()]
+    JSChat.syncData({ Sessions: [visitor('b')] })
+    for (const answer of answers) answer([visitor('a')])
+    await Promise.all(opening)
+    JSChat.syncData({ Sessions: [visitor('c')] })
+    expect(shown()).toBe('a b c')
+  })
+
   it('tells a failed load from an empty list', async () => {
     host.answers.getSeesionList = () => null
     expect(await JSVisitorTraffic.init()).toBe(false)
