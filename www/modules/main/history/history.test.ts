@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { accessway } from '@/contract/enums'
+import { accessway, enumErrorCode } from '@/contract/enums'
 import { historyQuery as schema, type HistorySession } from '@/contract/history'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { History_MultiLang } from '@/www/i18n/main/history'
@@ -159,6 +159,7 @@ it('tells whether an invited visitor is in a conversation now', () => {
     return prompts.toast?.text
   }
   expect([tellOf(0), tellOf(1001)]).toEqual(['操作成功', '操作失败'])
+  expect(tellOf(enumErrorCode.block_error)).toBe('客人已被加入黑名单，无法邀请')
 })
 
 it('tells how long somebody waited, and that nobody has answered', () => {

@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import type { SessionAnswer } from '@/contract/answers'
 import { isWebChannel, replyHours } from '@/contract/channelRules'
 import type { Customer } from '@/contract/customer'
-import { accessway } from '@/contract/enums'
+import { accessway, enumErrorCode } from '@/contract/enums'
 import type { HistorySession, TrackList } from '@/contract/history'
 import type { Track } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
@@ -13,7 +13,7 @@ import { getInervalHour } from '@/www/modules/common/util/date'
 import { customerPanel } from '@/www/shared/customers/customerPanel'
 import { stepping } from '@/www/shared/lists/stepping'
 import { pastConversations } from '@/www/shared/pastConversations/pastConversations'
-import { showConfirm, showOutcome } from '@/www/shared/prompts'
+import { showConfirm, showErrorTip, showOutcome } from '@/www/shared/prompts'
 import { list } from './sessionList'
 
 /** Whether the visitor can still be written to: `details_3` and `details_10` tell that it is too late. */
@@ -94,8 +94,18 @@ export function invite(): void {
   showConfirm(Main_MultiLang.getLngStr('string13'), History_MultiLang.getLngStr('tip_3'), send)
 }
 
+const refusals = new Map<number, 'invite_busy' | 'invite_blocked' | 'invite_late'>([
+  [enumErrorCode.session_status_error, 'invite_busy'],
+  [enumErrorCode.block_error, 'invite_blocked'],
+  [enumErrorCode.timeout_error, 'invite_late'],
+])
+
 /** The conversation begins in a list behind the drawer, where nobody sees whether it did. */
-export const publicChatSuccess = ({ code }: { code: number }): void => void showOutcome(code === 0)
+export function publicChatSuccess({ code }: { code: number }): void {
+  const refusal = refusals.get(code)
+  if (refusal) showErrorTip(History_MultiLang.getLngStr(refusal))
+  else showOutcome(code === 0)
+}
 
 /** Rows can be opened faster than the answers come. */
 const isShown = ({ visitorid, sessionid }: SessionAnswer<unknown>) =>
@@ -105,6 +115,7 @@ export function loadCRMInfoCompleted(answer: SessionAnswer<Customer>): void {
   if (!isShown(answer)) return
   const { visitorid, sessionid, remark, nickname } = viewer.session!
   const customer = answer.code === 0 ? answer.data : null
+  if (customer?.name) rename(visitorid, String(customer.name))
   crmInfo.setInfo(
     customer && {
       ...customer,
@@ -113,6 +124,14 @@ export function loadCRMInfoCompleted(answer: SessionAnswer<Customer>): void {
       name: String(customer.name ?? '') || remark || nickname,
     },
   )
+}
+
+/** The title, the card and the list follow the record. */
+function rename(visitorid: string, remark: string): void {
+  const renamed = (session: HistorySession) =>
+    session.visitorid === visitorid && session.remark !== remark ? { ...session, remark } : session
+  viewer.session = renamed(viewer.session!)
+  list.rows = list.rows?.map(renamed)
 }
 
 export function loadHistoryTrackCompleted(answer: SessionAnswer<TrackList>): void {
