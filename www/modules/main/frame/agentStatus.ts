@@ -4,7 +4,9 @@ import type { SharedConfig } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { setClock } from '@/www/modules/common/util/clock'
 import { api } from '@/www/modules/common/requests/api'
+import { navBar } from '@/www/modules/main/chat/navigation/navBar'
 import { JSConfig } from '@/www/shared/config/config'
+import { anyUnsaved } from '@/www/shared/dialogs/unsaved'
 import { findStatus } from '@/www/shared/display/agentStatuses'
 import { showConfirm, showFinalNotice } from '@/www/shared/prompts'
 
@@ -75,6 +77,14 @@ export const agentStatus = {
   exitAccount(): void {
     const { getLngStr } = Main_MultiLang
     showConfirm(getLngStr('string13'), getLngStr('string14'), () => api.send('hostMain', 'logout'))
+  },
+
+  /** It signs the agent out and gives their conversations away: asked first where there is something to lose. */
+  closeWindow(): void {
+    const close = () => api.send('hostMain', 'setWindowState', '3')
+    const { getLngStr } = Main_MultiLang
+    if (!navBar.counts.myChat?.sessionCount && !anyUnsaved()) return close()
+    showConfirm(getLngStr('string13'), getLngStr('string14'), close)
   },
 
   showAbout: () => api.send('hostMain', 'showAbout'),
