@@ -12,14 +12,16 @@ const languages: Record<string, string> = {
   vi: 'vi',
 }
 
-async function tellClosed(): Promise<void> {
+/** Why no workbench is here: an agent has closed it in a browser's tab, or the address is of an earlier start. */
+async function tellWhy(): Promise<void> {
+  const why = location.search === '?closed' ? 'closed' : 'expired'
   const { language } = navigator
   await Start_MultiLang.load(languages[language] ?? languages[language.slice(0, 2)] ?? 'en')
   document.documentElement.lang = language
-  document.querySelector('p')!.textContent = Start_MultiLang.getLngStr('closed')
+  document.querySelector('p')!.textContent = Start_MultiLang.getLngStr(why)
   document.querySelector('main')!.hidden = false
 }
 
 // The host leads a tab on whose address holds the program's key. A closed window comes here without one.
 if (location.hash) openPage()
-else void tellClosed()
+else void tellWhy()

@@ -49,7 +49,7 @@ export function installShell(link: WindowLink): void {
     close: () => {
       window.close()
       // Browsers close only tabs without a past.
-      location.replace('/')
+      location.replace('/?closed')
     },
   }
   link.onCommand((command) => void (commands[command.kind] as (command: ShellCommand) => unknown)(command))
