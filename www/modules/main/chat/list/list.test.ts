@@ -117,13 +117,17 @@ describe('an item', () => {
     expect([unread('a'), unread('open'), unread('c')]).toEqual([3, 0, 0])
   })
 
-  it('is found by its name as it is written', async () => {
-    await openWorkbench()
+  it('is found by its name as it is written, until another list is chosen', async () => {
+    const { answers } = await openWorkbench()
+    answers.reloadSessions = () => []
     show('myChat', session('a', { nickname: 'Ann' }), session('b', { nickname: 'Ann', remark: 'Boss' }))
     const found = (word: string) => {
       searchWord.value = word
       return foundItems().length
     }
     expect([found('Ann'), found('ann'), found(' '), found('')]).toEqual([1, 0, 2, 2])
+    found('nobody')
+    await JSChat.chooseList('wait')
+    expect(searchWord.value).toBe('')
   })
 })

@@ -8,6 +8,7 @@ import { activeRules, navBar } from '../navigation/navBar'
 import { selectNone } from '../opening'
 import { refreshSessionAndUnreadCount } from './counts'
 import { fillList, listsChosen, newItem } from './items'
+import { searchWord } from './search'
 import { viewer } from './viewer'
 
 const take = newestAnswer()
@@ -41,6 +42,8 @@ export function refresh(): void {
 
 /** Shows another list: one of the fixed types, or a group of the agent's own. */
 export async function chooseList(type: SessionTab, groupid = ''): Promise<void> {
+  // A word that was forgotten there would hide what is here.
+  searchWord.value = ''
   Object.assign(navBar, { type, groupid })
   await reloadSession()
   listsChosen.value++
