@@ -39,12 +39,13 @@ async function handOver(page: Page, name: string, note: string) {
 
 it('hands a conversation over with a note, and shows each agent what the rights allow', async () => {
   await colleague.getByRole('button', { name: '全部' }).click()
-  expect(await list(colleague).getByText('The leg is broken').count()).toBe(0)
+  await list(colleague).getByText('The leg is broken').waitFor()
 
   await handOver(manager, '赵敏', 'Please send a new one')
   await list(colleague).getByText('访客').click()
   await messages(colleague).getByText('Please send a new one').waitFor()
-  expect(await list(colleague).getByText('The leg is broken').count()).toBe(0)
+  // Whoever takes over reads what came before.
+  await messages(colleague).getByText('The leg is broken').waitFor()
   await list(manager).getByText('The leg is broken').waitFor({ state: 'detached' })
   await write(colleague, 'It leaves today')
   await visitor.getByText('It leaves today').waitFor()

@@ -66,7 +66,7 @@ const sampleCompany = (t: Words): CompanyPlan => ({
     {
       rolename: t('客服', 'Agent'),
       isadmin: 0,
-      permissions: 'k1,k2,k6,k8,k11,k12,k13,k15,k18,k21,k23,k26,k27',
+      permissions: 'k1,k2,k5,k6,k8,k11,k12,k13,k15,k18,k21,k23,k26,k27',
     },
   ],
   groups: [t.sales, t.support, t.abroad],
