@@ -74,8 +74,11 @@ export const scopeName = (scope: ListedScope): string => getLngStr(scopes[Number
 
 export const timeText = (time?: number): string => (time ? format(time, 'YYYY-MM-DD hh:mm:ss') : '-')
 
-export const isOverdue = (expiretime: number, now = serviceTime()): boolean =>
-  expiretime > 0 && expiretime < now
+/** What is resolved has been done. */
+export const isOverdue = (
+  { expiretime, state }: Pick<WorkOrder, 'expiretime' | 'state'>,
+  now = serviceTime(),
+): boolean => state !== workOrderState.resolved && expiretime > 0 && expiretime < now
 
 /** Who has the work order: an agent, or a group as long as nobody of it has taken it. */
 export function assigneeOf({

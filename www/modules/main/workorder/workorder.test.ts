@@ -182,5 +182,6 @@ it('exports what a saved filter holds, whatever its chips have become', () => {
 
 it('shows the chosen columns, and a due time as over only once it is', () => {
   expect(columnsIn(['state', 'gone']).map(({ field }) => field)).toEqual(['orderno', 'state'])
-  expect([isOverdue(5, 5), isOverdue(5, 6), isOverdue(0, 6)]).toEqual([false, true, false])
+  const isOver = (expiretime: number, now: number, state: 2 | 3 = 2) => isOverdue({ expiretime, state }, now)
+  expect([isOver(5, 5), isOver(5, 6), isOver(0, 6), isOver(5, 6, 3)]).toEqual([false, true, false, false])
 })
