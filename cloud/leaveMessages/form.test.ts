@@ -24,8 +24,8 @@ function askFor({ office }: Desk) {
     upload: 1,
     tip: { default: '请留言', en: 'Tell us' },
     fields: [
-      field('name', 'Name', 1),
-      field('phone', 'Phone'),
+      field('name', '姓名', 1),
+      field('phone', '订货电话'),
       { kind: 4, field: 'field1', name: 'About', must: 0, items: ['Price, size', 'Delivery'] },
     ],
   })
@@ -47,7 +47,7 @@ it('asks a visitor who finds nobody, and keeps what is filled in as a message an
   expect(state.leave).toMatchObject({
     tip: 'Tell us',
     pictures: true,
-    fields: [{ must: true }, {}, { kind: 4 }],
+    fields: [{ title: 'Name', must: true }, { title: '订货电话' }, { kind: 4 }],
   })
 
   const refused: Partial<FilledIn>[] = [

@@ -12,6 +12,7 @@ import { readSetting } from '../settings/records'
 import { servingNumber } from '../widgets/look'
 import { askedForm, askedQuestion } from '../visitorForms/asking'
 import { anyoneOnline, companyCard, shownAgent, shownRobot } from './staff'
+import { inLanguage } from './texts'
 
 const MINUTE = 60_000
 const ENOUGH = 5
@@ -38,9 +39,9 @@ export function chatState(office: Office, visitorid: string): ChatState {
     return { ...state, waiting, queueText: queueText(text, waiting + 1) }
   }
   const leave = offeredForm(office, session)
-  if (leave) return { ...state, leave }
+  if (leave) return { ...state, leave: inLanguage(leave, session.lng) }
   const form = askedForm(office, session)
-  if (form) return { ...state, form }
+  if (form) return { ...state, form: inLanguage(form, session.lng) }
   const question = askedQuestion(office, session)
   if (question) return { ...state, question }
   const { currentoperatorid, currentoperatortype } = session

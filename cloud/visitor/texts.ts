@@ -11,8 +11,28 @@ import ru from '@/contract/languages/visitor/visitor_ru.json'
 import th from '@/contract/languages/visitor/visitor_th.json'
 import tr from '@/contract/languages/visitor/visitor_tr.json'
 import vi from '@/contract/languages/visitor/visitor_vi.json'
+import type { AskedField } from '@/contract/visitorLink'
 
 const tables: Record<string, typeof en> = { big5, bn, cn, de, id, ja, ko: kr, pt, ru, th, tr, vi }
 
 /** A text of the visitor's page, for what the service writes in a visitor's language. */
 export const visitorText = (key: keyof typeof en, lng = ''): string => (tables[lng] ?? en)[key]
+
+/**
+ * A form as its visitor reads it: the system's own customer fields are called what they are in that language, all others as
+ * the company has named them.
+ */
+export const inLanguage = <Form extends { fields: readonly AskedField[] }>(
+  form: Form,
+  lng: string,
+): Form => ({
+  ...form,
+  fields: form.fields.map((field) => ({ ...field, title: titleFor(field, lng) })),
+})
+
+function titleFor({ key, title }: AskedField, lng: string): string {
+  const text = `field_${key}` as 'field_name'
+  return [en, ...Object.values(tables)].some((table) => table[text] === title)
+    ? visitorText(text, lng)
+    : title
+}
