@@ -1,3 +1,4 @@
+import { OVER_LIMIT } from '@/contract/languages/eventTexts'
 import { keepOut } from '../blacklist/blocking'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
@@ -13,5 +14,5 @@ export function countFlood(office: Office, visitorid: string, robotid: number): 
   store.run(store.query.insertInto('robot_floods').values({ visitorid, time }))
   const counted = store.statement('SELECT count(*) AS times FROM robot_floods WHERE visitorid = ?')
   const { times } = counted.get(visitorid) as { times: number }
-  if (autoblack && times >= autoblacklimit) keepOut(office, visitorid, '消息超限', 0)
+  if (autoblack && times >= autoblacklimit) keepOut(office, visitorid, OVER_LIMIT, 0)
 }

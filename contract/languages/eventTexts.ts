@@ -18,6 +18,15 @@ export type Reader<E extends Event> = (
   extra: { chatendtype?: number },
 ) => EventLine
 
+type TextOf = (key: keyof typeof cn, ...values: unknown[]) => string
+
+/** The reason with which the service itself blocks whoever writes too much; agents write their own. */
+export const OVER_LIMIT = '消息超限'
+
+/** Why somebody is blocked, as a reader of another language takes it. */
+export const blockReason = (reason: string, getLngStr: TextOf): string =>
+  reason === OVER_LIMIT ? getLngStr('blocked_over_limit') : reason
+
 const reasons = ['string111', 'string127', 'string126'] as const
 
 /**
@@ -25,7 +34,7 @@ const reasons = ['string111', 'string127', 'string126'] as const
  * (`getLngStr` of the main table) and its own answer to who "me" is.
  */
 export function eventReaders(
-  getLngStr: (key: keyof typeof cn, ...values: unknown[]) => string,
+  getLngStr: TextOf,
   isMe: (id: number | '') => boolean,
 ): { [E in Event]?: Reader<E> } {
   const nameOr = (nickname: string) => nickname || getLngStr('sysname')
@@ -46,7 +55,9 @@ export function eventReaders(
   function blocked({ isblack, nickname, reason }: EventContents['blacklist']) {
     const name = nameOr(nickname)
     if (!isblack) return getLngStr('string118', name)
-    return reason ? getLngStr('string119', name, reason) : getLngStr('string117', name)
+    return reason
+      ? getLngStr('string119', name, blockReason(reason, getLngStr))
+      : getLngStr('string117', name)
   }
 
   return {
