@@ -36,7 +36,7 @@ export const newAgent = z.object({
   operatorname: text(50, 1),
   /** Empty where an agent is changed: the password stays. */
   loginpwd: text(64),
-  /** Empty: the usual number, or for a known agent the one before. */
+  /** Empty: the usual number. */
   maxreception: z.literal('').or(numeric.pipe(count)),
   groupids: jsonText(z.array(id).min(1).max(100)),
   /** The first of them. */

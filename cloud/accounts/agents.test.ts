@@ -49,7 +49,7 @@ describe('an agent', () => {
     expect((await founder.call('hostOperators', 'oprsGetOperators', {})).at(-1)).toMatchObject({
       operatorname: 'nora',
       groupids: `[${sales}]`,
-      maxreception: 0,
+      maxreception: 99,
       isadmin: 0,
     })
     await expect(desk.open('nora', PASSWORD)).resolves.toBeDefined()

@@ -31,6 +31,9 @@ function findAgent(office: Office, id: number) {
   return agent
 }
 
+/** Pages show it in the empty field. */
+const USUAL_RECEPTION = 99
+
 /** The columns that both new and changed agents get from the form. */
 function columnsOf(desk: Desk, { operatorname: typed, groupids, roleid, maxreception }: Form, id = 0) {
   const operatorname = typed.trim()
@@ -43,7 +46,7 @@ function columnsOf(desk: Desk, { operatorname: typed, groupids, roleid, maxrecep
     roleid: findRole(desk, Number(roleid)).id,
     groupid: groups[0]!,
     groupids: JSON.stringify(groups),
-    ...(maxreception !== '' && { maxreception }),
+    maxreception: maxreception === '' ? USUAL_RECEPTION : maxreception,
   }
 }
 
