@@ -21,6 +21,13 @@ export class RefusedPost extends Error {
   }
 }
 
+/** The other side has taken too long. */
+export class LatePost extends Error {
+  constructor() {
+    super('no answer in time')
+  }
+}
+
 /**
  * Posts JSON to an address that the company has typed, and to no other: a redirect counts as a failure, like every
  * answer that isn't 2xx. Whatever the other side does, it is over after five seconds, or after
@@ -38,7 +45,7 @@ export function postJson(
       headers: { 'content-type': 'application/json', 'content-length': Buffer.byteLength(body), ...headers },
       signal,
     })
-    const end = setTimeout(() => posted.destroy(new Error('no answer in time')), longest)
+    const end = setTimeout(() => posted.destroy(new LatePost()), longest)
     posted.on('close', () => clearTimeout(end))
     posted.on('error', reject)
     posted.on('response', (response) => {

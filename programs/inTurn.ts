@@ -2,6 +2,11 @@
 export class InTurn {
   private readonly last = new Map<unknown, Promise<unknown>>()
 
+  /** Whether something under this key isn't done yet. */
+  isBusy(key: unknown): boolean {
+    return this.last.has(key)
+  }
+
   run<T>(key: unknown, action: () => Promise<T>): Promise<T> {
     const before = this.last.get(key) ?? Promise.resolve()
     const mine = before.then(action, action)

@@ -20,7 +20,13 @@ export interface Outgoing {
   contenttype: number
   /** A record of `MessageContents` as JSON text. */
   content: string
+  /** Where it must go out in this conversation, or not at all. */
+  sessionid?: string
 }
+
+/** Whether the next message to the visitor begins a conversation. */
+export const isOver = ({ status }: LiveSession): boolean =>
+  status === visitorStatus.visit || status === visitorStatus.leave
 
 /** Sends what an agent wrote. To a visitor without a conversation it begins one. */
 export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
@@ -30,6 +36,9 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
   if (known) return known
 
   const session = sessionFor(desk, visitorid)
+  const { sessionid = session.sessionid } = outgoing
+  if (sessionid !== session.sessionid || (outgoing.sessionid && isOver(session)))
+    throw new ServiceError('session_status_error')
   demandReadable(desk, outgoing)
   const extra = extraOf(outgoing.content)
   demand(mayReply(session, desk.agent))
@@ -44,8 +53,7 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
   checkChannel(desk, session, contenttype)
 
   return desk.store.write(() => {
-    const isOver = session.status === visitorStatus.visit || session.status === visitorStatus.leave
-    const current = isOver ? inviteChat(desk, session, by.id) : session
+    const current = isOver(session) ? inviteChat(desk, session, by.id) : session
     const marks = marksFor(desk, current, outgoing, extra)
     const content = marks ? withExtra(outgoing.content, { ...extra, ...marks }) : outgoing.content
     return deliver(desk, current, by, { ...said, content })

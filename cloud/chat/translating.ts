@@ -2,23 +2,38 @@ import { contentType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { engine } from '../engines'
+import { wordsOf } from '../engines/changeWords'
+import { isChinese } from '../languages/detect'
 import type { Desk } from '../office'
 import { sessionFor } from './access'
 import { extraOf, withExtra } from './forVisitor'
 import { findRow } from './messages'
-import type { Outgoing } from './sending'
+import { isOver, type Outgoing } from './sending'
+import { TranslationQueue } from './translationQueue'
 
-/** A text that is to go out in the visitor's language, with what the agent typed beside it; nothing for others. */
+/**
+ * A text that is to go out in the visitor's language, with what the agent typed beside it; nothing for others. It belongs
+ * to the conversation in which it was written, if there is one.
+ */
 export function translated(desk: Desk, message: Outgoing): Promise<Outgoing> | undefined {
   const { to_lang, replytype, ...extra } = extraOf(message.content)
   if (!to_lang || message.contenttype !== contentType.txt || Number(replytype) === 1) return undefined
   const given = JSON.parse(message.content) as MessageContents['txt']
   const translate = engine(desk, 'translate')
-  return translate(given.content, 'auto', to_lang).then((text) => {
-    const content = JSON.stringify({ ...given, content: text })
-    const marks = { ...extra, replytype, to_lang, original_text: given.content }
-    return { ...message, content: withExtra(content, marks) }
-  })
+  const session = sessionFor(desk, message.visitorid)
+  const sessionid = isOver(session) ? undefined : session.sessionid
+  return translate(given.content, 'auto', to_lang).then(
+    (text) => {
+      const content = JSON.stringify({ ...given, content: text })
+      const marks = { ...extra, replytype, to_lang, original_text: given.content }
+      return { ...message, sessionid, content: withExtra(content, marks) }
+    },
+    (error: unknown) => {
+      desk.log.error('A translation failed', error)
+      // Pages take the usual code for a broken connection.
+      throw new ServiceError('error')
+    },
+  )
 }
 
 interface Wanted {
@@ -28,21 +43,55 @@ interface Wanted {
   to: string
 }
 
-/** Translates messages one after the other; each result, or failure, arrives at the window by itself. */
-export async function translateEach(desk: Desk, wanted: readonly Wanted[]): Promise<void> {
-  const { hub, agent, log } = desk
-  for (const { visitorid, msgid, content, to } of wanted) {
+const queues = new WeakMap<Desk['chat'], TranslationQueue>()
+
+/**
+ * Translates messages, the last of them first; each result, or failure, arrives at the window by itself. `isChosen`: an
+ * agent has clicked for it, and didn't only open the conversation.
+ */
+export function translateEach(desk: Desk, wanted: readonly Wanted[], isChosen: boolean): void {
+  const { hub, agent, chat, log } = desk
+  const queue = queues.get(chat) ?? new TranslationQueue()
+  queues.set(chat, queue)
+  const tell = (msgid: string, code: number, translate = '') =>
+    hub.toSid(agent.sid, 'JSChat.onTranslated', { msgid, code, translate })
+
+  const add = (one: Wanted) => {
+    const { visitorid, msgid, content, to } = one
+    sessionFor(desk, visitorid)
+    const known = isChosen ? undefined : knownTranslation(desk, one)
+    if (known !== undefined) return tell(msgid, 0, known)
+    const translate = engine(desk, 'translate')
+    const ask = async () => {
+      try {
+        const text = await translate(content, 'auto', to)
+        keepTranslation(desk, visitorid, msgid, text)
+        return text
+      } catch (error) {
+        log.error('A translation failed', error)
+        throw error
+      }
+    }
+    queue.add(`${visitorid} ${msgid} ${to}`, { ask, atOnce: translate.atOnce, isChosen }).then(
+      (text) => tell(msgid, 0, text),
+      () => tell(msgid, new ServiceError('server_error').code),
+    )
+  }
+  for (const one of wanted) {
     try {
-      sessionFor(desk, visitorid)
-      const translate = await engine(desk, 'translate')(content, 'auto', to)
-      keepTranslation(desk, visitorid, msgid, translate)
-      hub.toSid(agent.sid, 'JSChat.onTranslated', { msgid, code: 0, translate })
+      add(one)
     } catch (error) {
-      const known = error instanceof ServiceError ? error : new ServiceError('server_error')
-      if (known !== error) log.error('A translation failed', error)
-      hub.toSid(agent.sid, 'JSChat.onTranslated', { msgid, code: known.code, translate: '' })
+      if (!(error instanceof ServiceError)) throw error
+      tell(one.msgid, error.code)
     }
   }
+  queue.start()
+}
+
+/** What needs no translation, or has one since the page was drawn. */
+function knownTranslation(desk: Desk, { visitorid, msgid, content, to }: Wanted): string | undefined {
+  if (['cn', 'big5'].includes(to) && isChinese(wordsOf(content))) return ''
+  return findRow(desk, visitorid, msgid)?.translate || undefined
 }
 
 function keepTranslation(desk: Desk, visitorid: string, msgid: string, text: string): void {

@@ -1,8 +1,11 @@
 import { describe, expect, it } from 'vitest'
-import { msgType } from '@/contract/enums'
+import { msgType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageExtra } from '@/contract/message'
+import { deskOf } from '../accounts/signIn'
+import { LatePost } from '../postJson'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+import { visitorEnds } from './visitorActions'
 
 async function startTalk() {
   const desk = await startDesk()
@@ -62,6 +65,77 @@ describe('with an engine', () => {
     await expect.poll(() => mia.last('JSChat.onTranslated')).toEqual([{ msgid, code: 0, translate: '你好' }])
     const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')
     expect(Messages.find((message) => message.msgid === msgid)?.translate).toBe('你好')
+  })
+
+  it('what the agent does behind a text waits for it, and nobody else ends the conversation under it', async () => {
+    const { desk, mia, seen, sessionid } = await startTalk()
+    const ends: (() => void)[] = []
+    desk.office.engines.translate = (text) => new Promise((resolve) => ends.push(() => resolve(text)))
+    const sendText = (text: string, extra = {}) =>
+      mia.call('hostChat', 'sendText', outgoing('omar', text, text, extra))
+    const done = [
+      sendText('text', { to_lang: 'en' }),
+      desk.operations.call(deskOf(desk.office, mia.sid), 'hostSelf', 'sendFile', [
+        outgoing('omar', 'file', 'file'),
+      ]),
+      sendText('note', { replytype: 1 }),
+      mia.call('hostChat', 'closeChat', 'omar'),
+    ]
+    expect(seen).toEqual([])
+    ends[0]!()
+    await Promise.all(done)
+    const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')
+    const sent = Messages.flatMap(({ clientmsgid }) => (clientmsgid ? [clientmsgid] : []))
+    expect(sent.slice(-3)).toEqual(['text', 'file', 'note'])
+    expect(desk.office.chat.live.get('omar')).toMatchObject({ sessionid, status: visitorStatus.visit })
+
+    // Without a conversation a text begins one, and stays out of the next when a visitor has ended that.
+    const first = sendText('again', { to_lang: 'en' })
+    ends[1]!()
+    await first
+    const late = sendText('late', { to_lang: 'en' })
+    visitorEnds(desk.office, 'omar')
+    ends[2]!()
+    await expect(late).rejects.toMatchObject({ code: 1019 })
+    expect(seen.map(({ clientmsgid }) => clientmsgid)).not.toContain('late')
+  })
+
+  it('received texts are translated from the newest back, each once, and not into their own language', async () => {
+    const { desk, mia } = await startTalk()
+    const asked: string[] = []
+    const ends = new Map<string, (error?: Error) => void>()
+    desk.office.engines.translate = Object.assign(
+      (text: string) =>
+        new Promise<string>((resolve, reject) => {
+          asked.push(text)
+          ends.set(text, (error) => (error ? reject(error) : resolve(`${text}!`)))
+        }),
+      { atOnce: 2 },
+    )
+    const texts = ['one', 'two', 'three', '你好 Mia', 'four']
+    const wanted = texts.map((content) => ({ ...translation(write(desk, 'omar', content).msgid), content }))
+    const told = () =>
+      mia.pushes
+        .filter(([entryPoint]) => entryPoint === 'JSChat.onTranslated')
+        .map(([, told]) => {
+          const { msgid, code, translate } = told as { msgid: string; code: number; translate: string }
+          return [wanted.find((one) => one.msgid === msgid)?.content, code, translate]
+        })
+    await mia.call('hostChat', 'batchTranslate', wanted)
+    await mia.call('hostChat', 'batchTranslate', wanted)
+    expect(asked).toEqual(['four', 'three'])
+    ends.get('four')!()
+    await expect.poll(() => asked).toEqual(['four', 'three', 'two'])
+    ends.get('three')!(new LatePost())
+    await expect.poll(told).toContainEqual(['one', 1002, ''])
+    expect(told()).toContainEqual(['你好 Mia', 0, ''])
+    expect(told()).toContainEqual(['four', 0, 'four!'])
+
+    // Whoever looks again doesn't ask again, but a click does.
+    await mia.call('hostChat', 'batchTranslate', wanted)
+    expect(asked).toHaveLength(3)
+    await mia.call('hostChat', 'batchTranslate', wanted[0]!)
+    await expect.poll(() => asked.at(-1)).toBe('one')
   })
 
   it('a summary is drawn from what visitor and agents said to each other', async () => {

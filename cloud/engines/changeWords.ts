@@ -1,33 +1,60 @@
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { splitAfterTags } from '@/contract/text/splitAfterTags'
 
-const TAG = /(<[^>]*>)/
+const TAG_OR_LINE = /(<[a-z/!][^>]*>|\n)/i
 const characters: Record<string, string> = { lt: '<', gt: '>', quot: '"', '#39': "'", nbsp: ' ', amp: '&' }
+
 const plain = (markup: string) =>
   markup.replace(/&(lt|gt|quot|#39|nbsp|amp);/g, (_all, name: string) => characters[name]!)
 
-/** Lets the words of a text be changed, whose tags and blanks stay as they are. */
+/** Words at the even places; between them tags and line ends. */
+function partsOf(markup: string): string[] {
+  const [tagged, rest] = splitAfterTags(markup)
+  const parts = tagged.split(TAG_OR_LINE)
+  const [first, ...others] = rest.split(/(\n)/)
+  return [...parts.slice(0, -1), parts.at(-1)! + first, ...others]
+}
+
+const isTag = (part: string, place: number) => place % 2 === 1 && part !== '\n'
+
+/** The words of markup as they read, without its tags. */
+export const wordsOf = (markup: string): string =>
+  partsOf(markup)
+    .map((part, place) => (isTag(part, place) ? '' : plain(part)))
+    .join('')
+
+/** Lets the words of markup be changed, whose tags, lines and blanks stay as they are. */
 export async function changeWords(
-  text: string,
+  markup: string,
   change: (words: string[]) => Promise<readonly string[]>,
 ): Promise<string> {
-  const [tagged, rest] = splitAfterTags(text)
-  const isMarkup = /<[a-z/][^>]*>/i.test(tagged) || /&(lt|gt|amp|nbsp|quot|#39);/.test(text)
-  const parts = isMarkup ? tagged.split(TAG) : text.split(/(\n)/)
-  if (isMarkup) parts[parts.length - 1] += rest
+  const parts = partsOf(markup)
   const places = parts.flatMap((part, place) => (place % 2 === 0 && part.trim() ? [place] : []))
-  if (!places.length) return text
-  const words = places.map((place) =>
-    (isMarkup ? plain(parts[place]!) : parts[place]!).replace(/\s+/g, ' ').trim(),
-  )
-  const changed = await change(words)
-  if (changed.length !== words.length) throw new Error('some words are missing')
+  if (!places.length) return markup
+  const changed = await change(places.map((place) => plain(parts[place]!).replace(/\s+/g, ' ').trim()))
+  if (changed.length !== places.length) throw new Error('some words are missing')
   places.forEach((place, index) => {
     const part = parts[place]!
     const before = part.slice(0, part.length - part.trimStart().length)
     const after = part.slice(part.trimEnd().length)
-    const word = changed[index]!
-    parts[place] = before + (isMarkup ? plainAsMarkup(word) : word) + after
+    parts[place] = before + plainAsMarkup(changed[index]!) + after
   })
   return parts.join('')
+}
+
+const nameOf = (tag: string) => /^<\/?[a-z\d]*/i.exec(tag)![0].toLowerCase()
+
+/** Lets markup be changed as a whole. Only the tags that stood in it are tags afterwards; all else is words. */
+export async function changeWhole(
+  markup: string,
+  change: (text: string) => Promise<string>,
+): Promise<string> {
+  const tags = partsOf(markup).filter(isTag)
+  if (!tags.length) return plainAsMarkup(await change(plain(markup)))
+  return partsOf(await change(markup))
+    .map((part, place) => {
+      const known = isTag(part, place) ? tags.findIndex((tag) => nameOf(tag) === nameOf(part)) : -1
+      return known < 0 ? plainAsMarkup(plain(part)) : tags.splice(known, 1)[0]!
+    })
+    .join('')
 }

@@ -3,7 +3,7 @@ import { engine, toolsOf } from '.'
 import { saveSetting } from '../settings/records'
 import { playModel } from '../testing/playModel'
 import { startDesk } from '../testing/startDesk'
-import { changeWords } from './changeWords'
+import { changeWhole, changeWords } from './changeWords'
 import { translationTools } from './translationTools'
 
 it('works on texts with the model that the company connects, from that moment in every window', async () => {
@@ -70,4 +70,20 @@ it.each([
   ['is 1 &lt;b&gt; bold?', 'IS 1 &lt;B> BOLD?'],
 ])('changes the words of %s alone', async (text, changed) => {
   expect(await changeWords(text, async (words) => words.map((word) => word.toUpperCase()))).toBe(changed)
+})
+
+it.each([
+  [
+    '请看《退换货说明》和<满500包邮>。',
+    'See <Return Policy> & <b>it</b>.',
+    'See &lt;Return Policy> & &lt;b>it&lt;/b>.',
+  ],
+  ['是 &lt;b&gt; 吗?\n好', 'Is it <b>?\nYes', 'Is it &lt;b>?\nYes'],
+  [
+    '<a href="https://a.test/">《说明》</a><br>再见',
+    "<a href='https://b.test/'><Rules></a><br/>Bye",
+    '<a href="https://a.test/">&lt;Rules></a><br>Bye',
+  ],
+])('keeps of %j only its own tags when a model says it as a whole', async (text, said, changed) => {
+  expect(await changeWhole(text, async () => said)).toBe(changed)
 })

@@ -12,13 +12,19 @@ export interface Speaker {
   speak(text: string, voice: string): Promise<Buffer>
 }
 
+export interface Translate {
+  /** Takes and gives markup; `from` may be "auto". */
+  (markup: string, from: string, to: string): Promise<string>
+  /** How many texts it takes at one time; one, where it doesn't say. */
+  atOnce?: number
+}
+
 /**
  * What only an outside program or service can do. One that the company hasn't set up is absent, and whoever needs it
  * fails with a code: nothing is ever given back as if it had been worked on.
  */
 export interface Engines {
-  /** `from` may be "auto". */
-  translate?(text: string, from: string, to: string): Promise<string>
+  translate?: Translate
   rewrite?(text: string, how: Rewriting): Promise<string>
   /** Sums up a conversation, given as one line for each message. */
   summarise?(conversation: string): Promise<string>

@@ -70,3 +70,10 @@ export function languageIn(given: string): VisitorLanguage | undefined {
   if (found || !SAYS_SOMETHING.test(text)) return found
   return languages.get(openLibrary().detect(text, { only }))
 }
+
+/** Whether a text is Chinese, of either script: a sentence in other words may hold a name in it, and the other way round. */
+export function isChinese(text: string): boolean {
+  const signs = text.match(/\p{Script=Han}/gu)?.length ?? 0
+  const others = text.match(/[^\P{L}\p{Script=Han}]+/gu)?.length ?? 0
+  return signs > others && languageIn(text)?.startsWith('zh') === true
+}

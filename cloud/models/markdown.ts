@@ -32,3 +32,14 @@ export function markdownAsMarkup(text: string, isMarkup = false): string {
     .replace(/\n{3,}/g, '\n\n')
     .trim()
 }
+
+/** The same as plain text, where only what the model has marked by itself loses its signs: those of the `source` stay. */
+export function withoutAddedMarks(said: string, source: string): string {
+  return marks
+    .filter(([mark]) => source.search(mark) < 0)
+    .reduce(
+      (text, [mark, look]) => text.replace(mark, look.replace(/<\/?\w>/g, '')),
+      said.replace(/\r\n?/g, '\n'),
+    )
+    .trim()
+}

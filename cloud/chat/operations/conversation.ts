@@ -3,13 +3,13 @@ import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../../area'
-import { InTurn } from '@/programs/inTurn'
 import type { Desk } from '../../office'
 import { sessionFor } from '../access'
 import { agent } from '../acts/by'
 import { inviteScore } from '../acts/score'
 import { tellVisitor } from '../forVisitor'
 import type { LiveSession } from '../liveSessions'
+import { inOrder, inOrderAfter } from '../inOrder'
 import { latestMessages, pageVisits } from '../messages'
 import { isInReach } from '../reach'
 import { readMessages } from '../reading'
@@ -74,16 +74,18 @@ export const conversationOperations = answers('hostChat', {
     if (session) tellVisitor(desk, session, { kind: 'typing', agentid: agent.id, typing: false })
   },
 
-  inviteScore(desk, { visitorid }) {
-    const session = sessionFor(desk, visitorid)
-    const { status, accessway: channel } = session
-    if (status !== visitorStatus.chat || channel === accessway.colleague) {
-      throw new ServiceError('session_status_error')
-    }
-    if (!isInReach(desk, session)) throw new ServiceError('timeout_error')
-    inviteScore(desk, session, agent(desk.agent.id))
-  },
+  inviteScore: (desk, { visitorid }) => inOrder(desk, visitorid, () => askForScore(desk, visitorid)),
 })
+
+function askForScore(desk: Desk, visitorid: string): void {
+  const session = sessionFor(desk, visitorid)
+  const { status, accessway: channel } = session
+  if (status !== visitorStatus.chat || channel === accessway.colleague) {
+    throw new ServiceError('session_status_error')
+  }
+  if (!isInReach(desk, session)) throw new ServiceError('timeout_error')
+  inviteScore(desk, session, agent(desk.agent.id))
+}
 
 const isTrack = ({ msgtype }: Message) => msgtype === msgType.trackmsg
 
@@ -92,14 +94,10 @@ function readable({ chat, agent }: Desk, session: LiveSession, messages: Message
   return viewer.seesAll ? messages : messages.filter((message) => mayRead(session, message, viewer))
 }
 
-/** Translations may take different times; what they are for leaves in the order in which it was written. */
-const inTurn = new InTurn()
-
 function send(desk: Desk, message: Outgoing): void | Promise<void> {
+  const { visitorid } = message
   const translating = translated(desk, message)
-  if (!translating) return void sendMessage(desk, message)
-  // One that fails before its turn is heard of when its turn comes.
-  translating.catch(() => undefined)
-  const key = `${desk.agent.id} ${message.visitorid}`
-  return inTurn.run(key, async () => void sendMessage(desk, await translating))
+  return translating
+    ? inOrderAfter(desk, visitorid, translating, (text) => void sendMessage(desk, text))
+    : inOrder(desk, visitorid, () => void sendMessage(desk, message))
 }

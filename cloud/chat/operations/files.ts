@@ -1,6 +1,7 @@
 import { answers } from '../../area'
+import { inOrder } from '../inOrder'
 import { sendMessage } from '../sending'
 
 export const fileOperations = answers('hostSelf', {
-  sendFile: (desk, message) => void sendMessage(desk, message),
+  sendFile: (desk, message) => inOrder(desk, message.visitorid, () => void sendMessage(desk, message)),
 })

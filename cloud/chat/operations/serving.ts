@@ -6,6 +6,7 @@ import { answers } from '../../area'
 import type { Desk } from '../../office'
 import { forEach, sessionFor } from '../access'
 import { inviteChat } from '../acts/invite'
+import { inOrder, inOrderForAll } from '../inOrder'
 import { agentLoads } from '../routing/agents'
 import { acceptChat, closeChat, transferChat } from '../serving'
 
@@ -25,17 +26,21 @@ export const servingOperations = answers('hostChat', {
     const { hub, agent } = desk
     if (currentoperatorid !== agent.id) hub.toSid(agent.sid, 'JSChat.onChatTaken', currentoperatorid)
   },
-  closeChat: (desk, visitorid) => closeChat(desk, visitorid),
+  closeChat: (desk, visitorid) => inOrder(desk, visitorid, () => closeChat(desk, visitorid)),
   inviteChat: (desk, visitorid) => invite(desk, visitorid),
 
   batchAcceptChat: (desk, visitorids) => forEach(visitorids, (id) => acceptChat(desk, id)),
-  batchCloseChat: (desk, visitorids) => forEach(visitorids, (id) => closeChat(desk, id)),
+  batchCloseChat: (desk, visitorids) =>
+    inOrderForAll(desk, visitorids, () => forEach(visitorids, (id) => closeChat(desk, id))),
   batchInviteChat: (desk, visitors) => forEach(visitors, ({ visitorid }) => invite(desk, visitorid)),
 
   loadTransferObjects: (desk, word, current) => transferCandidates(desk, word, Number(current)),
-  transferChat: (desk, { visitorid, opid, remark }) => transferChat(desk, visitorid, Number(opid), remark),
+  transferChat: (desk, { visitorid, opid, remark }) =>
+    inOrder(desk, visitorid, () => transferChat(desk, visitorid, Number(opid), remark)),
   batchTransferChat: (desk, { visitorids, opid, remark }) =>
-    forEach(visitorids, (id) => transferChat(desk, id, Number(opid), remark)),
+    inOrderForAll(desk, visitorids, () =>
+      forEach(visitorids, (id) => transferChat(desk, id, Number(opid), remark)),
+    ),
 
   loadTransferOutObjects: noOtherAccount,
   transferOutChat: noOtherAccount,

@@ -1,7 +1,9 @@
 import { accessway } from '@/contract/enums'
+import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../../area'
 import { engine, type Rewriting } from '../../engines'
+import { wordsOf } from '../../engines/changeWords'
 import { fileAt } from '../../files/fileAt'
 import type { Desk } from '../../office'
 import { sessionFor } from '../access'
@@ -37,9 +39,10 @@ export const writingOperations = answers('hostChat', {
   },
 
   translate: async (desk, { content, from, to }) => ({
-    content: await engine(desk, 'translate')(content, from, to),
+    content: wordsOf(await engine(desk, 'translate')(plainAsMarkup(content), from, to)),
   }),
-  batchTranslate: (desk, wanted) => void translateEach(desk, [wanted].flat()),
+  /** A list is what the window asks for by itself. */
+  batchTranslate: (desk, wanted) => translateEach(desk, [wanted].flat(), !Array.isArray(wanted)),
 
   async voiceToText(desk, { url }) {
     const path = fileAt(desk, url)

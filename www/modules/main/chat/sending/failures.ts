@@ -20,6 +20,10 @@ export function whyNotSent(code: number | undefined, session: Pick<Session, 'acc
       return Main_MultiLang.getLngStr('string133')
     case enumErrorCode.businessconfig_error:
       return getLngStr('send_translate')
+    case enumErrorCode.error:
+      return getLngStr('send_untranslated')
+    case enumErrorCode.session_status_error:
+      return getLngStr('send_over')
     case enumErrorCode.server_error:
       return getLngStr('send_line')
     case enumErrorCode.businessdb_error:
