@@ -163,6 +163,13 @@ it.each<[string, ...(readonly [string, ...string[]])[]]>([
     ['我叫王芳，电话13800138000', 'Your number?'],
   ],
   [
+    'asks again for a mobile number that lacks digits',
+    ['Order', 'Your name?'],
+    ['Ann', 'Your number?'],
+    ['1381234', 'With digits!'],
+    ['0571 8765432', 'Thanks!'],
+  ],
+  [
     'asks for each question as often as it was told to',
     ['Order', 'Your name?'],
     ['Ann', 'Your number?'],

@@ -109,6 +109,12 @@ export const takesAny = (node: FlowNode): boolean => questions.includes(node.typ
 export const hasButtons = ({ type, data }: FlowNode): boolean =>
   type === 'message' && (data as RunningMessages).feedbacktype === feedbackTypes.buttons
 
+/** Numbers of any kind, but for a mobile one of the mainland that lacks digits or has too many. */
+function phoneIn(said: string): string | undefined {
+  const other = /\+?\d[\d\s-]{5,18}\d/.exec(said)?.[0].replace(/[\s-]/g, '')
+  return firstContact('phone', said) ?? (other && /^1[3-9]/.test(other) ? undefined : other)
+}
+
 /** All that may stand around the name of a button in a wish for it. */
 const aroundWish =
   /^(?:(?:hi|hello|你好|您好)[\s,，!！。.]*)?(?:please\s|(?:i (?:want|would like)|i['’]d like)\s(?:to\s)?|那?我?就?(?:想要|想|要)?[请請]?)|吧?[\s。.!！~～]*$|\s?,?\bplease[\s.!]*$/gi
@@ -348,8 +354,7 @@ export class Run {
   private valueIn(type: string, data: RunningQuestion, text: string): string | undefined {
     const said = text.trim()
     if (!said) return undefined
-    if (type === 'askphone')
-      return firstContact('phone', said) ?? /\+?\d[\d\s-]{5,18}\d/.exec(said)?.[0].replace(/[\s-]/g, '')
+    if (type === 'askphone') return phoneIn(said)
     if (type === 'askname') return nameIn(said)
     if (data.checktype === checkTypes.entity) return this.around.entityIn(Number(data.entityid), said)
     if (data.checktype === checkTypes.pattern)
