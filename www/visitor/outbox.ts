@@ -91,6 +91,8 @@ export class Outbox {
 
   retry(draft: Draft): void {
     draft.failure = undefined
+    // It goes out after all that was written meanwhile.
+    this.drafts.push(...this.drafts.splice(this.drafts.indexOf(draft), 1))
     if (draft.body) this.deliver()
     else this.queue(draft)
   }
@@ -109,8 +111,7 @@ export class Outbox {
     if (place < 0) return
     this.drafts.splice(place, 1)
     this.attachments.delete(clientmsgid)
-    for (const later of this.drafts.slice(place))
-      if (later.failure === undefined) later.after = Math.max(later.after, id)
+    for (const later of this.drafts.slice(place)) later.after = Math.max(later.after, id)
     this.keep()
     this.goOn(clientmsgid)
   }
