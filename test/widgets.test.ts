@@ -77,9 +77,11 @@ it('brings the chat to a strict page of another site, with little to load before
   await chatOn(other).getByText('Is it in stock?').waitFor()
   await page.getByText('Yes, in grey').waitFor({ state: 'hidden' })
 
-  // Whoever had it open finds it open on the next page.
+  // Whoever had it open finds it open on the next page, with what they were writing.
+  await chatOn(other).getByRole('textbox').fill('Does it come')
   await other.goto(`${shop}/chair`)
   await chatOn(other).getByText('Is it in stock?').waitFor()
+  expect(await chatOn(other).getByRole('textbox').inputValue()).toBe('Does it come')
   await page.close()
   await other.close()
 })
@@ -91,7 +93,8 @@ it('knows visitors again where the browser keeps nothing for the chat in a frame
     const refuse = () => {
       throw new DOMException('Access is denied for this document.', 'SecurityError')
     }
-    if (parent !== window) Object.defineProperty(window, 'localStorage', { get: refuse })
+    if (parent === window) return
+    for (const name of ['localStorage', 'sessionStorage']) Object.defineProperty(window, name, { get: refuse })
   })
   await first.goto(`${shop}/bed`)
   await buttonOn(first).click()
@@ -99,6 +102,9 @@ it('knows visitors again where the browser keeps nothing for the chat in a frame
   await first.keyboard.press('Enter')
   await chatOn(first).getByText('已送达').waitFor()
   const session = (await agent.sessions()).find(({ pageurl }) => pageurl === `${shop}/bed`)!
+  await chatOn(first).getByRole('textbox').fill('Does it come')
+  await first.goto(`${shop}/bed`)
+  await expect.poll(() => chatOn(first).getByRole('textbox').inputValue()).toBe('Does it come')
   await first.close()
 
   const next = await visitor.newPage()
