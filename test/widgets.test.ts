@@ -94,7 +94,8 @@ it('knows visitors again where the browser keeps nothing for the chat in a frame
       throw new DOMException('Access is denied for this document.', 'SecurityError')
     }
     if (parent === window) return
-    for (const name of ['localStorage', 'sessionStorage']) Object.defineProperty(window, name, { get: refuse })
+    for (const name of ['localStorage', 'sessionStorage'])
+      Object.defineProperty(window, name, { get: refuse })
   })
   await first.goto(`${shop}/bed`)
   await buttonOn(first).click()

@@ -1,3 +1,8 @@
+/** Lets the visitor write at once, but where a soft keyboard would cover what there is to read. */
+export function startWriting(): void {
+  if (matchMedia('(hover: hover)').matches) document.querySelector('textarea')?.focus()
+}
+
 /** Keeps the page above the soft keyboard where the browser doesn't do so itself. */
 export function followKeyboard(): void {
   const screen = window.visualViewport

@@ -2,6 +2,7 @@ import { onMounted, onUnmounted, ref, toRaw, watch, watchEffect } from 'vue'
 import type { ShownMessage } from '@/contract/visitorLink'
 import { Visitor_MultiLang } from '@/www/i18n/visitor'
 import { htmlToPlain } from '@/www/modules/common/util/plainText'
+import { startWriting } from '../softKeyboard'
 import type { VisitorChat } from '../visitorChat'
 import { site } from './site'
 
@@ -31,10 +32,7 @@ export function useSite(chat: VisitorChat) {
     },
     { immediate: true },
   )
-  const start = () => {
-    // A soft keyboard would cover what there is to read.
-    if (site.isOpen && matchMedia('(hover: hover)').matches) document.querySelector('textarea')?.focus()
-  }
+  const start = () => site.isOpen && startWriting()
   onMounted(start)
   site.on((message) => {
     if (message.kind === 'page') return chat.visitPage(message.page)
@@ -47,8 +45,10 @@ export function useSite(chat: VisitorChat) {
     isWide.value = false
     site.say({ kind: 'shut' })
   }
-  const onKey = ({ key, defaultPrevented }: KeyboardEvent) => {
-    if (key === 'Escape' && !defaultPrevented && !document.querySelector('dialog[open]')) shut()
+  const onKey = ({ key, defaultPrevented, isComposing }: KeyboardEvent) => {
+    // While characters are composed, the key belongs to the input method.
+    if (key === 'Escape' && !defaultPrevented && !isComposing && !document.querySelector('dialog[open]'))
+      shut()
   }
   addEventListener('keydown', onKey)
   onUnmounted(() => removeEventListener('keydown', onKey))
