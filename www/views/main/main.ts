@@ -4,6 +4,7 @@ import '@/www/assets/styles/frame.css'
 import { createApp } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { openPage } from '@/www/modules/common/openPage'
+import { loadPlaceNames } from '@/www/modules/common/places/placeName'
 import { RefusedCall } from '@/www/modules/common/requests/windowLink'
 import '@/www/modules/main/chat/JSChat'
 import { identity, readIdentity } from '@/www/shared/config/identity'
@@ -27,7 +28,7 @@ function tellRefused(error: unknown): void {
 addEventListener('unhandledrejection', ({ reason }) => tellRefused(reason))
 
 try {
-  await Main_MultiLang.load(identity.lng)
+  await Promise.all([Main_MultiLang.load(identity.lng), loadPlaceNames()])
   document.title = Main_MultiLang.getLngStr('window_title')
   await JSMain.pageReady()
   const window = createApp(MainWindow)

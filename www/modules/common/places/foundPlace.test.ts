@@ -1,7 +1,13 @@
-import { afterEach, expect, it } from 'vitest'
+import { afterEach, beforeAll, expect, it } from 'vitest'
 import { foundPlace } from './foundPlace'
+import { loadPlaceNames } from './placeName'
 
 const page = document.documentElement
+beforeAll(async () => {
+  page.lang = 'en'
+  await loadPlaceNames()
+  page.lang = ''
+})
 afterEach(() => (page.lang = ''))
 
 it.each([

@@ -1,8 +1,13 @@
-import { afterEach, expect, it } from 'vitest'
+import { afterEach, beforeAll, expect, it } from 'vitest'
 import { areaTree } from '@/www/shared/cascader/areaTree'
-import { placeName } from './placeName'
+import { loadPlaceNames, placeName } from './placeName'
 
 const page = document.documentElement
+beforeAll(async () => {
+  page.lang = 'en'
+  await loadPlaceNames()
+  page.lang = ''
+})
 afterEach(() => (page.lang = ''))
 
 it('names places in the language of the page and leaves what it does not know', () => {

@@ -1,11 +1,17 @@
 import { bareName } from '@/contract/places/regions'
 import { countryName } from './countries'
-import latin from './latin.json'
 
-const latinNames = new Map(Object.entries(latin))
+let latinNames: ReadonlyMap<string, string> = new Map()
 
 /** Also a page without a language. */
 export const isChinese = () => /^(zh|$)/.test(document.documentElement.lang)
+
+/** Before anything is drawn. Chinese readers have no need of it. */
+export async function loadPlaceNames(): Promise<void> {
+  if (isChinese()) return
+  const { default: latin } = await import('./latin.json')
+  latinNames = new Map(Object.entries(latin))
+}
 
 /**
  * What the page's readers call a country, or a province or city of China. Places are kept by their Chinese names, so this
