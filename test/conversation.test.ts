@@ -31,9 +31,11 @@ it('brings people together until an agent ends it by keys, and keeps all over a 
   await write(visitor, 'Then I take two')
   for (const page of [agent, colleague]) await messages(page).getByText('Then I take two').waitFor()
 
+  await agent.locator('textarea').first().fill('Half an answer')
   await agent.reload()
   await list(agent).getByText('Then I take two').click()
   await messages(agent).getByText('Then I take two').waitFor()
+  await expect.poll(() => agent.locator('textarea').first().inputValue()).toBe('Half an answer')
   const shown = await messages(agent).innerText()
   const texts = ['Is the sofa in stock?', 'Yes, in grey', 'Then I take two']
   expect(texts.map((text) => shown.split(text).length - 1)).toEqual([1, 1, 1])
