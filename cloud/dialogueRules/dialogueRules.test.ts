@@ -6,6 +6,7 @@ import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { expectReturn, leaveConversations } from './absence'
+import { takeLeave } from './departure'
 
 const { chat, leave, visit } = visitorStatus
 
@@ -115,4 +116,19 @@ describe('an agent who goes offline', () => {
     await desk.pass(1)
     expect(state('omar')).toBe(visit)
   })
+})
+
+it('keeps the question of a visitor who closes the page before an agent has answered', async () => {
+  const visitors = { omar: accessway.web, ana: accessway.web, tom: accessway.web }
+  const { desk, store, office, state } = await startTalks(['mia'], visitors)
+  for (const name of ['omar', 'ana', 'tom']) write(desk, name, 'Do you deliver to Ghent?')
+  await desk.as('mia').call('hostChat', 'sendText', outgoing('ana', 'We do'))
+  write(desk, 'ana', 'Great, thanks')
+  takeLeave(office, 'omar')
+  takeLeave(office, 'ana')
+  saveSetting(store, 'vcwautoend', 0)
+  takeLeave(office, 'tom')
+  expect([state('omar'), state('ana'), state('tom')]).toEqual([leave, leave, chat])
+  const left = store.statement('SELECT visitorid, operatorid FROM leave_messages').all()
+  expect(left).toEqual([{ visitorid: 'omar', operatorid: desk.as('mia').id }])
 })

@@ -2,12 +2,11 @@ import type { FastifyInstance } from 'fastify'
 import { accessway, visitorStatus } from '@/contract/enums'
 import type { ToVisitorPage } from '@/contract/visitorLink'
 import type { Area } from '../area'
-import { visitorLeaves } from '../chat/visitorActions'
+import { takeLeave } from '../dialogueRules/departure'
 import { addressOf } from '../gate/address'
 import type { SocketRoutes } from '../gate/sockets'
 import { Turns } from '../gate/turns'
 import type { Office } from '../office'
-import { readSetting } from '../settings/records'
 import { Guard } from './guard'
 import { inviteAfterEnding } from './invitation'
 import { VisitorLines } from './lines'
@@ -53,14 +52,6 @@ function routes(http: FastifyInstance, office: Office, sockets: SocketRoutes): v
     lines.close()
     turns.close()
   })
-}
-
-/** No page of the visitor is open any more. Customers of platforms stay where they are. */
-function takeLeave(office: Office, visitorid: string): void {
-  const session = office.chat.live.get(visitorid)
-  if (session?.accessway !== accessway.web) return
-  if (session.status !== visitorStatus.chat || readSetting(office.store, 'vcwautoend'))
-    visitorLeaves(office, visitorid)
 }
 
 /** People outside the company: the web chat, over which they write to it. */
