@@ -112,6 +112,7 @@ describe('a visitor', () => {
     })
     const { chat, welcome } = await openChat(address)
     for (const text of ['first', 'second', 'third']) {
+      await desk.pass(1)
       chat.send(written(text))
       await chat.next('message', ({ message }) => message.side === 'visitor')
       await mia.call('hostChat', 'closeChat', office.live.all()[0]!.visitorid)
@@ -351,7 +352,7 @@ describe('whoever misuses the service', () => {
     const { address } = await openDesk()
     const { chat, welcome } = await openChat(address)
     const send = (name: string, body: BodyInit) => upload(address, welcome.token, name, body)
-    const png = new Uint8Array([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a, 0])
+    const png = Buffer.from('89504e470d0a1a0a0000000d49484452000000100000001008', 'hex')
     expect(await send('photo.exe', png)).toMatch(/\.png$/)
     expect(await send('page.html', '<script>')).toBe(415)
     expect(await send('page.png', '<script>')).toBe(415)
