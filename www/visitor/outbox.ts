@@ -100,6 +100,7 @@ export class Outbox {
   /** The connection stands again; these are the newest messages. */
   resume(stored: readonly { clientmsgid: string; id: number }[]): void {
     this.sent = undefined
+    clearTimeout(this.timer)
     for (const { clientmsgid, id } of stored) this.remove(clientmsgid, id)
     this.deliver()
     this.bringAgain?.()
