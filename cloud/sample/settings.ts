@@ -118,11 +118,11 @@ export function addSettings(office: Office, t: Words, samples: boolean): void {
   })
   saveSetting(store, 'cmundo', { enable: 1, timespan: 2 })
   saveSetting(store, 'lmform', leaveForm(t))
+  saveSetting(store, 'queueset', queue(t))
   if (!samples) return
   saveSetting(store, 'evatset', rating(t))
   saveSetting(store, 'customerfields', customerFields(t))
   saveSetting(store, 'customerccenable', 1)
   saveSetting(store, 'customerallotprotect', 1)
-  saveSetting(store, 'queueset', queue(t))
   saveSetting(store, 'allotcustom', abroad(office, t))
 }

@@ -48,6 +48,16 @@ it('closes before it runs the chosen entry', () => {
   expect(run).toHaveBeenCalledOnce()
 })
 
+it('leads into the field that the chosen entry adds beside its button', async () => {
+  const field = document.createElement('textarea')
+  run.mockImplementation(() => button.before(field))
+  entries()[2]!.click()
+  await nextTick()
+  expect(document.activeElement).toBe(field)
+  field.remove()
+  button.focus()
+})
+
 it('closes on a second click on its button and on a click elsewhere', async () => {
   const pressOn = (element: Element) => element.dispatchEvent(new Event('pointerdown', { bubbles: true }))
   pressOn(button)
