@@ -45,7 +45,10 @@ export function entryList<Row extends Learnt>({ table, columns, named }: Listed)
         )
         .all(...found, size, (page - 1) * size) as Row[]
       // Pages may stand in another zone.
-      const placed = list.map((row) => ({ ...row, learntime: new Date(row.learntime).toISOString() }))
+      const placed = list.map((row) => ({
+        ...row,
+        learntime: row.learntime && new Date(row.learntime).toISOString(),
+      }))
       return { list: placed, count, page, size }
     },
 
