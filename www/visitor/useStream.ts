@@ -20,7 +20,9 @@ export function useStream(box: Ref<HTMLElement | null>, chat: VisitorChat) {
 
   /** Only scrolling back leaves the end; what grows below, as a picture that arrives, is followed. */
   function look(): void {
-    const { scrollTop, clientHeight, scrollHeight } = box.value!
+    // The browser tells of scrolling a moment later: by then the form for who finds nobody may stand here.
+    if (!box.value) return
+    const { scrollTop, clientHeight, scrollHeight } = box.value
     if (scrollHeight - scrollTop - clientHeight < NEAR) isAtEnd.value = true
     else if (scrollTop < lastTop) isAtEnd.value = false
     lastTop = scrollTop
