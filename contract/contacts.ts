@@ -71,3 +71,12 @@ export function contactsIn(text: string): Contact[] {
 
 export const firstContact = (kind: Contact['kind'], text: string): string | undefined =>
   contactsIn(text).find((contact) => contact.kind === kind)?.value
+
+/**
+ * The number of whoever was asked for one: also that of a house, but no mobile one of the mainland that lacks digits or has too
+ * many.
+ */
+export function phoneIn(text: string): string | undefined {
+  const other = /\+?\d[\d\s-]{5,18}\d/.exec(text)?.[0].replace(/[\s-]/g, '')
+  return firstContact('phone', text) ?? (other && /^1[3-9]/.test(other) ? undefined : other)
+}

@@ -1,4 +1,4 @@
-import { firstContact } from '@/contract/contacts'
+import { firstContact, phoneIn } from '@/contract/contacts'
 import { contentType } from '@/contract/enums'
 import type { Assignment, Assignments, LabelSettings, ManualSettings } from '@/contract/flows/dialogue/acts'
 import { checkTypes, type RunningQuestion } from '@/contract/flows/dialogue/ask'
@@ -108,12 +108,6 @@ export const takesAny = (node: FlowNode): boolean => questions.includes(node.typ
 
 export const hasButtons = ({ type, data }: FlowNode): boolean =>
   type === 'message' && (data as RunningMessages).feedbacktype === feedbackTypes.buttons
-
-/** Numbers of any kind, but for a mobile one of the mainland that lacks digits or has too many. */
-function phoneIn(said: string): string | undefined {
-  const other = /\+?\d[\d\s-]{5,18}\d/.exec(said)?.[0].replace(/[\s-]/g, '')
-  return firstContact('phone', said) ?? (other && /^1[3-9]/.test(other) ? undefined : other)
-}
 
 /** All that may stand around the name of a button in a wish for it. */
 const aroundWish =

@@ -1,5 +1,4 @@
 import { LARGEST_PICTURE } from '@/contract/leaveRules'
-import type { LeaveForm } from '@/contract/visitorLink'
 import type { VisitorChat } from './visitorChat'
 
 export interface AddedPicture {
@@ -17,16 +16,6 @@ export interface LeaveDraft {
 }
 
 export const emptyLeave = (): LeaveDraft => ({ told: {}, text: '', pictures: [] })
-
-/** The title of the first field that is still to be filled in. */
-export function missingIn(
-  form: LeaveForm,
-  { told, text }: LeaveDraft,
-  textTitle: string,
-): string | undefined {
-  const field = form.fields.find(({ key, must }) => must && !told[key]?.trim())
-  return field?.title ?? (text.trim() ? undefined : textTitle)
-}
 
 export const isRightPicture = ({ type, size }: File): boolean =>
   ['image/png', 'image/jpeg'].includes(type) && size <= LARGEST_PICTURE

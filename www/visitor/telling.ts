@@ -1,0 +1,19 @@
+import { phoneIn } from '@/contract/contacts'
+import type { AskedField } from '@/contract/visitorLink'
+import { Visitor_MultiLang } from '@/www/i18n/visitor'
+
+/** What nobody could be reached by. */
+const checks: Record<string, (value: string) => boolean> = {
+  phone: (value) => phoneIn(value.replace(/[()./]/g, ' ')) !== undefined,
+  email: (value) => /^\S+@\S+\.\S+$/.test(value),
+}
+
+/** What a visitor still has to put right in a form, in words. */
+export function problemIn(fields: readonly AskedField[], told: Record<string, string>): string {
+  for (const { key, title, must } of fields) {
+    const value = told[key]?.trim()
+    if (must && !value) return Visitor_MultiLang.getLngStr('leave_missing', title)
+    if (value && checks[key]?.(value) === false) return Visitor_MultiLang.getLngStr('leave_wrong', title)
+  }
+  return ''
+}
