@@ -89,6 +89,12 @@ export const orderScope = {
 } as const
 export type OrderScope = (typeof orderScope)[keyof typeof orderScope]
 
+/** A template that was deleted. */
+export interface FormerTemplate {
+  id: number
+  name: string
+}
+
 export interface WorkOrderPage {
   /** How many orders wait for the agent. */
   statecount: number
@@ -97,6 +103,7 @@ export interface WorkOrderPage {
   size: number
   page: number
   templatelist?: WorkOrderTemplate[]
+  formertemplates?: FormerTemplate[]
   /** Customer fields as JSON text. */
   fields?: string
 }

@@ -52,4 +52,14 @@ export const workOrderFormMigrations: Migration[] = [
         SET createtime = unixepoch() * 1000, updatetime = unixepoch() * 1000, seq = seq - 1;
     `,
   },
+  {
+    // Work orders made from one go on telling its name.
+    name: 'workorder-forms-2',
+    sql: `
+      CREATE TABLE former_work_order_templates (id INTEGER PRIMARY KEY, name TEXT NOT NULL);
+      CREATE TRIGGER work_order_template_left AFTER DELETE ON work_order_templates BEGIN
+        INSERT INTO former_work_order_templates VALUES (OLD.id, OLD.name);
+      END;
+    `,
+  },
 ]

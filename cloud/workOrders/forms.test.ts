@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { TemplateInput } from '@/contract/workOrderTemplates'
 import { startDesk } from '../testing/startDesk'
-import { nextInTurn, readTemplates } from './templates'
+import { formerTemplates, nextInTurn, readTemplates } from './templates'
 
 const field = (name: string, more: object = {}) =>
   ({ name, label: name, type: 0, remark: '', state: '0', ...more }) as never
@@ -63,6 +63,7 @@ it('keeps templates in their order, with who made and changed them', async () =>
   await leo.call('hostWorkOrder', 'updateTemplate', changed)
   await mia.call('hostWorkOrder', 'deleteTemplate', { id: ids[0]! })
   expect(names()).toEqual(['c2', 'b', 'd'])
+  expect(formerTemplates(desk.office)).toEqual([{ id: ids[0], name: 'a' }])
   const { creator, createtime, updateby, updatetime } = readTemplates(desk.office)[0]!
   expect([creator, updateby, updatetime - createtime]).toEqual([mia.id, leo.id, 5 * 60_000])
 

@@ -17,14 +17,14 @@ import { orderMigrations } from './orderSchema'
 import { addWorkOrderMessage, keepAnswer } from './replying'
 import { workOrderMigrations } from './schema'
 import { messagesOf } from './stream'
-import { readTemplates, templateOperations } from './templates'
+import { formerTemplates, readTemplates, templateOperations } from './templates'
 
 const orderOperations = answers('hostWorkOrder', {
   async getInitData(desk, { total, ...query }) {
     const page = await desk.reader.run('findWorkOrders', { ...query, reader: readerOf(desk) })
     if (!total) return page
     const fields = settingText('customerfields', readSetting(desk.store, 'customerfields'))
-    return { ...page, templatelist: readTemplates(desk), fields }
+    return { ...page, templatelist: readTemplates(desk), formertemplates: formerTemplates(desk), fields }
   },
   addWorkOrder,
   updateWorkOrder,

@@ -1,4 +1,5 @@
 import { ServiceError } from '@/contract/serviceError'
+import type { FormerTemplate } from '@/contract/workOrders'
 import type { Assignment, WorkOrderTemplate } from '@/contract/workOrderTemplates'
 import { answers } from '../area'
 import type { Desk, Office } from '../office'
@@ -25,6 +26,10 @@ const columns = [
 /** The company's templates in their order. */
 export const readTemplates = ({ store }: Pick<Office, 'store'>): WorkOrderTemplate[] =>
   store.all(store.query.selectFrom('work_order_templates').select(columns).orderBy('seq').orderBy('id'))
+
+/** Those that were deleted, for the work orders made from them. */
+export const formerTemplates = ({ store }: Pick<Office, 'store'>) =>
+  store.statement('SELECT id, name FROM former_work_order_templates').all() as FormerTemplate[]
 
 const page = (office: Office) => ({ list: readTemplates(office) })
 

@@ -38,7 +38,10 @@ function columnsFor(store: Store, lng: ProgramLanguage) {
   const text = exportTexts[lng]
   const agent = readNames(store, 'SELECT id, operatorname FROM agents')
   const group = readNames(store, 'SELECT id, name FROM agent_groups')
-  const template = readNames(store, 'SELECT id, name FROM work_order_templates')
+  const template = readNames(
+    store,
+    'SELECT id, name FROM work_order_templates UNION ALL SELECT id, name FROM former_work_order_templates',
+  )
   const customer = store
     .statement("SELECT coalesce(nullif(remark, ''), nickname) FROM visitors WHERE visitorid = ?")
     .pluck()

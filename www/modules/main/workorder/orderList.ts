@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { CodeAndFields } from '@/contract/answers'
 import type { Id } from '@/contract/sharedConfig'
-import { orderScope, type WorkOrder, type WorkOrderPage } from '@/contract/workOrders'
+import { orderScope, type FormerTemplate, type WorkOrder, type WorkOrderPage } from '@/contract/workOrders'
 import { type WorkOrderCondition } from '@/contract/workOrderRequests'
 import type { WorkOrderTemplate } from '@/contract/workOrderTemplates'
 import { Main_MultiLang } from '@/www/i18n/main'
@@ -39,6 +39,7 @@ export const orderTable = shallowReactive({
   /** The columns beside the number, in the agent's order. */
   shown: [] as string[],
   templates: [] as readonly WorkOrderTemplate[],
+  formerTemplates: [] as readonly FormerTemplate[],
   /** Counts what was changed elsewhere and may belong to the page that is shown. */
   news: 0,
 })
@@ -58,9 +59,11 @@ async function ask(search: Search, page: number, size: number, total: 0 | 1 = 0)
   return Number(answer.code) === 1 ? pageOf(answer) : undefined
 }
 
-function pageOf({ statecount, templatelist, workorders, count, size, page }: Answer): FoundPage<WorkOrder> {
+function pageOf(answer: Answer): FoundPage<WorkOrder> {
+  const { statecount, templatelist, formertemplates, workorders, count, size, page } = answer
   noticeUpdate({ wocount: statecount })
   if (templatelist) orderTable.templates = templatelist
+  if (formertemplates) orderTable.formerTemplates = formertemplates
   return { rows: workorders ?? [], total: count, page, size }
 }
 
