@@ -108,7 +108,8 @@ export function attempted(
   before: Memory,
   visitor: Visitor,
 ): Turn {
-  const memory = { ...before, threads }
+  // Another message may have been answered meanwhile.
+  const memory = { ...before, threads: { ...before.threads, ...threads } }
   if (open === undefined) return { ...turn, replies, memory }
   if (!isMissed) return { ...turn, replies, memory: { ...memory, misses: 0 } }
   const instead = resort({ ...unanswered(store, robotid, open, memory, visitor), chat }, tried + 1)

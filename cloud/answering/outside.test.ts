@@ -7,8 +7,9 @@ import { addVisitor, write } from '../testing/visitors'
 
 vi.mock('../postJson', async (original) => ({ ...(await original()), postJson: vi.fn() }))
 
-it('goes on with the conversation that Dify knows, and begins another where that is gone', async () => {
-  const { desk, store, robotid, said } = await startShop()
+async function startWithDify() {
+  const shop = await startShop()
+  const { desk, store, robotid } = shop
   const { appid } = install(desk.office, {
     apptype: 1,
     state: 3,
@@ -18,14 +19,21 @@ it('goes on with the conversation that Dify knows, and begins another where that
   const configs = JSON.stringify({ appid })
   saveSetting(store, 'advanced_third', { kind: 3, configs, triggertype: 1, enabled: 1 }, robotid)
   const heard: unknown[] = []
-  vi.mocked(postJson).mockImplementation((_, body) => {
+  vi.mocked(postJson).mockImplementation(async (_, body) => {
     const { query, conversation_id } = JSON.parse(body) as { query: string; conversation_id?: string }
     heard.push([query, conversation_id])
-    if (query === 'three' && conversation_id) return Promise.reject(new RefusedPost(404))
     const known = conversation_id ?? `talk-${heard.length}`
-    return Promise.resolve(JSON.stringify({ answer: `${query}!`, conversation_id: known }))
+    if (query === 'three' && conversation_id) throw new RefusedPost(404)
+    if (query === 'odd') return '{}'
+    if (query === 'slow') await vi.waitFor(() => expect(heard).toHaveLength(2))
+    return JSON.stringify({ answer: `${query}!`, conversation_id: known })
   })
   addVisitor(desk, 'ann')
+  return { ...shop, heard }
+}
+
+it('goes on with the conversation that Dify knows, and begins another where that is gone', async () => {
+  const { desk, said, heard } = await startWithDify()
   for (const asked of ['one', 'two', 'three', 'four']) {
     write(desk, 'ann', asked)
     await desk.office.jobs.settle()
@@ -37,5 +45,18 @@ it('goes on with the conversation that Dify knows, and begins another where that
     ['three', 'talk-1'],
     ['three', undefined],
     ['four', 'talk-4'],
+  ])
+})
+
+it('goes on with it also when another message got no answer meanwhile', async () => {
+  const { desk, heard } = await startWithDify()
+  for (const asked of [['slow', 'odd'], ['next']]) {
+    for (const text of asked) write(desk, 'ann', text)
+    await desk.office.jobs.settle()
+  }
+  expect(heard).toEqual([
+    ['slow', undefined],
+    ['odd', undefined],
+    ['next', 'talk-1'],
   ])
 })

@@ -49,7 +49,7 @@ export interface Attempt {
   isMissed: boolean
   /** What a model said that found no answer. */
   chat?: Reply
-  /** What outside agents call this conversation, by their apps. */
+  /** What outside agents have called this conversation now, by their apps. */
   threads: Record<string, string>
 }
 
@@ -65,7 +65,7 @@ export async function written(
   before: Memory,
 ): Promise<Attempt> {
   let chat: Reply | undefined
-  const threads = { ...before.threads }
+  const threads: Attempt['threads'] = {}
   const attempts = await Promise.all(
     replies.map(async ({ writing, ...reply }): Promise<Reply | undefined> => {
       const place = writing && connectedPlace(office, writing.choice)
@@ -80,7 +80,7 @@ export async function written(
       try {
         const toldBy = async (agent: Outside) => {
           const { appid } = agent
-          const { text, thread } = await askOutside(office, agent, messages, signal, threads[appid])
+          const { text, thread } = await askOutside(office, agent, messages, signal, before.threads?.[appid])
           if (thread) threads[appid] = thread
           return withoutThoughts(text)
         }
