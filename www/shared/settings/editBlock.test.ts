@@ -66,3 +66,13 @@ it('takes over what others saved, but for the fields that were changed', async (
   block.cancel()
   expect(block.values).toEqual({ email: 'other@b.c', phone: '2' })
 })
+
+it('joins the entries of a list that others saved with those of an open edit', () => {
+  const rule = (id: number, name: string) => ({ id, name })
+  const block = useEditBlock({ blank: { rules: [rule(0, '')] }, save: () => Promise.resolve(true) })
+  block.load({ rules: [rule(1, 'a'), rule(2, 'b'), rule(3, 'c'), rule(4, 'd')] })
+  block.edit()
+  block.values.rules = [rule(3, 'mine'), rule(1, 'a'), rule(2, 'b'), rule(5, 'new')]
+  block.load({ rules: [rule(1, 'theirs'), rule(3, 'c2'), rule(4, 'd'), rule(6, 'added')] })
+  expect(block.values.rules).toEqual([rule(3, 'mine'), rule(1, 'theirs'), rule(5, 'new'), rule(6, 'added')])
+})

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { mergedEdit } from './mergedEdit'
 
 /** A field that can't be saved as it stands. */
 export interface Refusal {
@@ -43,15 +44,6 @@ export interface EditBlock<Values extends object> {
 /** Settings are plain records, as they travel. */
 const copy = <T>(values: T): T => JSON.parse(JSON.stringify(values)) as T
 
-/** The newly kept values of the fields that still show what was kept before. */
-function untouched<Values extends object>(shown: Values, before: Values, now: Values): Partial<Values> {
-  const isShown = ([field]: [string, unknown]) => {
-    const name = field as keyof Values
-    return JSON.stringify(shown[name]) === JSON.stringify(before[name])
-  }
-  return Object.fromEntries(Object.entries(copy(now)).filter(isShown)) as Partial<Values>
-}
-
 /**
  * The state behind `EditBlock.vue`: settings that are shown until they are edited, then saved or given up. What is
  * kept changes with a load or a successful save alone, so whatever fails leaves the typed values to try again.
@@ -73,8 +65,8 @@ export function useEditBlock<Values extends object>({
       kept = copy(values)
       if (block.state === 'empty') block.state = 'viewing'
       if (block.state === 'viewing') block.values = copy(kept)
-      // What somebody else saved meanwhile isn't undone by an edit that never touched it.
-      else if (block.state === 'editing') Object.assign(block.values, untouched(block.values, before, kept))
+      else if (block.state === 'editing')
+        Object.assign(block.values, mergedEdit(block.values, before, copy(kept)))
     },
 
     edit() {
