@@ -1,6 +1,6 @@
 import type { Store } from '../store/store'
 import { counted, type Group } from './counted'
-import type { AgentFigure, Answering, Occasion } from './definitions'
+import { byAnybody, type AgentFigure, type Answering, type Occasion } from './definitions'
 import { asked, listed, type Wanted } from './wanted'
 
 /**
@@ -23,13 +23,13 @@ const theirs: Record<Basis, string> = {
 
 /**
  * In an agent's row the answers, invitations and their times are the agent's own, and so is what was said where several
- * have taken part; for an AI employee "agent" means the AI employee.
+ * have taken part; for an AI employee "agent" means the AI employee. Whether a conversation that counts for one of them
+ * alone was answered is the same for all reports, whoever did it.
  */
 function ownPart(basis: Basis): Answering {
-  const said = basis === 'part' ? 'p.said' : 'iif(p.agenttype, p.said, c.ocount)'
   return {
-    said,
-    answers: said,
+    said: basis === 'part' ? 'p.said' : 'iif(p.agenttype, p.said, c.ocount)',
+    answers: basis === 'part' ? 'p.said' : byAnybody.answers,
     firstspan: 'p.firstspan',
     responses: 'p.responses',
     responsespan: 'p.responsespan',

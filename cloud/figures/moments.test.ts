@@ -15,7 +15,7 @@ import { find } from '../history/testing'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
 import { countByAgent, type Basis } from './byAgent'
-import { chatTrend, countChatsBy } from './chats'
+import { chatTrend, countChats, countChatsBy } from './chats'
 
 const DAY = 24 * 60
 const at = (text: string) => new Date(text).getTime()
@@ -108,4 +108,20 @@ it('counts a conversation for the first who had it, a handover for both and a ra
     [0, 0],
     [0, 0],
   ])
+})
+
+it('counts an answer in the row of whoever had the conversation first, so that rows and totals agree', async () => {
+  const desk = await startDesk({ agents: ['mia'] })
+  const { office } = desk
+  const mia = agent(desk.as('mia').id)
+  addVisitor(desk, 'omar')
+  const session = beginVisit(office, 'omar')
+  assignRobot(office, session, 7)
+  write(desk, 'omar', 'hi')
+  transfer(office, session, robot(7), mia)
+  say(office, session, mia, greeting)
+
+  const rows = countByAgent(office.store, ['valid'], { ...days, basis: 'first', people: [] })
+  expect(rows).toEqual([{ agentid: 7, valid: 1 }])
+  expect(countChats(office.store, ['valid'], days)).toEqual({ valid: 1 })
 })
