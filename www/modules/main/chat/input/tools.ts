@@ -24,6 +24,7 @@ let screencutFor = ''
 /** The picture arrives at `onScreencutSuccess` and waits with the pasted files. */
 export function sendScreencut(): void {
   screencutFor = openChat.selected
+  inputSection.focus()
   api.send('hostChat', 'sendScreencut')
 }
 
