@@ -9,27 +9,29 @@ import { Leavemessage_MultiLang } from '@/www/i18n/main/leavemessage'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { serviceTime } from '@/www/modules/common/util/clock'
+import { draftOf, type Draft } from '@/www/modules/main/chat/input/drafts'
 import { actor } from '@/www/modules/main/chat/list/viewer'
 import { isConnected } from '@/www/modules/main/frame/agentStatus'
 import { showErrorTip, showFailed, showSignalTip } from '@/www/shared/prompts'
 import { quickReplyPanel } from '@/www/shared/quickReplies/quickReplyPanel'
 import { replyButtons, replyContent } from '@/www/shared/quickReplies/replyContent'
-import { replyBox, type ReplyTab } from '@/www/shared/replyBox/replyBox'
+import { replyBox } from '@/www/shared/replyBox/replyBox'
 import { failureText } from '@/www/shared/uploads/uploadOne'
 import { conversation, replyTabs } from './conversation'
 import { isSettled } from './status'
 
 /** What is written to the open message. */
 export const inputSection = replyBox({
-  entered: (text, tab) => conversation.item && drafts.set(conversation.item.sessionid, { text, tab }),
+  entered: (text, tab) => conversation.item && Object.assign(draftFor(conversation.item), { text, tab }),
   send(text) {
     const target = replyTarget()
     if (!target) return false
     const { tab } = inputSection
     void sendMessage(target, contentType.txt, { content: plainAsMarkup(text) }).then((isStored) => {
       // What was refused isn't lost.
-      if (isStored || drafts.get(target.sessionid)?.text.trim()) return
-      drafts.set(target.sessionid, { text, tab })
+      const draft = draftFor(target)
+      if (isStored || draft.text.trim()) return
+      Object.assign(draft, { text, tab })
       const { item } = conversation
       if (item?.sessionid === target.sessionid) beginReply(item)
     })
@@ -37,12 +39,12 @@ export const inputSection = replyBox({
 })
 
 /** What was begun for each message and isn't sent. */
-const drafts = new Map<string, { text: string; tab: ReplyTab }>()
+const draftFor = ({ sessionid }: Pick<LeaveSession, 'sessionid'>): Draft => draftOf(`left ${sessionid}`)
 
 /** A message is open, with what was left unsent there. */
 export function beginReply(item: LeaveSession): void {
-  const draft = drafts.get(item.sessionid)
-  inputSection.reSet(draft?.text, draft?.text ? draft.tab : replyTabs(item)[0])
+  const { text, tab } = draftFor(item)
+  inputSection.reSet(text, text ? tab : replyTabs(item)[0])
 }
 
 export const getReplyType = (): ReplyType => (inputSection.tab === 'inside' ? 1 : 0)
