@@ -9,10 +9,16 @@ export function useRecorder(onRecorded: (sound: Blob, seconds: number) => void) 
   let recorder: MediaRecorder | undefined
   let clock = 0
   let isWanted = false
+  let isAsking = false
 
   /** Fails where the browser doesn't lend its microphone. */
   async function start(): Promise<void> {
-    const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
+    // Who presses twice meanwhile would leave a microphone on that nothing ends.
+    if (isAsking) return
+    isAsking = true
+    const stream = await navigator.mediaDevices
+      .getUserMedia({ audio: true })
+      .finally(() => (isAsking = false))
     const parts: Blob[] = []
     recorder = new MediaRecorder(stream)
     recorder.ondataavailable = ({ data }) => parts.push(data)
