@@ -32,9 +32,21 @@ it('hears who wants a person, is upset or leaves a number, and nothing in what o
     'are you a real shop',
     'Thank you!!!',
   ]
+  const vietnamese = [
+    'Cho tôi gặp nhân viên',
+    'toi muon noi chuyen voi nguoi that',
+    'Kết nối với tư vấn viên giúp mình',
+    'Nhân viên đâu?',
+  ]
+  const otherVietnamese = [
+    'Không cần gặp nhân viên',
+    'Nói nhân viên giao hàng gọi tôi',
+    'Nhân viên làm việc đến mấy giờ?',
+    'Chuyển khoản được không?',
+  ]
   const split = (texts: string) => texts.split(/\s+/)
-  expect([...split(wishes), ...english].filter((asked) => !heard(asked))).toEqual([])
-  expect([...split(others), ...otherEnglish].filter(heard)).toEqual([])
+  expect([...split(wishes), ...english, ...vietnamese].filter((asked) => !heard(asked))).toEqual([])
+  expect([...split(others), ...otherEnglish, ...otherVietnamese].filter(heard)).toEqual([])
 })
 
 it('knows small talk from questions that begin with it', () => {

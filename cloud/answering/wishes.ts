@@ -35,13 +35,23 @@ const englishAsking = new RegExp(
     '|\\b(?:real (?:person|human)|live agent|human (?:agent|operator|representative|support)|are you (?:an? )?(?:human|bot|robot|ai|real(?: person| human)?$)|help from an? (?:human|person)|no more (?:ro)?bots?)\\b|^live chat$',
 )
 
+/** Many write it without its marks. */
+const vietnameseWho =
+  '(?:(?:mot|1) )?(?:nhan vien|tu van vien|tong dai vien|nguoi (?:that|tu van|ho tro)|quan ly)'
+const vietnameseAsking = new RegExp(
+  '(?<!khong (?:can |muon )?)\\b(?:gap|(?:noi chuyen|noi|chat|tro chuyen|trao doi|ket noi)(?: truc tiep)?(?: voi)?|chuyen(?: cho| sang| den| qua)?)' +
+    ` ${vietnameseWho}\\b(?! (?:giao|lap dat|ky thuat))|^${vietnameseWho}(?: dau| oi)?$`,
+)
+const withoutMarks = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').replaceAll('đ', 'd')
+
 const isForPerson = (clause: string) => {
   const wish = clause.replace(around, '')
   return (
     (chinesePerson.test(wish) && chineseWish.test(wish)) ||
     chineseAnybody.test(wish) ||
     chineseAsking.test(clause) ||
-    englishAsking.test(clause)
+    englishAsking.test(clause) ||
+    vietnameseAsking.test(withoutMarks(clause))
   )
 }
 
