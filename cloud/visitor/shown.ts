@@ -1,6 +1,6 @@
 import { contentType, msgType } from '@/contract/enums'
 import type { SentTemplate } from '@/contract/massSends'
-import type { CommonContent, Message } from '@/contract/message'
+import type { Answered, CommonContent, Message } from '@/contract/message'
 import type { ShownAgent, ShownBody, ShownEvent, ShownMessage } from '@/contract/visitorLink'
 import { extraOf, forVisitor } from '../chat/forVisitor'
 import { findMessage } from '../chat/messages'
@@ -8,6 +8,7 @@ import type { Office } from '../office'
 import { shownStaff } from '../officialStaff'
 import { shownByLink } from '../weChatService/links'
 import { companyName, shownAgent, shownName, shownRobot } from './staff'
+import { answersInLanguage } from './texts'
 
 type Content = CommonContent & Record<string, unknown>
 
@@ -70,7 +71,7 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
   }
   const body = toBody(message, content)
   if (visitorTypes.includes(message.msgtype))
-    return { ...head, side: 'visitor', name: '', avatar: '', ...body }
+    return { ...head, side: 'visitor', name: '', avatar: '', ...asAsked(office, message.visitorid, body) }
   if (!companyTypes.includes(message.msgtype)) return undefined
 
   const { buttons, fbbuttons, template, reply_msgid, edited_content, ...marks } = extraOf(message.content)
@@ -99,6 +100,14 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
     ...(edited_content && { edited: true }),
     ...(staff && { staff }),
   }
+}
+
+/** What was filled in, with the names of the fields that the visitor has read. */
+function asAsked({ chat }: Office, visitorid: string, body: ShownBody): ShownBody {
+  const lng = chat.live.get(visitorid)?.lng
+  if (!lng || (body.form !== 'form' && body.form !== 'leaveform')) return body
+  const rows = answersInLanguage(JSON.parse(body.content.content) as Answered[], lng)
+  return { ...body, content: { ...body.content, content: JSON.stringify(rows) } } as ShownBody
 }
 
 /** What a button brings is told to whoever presses it. */

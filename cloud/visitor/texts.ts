@@ -11,6 +11,7 @@ import ru from '@/contract/languages/visitor/visitor_ru.json'
 import th from '@/contract/languages/visitor/visitor_th.json'
 import tr from '@/contract/languages/visitor/visitor_tr.json'
 import vi from '@/contract/languages/visitor/visitor_vi.json'
+import type { Answered } from '@/contract/message'
 import type { AskedField } from '@/contract/visitorLink'
 
 const tables: Record<string, typeof en> = { big5, bn, cn, de, id, ja, ko: kr, pt, ru, th, tr, vi }
@@ -30,9 +31,18 @@ export const inLanguage = <Form extends { fields: readonly AskedField[] }>(
   fields: form.fields.map((field) => ({ ...field, title: titleFor(field, lng) })),
 })
 
+const all = [en, ...Object.values(tables)]
+
 function titleFor({ key, title }: AskedField, lng: string): string {
   const text = `field_${key}` as 'field_name'
-  return [en, ...Object.values(tables)].some((table) => table[text] === title)
-    ? visitorText(text, lng)
-    : title
+  return all.some((table) => table[text] === title) ? visitorText(text, lng) : title
 }
+
+const fieldTexts = (Object.keys(en) as (keyof typeof en)[]).filter((key) => key.startsWith('field_'))
+
+/** What visitors have filled in is kept under the company's names, and shown to them as they were asked. */
+export const answersInLanguage = (rows: readonly Answered[], lng: string): Answered[] =>
+  rows.map((row) => {
+    const text = fieldTexts.find((key) => all.some((table) => table[key] === row.title))
+    return text ? { ...row, title: visitorText(text, lng) } : row
+  })

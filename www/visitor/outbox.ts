@@ -89,6 +89,13 @@ export class Outbox {
     this.queue(draft)
   }
 
+  /** Files are on their way, which would be lost with the page. */
+  get holdsFiles(): boolean {
+    return this.drafts.some(
+      ({ clientmsgid, failure }) => failure === undefined && this.attachments.has(clientmsgid),
+    )
+  }
+
   retry(draft: Draft): void {
     draft.failure = undefined
     // It goes out after all that was written meanwhile.
