@@ -53,7 +53,8 @@ export function arrive(
     const current = isNew ? beginWebVisit(office, who.visitorid, visit, !!known) : session
     if (isNew || !visit.again) {
       visitPage(caller, current, visit.page)
-      if (current.status === visitorStatus.visit) chat.live.changeSession(current, placeAndAim(visit))
+      if (current.status === visitorStatus.visit)
+        chat.live.changeSession(current, { ...placeAndAim(visit), ...chosenAim(office, current, visit) })
       events.tell('came', { visitorid: who.visitorid, sessionid: current.sessionid, isNew })
     }
     if (!visit.shut) openChat(office, who.visitorid, visit.kept)
@@ -68,6 +69,13 @@ export function openChat(office: Office, visitorid: string, isKept = false): voi
     if (session && !isKept) office.events.tell('opened', { visitorid, sessionid: session.sessionid })
     requestUnasked(office, visitorid)
   })
+}
+
+const CHOSE = `SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = ${msgType.formmenuclick} LIMIT 1`
+
+/** Whoever has said what it is about isn't asked again on the next page, unless a link leads to somebody else. */
+function chosenAim({ store }: Office, { sessionid, wantedoid, wantedgid }: LiveSession, { oid, gid }: Visit) {
+  return !oid && !gid && store.statement(CHOSE).get(sessionid) ? { wantedoid, wantedgid } : {}
 }
 
 /** Where the conversation is held, and with whom it shall be. */

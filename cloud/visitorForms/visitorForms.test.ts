@@ -52,6 +52,8 @@ it('asks for the form first, then for the wish, which leads to the group behind 
 
   chat.send({ kind: 'choose', answer: 'Buy' })
   expect((await chat.next('state')).state).toMatchObject({ status: visitorStatus.visit })
+  const next = await openChat(address, welcome.token)
+  expect(next.welcome.state.question).toBeUndefined()
   chat.send(written('hello'))
   await chat.next('state', ({ state: { agent } }) => agent?.name === 'lena')
 
