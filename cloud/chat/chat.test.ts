@@ -15,13 +15,13 @@ describe('a conversation', () => {
     const mia = desk.as('mia')
     await openWindows(desk)
     addVisitor(desk, 'omar')
-    write(desk, 'omar', 'hello')
+    write(desk, 'omar', 'hello\nthere')
     const first = await synced(mia)
     expect(first.NewChat).toBe(1)
     expect(first.Sessions).toMatchObject([
       { visitorid: 'omar', status: visitorStatus.chat, currentoperatorid: mia.id },
     ])
-    expect(first.States).toMatchObject([{ lastmsg: 'hello', unread: 1, vcount: 1, newmsg: 1 }])
+    expect(first.States).toMatchObject([{ lastmsg: 'hello there', unread: 1, vcount: 1, newmsg: 1 }])
 
     const opened = await mia.call('hostChat', 'loadConversation', 'omar')
     const unread = () => desk.office.chat.live.get('omar')?.unread

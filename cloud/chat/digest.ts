@@ -39,5 +39,7 @@ export function digestOf(type: number, content: string): string {
   const { content: text } = JSON.parse(content) as { content?: unknown }
   if (typeof text !== 'string') return ''
   // The cut may go through a tag.
-  return text.length > LONGEST ? text.slice(0, LONGEST).replace(/<\w[^<>]*$/, '') : text
+  const start = text.length > LONGEST ? text.slice(0, LONGEST).replace(/<\w[^<>]*$/, '') : text
+  // Lists have one line, in which the words of two lines must not become one.
+  return start.replace(/<br ?\/?>|\n/gi, ' ')
 }
