@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { useTransport } from '@/www/modules/common/requests/api'
+import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { widgets } from '../widgets'
 import { useWidgetDraft } from './widgetDraft'
 
@@ -29,4 +30,26 @@ it('saves what was changed here over what others have saved, for the widget that
   answer!({ error_code: 0 })
   expect(await saving).toBe(true)
   expect(widgets.current).toEqual(widget('b', { themecolor: 'green' }))
+})
+
+it('asks before it replaces what somebody else has saved in the same field', async () => {
+  const sent: unknown[] = []
+  useTransport({
+    invoke: (_object, _operation, request) => {
+      sent.push(JSON.parse((request as { data: { settings: string } }).data.settings))
+      return Promise.resolve({ error_code: 0 })
+    },
+    send: () => {},
+  })
+  widgets.current = widget('a', { bulletin: 'old' })
+  const draft = useWidgetDraft<{ bulletin: string }>()
+  draft.settings.bulletin = 'mine'
+  widgets.current = widget('a', { bulletin: 'theirs' })
+  for (const replaces of [false, true]) {
+    const saving = draft.save()
+    await expect.poll(() => prompts.question).toMatchObject({ cautious: true })
+    answerQuestion(replaces)
+    expect(await saving).toBe(replaces)
+    expect(sent).toEqual(replaces ? [{ bulletin: 'mine' }] : [])
+  }
 })

@@ -1,6 +1,7 @@
 import { reactive, watch } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
+import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { widgets } from '../widgets'
@@ -60,7 +61,10 @@ export function useWidgetDraft<Settings extends object>({
     const changed = Object.entries(settings).filter(
       ([name, value]) => JSON.stringify(value) !== JSON.stringify(stored[name]),
     )
-    const text = JSON.stringify({ ...read(widgets.current!.settings), ...Object.fromEntries(changed) })
+    const latest = read(widgets.current!.settings)
+    const isNewer = changed.some(([name]) => JSON.stringify(latest[name]) !== JSON.stringify(stored[name]))
+    if (isNewer && !(await mayReplace(true))) return false
+    const text = JSON.stringify({ ...latest, ...Object.fromEntries(changed) })
     const sent = JSON.stringify(settings)
     const { error_code } = await api.invoke('hostWebApp', 'post savesettings', {
       appid,
