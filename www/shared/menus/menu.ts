@@ -67,7 +67,7 @@ export function openMenu(
   )
 }
 
-const FIELD = 'input:not([type="file"]), textarea, [contenteditable="true"]'
+const FIELD = 'input:not([type="file"]), textarea, [contenteditable="true"], .rich-text > .text'
 
 /** Whoever adds a text beside the button goes on typing, and would press that again with each space. */
 async function writeIntoAdded(button: Element, before: ReadonlySet<Element>) {
