@@ -218,6 +218,9 @@ it.each([
   ['我想问下价格', []],
   ['我电话是 1380532', []],
   ['just looking', []],
+  ['跳过', []],
+  ['Tôi là Hải', ['Hải']],
+  ['Noël Dupont 415-555-0100', ['Noël Dupont']],
 ])('asked for a name, keeps of %j %j', (said, names) => {
   const { memory } = followFlow(menu, newFlowMemory(), 'hi', around)!
   const asked = followFlow(menu, memory, 'order', around)!

@@ -16,13 +16,14 @@ export const isAside = (said: string): boolean =>
 
 /** What people put before their name, and what between it and the next thing that they say. */
 const before =
-  /^(?:(?:我的?|本人)?(?:名字|姓名)[是叫]?|我?叫做?我?|我是|(?:免[贵貴]|我|本人)?姓(?!名)|(?:my name(?: is|[’']s)|i am|i[’']m|this is|it[’']s|call me|name)(?![\p{L}]))[:：\s]*/iu
+  /^(?:(?:我的?|本人)?(?:名字|姓名)[是叫]?|我?叫做?我?|我是|(?:免[贵貴]|我|本人)?姓(?!名)|(?:my name(?: is|[’']s)|i am|i[’']m|this is|it[’']s|call me|name|(?:tôi|mình|em|anh|chị) (?:tên )?là|tên (?:(?:tôi|mình|em|anh|chị) )?là)(?![\p{L}]))[:：\s]*/iu
 const behind = /(?:(?:就(?:好|行|可以))?了?吧?|,? (?:please|here))\.?$/i
-const between = /[,，。、;；!！?？~～\n]+|(?<=\p{Script=Han})\s+|\s+(?=\p{Script=Han})|\s(?:and|from|but)\s/u
+const between =
+  /[,，。、;；!！?？~～\n]+|(?<=\p{Script=Han})\s+|\s+(?=\p{Script=Han}|[+(]?\d)|\s(?:and|from|but)\s/u
 
 /** Names have none of these: they are a wish, a refusal or the beginning of a sentence. */
 const noName =
-  /[我你您他她们們不没沒别別了的吧呢]|^(?:想|要|[请請]|可以|有|先(?!生)|再|算|[随隨]便|保密|匿名|看|[问問]|咨|[预預][约約]|租|[买買]|[订訂]|退|[换換]|修|[电電][话話]|手[机機]|微信)|[价價]|客[户戶]|便宜|\b(?:i|you|we|my|me|the|to|for|is|are|not|no|none|never|nobody|want|need|would|like|looking|just|rather|price|phone|number|later|sorry|please|secret)\b|n[’']t\b/iu
+  /[我你您他她们們不没沒别別了的吧呢]|^(?:想|要|[请請]|可以|有|先(?!生)|再|算|等[下等一]|跳[过過]|快[点點]|干[嘛吗啥]|[无無]$|下[单單]|[随隨]便|保密|匿名|看|[问問]|咨|[预預][约約]|租|[买買]|[订訂]|退|[换換]|修|[电電][话話]|手[机機]|微信)|[价價]|客[户戶]|便宜|(?<!\p{L})(?:i|you|we|my|me|the|to|for|is|are|not|no|none|never|nobody|want|need|would|like|looking|just|rather|price|phone|number|later|sorry|please|secret|skip|không)(?!\p{L})|n[’']t\b/iu
 
 /** Two to four Chinese characters, longer names with a point between, or some words of any other writing. */
 const form =

@@ -24,6 +24,7 @@ const forbidden: readonly number[] = [
   enumErrorCode.timeout_error,
   enumErrorCode.block_error,
   enumErrorCode.authorize_error,
+  enumErrorCode.token_error,
 ]
 
 interface FileUnderWay {
