@@ -244,12 +244,12 @@ it('finds other ways to ask a question, by a model where there is one that answe
   const { call } = (await startDesk({ agents: ['mia'] })).as('mia')
   const ask = async () =>
     JSON.parse(
-      (await call('hostRobot', 'largeModelGeneration', { content: '怎么退货？', num: 2 })) as string,
+      (await call('hostRobot', 'largeModelGeneration', { content: '怎么退货？', num: 3 })) as string,
     ) as string[]
-  const byRules = ['如何退货', '怎样退货']
+  const byRules = ['如何退货', '怎样退货', '请问怎么退货']
   expect(await ask()).toEqual(byRules)
   let isThere = true
-  const told = '好的，以下是改写：\n1. “想退货找谁”\n- **退货流程是什么**\n怎么退'
+  const told = '好的，以下是改写：\n1. “想退货找谁”\n- **退货**流程是什么\n希望对您有帮助！'
   const { url } = await playModel(() => (isThere ? told : undefined))
   const models = JSON.stringify([{ Value: 'small', Name: 'Small' }])
   await call('hostRobotFlow', 'post custom/save', { id: 0, platform: 7, apikey: 'key', url, models })

@@ -1,5 +1,6 @@
 import { LONGEST_QUESTION } from '@/contract/knowledge'
 import { anyPlace, askAt } from '../models/asking'
+import { withoutAddedMarks } from '../models/markdown'
 import type { Office } from '../office'
 
 /** Where one of these words stands in a question, each of the others may. */
@@ -51,7 +52,7 @@ const instruction = (most: number) =>
 const aroundWording = /^(?:[\s"'“”‘’「」『』*_`]|[-•]\s|\d+[.、)）])+|[\s"'“”‘’「」『』*_`]+$/g
 /** What they say about them. */
 const aboutWordings =
-  /[:：]$|^(?:好的|当然|没问题)[，,。！!]|^(?:以下|下面|以上)是|^(?:sure|certainly|of course)[,.!]|^here are\b/i
+  /[:：]$|^(?:好的|当然|没问题)[，,。！!]|^(?:以下|下面|以上)是|^希望(?:对|能帮|[这以]些|以上)|^如需|^(?:sure|certainly|of course)[,.!]|^here are\b|^i hope th|^let me know\b/i
 
 /** Other ways to say something, by a model where the company has one; by rules where it hasn't or the model fails. */
 export async function otherWordings(office: Office, text: string, most: number): Promise<string[]> {
@@ -62,7 +63,7 @@ export async function otherWordings(office: Office, text: string, most: number):
       { role: 'system' as const, content: instruction(most) },
       { role: 'user' as const, content: text },
     ]
-    const lines = (await askAt(place, messages))
+    const lines = withoutAddedMarks(await askAt(place, messages), text)
       .split('\n')
       .map((line) => line.replace(aroundWording, ''))
       .filter((line) => line && line !== text.trim() && !aboutWordings.test(line))
