@@ -158,6 +158,11 @@ export class MainWindowContext {
     return this.client?.operatorid ?? 0
   }
 
+  /** The time of the service, in milliseconds. */
+  get now(): number {
+    return Date.now() + (this.client?.clock ?? 0)
+  }
+
   /** Ends the sign-in and shows the login window again. */
   async logout(): Promise<void> {
     this.mayAutoLogin = false

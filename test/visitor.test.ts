@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest'
+import { accessway } from '@/contract/enums'
 import { SILENCE } from '@/contract/heartbeat'
 import type { Session } from '@/contract/session'
 import { AgentLine } from './support/agentLine'
@@ -40,6 +41,22 @@ it('lets a visitor write, leave, come back to the same conversation and rate it'
   await back.getByText('Sorry for the delay').waitFor()
   expect(await back.getByRole('button', { name: '不满意' }).count()).toBe(0)
   await back.close()
+})
+
+it.each([
+  ['the website', () => program.visitor],
+  ['Telegram', () => program.platform({ channel: accessway.telegram, account: 'tg-qingchuan' })],
+])('puts the question for a rating away on %s', async (place, address) => {
+  const page = await program.openTab(address())
+  await page.getByRole('textbox').last().fill(`Hello from ${place}`)
+  await page.keyboard.press('Enter')
+  const find = async () => (await agent.sessions()).find(({ lastmsg }) => lastmsg === `Hello from ${place}`)
+  await expect.poll(find).toBeTruthy()
+  await agent.call('hostChat', 'closeChat', (await find())!.visitorid)
+  const close = page.getByRole('log').getByRole('button', { name: '关闭' })
+  await close.click()
+  await close.waitFor({ state: 'detached' })
+  await page.close()
 })
 
 it('shows quotes as the quoted message is now, and none of one that was recalled', async () => {

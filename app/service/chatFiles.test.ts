@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { visitorWrites } from '@/cloud/chat/visitorActions'
 import { accessway, contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
@@ -6,6 +6,9 @@ import type { SyncPayload } from '@/contract/session'
 import { startHost } from '../testing/startHost'
 
 type Upload = { id: string; result?: number; maxsize?: number }
+
+/** The service can stand on another machine. */
+const AHEAD = 3_600_000
 
 /** An agent who has opened the conversation of a visitor of the channel. */
 async function startChat(channel: number) {
@@ -16,6 +19,8 @@ async function startChat(channel: number) {
       .insertInto('visitors')
       .values({ visitorid: 'omar', accessway: channel, nickname: 'omar' } as never),
   )
+  vi.spyOn(office.clock, 'now').mockImplementation(() => new Date(Date.now() + AHEAD))
+  onTestFinished(() => void vi.restoreAllMocks())
   const { context, page } = await open()
   await context.login(request)
   const main = page()
@@ -52,6 +57,7 @@ it('shows files at once and puts the stored messages in their place, in order', 
     stored.push(...Messages.filter(({ clientmsgid }) => clientmsgid !== 'first'))
   }
   expect(stored.map(({ clientmsgid }) => clientmsgid)).toEqual(placeholders.map(({ msgid }) => msgid))
+  expect(Math.abs(stored[0]!.createtime - placeholders[0]!.createtime)).toBeLessThan(AHEAD / 2)
   expect(stored.map(({ contenttype }) => contenttype)).toEqual([contentType.img, contentType.file])
   const content = JSON.parse(stored[1]!.content) as { url: string; extra: string }
   expect(content).toMatchObject({ name: 'plan.pdf', length: 8, extra: '{"replytype":0}' })

@@ -52,10 +52,10 @@ export async function sendFiles(
 ): Promise<void> {
   const extra = withoutEdit(receiver.extra)
   const { visitorid } = receiver
-  const { sid } = caller.context
+  const { sid, now: createtime } = caller.context
   const sent = files.map((file) => {
     const ending = new AbortController()
-    return { visitorid, extra, id: randomUUID(), file, createtime: Date.now(), sid, ending }
+    return { visitorid, extra, id: randomUUID(), file, createtime, sid, ending }
   })
   for (const one of sent) begin(caller, one)
   const sending = sent.map((one) =>
