@@ -1,5 +1,5 @@
 import { contactsIn, firstContact } from './contacts'
-import { email, mobile, qq } from './text/formats'
+import { email, mobile, phone, qq } from './text/formats'
 
 /** Customers also have numbers of other countries, and addresses that the usual form leaves out. */
 const checks: Record<string, (value: string) => boolean> = {
@@ -10,6 +10,9 @@ const checks: Record<string, (value: string) => boolean> = {
 
 /** Whether a customer's field can hold the value, as far as its form goes. */
 export const isInForm = (field: string, value: string): boolean => checks[field]?.(value) ?? true
+
+/** Whether a work order's new customer can be called there: they may have a fixed line alone. */
+export const canBeCalled = (number: string): boolean => phone(number) || isInForm('phone', number)
 
 /** What somebody typed into a customer's field, as it is kept: a number from abroad without what separates its digits. */
 export function keptValue(field: string, typed: string): string {

@@ -1,9 +1,9 @@
 import type { z } from 'zod'
 import type { Customer } from '@/contract/customer'
+import { canBeCalled } from '@/contract/customerValues'
 import { ServiceError } from '@/contract/serviceError'
 import type { FoundCustomer, FoundCustomers } from '@/contract/workOrders'
 import type { customerSearch, newCustomer } from '@/contract/workOrderRequests'
-import { phone as isPhone } from '@/contract/text/formats'
 import { agent } from '../chat/acts/by'
 import type { VisitorTable } from '../chat/schema'
 import { demandVisitor } from '../chat/visitors'
@@ -43,7 +43,7 @@ export function findCustomers(desk: Desk, wanted: z.output<typeof customerSearch
 export function addCustomer(desk: Desk, given: z.output<typeof newCustomer>): void {
   const { store, clock } = desk
   const { visitorid, phone } = given
-  if (phone && !isPhone(phone)) throw new ServiceError('data_error')
+  if (phone && !canBeCalled(phone)) throw new ServiceError('data_error')
   const known = readSetting(store, 'customerfields').map(({ field }) => field)
   const fields = Object.entries(given).flatMap(([field, value]) =>
     known.includes(field) && field !== 'phone' && value !== '' ? [[field, String(value)] as const] : [],

@@ -389,6 +389,9 @@ it('links customers who are found by their texts, or entered by hand', async () 
   for (const word of ['omar', '8765', 'door', '0%']) expect(await search(word), word).toMatchObject([omar])
   expect(await search('%%')).toEqual([])
   await expect(call('hostWorkOrder', 'crmAddCustomer', omar)).rejects.toThrow()
+  const abroad = { ...omar, visitorid: '17abd', name: 'Ines', phone: '+447700900999' }
+  await call('hostWorkOrder', 'crmAddCustomer', abroad)
+  expect(await search('Ines')).toMatchObject([abroad])
 
   const order = await add('mia')
   await change('mia', { id: order, visitorid: omar.visitorid })

@@ -2,7 +2,7 @@ import type { OrderActivity, OrderReply, WorkOrderMessage } from '@/contract/wor
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { findById } from '@/www/modules/common/ids'
 import { JSConfig } from '@/www/shared/config/config'
-import { getOperatorName } from '@/www/shared/config/lookups'
+import { findOperator, getOperatorName } from '@/www/shared/config/lookups'
 import { levelOf, timeText } from './codes'
 
 /** The names of agents in the company's order; those that are gone are left out. */
@@ -16,6 +16,13 @@ export function agentNames(ids: string): string[] {
   )
 }
 
+/** Whom a copy went to, in the company's order, which is that of their ids; also those who left since. */
+const receiverNames = (ids: string): string[] =>
+  ids
+    .split(',')
+    .toSorted((a, b) => Number(a) - Number(b))
+    .flatMap((id) => findOperator(id)?.operatorname ?? [])
+
 /** What somebody did with a work order, in one sentence; nothing for kinds that nobody knows. */
 export function activityText(senderid: number, done: OrderActivity): string | undefined {
   const { getLngStr } = WorkOrder_MultiLang
@@ -28,7 +35,7 @@ export function activityText(senderid: number, done: OrderActivity): string | un
     case 3:
       return getLngStr('log_followed', getOperatorName(done.follow))
     case 4:
-      return getLngStr('log_copied', sender, agentNames(done.ccids).join(','))
+      return getLngStr('log_copied', sender, receiverNames(done.ccids).join(','))
     case 5:
       return getLngStr('log_priority', sender, levelOf(done).name)
     case 6:

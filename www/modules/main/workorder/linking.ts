@@ -1,11 +1,11 @@
 import { computed, shallowReactive } from 'vue'
 import type { CodeAndFields } from '@/contract/answers'
+import { canBeCalled, keptValue } from '@/contract/customerValues'
 import type { CustomerField } from '@/contract/sharedConfig'
 import type { FoundCustomer, FoundCustomers } from '@/contract/workOrders'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { phone } from '@/www/modules/common/util/validate'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { PAGE_SIZE, pagedList } from '@/www/shared/lists/pagedList'
 import { JSConfig } from '@/www/shared/config/config'
@@ -69,11 +69,13 @@ const newId = () => `${Date.now()}${Math.random().toString(36).slice(2)}`
 /** Keeps a new customer, who then stands chosen in the list; otherwise tells why not. */
 export async function addCustomer(values: Record<string, string>): Promise<boolean | Refusal> {
   const { getLngStr } = WorkOrder_MultiLang
-  const given = Object.fromEntries(Object.entries(values).map(([field, text]) => [field, text.trim()]))
+  const given = Object.fromEntries(
+    Object.entries(values).map(([field, text]) => [field, keptValue(field, text)]),
+  )
   const { name = '' } = given
   if (!name) return { field: 'name', text: getLngStr('string60') }
   const asksPhone = customerFields.value.some(({ field }) => field === 'phone')
-  if (asksPhone && !phone(given.phone)) return { field: 'phone', text: getLngStr('string61') }
+  if (asksPhone && !canBeCalled(given.phone ?? '')) return { field: 'phone', text: getLngStr('string61') }
 
   const owneroid = Number(getCurrentOperatorId())
   const customer = {
