@@ -1,3 +1,4 @@
+import { keptValue } from '@/contract/customerValues'
 import { SERVICE } from '../chat/acts/by'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
@@ -25,6 +26,7 @@ export function learnOfCustomer(
   const known = knownOfCustomer(store, visitorid)
   const isNews = ([key, value]: [string, string]) =>
     value && (!known[key] || known[key] === before[key]) && canHold(store, key, value)
-  const fields = Object.fromEntries(Object.entries(told).filter(isNews))
+  const given = Object.entries(told).map(([key, text]): [string, string] => [key, keptValue(key, text)])
+  const fields = Object.fromEntries(given.filter(isNews))
   if (Object.keys(fields).length) changeCustomer(office, SERVICE, { visitorid, fields })
 }

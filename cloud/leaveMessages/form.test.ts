@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { operatorStatus } from '@/contract/enums'
+import type { Answered } from '@/contract/message'
 import type { FromVisitorPage, SentBody } from '@/contract/visitorLink'
 import { setStatus } from '../accounts/status'
 import type { RoutingSteps } from '../chat/routing/step'
@@ -60,11 +61,18 @@ it('asks a visitor who finds nobody, and keeps what is filled in as a message an
     chat.send(form)
     expect(await chat.next('refused')).toMatchObject({ clientmsgid: form.clientmsgid })
   }
-  const told = { name: 'Omar', phone: '13800001111', field1: 'Price, size' }
+  const told = { name: 'Omar', phone: '+44 7700 900-999', field1: 'Price, size' }
   const fields = [{ kind: 0 as const, name: 'name', title: 'Name', must: 1 as const, items: [] }]
   saveSetting(desk.office.store, 'ccollectform', { enable: 1, onlynew: 0, tip: { default: 'First' }, fields })
   chat.send(filledIn({ told }))
-  await chat.next('message', ({ message }) => message.side === 'visitor' && message.form === 'leaveform')
+  const { message } = await chat.next(
+    'message',
+    ({ message }) => message.side === 'visitor' && message.form === 'leaveform',
+  )
+  const rows = JSON.parse(
+    (message as unknown as { content: { content: string } }).content.content,
+  ) as Answered[]
+  expect(rows.map(({ title }) => title)).toEqual(['Name', '订货电话', 'About', 'Message'])
   // Nor is anything else asked of who has told it all.
   const { leave, form } = (await chat.next('state')).state
   expect([leave, form]).toEqual([undefined, undefined])
@@ -73,12 +81,12 @@ it('asks a visitor who finds nobody, and keeps what is filled in as a message an
     await desk.as('mia').call('hostLeave', 'leaveGetLeaveMsg', { page: 1, size: 20, search: { order: '1' } })
   ).sessions
   expect(left).toMatchObject({ nickname: 'Omar', lastmsg: 'Call me' })
-  expect(customerRecord(desk.office, left!.visitorid)).toMatchObject({ phone: '13800001111' })
+  expect(customerRecord(desk.office, left!.visitorid)).toMatchObject({ phone: '+447700900999' })
 
   // What the company knows isn't changed by what somebody claims.
   chat.send(filledIn({ told: { name: 'Someone', phone: '13900002222' } }))
   await chat.next('message', ({ message }) => message.side === 'visitor' && message.form === 'leaveform')
-  expect(customerRecord(desk.office, left!.visitorid)).toMatchObject({ name: 'Omar', phone: '13800001111' })
+  expect(customerRecord(desk.office, left!.visitorid)).toMatchObject({ name: 'Omar', phone: '+447700900999' })
 })
 
 it('asks before the first word while nobody is there, neither an agent nor an AI employee', async () => {

@@ -43,7 +43,7 @@ export function findCustomers(desk: Desk, wanted: z.output<typeof customerSearch
 export function addCustomer(desk: Desk, given: z.output<typeof newCustomer>): void {
   const { store, clock } = desk
   const { visitorid, phone } = given
-  if (phone && !canBeCalled(phone)) throw new ServiceError('data_error')
+  if (phone && !canBeCalled(String(phone))) throw new ServiceError('data_error')
   const known = readSetting(store, 'customerfields').map(({ field }) => field)
   const fields = Object.entries(given).flatMap(([field, value]) =>
     known.includes(field) && field !== 'phone' && value !== '' ? [[field, String(value)] as const] : [],
