@@ -3,7 +3,10 @@ import { readFileSync, writeFileSync } from 'node:fs'
 import { expect, it } from 'vitest'
 import { areas } from '../areas'
 
-/** What databases have run already, by name: a hash of the SQL. New migrations are entered by this test. */
+/**
+ * What databases have run already, by name: a hash of the SQL. New migrations are entered by this test. Whoever goes on with one
+ * that only their own database has run takes its line out again.
+ */
 const RELEASED = new URL('released.json', import.meta.url)
 
 const hashOf = (sql: string) =>
@@ -23,10 +26,9 @@ it('leaves every migration as it was released', () => {
   ).toEqual([])
 
   const names = Object.keys(today).sort()
-  if (names.length > Object.keys(released).length) {
-    writeFileSync(
-      RELEASED,
-      `${JSON.stringify(Object.fromEntries(names.map((name) => [name, today[name]])), null, 2)}\n`,
-    )
-  }
+  const added = names.filter((name) => !(name in released))
+  if (process.env.CI) expect(added, 'Run this test, and commit released.json with the migration').toEqual([])
+  if (!added.length) return
+  const entered = Object.fromEntries(names.map((name) => [name, today[name]]))
+  writeFileSync(RELEASED, `${JSON.stringify(entered, null, 2)}\n`)
 })
