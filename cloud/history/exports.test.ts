@@ -18,7 +18,7 @@ const HOSTILE = '<img src=x onerror=alert(1)> & "more"'
 async function openCompany() {
   const desk = await startDesk({ agents: ['mia', 'omar'] })
   await openWindows(desk)
-  addVisitor(desk, 'v1', { nickname: HOSTILE })
+  addVisitor(desk, 'v1', { nickname: HOSTILE, country: '中国', province: '广东', city: '深圳' })
   write(desk, 'v1', HOSTILE)
   await desk.as('mia').call('hostChat', 'sendText', outgoing('v1', '<b>Bold</b> words') as never)
   const { sessionid } = desk.office.chat.live.get('v1')!
@@ -80,4 +80,5 @@ it('exports a workbook with a row for each conversation', async () => {
   expect(sheet.getRow(2).getCell(1).value).toBe(HOSTILE)
   // The system's own fields, in the language of whoever reads it.
   expect(sheet.getRow(2).values).toContain('Phone: 13800138000')
+  expect(sheet.getRow(2).values).toContain('China Guangdong Shenzhen')
 })

@@ -1,6 +1,9 @@
 import { isWebChannel, productNames, type Channel } from '@/contract/channelRules'
 import { accessway } from '@/contract/enums'
 import type { HistorySession } from '@/contract/history'
+import latin from '@/contract/places/latin.json'
+import { isChinese, placeNamer, readablePlace } from '@/contract/places/placeNames'
+import { programLanguages, type ProgramLanguage } from '@/contract/programLanguages'
 import { engineOf } from '@/contract/visits/searchEngines'
 import { readSetting } from '../../settings/records'
 import type { Store } from '../../store/store'
@@ -16,11 +19,20 @@ export interface Names {
   field(key: string): string
   channel(session: HistorySession): string
   source(session: HistorySession): string
+  /** Where a visitor was. */
+  place(session: HistorySession): string
 }
 
 const channels = Object.fromEntries(Object.entries(accessway).map(([name, code]) => [code, name as Channel]))
 
-export function readNames(store: Store, text: TextOf): Names {
+function placesFor(lng: ProgramLanguage): (found: string) => string {
+  const language = programLanguages[lng]
+  if (isChinese(language)) return (found) => found
+  const placeName = placeNamer(language, new Map(Object.entries(latin)))
+  return (found) => readablePlace(found, placeName)
+}
+
+export function readNames(store: Store, text: TextOf, lng: ProgramLanguage): Names {
   const read = (sql: string) => {
     const rows = store.statement(sql).all() as { id: number | string; name: string }[]
     const names = new Map(rows.map(({ id, name }) => [String(id), name]))
@@ -37,6 +49,7 @@ export function readNames(store: Store, text: TextOf): Names {
       type ? name : text(`customer_${field}` as 'customer_name'),
     ]),
   )
+  const placeIn = placesFor(lng)
   const all = (names: typeof tags) => (ids: string) =>
     ids
       .split(',')
@@ -61,5 +74,7 @@ export function readNames(store: Store, text: TextOf): Names {
       if (!engine) return text('refer_friendlink')
       return [text(`refer_${engine}`), searchkey].filter(Boolean).join('-')
     },
+    place: ({ iplocation, country, province, city }) =>
+      placeIn(iplocation || [country, province, city].filter(Boolean).join(' ')),
   }
 }

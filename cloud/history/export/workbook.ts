@@ -35,12 +35,7 @@ export function columnsFor(text: TextOf, names: Names): Column[] {
     column(text('lbl_visitorid'), 34, ({ visitorid }) => visitorid),
     column(text('channel'), 14, names.channel),
     column(text('string55'), 20, names.source),
-    column(
-      text('lbl_area'),
-      18,
-      ({ iplocation, country, province, city }) =>
-        iplocation || [country, province, city].filter(Boolean).join(' '),
-    ),
+    column(text('lbl_area'), 18, names.place),
     column(text('lbl_ip'), 16, ({ ip }) => ip),
     column(text('session_starttime'), 20, ({ createtime }) => timeOf(createtime)),
     column(text('session_endtime'), 20, ({ leavetime }) => timeOf(leavetime)),

@@ -65,7 +65,7 @@ function* sessionsIn(store: Store, ids: readonly number[]): Generator<HistorySes
 /** Writes all that a search finds into a zip file. */
 export async function writeExport(store: Store, order: ExportOrder): Promise<void> {
   const text = textsIn(order.lng)
-  const names = readNames(store, text)
+  const names = readNames(store, text, order.lng)
   const sessions = sessionsIn(store, findIds(store, order, MOST))
   const zip = openZip(order.path)
   if (order.kind === '0') {

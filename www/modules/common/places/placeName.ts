@@ -1,32 +1,28 @@
-import { bareName } from '@/contract/places/regions'
-import { countryName } from './countries'
+import { isChinese, placeNamer } from '@/contract/places/placeNames'
 
 let latinNames: ReadonlyMap<string, string> = new Map()
+let namer: { language: string; nameOf: (kept: string) => string } | undefined
 
-/** Also a page without a language. */
-export const isChinese = () => /^(zh|$)/.test(document.documentElement.lang)
+const pageLanguage = () => document.documentElement.lang
+export const isChinesePage = () => isChinese(pageLanguage())
 
 /** Before anything is drawn. Chinese readers have no need of it. */
 export async function loadPlaceNames(): Promise<void> {
-  if (isChinese()) return
-  const { default: latin } = await import('./latin.json')
+  if (isChinesePage()) return
+  const { default: latin } = await import('@/contract/places/latin.json')
   latinNames = new Map(Object.entries(latin))
+  namer = undefined
 }
 
-/**
- * What the page's readers call a country, or a province or city of China. Places are kept by their Chinese names, so this
- * is only for what is shown.
- */
+/** What the page's readers call a place that is kept by its Chinese name. */
 export function placeName(kept: string): string {
-  const country = countryName(kept)
-  if (country !== kept || isChinese()) return country
-  return latinNames.get(kept) ?? latinNames.get(bareName(kept)) ?? kept
+  const language = pageLanguage()
+  if (namer?.language !== language) namer = { language, nameOf: placeNamer(language, latinNames) }
+  return namer.nameOf(kept)
 }
 
 /** Places as the page's readers look for them: Chinese ones stand in the order of their tables. */
 export const inReadingOrder = <Place extends { name: string }>(places: readonly Place[]): readonly Place[] =>
-  isChinese()
+  isChinesePage()
     ? places
-    : places.toSorted((a, b) =>
-        placeName(a.name).localeCompare(placeName(b.name), document.documentElement.lang),
-      )
+    : places.toSorted((a, b) => placeName(a.name).localeCompare(placeName(b.name), pageLanguage()))
