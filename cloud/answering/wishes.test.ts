@@ -99,6 +99,9 @@ it('knows small talk from questions that begin with it', () => {
       '我叫王芳，电话13800138000',
       '(415) 555-2671',
       '0571-88880000',
+      '不对，电话是13900002222',
+      '刚才写错了，应该是13900002222',
+      'Sorry, wrong number. It is +44 7700 900999',
     ],
   }
   const of = (asked: string) => [asked, smallTalkIn(asked)]
