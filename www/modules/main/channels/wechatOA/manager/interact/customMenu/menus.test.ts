@@ -49,6 +49,25 @@ it('keeps the open form when a colleague publishes, with what is stored by now',
   expect([namesOf(menus), menus.isChanged()]).toEqual([['new', 'shop', 'help'], false])
 })
 
+it('asks before it replaces what a colleague has published meanwhile', async () => {
+  const { stored, menus } = open('shop')
+  await menus.load()
+  stored.names = ['shop', 'news']
+  for (const [mayReplace, sent] of [
+    [false, 0],
+    [true, 1],
+  ] as const) {
+    menus.publish()
+    await confirm()
+    answerQuestion(mayReplace)
+    await new Promise(setImmediate)
+    expect(stored.sent).toBe(sent)
+  }
+  menus.publish()
+  await confirm()
+  expect(stored.sent).toBe(2)
+})
+
 it('takes over a menu with no more entries than there can be', async () => {
   const { stored, menus } = open()
   await menus.load()

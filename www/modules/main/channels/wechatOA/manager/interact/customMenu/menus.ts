@@ -2,6 +2,7 @@ import { reactive, ref } from 'vue'
 import { MOST_TOP, type FanTag, type MatchRule } from '@/contract/officialMenus'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { api } from '@/www/modules/common/requests/api'
+import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import {
   completeAddresses,
@@ -40,6 +41,8 @@ export function customMenus(appid: string) {
   const kept = ref(textOf([{ tops: [] }]))
   /** Who sees a menu of their own that this page has shown: what it no longer shows is taken from them. */
   let known: MatchRule[] = []
+  /** What the service had when this page last heard of it. */
+  let seen = ''
 
   const page = reactive({
     menus: [{ tops: [] }] as Menu[],
@@ -56,9 +59,10 @@ export function customMenus(appid: string) {
     isChanged: () => textOf(page.menus) !== kept.value,
 
     async load(): Promise<boolean> {
-      const answer = await api.invoke('hostWxMp', 'wechatMenuInit', { appid }).catch(() => undefined)
-      if (Number(answer?.code) !== 1) return false
-      const { list, tags } = answer!.data
+      const stored = await askStored()
+      if (!stored) return false
+      const { list, tags } = stored
+      seen = JSON.stringify(list)
       const [loaded, ...others] = readMenus(list) as [Menu, ...Menu[]]
       known = rulesOf(others)
       if (page.isChanged()) join(loaded, others)
@@ -101,6 +105,11 @@ export function customMenus(appid: string) {
         if (isDone) await page.load()
       }),
   })
+
+  async function askStored() {
+    const answer = await api.invoke('hostWxMp', 'wechatMenuInit', { appid }).catch(() => undefined)
+    return Number(answer?.code) === 1 ? answer!.data : undefined
+  }
 
   /** What is stored comes beside what was typed before it. */
   function join(loaded: Menu, others: Menu[]): void {
@@ -157,6 +166,8 @@ export function customMenus(appid: string) {
 
     const rules = filled.map(({ rule }) => rule && `${rule.tag_id} ${rule.client_platform_type}`)
     if (new Set(rules).size < rules.length) return void refuse('menu_same_rule')
+    const latest = await askStored()
+    if (!(await mayReplace(latest !== undefined && JSON.stringify(latest.list) !== seen))) return
     const { definitions, models } = publicationOf(appid, filled)
     const gone = known.filter((one) => !filled.some(({ rule }) => isSame(rule, one)))
     const emptied = gone.map((matchrule) => ({ button: [], matchrule }))
@@ -172,6 +183,7 @@ export function customMenus(appid: string) {
     kept.value = sent
     known = rulesOf(filled)
     page.isNew = !filled.length
+    seen = JSON.stringify((await askStored())?.list)
   }
 
   /** Tells what came of a change, one at a time. */
