@@ -25,14 +25,33 @@ describe('accepting', () => {
     expect(lena).toMatchObject({ NewWait: 1, Sessions: [{ visitorid: 'omar', status: wait }] })
 
     await desk.as('mia').call('hostChat', 'acceptChat', 'omar')
-    await expect(desk.as('lena').call('hostChat', 'batchAcceptChat', ['omar'])).rejects.toMatchObject({
-      code: 1019,
-    })
+    await desk.as('lena').call('hostChat', 'batchAcceptChat', ['omar'])
     expect(desk.office.chat.live.get('omar')).toMatchObject({
       status: chat,
       currentoperatorid: desk.as('mia').id,
     })
     expect((await synced(desk.as('mia'))).NewChat).toBeUndefined()
+  })
+
+  it('fails in a batch for those alone whom nobody serves now', async () => {
+    const desk = await startOffice({ mia: ['k5'], lena: ['k5'] })
+    const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+    for (const agent of [mia, lena]) await agent.call('hostMain', 'changeStatus', 3, 0)
+    for (const name of ['omar', 'ana', 'ben']) {
+      addVisitor(desk, name)
+      write(desk, name, 'hello')
+    }
+    await mia.call('hostChat', 'acceptChat', 'omar')
+    await lena.call('hostChat', 'closeChat', 'ben')
+    await lena.call('hostChat', 'batchAcceptChat', ['omar', 'ana'])
+    await expect(lena.call('hostChat', 'batchAcceptChat', ['ana', 'ben'])).rejects.toMatchObject({
+      code: 1019,
+      details: { failed: ['ben'] },
+    })
+    // The same where a conversation is to end that is over by now.
+    await mia.call('hostChat', 'closeChat', 'omar')
+    await lena.call('hostChat', 'batchCloseChat', ['omar', 'ana'])
+    expect(['omar', 'ana'].map((name) => desk.office.chat.live.get(name)!.status)).toEqual([visit, visit])
   })
 
   it('happens by itself as soon as somebody has room, the longest wait first', async () => {

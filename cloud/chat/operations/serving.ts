@@ -7,6 +7,7 @@ import type { Desk } from '../../office'
 import { forEach, sessionFor } from '../access'
 import { inviteChat } from '../acts/invite'
 import { inOrder, inOrderForAll } from '../inOrder'
+import type { LiveSession } from '../liveSessions'
 import { agentLoads } from '../routing/agents'
 import { acceptChat, closeChat, transferChat } from '../serving'
 
@@ -18,21 +19,43 @@ function noOtherAccount(): never {
 const invite = (desk: Desk, visitorid: string): void =>
   void inviteChat(desk, sessionFor(desk, visitorid), desk.agent.id)
 
+const isServed = ({ status, currentoperatortype }: LiveSession): boolean =>
+  status === visitorStatus.chat && currentoperatortype === 0
+
+const isOver = ({ status }: LiveSession): boolean =>
+  status === visitorStatus.visit || status === visitorStatus.leave
+
+/** Does for each what is still to be done: where somebody was quicker, nothing has failed. */
+function forRest(
+  desk: Desk,
+  visitorids: readonly string[],
+  isDone: (session: LiveSession) => boolean,
+  act: (visitorid: string) => void,
+): void {
+  forEach(visitorids, (id) => {
+    if (!isDone(sessionFor(desk, id))) act(id)
+  })
+}
+
 export const servingOperations = answers('hostChat', {
   acceptChat(desk, visitorid) {
-    const { status, currentoperatorid, currentoperatortype } = sessionFor(desk, visitorid)
-    if (status !== visitorStatus.chat || currentoperatortype !== 0) return acceptChat(desk, visitorid)
+    const session = sessionFor(desk, visitorid)
+    if (!isServed(session)) return acceptChat(desk, visitorid)
     // Somebody was quicker.
     const { hub, agent } = desk
+    const { currentoperatorid } = session
     if (currentoperatorid !== agent.id) hub.toSid(agent.sid, 'JSChat.onChatTaken', currentoperatorid)
   },
   closeChat: (desk, visitorid) => inOrder(desk, visitorid, () => closeChat(desk, visitorid)),
   inviteChat: (desk, visitorid) => invite(desk, visitorid),
 
-  batchAcceptChat: (desk, visitorids) => forEach(visitorids, (id) => acceptChat(desk, id)),
+  batchAcceptChat: (desk, visitorids) => forRest(desk, visitorids, isServed, (id) => acceptChat(desk, id)),
   batchCloseChat: (desk, visitorids) =>
-    inOrderForAll(desk, visitorids, () => forEach(visitorids, (id) => closeChat(desk, id))),
-  batchInviteChat: (desk, visitors) => forEach(visitors, ({ visitorid }) => invite(desk, visitorid)),
+    inOrderForAll(desk, visitorids, () => forRest(desk, visitorids, isOver, (id) => closeChat(desk, id))),
+  batchInviteChat: (desk, visitors) => {
+    const visitorids = visitors.map(({ visitorid }) => visitorid)
+    forRest(desk, visitorids, isServed, (id) => invite(desk, id))
+  },
 
   loadTransferObjects: (desk, word, current) => transferCandidates(desk, word, Number(current)),
   transferChat: (desk, { visitorid, opid, remark }) =>
