@@ -41,12 +41,27 @@ const faqIndex = () =>
 /** How far the headings of a passage go; the row of a table has none. */
 const headOf = ({ btype, text }: Passage) => (btype === 1 ? text.indexOf('\n') + 1 : 0)
 
-const passageIndex = () =>
+const headingOf = (passage: Passage) => passage.text.slice(0, headOf(passage))
+
+const passageIndex = (isRow = ({ btype }: Passage) => btype === 2) =>
   new TextIndex<Passage>([], {
-    asked: (passage) => [passage.text.slice(0, headOf(passage))],
+    asked: (passage) => [headingOf(passage)],
     told: (passage) => passage.text.slice(headOf(passage)),
-    isRow: ({ btype }) => btype === 2,
+    isRow,
   })
+
+/** The passage that is meant. Those under one heading are alike but for some words, so that these decide between them. */
+export function passageMeant(found: readonly Found<Passage>[], asked: string): Passage | undefined {
+  const first = found[0]?.entry
+  if (!first || !headOf(first)) return first
+  const beside = found.flatMap(({ entry }) =>
+    entry.title === first.title && headingOf(entry) === headingOf(first) ? [entry] : [],
+  )
+  if (beside.length === 1) return first
+  const among = passageIndex(() => true)
+  among.fill(beside)
+  return among.search(asked, 1)[0]?.entry
+}
 
 function read(store: Store, ids: readonly number[], revision: string, before?: Known): Known {
   const { faqs, passages } = ids.length ? entriesOf(store, ids) : { faqs: [], passages: [] }

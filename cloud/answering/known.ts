@@ -7,7 +7,7 @@ import { knowledgePrompt } from '../models/prompts'
 import { robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { answersOf, anyAnswer, entriesFor, knowledgeOf } from './knowledge'
+import { answersOf, anyAnswer, entriesFor, knowledgeOf, passageMeant } from './knowledge'
 import { asksWhoAnswers, introduction } from './itself'
 import { meantBy, type Found } from './likeness'
 import { answerSource, formatted, questions, text, type Reply } from './replies'
@@ -123,12 +123,12 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
   const fitting = smallTalkIn(asked.text)
     ? []
     : passages.search(asked.text, set.recall).filter(({ score }) => score >= set.score)
-  const [passage] = fitting
+  const passage = passageMeant(fitting, asked.text)
   if (passage) {
-    const faqsource = { source: answerSource.document, id: passage.entry.id }
+    const faqsource = { source: answerSource.document, id: passage.id }
     const found = fitting.map(({ entry }) => `${entry.title}\n${entry.text}`)
-    const told = passage.entry.btype === 2 ? rowsMeant(fitting) : [passage]
-    const shown = told.map(({ entry }) => entry.text).join('\n\n')
+    const told = passage.btype === 2 ? rowsMeant(fitting).map(({ entry }) => entry) : [passage]
+    const shown = told.map(({ text }) => text).join('\n\n')
     return { sure: { ...text(shown, { faqsource }), writing: writing(answerSource.document, found) } }
   }
 

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { passageMeant } from './knowledge'
 import { meantBy, TextIndex } from './likeness'
 import { questions } from './questions'
 
@@ -85,6 +86,22 @@ it('tells the rows of a table apart by the words in which they differ', () => {
   expect(meant('上海店在哪')).toEqual(['上海'])
   expect(meant('苏州的几点关门')).toEqual(['苏州'])
   expect(meant('你们的店在哪')).toHaveLength(4)
+})
+
+it('tells the parts of a document under one heading apart in the same way', () => {
+  const warranty = [
+    'Frames are covered for life, gears and brakes for one year.',
+    'The battery of an e-bike is covered for eighteen months.',
+  ]
+  const parts = warranty.map((told, id) => ({
+    id,
+    btype: 1 as const,
+    title: 'Handbook',
+    text: `Warranty\n${told}`,
+  }))
+  const found = parts.map((entry) => ({ entry, score: 0.9, sureness: 9 }))
+  expect(passageMeant(found, 'battery warranty')?.id).toBe(1)
+  expect(passageMeant(found.toReversed(), 'are gears covered?')?.id).toBe(0)
 })
 
 it('finds names and words of languages that it never learnt by the letters', () => {
