@@ -27,6 +27,8 @@ it('draws a flow that is still there after another screen was needed, and after 
     .click()
 
   await addNode(admin, '结束对话', { x: 800, y: 500 })
+  // A text that is marked can be dragged too.
+  await admin.evaluate(() => getSelection()!.selectAllChildren(document.body))
   await joinNodes(admin, '开始', '开始', '结束对话')
   const joined = () => node('开始').getByRole('button', { name: '开始 → 结束对话' })
   await joined().waitFor()

@@ -39,7 +39,7 @@ it('keeps an intent, and lets a message with a customer field lead on by it', as
   await panel().getByRole('button', { name: '添加消息内容' }).click()
   await admin.getByRole('menuitem', { name: '文本' }).click()
   const text = panel().getByRole('textbox', { name: '文本' })
-  await text.click()
+  await text.and(admin.locator(':focus')).waitFor()
   await admin.keyboard.type('您好')
   await panel().getByRole('button', { name: '插入变量' }).click()
   await press('姓名')

@@ -19,6 +19,8 @@ export function followPointer(
   )
   // On its way the pointer passes texts that nobody wants to mark.
   addEventListener('selectstart', (event) => event.preventDefault(), { signal })
+  // Where a text is marked already, the browser would carry that away instead.
+  addEventListener('dragstart', (event) => event.preventDefault(), { signal })
   addEventListener('pointerup', (event) => end(event, true), { signal })
   addEventListener('pointercancel', (event) => end(event, false), { signal })
 }

@@ -1,4 +1,5 @@
-import { h, nextTick, render, type Component, type StyleValue } from 'vue'
+import { h, render, type Component, type StyleValue } from 'vue'
+import { addBeside } from '@/www/shared/fields/adding'
 import ContextMenu from './ContextMenu.vue'
 import type { Placement } from './place'
 
@@ -54,10 +55,9 @@ export function openMenu(
   closeOpenMenu = close
 
   const pick = (item: MenuItem) => {
-    const before = new Set(button?.parentElement?.querySelectorAll(FIELD))
     close()
-    item.run()
-    if (button) void writeIntoAdded(button, before)
+    if (button) void addBeside(button, item.run)
+    else item.run()
   }
   const anchor = button ?? aroundPointer(event)
   const onPointerleave = closeOnLeave ? close : undefined
@@ -65,16 +65,6 @@ export function openMenu(
     h(ContextMenu, { items, anchor, placement, style, onPointerleave, onClose: close, onPick: pick }),
     host,
   )
-}
-
-const FIELD = 'input:not([type="file"]), textarea, [contenteditable="true"], .rich-text > .text'
-
-/** Whoever adds a text beside the button goes on typing, and would press that again with each space. */
-async function writeIntoAdded(button: Element, before: ReadonlySet<Element>) {
-  await nextTick()
-  if (![button, document.body].includes(document.activeElement!)) return
-  const fields = button.parentElement?.querySelectorAll<HTMLElement>(FIELD) ?? []
-  for (const field of fields) if (!before.has(field)) return field.focus()
 }
 
 /** Edges turned inside out: with the usual gap a menu then starts two pixels from the pointer, on any side. */
