@@ -9,44 +9,39 @@ type Owned = Pick<CustomerTable, 'visitorid' | 'owneroid'>
 
 const CLAIM = 2
 
-/** Does for all chosen customers what can be done; a choice in which there is none is refused. */
+/** Does for all chosen customers what can be done; `failed` are the others. Who is deleted by now is undefined. */
 function forChosen(
   desk: Desk,
   ids: readonly number[],
-  isMeant: (owneroid: number) => boolean,
-  act: (visitorid: string) => void,
+  act: (customer: Owned | undefined) => boolean,
 ): void {
   const { store } = desk
   const reader = readerOf(desk)
   const find = store.statement('SELECT visitorid, owneroid FROM customers WHERE id = ?')
-  store.write(() => {
-    const chosen = ids
-      .flatMap((id) => (find.get(id) as Owned | undefined) ?? [])
-      .filter(({ owneroid }) => isOpenTo(owneroid, reader) && isMeant(owneroid))
-    if (!chosen.length) throw new ServiceError('data_error')
-    for (const { visitorid } of chosen) act(visitorid)
-  })
+  const isDone = (id: number) => {
+    const customer = find.get(id) as Owned | undefined
+    return (!customer || isOpenTo(customer.owneroid, reader)) && act(customer)
+  }
+  const failed = store.write(() => ids.filter((id) => !isDone(id)))
+  if (failed.length) throw new ServiceError('data_error', { failed })
 }
 
-/** Claims customers from the public pool, or moves them there. */
+/** Claims customers from the public pool, or moves them there. Whom a colleague has claimed before stays theirs. */
 export function changeOwners(desk: Desk, { ids, type }: { ids: number[]; type: 1 | 2 }): void {
   const by = agent(desk.agent.id)
   const owner = type === CLAIM ? by.id : 0
-  forChosen(
-    desk,
-    ids,
-    (owneroid) => (owneroid === 0) === (type === CLAIM),
-    (visitorid) => setOwner(desk, visitorid, by, owner),
-  )
+  forChosen(desk, ids, (customer) => {
+    if (!customer || (type === CLAIM && ![0, owner].includes(customer.owneroid))) return false
+    if (customer.owneroid !== owner) setOwner(desk, customer.visitorid, by, owner)
+    return true
+  })
 }
 
 export function deleteCustomers(desk: Desk, { ids }: { ids: number[] }): true {
   const by = agent(desk.agent.id)
-  forChosen(
-    desk,
-    ids,
-    () => true,
-    (visitorid) => deleteCustomer(desk, visitorid, by),
-  )
+  forChosen(desk, ids, (customer) => {
+    if (customer) deleteCustomer(desk, customer.visitorid, by)
+    return true
+  })
   return true
 }

@@ -126,10 +126,11 @@ describe('chosen customers', () => {
     const change = (type: 1 | 2, chosen: number[]) =>
       mia.call('hostCustormer', 'crmBatchUpdateOwneroid', { ids: asText(chosen), type })
     const all = await ids(mia)
-    await change(2, all)
+    const [anna] = await ids(mia, { search: [condition('name', 1, 'anna')] })
+    // Whom a colleague has stays theirs, and the answer tells.
+    await expect(change(2, all)).rejects.toMatchObject({ code: 1017, details: { failed: [anna] } })
     expect(await found(mia, { scope: '1' })).toBe('null,lea,omar')
     expect(lena.last('JSMain.customersChanged')).toEqual([['null']])
-    await expect(change(2, all)).rejects.toMatchObject({ code: 1017 })
     await change(1, all)
     expect(await page(mia)).toMatchObject({ all: 4, public: 4, owner: 0 })
 

@@ -38,7 +38,8 @@ export const hostCustormer = {
   crmBatchUpdateOwneroid: sent({
     callback: 'JSCustomer.batchUpdateCallBack',
     takes: [z.object({ ids: customerIds, type: z.literal([1, 2]) })],
-    answers: codeOnly(1),
+    /** `failed` are those that stay with whom they belong to, where others may have changed. */
+    answers: codeOnly<{ failed: number[] }>(1),
     right: 'k13',
   }),
   /** 1032: nothing matches. */

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { listed } from '../lists/listed'
 
 const TOAST_TIME = 2_000
 
@@ -127,6 +128,9 @@ export function answerQuestion(ok: boolean): void {
 /** The toasts that most answers end in. */
 export const showDone = () => showSuccessTip(Main_MultiLang.getLngStr('string11'))
 export const showFailed = () => showErrorTip(Main_MultiLang.getLngStr('string12'))
+/** Names what a batch has left undone. */
+export const showUndone = (names: readonly string[]) =>
+  names.length ? showErrorTip(`${Main_MultiLang.getLngStr('string12')} ${listed(names)}`) : showFailed()
 export const showLoadFailed = () => showErrorTip(Main_MultiLang.getLngStr('string8'))
 
 type Outcomes = readonly [done: string, failed: string]

@@ -5,7 +5,8 @@ import { Customer_MultiLang } from '@/www/i18n/main/customer'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { checkPermissions } from '@/www/shared/config/permissions'
-import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
+import { customerName } from '@/www/shared/customers/customerName'
+import { showConfirm, showDone, showErrorTip, showUndone } from '@/www/shared/prompts'
 import { customerTable, GetCustomers, list } from './customerList'
 import { forgetDetails } from './details'
 
@@ -28,26 +29,26 @@ export function ownershipOf(chosen: Chosen): Ownership {
   return chosenRows(chosen)[0]?.owneroid ? 1 : 2
 }
 
-function end(isDone: boolean): boolean {
-  if (!isDone) showFailed()
-  else {
-    showDone()
-    forgetDetails()
-    GetCustomers()
-  }
-  return isDone
+function end(isDone: boolean, undone: readonly string[] = []): void {
+  if (isDone) showDone()
+  else showUndone(undone)
+  // Some may be changed although others could not be.
+  forgetDetails()
+  GetCustomers()
 }
 
-const answers = answersInTurn<{ code: number }>()
+const answers = answersInTurn<{ code: number; failed?: number[] }>()
 export const batchUpdateCallBack = answers.arrive
 
 export function changeOwners(chosen: Chosen, type: Ownership): void {
-  const ids = getChecked(chosen)
+  // Of a mixed choice those who aren't there already.
+  const rows = chosenRows(chosen).filter(({ owneroid }) => (type === 1) === Boolean(owneroid))
+  const ids = JSON.stringify(rows.map(({ id }) => id))
   showConfirm('', getLngStr(type === 1 ? 'btn_tip1' : 'btn_tip2'), async () => {
-    const { code } = await answers.after(() =>
+    const { code, failed = [] } = await answers.after(() =>
       api.send('hostCustormer', 'crmBatchUpdateOwneroid', { ids, type }),
     )
-    end(Number(code) === 1)
+    end(Number(code) === 1, rows.filter(({ id }) => failed.includes(id)).map(customerName))
   })
 }
 

@@ -4,7 +4,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Leavemessage_MultiLang } from '@/www/i18n/main/leavemessage'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { showConfirm, showDone, showFailed } from '@/www/shared/prompts'
+import { showConfirm, showDone, showUndone } from '@/www/shared/prompts'
 import { chatWinSet, conversation, getLeaveMessage } from './conversation'
 import { leaveList, setStatus } from './leaveList'
 
@@ -34,17 +34,17 @@ export function askBatch(status: 2 | 3, name: string): void {
 }
 
 async function batchUpdateStatus(status: 2 | 3): Promise<void> {
-  const sids = (leaveList.items ?? [])
-    .map(({ sessionid }) => sessionid)
-    .filter((id) => batch.ticked.includes(id))
+  const chosen = (leaveList.items ?? []).filter(({ sessionid }) => batch.ticked.includes(sessionid))
+  const sids = chosen.map(({ sessionid }) => sessionid)
   if (!sids.length) return
   batch.ticked = []
   const { data = [] } = await answers.after(() =>
     api.send('hostLeave', 'batchUpdateStatus', { sids, status }),
   )
   leaveBatch()
-  if (!data.length) return showFailed()
-  showDone()
+  const left = chosen.filter((item) => !data.some(({ sessionid }) => sessionid === item.sessionid))
+  if (left.length) showUndone(left.map(({ nickname }) => nickname))
+  else showDone()
   for (const changed of data) setStatus(changed.sessionid, changed.status)
   const open = data.find(({ sessionid }) => sessionid === conversation.item?.sessionid)
   if (!open) return

@@ -6,7 +6,8 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Leavemessage_MultiLang } from '@/www/i18n/main/leavemessage'
 import { useTransport } from '@/www/modules/common/requests/api'
 import { mergeConfig } from '@/www/shared/config/config'
-import { prompts } from '@/www/shared/prompts'
+import { answerQuestion, prompts } from '@/www/shared/prompts'
+import { askBatch, tick } from './batch'
 import { conversation } from './conversation'
 import { filterForm } from './filterForm'
 import { JSLeave } from './JSLeave'
@@ -141,6 +142,16 @@ it('gives back an answer that the service refused, to the message for which it w
   expect(inputSection.text).toBe('')
   choose(item(1))
   expect(inputSection.text).toBe('hello')
+})
+
+it('names the messages of a batch that keep their status', async () => {
+  leaveList.items = [item(1, { nickname: 'Omar' }), item(2, { nickname: 'Ana' })]
+  for (const id of ['s1', 's2']) tick(id)
+  askBatch(2, '已处理')
+  answerQuestion(true)
+  JSLeave.batchUpdateStatusCallback({ data: [{ sessionid: 's1', status: 2 }] })
+  await vi.waitFor(() => expect(prompts.toast?.text).toBe('操作失败 Ana'))
+  expect(leaveList.items.map(({ status }) => status)).toEqual([2, 0])
 })
 
 it('keeps what is half-written, and for whom, while another message is open', () => {

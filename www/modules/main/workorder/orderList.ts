@@ -9,11 +9,10 @@ import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import type { Condition } from '@/www/shared/conditions/condition'
-import { listed } from '@/www/shared/lists/listed'
 import { PAGE_SIZE, pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
 import { savedFilters, type FilterEntry } from '@/www/shared/lists/savedFilters'
 import { checkPermissions } from '@/www/shared/config/permissions'
-import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
+import { showConfirm, showDone, showErrorTip, showFailed, showUndone } from '@/www/shared/prompts'
 import { noticeUpdate } from '../frame/badges'
 import type { ListedScope } from './codes'
 import { columns } from './columns'
@@ -154,8 +153,7 @@ export function updateWorkOrderProcessed(chosen: readonly Id[]): void {
     )
     const left = orders.flatMap(({ id, orderno }) => (failed.includes(id) ? orderno : []))
     if (Number(code) === 1) showDone()
-    else if (left.length) showErrorTip(`${Main_MultiLang.getLngStr('string12')} ${listed(left)}`)
-    else showFailed()
+    else showUndone(left)
     // Some of them may be resolved although others could not be.
     getInitData()
   })
