@@ -10,11 +10,7 @@ type Owned = Pick<CustomerTable, 'visitorid' | 'owneroid'>
 const CLAIM = 2
 
 /** Does for all chosen customers what can be done; `failed` are the others. Who is deleted by now is undefined. */
-function forChosen(
-  desk: Desk,
-  ids: readonly number[],
-  act: (customer: Owned | undefined) => boolean,
-): void {
+function forChosen(desk: Desk, ids: readonly number[], act: (customer: Owned | undefined) => boolean): void {
   const { store } = desk
   const reader = readerOf(desk)
   const find = store.statement('SELECT visitorid, owneroid FROM customers WHERE id = ?')

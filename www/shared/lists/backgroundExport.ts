@@ -70,7 +70,15 @@ export function backgroundExport({ check, discard }: Requests) {
   function follow(status: number, tsid: string, pause = NEXT_CHECK): void {
     clearTimeout(task.timer)
     Object.assign(task, { state: stateOf(status), tsid })
-    if (task.state === 'preparing') task.timer = setTimeout(() => check(task.tsid), pause)
+    if (task.state === 'preparing') askIn(pause)
+  }
+
+  /** Asks on by itself: a question can be lost with the line, and then has no answer. */
+  function askIn(pause: number): void {
+    task.timer = setTimeout(() => {
+      askIn(NEXT_CHECK)
+      check(task.tsid)
+    }, pause)
   }
   return task
 }

@@ -134,10 +134,13 @@ it('asks for a prepared export until it is ready, and forgets one that was given
   task.checked({ code: 1001, status: 0, tsid: '' })
   vi.advanceTimersByTime(5_000)
   expect(check.mock.calls).toEqual([['t'], ['t'], ['t']])
+  // This one has no answer at all.
+  vi.advanceTimersByTime(5_000)
+  expect(check).toHaveBeenCalledTimes(4)
   task.discard()
   task.checked({ code: 1, status: 1, tsid: 't' })
   vi.runAllTimers()
-  expect([task.state, check.mock.calls.length, discard.mock.calls]).toEqual(['idle', 3, [['t']]])
+  expect([task.state, check.mock.calls.length, discard.mock.calls]).toEqual(['idle', 4, [['t']]])
 
   task.found({ code: 1, status: 2, tsid: 'u' })
   expect([task.state, task.tsid]).toEqual(['ready', 'u'])
