@@ -2,7 +2,7 @@ import { usualSkills } from '@/contract/robots'
 import { robot } from '../chat/acts/by'
 import { knownOfCustomer, learnOfCustomer } from '../customers/learning'
 import { keepAsCustomer } from '../customers/records'
-import { pushToGroup } from '../groupBots/push'
+import { hasBot, pushToGroup } from '../groupBots/push'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { robotOf } from '../robots/robots'
@@ -67,12 +67,16 @@ export function countKnown(office: Office, talk: Served): void {
   keepInMind(office.store, talk.sessionid, { ...remember(office.store, talk.sessionid), leads })
 }
 
-/** Pushes to the group what the visitor has told of themselves: at each detail, or once nothing is missing. */
+/**
+ * Pushes to the group what the visitor has told of themselves: at each detail, or once nothing is missing. While the group's
+ * robot is deleted nothing counts as told, so that the one chosen in its place hears of it.
+ */
 export function tellLeads(office: Office, talk: Served, isOver = false): void {
   const { skill, known } = knownOf(office, talk)
   const botid = skill.channel?.id
   const memory = remember(office.store, talk.sessionid)
-  if (!skill.enabled || !botid || known.length <= (memory.leads?.told ?? 0)) return
+  if (!skill.enabled || known.length <= (memory.leads?.told ?? 0)) return
+  if (!botid || !hasBot(office, botid)) return
   const isWhole = known.length === skill.fields.length
   if (skill.mode && !isWhole && !(isOver && skill.fallback)) return
   const name = robotOf(office, talk.robotid)?.name ?? ''

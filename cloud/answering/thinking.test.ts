@@ -244,6 +244,21 @@ it.each([0, 1] as const)(
   },
 )
 
+it('tells the group that takes the place of a deleted one what that has missed', async () => {
+  const shop = await startShop()
+  const { desk, store, said } = shop
+  const pushed = tellGroup(shop)
+  store.statement('DELETE FROM group_bots').run()
+  addVisitor(desk, 'ann')
+  write(desk, 'ann', 'How do I return an item? I am on 13800138000')
+  await expect.poll(() => said('ann')).toHaveLength(1)
+  expect(pushed()).toEqual([])
+  tellGroup(shop)
+  write(desk, 'ann', 'How do I return an item?')
+  await expect.poll(() => said('ann')).toHaveLength(2)
+  expect(pushed()).toEqual(['13800138000'])
+})
+
 it('lets a model decide what to ask a silent visitor, and counts that', async () => {
   const shop = await startShop()
   const { desk, store, robotid, said } = shop

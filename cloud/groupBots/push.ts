@@ -29,6 +29,9 @@ const forms: Record<BotKind, (push: Push) => { query?: string; body: object }> =
   },
 }
 
+export const hasBot = ({ store }: Office, id: number): boolean =>
+  !!store.statement('SELECT 1 FROM group_bots WHERE id = ?').get(id)
+
 /** Writes into the group chat of a robot; fails unless the provider has taken it. */
 export async function pushToGroup(office: Office, id: number, text: string): Promise<void> {
   const { store, secrets, clock } = office
