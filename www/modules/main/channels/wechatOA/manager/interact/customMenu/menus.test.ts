@@ -79,7 +79,7 @@ it('takes over a menu with no more entries than there can be', async () => {
 })
 
 it('shows the menus for some followers, and takes away the one whose tab was removed', async () => {
-  const stored = [
+  let stored: MenuModel[] = [
     page('all'),
     ...['2', '3'].map((client_platform_type, place) => ({
       ...page(`system ${client_platform_type}`),
@@ -87,11 +87,17 @@ it('shows the menus for some followers, and takes away the one whose tab was rem
       menucontent: JSON.stringify({ tag_id: '', client_platform_type }),
     })),
   ]
+  /** What another administrator has published, for followers who have none here. */
+  const others: MenuModel[] = []
   const sent: { button: object[]; matchrule?: object }[][] = []
   useTransport({
     invoke: async (_host, operation, given) => {
-      if (operation === 'setMenu') sent.push(JSON.parse((given as { interface: string }).interface) as never)
-      return { code: 1, data: { list: stored, tags: [] } }
+      if (operation === 'setMenu') {
+        const { interface: definitions, models } = given as { interface: string; models: string }
+        sent.push(JSON.parse(definitions) as never)
+        stored = JSON.parse(models) as MenuModel[]
+      }
+      return { code: 1, data: { list: [...stored, ...others], tags: [] } }
     },
     send: () => {},
   })
@@ -112,6 +118,15 @@ it('shows the menus for some followers, and takes away the one whose tab was rem
     [1, rule('1')],
   ]
   expect(buttons).toEqual([[...left, [0, rule('2')], [0, rule('3')]], left])
+
+  const menucontent = JSON.stringify({ tag_id: '7', client_platform_type: '' })
+  others.push({ ...page('members'), menutype: 2, menucontent })
+  menus.publish()
+  await confirm()
+  answerQuestion(true)
+  await new Promise(setImmediate)
+  expect(menus.menus.map(({ tops }) => tops[0]!.name)).toEqual(['all', 'system 3', 'members'])
+  expect(menus.isChanged()).toBe(false)
 })
 
 it('completes addresses, and names the item whose address leads nowhere', async () => {

@@ -58,6 +58,9 @@ export function customMenus(appid: string) {
 
     isChanged: () => textOf(page.menus) !== kept.value,
 
+    /** Whether the menu shown last is one that some followers have. */
+    isPublished: () => known.some((one) => isSame(one, page.rule)),
+
     async load(): Promise<boolean> {
       const stored = await askStored()
       if (!stored) return false
@@ -183,7 +186,18 @@ export function customMenus(appid: string) {
     kept.value = sent
     known = rulesOf(filled)
     page.isNew = !filled.length
-    seen = JSON.stringify((await askStored())?.list)
+    const { list } = (await askStored()) ?? {}
+    seen = JSON.stringify(list)
+    const before = [...known, ...gone]
+    const added = readMenus(list ?? []).filter(({ rule }) => rule && !before.some((one) => isSame(one, rule)))
+    if (!page.isChanged()) showBeside(added)
+  }
+
+  /** Menus that a colleague has published for other followers stay theirs. */
+  function showBeside(added: Menu[]): void {
+    page.menus.push(...added)
+    known.push(...rulesOf(added))
+    kept.value = textOf(page.menus)
   }
 
   /** Tells what came of a change, one at a time. */
