@@ -33,6 +33,7 @@ async function startChat(channel: number) {
   return {
     office,
     main,
+    /** Files hold their names: one that begins with `BM` is a picture. */
     paste: (...names: string[]) =>
       main.send('hostChat', 'sendPastedFile', {
         files: names.map((name) => ({ bytes: btoa(name), name, size: name.length })),
@@ -46,19 +47,23 @@ async function startChat(channel: number) {
 
 it('shows files at once and puts the stored messages in their place, in order', async () => {
   const { main, next, paste } = await startChat(accessway.web)
-  paste('door.PNG', 'plan.pdf')
-  const placeholders = [await next<Message>('onUploading'), await next<Message>('onUploading')]
-  await next('onUploadCompleted')
-  await next('onUploadCompleted')
+  paste('BM.PNG', 'plan.pdf', 'no picture.png')
+  const placeholders: Message[] = []
+  while (placeholders.length < 3) placeholders.push(await next<Message>('onUploading'))
+  for (const _ of placeholders) await next('onUploadCompleted')
 
   const stored: Message[] = []
-  while (stored.length < 2) {
+  while (stored.length < 3) {
     const { Messages = [] } = await next<SyncPayload>('syncData')
     stored.push(...Messages.filter(({ clientmsgid }) => clientmsgid !== 'first'))
   }
   expect(stored.map(({ clientmsgid }) => clientmsgid)).toEqual(placeholders.map(({ msgid }) => msgid))
   expect(Math.abs(stored[0]!.createtime - placeholders[0]!.createtime)).toBeLessThan(AHEAD / 2)
-  expect(stored.map(({ contenttype }) => contenttype)).toEqual([contentType.img, contentType.file])
+  expect(stored.map(({ contenttype }) => contenttype)).toEqual([
+    contentType.img,
+    contentType.file,
+    contentType.file,
+  ])
   const content = JSON.parse(stored[1]!.content) as { url: string; extra: string }
   expect(content).toMatchObject({ name: 'plan.pdf', length: 8, extra: '{"replytype":0}' })
   expect(await (await fetch(content.url)).text()).toBe('plan.pdf')
@@ -69,7 +74,7 @@ it('tells why a file is refused, and tries others again under their id until the
   const { main, next, office, paste } = await startChat(accessway.whatsapp)
   office.uploadMaxSize = 8
   vi.spyOn(office.files, 'add').mockRejectedValueOnce(new Error('disk full'))
-  paste('door.png', 'plan.pdf', 'too large.png')
+  paste('BM 1.png', 'plan.pdf', 'too large.png')
   const [failed, refused, large] = [
     await next<Message>('onUploading'),
     await next<Message>('onUploading'),

@@ -6,6 +6,7 @@ import type { Message, MessageContents, MessageExtra } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import type { PickedFile } from '@/contract/windowLink'
 import { InTurn } from '@/programs/inTurn'
+import { MOST_POINTS, pointsOf } from '@/programs/pictureSize'
 import type { PageWindow } from '../bridge/pageWindow'
 import type { Caller } from './jsobjects/handler'
 import { upload, type Uploaded } from './upload'
@@ -119,10 +120,11 @@ async function carry({ context, window }: Caller, chatFile: ChatFile): Promise<v
     if (reached !== percent) window.push('JSChat.onUploadProgress', { id, percent: (percent = reached) })
   }
   try {
+    const form = await formOf(context, file)
     const uploaded = await bring(context, chatFile, onProgress)
     // Cancelled at the last moment, or another agent has signed in by now.
     if (!files.has(id) || context.sid !== sid) return
-    await context.callService('hostSelf', 'sendFile', [messageOf(id, file, uploaded, chatFile)], true)
+    await context.callService('hostSelf', 'sendFile', [messageOf(form, uploaded, chatFile)], true)
     window.push('JSChat.onUploadCompleted', { id })
     end({ context, window }, id)
   } catch (error) {
@@ -171,23 +173,32 @@ function end({ context, window }: Caller, id: string): ChatFile | undefined {
 const PICTURES = ['.png', '.jpg', '.jpeg', '.gif', '.webp', '.bmp']
 const VIDEOS = ['.mp4', '.mov', '.webm']
 
+/** A picture that would hold up every window that draws it goes as a file. */
+async function formOf({ program }: Caller['context'], file: PickedFile): Promise<'img' | 'video' | 'file'> {
+  const extension = extname(file.name).toLowerCase()
+  if (VIDEOS.includes(extension)) return 'video'
+  const isDrawn =
+    PICTURES.includes(extension) && (await pointsOf(program.server.pickedPath(file))) <= MOST_POINTS
+  return isDrawn ? 'img' : 'file'
+}
+
 function messageOf(
-  id: string,
-  { name }: PickedFile,
+  form: 'img' | 'video' | 'file',
   { url, length }: Uploaded,
-  { visitorid, extra, createtime }: Receiver & { createtime: number },
+  { id, file: { name }, visitorid, extra, createtime }: ChatFile,
 ) {
-  const message = <Form extends keyof MessageContents>(form: Form, content: MessageContents[Form]) => ({
+  const contents = {
+    img: { url, thumburl: '' },
+    video: { url, thumburl: '', length },
+    file: { url, name, length },
+  } satisfies Partial<MessageContents>
+  return {
     msgid: id,
     clientmsgid: id,
     msgtype: msgType.operatormsg,
     contenttype: contentType[form],
-    content: JSON.stringify({ ...content, extra }),
+    content: JSON.stringify({ ...contents[form], extra }),
     createtime,
     visitorid,
-  })
-  const extension = extname(name).toLowerCase()
-  if (PICTURES.includes(extension)) return message('img', { url, thumburl: '' })
-  if (VIDEOS.includes(extension)) return message('video', { url, thumburl: '', length })
-  return message('file', { url, name, length })
+  }
 }

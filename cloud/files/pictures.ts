@@ -1,13 +1,12 @@
 import { createHash } from 'node:crypto'
 import { existsSync } from 'node:fs'
 import { rename } from 'node:fs/promises'
+import { standsAsPicture } from '@/contract/standsAsPicture'
+import { MOST_POINTS, pointsOf } from '@/programs/pictureSize'
 import { whenFree } from '@/programs/whenFree'
 import { Rotation } from '../gate/rotation'
 import type { FileStore } from './fileStore'
-import { pointsOf } from './pictureSize'
 
-/** A browser needs four bytes for each point, and all of them to draw a picture however small. */
-const MOST_POINTS = 50_000_000
 /** The same where no small one can be made, and conversations draw the picture itself. */
 const MOST_DRAWN = 10_000_000
 /** These stand in conversations themselves, and go on moving. */
@@ -16,9 +15,6 @@ const FEW_POINTS = 1_000_000
 const SIDE = 480
 const QUALITY = 85
 const MOST_SECONDS = 10
-
-/** What has too many points to be drawn is kept under a name without a kind. */
-export const isPicture = (name: string) => /\.(png|jpe?g|gif|webp|bmp)$/.test(name)
 
 /** The small picture of a picture has a name that follows from the name of that one. */
 const smallName = (name: string) => `${createHash('sha256').update(name).digest('hex').slice(0, 32)}.webp`
@@ -53,7 +49,7 @@ export class Pictures {
 
   /** Makes the small picture that conversations show. Gives the name of the file: without a kind if it is too large. */
   async settle(name: string, who: string): Promise<string> {
-    if (!isPicture(name)) return name
+    if (!standsAsPicture(name)) return name
     const path = this.files.path(name)!
     const points = await pointsOf(path)
     if (points <= FEW_POINTS) return name

@@ -1,3 +1,4 @@
+import { Readable } from 'node:stream'
 import { expect, it } from 'vitest'
 import { operatorStatus } from '@/contract/enums'
 import type { Answered } from '@/contract/message'
@@ -64,14 +65,16 @@ it('asks a visitor who finds nobody, and keeps what is filled in as a message an
   const told = { name: 'Omar', phone: '+44 7700 900-999', field1: 'Price, size' }
   const fields = [{ kind: 0 as const, name: 'name', title: 'Name', must: 1 as const, items: [] }]
   saveSetting(desk.office.store, 'ccollectform', { enable: 1, onlynew: 0, tip: { default: 'First' }, fields })
-  chat.send(filledIn({ told }))
+  // What is called a JPEG on the web often is none.
+  const picture = await desk.office.files.add(Readable.from([Buffer.from('RIFF')]), 'sofa.webp', 100)
+  chat.send(filledIn({ told, pictures: [picture.name] }))
   const { message } = await chat.next(
     'message',
     ({ message }) => message.side === 'visitor' && message.form === 'leaveform',
   )
-  const rows = JSON.parse(
-    (message as unknown as { content: { content: string } }).content.content,
-  ) as Answered[]
+  const { content, images } = (message as unknown as { content: Record<'content' | 'images', string> }).content
+  expect(images).toContain(picture.name)
+  const rows = JSON.parse(content) as Answered[]
   expect(rows.map(({ title }) => title)).toEqual(['Name', '订货电话', 'About', 'Message'])
   // Nor is anything else asked of who has told it all.
   const { leave, form } = (await chat.next('state')).state

@@ -3,6 +3,7 @@ import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import { LARGEST_PICTURE } from '@/contract/leaveRules'
 import type { Answered, Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
+import { standsAsPicture } from '@/contract/standsAsPicture'
 import type { SentBody } from '@/contract/visitorLink'
 import { leaveUnserved } from '../chat/acts/request'
 import type { LiveSession } from '../chat/liveSessions'
@@ -65,7 +66,7 @@ const masked = ({ store }: Office, { accessway }: LiveSession, text: string) =>
 function pictureOf(office: Office, file: string): { url: string; thumburl: string } {
   const path = office.files.path(file)
   const length = path && statSync(path, { throwIfNoEntry: false })?.size
-  if (!length || length > LARGEST_PICTURE || !/\.(jpe?g|png)$/.test(file))
+  if (!length || length > LARGEST_PICTURE || !standsAsPicture(file))
     throw new ServiceError('param_error')
   noteSent(office, file)
   return pictureContent(office.files, office.address, file)

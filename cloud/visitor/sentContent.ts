@@ -2,8 +2,9 @@ import { statSync } from 'node:fs'
 import { contentType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
+import { standsAsPicture } from '@/contract/standsAsPicture'
 import type { SentBody } from '@/contract/visitorLink'
-import { isPicture, pictureContent } from '../files/pictures'
+import { pictureContent } from '../files/pictures'
 import type { Office } from '../office'
 
 type PlainBody = Exclude<SentBody, { form: 'leaveform' | 'form' }>
@@ -28,7 +29,7 @@ export function sentContent({ files, address }: Office, body: PlainBody): Stored
   const url = `${address}files/${body.file}`
   switch (body.form) {
     case 'img':
-      if (!isPicture(body.file)) return stored('file', { url, name: body.file, length })
+      if (!standsAsPicture(body.file)) return stored('file', { url, name: body.file, length })
       return stored('img', pictureContent(files, address, body.file))
     case 'file':
       return stored('file', { url, name: body.name, length })

@@ -1,3 +1,4 @@
+import { standsAsPicture } from '@/contract/standsAsPicture'
 import type { SentBody } from '@/contract/visitorLink'
 import type { Attachment } from './outbox'
 
@@ -12,8 +13,7 @@ export function attachmentOf(file: File): Attachment {
     return {
       file,
       shown: { form: 'img', content: { url, thumburl: '' } },
-      // A picture with too many points to be drawn is kept without a kind.
-      body: (stored) => (stored.includes('.') ? { form: 'img', file: stored } : asFile(stored)),
+      body: (stored) => (standsAsPicture(stored) ? { form: 'img', file: stored } : asFile(stored)),
     }
   }
   if (file.type.startsWith('video/')) {

@@ -1,5 +1,8 @@
 import { open, type FileHandle } from 'node:fs/promises'
 
+/** A browser needs four bytes for each point, and all of them to draw a picture however small. */
+export const MOST_POINTS = 50_000_000
+
 const HEAD = 32
 const latin = (bytes: Buffer, from: number, to: number) => bytes.toString('latin1', from, to)
 
