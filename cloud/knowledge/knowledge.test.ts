@@ -248,12 +248,18 @@ it('finds other ways to ask a question, by a model where there is one that answe
     ) as string[]
   const byRules = ['如何退货', '怎样退货', '请问怎么退货']
   expect(await ask()).toEqual(byRules)
-  let isThere = true
-  const told = '好的，以下是改写：\n1. “想退货找谁”\n- **退货**流程是什么\n希望对您有帮助！'
-  const { url } = await playModel(() => (isThere ? told : undefined))
+  let told: string | undefined
+  const { url } = await playModel(() => told)
   const models = JSON.stringify([{ Value: 'small', Name: 'Small' }])
   await call('hostRobotFlow', 'post custom/save', { id: 0, platform: 7, apikey: 'key', url, models })
-  expect(await ask()).toEqual(['想退货找谁', '退货流程是什么'])
-  isThere = false
+  for (const way of [
+    '好的，以下是改写：\n1. “想退货找谁”\n- **退货**流程是什么\n希望对您有帮助！',
+    '改写如下：\n1️⃣ 想退货找谁\n（2）『退货流程是什么』\n\n期待您的反馈，祝好！😊',
+    '这里有两种说法哦～\n\n```\n想退货找谁\n退货流程是什么\n```\n\n需要其他风格，随时告诉我～',
+  ]) {
+    told = way
+    expect(await ask()).toEqual(['想退货找谁', '退货流程是什么'])
+  }
+  told = undefined
   expect(await ask()).toEqual(byRules)
 })

@@ -48,11 +48,22 @@ export function reworded(question: string, most: number): string[] {
 const instruction = (most: number) =>
   `把用户给出的内容改写成 ${most} 种顾客会用的不同说法，意思和语言不变。每行一种，不要编号，不要解释。`
 
-/** What models put around wordings though they were told not to: numbers, quotes and marks. */
-const aroundWording = /^(?:[\s"'“”‘’「」『』*_`]|[-•]\s|\d+[.、)）])+|[\s"'“”‘’「」『』*_`]+$/g
-/** What they say about them. */
+/** What models put before a wording though they were told not to, if they make a list. */
+const inList = /^[\s"“‘「『]*(?:[-•·]\s*|[(（]?\d+(?:[.、)）](?!\d)|\ufe0f?\u20e3)|[①-⑳])\s*/u
+/** What can still stand around it. */
+const aroundWording = /^[\s"'“”‘’「」『』*_`]+|[\s"'“”‘’「」『』*_`]+$/g
+/** What they say about wordings, where it can't be told by its place. */
 const aboutWordings =
-  /[:：]$|^(?:好的|当然|没问题)[，,。！!]|^(?:以下|下面|以上)是|^希望(?:对|能帮|[这以]些|以上)|^如需|^(?:sure|certainly|of course)[,.!]|^here are\b|^i hope th|^let me know\b/i
+  /[:：]$|^(?:好的|当然|没问题)[，,。！!]|^(?:以下|下面|以上)是|^希望(?:对|能帮|[这以]些|以上)|^如需|^祝[您你]|^(?:sure|certainly|of course)[,.!]|^here are\b|^(?:i )?hope th|^let me know\b/i
+
+/** The wordings in what a model has said: its list, or the longest passage, whatever it says before and after. */
+function wordingsIn(said: string): string[] {
+  const passages = said.split(/\n\s*\n/).map((passage) => passage.split('\n'))
+  const listed = passages.flat().filter((line) => inList.test(line))
+  const longest = Math.max(...passages.map(({ length }) => length))
+  const lines = listed.length > 1 ? listed : passages.filter(({ length }) => length === longest).flat()
+  return lines.map((line) => line.replace(inList, '').replace(aroundWording, ''))
+}
 
 /** Other ways to say something, by a model where the company has one; by rules where it hasn't or the model fails. */
 export async function otherWordings(office: Office, text: string, most: number): Promise<string[]> {
@@ -63,9 +74,7 @@ export async function otherWordings(office: Office, text: string, most: number):
       { role: 'system' as const, content: instruction(most) },
       { role: 'user' as const, content: text },
     ]
-    const lines = withoutAddedMarks(await askAt(place, messages), text)
-      .split('\n')
-      .map((line) => line.replace(aroundWording, ''))
+    const lines = wordingsIn(withoutAddedMarks(await askAt(place, messages), text))
       .filter((line) => line && line !== text.trim() && !aboutWordings.test(line))
       .filter((line) => line.length <= LONGEST_QUESTION)
     return lines.length ? [...new Set(lines)].slice(0, most) : reworded(text, most)

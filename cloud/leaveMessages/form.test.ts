@@ -72,7 +72,8 @@ it('asks a visitor who finds nobody, and keeps what is filled in as a message an
     'message',
     ({ message }) => message.side === 'visitor' && message.form === 'leaveform',
   )
-  const { content, images } = (message as unknown as { content: Record<'content' | 'images', string> }).content
+  const { content, images } = (message as unknown as { content: Record<'content' | 'images', string> })
+    .content
   expect(images).toContain(picture.name)
   const rows = JSON.parse(content) as Answered[]
   expect(rows.map(({ title }) => title)).toEqual(['Name', '订货电话', 'About', 'Message'])

@@ -66,8 +66,7 @@ const masked = ({ store }: Office, { accessway }: LiveSession, text: string) =>
 function pictureOf(office: Office, file: string): { url: string; thumburl: string } {
   const path = office.files.path(file)
   const length = path && statSync(path, { throwIfNoEntry: false })?.size
-  if (!length || length > LARGEST_PICTURE || !standsAsPicture(file))
-    throw new ServiceError('param_error')
+  if (!length || length > LARGEST_PICTURE || !standsAsPicture(file)) throw new ServiceError('param_error')
   noteSent(office, file)
   return pictureContent(office.files, office.address, file)
 }
