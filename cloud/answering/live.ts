@@ -1,6 +1,5 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
-import { isPressAnswered } from '../automations/questions'
-import { hasKeywordReply } from '../autoReplies/replying'
+import { isAnsweredByItself } from '../autoReplies/answered'
 import type { ChatEvents } from '../chat/events'
 import { unansweredIn } from '../chat/unanswered'
 import { contactsTold } from '../customers/contacts'
@@ -24,7 +23,7 @@ interface Question extends Served {
   asked: Asked
   /** Agents read stars in it; who answers doesn't. */
   hasStars?: boolean
-  /** The company's automatic reply has answered it, or an automation the button that was pressed. */
+  /** A rule or an automation of the company's has answered it. */
   isAnswered?: boolean
 }
 
@@ -47,7 +46,7 @@ export function hear(
   const robotid = session.currentoperatorid
   const said = original ?? message
   const asked = askedBy(said)
-  const isAnswered = hasKeywordReply(office, session, said) || isPressAnswered(office, session, said)
+  const isAnswered = isAnsweredByItself(office, session, said)
   const pause = isAnswered ? 0 : pauseOf(office, robotid)
   if (pause) showTyping(office, { visitorid, sessionid, robotid })
   const hasStars = original !== undefined

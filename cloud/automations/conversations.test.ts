@@ -57,6 +57,34 @@ it('answers a pressed button alone, also another one of the same message until a
   expect(await talk('Returns')).toEqual([])
 })
 
+it('answers a keyword alone, unless it has nothing to say to it', async () => {
+  const { desk } = await startShop({ answers: { Delivery: { contenttype: '0', content: 'By the AI.' } } })
+  const talk = talkTo(desk)
+  const about = (value: string, option = 0) => ({
+    ...onMessage,
+    rule: 1 as const,
+    values: [{ option, value }],
+  })
+  await automate(
+    desk,
+    [
+      { ...about('discount'), target: 'tag' },
+      { ...about('delivery'), target: 'only tag' },
+      { ...about('help', 1), target: 'hint' },
+    ],
+    [
+      ['tag', 'addcustomertags', 'offer', { tags: [] }],
+      ['offer', 'message', null, saying('A fifth off.')],
+      ['only tag', 'addcustomertags', null, { tags: [] }],
+      ['hint', 'message', null, saying('Type "help" for more.')],
+    ],
+  )
+  expect(await talk('Is there a discount on delivery?')).toEqual(['A fifth off.'])
+  expect(await talk('How is the delivery?')).toEqual(['By the AI.'])
+  expect(await talk('Delivery')).toEqual(['By the AI.'])
+  expect(await talk('xyz')).toHaveLength(2)
+})
+
 it('waits for no answer where the channel took nothing of the question', async () => {
   const desk = await startDesk()
   await openWindows(desk)

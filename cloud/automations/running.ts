@@ -1,11 +1,9 @@
 import type { AutomationNode } from '@/contract/flows/automations'
-import { meets } from '@/contract/rules/conditions'
-import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
+import type { MatchRule } from '@/contract/rules/matchRules'
 import { SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
 import { inviteScore, mayInvite } from '../chat/acts/score'
 import { tagSession } from '../chat/acts/tag'
-import { circumstancesOf } from '../chat/circumstances'
 import type { LiveSession } from '../chat/liveSessions'
 import { tagVisitor } from '../customers/tags'
 import { endByRule } from '../dialogueRules/ending'
@@ -16,6 +14,7 @@ import { assignAgents } from './assigning'
 import { automationsInUse } from './inUse'
 import { awaitAnswer } from './questions'
 import { sendMessages } from './sending'
+import { isMeant } from './triggers'
 
 /** An automation on its way through a conversation. */
 interface Run {
@@ -70,9 +69,6 @@ const acts: Record<string, Act> = {
     if (session.vcount === silentAfter) endByRule(office, session, () => end(office, session, SERVICE))
   },
 }
-
-export const isMeant = (session: LiveSession, type: 0 | 1 = 0, rules: readonly MatchRule[] = []): boolean =>
-  meets({ need: type ? 'all' : 'any', list: rules.map(readMatchRule) }, circumstancesOf(session))
 
 function branchFor(session: LiveSession, { branches = [], defaulttarget }: Branches) {
   const branch = branches.find(({ type, rules }) => isMeant(session, type, rules))

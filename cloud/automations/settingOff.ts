@@ -1,12 +1,12 @@
-import { triggerRule, triggerType, type Keyword, type Trigger } from '@/contract/flows/automations'
-import { accessway, contentType, msgType } from '@/contract/enums'
-import type { Message } from '@/contract/message'
+import { triggerType, type Trigger } from '@/contract/flows/automations'
+import { accessway, msgType } from '@/contract/enums'
 import type { ChatEvents } from '../chat/events'
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
 import { automationsInUse, type Automation } from './inUse'
-import { dropQuestions, takeAnswer, textOf } from './questions'
-import { isMeant, running } from './running'
+import { dropQuestions, takeAnswer } from './questions'
+import { running } from './running'
+import { isFor, triggerBy } from './triggers'
 
 const HOUR = 3_600_000
 
@@ -20,11 +20,11 @@ export function setOff(
   automations: Iterable<[number, Automation]> = automationsInUse(office),
 ): void {
   if (!session || session.isblack || session.accessway === accessway.colleague) return
-  for (const [flowid, { start, triggers }] of automations) {
+  for (const [flowid, automation] of automations) {
     // One with odd settings keeps none of the others back.
     const error = office.store.attempt(() => {
-      if (start.kind && !isMeant(session, start.rules?.type, start.rules?.condtions)) return
-      const { target, type } = choose(triggers, flowid) ?? {}
+      if (!isFor(session, automation)) return
+      const { target, type } = choose(automation.triggers, flowid) ?? {}
       const silentAfter = type === triggerType.visitorSilent ? session.vcount : undefined
       if (target) begin(office, session, { flowid, node: target, silentAfter })
     })
@@ -79,26 +79,10 @@ export function written(office: Office, { visitorid, ...heard }: ChatEvents['mes
   if (!session || message.msgtype !== msgType.visitormsg) return
   const answered = takeAnswer(office, session, message)
   if (answered?.target) begin(office, session, { flowid: answered.flowid, node: answered.target })
-  const isFirst = session.vcount === 1 && session.unserved !== 2
-  const fits = (trigger: Trigger) =>
-    trigger.type === triggerType.message && (isFirst || trigger.limit === 1) && isAbout(trigger, message)
   // Whoever answers it doesn't set it off anew.
   setOff(office, session, (triggers, flowid) =>
-    flowid === answered?.flowid ? undefined : triggers.find(fits),
+    flowid === answered?.flowid ? undefined : triggerBy(triggers, session, message),
   )
-}
-
-function isAbout({ rule, condition, values = [], types = [] }: Trigger, message: Message): boolean {
-  if (rule === triggerRule.types) return types.includes(message.contenttype)
-  if (rule !== triggerRule.keywords) return true
-  if (message.contenttype !== contentType.txt) return false
-  const text = textOf(message).trim().toLowerCase()
-  const holds = ({ option, value }: Keyword) => {
-    const word = value.toLowerCase()
-    const isThere = option < 2 ? text.includes(word) : text === word
-    return isThere === (option % 2 === 0)
-  }
-  return condition ? values.every(holds) : values.some(holds)
 }
 
 const endings = new Map<number, number>([

@@ -1,7 +1,5 @@
-import type { Message } from '@/contract/message'
 import { wantsAnswer } from '../answering/smallTalk'
-import { isPressAnswered } from '../automations/questions'
-import { hasKeywordReply } from '../autoReplies/replying'
+import { isAnsweredByItself } from '../autoReplies/answered'
 import type { LiveSession } from '../chat/liveSessions'
 import { unansweredIn } from '../chat/unanswered'
 import type { Office } from '../office'
@@ -9,10 +7,8 @@ import type { Office } from '../office'
 /** Ends a conversation by a rule; what the visitor has no answer to waits as a left message. */
 export function endByRule(office: Office, session: LiveSession, end: () => void): void {
   const { visitorid, sessionid } = session
-  const isAnswered = (message: Message) =>
-    hasKeywordReply(office, session, message) || isPressAnswered(office, session, message)
   const isOpen = unansweredIn(office, sessionid).some(
-    (message) => wantsAnswer(message) && !isAnswered(message),
+    (message) => wantsAnswer(message) && !isAnsweredByItself(office, session, message),
   )
   office.store.write(() => {
     end()

@@ -1,0 +1,69 @@
+import { triggerRule, triggerType, type Keyword, type Trigger } from '@/contract/flows/automations'
+import { contentType } from '@/contract/enums'
+import type { Message } from '@/contract/message'
+import { meets } from '@/contract/rules/conditions'
+import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
+import { circumstancesOf } from '../chat/circumstances'
+import type { LiveSession } from '../chat/liveSessions'
+import type { Office } from '../office'
+import { automationsInUse, type Automation } from './inUse'
+import { textOf } from './questions'
+
+export const isMeant = (session: LiveSession, type: 0 | 1 = 0, rules: readonly MatchRule[] = []): boolean =>
+  meets({ need: type ? 'all' : 'any', list: rules.map(readMatchRule) }, circumstancesOf(session))
+
+export const isFor = (session: LiveSession, { start }: Automation): boolean =>
+  !start.kind || isMeant(session, start.rules?.type, start.rules?.condtions)
+
+/** The trigger that a visitor sets off by writing this. */
+export function triggerBy(
+  triggers: readonly Trigger[],
+  { vcount, unserved }: LiveSession,
+  message: Message,
+): Trigger | undefined {
+  const isFirst = vcount === 1 && unserved !== 2
+  return triggers.find(
+    (trigger) =>
+      trigger.type === triggerType.message && (isFirst || trigger.limit === 1) && isAbout(trigger, message),
+  )
+}
+
+function isAbout({ rule, condition, values = [], types = [] }: Trigger, message: Message): boolean {
+  if (rule === triggerRule.types) return types.includes(message.contenttype)
+  if (rule !== triggerRule.keywords) return true
+  if (message.contenttype !== contentType.txt) return false
+  const text = textOf(message).trim().toLowerCase()
+  const holds = ({ option, value }: Keyword) => {
+    const word = value.toLowerCase()
+    const isThere = option < 2 ? text.includes(word) : text === word
+    return isThere === isWanted({ option })
+  }
+  return condition ? values.every(holds) : values.some(holds)
+}
+
+/** The others ask for texts without the keyword, which are about anything. */
+const isWanted = ({ option }: Pick<Keyword, 'option'>) => option % 2 === 0
+
+/** Whether an automation answers a keyword in the message, so that nobody else does. */
+export const isKeywordAnswered = (office: Office, session: LiveSession, message: Message): boolean =>
+  [...automationsInUse(office).values()].some((automation) => {
+    try {
+      const trigger = triggerBy(automation.triggers, session, message)
+      const isKeyword = trigger?.rule === triggerRule.keywords && trigger.values?.some(isWanted)
+      return isKeyword && isFor(session, automation) && speaksAt(automation, trigger.target)
+    } catch {
+      // One with odd settings isn't set off either.
+      return false
+    }
+  })
+
+/** Tags may come first. */
+function speaksAt({ nodes }: Automation, from?: string | null): boolean {
+  const passed = new Set<string>()
+  for (let node = nodes.get(from ?? ''); node && !passed.has(node.id); node = nodes.get(node.target ?? '')) {
+    if (node.type === 'message') return true
+    if (!node.type.startsWith('add')) return false
+    passed.add(node.id)
+  }
+  return false
+}
