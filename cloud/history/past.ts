@@ -70,7 +70,11 @@ export function referTypeOf(past: Past): number {
   return source >= cameBy.engine ? source : 0
 }
 
-const seconds = (from: number, to: number) => Math.max(0, Math.round((to - from) / 1_000))
+/** Whole ones; less than a second is none, so that every screen calls it that. */
+export function seconds(from: number, to: number): number {
+  const span = (to - from) / 1_000
+  return span < 1 ? 0 : Math.round(span)
+}
 
 /** How long the visitor was there. Who wrote again has begun the next conversation by then. */
 export const stayOf = ({ createtime, leavetime, endtime }: Past): number =>

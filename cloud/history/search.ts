@@ -4,6 +4,7 @@ import { boundAccounts } from '../channels/accounts'
 import type { SessionTable, VisitorTable } from '../chat/schema'
 import type { Store } from '../store/store'
 import { conditionsOf, type HistorySearch, type Reader } from './conditions'
+import { seconds } from './past'
 import { queryFor, type Query } from './query'
 import type { HistoryDetailTable, HistoryTable } from './schema'
 
@@ -70,12 +71,6 @@ export function sessionsOf(store: Store, ids: readonly number[]): HistorySession
     const row = statement.get(id) as Row | undefined
     return row ? [toSession(row)] : []
   })
-}
-
-/** Whole ones; less than a second keeps its part. */
-function seconds(from: number, to: number): number {
-  const span = Math.max(0, to - from) / 1_000
-  return span < 1 ? span : Math.round(span)
 }
 
 /** The row becomes the record: copying its many fields would take longer than reading them. */

@@ -1,6 +1,6 @@
 import type { EChartsCoreOption } from 'echarts/core'
 import { dotAt, type Measure } from './measures'
-import { scaleFor } from './scale'
+import { scalesFor } from './scale'
 import { tooltipLook, type StyleOf } from './useChart'
 
 export interface ChartLine {
@@ -66,8 +66,9 @@ export function lineOptions(
   const sides = [shown.filter(({ right }) => !right), shown.filter(({ right }) => right)]
   // A single axis needs no names: the legend has them.
   const names = sides.map((drawn) => (drawn.length < shown.length ? namesInRows(drawn) : []))
+  const scales = scalesFor(sides.map((drawn) => drawn.flatMap(({ values }) => values)))
   const axes = sides.map((drawn, side) => {
-    const { max, interval } = scaleFor(drawn.flatMap(({ values }) => values))
+    const { max, interval } = scales[side]!
     const { name, nameTextStyle } = axisName(names[side]!, style)
     return {
       type: 'value',

@@ -13,3 +13,11 @@ export function scaleFor(values: readonly number[]): Scale {
   const interval = [1, 2, 5, 10].find((step) => step * power >= least)! * power
   return { max: interval * STEPS, interval }
 }
+
+/** The axes of both sides: one scale where all lines reach its first step, so that 51 doesn't stand below 48. */
+export function scalesFor(sides: readonly (readonly number[])[]): Scale[] {
+  const scales = sides.map(scaleFor)
+  const widest = scales.reduce((one, other) => (other.max > one.max ? other : one))
+  const isShared = sides.every((values) => !values.length || Math.max(...values) >= widest.interval)
+  return isShared ? scales.map(() => widest) : scales
+}
