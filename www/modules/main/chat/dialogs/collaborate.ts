@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import type { Id } from '@/contract/sharedConfig'
 import { api } from '@/www/modules/common/requests/api'
 import { storage } from '@/www/shared/config/storage'
-import { offerColleagues, pickableId, type Offer } from '@/www/shared/choosing/pickable'
+import { offerColleagues, pickableId, pickableKind, type Offer } from '@/www/shared/choosing/pickable'
 import { showDone, showFailed } from '@/www/shared/prompts'
 import { refresh } from '../list/reload'
 import { jumpTo } from './jump'
@@ -29,14 +29,20 @@ export const collaborate = shallowReactive({
     Object.assign(collaborate, { offer, chosen, before: chosen, open: true })
   },
 
-  confirm(): void {
+  /** Whoever was added stands in the list of conversations from then on. */
+  async confirm(): Promise<void> {
     collaborate.open = false
+    const added = collaborate.offer.all.filter(
+      ({ id, otype }) =>
+        otype === pickableKind.agent && collaborate.chosen.includes(id) && !collaborate.before.includes(id),
+    )
     const list = collaborate.chosen.map((id) => {
       const [otype, oid] = String(id).split(':')
       return { otype, oid }
     })
     if (JSON.stringify(list) !== JSON.stringify(stored())) {
       if (!storage.set(KEY, list)) return showFailed()
+      for (const { oid } of added) await api.invoke('hostChat', 'openColleagueChat', { oid })
       refresh()
     }
     showDone()

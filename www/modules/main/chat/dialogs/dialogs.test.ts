@@ -172,8 +172,8 @@ describe('batch mode', () => {
   })
 })
 
-it('keeps the frequent colleagues in their order, without those who have left', async () => {
-  const { told } = await openWorkbench()
+it('keeps the frequent colleagues in their order, without those who have left, and lists whoever is added', async () => {
+  const { told, sent } = await openWorkbench()
   mergeConfig({ GroupList: [{ id: 1, name: 'Sales' }], RobotList: [{ id: 2, name: 'Q', avatar: '' }] })
   const self = { otype: '0', oid: '1' }
   const [omar, robot] = [
@@ -189,6 +189,13 @@ it('keeps the frequent colleagues in their order, without those who have left', 
   collaborate.show()
   collaborate.confirm()
   expect(told('loadSessions')).toHaveLength(1)
+
+  storage.set('friendList', [robot])
+  collaborate.show()
+  collaborate.chosen = ['1:2', '0:2']
+  await collaborate.confirm()
+  expect(sent.filter(([name]) => name === 'openColleagueChat')).toEqual([['openColleagueChat', { oid: '2' }]])
+  expect(told('loadSessions')).toHaveLength(2)
 })
 
 describe('a work order', () => {
