@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { effectScope, nextTick, shallowRef } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { storage } from '@/www/shared/config/storage'
 import { prompts } from '@/www/shared/prompts'
@@ -7,6 +8,7 @@ import { columnChoice } from './columnChoice'
 import { pagedList } from './pagedList'
 import { savedFilters } from './savedFilters'
 import { stepping } from './stepping'
+import { useSteady } from './useSteady'
 
 beforeEach(async () => {
   vi.useFakeTimers()
@@ -146,4 +148,26 @@ it('asks for a prepared export until it is ready, and forgets one that was given
   expect([task.state, task.tsid]).toEqual(['ready', 'u'])
   task.started({ code: 1013, status: 0, tsid: '' })
   expect([task.state, prompts.toast?.text]).toEqual(['idle', 'Operation failed'])
+})
+
+it('keeps rows in their places while a pointer is on its way to one', async () => {
+  const viewport = shallowRef<HTMLElement | null>(null)
+  const newest = shallowRef(['a', 'b'])
+  const rows = effectScope().run(() => useSteady(viewport, () => newest.value))!
+  const list = document.createElement('div')
+  viewport.value = list
+  const after = async (...changed: string[]) => {
+    newest.value = changed
+    await nextTick()
+    return rows.value.join('')
+  }
+  expect(await after('b', 'a')).toBe('ba')
+  list.dispatchEvent(new Event('pointermove'))
+  expect(await after('a', 'b')).toBe('ba')
+  vi.runAllTimers()
+  expect(rows.value.join('')).toBe('ab')
+  list.dispatchEvent(new Event('pointerdown'))
+  expect(await after('c')).toBe('ab')
+  list.dispatchEvent(new Event('pointerleave'))
+  expect(rows.value.join('')).toBe('c')
 })
