@@ -69,10 +69,7 @@ export function pagedList<Search, Row>(ask: Ask<Search, Row>, tellFailed = showL
             list.again = () => void list.load(search, { page, size, by })
             return tellFailed()
           }
-          const last = Math.ceil((found.total ?? list.total) / size)
-          // The page has lost its only row.
-          if (!found.rows.length && page > 1 && last < page) return list.turn(Math.max(1, last))
-          Object.assign(list, found, { search })
+          if (!isLeft(found, page, size)) Object.assign(list, found, { search })
         },
       )
     },
@@ -93,10 +90,18 @@ export function pagedList<Search, Row>(ask: Ask<Search, Row>, tellFailed = showL
       if (loading || search === undefined) return
       void take(
         ask(search, page, size).catch(() => undefined),
-        (found) => void (found && Object.assign(list, found)),
+        (found) => void (found && !isLeft(found, page, size) && Object.assign(list, found)),
       )
     },
   })
+
+  /** Turns back from a page that has lost its only row. */
+  function isLeft({ rows, total = list.total }: FoundPage<Row>, page: number, size: number): boolean {
+    const last = Math.max(1, Math.ceil(total / size))
+    const isGone = !rows.length && last < page
+    if (isGone) list.turn(last)
+    return isGone
+  }
   return list
 }
 
