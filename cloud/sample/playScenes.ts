@@ -20,7 +20,7 @@ import { keepAsCustomer } from '../customers/records'
 import { Events } from '../events'
 import { recordFact } from '../facts'
 import type { Office } from '../office'
-import { recordAnswers } from '../robotAnalysis/record'
+import { recordAnswers, recordHandover } from '../robotAnalysis/record'
 import { saidContent } from './saidContent'
 import type { StoredFile } from './sampleFiles'
 import type { Line, Scene, Talk } from './scene'
@@ -146,8 +146,19 @@ function join(office: Office, session: LiveSession, by: string): void {
 const speaker = (office: Office, name: string) =>
   name === 'robot' ? robot(1) : agent(idOf(office, 'agents', name))
 
-const handOn = (office: Office, session: LiveSession, from: string, to: string): void =>
-  transfer(office, session, speaker(office, from), speaker(office, to))
+function handOn(office: Office, session: LiveSession, from: string, to: string): void {
+  const by = speaker(office, from)
+  const { sessionid } = session
+  if (by.type === 1) {
+    recordAnswers(office, session, {
+      robotid: by.id,
+      questionid: lastQuestion(office, sessionid),
+      answers: [],
+    })
+    recordHandover(office, sessionid)
+  }
+  transfer(office, session, by, speaker(office, to))
+}
 
 /** No agent has signed in yet, so that nobody could have waited. */
 function wait(office: Office, session: LiveSession): void {

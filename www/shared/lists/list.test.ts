@@ -58,17 +58,20 @@ it('pages through the search that filled the list, and shows the newest answer a
   expect(ask).toHaveBeenLastCalledWith('sofa', 3, 50)
 })
 
-it.each(['reload', 'refresh'] as const)('turns back from a page that has lost its only row: %s', async (act) => {
-  let total = 21
-  const list = pagedList(async (_: string, page, size) => {
-    const rows = Array.from({ length: total }, (_, row) => row).slice((page - 1) * size, page * size)
-    return { rows, total, page, size }
-  })
-  await list.load('sofa', { page: 2 })
-  total = 20
-  list[act]()
-  await vi.waitFor(() => expect(list).toMatchObject({ page: 1, rows: { length: 20 } }))
-})
+it.each(['reload', 'refresh'] as const)(
+  'turns back from a page that has lost its only row: %s',
+  async (act) => {
+    let total = 21
+    const list = pagedList(async (_: string, page, size) => {
+      const rows = Array.from({ length: total }, (_, row) => row).slice((page - 1) * size, page * size)
+      return { rows, total, page, size }
+    })
+    await list.load('sofa', { page: 2 })
+    total = 20
+    list[act]()
+    await vi.waitFor(() => expect(list).toMatchObject({ page: 1, rows: { length: 20 } }))
+  },
+)
 
 it('keeps saved filters over a restart, and offers to update only one that is still there', () => {
   const filters = savedFilters<number>({ key: 'some' })
