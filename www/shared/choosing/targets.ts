@@ -23,6 +23,13 @@ export function targetsOf(ids: string | readonly Id[]): Target[] {
   })
 }
 
+/** The same for a condition: who is gone stays in it, or it would be none. */
+export const soughtAgents = (ids: string): Target[] =>
+  ids
+    .split(',')
+    .filter(Boolean)
+    .map((oid) => targetsOf([oid])[0] ?? { gid: '', oid })
+
 /** Who is stored as the target of something, an agent or without one a group, as a choice; nothing for who is gone. */
 export function storedTarget({ gid, oid }: { gid: Id; oid: Id }): Target[] {
   if (Number(oid) > 0) return targetsOf([oid])

@@ -1,5 +1,6 @@
 import { beforeAll, expect, it } from 'vitest'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { soughtAgents } from '@/www/shared/choosing/targets'
 import { mergeConfig } from '@/www/shared/config/config'
 import { condition, conditionText, isWhole, newCondition, wholeOnes, type Subject } from './condition'
 import * as controls from './controls'
@@ -51,6 +52,13 @@ it.each([
 ])('%s by %i with %j: %s', (subject, operator, value, expected) => {
   const one = condition(subject, operator, value)
   expect(isWhole(subjects, one) ? conditionText(subjects, one) : undefined).toBe(expected)
+})
+
+it('keeps a condition whose agent has left, by the name of that time', () => {
+  const kept = condition('owner', 3, soughtAgents('9'), 'Leo')
+  expect([isWhole(subjects, kept), conditionText(subjects, kept)]).toEqual([true, 'Owner contains Leo'])
+  const present = condition('owner', 3, soughtAgents('7'), 'Mia Smith')
+  expect(conditionText(subjects, present)).toBe('Owner contains Mia')
 })
 
 it('begins every condition empty, with a value of its own', () => {

@@ -48,14 +48,17 @@ export interface Condition {
   subject: Id
   operator: Id
   value: unknown
+  /** The value in the words of that time: what was deleted since has no others. */
+  words?: string
 }
 
 let made = 0
-export const condition = (subject: Id, operator: Id, value: unknown): Condition => ({
+export const condition = (subject: Id, operator: Id, value: unknown, words?: string): Condition => ({
   key: ++made,
   subject,
   operator,
   value,
+  words,
 })
 
 export const subjectOf = (subjects: readonly Subject[], id: Id): Subject =>
@@ -100,10 +103,11 @@ export const wholeOnes = (subjects: readonly Subject[], conditions: readonly Con
   conditions.filter((one) => isWhole(subjects, one))
 
 /** The value as people read it; empty where nothing is compared. */
-export function valueText(subjects: readonly Subject[], { subject: id, operator, value }: Condition): string {
-  const subject = subjectOf(subjects, id)
-  const control = controlFor(subject, operatorOf(subject, operator))
-  return control ? (control.shown?.(value) ?? String(value)) : ''
+export function valueText(subjects: readonly Subject[], edited: Condition): string {
+  const { value, words = '' } = edited
+  const subject = subjectOf(subjects, edited.subject)
+  const control = controlFor(subject, operatorOf(subject, edited.operator))
+  return control ? (control.shown?.(value) ?? String(value)) || words : ''
 }
 
 /** What is compared, how and with what: "Phone contains 138". */

@@ -1,7 +1,7 @@
 import { customerOperator, type CustomerCondition } from '@/contract/customer'
 import { Customer_MultiLang } from '@/www/i18n/main/customer'
 import { getAccesswayList } from '@/www/shared/presentation'
-import { agentIds, targetsOf, type Target } from '@/www/shared/choosing/targets'
+import { agentIds, soughtAgents, type Target } from '@/www/shared/choosing/targets'
 import {
   condition,
   type Condition,
@@ -73,8 +73,8 @@ export const toStored = (edited: Condition): CustomerCondition =>
     selectchoice: several.includes(edited.subject as Name) ? 2 : 1,
   }) as CustomerCondition
 
-export function fromStored({ name, type, value }: CustomerCondition): Condition {
+export function fromStored({ name, type, value, showvalue }: CustomerCondition): Condition {
   const given =
-    name === 'owneroid' ? targetsOf(String(value)) : name === 'createtime' ? daysOf(value) : String(value)
-  return condition(name, String(type), given)
+    name === 'owneroid' ? soughtAgents(String(value)) : name === 'createtime' ? daysOf(value) : String(value)
+  return condition(name, String(type), given, showvalue)
 }

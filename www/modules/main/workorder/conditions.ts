@@ -2,7 +2,7 @@ import { orderOperator } from '@/contract/workOrders'
 import { type WorkOrderCondition } from '@/contract/workOrderRequests'
 import type { WorkOrderTemplate } from '@/contract/workOrderTemplates'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
-import { agentIds, targetsOf, type Target } from '@/www/shared/choosing/targets'
+import { agentIds, soughtAgents, type Target } from '@/www/shared/choosing/targets'
 import {
   condition,
   valueText,
@@ -81,11 +81,11 @@ export const toStored = (subjects: readonly Subject[], edited: Condition): WorkO
   selectchoice: withAgents.includes(edited.subject) ? 2 : 1,
 })
 
-export function fromStored({ name, type, value }: WorkOrderCondition): Condition {
+export function fromStored({ name, type, value, showvalue }: WorkOrderCondition): Condition {
   const given = withAgents.includes(name)
-    ? targetsOf(String(value))
+    ? soughtAgents(String(value))
     : withTimes.includes(name)
       ? daysOf(value)
       : String(value)
-  return condition(name, String(type), given)
+  return condition(name, String(type), given, showvalue)
 }
