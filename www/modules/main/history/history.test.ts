@@ -8,6 +8,7 @@ import { mergeConfig } from '@/www/shared/config/config'
 import { areaTree } from '@/www/shared/cascader/areaTree'
 import { toggle, type ChosenItem } from '@/www/shared/cascader/choice'
 import { prompts } from '@/www/shared/prompts'
+import { applied } from './appliedConditions'
 import { choiceOf, pickOf } from './areaChoice'
 import { filterForm, startForm } from './filterForm'
 import { historyQuery } from './historyQuery'
@@ -82,6 +83,10 @@ it('fills the panel from a saved filter with exactly what it was saved with', ()
   startForm()
   fillForm(JSON.parse(JSON.stringify(saved)) as typeof saved)
   expect(historyQuery()).toEqual(asked)
+
+  startForm()
+  fillForm([{ name: 'tagids', value: '7', showvalue: 'A tag that was deleted since' }])
+  expect(applied().map(({ text }) => text)).toContain('A tag that was deleted since')
 })
 
 it('names a place that is chosen whole, and what is left of it once a part is taken out', () => {

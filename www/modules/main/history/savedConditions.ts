@@ -38,8 +38,15 @@ const shown: { [Key in keyof FilterForm]?: (value: FilterForm[Key]) => string } 
   stagids: (ids) => tagNames(getSessionTags(ids)),
 }
 
+/** What choices were called by their ids, for those that were deleted since. */
+const called = new Map<string, string>()
+
 export function shownText<Key extends keyof FilterForm>(key: Key, form: FilterForm = filterForm): string {
-  return shown[key]?.(form[key]) ?? ''
+  const value = form[key]
+  const text = shown[key]?.(value) ?? ''
+  if (typeof value !== 'string') return text
+  if (text) called.set(`${key} ${value}`, text)
+  return text || (called.get(`${key} ${value}`) ?? '')
 }
 
 const joined = ({ country, province, city }: AreaPick) => ({
@@ -107,6 +114,7 @@ const names = (text: unknown) =>
 export function fillForm(conditions: readonly SavedCondition[]): void {
   for (const { name, value, showvalue: text = '' } of conditions) {
     if (!order.includes(name as keyof FilterForm)) continue
+    if (text && typeof value === 'string') called.set(`${name} ${value}`, text)
     Object.assign(filterForm, { [name]: restored(name as keyof FilterForm, value, text) })
   }
 }
