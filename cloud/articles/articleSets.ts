@@ -14,6 +14,14 @@ export const readArticles = ({ content }: Pick<ArticleSetRow, 'content'>) => JSO
 const previews = ({ address }: Office, row: ArticleSetRow) =>
   readArticles(row).map((_, place) => `${address}articles/${row.linkkey}/${place + 1}`)
 
+/** Whether a link leads to an article here that was deleted. */
+export function isGone({ store, address }: Office, link: string): boolean {
+  const folder = `${address}articles/`
+  if (!link.startsWith(folder)) return false
+  const [linkkey] = link.slice(folder.length).split('/')
+  return !store.statement('SELECT 1 FROM article_sets WHERE linkkey = ?').get(linkkey)
+}
+
 function toArticleSet(office: Office, row: ArticleSetRow): ArticleSet {
   const { appid: _, linkkey: _key, ...set } = row
   return { ...set, url: previews(office, row).join(',') }

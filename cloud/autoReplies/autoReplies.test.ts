@@ -1,7 +1,9 @@
 import { describe, expect, it } from 'vitest'
+import { articleState } from '@/contract/articles'
 import { triggerType } from '@/contract/flows/automations'
 import { accessway } from '@/contract/enums'
 import { introductionLink, keywordLink } from '@/contract/replyLinks'
+import { insertArticleSet } from '../articles/articleSets'
 import { actAsCustomer } from '../platforms/customer'
 import { bindAccount, unbindAccount } from '../channels/accounts'
 import { messagesOf } from '../chat/messages'
@@ -80,6 +82,26 @@ describe('an official account', () => {
     })
     act({ name: 'locate', place: 'Hanoi' })
     expect(said().at(-1)).toBe('we deliver there')
+  })
+
+  it('sends no article that was deleted, and passes over a rule that has nothing else', async () => {
+    const { desk, mia, answersTo } = await startAccount(mp)
+    const { store, address } = desk.office
+    const held = { media_type: articleState.published, media_id: 'm', updatetime: 0 }
+    const id = insertArticleSet(store, appid, [], held)
+    const linkkey = store.statement('SELECT linkkey FROM article_sets WHERE id = ?').pluck().get(id) as string
+    const cont = JSON.stringify({ title: 'Sofas', url: `${address}articles/${linkkey}/1` })
+    const add = (kind: 2 | 3, content: object, more: object) =>
+      mia.call('hostWxMp', 'wechatAddAutoReplyRule', {
+        ...{ appid, kind, content: JSON.stringify(content) },
+        ...more,
+      } as never)
+    await add(2, [{ contenttype: 5, cont }], { keyword: 'sofa' })
+    await add(2, [{ contenttype: 5, cont }, text('Ask us')], { keyword: 'table' })
+    await add(3, text('closed'), { weektime: all, replytime: always })
+    expect(answersTo('sofa')).toEqual([expect.stringContaining(linkkey)])
+    store.statement('DELETE FROM article_sets').run()
+    expect([answersTo('sofa'), answersTo('table')]).toEqual([['closed'], ['Ask us']])
   })
 
   it('leaves a pressed button to the automation that asked', async () => {

@@ -5,6 +5,7 @@ import type { Message, MessageContents } from '@/contract/message'
 import { hoursOfMarkedDays, isWithin } from '@/contract/rules/hours'
 import type { SettingName } from '@/contract/settings'
 import { isShortVideo, shortVideoRoutes } from '@/contract/shortVideos'
+import { isGone } from '../articles/articleSets'
 import { isPressAnswered } from '../automations/questions'
 import { SERVICE } from '../chat/acts/by'
 import { deliver } from '../chat/acts/say'
@@ -115,8 +116,18 @@ export function rulesFor(
   const name = switches.get(channel)?.[kind]
   if (!name || !accountOf(store, channel, appid) || !readSetting(store, name, appid)) return []
   if (isExpired(office, account)) return []
-  return rulesOf(store, channel, appid, kind).filter(({ isopen }) => isopen)
+  const isLeft = ({ content }: StoredRule) =>
+    !content.includes('/articles/') || leading(office, replyMessages(channel, content, kind)).length > 0
+  return rulesOf(store, channel, appid, kind).filter((rule) => rule.isopen && isLeft(rule))
 }
+
+/** Articles that were deleted are left out. */
+const leading = (office: Office, messages: readonly ReplyMessage[]) =>
+  messages.filter(
+    ({ contenttype, content }) =>
+      contenttype !== contentType.imgtxtlink ||
+      !isGone(office, (JSON.parse(content) as MessageContents['imgtxtlink']).linkurl),
+  )
 
 /** The rule whose keyword the message is goes before one whose keyword it contains, and the newest before others. */
 function ruleHit(rules: readonly StoredRule[], { contenttype, content }: Message): StoredRule | undefined {
@@ -207,9 +218,10 @@ function give(office: Office, session: LiveSession, { kind, content, replytype }
 export function send(
   office: Office,
   session: LiveSession,
-  messages: readonly ReplyMessage[],
+  all: readonly ReplyMessage[],
   { random = false, msgtype = msgType.autoreply as number } = {},
 ): void {
+  const messages = leading(office, all)
   const chosen = random ? [messages[Math.floor(Math.random() * messages.length)]] : messages
   for (const message of chosen) if (message) deliver(office, session, SERVICE, { ...message, msgtype })
 }
