@@ -93,7 +93,9 @@ describe('an official account', () => {
     const cont = JSON.stringify({ title: 'Sofas', url: `${address}articles/${linkkey}/1` })
     const add = (kind: 2 | 3, content: object, more: object) =>
       mia.call('hostWxMp', 'wechatAddAutoReplyRule', {
-        ...{ appid, kind, content: JSON.stringify(content) },
+        appid,
+        kind,
+        content: JSON.stringify(content),
         ...more,
       } as never)
     await add(2, [{ contenttype: 5, cont }], { keyword: 'sofa' })

@@ -3,7 +3,7 @@ import { forEach } from '../chat/access'
 import { demandVisitor } from '../chat/visitors'
 import type { Desk } from '../office'
 import { allotLead } from './allot'
-import { clearLostFields } from './lostFields'
+import { followFields } from './lostFields'
 import { releaseCustomers, releaseLeftBehind, releasing } from './owners'
 import { customerRecord, saveCustomer } from './records'
 import { customerMigrations } from './schema'
@@ -37,7 +37,7 @@ export const customers: Area = {
   ],
   config: sharedCustomerTags,
   jobs: [takeTagAway, releasing],
-  records: { settingSaved: clearLostFields, leadGiven: allotLead, agentLeft: releaseCustomers },
+  records: { settingSaved: followFields, leadGiven: allotLead, agentLeft: releaseCustomers },
   start: releaseLeftBehind,
   refresh: ({ hub, agent }) => hub.toSid(agent.sid, 'JSMain.customersChanged', []),
 }

@@ -7,10 +7,14 @@ import { ownersOf, readSetting, saveSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import { announceCustomers } from './records'
 
-/** A deleted field takes its values and the questions for them with it: the next new one gets its key. */
-export function clearLostFields(office: Office, { name, before }: EventTypes['settingSaved']): void {
+/**
+ * A deleted field takes its values and the questions for them with it: the next new one gets its key. A renamed one is asked for
+ * by its new name.
+ */
+export function followFields(office: Office, { name, before }: EventTypes['settingSaved']): void {
   if (name !== 'customerfields') return
   const { store } = office
+  renameLeads(store)
   const [former, now] = [settingValue(name, before), readSetting(store, name)].map((fields) =>
     fields.map(({ field }) => field),
   ) as [string[], string[]]
@@ -19,6 +23,18 @@ export function clearLostFields(office: Office, { name, before }: EventTypes['se
   for (const key of lost) store.statement(`UPDATE customers SET ${key} = '' WHERE ${key} <> ''`).run()
   stopAsking(store, lost)
   announceCustomers(office)
+}
+
+/** AI employees look for details by the names of their fields, and tell groups of them. */
+function renameLeads(store: Store): void {
+  const own = readSetting(store, 'customerfields').filter(({ field }) => ownFields.includes(field))
+  const names = new Map(own.map(({ field, name }) => [field, name]))
+  for (const robotid of ownersOf(store, 'skills_config')) {
+    const { cluepush, ...skills } = readSetting(store, 'skills_config', robotid)
+    const fields = cluepush.fields?.map((one) => ({ ...one, label: names.get(one.name) ?? one.label }))
+    if (JSON.stringify(fields) !== JSON.stringify(cluepush.fields))
+      saveSetting(store, 'skills_config', { ...skills, cluepush: { ...cluepush, fields } }, robotid)
+  }
 }
 
 /** Otherwise visitors' answers to the former question would fill the new field. */

@@ -63,6 +63,10 @@ it('forgets a deleted customer field and deleted tags in flows and AI employees,
   }
   expect(stored()).toEqual(drawn)
 
+  await setFields(mia, own('field1', 'Price'), own('field2', 'Colour'))
+  const leads = () => readSetting(store, 'skills_config', 1).cluepush.fields
+  expect(leads()).toEqual([{ name: 'field1', label: 'Price' }, asked[1]])
+
   await setFields(mia, own('field2', 'Colour'))
   await mia.call('hostDialogueLables', 'sesstionTagsSetApi', {
     method: 'tags/delete',
@@ -74,7 +78,7 @@ it('forgets a deleted customer field and deleted tags in flows and AI employees,
     expect(text).not.toContain('"gone"')
     for (const there of ['field2', '"kept"', 'How much?']) expect(text).toContain(there)
   }
-  expect(readSetting(store, 'skills_config', 1).cluepush.fields).toEqual(asked.slice(1))
+  expect(leads()).toEqual(asked.slice(1))
 
   // Another window still shows the former drawing.
   await mia.call('hostRobotFlow', 'post flow/update', { id, ...drawn })
