@@ -45,6 +45,12 @@ describe('what a message offers', () => {
   const note = { content: 'x', extra: '{"replytype":"1"}' }
   it.each<[string, number, Message, string]>([
     ['an own text', accessway.web, ofAgent({ content: 'x' }), 'copy reply forward translate undo reedit'],
+    [
+      'a colleague’s text',
+      accessway.web,
+      ofAgent({ content: 'x' }, { sender: 2 }),
+      'copy reply forward translate reedit',
+    ],
     ['a note for colleagues', accessway.web, ofAgent(note), 'copy forward translate undo'],
     ['a visitor’s text', accessway.web, message('a', 1), 'copy reply forward translate'],
     ['a text in WhatsApp', accessway.whatsapp, ofAgent({ content: 'x' }), 'copy forward translate'],

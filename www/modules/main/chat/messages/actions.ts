@@ -3,10 +3,12 @@ import { channelCan, recallMinutes } from '@/contract/channelRules'
 import { contentType, msgType } from '@/contract/enums'
 import type { ContentType, Message, MessageContents } from '@/contract/message'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { sameId } from '@/www/modules/common/ids'
 import { api } from '@/www/modules/common/requests/api'
 import { serviceTime } from '@/www/modules/common/util/clock'
 import { howManyMinutes } from '@/www/modules/common/util/date'
 import { JSConfig } from '@/www/shared/config/config'
+import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 import { saveAsFile, viewImage, viewVideo } from '@/www/shared/media/viewers'
 import { quoteOf, textOf } from '@/www/shared/messages/plainText'
 import { orNothing, readMessage, replyTypeOf } from '@/www/shared/messages/readMessage'
@@ -41,7 +43,7 @@ interface MessageAction {
 }
 
 function offers(message: Message): Record<MessageAct, boolean> {
-  const { contenttype, msgtype, createtime } = message
+  const { contenttype, msgtype, createtime, sender } = message
   const channel = openChat.current?.accessway ?? 0
   const isNormal = replyTypeOf(readMessage(message).extra) === 0
   const minutes = howManyMinutes(createtime, serviceTime())
@@ -54,7 +56,9 @@ function offers(message: Message): Record<MessageAct, boolean> {
     saveas: is(img, video, file),
     translate: is(txt),
     undo:
-      msgtype === msgType.operatormsg && minutes <= (recallMinutes(channel, JSConfig.ChatMessageUndo) ?? -1),
+      msgtype === msgType.operatormsg &&
+      sameId(sender, getCurrentOperatorId()) &&
+      minutes <= (recallMinutes(channel, JSConfig.ChatMessageUndo) ?? -1),
     reedit:
       is(txt) &&
       channelCan(channel, 'edit') &&
