@@ -90,3 +90,12 @@ it('takes back the filters of the shown kind alone', async () => {
   await searchPage.resetFilters()
   expect(searchPage.filters).toMatchObject({ oid: 2, sender: 0 })
 })
+
+it('asks for whole days', async () => {
+  const { answers, told } = await openSearch()
+  answers.chatHistorySearch = () => ({ sessions: [], maps: {} })
+  Object.assign(searchPage, { tab: 'chathistory', keyword: 'text' })
+  await searchPage.filter({ days: ['2027-01-01', '2027-01-02'] })
+  const [starttime, endtime] = [new Date(2027, 0, 1).getTime(), new Date(2027, 0, 2).getTime()]
+  expect(told('chatHistorySearch')).toMatchObject([['chatHistorySearch', { starttime, endtime }]])
+})

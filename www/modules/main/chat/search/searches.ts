@@ -3,6 +3,7 @@ import type { FastReply } from '@/contract/quickReplies'
 import type { Session } from '@/contract/session'
 import type { Id } from '@/contract/sharedConfig'
 import { api } from '@/www/modules/common/requests/api'
+import { toDate } from '@/www/modules/common/util/toDate'
 
 export const searchTabs = ['visitor', 'chathistory', 'quickreply'] as const
 export type SearchTab = (typeof searchTabs)[number]
@@ -15,8 +16,8 @@ export const newFilters = () => ({
   sender: 0 as 0 | 1 | 2,
   /** 1 files, 2 links. */
   type: 0 as 0 | 1 | 2,
-  /** The first and the last day, each by its first moment. */
-  days: null as [start: number, end: number] | null,
+  /** As YYYY-MM-DD. */
+  days: null as [first: string, last: string] | null,
   /** 1 the agent's own, 2 the company's. */
   replies: 0 as 0 | 1 | 2,
 })
@@ -39,6 +40,8 @@ export type SearchRow =
 
 export type TalkRow = Extract<SearchRow, { kind: 'talk' }>
 
+const midnight = (day: string) => toDate(day).getTime()
+
 /** Mini-program cards are no quick replies that an agent could send. */
 const isShown = ({ contenttype }: FastReply) => contenttype <= 5
 
@@ -50,7 +53,7 @@ export const searches: Record<SearchTab, (keyword: string, filters: SearchFilter
     },
 
     async chathistory(keyword, { sender, type, days }) {
-      const [starttime, endtime] = days ?? [0, 0]
+      const [starttime, endtime] = days ? [midnight(days[0]), midnight(days[1])] : [0, 0]
       const query = { keyword, sender, type, starttime, endtime }
       const { sessions, maps } = await api.invoke('hostChat', 'chatHistorySearch', query)
       return sessions.map((session) => {
