@@ -41,8 +41,8 @@ const answers = answersInTurn<{ code: number; failed?: number[] }>()
 export const batchUpdateCallBack = answers.arrive
 
 export function changeOwners(chosen: Chosen, type: Ownership): void {
-  // Of a mixed choice those who aren't there already.
-  const rows = chosenRows(chosen).filter(({ owneroid }) => (type === 1) === Boolean(owneroid))
+  // Nobody claims whom a colleague has. Who is in the pool already stays there.
+  const rows = chosenRows(chosen).filter(({ owneroid }) => type === 1 || !owneroid)
   const ids = JSON.stringify(rows.map(({ id }) => id))
   showConfirm('', getLngStr(type === 1 ? 'btn_tip1' : 'btn_tip2'), async () => {
     const { code, failed = [] } = await answers.after(() =>

@@ -5,6 +5,8 @@ import { Customer_MultiLang } from '@/www/i18n/main/customer'
 import { useTransport } from '@/www/modules/common/requests/api'
 import { mergeConfig } from '@/www/shared/config/config'
 import { storage } from '@/www/shared/config/storage'
+import { answerQuestion } from '@/www/shared/prompts'
+import { changeOwners } from './batches'
 import { columns, offeredColumns } from './columns'
 import { fromStored, toStored } from './conditions'
 import {
@@ -79,6 +81,17 @@ it('goes on to everybody when the filter that the list shows is deleted', () => 
   customerFilters.remove(0)
   expect(send.mock.lastCall![2]).toMatchObject({ scope: '', search: '', page: 1 })
   expect(customerTable.scope).toBe('')
+})
+
+it('moves to the public pool whomever is ticked, and claims whom nobody has', () => {
+  const send = vi.fn()
+  useTransport({ invoke: vi.fn(), send })
+  list.rows = [{ id: 1, owneroid: 0 }, { id: 2, owneroid: 3 }] as unknown as typeof list.rows
+  for (const type of [1, 2] as const) {
+    changeOwners([1, 2], type)
+    answerQuestion(true)
+  }
+  expect(send.mock.calls.map(([, , { ids }]) => ids)).toEqual(['[1,2]', '[1]'])
 })
 
 it('shows nobody but the customer whom the agent opened, as long as there is one, since edits go to who is shown', () => {
