@@ -54,7 +54,7 @@ export function fieldText(customer: Customer | null, { field, kind }: CustomerFi
 const refusals = { phone: 'string82', email: 'string83', qq: 'string84' } as const
 
 /** The name of the text that tells why a value can't be saved. */
-function refusalOf(field: string, value: string) {
+export function refusalOf(field: string, value: string) {
   if (!value.trim()) return field === 'name' ? 'string81' : undefined
   return isInForm(field, value) ? undefined : refusals[field as keyof typeof refusals]
 }

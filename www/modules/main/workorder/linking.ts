@@ -3,6 +3,7 @@ import type { CodeAndFields } from '@/contract/answers'
 import { canBeCalled, keptValue } from '@/contract/customerValues'
 import type { CustomerField } from '@/contract/sharedConfig'
 import type { FoundCustomer, FoundCustomers } from '@/contract/workOrders'
+import { Main_MultiLang } from '@/www/i18n/main'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
@@ -10,7 +11,8 @@ import type { Refusal } from '@/www/shared/settings/editBlock'
 import { PAGE_SIZE, pagedList } from '@/www/shared/lists/pagedList'
 import { JSConfig } from '@/www/shared/config/config'
 import { getCurrentOperatorId, getCustomerFields } from '@/www/shared/config/lookups'
-import { showErrorTip } from '@/www/shared/prompts'
+import { refusalOf } from '@/www/shared/customers/customerPanel'
+import { showErrorTip, showFailed } from '@/www/shared/prompts'
 
 type Choose = (customer: FoundCustomer) => void
 
@@ -76,6 +78,10 @@ export async function addCustomer(values: Record<string, string>): Promise<boole
   if (!name) return { field: 'name', text: getLngStr('string60') }
   const asksPhone = customerFields.value.some(({ field }) => field === 'phone')
   if (asksPhone && !canBeCalled(given.phone ?? '')) return { field: 'phone', text: getLngStr('string61') }
+  for (const field of ['email', 'qq']) {
+    const refusal = refusalOf(field, given[field] ?? '')
+    if (refusal) return { field, text: Main_MultiLang.getLngStr(refusal) }
+  }
 
   const owneroid = Number(getCurrentOperatorId())
   const customer = {
@@ -89,7 +95,10 @@ export async function addCustomer(values: Record<string, string>): Promise<boole
   const { code } = await additions.after(() =>
     api.send('hostWorkOrder', 'crmAddCustomer', customer as never, 'JSWorkOrder.crmAddCustomerCallback'),
   )
-  if (Number(code) !== 1) return false
+  if (Number(code) !== 1) {
+    showFailed()
+    return false
+  }
   const row = { visitorid: customer.visitorid, name, phone: given.phone ?? '', owneroid }
   Object.assign(found, { rows: [row], search: name, total: 1, page: 1, size: PAGE_SIZE })
   link.chosen = row
