@@ -21,3 +21,6 @@ export function keptValue(field: string, typed: string): string {
   const [number, ...more] = contactsIn(text)
   return number && !more.length && !/\d/.test(text.slice(number.to)) ? number.value : text
 }
+
+/** The same of a number that a company or an agent gives of their own, as they write it. */
+export const isOwnNumber = (typed: string): boolean => canBeCalled(keptValue('phone', typed))

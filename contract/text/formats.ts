@@ -27,7 +27,8 @@ export const IDcard = matches(
 const user = String.raw`[a-zA-Z\d.-]+(?::[a-zA-Z\d.&%$-]+)*@`
 const byte = String.raw`(?:25[0-5]|2[0-4]\d|1\d\d|[1-9]?\d)`
 const host = String.raw`(?:(?!0)${byte}(?:\.${byte}){3}|(?:[a-zA-Z\d-]+\.)+[a-zA-Z]{2,63})`
-const path = String.raw`(?:\/[\w.,?'\\+&%$#=~-]+)*\/?`
+// Pages of real sites have "@", ":" and letters of every language in their addresses.
+const path = String.raw`(?:[/?#][^\s<>"]*)?`
 export const url = matches(new RegExp(`^(?:https?|ftp)://(?:${user})*${host}(?::\\d+)*${path}$`))
 
 export const number = matches(/^[+-]?(?:0|[1-9]\d*)(?:\.\d+)?$/)

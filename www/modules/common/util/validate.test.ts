@@ -34,8 +34,10 @@ const cases: Record<Exclude<Check, 'required'>, [passes: unknown[], fails: unkno
       'http://10.0.0.255',
       'http://a-b.c.museum',
       'https://x.technology/a',
+      'https://x.cn?a=1',
+      'https://x.cn/@shop/产品(1):2',
     ],
-    ['HTTP://x.cn', 'https://x.cn?a=1', 'http://0.1.1.1', 'http://x.cn//a', 'http://x.cn/(a)', 'x.cn'],
+    ['HTTP://x.cn', 'http://0.1.1.1', 'http://x.cn/a b', 'http://x.cn/<a>', 'http://x.cn@', 'x.cn'],
   ],
   number: [
     ['-0.5', 3, '+10'],

@@ -86,7 +86,10 @@ it('goes on to everybody when the filter that the list shows is deleted', () => 
 it('moves to the public pool whomever is ticked, and claims whom nobody has', () => {
   const send = vi.fn()
   useTransport({ invoke: vi.fn(), send })
-  list.rows = [{ id: 1, owneroid: 0 }, { id: 2, owneroid: 3 }] as unknown as typeof list.rows
+  list.rows = [
+    { id: 1, owneroid: 0 },
+    { id: 2, owneroid: 3 },
+  ] as unknown as typeof list.rows
   for (const type of [1, 2] as const) {
     changeOwners([1, 2], type)
     answerQuestion(true)

@@ -1,10 +1,11 @@
 import { watch } from 'vue'
 import type { AccountCard, CardField } from '@/contract/accountCard'
+import { isInForm, isOwnNumber } from '@/contract/customerValues'
 import { PersonalSet_MultiLang } from '@/www/i18n/main/personalSet'
 import { api } from '@/www/modules/common/requests/api'
 import { JSConfig } from '@/www/shared/config/config'
 import { useEditBlock } from '@/www/shared/settings/editBlock'
-import { email, phone, qq } from '../../common/util/validate'
+import { qq } from '../../common/util/validate'
 
 type Text = Parameters<typeof PersonalSet_MultiLang.getLngStr>[0]
 
@@ -19,9 +20,13 @@ interface CardRow {
 export const cardRows: readonly CardRow[] = [
   { name: 'friendlyname', label: 'personalset_4', help: 'personalset_5' },
   { name: 'signature', label: 'personalset_6', help: 'personalset_7' },
-  { name: 'mobile', label: 'personalset_8', rule: { check: phone, text: 'tel_tip' } },
-  { name: 'tel', label: 'personalset_9', rule: { check: phone, text: 'tel_tip' } },
-  { name: 'email', label: 'personalset_10', rule: { check: email, text: 'email_tip' } },
+  { name: 'mobile', label: 'personalset_8', rule: { check: isOwnNumber, text: 'tel_tip' } },
+  { name: 'tel', label: 'personalset_9', rule: { check: isOwnNumber, text: 'tel_tip' } },
+  {
+    name: 'email',
+    label: 'personalset_10',
+    rule: { check: (text) => isInForm('email', text), text: 'email_tip' },
+  },
   { name: 'qq', rule: { check: qq, text: 'qq_tip' } },
   { name: 'weixin', label: 'personalset_11' },
 ]

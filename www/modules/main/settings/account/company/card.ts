@@ -1,8 +1,9 @@
+import { isInForm, isOwnNumber } from '@/contract/customerValues'
 import { settingRecord, type SettingValue } from '@/contract/settings'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Settings_Company_MultiLang } from '@/www/i18n/main/settings/account/company'
 import { api } from '@/www/modules/common/requests/api'
-import { email, phone, qq } from '@/www/modules/common/util/validate'
+import { qq } from '@/www/modules/common/util/validate'
 import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { useEditBlock, type Refusal } from '@/www/shared/settings/editBlock'
 import { askStored } from './stored'
@@ -25,9 +26,9 @@ const blank: Card = {
 const rules: Partial<
   Record<Field, [isGood: (text: string) => boolean, told: 'string29' | 'string30' | 'string31']>
 > = {
-  mobile: [phone, 'string29'],
-  tel: [phone, 'string29'],
-  email: [email, 'string30'],
+  mobile: [isOwnNumber, 'string29'],
+  tel: [isOwnNumber, 'string29'],
+  email: [(text) => isInForm('email', text), 'string30'],
   qq: [qq, 'string31'],
 }
 

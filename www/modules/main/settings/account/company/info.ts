@@ -1,7 +1,7 @@
 import type { CompanyRecord } from '@/contract/company'
+import { isOwnNumber } from '@/contract/customerValues'
 import { Settings_Company_MultiLang } from '@/www/i18n/main/settings/account/company'
 import { api } from '@/www/modules/common/requests/api'
-import { phone } from '@/www/modules/common/util/validate'
 import { showErrorTip } from '@/www/shared/prompts'
 import { useEditBlock } from '@/www/shared/settings/editBlock'
 import { askStored } from './stored'
@@ -43,5 +43,5 @@ export const info = useEditBlock<CompanyRecord>({
 
 /** Only a warning: other countries write their numbers otherwise. */
 export function checkPhone(typed: string): void {
-  if (!phone(typed.trim())) showErrorTip(Settings_Company_MultiLang.getLngStr('string29'))
+  if (!isOwnNumber(typed)) showErrorTip(Settings_Company_MultiLang.getLngStr('string29'))
 }

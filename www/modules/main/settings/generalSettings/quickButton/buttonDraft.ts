@@ -1,11 +1,12 @@
 import { reactive } from 'vue'
+import { isOwnNumber } from '@/contract/customerValues'
 import type { QuickButton, QuickButtonAction } from '@/contract/quickReplies'
 import type { Flag } from '@/contract/sharedConfig'
 import { Settings_quickButton_MultiLang } from '@/www/i18n/main/settings/generalSettings/quickButton'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { htmlToPlain } from '@/www/modules/common/util/plainText'
-import { phone, url } from '@/www/modules/common/util/validate'
+import { url } from '@/www/modules/common/util/validate'
 import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { palette } from '@/www/shared/fields/palette'
 import type { Refusal } from '@/www/shared/settings/editBlock'
@@ -53,7 +54,7 @@ const checks: Record<QuickButtonAction, [test: (content: string) => boolean, tex
   // A picture alone is no text.
   send: [(markup) => htmlToPlain(markup) !== '', () => getLngStr('quickbutton_29')],
   link: [(address) => url(address) && /^https?:/.test(address), () => getLngStr('quickbutton_30')],
-  call: [phone, () => getLngStr('quickbutton_31')],
+  call: [isOwnNumber, () => getLngStr('quickbutton_31')],
   copy: [() => true, () => ''],
   layer: [Boolean, () => getLngStr('quickbutton_32')],
 }
