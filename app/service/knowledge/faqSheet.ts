@@ -38,9 +38,10 @@ export function faqTemplate(texts: SheetTexts): Sheet[] {
 }
 
 function kindNamed(cell: string): FaqRow['kind'] {
-  const name = cell.trim()
+  const name = cell.trim().toLowerCase()
   if (!name) return '0'
-  const place = Math.max(...allSheetTexts.map(({ kinds }) => kinds.indexOf(name)))
+  const isNamed = (kind: string) => kind.toLowerCase() === name
+  const place = Math.max(...allSheetTexts.map(({ kinds }) => kinds.findIndex(isNamed)))
   return place < 0 ? null : (String(place) as FaqRow['kind'])
 }
 

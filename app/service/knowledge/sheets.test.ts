@@ -28,10 +28,17 @@ it('says why it refuses a table', () => {
 })
 
 it('reads questions below a title, with the numbers of their rows', () => {
-  const rows = [['我们的问答'], texts.columns, [], ['怎么退货？', '', '', '七天内。']]
+  const rows = [
+    ['我们的问答'],
+    texts.columns,
+    [],
+    ['怎么退货？', '', '', '七天内。'],
+    ['Late?', '', 'rich text', 'Yes'],
+  ]
   const notes = sheet('说明', ['每行一个问题'], ['答案必填'])
   expect(readFaqRows([notes, sheet('1', ...rows)])).toMatchObject([
     { row: 4, question: '怎么退货？', kind: '0' },
+    { row: 5, question: 'Late?', kind: '1' },
   ])
   expect(() => readFaqRows([sheet('1', ...prices)])).toThrow(
     expect.objectContaining({ details: { reason: 'template' } }),
