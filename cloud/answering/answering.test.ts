@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { contentType, visitorStatus } from '@/contract/enums'
+import { customerRecord } from '../customers/records'
 import { readSetting, saveSetting } from '../settings/records'
 import { listen, openChat, written } from '../testing/openChat'
 import { startShop } from '../testing/startShop'
@@ -229,10 +230,11 @@ it('takes no message for the answer to a question that is still to come, and ask
   expect(said('ann')).toEqual(['Welcome.', 'Your number?'])
   // Both are there before either is answered.
   write(desk, 'ann', 'home')
-  await writes('13800001111')
+  await writes('0571-8888 6666')
   desk.pass(1)
   await desk.office.jobs.settle()
   expect(said('ann')).toEqual(['Welcome.', 'Your number?', 'Thanks.'])
+  expect(customerRecord(desk.office, 'ann')).toMatchObject({ phone: '057188886666' })
 })
 
 it('answers a test as it answers visitors, and begins anew when asked', async () => {

@@ -1,3 +1,4 @@
+import { phoneIn } from '@/contract/contacts'
 import { isInForm } from '@/contract/customerValues'
 import { choicesIn } from '@/contract/settings/customers'
 import { readSetting } from '../settings/records'
@@ -18,8 +19,12 @@ export function canHold(store: Store, key: string, value: string): boolean {
   if (key === 'name') return Boolean(value.trim())
   const field = readFields(store).find((known) => known.field === key)
   if (!isColumn(key) || !field) return false
-  return !value || (isInForm(key, value) && isOfKind(field, value))
+  return !value || ((isInForm(key, value) || isNumberLeft(key, value)) && isOfKind(field, value))
 }
+
+/** Customers leave numbers of other forms too by which they can be called, such as that of a house. */
+const isNumberLeft = (key: string, value: string) =>
+  key === 'phone' && /^\+?\d[\d\s-]+$/.test(value) && phoneIn(value) !== undefined
 
 function isOfKind({ field, kind: of, fdata }: Field, value: string): boolean {
   if (field === 'remark') return true
