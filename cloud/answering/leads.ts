@@ -7,6 +7,7 @@ import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
+import { companyOf } from '../visitor/staff'
 import { keepInMind, remember } from './memory'
 import type { Served } from './speaking'
 
@@ -80,7 +81,8 @@ export function tellLeads(office: Office, talk: Served, isOver = false): void {
   const isWhole = known.length === skill.fields.length
   if (skill.mode && !isWhole && !(isOver && skill.fallback)) return
   const name = robotOf(office, talk.robotid)?.name ?? ''
-  office.jobs.add(pushingLead, { botid, text: [`客资推送 · ${name}`, ...known].join('\n') })
+  const title = companyOf(office).language === 'en' ? 'New lead' : '客资推送'
+  office.jobs.add(pushingLead, { botid, text: [`${title} · ${name}`, ...known].join('\n') })
   const leads = { ...memory.leads, robotid: talk.robotid, told: known.length }
   keepInMind(office.store, talk.sessionid, { ...memory, leads })
 }
