@@ -15,10 +15,11 @@ const MOST_FLOWS = 20
 
 const flows = flowsOf('robots')
 
-/** A change that the others who have the list open see. */
+/** A change that the others see who have the list open, or choose among the flows for an AI employee. */
 const changing = <Result>(desk: Desk, change: () => Result): Result =>
   desk.store.write(() => {
     const result = change()
+    tellRobotsChanged(desk, 'robots')
     tellRobotsChanged(desk, 'dialogueFlows')
     return result
   })

@@ -2,14 +2,25 @@ import { PROMPT_MOST, storePrompt } from '@/contract/models'
 import { usualAnswering } from '@/contract/robots'
 import type { SettingValue } from '@/contract/settings'
 import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
+import { findById } from '@/www/modules/common/ids'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { refuseOutside } from '@/www/shared/settings/numbers'
+import { robotList } from '../robots'
 import { models, usualModel } from './models'
 
 /** How an AI employee answers from its knowledge bases. */
 export type AnsweringSet = SettingValue<'dialog_prepare'>['kbset']
 
-/** The same with what holds where nothing was set. */
+type Knowledge = SettingValue<'dialog_prepare'>
+
+/** Others may have deleted a base or the flow since it was chosen. The open AI employee is in the list, so its bases are too. */
+export const finishKnowledge = (knowledge: Knowledge): Knowledge => ({
+  ...knowledge,
+  kbs: knowledge.kbs.filter(({ id }) => findById(robotList.bases, id)),
+  fid: findById(robotList.flows, knowledge.fid) ? knowledge.fid : 0,
+})
+
+/** How it answers, with what holds where nothing was set. */
 export const wholeSet = (set: AnsweringSet) => ({
   ...usualAnswering,
   ...set,
