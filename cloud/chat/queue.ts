@@ -20,13 +20,14 @@ export const waitingOnes = ({ chat }: Office): LiveSession[] =>
 
 const SOMEBODY = `SELECT 1 FROM agents WHERE status <> ${operatorStatus.offline} AND deleted = 0 LIMIT 1`
 
+/** Visitors wait for somebody who is there, and not more of them than the company wants. */
+export function mayJoinQueue(office: Office): boolean {
+  const { enable, limit } = readSetting(office.store, 'queueset')
+  return enable === 1 && !!office.store.statement(SOMEBODY).get() && waitingOnes(office).length <= limit
+}
+
 export const queueSteps: RoutingSteps = {
-  /** Visitors wait for somebody who is there, and not more of them than the company wants. */
-  queue(office) {
-    const { enable, limit } = readSetting(office.store, 'queueset')
-    const mayWait = enable && office.store.statement(SOMEBODY).get() && waitingOnes(office).length <= limit
-    return mayWait ? { to: 'wait' } : undefined
-  },
+  queue: (office) => (mayJoinQueue(office) ? { to: 'wait' } : undefined),
 }
 
 /** Agents whose line breaks or who start their program anew are back by then. */

@@ -107,16 +107,20 @@ describe('those who are known', () => {
   })
 })
 
-it('gives customers who wait to their own agent beyond the limit', async () => {
-  const { desk, store, live, servedBy, allow } = await startOffice()
-  allow(0)
-  for (const visitorid of ['v0', 'v1']) write(desk, visitorid, 'hello')
-  expect(live.get('v1')!.status).toBe(visitorStatus.wait)
-  store
-    .statement('INSERT INTO customers (visitorid, owneroid, createtime) VALUES (?, ?, 0)')
-    .run('v1', desk.as('dan').id)
+it('gives customers who wait to their own agent beyond the limit, unless that one shall get none', async () => {
+  const { desk, store, live, servedBy, allow, ask } = await startOffice(7)
+  allow(1)
+  expect([ask(), ask(), ask(), ask()]).not.toContain(undefined)
+  expect([ask(), ask(), ask()]).toEqual([undefined, undefined, undefined])
+  expect(live.get('v5')!.status).toBe(visitorStatus.wait)
+  store.statement('UPDATE agents SET maxreception = 0 WHERE id = ?').run(desk.as('ana').id)
+  const owners = { v5: 'dan', v6: 'ana' }
+  for (const [visitorid, name] of Object.entries(owners))
+    store
+      .statement('INSERT INTO customers (visitorid, owneroid, createtime) VALUES (?, ?, 0)')
+      .run(visitorid, desk.as(name).id)
   await desk.pass(1)
-  expect([servedBy('v0'), servedBy('v1')]).toEqual([undefined, 'dan'])
+  expect(['v4', 'v5', 'v6'].map(servedBy)).toEqual([undefined, 'dan', undefined])
 })
 
 describe('who came for one agent', () => {
@@ -135,7 +139,7 @@ describe('who came for one agent', () => {
   })
 
   it('waits for that agent alone, also in the next conversation', async () => {
-    const { desk, live, servedBy, allow } = await startOffice()
+    const { desk, store, live, servedBy, allow } = await startOffice()
     const ben = desk.as('ben')
     allow(1)
     for (const visitorid of ['v0', 'v1']) {
@@ -149,6 +153,16 @@ describe('who came for one agent', () => {
     expect(servedBy('v1')).toBe('ben')
     write(desk, 'v0', 'again')
     expect(live.get('v0')!.status).toBe(visitorStatus.wait)
+
+    // Who waits already stays; others leave a message once the company wants no queue.
+    saveSetting(store, 'queueset', { tip: { default: 'Wait' }, limit: 20, enable: 0 })
+    live.changeSession(currentSession(desk.office, 'v2'), { wantedoid: ben.id })
+    write(desk, 'v2', 'hello')
+    await desk.pass(1)
+    expect(['v0', 'v2'].map((visitorid) => live.get(visitorid)!.status)).toEqual([
+      visitorStatus.wait,
+      visitorStatus.visit,
+    ])
   })
 })
 

@@ -1,26 +1,32 @@
-import { operatorStatus } from '@/contract/enums'
+import { operatorStatus, visitorStatus } from '@/contract/enums'
 import { lastAgentOf, ownerOf } from '../chat/acquainted'
+import { mayJoinQueue } from '../chat/queue'
 import type { RoutingSteps } from '../chat/routing/step'
 import { readSetting } from '../settings/records'
 import { fittingRules } from './rules'
 
 const IS_ONLINE = `SELECT status = ${operatorStatus.online} AS isonline FROM agents WHERE id = ? AND deleted = 0`
+/** With a limit of 0 nobody is given conversations, not even those of their own customers. */
+const GETS_ANY = 'SELECT 1 FROM agents WHERE id = ? AND maxreception > 0'
 
 /** Who gets a new conversation, by what the company settles on its page for it. */
 export const distributionSteps: RoutingSteps = {
   /** Whoever comes for one agent may have to wait for that agent, or to leave a message. */
-  wanted({ store }, { wantedoid, wantedgid }) {
+  wanted(office, { wantedoid, wantedgid, status }) {
+    const { store } = office
     const wanted = store.statement(IS_ONLINE).get(wantedoid) as { isonline: number } | undefined
     if (!wanted) return wantedgid ? { to: 'agents', groups: [wantedgid] } : undefined
-    const isOnly = readSetting(store, 'allotselchat') === 1
-    const otherwise = isOnly ? (wanted.isonline ? 'wait' : 'leaveMessage') : undefined
-    return { to: 'agents', agents: [wantedoid], otherwise }
+    const only = { to: 'agents', agents: [wantedoid] } as const
+    if (!readSetting(store, 'allotselchat')) return only
+    const mayWait = wanted.isonline && (status === visitorStatus.wait || mayJoinQueue(office))
+    return { ...only, otherwise: mayWait ? 'wait' : 'leaveMessage' }
   },
   rules: fittingRules,
   owner({ store }, { visitorid }) {
     const owner = ownerOf(store, visitorid)
     if (!owner) return undefined
-    return { to: 'agents', agents: [owner], beyondLimit: readSetting(store, 'allotprotect') === 1 }
+    const beyondLimit = readSetting(store, 'allotprotect') === 1 && !!store.statement(GETS_ANY).get(owner)
+    return { to: 'agents', agents: [owner], beyondLimit }
   },
   lastAgent({ store }, { visitorid, lastchatoid, lastchatotype }) {
     if (!lastchatoid || !readSetting(store, 'allotrepeat')) return undefined
