@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { msgType } from '@/contract/enums'
+import { msgType, visitorStatus } from '@/contract/enums'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
 
@@ -25,6 +25,30 @@ describe('the blacklist', () => {
     expect(lines.map(({ content }) => JSON.parse(content))).toEqual([
       { isblack: true, nickname: 'mia', reason: 'spam' },
       { isblack: false, nickname: 'mia', reason: '' },
+    ])
+  })
+
+  it('takes whoever may no longer write out of the queue, so that no agent gets them', async () => {
+    const desk = await startDesk()
+    const { store, chat } = desk.office
+    store.run(store.query.updateTable('agents').set({ maxreception: 0 }))
+    const ips = { omar: '203.0.113.7', twin: '203.0.113.7', lea: '203.0.113.9', kim: '203.0.113.8' }
+    for (const [visitorid, ip] of Object.entries(ips)) {
+      addVisitor(desk, visitorid, { ip })
+      write(desk, visitorid, 'hello')
+    }
+    const mia = desk.as('mia')
+    await mia.call('hostChat', 'addBlacklist', { visitorid: 'omar', reason: 'spam', blockip: 1 })
+    const address = { ipsstart: ips.lea, ipsend: ips.lea, reason: '', expirekind: 0 }
+    await mia.call('hostPreventMalicious', 'addIpBlack', address)
+    store.run(store.query.updateTable('agents').set({ maxreception: 9 }))
+    await desk.pass(1)
+    const { visit, chat: served } = visitorStatus
+    expect(Object.keys(ips).map((visitorid) => chat.live.get(visitorid)!.status)).toEqual([
+      visit,
+      visit,
+      visit,
+      served,
     ])
   })
 })
