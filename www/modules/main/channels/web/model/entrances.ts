@@ -1,7 +1,7 @@
+import { isInForm } from '@/contract/customerValues'
 import type { Entrance, EntranceSettings } from '@/contract/widgetLook'
 import type { AppearanceSettings } from '@/contract/widgets'
 import { Settings_Web_MultiLang } from '@/www/i18n/main/channels/web'
-import { email } from '@/www/modules/common/util/validate'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { widgets } from '../widgets'
 import { countryCodes } from './countryCodes'
@@ -59,7 +59,7 @@ function check(settings: EntranceSettings): Refusal | undefined {
     [showmsger && !msgerpageid, 'msgerpageid', 'entrance_79'],
     [showline && !lineinfo, 'lineinfo', 'entrance_80'],
     [showwa && !(wacode && wanum), wacode ? 'wanum' : 'wacode', 'entrance_82'],
-    [showemail && !email(emaiinfo), 'emaiinfo', 'entrance_83'],
+    [showemail && !isInForm('email', emaiinfo), 'emaiinfo', 'entrance_83'],
     [showtg && !tginfo, 'tginfo', 'entrance_84'],
   ]
   const first = wrong.find(([isWrong]) => isWrong)

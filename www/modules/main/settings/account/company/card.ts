@@ -35,10 +35,11 @@ const rules: Partial<
 /** What the service has, as long as nothing else was saved. */
 let stored: Stored = {}
 
-/** Why a changed field can't be taken: the ones with a form of their own can't be emptied either. */
+/** Why a changed field can't be taken. */
 function refusalOf(field: Field, typed: string): Refusal | undefined {
   const [isGood, told] = rules[field] ?? []
-  if (!isGood || typed.trim() === (stored[field] ?? '') || isGood(typed.trim())) return undefined
+  const text = typed.trim()
+  if (!isGood || !text || text === stored[field] || isGood(text)) return undefined
   return { field, text: Settings_Company_MultiLang.getLngStr(told!) }
 }
 

@@ -43,5 +43,5 @@ export const info = useEditBlock<CompanyRecord>({
 
 /** Only a warning: other countries write their numbers otherwise. */
 export function checkPhone(typed: string): void {
-  if (!isOwnNumber(typed)) showErrorTip(Settings_Company_MultiLang.getLngStr('string29'))
+  if (typed.trim() && !isOwnNumber(typed)) showErrorTip(Settings_Company_MultiLang.getLngStr('string29'))
 }
