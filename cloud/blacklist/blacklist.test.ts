@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { msgType, visitorStatus } from '@/contract/enums'
+import { visitorRates } from '../chat/visitorActions'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
 
@@ -12,6 +13,8 @@ describe('the blacklist', () => {
     const mia = desk.as('mia')
     await mia.call('hostChat', 'addBlacklist', { visitorid: 'omar', reason: 'spam', blockip: 1 })
     expect(() => write(desk, 'omar', 'buy!')).toThrow('block_error')
+    const rate = () => visitorRates(desk.office, 'omar', { score: 0, tags: [], remark: 'buy!' }, 'rating1')
+    expect(rate).toThrow('block_error')
     expect(mia.last('JSChat.updateVisitorInfo')).toMatchObject([{ isblack: true }])
     addVisitor(desk, 'twin', { ip: '203.0.113.7' })
     addVisitor(desk, 'other', { ip: '203.0.113.8' })

@@ -167,6 +167,11 @@ describe('a conversation', () => {
     expect(reminded()).toEqual({ visitorid: 'omar', waitreply: 0 })
     saveSetting(desk.office.store, 'chattimeoutrmd', { enable: 1, time: 180 })
     remindOverdue(desk.office)
+    await mia.call('hostChat', 'addBlacklist', { visitorid: 'omar', reason: '', blockip: 0 })
+    remindOverdue(desk.office)
+    expect(reminded()).toEqual({ visitorid: 'omar', waitreply: 0 })
+    await mia.call('hostChat', 'removeBlacklist', { visitorid: 'omar' })
+    remindOverdue(desk.office)
 
     await mia.call('hostChat', 'sendText', outgoing('omar', 'for colleagues', 'n', { replytype: 1 }))
     expect(reminded()).toMatchObject({ waitreply: 1 })

@@ -6,7 +6,7 @@ import type { LiveSession } from './liveSessions'
 
 /**
  * Marks the conversations whose visitor has waited too long for the serving agent's answer, as long as the company wants
- * that.
+ * that. Nobody can answer who is blocked.
  */
 export function remindOverdue(office: Office): void {
   const { store, clock, chat } = office
@@ -16,13 +16,13 @@ export function remindOverdue(office: Office): void {
       chat.live.changeSession(session, { waitreply })
       pushReminder(office, session)
     })
-  if (!enable) {
-    for (const session of chat.live.all()) if (session.waitreply) mark(session, 0)
-    return
-  }
   const limit = clock.now().getTime() - time * 1000
   for (const session of chat.live.all()) {
-    const { status, currentoperatortype, waitsince, waitreply } = session
+    const { status, currentoperatortype, waitsince, waitreply, isblack } = session
+    if (!enable || isblack) {
+      if (waitreply) mark(session, 0)
+      continue
+    }
     if (status !== visitorStatus.chat || currentoperatortype !== 0) continue
     if (waitreply || !waitsince || waitsince > limit) continue
     mark(session, 1)

@@ -98,6 +98,7 @@ export function visitorRates(
   const { store, chat, events } = office
   const session = chat.live.get(visitorid)
   if (!session?.accepttime) throw new ServiceError('session_not_exist')
+  if (session.isblack) throw new ServiceError('block_error')
   const { sessionid, lastchatoid, lastchatotype } = session
   const rating = { ...given, remark: maskWords(store, 'visitor', session.accessway, given.remark) }
   return store.write(() => {

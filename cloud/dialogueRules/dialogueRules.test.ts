@@ -119,13 +119,13 @@ describe('an agent who goes offline', () => {
 })
 
 it('keeps the question of a visitor who closes the page before an agent has answered', async () => {
-  const visitors = { omar: accessway.web, ana: accessway.web, tom: accessway.web }
+  const visitors = { omar: accessway.web, ana: accessway.web, tom: accessway.web, spam: accessway.web }
   const { desk, store, office, state } = await startTalks(['mia'], visitors)
-  for (const name of ['omar', 'ana', 'tom']) write(desk, name, 'Do you deliver to Ghent?')
+  for (const name of Object.keys(visitors)) write(desk, name, 'Do you deliver to Ghent?')
   await desk.as('mia').call('hostChat', 'sendText', outgoing('ana', 'We do'))
   write(desk, 'ana', 'Great, thanks')
-  takeLeave(office, 'omar')
-  takeLeave(office, 'ana')
+  await desk.as('mia').call('hostChat', 'addBlacklist', { visitorid: 'spam', reason: '', blockip: 0 })
+  for (const name of ['omar', 'ana', 'spam']) takeLeave(office, name)
   saveSetting(store, 'vcwautoend', 0)
   takeLeave(office, 'tom')
   expect([state('omar'), state('ana'), state('tom')]).toEqual([leave, leave, chat])

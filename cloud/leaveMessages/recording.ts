@@ -22,11 +22,11 @@ export function keepUnserved(office: Office, { visitorid, sessionid, message }: 
   if (session?.sessionid === sessionid && isUnserved(session)) leave(office, session, [message])
 }
 
-/** What was still open in a conversation with which nobody went on is left as well. */
+/** What was still open in a conversation with which nobody went on is left as well, but for what blocked visitors wrote. */
 export function keepOpen(office: Office, { visitorid, after }: ChatEvents['unserved']): void {
   const session = office.chat.live.get(visitorid)
   const open = after ? unansweredIn(office, after) : []
-  if (session && open.length) leave(office, session, open)
+  if (session && !session.isblack && open.length) leave(office, session, open)
 }
 
 function leave(office: Office, session: LiveSession, messages: readonly Written[]): void {

@@ -31,7 +31,7 @@ export function chatState(office: Office, visitorid: string): ChatState {
   if (!session?.currentoperatorid) state.card = companyCard(office)
   if (!session) return state
   const isRated = office.store.statement('SELECT 1 FROM scores WHERE sessionid = ?').get(session.sessionid)
-  state.mayRate = session.accepttime > 0 && !isRated
+  state.mayRate = session.accepttime > 0 && !isRated && !session.isblack
   if (status === visitorStatus.wait) {
     const waiting = waitingOnes(office).indexOf(session)
     const { tip } = readSetting(office.store, 'queueset')
