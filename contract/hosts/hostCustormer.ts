@@ -33,7 +33,6 @@ export const hostCustormer = {
     answers: codeAndFields<{ customer: ListedCustomer }>(1),
     right: 'k13',
   }),
-  /** No page asks for it: whoever changes one customer does so in the record, by `saveCRMInfo`. */
   /** 1 moves them into the public pool, 2 claims them from there. */
   crmBatchUpdateOwneroid: sent({
     callback: 'JSCustomer.batchUpdateCallBack',
