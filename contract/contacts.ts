@@ -22,7 +22,7 @@ const MOBILE_ABROAD = new RegExp(
 // Every part of these patterns has an end or leaves the next one nothing to take, so that no text keeps them busy.
 const NUMBER =
   /(?<!\d)(?:(?:\+|00) ?86[ )-]{0,2}|86)?(1[3-9]\d(?:[ .-]{0,2}\d{4}){2})(?!\d)|(?<!\d)(\+ ?[1-9](?:[ ().-]{0,3}\d){7,14})(?!\d)/g
-const ADDRESS = /\w+(?:[.+-]\w+)*(@(?:[\w-]+\.)+[a-z]{2,24})?/gi
+const ADDRESS = /\w+(?:[.+-]\w+)*(@(?:[\w-]+\.)+(?:xn--[a-z\d-]{2,59}|[a-z]{2,24}))?/gi
 const FILLING = String.raw`\s{0,3}(?:号码?|id|number)?\s{0,3}(?:是|为|is)?\s{0,3}:?\s{0,3}`
 const QQ_NUMBER = new RegExp(String.raw`qq${FILLING}([1-9]\d{4,9})(?!\d)`, 'gi')
 const WECHAT = new RegExp(

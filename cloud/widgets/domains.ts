@@ -1,11 +1,14 @@
+import { domainToUnicode } from 'node:url'
 import { fitsPattern } from '../blacklist/patterns'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 
 /** Whether a host is the domain or lies below it; "*" in the domain stands for one label, or a part of it. */
 export function covers(domain: string, host: string): boolean {
-  const wanted = domain.split('.').reverse()
-  const labels = host.split('.').reverse()
+  // Addresses name "公司" as "xn--55qx5d", and people type either.
+  const labelsOf = (name: string) => domainToUnicode(name).split('.').reverse()
+  const wanted = labelsOf(domain)
+  const labels = labelsOf(host)
   return labels.length >= wanted.length && wanted.every((label, place) => fitsPattern(label, labels[place]!))
 }
 

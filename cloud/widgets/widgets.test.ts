@@ -176,6 +176,7 @@ it.each([
   ['*.shop.test', 'shop.test', false],
   ['*.shop.test', 'a.shop.test', true],
   ['*shop.test', 'myshop.test', true],
+  ['例子.公司', 'www.xn--fsqu00a.xn--55qx5d', true],
 ])('compares the domain %s with %s', (domain, host, isCovered) =>
   expect(covers(domain, host)).toBe(isCovered),
 )

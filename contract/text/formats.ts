@@ -14,7 +14,12 @@ export function phone(value: unknown): boolean {
   return [mobile, fixedPhone, centerPhone1, centerPhone2].some((check) => check(value))
 }
 
-export const email = matches(/^(?!.@)[a-z\d]+(?:[._-][a-z\d]+)*@[\w-]+(?:\.[\w-]{2,63}){1,2}$/i)
+/** The ending of a domain in another script, such as "公司". Words in Chinese can follow an address without a blank. */
+const foreign = String.raw`(?:(?!\w)[\p{L}\p{M}]){2,63}`
+const suffix = String.raw`\.(?:[\w-]{2,63}|${foreign})`
+export const email = matches(
+  new RegExp(`^(?!.@)[a-z\\d]+(?:[._-][a-z\\d]+)*@[\\w\\p{L}\\p{M}-]+(?:${suffix}){1,2}$`, 'iu'),
+)
 export const qq = matches(/^[1-9]\d{4,9}$/)
 export const age = matches(/^(?:[1-9]\d?|1[01]\d|120)$/)
 
@@ -26,10 +31,11 @@ export const IDcard = matches(
 
 const user = String.raw`[a-zA-Z\d.-]+(?::[a-zA-Z\d.&%$-]+)*@`
 const byte = String.raw`(?:25[0-5]|2[0-4]\d|1\d\d|[1-9]?\d)`
-const host = String.raw`(?:(?!0)${byte}(?:\.${byte}){3}|(?:[a-zA-Z\d-]+\.)+[a-zA-Z]{2,63})`
+const ending = String.raw`(?:[a-zA-Z]{2,63}|xn--[a-zA-Z\d-]{2,59}|${foreign})`
+const host = String.raw`(?:(?!0)${byte}(?:\.${byte}){3}|(?:[\p{L}\p{M}\d-]+\.)+${ending})`
 // Pages of real sites have "@", ":" and letters of every language in their addresses.
 const path = String.raw`(?:[/?#][^\s<>"]*)?`
-export const url = matches(new RegExp(`^(?:https?|ftp)://(?:${user})*${host}(?::\\d+)*${path}$`))
+export const url = matches(new RegExp(`^(?:https?|ftp)://(?:${user})*${host}(?::\\d+)*${path}$`, 'u'))
 
 export const number = matches(/^[+-]?(?:0|[1-9]\d*)(?:\.\d+)?$/)
 export const integer = matches(/^[+-]?[1-9]\d*$/)
@@ -60,4 +66,5 @@ export function isIP(value: unknown): boolean {
   return /^\d+(?:\.\d+){3}$/.test(text) && text.split('.').every((part) => Number(part) < 256)
 }
 
-export const isDomain = matches(/^(?:[a-z\d*](?:[\w-]{0,62}[a-z\d])?\.)+[a-z*]{2,63}$/i)
+const label = String.raw`[\p{L}\d*](?:[\w\p{L}\p{M}-]{0,62}[\p{L}\p{M}\d])?`
+export const isDomain = matches(new RegExp(`^(?:${label}\\.)+(?:[a-z*]{2,63}|${ending})$`, 'iu'))

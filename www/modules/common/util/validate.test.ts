@@ -15,8 +15,8 @@ const cases: Record<Exclude<Check, 'required'>, [passes: unknown[], fails: unkno
   centerPhone2: [['800-123-4567'], ['400-123-4567']],
   phone: [['13800000000', '800-123-4567', '010-12345678'], ['12345678']],
   email: [
-    ['a.b@c.com.cn', 'ab_c-d@x_y.museum', 'ab@c.photography'],
-    ['a@b.cn', 'a..b@c.cn', 'ab@c.d.com.cn', 'ab@c', 'ab@c.cn ', 'ab.@c.cn'],
+    ['a.b@c.com.cn', 'ab_c-d@x_y.museum', 'ab@c.photography', 'ab@例子.公司', 'ab@c.xn--55qx5d'],
+    ['a@b.cn', 'a..b@c.cn', 'ab@c.d.com.cn', 'ab@c', 'ab@c.cn ', 'ab.@c.cn', 'ab@c.cn谢谢'],
   ],
   qq: [['12345'], ['01234', '12345678901']],
   age: [
@@ -36,8 +36,18 @@ const cases: Record<Exclude<Check, 'required'>, [passes: unknown[], fails: unkno
       'https://x.technology/a',
       'https://x.cn?a=1',
       'https://x.cn/@shop/产品(1):2',
+      'https://例子.公司/a',
+      'https://xn--fsqu00a.xn--55qx5d',
     ],
-    ['HTTP://x.cn', 'http://0.1.1.1', 'http://x.cn/a b', 'http://x.cn/<a>', 'http://x.cn@', 'x.cn'],
+    [
+      'HTTP://x.cn',
+      'http://0.1.1.1',
+      'http://x.cn/a b',
+      'http://x.cn/<a>',
+      'http://x.cn@',
+      'x.cn',
+      'http://x.cn谢谢',
+    ],
   ],
   number: [
     ['-0.5', 3, '+10'],
@@ -63,7 +73,7 @@ const cases: Record<Exclude<Check, 'required'>, [passes: unknown[], fails: unkno
   ],
   isIP: [['004.1.1.255'], ['256.1.1.1', '1.1.1', '', null]],
   isDomain: [
-    ['*.x-y.com', 'a.cn', 'a.construction'],
+    ['*.x-y.com', 'a.cn', 'a.construction', '*.例子.公司', 'xn--fsqu00a.xn--55qx5d'],
     ['localhost', '-a.cn', 'a.c', 'a.cn/'],
   ],
 }
