@@ -88,11 +88,11 @@ export function useTableWidths<Shown extends Column>(
   }
   const given = ({ width }: Shown, folded: boolean) =>
     width ?? (folded ? links.value.folded : links.value.whole) + PADDING
-  /** Measured once there is too little room. */
   const needed = shallowRef<ReadonlyMap<string, Needed>>(new Map())
+  const lineOf = ({ field }: Shown) => needed.value.get(field)?.line ?? 0
   const wished = (column: Shown, folded: boolean): number => {
     const { field, width } = column
-    const need = width && isTight.value ? needed.value.get(field) : undefined
+    const need = width && isShort.value ? needed.value.get(field) : undefined
     // What a column of short texts doesn't need is for the others.
     const wish = need ? Math.min(width!, need.line) : given(column, folded)
     const word = need ? Math.min(need.word, width! * MOST) : 0
@@ -110,10 +110,13 @@ export function useTableWidths<Shown extends Column>(
   const sum = (of: typeof wished, folded: boolean) =>
     columns().reduce((all, column) => all + of(column, folded), lead())
 
-  const isTight = computed(() => {
-    const whole = (column: Shown) =>
-      drawn.value[column.field] ?? Math.max(given(column, false), titleOf(column))
-    return seen.width > 0 && sum(whole, false) > seen.width
+  const whole = (column: Shown) =>
+    drawn.value[column.field] ?? Math.max(given(column, false), titleOf(column))
+  const isTight = computed(() => seen.width > 0 && sum(whole, false) > seen.width)
+  /** Whether texts break for which other columns may have room. */
+  const isShort = computed(() => {
+    const inLines = (column: Shown) => Math.max(whole(column), column.width ? lineOf(column) : 0)
+    return isTight.value || (seen.width > 0 && sum(inLines, false) > seen.width)
   })
   const folds = computed(() => {
     if (!isTight.value) return false
@@ -123,10 +126,10 @@ export function useTableWidths<Shown extends Column>(
   const links = provideLinkRoom(folds)
 
   watch(
-    [rows, columns, isTight],
+    [rows, columns, () => seen.width > 0],
     () => {
       const table = viewport.value?.querySelector('table')
-      if (!rows()?.length || !isTight.value || !table) return
+      if (!rows()?.length || !seen.width || !table) return
       const now = neededWidths(table)
       const before = needed.value
       // Rows come and go with each page; a column stays as wide as its widest text was.
@@ -143,7 +146,7 @@ export function useTableWidths<Shown extends Column>(
 
   const yieldOf = (column: Shown) => wished(column, folds.value) - least(column, folds.value)
   /** Texts that fill several lines anyway yield first: times and names stay in one as long as they can. */
-  const isLong = ({ field, width = 0 }: Shown) => (needed.value.get(field)?.line ?? 0) > width
+  const isLong = (column: Shown) => lineOf(column) > (column.width ?? 0)
 
   /** How much narrower than wished each column gets where `missing` pixels are. */
   function yielding(missing: number): (column: Shown) => number {
@@ -156,28 +159,44 @@ export function useTableWidths<Shown extends Column>(
     return (column) => parts[isLong(column) ? 0 : 1]! * yieldOf(column)
   }
 
+  /** What is left over is for texts: links stay as wide as they are. */
+  const texts = () => columns().filter(({ width, field }) => width && !drawn.value[field])
+
+  /** Who gets what is left over so that texts stay in one line, the shortest first. */
+  function completing(left: number): { added: ReadonlyMap<Shown, number>; left: number } {
+    const lacking = texts()
+      .map((column) => ({ column, lack: lineOf(column) - wished(column, folds.value) }))
+      .filter(({ lack }) => lack > 0)
+      .sort((one, other) => one.lack - other.lack)
+    const added = new Map<Shown, number>()
+    for (const [place, { column, lack }] of lacking.entries()) {
+      const part = Math.min(lack, left / (lacking.length - place))
+      added.set(column, part)
+      left -= part
+    }
+    return { added, left }
+  }
+
   const widths = computed(() => {
     const wide = sum(wished, folds.value)
     const lost = yielding(wide - seen.width)
-    // What is left over is for texts: links stay as wide as they are.
-    const texts = columns().filter(({ width, field }) => width && !drawn.value[field])
-    const growing = texts.filter(({ grows }) => grows)
-    const stretched = growing.length ? growing : texts
-    const taken = stretched.reduce((all, column) => all + wished(column, false), 0)
-    const growth = Math.max(0, seen.width - wide) / (taken || 1)
+    const { added, left } = completing(Math.max(0, seen.width - wide))
+    const growing = texts().filter(({ grows }) => grows)
+    const stretched = growing.length ? growing : texts()
+    const widthOf = (column: Shown) => wished(column, folds.value) + (added.get(column) ?? 0)
+    const growth = left / (stretched.reduce((all, column) => all + widthOf(column), 0) || 1)
     return new Map(
       columns().map((column) => {
-        const wish = wished(column, folds.value)
-        const change = growth ? growth * (stretched.includes(column) ? wish : 0) : -lost(column)
-        return [column.field, Math.floor(wish + (seen.width && change))]
+        const change = stretched.includes(column) ? growth * widthOf(column) : 0
+        return [column.field, Math.floor(widthOf(column) + (seen.width && change - lost(column)))]
       }),
     )
   })
-  const whole = computed(() => [...widths.value.values()].reduce((all, width) => all + width, lead()))
+  const drawnWidth = computed(() => [...widths.value.values()].reduce((all, width) => all + width, lead()))
 
   /** Where columns go on behind the right edge, or behind the one that stays there. */
   const edge = computed(() => {
-    if (whole.value - seen.width - seen.left <= 1) return undefined
+    if (drawnWidth.value - seen.width - seen.left <= 1) return undefined
     const last = columns().find(({ fixed }) => fixed === 'end')
     const left = seen.width - (last ? widths.value.get(last.field)! : 0)
     return { left: `${left}px`, height: `${seen.height}px` }
@@ -185,7 +204,7 @@ export function useTableWidths<Shown extends Column>(
 
   return {
     drawn,
-    whole,
+    whole: drawnWidth,
     edge,
     scrolled: computed(() => seen.left > 0),
     follow: () => (seen.left = viewport.value!.scrollLeft),
