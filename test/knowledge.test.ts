@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core'
+import sharp from 'sharp'
 import { beforeAll, expect, it } from 'vitest'
 import { writeWorkbook } from '@/programs/writeWorkbook'
 import { exported } from './support/exported'
@@ -73,6 +74,28 @@ it('keeps questions that were typed or imported, and writes them into the workbo
     ['怎么退货？', '', '富文本', '<p>联系客服</p>'],
     ['=1+1', '', '纯文本', '2'],
   ])
+})
+
+it('puts pictures where they are dropped into an answer', async () => {
+  await press('添加FAQ')
+  await press('添加答案')
+  await admin.getByRole('menuitem', { name: '富文本' }).click()
+  const answer = admin.getByRole('textbox', { name: '请输入内容' })
+  await answer.fill('one two')
+  const red = sharp({ create: { width: 4, height: 4, channels: 3, background: 'red' } })
+  const picture = [...(await red.png().toBuffer())]
+  await answer.evaluate((text, bytes) => {
+    const dataTransfer = new DataTransfer()
+    for (const name of ['a.png', 'b.png'])
+      dataTransfer.items.add(new File([new Uint8Array(bytes)], name, { type: 'image/png' }))
+    const words = text.querySelector('p')!
+    const { left: clientX, top } = words.getBoundingClientRect()
+    const at = { clientX, clientY: top + 5, dataTransfer, bubbles: true, cancelable: true }
+    words.dispatchEvent(new DragEvent('drop', at))
+  }, picture)
+  await answer.locator('img').nth(1).waitFor()
+  expect(await answer.locator('p').evaluate((line) => line.lastChild!.textContent)).toContain('one two')
+  await press('取消')
 })
 
 it('learns a document, refuses the same one again, and shows its passages after a restart of the page', async () => {

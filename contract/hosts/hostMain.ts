@@ -21,7 +21,7 @@ import { savedReplies, savedSetting, wantedSettings } from '../settingRecords'
 import type { SystemSettingRecord } from '../settings'
 import { changedGeneralSettings } from '../settings/personal'
 import type { SharedConfig } from '../sharedConfig'
-import { recordedVoice, uploadOptions } from '../uploads'
+import { pastedFile, recordedVoice, uploadOptions } from '../uploads'
 import { windowStateCode } from './hostAbout'
 
 export interface EditorPicture {
@@ -103,7 +103,12 @@ export const hostMain = {
     answers: uploaded<Pick<UploadedFile, 'url'> & { playlength: number }>(),
     byHost: true,
   }),
-  editorUploadImage: called({ answers: bare<EditorPicture>({ code: 4 }), byHost: true }),
+  /** Without a file the agent picks one. */
+  editorUploadImage: called({
+    takes: [pastedFile.optional()],
+    answers: bare<EditorPicture>({ code: 4 }),
+    byHost: true,
+  }),
   remind: sent({
     quiet: true,
     takes: [z.object({ tip: text(2_000).optional(), pop: z.literal(1).optional() })],

@@ -1,5 +1,5 @@
 import { cancelUpload, retryUpload, sendFiles } from '../chatFiles'
-import { isPictureFile, PICTURES, pickFiles } from '../pickedUpload'
+import { isPictureFile, keepPasted, PICTURES, pickFiles } from '../pickedUpload'
 import { jsobject } from './handler'
 import { uploadAttachment } from './hostWorkOrder'
 
@@ -13,9 +13,8 @@ export const hostChat = jsobject('hostChat', {
   },
 
   async sendPastedFile(caller, { files, ...receiver }) {
-    const { server } = caller.context.program
-    const kept = files.map((file) => ('bytes' in file ? server.keep(file.name, file.bytes) : file))
-    await sendFiles(caller, await Promise.all(kept), receiver)
+    const kept = await Promise.all(files.map((file) => keepPasted(caller, file)))
+    await sendFiles(caller, kept, receiver)
   },
 
   async sendScreencut({ context, window }) {

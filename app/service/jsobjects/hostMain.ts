@@ -4,7 +4,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { APPLICATION_NAME } from '../../application'
 import { safeFileName, titledFileName } from '../fileName'
 import { openAddress } from '../openAddress'
-import { PICTURES, uploadKept, uploadPicked, uploadSound, VIDEOS } from '../pickedUpload'
+import { PICTURES, uploadKept, uploadPastedPicture, uploadPicked, uploadSound, VIDEOS } from '../pickedUpload'
 import { saveFile } from '../saveFile'
 import { requireWebAddress } from '../webAddress'
 import { jsobject, noAnswer } from './handler'
@@ -42,9 +42,9 @@ export const hostMain = jsobject('hostMain', {
     return true
   },
 
-  async editorUploadImage(caller): Promise<EditorPicture> {
+  async editorUploadImage(caller, pasted): Promise<EditorPicture> {
     try {
-      const picture = await uploadPicked(caller, PICTURES)
+      const picture = await (pasted ? uploadPastedPicture(caller, pasted) : uploadPicked(caller, PICTURES))
       return picture ? { code: 0, url: picture.url } : { code: 1 }
     } catch (error) {
       const maxsize = error instanceof ServiceError ? error.details.maxsize : undefined

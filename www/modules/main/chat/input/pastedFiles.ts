@@ -2,16 +2,14 @@ import { shallowRef } from 'vue'
 import type { PastedFile } from '@/contract/uploads'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
-import { handOver } from '@/www/modules/common/requests/api'
 import { getGuid } from '@/www/modules/common/util/text'
 import { JSConfig } from '@/www/shared/config/config'
 import { fileMeta } from '@/www/shared/media/fileMeta'
 import { showErrorTip } from '@/www/shared/prompts'
+import { carriedFile } from '@/www/shared/uploads/carriedFile'
 import { takesFiles } from './writing'
 
 const MOST = 5
-/** Larger files go to the host beside the socket, so that messages needn't wait for them. */
-const LARGE = 512 * 1024
 
 export interface Pasted {
   id: string
@@ -69,12 +67,5 @@ export function clearPastedFiles(): void {
   pastedFiles.value = []
 }
 
-/** The files in the form in which requests carry them. */
 export const getPastedFiles = (): Promise<PastedFile[]> =>
-  Promise.all(
-    pastedFiles.value.map(async ({ file }) => {
-      const { name, size } = file
-      if (size > LARGE) return handOver(file)
-      return { bytes: new Uint8Array(await file.arrayBuffer()), name, size }
-    }),
-  )
+  Promise.all(pastedFiles.value.map(({ file }) => carriedFile(file)))
