@@ -84,3 +84,17 @@ it('docks a page beside conversations, with what it asks for and the key', async
   expect(address.searchParams.get('shop')).toBe('1')
   expect(address.searchParams.get('visitorid')).toBeTruthy()
 })
+
+it('completes a link that was typed without "https://"', async () => {
+  await press('设置中心')
+  await press('信息对接')
+  await press('添加对接页面')
+  await admin.getByRole('textbox', { name: '页面标题' }).fill('库存')
+  await admin.getByRole('textbox', { name: '链接' }).fill('shop.photography/stock')
+  await admin.keyboard.press('Enter')
+  await dialog().waitFor({ state: 'hidden' })
+  await admin.getByRole('row', { name: '库存' }).getByRole('button', { name: '编辑', exact: true }).click()
+  expect(await admin.getByRole('textbox', { name: '链接' }).inputValue()).toBe(
+    'https://shop.photography/stock',
+  )
+})
