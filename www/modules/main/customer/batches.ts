@@ -54,17 +54,19 @@ export function changeOwners(chosen: Chosen, type: Ownership): void {
 
 const EXPORT = 'k16'
 const DELETE = 'k17'
+const TAG = 'k12'
 
-/** Tells those who lack one of the rights. */
-function may(...rights: string[]): boolean {
-  const holdsAll = rights.every(checkPermissions)
-  if (!holdsAll) showErrorTip(Main_MultiLang.getLngStr('string32'))
-  return holdsAll
+/** Tells those who lack the right. */
+function may(right: string): boolean {
+  const isAllowed = checkPermissions(right)
+  if (!isAllowed) showErrorTip(Main_MultiLang.getLngStr('string32'))
+  return isAllowed
 }
 export const mayExport = (): boolean => may(EXPORT)
+export const mayTag = (): boolean => may(TAG)
 
 export function deleteChosen(chosen: Chosen): void {
-  if (!may(EXPORT, DELETE)) return
+  if (!may(DELETE)) return
   const ids = getChecked(chosen)
   showConfirm('', getLngStr('del_tip2'), async () =>
     end(Boolean(await api.invoke('hostCustormer', 'crmDel', { ids }))),
