@@ -95,12 +95,12 @@ it('saves docked pages as a whole, and shows what is stored after a refusal', as
   await savePage({
     ...newPage(),
     title: 'Order list',
-    url: 'https://shop.test/ a',
+    url: 'http://shop:80/ a',
     modules: [5, 1],
     params: [],
   })
   const [page] = dockedPages()
-  expect(page).toMatchObject({ title: 'Orderlist', url: 'https://shop.test/a', modules: [1, 5], state: 1 })
+  expect(page).toMatchObject({ title: 'Orderlist', url: 'http://shop:80/a', modules: [1, 5], state: 1 })
 
   invoke.mockResolvedValue({ code: 1001 })
   togglePage(page!)

@@ -40,6 +40,10 @@ export const newPage = (): PageDraft => ({ title: '', url: '', modules: [...modu
 const withoutBlanks = (text: string) => text.replace(/\s/g, '')
 const chosenOf = <T>(all: readonly T[], chosen: readonly T[]) => all.filter((one) => chosen.includes(one))
 
+/** Systems of the company can have a name that only its own network knows: "http://crm:8080/". */
+const isReachable = (address: string) =>
+  isAddress(address) || isAddress(address.replace(/^https?:\/\/[\w-]+(?=[:/?#]|$)/, '$&.local'))
+
 export async function savePage(draft: PageDraft): Promise<boolean | Refusal> {
   const page = {
     title: withoutBlanks(draft.title),
@@ -49,7 +53,7 @@ export async function savePage(draft: PageDraft): Promise<boolean | Refusal> {
   }
   if (!page.title) return { field: 'title', text: getLngStr('infoDock_13') }
   if (!page.url) return { field: 'url', text: getLngStr('infoDock_12') }
-  if (!isAddress(page.url)) return { field: 'url', text: getLngStr('url_tip') }
+  if (!isReachable(page.url)) return { field: 'url', text: getLngStr('url_tip') }
   if (!page.modules.length) return { field: 'modules', text: getLngStr('infoDock_11') }
 
   const pages = dockedPages()
