@@ -1,10 +1,7 @@
 import { isIP } from 'node:net'
 import { ServiceError } from '@/contract/serviceError'
-import { SERVICE } from '../chat/acts/by'
-import { end } from '../chat/acts/end'
 import { addEvent } from '../chat/messages'
 import { agentName } from '../chat/names'
-import { waitingOnes } from '../chat/queue'
 import { changeVisitor } from '../chat/visitors'
 import type { Desk, Office } from '../office'
 import { blockAddresses, isBlockedIp } from './addresses'
@@ -26,14 +23,7 @@ export function keepOut(office: Office, visitorid: string, reason: string, by: n
     store.run(store.query.insertInto('blocked_visitors').values(row))
     changeVisitor(office, visitorid, { isblack: 1 })
     announce(office, visitorid, by, { isblack: true, reason })
-    turnAwayBlocked(office)
   })
-}
-
-/** Whoever waits and may no longer write leaves the queue: an agent could do nothing for them. */
-export function turnAwayBlocked(office: Office): void {
-  for (const session of waitingOnes(office))
-    if (session.isblack || isBlockedIp(office, session.ip)) end(office, session, SERVICE)
 }
 
 /** The same by an agent. */
@@ -45,9 +35,7 @@ export function blockVisitor(desk: Desk, visitorid: string, { reason, withIp = f
     const { ip } = store.statement('SELECT ip FROM visitors WHERE visitorid = ?').get(visitorid) as {
       ip: string
     }
-    if (!isIP(ip) || isBlockedIp(desk, ip)) return
-    blockAddresses(desk, { ipsstart: ip, ipsend: ip, reason })
-    turnAwayBlocked(desk)
+    if (isIP(ip) && !isBlockedIp(desk, ip)) blockAddresses(desk, { ipsstart: ip, ipsend: ip, reason })
   })
 }
 

@@ -3,7 +3,7 @@ import { answers, type Area } from '../area'
 import { forEach } from '../chat/access'
 import { demandVisitor } from '../chat/visitors'
 import { addBlock, changeBlock, findBlocks, isBlockedIp, removeBlocks } from './addresses'
-import { blockVisitor, turnAwayBlocked, unblockVisitor } from './blocking'
+import { blockVisitor, unblockVisitor } from './blocking'
 import { isRuledOut } from './rules'
 import { blacklistMigrations } from './schema'
 import { blockedVisitors, visitorsOf } from './visitors'
@@ -35,11 +35,7 @@ const inSettings = answers('hostPreventMalicious', {
     const found = findBlocks(desk, islate === 1, ip)
     return { list: found.slice((page - 1) * size, page * size), count: found.length, page, size }
   },
-  addIpBlack: (desk, block) =>
-    desk.store.write(() => {
-      addBlock(desk, block)
-      turnAwayBlocked(desk)
-    }),
+  addIpBlack: addBlock,
   editIpBlack: (desk, block) => changeBlock(desk, block.id, block),
   delIpBlack: (desk, { id }) => removeBlocks(desk, [id]),
   batchdelIpBlack: removeBlocks,

@@ -4,11 +4,13 @@ import { readSetting } from '../settings/records'
 import { spanSince } from '../clock'
 import { ownerOf } from './acquainted'
 import { assign, assignRobot } from './acts/assign'
+import { SERVICE } from './acts/by'
+import { end } from './acts/end'
 import { giveUp } from './acts/giveUp'
 import type { LiveSession } from './liveSessions'
 import { findAgent } from './routing/agents'
 import type { PlaceKind } from './routing/order'
-import { route } from './routing/route'
+import { isShutOut, route } from './routing/route'
 import type { RoutingSteps } from './routing/step'
 
 /** Those who wait, the longest wait first. */
@@ -42,8 +44,8 @@ function desertedSince({ store, clock }: Office): number | undefined {
 
 /**
  * Gives those who wait to the agents who have room, or to their own agent beyond it. Agents can take them over before.
- * Once everybody has gone home they are served like those who come only then. In a new company nobody has come yet: its first
- * customers wait for whoever signs in.
+ * Whoever may no longer write leaves the queue. Once everybody has gone home they are served like those who come only then.
+ * In a new company nobody has come yet: its first customers wait for whoever signs in.
  */
 export function serveQueue(office: Office): void {
   const waiting = waitingOnes(office)
@@ -52,6 +54,10 @@ export function serveQueue(office: Office): void {
   const isProtected = readSetting(office.store, 'allotprotect') === 1
   let hasRoom = true
   for (const session of waiting) {
+    if (isShutOut(office, session)) {
+      end(office, session, SERVICE)
+      continue
+    }
     hasRoom &&= findAgent(office, { to: 'agents' }) !== undefined
     const isOver = gone !== undefined && session.requesttime <= gone
     const kinds: readonly PlaceKind[] = isOver ? ['robots', 'agents', 'rest'] : ['agents']

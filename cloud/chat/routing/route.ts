@@ -49,6 +49,12 @@ export function outcomeOf(
   return { to: 'agent', agentid }
 }
 
+/** Whether the visitor may no longer write, so that nobody could talk with them. */
+export const isShutOut = (office: Office, session: LiveSession): boolean =>
+  office.chat.routing.some(
+    ({ blocked }) => blocked && ask(office, session, 'blocked', blocked).some(({ to }) => to === 'refuse'),
+  )
+
 /** A step that fails has no opinion: an odd setting keeps nobody from being served. */
 function ask(office: Office, session: LiveSession, place: Place, step: RoutingStep): readonly Decision[] {
   try {
