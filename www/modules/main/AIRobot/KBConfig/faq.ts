@@ -39,6 +39,14 @@ interface FaqEntry {
   answer: string
 }
 
+/** Whether somebody has changed an entry since it was `seen`. */
+export async function isChanged(rbid: number, seen: Faq): Promise<boolean> {
+  const request = { rbid, state: -1, question: seen.question, page: 1, size: 100 } as const
+  const { list = [] } = await ask.getFAQList(request)
+  const stored = list.find(({ id }) => id === seen.id)
+  return !!stored && (['question', 'similars', 'answer'] as const).some((key) => stored[key] !== seen[key])
+}
+
 export async function saveFaq(entry: FaqEntry, id?: number): Promise<boolean> {
   const { code } = await (id === undefined ? ask.addFAQ(entry) : ask.updateFAQ({ ...entry, id }))
   if (code === 1) showDone()
