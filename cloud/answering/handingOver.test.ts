@@ -86,6 +86,16 @@ it.each([accessway.web, accessway.mp, accessway.whatsapp])(
   },
 )
 
+it('tells customers of platforms that their message was kept in the language in which they write', async () => {
+  const { desk, writes, all } = await startHandingShop()
+  all(operatorStatus.offline)
+  // What holds on platforms where the company has chosen nothing.
+  addVisitor(desk, 'li', { accessway: accessway.whatsapp, appid: 'shop', lng: 'en' })
+  await writes('li', '转人工')
+  const told = desk.office.store.statement('SELECT content FROM messages WHERE msgtype = ?')
+  expect(told.pluck().get(msgType.autoreply)).toContain('已收到您的留言')
+})
+
 it('gives one answer to a message where the company also answers by rules', async () => {
   const { desk, chat, robotid, writes, all } = await startHandingShop()
   const { mp } = accessway

@@ -6,6 +6,7 @@ import { hoursOfMarkedDays, isWithin } from '@/contract/rules/hours'
 import type { SettingName } from '@/contract/settings'
 import { isShortVideo, shortVideoRoutes } from '@/contract/shortVideos'
 import { isGone } from '../articles/articleSets'
+import { languageOf } from '../answering/smallTalk'
 import { isPressAnswered } from '../automations/questions'
 import { SERVICE } from '../chat/acts/by'
 import { deliver } from '../chat/acts/say'
@@ -13,6 +14,7 @@ import type { ChatEvents } from '../chat/events'
 import { isHandedOver } from '../chat/handovers'
 import type { LiveSession } from '../chat/liveSessions'
 import { isExpired } from '../chat/reach'
+import { unansweredIn } from '../chat/unanswered'
 import { beginWithoutVisit } from '../chat/visits'
 import { accountOf } from '../channels/accounts'
 import { job } from '../jobs'
@@ -101,7 +103,10 @@ export function replyUnserved(office: Office, { visitorid, after }: ChatEvents['
   const isToldByPage = isWebChannel(session.accessway)
   const isAnswered = last !== visitormsg && last !== robotmsg
   if (isToldByPage || isAnswered || !isHandedOver(office, visitorid)) return
-  const kept = visitorText('leave_done', session.lng || companyOf(office).language)
+  // What they wrote tells more than the language that the company has set for platforms.
+  const written = unansweredIn(office, after).map(({ content }) => content)
+  const language = languageOf(written.join(), session.lng || companyOf(office).language)
+  const kept = visitorText('leave_done', language)
   send(office, session, [{ contenttype: contentType.txt, content: JSON.stringify({ content: kept }) }])
 }
 
