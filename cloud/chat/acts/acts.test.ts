@@ -7,7 +7,7 @@ import { startDesk } from '../../testing/startDesk'
 import { addVisitor, openWindows, write } from '../../testing/visitors'
 import { contentText } from '../messages'
 import { assignRobot } from './assign'
-import { agent, robot, SERVICE } from './by'
+import { robot, SERVICE } from './by'
 import { end } from './end'
 import { say } from './say'
 import { tagSession } from './tag'
@@ -68,22 +68,6 @@ it('keeps who handed a visitor to whom, also where the visitor waits in between'
   await mia.call('hostChat', 'acceptChat', 'omar')
   const passed = { agentid: 0, fromid: 7, fromtype: 1, toid: mia.id, totype: 0 }
   expect(facts('chat_transfers')).toMatchObject([{ toid: 7 }, passed])
-})
-
-it('gives customers to whom an agent hands them over, not to whoever takes them from an AI employee', async () => {
-  const { desk, office, live } = await startTalk(['mia', 'lena'])
-  const [mia, lena] = [desk.as('mia'), desk.as('lena')]
-  const owner = () => office.store.statement('SELECT owneroid FROM customers').pluck().get()
-  office.store
-    .statement('INSERT INTO customers (visitorid, owneroid, createtime) VALUES (?, ?, 0)')
-    .run('omar', mia.id)
-  transfer(office, live, SERVICE, robot(7))
-  await mia.call('hostMain', 'changeStatus', 3, 0)
-  expect(handOver(office, live, robot(7))).toEqual({ to: 'agent', agentid: lena.id })
-  expect(owner()).toBe(mia.id)
-  transfer(office, live, SERVICE, agent(mia.id))
-  transfer(office, live, SERVICE, agent(lena.id))
-  expect(owner()).toBe(lena.id)
 })
 
 it('tags and ends by itself, told as done by the service', async () => {

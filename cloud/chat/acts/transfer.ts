@@ -5,7 +5,6 @@ import { setOwner } from '../../customers/records'
 import { recordFact } from '../../facts'
 import type { Office } from '../../office'
 import { readSetting } from '../../settings/records'
-import { ownerOf } from '../acquainted'
 import { keepHandover } from '../handovers'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
@@ -32,9 +31,7 @@ export function transfer(office: Office, session: LiveSession, by: By, to: By, r
     events.tell('transferred', { visitorid, sessionid, by, from, to })
     if (to.type === 1) return assignRobot(office, session, to.id)
     assign(office, session, to.id, { by, ...(by.type === 1 && { event: 'operatoracceptchat' }) })
-    // An AI employee takes no customer away from an agent.
-    const isFree = from.type === 0 || !ownerOf(store, visitorid)
-    if (isFree && readSetting(store, 'tchangeowner')) setOwner(office, visitorid, by, to.id)
+    if (readSetting(store, 'tchangeowner')) setOwner(office, visitorid, by, to.id)
   })
 }
 
