@@ -7,7 +7,7 @@ import {
   type WorkOrderState,
 } from '@/contract/workOrders'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
-import { serviceTime } from '@/www/modules/common/util/clock'
+import { passingTime } from '@/www/modules/common/util/clock'
 import { format } from '@/www/modules/common/util/date'
 import { getGroupName, getOperatorName } from '@/www/shared/config/lookups'
 
@@ -77,7 +77,7 @@ export const timeText = (time?: number): string => (time ? format(time, 'YYYY-MM
 /** What is resolved has been done. */
 export const isOverdue = (
   { expiretime, state }: Pick<WorkOrder, 'expiretime' | 'state'>,
-  now = serviceTime(),
+  now = passingTime(),
 ): boolean => state !== workOrderState.resolved && expiretime > 0 && expiretime < now
 
 /** Who has the work order: an agent, or a group as long as nobody of it has taken it. */

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { computed } from 'vue'
 import type { WorkOrder } from '@/contract/workOrders'
 import type { WorkOrderCondition } from '@/contract/workOrderRequests'
 import { Main_MultiLang } from '@/www/i18n/main'
@@ -184,4 +185,12 @@ it('shows the chosen columns, and a due time as over only once it is', () => {
   expect(columnsIn(['state', 'gone']).map(({ field }) => field)).toEqual(['orderno', 'state'])
   const isOver = (expiretime: number, now: number, state: 2 | 3 = 2) => isOverdue({ expiretime, state }, now)
   expect([isOver(5, 5), isOver(5, 6), isOver(0, 6), isOver(5, 6, 3)]).toEqual([false, true, false, false])
+
+  vi.useFakeTimers()
+  const order = { expiretime: Date.now() + 60_000, state: 2 } as const
+  const isLate = computed(() => isOverdue(order))
+  expect(isLate.value).toBe(false)
+  vi.advanceTimersByTime(70_001)
+  expect(isLate.value).toBe(true)
+  vi.useRealTimers()
 })
