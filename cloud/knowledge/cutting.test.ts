@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import { chunkSettings } from '@/contract/knowledge'
 import { cutText } from './cutting'
 import { asTyped } from './asTyped'
-import { unwrapped } from './documentText'
+import { documentText, unwrapped } from './documentText'
 
 const cut = (text: string | string[], settings: object) =>
   cutText([text].flat(), chunkSettings.parse({ mode: 1, ...settings }))
@@ -99,4 +99,11 @@ WiFi 密码在房卡背面。`
     const list = '1. 身份证原件；\n2. 银行卡原件'
     expect(unwrapped(list)).toBe(list)
   })
+})
+
+it('reads texts in whatever code Windows has stored them', async () => {
+  const wide = Buffer.from('\ufeff试骑', 'utf16le')
+  const gbk = Buffer.from([0xca, 0xd4, 0xc6, 0xef])
+  for (const bytes of [Buffer.from('试骑'), wide, Buffer.from(wide).swap16(), gbk])
+    expect(await documentText(bytes)).toEqual({ pages: ['试骑'], isDrawn: false })
 })

@@ -14,6 +14,12 @@ function decoded(bytes: Uint8Array): string {
   }
 }
 
+/** Windows calls it "Unicode", and puts a mark before it. */
+function wideText([first, second]: Uint8Array): 'utf-16le' | 'utf-16be' | undefined {
+  if (first === 0xff && second === 0xfe) return 'utf-16le'
+  return first === 0xfe && second === 0xff ? 'utf-16be' : undefined
+}
+
 const WIDE = /[\u2e80-\uffef]/
 const widthOf = (line: string) => [...line].reduce((width, sign) => width + (WIDE.test(sign) ? 2 : 1), 0)
 
@@ -83,6 +89,8 @@ export async function documentText(bytes: Uint8Array): Promise<DocumentText> {
     }
     return { pages: areScanned ? [] : pages, isDrawn: true }
   }
+  const wide = wideText(bytes)
+  if (wide) return { pages: [new TextDecoder(wide).decode(bytes)], isDrawn: false }
   if (extensionFor('.txt', head) !== 'txt') throw new ServiceError('format_error')
   return { pages: [decoded(bytes)], isDrawn: false }
 }
