@@ -9,7 +9,7 @@ const EDITABLE = `input:not([type=checkbox], [type=radio], [type=file]), textare
 /** Date boxes open their calendar with the focus. */
 const FIELD = `:is(${EDITABLE}):not(:disabled, .el-date-editor input)`
 /** Where Enter already means something else. */
-const OWN_ENTER = `textarea, button, a, ${WRITTEN_IN}, [role=combobox], .el-date-editor`
+const OWN_ENTER = `textarea, button, a, .opens tr:focus, ${WRITTEN_IN}, [role=combobox], .el-date-editor`
 /** What is typed here only finds something. */
 const SEARCHED_IN = '[role=searchbox], [role=combobox]'
 
