@@ -1,9 +1,10 @@
+import { checkTypes, type RunningQuestion } from '@/contract/flows/dialogue/ask'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { Visitor } from './answer'
 import { Flow, goOnAfterSilence } from './flow'
 import { newFlowMemory, type FlowMemory, type FlowNode, type FlowTurn, type Surroundings } from './flowRun'
-import { entityIn, intentsIn, variableNamed } from './intents'
+import { entityIn, hasEntity, intentsIn, variableNamed } from './intents'
 
 const around = (store: Store, visitor: Visitor): Surroundings => ({
   ...visitor,
@@ -16,7 +17,14 @@ function nodesOf(store: Store, robotid: number): FlowNode[] {
   const { fid } = readSetting(store, 'dialog_prepare', robotid)
   const flow = store.statement(`SELECT flow_data FROM flows WHERE id = ? AND owner = 'robots'`).get(fid) as
     { flow_data: string } | undefined
-  return flow ? (JSON.parse(flow.flow_data) as FlowNode[]) : []
+  return flow ? (JSON.parse(flow.flow_data) as FlowNode[]).map((node) => withoutGone(store, node)) : []
+}
+
+/** A question by an entity that was deleted since takes any answer. */
+function withoutGone(store: Store, node: FlowNode): FlowNode {
+  const { checktype, entityid } = node.data as Partial<RunningQuestion>
+  const isChecked = checktype !== checkTypes.entity || hasEntity(store, Number(entityid))
+  return isChecked ? node : { ...node, data: { ...node.data, checktype: checkTypes.none } }
 }
 
 /** The flow of an AI employee, where it has one, with what it can make of a message. */

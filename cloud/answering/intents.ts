@@ -53,15 +53,17 @@ const forms: Partial<Record<EntityKind, RegExp>> = {
 /** What somebody doesn't want: but who asks "是不是" or says "要不" does. */
 const refused = /(?<![是要能可])不(?:是|要|想|用)?$|(?<![特分])别$/
 
-/**
- * What an entity stands for in a text: one of its own values by whatever name, or something of its form. One that is gone
- * can't refuse an answer any more.
- */
-export function entityIn(store: Store, entityid: number, text: string): string | undefined {
-  const entity = resourcesOf('entity')
+const entityOf = (store: Store, entityid: number) =>
+  resourcesOf('entity')
     .all({ store })
     .find(({ id }) => id === entityid)
-  if (!entity) return text.trim()
+
+export const hasEntity = (store: Store, entityid: number): boolean => entityOf(store, entityid) !== undefined
+
+/** What an entity stands for in a text: one of its own values by whatever name, or something of its form. */
+export function entityIn(store: Store, entityid: number, text: string): string | undefined {
+  const entity = entityOf(store, entityid)
+  if (!entity) return undefined
   if (entity.kind === email) return firstContact('email', text)
   const form = forms[entity.kind]
   if (form) return form.exec(text.trim())?.[0]

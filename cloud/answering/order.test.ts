@@ -48,7 +48,13 @@ async function startPianos({ transfer = 0, mode = 0, start = null }: Company) {
       replytype: 1,
       backaskdata: [{ content: '请输入11位手机号。' }],
     }),
-    node('day', 'custom-questions', 'thanks', { messagecontent: '哪天？', storagefield: 'remark' }),
+    node('day', 'custom-questions', 'thanks', {
+      messagecontent: '哪天？',
+      storagefield: 'remark',
+      // The entity was deleted.
+      checktype: 1,
+      entityid: 9,
+    }),
     node('thanks', 'message', null, { messages: [{ contenttype: 0, content: '谢谢#{qvt-field,name}！' }] }),
     node('wants', 'secondary-intent', null, {
       list: [

@@ -20,11 +20,16 @@ const lists = {
   variables: 'get var/list',
 } as const
 
+/** Those that have been there; until then nobody knows what was deleted. */
+const known = new Set<keyof typeof lists>()
+
 /** Says whether the list is there. */
 export async function loadChoices(list: keyof typeof lists): Promise<boolean> {
   const { error_code, data } = await api.invoke('hostRobotFlow', lists[list])
-  if (error_code === 0) Object.assign(choices, { [list]: data })
-  else showErrorTip(DialogueFlow_MultiLang.getLngStr('choices_failed'))
+  if (error_code === 0) {
+    Object.assign(choices, { [list]: data })
+    known.add(list)
+  } else showErrorTip(DialogueFlow_MultiLang.getLngStr('choices_failed'))
   return error_code === 0
 }
 
@@ -49,8 +54,6 @@ export const valuePlaces = (kind: TargetKind): { id: string; name: string }[] =>
         .filter(({ display }) => display)
         .map(({ field, name }) => ({ id: field, name }))
 
-/** Whether somebody has deleted or hidden it since; without the list of its kind nothing is known. */
-export function isGone({ kind, id }: ValueTarget): boolean {
-  const there = valuePlaces(kind)
-  return there.length > 0 && there.every((one) => one.id !== id)
-}
+/** Whether somebody has deleted or hidden it since. */
+export const isGone = ({ kind, id }: ValueTarget): boolean =>
+  (kind === targetKinds.field || known.has('variables')) && valuePlaces(kind).every((one) => one.id !== id)
