@@ -68,7 +68,7 @@ export interface MassSendMember {
   /** 0 until then. */
   sendtime: number
   arrivetime: number
-  /** Why it failed: a `SendingFault`, "serviceFailed", or the provider's own words. */
+  /** Why it failed: a `SendingFault`, "serviceFailed", "customerBlocked", or the provider's own words. */
   reason: string
 }
 

@@ -17,6 +17,7 @@ import {
   finishBinding,
   unbindAccount,
 } from './accounts'
+import { customerOf } from './pushed'
 
 const { web, wxkefu, line } = accessway
 const shop = { kind: line, appid: 'line-1', appname: 'Shop 100%' }
@@ -27,6 +28,7 @@ it('keeps an unbound account out of every list, without its secrets, until it re
   const mia = as('mia').id
   bindAccount(office, mia, { ...shop, details: { greeting: 'hi' }, secrets: { appsecret: 'line-secret' } })
   expect(() => bindAccount(office, mia, shop)).toThrow('appid_error')
+  const omar = customerOf(office, shop, 'omar')
   const count = () => countAccounts(store).filter(({ kind }) => kind === web || kind === line)
   expect(count()).toEqual([
     { kind: web, count: 1 },
@@ -41,6 +43,8 @@ it('keeps an unbound account out of every list, without its secrets, until it re
   const back = accountOf(store, line, shop.appid)!
   expect(back).toMatchObject({ appname: 'Shop', details: { greeting: 'hi' } })
   expect(secrets.open(back.secrets)).toEqual({})
+  const source = store.statement('SELECT appname FROM visitors WHERE visitorid = ?')
+  expect(source.pluck().get(omar)).toBe('Shop')
 
   const records = store.all(store.query.selectFrom('operation_records').selectAll())
   expect(records.map(({ agentid, actiontype, content }) => [agentid, actiontype, content])).toEqual([

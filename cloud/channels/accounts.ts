@@ -146,6 +146,8 @@ export function bindAccount(
         .onConflict((conflict) => conflict.columns(['kind', 'appid']).doUpdateSet(row)),
     )
     if (isPending) return
+    // It may come back under another name.
+    if (known) showName(office, { kind, appid, appname: fields.appname })
     tellWindows(office, kind)
     if (agentid) recordOperation(office, agentid, operationKind.addAccount, { name: fields.appname, kind })
   })
@@ -177,7 +179,7 @@ export function changeAccount(
   appid: string,
   { details, secrets, ...fields }: Changes,
 ): void {
-  const { store, chat } = office
+  const { store } = office
   const { query } = store
   store.write(() => {
     const row = rowOf(store, kind, appid)
@@ -192,16 +194,20 @@ export function changeAccount(
     )
     tellWindows(office, kind)
     const { appname } = fields
-    if (appname === undefined || appname === row.appname) return
-    store.run(
-      query.updateTable('visitors').set({ appname }).where('accessway', '=', kind).where('appid', '=', appid),
-    )
-    for (const session of chat.live.all()) {
-      if (session.accessway !== kind || session.appid !== appid) continue
-      chat.live.changeVisitor(session, { appname })
-      chat.sync.visitorChanged(session)
-    }
+    if (appname !== undefined) showName(office, { kind, appid, appname })
   })
+}
+
+/** Its customers and their conversations are told by the account's name. */
+function showName({ store, chat }: Office, { kind, appid, appname }: ChannelAccount): void {
+  store
+    .statement('UPDATE visitors SET appname = ? WHERE accessway = ? AND appid = ? AND appname <> ?')
+    .run(appname, kind, appid, appname)
+  for (const session of chat.live.all()) {
+    if (session.accessway !== kind || session.appid !== appid || session.appname === appname) continue
+    chat.live.changeVisitor(session, { appname })
+    chat.sync.visitorChanged(session)
+  }
 }
 
 /** Ends the binding: the account's secrets go, all else waits out of sight and out of force for its return. */

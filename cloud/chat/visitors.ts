@@ -23,6 +23,10 @@ export function changeVisitor({ store, chat }: Office, visitorid: string, change
   })
 }
 
+/** Whether a visitor is on the blacklist: nothing goes to them unasked. */
+export const isBlocked = ({ store }: Pick<Office, 'store'>, visitorid: string): boolean =>
+  store.statement('SELECT isblack FROM visitors WHERE visitorid = ?').pluck().get(visitorid) === 1
+
 /** Screens that show visitors beyond the conversations an agent has part in. */
 const beyondOwn = ['k5', 'k41']
 

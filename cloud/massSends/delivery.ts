@@ -3,6 +3,7 @@ import { sendingFault, type MassSendContent, type SendingFault } from '@/contrac
 import type { WhatsAppSender } from '@/contract/whatsApp'
 import { accountOf } from '../channels/accounts'
 import { reachOut } from '../chat/acts/reachOut'
+import { isBlocked } from '../chat/visitors'
 import type { Office } from '../office'
 import { customerWith } from '../platforms/customer'
 import { whyRefused } from '../platforms/whatsApp'
@@ -10,6 +11,9 @@ import type { Store } from '../store/store'
 import { addVisitor } from '../visitor/identity'
 import { templateOf } from '../whatsApp/templates'
 import { messageOf, type FilledTemplate } from './message'
+
+/** Why somebody was left out, beside what a letter lacks and what the provider says. */
+const CUSTOMER_BLOCKED = 'customerBlocked'
 
 interface Letter extends FilledTemplate {
   sender: WhatsAppSender
@@ -37,8 +41,10 @@ export function bring(office: Office, letter: Letter, phone: string, clientmsgid
   const { sender, code } = letter
   const refusal = whyRefused(store, { appid: sender.appid, phone, code })
   if (refusal) return refusal
+  const known = customerWith(office, phone, sender.appid)
+  if (known && isBlocked(office, known)) return CUSTOMER_BLOCKED
   store.write(() => {
-    const visitorid = customerWith(office, phone, sender.appid) ?? newCustomer(office, phone, sender)
+    const visitorid = known ?? newCustomer(office, phone, sender)
     reachOut(office, visitorid, { ...messageOf(letter), clientmsgid })
   })
   return ''

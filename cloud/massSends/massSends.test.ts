@@ -3,6 +3,7 @@ import { accessway } from '@/contract/enums'
 import { massState } from '@/contract/massSends'
 import { whatsAppProvider } from '@/contract/whatsApp'
 import type { TemplateComponent } from '@/contract/whatsAppTemplates'
+import { keepOut } from '../blacklist/blocking'
 import { messagesOf } from '../chat/messages'
 import type { Office } from '../office'
 import { playKey } from '../platforms/playKey'
@@ -10,6 +11,10 @@ import { reviewTemplate, setNumberHealth, setUnreachable, submitTemplate } from 
 import { openService } from '../service'
 import { listen, TestPage } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
+import { startShop } from '../testing/startShop'
+import { write } from '../testing/visitors'
+import { addVisitor } from '../visitor/identity'
+import { pressButton } from './pressing'
 
 const platform = whatsAppProvider.chatApp
 const appid = '12025550147'
@@ -21,8 +26,8 @@ const components: TemplateComponent[] = [
 const phones = (count: number) => Array.from({ length: count }, (_, at) => String(447700900000 + at))
 
 /** A desk with a bound number and an approved template. */
-async function openDesk() {
-  const desk = await startDesk()
+async function openDesk(desk?: Awaited<ReturnType<typeof startDesk>>) {
+  desk ??= await startDesk()
   const { office } = desk
   const mia = desk.as('mia')
   const call = mia.call
@@ -98,8 +103,13 @@ it('goes on after a kill where it was, and reaches everybody once', async () => 
 
 it('takes the reasons of failures from the provider, and its figures from the recipients', async () => {
   const { mia, office, code, task, list, members } = await openDesk()
-  const [first, second] = phones(2)
+  const [first, second, rude] = phones(3)
   setUnreachable(office.store, second!, 'not on WhatsApp')
+  const known = { accessway: accessway.whatsapp, appid, openid: rude! }
+  keepOut(office, addVisitor(office, known).visitorid, 'rude', 0)
+  await mia.call('hostWhatsApp', 'post addmass', task([rude!]))
+  await office.jobs.settle()
+  expect(await members((await list())[0]!.id)).toMatchObject([{ state: 2, reason: 'customerBlocked' }])
   await mia.call('hostWhatsApp', 'post addmass', task([first!, `+${first}`, second!]))
   await office.jobs.settle()
   const [done] = await list()
@@ -115,7 +125,7 @@ it('takes the reasons of failures from the provider, and its figures from the re
   await expect(mia.call('hostWhatsApp', 'post sendtest', test)).rejects.toThrow()
   await mia.call('hostWhatsApp', 'post sendtest', { ...test, phone: '7700900009' })
   expect(arrived(office)).toMatchObject([{ openid: first }, { openid: '447700900009' }])
-  expect(await list()).toHaveLength(1)
+  expect(await list()).toHaveLength(2)
 
   for (const refuse of [
     () => setNumberHealth(office.store, appid, { state: 'BLOCKED', errmsg: 'spam' }),
@@ -254,4 +264,19 @@ it('shows a customer the template, and answers each of its buttons once', async 
   expect(texts[0]).toContain('Hi friend')
   expect(texts.filter((text) => text === 'Tell me more')).toHaveLength(1)
   expect(texts.filter((text) => text.includes('SALE20'))).toEqual(['Use SALE20 &lt;now>'])
+})
+
+it('gives whoever presses a button its reply alone, though an AI employee serves them', async () => {
+  const { desk, said } = await startShop()
+  const { office, mia, task } = await openDesk(desk)
+  await mia.call('hostWhatsApp', 'post addmass', task(phones(1)))
+  await office.jobs.settle()
+  const sent = office.store.statement('SELECT id, visitorid FROM messages').get() as {
+    id: number
+    visitorid: string
+  }
+  pressButton(office, sent.visitorid, sent.id, 0)
+  write(desk, sent.visitorid, 'How long does delivery take?')
+  await office.jobs.settle()
+  expect(said(sent.visitorid)).toEqual(['Three days.'])
 })

@@ -7,7 +7,7 @@ import type { MassSendRow } from './schema'
 
 /** A provider takes only so many messages a second from one number. */
 const PER_SECOND = 20
-/** Why somebody was left out, beside what a letter lacks and what the provider says. */
+/** Why somebody was left out of a sending that broke. */
 const SERVICE_FAILED = 'serviceFailed'
 
 interface Waiting {

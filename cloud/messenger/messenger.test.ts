@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
 import { templateKind } from '@/contract/messengerTemplates'
+import { keepOut } from '../blacklist/blocking'
 import { playCustomer, actAsCustomer } from '../platforms/customer'
 import { listen } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
@@ -90,8 +91,11 @@ it('writes once to everybody who subscribed, whoever comes later included', asyn
   await office.jobs.settle()
   await call('hostLine', 'post messenger/auth', page)
   expect(await read()).toMatchObject({ pushnum: 1, status: 2 })
+  const rude = fan('Rude')
+  keepOut(office, rude, 'rude', 0)
   await push()
   await office.jobs.settle()
+  expect(told(rude)).toEqual(['Thank you'])
   expect([told(omar), told(lena)]).toEqual([
     ['Thank you', 'Your order has shipped'],
     ['Thank you', 'Your order has shipped'],

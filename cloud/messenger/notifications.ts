@@ -10,7 +10,7 @@ import { ServiceError } from '@/contract/serviceError'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 import { requirePage } from './pages'
-import { notificationPush } from './pushing'
+import { notificationPush, waiting } from './pushing'
 import type { NotificationRow } from './schema'
 
 const dateText = (time: number) => (time ? new Date(time).toISOString() : '')
@@ -104,10 +104,7 @@ export function push(office: Office, appid: string, id: number): void {
   store.write(() => {
     const { status } = rowOf(store, appid, id)
     if (status === pushState.sending) return
-    const waits = store
-      .statement('SELECT 1 FROM messenger_subscribers WHERE notificationid = ? AND sendtime = 0')
-      .get(id)
-    if (!waits) throw new ServiceError('data_error')
+    if (!waiting(office, id, '', 1).length) throw new ServiceError('data_error')
     store
       .statement('UPDATE messenger_notifications SET status = ?, sendtime = ? WHERE id = ?')
       .run(pushState.sending, clock.now().getTime(), id)

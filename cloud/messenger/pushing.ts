@@ -32,11 +32,13 @@ export const notificationPush = job<{ id: number; after: string }>({
   failed: (office, { id }) => settle(office, id, pushState.failed),
 })
 
-const waiting = ({ store }: Office, id: number, after: string, most: number): string[] =>
+/** Those to whom nothing was pushed yet. Whoever is on the blacklist waits until they are taken off it. */
+export const waiting = ({ store }: Office, id: number, after: string, most: number): string[] =>
   store
     .statement(
-      `SELECT visitorid FROM messenger_subscribers WHERE notificationid = ? AND sendtime = 0 AND visitorid > ?
-       ORDER BY visitorid LIMIT ?`,
+      `SELECT s.visitorid FROM messenger_subscribers s JOIN visitors v ON v.visitorid = s.visitorid
+       WHERE notificationid = ? AND sendtime = 0 AND s.visitorid > ? AND isblack = 0
+       ORDER BY s.visitorid LIMIT ?`,
     )
     .pluck()
     .all(id, after, most) as string[]

@@ -5,6 +5,7 @@ import { ServiceError } from '@/contract/serviceError'
 import type { ShownBody } from '@/contract/visitorLink'
 import { accountOf } from '../channels/accounts'
 import { reachOut } from '../chat/acts/reachOut'
+import { isBlocked } from '../chat/visitors'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 import { messageOf } from './messages'
@@ -42,7 +43,8 @@ export function subscribe(office: Office, visitorid: string, linkkey: string): u
       .run(row.id, visitorid, clock.now().getTime())
     if (!changes) return
     const { remindswitch, remindtype = '0', remindcontent = '' } = readRecord(row)
-    if (remindswitch) reachOut(office, visitorid, messageOf(remindtype, remindcontent))
+    if (remindswitch && !isBlocked(office, visitorid))
+      reachOut(office, visitorid, messageOf(remindtype, remindcontent))
     hub.toEveryone('JSChannels.listChanged', 'messengerNotifications')
   })
 }
