@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { sentContent, triggerType, type Trigger } from '@/contract/flows/automations'
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
+import { bindAccount } from '../channels/accounts'
 import { agent, SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
 import { say } from '../chat/acts/say'
@@ -244,7 +245,7 @@ it('still hears the answer to what it asked after a conversation, but not to wha
   expect(session()).toMatchObject({ stagids: '1', status: visitorStatus.chat })
 })
 
-it('sends marketing cards in conversations of their own channel alone', async () => {
+it('sends marketing cards as they are by now, in conversations of their own channel alone', async () => {
   const tool = (contenttype: number, kind: string, record: object) => ({
     contenttype,
     content: JSON.stringify({ kind, cont: JSON.stringify(record) }),
@@ -252,13 +253,19 @@ it('sends marketing cards in conversations of their own channel alone', async ()
   const messages = [
     tool(sentContent.douyinCard, '0', { id: 'd1', card_type: 0, content: '{"title":"Form"}' }),
     { contenttype: sentContent.xiaohongshuCard, content: 'unreadable' },
-    tool(sentContent.xiaohongshuCard, '3', { id: 'x1', title: 'Call us', image: 'i', card_type: '1' }),
+    tool(sentContent.xiaohongshuCard, '3', { id: 'deleted', title: 'Old', image: 'i', card_type: '1' }),
+    tool(sentContent.xiaohongshuCard, '3', { id: 'x1', title: 'Old title', image: 'i', card_type: '1' }),
   ]
   const { desk, settle } = await startAutomation(
     [{ type: triggerType.message, limit: 1, rule: 0, target: 'send' }],
     [['send', 'message', null, { messages }]],
   )
-  addVisitor(desk, 'bea', { accessway: accessway.xiaohongshu, appid: 'oak' })
+  const oak = { accessway: accessway.xiaohongshu, appid: 'oak' }
+  bindAccount(desk.office, 0, { kind: oak.accessway, appid: oak.appid, appname: 'Oak' })
+  const card = { title: 'Call us', content: '{"image":"i","card_type":"1"}', card_type: 2, card_id: 'x1' }
+  const { store } = desk.office
+  store.run(store.query.insertInto('marketing_cards').values({ ...oak, ...card, createtime: 0 } as never))
+  addVisitor(desk, 'bea', oak)
   write(desk, 'bea', 'Hello')
   write(desk, 'ann', 'Hello')
   await settle()

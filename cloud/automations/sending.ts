@@ -1,12 +1,13 @@
 import { sentContent, type MessageSettings } from '@/contract/flows/automations'
 import { channelTakes } from '@/contract/channelRules'
 import { accessway, contentType } from '@/contract/enums'
-import { sentTool } from '@/contract/marketing'
 import { SERVICE } from '../chat/acts/by'
 import { say } from '../chat/acts/say'
 import type { LiveSession } from '../chat/liveSessions'
 import { buttonsBelow } from '../flows/feedbacks'
+import { keptCard } from '../marketing/cards'
 import type { Office } from '../office'
+import type { Store } from '../store/store'
 import type { OtherWay } from './running'
 
 function record(content: string): object | undefined {
@@ -19,8 +20,8 @@ function record(content: string): object | undefined {
 
 interface Content {
   contenttype: number
-  /** Nothing for one that can't be read. */
-  read: (content: string) => object | undefined
+  /** Nothing for one that can't be read or is gone. */
+  read: (content: string, store: Store) => object | undefined
   /** The only channel that has it. */
   channel?: number
 }
@@ -28,7 +29,7 @@ interface Content {
 const card = (channel: number, contenttype: number): Content => ({
   contenttype,
   channel,
-  read: (content) => sentTool(channel, content),
+  read: (content, store) => keptCard(store, channel, content),
 })
 
 /** What a node sends, as messages hold it. */
@@ -55,7 +56,7 @@ export function sendMessages(
   const known = messages.flatMap(({ contenttype, content, buttons }) => {
     const kind = contents[contenttype]
     const isTaken = kind && (kind.channel ?? session.accessway) === session.accessway
-    const said = isTaken && kind.read(content)
+    const said = isTaken && kind.read(content, office.store)
     return said ? [{ contenttype: kind.contenttype, said, buttons }] : []
   })
   const last = known.findLastIndex(({ contenttype }) => channelTakes(session.accessway, contenttype))

@@ -1,5 +1,12 @@
 import { sql } from 'kysely'
-import { cardReview, type CardFields, type NotePage } from '@/contract/marketing'
+import {
+  cardReview,
+  sentTool,
+  sentXiaohongshuCard,
+  xiaohongshuKinds,
+  type CardFields,
+  type NotePage,
+} from '@/contract/marketing'
 import { type NoteQuery } from '@/contract/marketingRequests'
 import type { MarketingCard } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
@@ -42,6 +49,20 @@ export const withFields = ({ title, card_id, content }: MarketingCardTable, idNa
   title,
   [idName]: card_id,
 })
+
+/** A card that an automation keeps, as it is by now; nothing once it was deleted or can't be sent any more. */
+export function keptCard(store: Store, channel: number, kept: string): MarketingCard | undefined {
+  const known = sentTool(channel, kept)
+  const row =
+    known &&
+    store.first(
+      sendable(store, channel, '').selectAll('marketing_cards').where('card_id', '=', known.card_id),
+    )
+  if (!row) return undefined
+  const kind =
+    channel === accessway.xiaohongshu && xiaohongshuKinds.find((one) => one.card_type === row.card_type)
+  return kind ? sentXiaohongshuCard(kind, withFields(row, 'id'), 'id') : forSending(row)
+}
 
 /** Of every kind that people type. */
 const withoutBlanks = sql<string>`replace(replace(title, ' ', ''), char(12288), '')`
