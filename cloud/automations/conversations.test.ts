@@ -57,6 +57,20 @@ it('answers a pressed button alone, also another one of the same message until a
   expect(await talk('Returns')).toEqual([])
 })
 
+it('asks nobody whether they are still there who waits for an agent’s first word', async () => {
+  const { desk } = await startShop({ answers: { Delivery: { contenttype: '0', content: 'By the AI.' } } })
+  const talk = talkTo(desk)
+  const silent = { type: triggerType.visitorSilent, timeout: 60, limit: 0, target: 'still' } as const
+  await automate(desk, [silent], [['still', 'message', null, saying('Still there?')]])
+  await talk('Delivery')
+  askForPerson(desk.office, 'ann')
+  await desk.pass(2)
+  expect(await talk('Hello?')).toEqual([])
+  await desk.as('mia').call('hostChat', 'sendText', outgoing('ann', 'Yes?') as never)
+  await desk.pass(2)
+  expect(await talk('I am')).toEqual(['Still there?'])
+})
+
 it('answers a keyword alone, unless it has nothing to say to it', async () => {
   const { desk } = await startShop({ answers: { Delivery: { contenttype: '0', content: 'By the AI.' } } })
   const talk = talkTo(desk)
