@@ -32,7 +32,8 @@ export interface MenuContents {
 
 /** The menus of a widget by language, `default` for all others, as JSON text, and whether visitors see them. */
 export interface SelfMenuSettings {
-  smvisible: Flag
+  /** None before the menu is saved for the first time, which shows it. */
+  smvisible?: Flag
   smitems: string
 }
 

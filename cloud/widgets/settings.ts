@@ -53,7 +53,6 @@ const presets = {
   ntcvisible: 0,
   ntccontent: '{}',
   ntcurl: '',
-  smvisible: 0,
   smitems: '{}',
 }
 

@@ -37,6 +37,8 @@ it('gives every widget all settings that pages count on, and keeps those that th
     return { ...widget, settings: JSON.parse(settings) as Record<string, unknown> }
   }
   expect((await read(plugin!.appid)).settings).toMatchObject({ themecolor: '#0B8276', winsize: 3 })
+  // Whoever saves the first menu shows it.
+  expect((await read(plugin!.appid)).settings).not.toHaveProperty('smvisible')
   expect((await read(link!.appid)).settings).toMatchObject({ title: '{"default":"test"}' })
 
   const { appid } = link!
