@@ -1,6 +1,7 @@
 import { articleState, type Article } from '@/contract/articles'
 import type { ChosenMaterials } from '@/contract/materials'
 import { api } from '@/www/modules/common/requests/api'
+import { summaryOf } from '@/www/shared/articles/articles'
 import type { MaterialSource } from './materialLibrary'
 import { isDone } from './officialAccountMaterials'
 import type { OfferedMaterial } from './pickerRequest'
@@ -14,8 +15,9 @@ export const publishedArticles = (appid: string): MaterialSource<OfferedMaterial
     const answer = await api.invoke('hostWxMp', 'wechatDrafts', query)
     if (!isDone(answer)) return undefined
     const rows = answer.Item2.map(({ id, media_id, url, content, updatetime }) => {
-      const { title, digest, cover_url } = (JSON.parse(content) as [Article])[0]
-      const chosen = { mediaid: media_id, title, description: digest, imgurl: cover_url, url }
+      const [article] = JSON.parse(content) as [Article]
+      const { title, cover_url } = article
+      const chosen = { mediaid: media_id, title, description: summaryOf(article), imgurl: cover_url, url }
       return { id, title, updatetime, chosen }
     })
     return { rows, total: answer.Item1, page, size }
