@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest'
 import type { CampaignAppearance, CampaignConditions, CampaignKind } from '@/contract/campaigns'
 import { listen, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
+import { openWindows } from '../testing/visitors'
 
 const shop = 'https://shop.test/sofa'
 const appearance: CampaignAppearance = {
@@ -87,6 +88,26 @@ describe('a campaign', () => {
     expect((await visit()).ids).toEqual([sale, sofas])
     desk.clock.pass(1)
     expect((await visit()).ids).toEqual([sofas])
+  })
+
+  it('invites nobody from a blocked address, nor can an agent', async () => {
+    const { desk, add, change, setUp, visit } = await openDesk()
+    const id = await add(0, 'Sofas')
+    await setUp(id)
+    await change(id, 1)
+    const { page, ids } = await visit()
+    expect(ids).toEqual([id])
+    const { call } = desk.as('mia')
+    const block = { ipsstart: '127.0.0.1', ipsend: '127.0.0.1', reason: '', expirekind: 0 }
+    await call('hostPreventMalicious', 'addIpBlack', block)
+    const seen = page.frames.length
+    page.send({ kind: 'card', id, act: 'show' })
+    page.send({ kind: 'earlier', before: 1 })
+    await expect.poll(() => page.frames.slice(seen).map(({ kind }) => kind)).toEqual(['earlier'])
+    expect((await visit()).ids).toEqual([])
+    await openWindows(desk)
+    const [{ visitorid }] = desk.office.chat.live.all() as [{ visitorid: string }]
+    await expect(call('hostChat', 'inviteChat', visitorid)).rejects.toMatchObject({ code: 1020 })
   })
 
   it('counts its cards and the conversations that came of them', async () => {

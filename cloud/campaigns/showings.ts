@@ -3,6 +3,7 @@ import type { CampaignAppearance, CampaignConditions, MarketingCampaign } from '
 import { readCampaignRules } from '@/contract/rules/campaignRules'
 import type { CampaignOffers } from '@/contract/visitorLink'
 import type { LiveSession } from '../chat/liveSessions'
+import { isShutOut } from '../chat/routing/route'
 import type { Office } from '../office'
 
 /** More of the pages that a visitor opened are not looked at. */
@@ -41,12 +42,14 @@ function openTo({ store, clock }: Office, { visitorid, visittimes }: LiveSession
   return running.filter(({ id }) => !done.has(id))
 }
 
-const isInvited = ({ status, isblack }: LiveSession) => status === visitorStatus.visit && !isblack
+/** Whoever may not write needs no invitation to it. */
+const isInvited = (office: Office, session: LiveSession) =>
+  session.status === visitorStatus.visit && !isShutOut(office, session)
 
 /** What the visitor's page needs to find out which card to show, and when. */
 export function campaignOffers(office: Office, session: LiveSession): CampaignOffers {
   const { visitorid, country, province, city } = session
-  const open = isInvited(session) ? openTo(office, session) : []
+  const open = isInvited(office, session) ? openTo(office, session) : []
   const list = open.map(({ id, conditions }) => {
     const { duration, mode, rules } = JSON.parse(conditions) as CampaignConditions
     return { id, after: duration, conditions: readCampaignRules(mode, rules) }
@@ -73,7 +76,7 @@ export function campaignOffers(office: Office, session: LiveSession): CampaignOf
 export function showCard(office: Office, visitorid: string, id: number): CampaignAppearance | undefined {
   const { store, clock, chat } = office
   const session = chat.live.get(visitorid)
-  const campaign = session && isInvited(session) && openTo(office, session).find((one) => one.id === id)
+  const campaign = session && isInvited(office, session) && openTo(office, session).find((one) => one.id === id)
   if (!campaign) return undefined
   const showing = { campaignid: id, visitorid, time: clock.now().getTime() }
   store.run(store.query.insertInto('campaign_showings').values(showing))

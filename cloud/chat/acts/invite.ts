@@ -3,6 +3,7 @@ import { ServiceError } from '@/contract/serviceError'
 import type { Office } from '../../office'
 import type { LiveSession } from '../liveSessions'
 import { isInReach } from '../reach'
+import { isShutOut } from '../routing/route'
 import { currentSession } from '../visits'
 import { assign } from './assign'
 import { agent } from './by'
@@ -12,7 +13,7 @@ export function inviteChat(office: Office, session: LiveSession, agentid: number
   if (session.status === visitorStatus.wait || session.status === visitorStatus.chat) {
     throw new ServiceError('session_status_error')
   }
-  if (session.isblack) throw new ServiceError('block_error')
+  if (isShutOut(office, session)) throw new ServiceError('block_error')
   if (!isInReach(office, session)) throw new ServiceError('timeout_error')
   return office.store.write(() => {
     const next = currentSession(office, session.visitorid)
