@@ -76,7 +76,8 @@ export function campaignOffers(office: Office, session: LiveSession): CampaignOf
 export function showCard(office: Office, visitorid: string, id: number): CampaignAppearance | undefined {
   const { store, clock, chat } = office
   const session = chat.live.get(visitorid)
-  const campaign = session && isInvited(office, session) && openTo(office, session).find((one) => one.id === id)
+  const campaign =
+    session && isInvited(office, session) && openTo(office, session).find((one) => one.id === id)
   if (!campaign) return undefined
   const showing = { campaignid: id, visitorid, time: clock.now().getTime() }
   store.run(store.query.insertInto('campaign_showings').values(showing))

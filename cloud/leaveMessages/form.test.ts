@@ -5,10 +5,13 @@ import type { Answered } from '@/contract/message'
 import type { FromVisitorPage, SentBody } from '@/contract/visitorLink'
 import { setStatus } from '../accounts/status'
 import type { RoutingSteps } from '../chat/routing/step'
+import { beginVisit } from '../chat/visits'
 import { customerRecord } from '../customers/records'
 import { saveSetting } from '../settings/records'
 import { listen, openChat, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
+import { addVisitor, write } from '../testing/visitors'
+import { chatState } from '../visitor/state'
 
 type Desk = Awaited<ReturnType<typeof startDesk>>
 type FilledIn = Extract<SentBody, { form: 'leaveform' }>
@@ -110,4 +113,24 @@ it('asks before the first word while nobody is there, neither an agent nor an AI
   setStatus(desk.office, desk.as('mia').id, operatorStatus.offline, 0)
   routing.robotFirst = () => ({ to: 'robot', robotid: 1 })
   expect((await openChat(address)).welcome.state.leave).toBeUndefined()
+})
+
+it('costs no agent their turn to see whether somebody would take the next message', async () => {
+  const desk = await startDesk({ agents: ['mia', 'leo'] })
+  const { office, agents } = desk
+  const begin = (visitorid: string) => {
+    addVisitor(desk, visitorid)
+    beginVisit(office, visitorid)
+    write(desk, visitorid, 'hello')
+    return office.chat.live.get(visitorid)!.currentoperatorid
+  }
+  for (const { id } of agents) setStatus(office, id, operatorStatus.offline, 0)
+  begin('omar')
+  for (const { id } of agents) setStatus(office, id, operatorStatus.online, 0)
+  const served = ['ann', 'bea', 'cem', 'dan'].map((visitorid) => {
+    expect(chatState(office, 'omar').leave).toBeUndefined()
+    return begin(visitorid)
+  })
+  const [mia, leo] = agents.map(({ id }) => id)
+  expect(served).toEqual([mia, leo, mia, leo])
 })

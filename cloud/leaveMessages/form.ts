@@ -38,4 +38,5 @@ export function offeredForm(office: Office, session: LiveSession): LeaveForm | u
  */
 const findsNobody = (office: Office, session: LiveSession): boolean =>
   (isUnserved(session) || !anyoneOnline(office)) &&
-  route(office, session, { kinds: ['entry', 'robots', 'agents', 'rest'] }).to === 'leaveMessage'
+  route(office, session, { kinds: ['entry', 'robots', 'agents', 'rest'], isTrial: true }).to ===
+    'leaveMessage'

@@ -13,22 +13,26 @@ export type Outcome =
   | { to: 'leaveMessage' }
   | { to: 'refuse'; error: ServiceErrorName }
 
-interface Asked {
-  kinds: readonly PlaceKind[]
+interface Limits {
   /** Agents for whom it is false are passed over. */
   mayTake?: (agentid: number) => boolean
+  /** Nobody gets the conversation yet, so nobody has had their turn. */
+  isTrial?: boolean
+}
+interface Asked extends Limits {
+  kinds: readonly PlaceKind[]
 }
 
 /**
  * Asks all steps in their order who serves the visitor; without any answer the visitor waits. The agent it names has had
  * their turn with it.
  */
-export function route(office: Office, session: LiveSession, { kinds, mayTake }: Asked): Outcome {
+export function route(office: Office, session: LiveSession, { kinds, ...limits }: Asked): Outcome {
   for (const [place, kind] of Object.entries(routingOrder) as [Place, PlaceKind][]) {
     if (!kinds.includes(kind)) continue
     for (const steps of office.chat.routing) {
       for (const decision of steps[place] ? ask(office, session, place, steps[place]) : []) {
-        const outcome = outcomeOf(office, decision, mayTake)
+        const outcome = outcomeOf(office, decision, limits)
         if (outcome) return outcome
       }
     }
@@ -40,12 +44,12 @@ export function route(office: Office, session: LiveSession, { kinds, mayTake }: 
 export function outcomeOf(
   office: Office,
   decision: Decision,
-  mayTake?: Asked['mayTake'],
+  { mayTake, isTrial }: Limits = {},
 ): Outcome | undefined {
   if (decision.to !== 'agents') return decision
   const agentid = findAgent(office, decision, mayTake)
   if (!agentid) return decision.otherwise && { to: decision.otherwise }
-  takeTurn(office, decision, agentid)
+  if (!isTrial) takeTurn(office, decision, agentid)
   return { to: 'agent', agentid }
 }
 
