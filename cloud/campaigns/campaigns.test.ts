@@ -106,7 +106,7 @@ describe('a campaign', () => {
     await expect.poll(() => page.frames.slice(seen).map(({ kind }) => kind)).toEqual(['earlier'])
     expect((await visit()).ids).toEqual([])
     await openWindows(desk)
-    const [{ visitorid }] = desk.office.chat.live.all() as [{ visitorid: string }]
+    const { visitorid } = desk.office.chat.live.all()[0]!
     await expect(call('hostChat', 'inviteChat', visitorid)).rejects.toMatchObject({ code: 1020 })
   })
 
