@@ -74,6 +74,19 @@ it('reports each click, and once more when it closes over another choice', async
   expect(reports).toHaveLength(3)
 })
 
+it('shows the agents of a group at the first tap of a finger', async () => {
+  mount({ multiple: false, isParent: false })
+  await click('请选择')
+  for (const name of ['Sales', 'Mia']) {
+    const finger = Object.assign(new Event('pointerdown', { bubbles: true }), { pointerType: 'touch' })
+    button(name)!.dispatchEvent(finger)
+    button(name)!.click()
+    await nextTick()
+  }
+  expect(reports.at(-1)).toMatchObject({ selectedContent: 'Mia', level2: ['5'] })
+  expect(isOpen()).toBe(false)
+})
+
 it('closes with a single choice and tells the group it was made in', async () => {
   mount({ multiple: false })
   await click('请选择')
