@@ -66,7 +66,7 @@ export const mayExport = (): boolean => may(EXPORT)
 export const mayTag = (): boolean => may(TAG)
 
 export function deleteChosen(chosen: Chosen): void {
-  if (!may(DELETE)) return
+  if (!may(EXPORT) || !may(DELETE)) return
   const ids = getChecked(chosen)
   showConfirm('', getLngStr('del_tip2'), async () =>
     end(Boolean(await api.invoke('hostCustormer', 'crmDel', { ids }))),
