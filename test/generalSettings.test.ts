@@ -87,14 +87,12 @@ it('docks a page beside conversations, with what it asks for and the key', async
 
 it('completes a link that was typed without "https://"', async () => {
   await press('设置中心')
-  await press('信息对接')
-  await press('添加对接页面')
-  await admin.getByRole('textbox', { name: '页面标题' }).fill('库存')
-  await admin.getByRole('textbox', { name: '链接' }).fill('shop.photography/stock')
-  await admin.keyboard.press('Enter')
-  await dialog().waitFor({ state: 'hidden' })
-  await admin.getByRole('row', { name: '库存' }).getByRole('button', { name: '编辑', exact: true }).click()
-  expect(await admin.getByRole('textbox', { name: '链接' }).inputValue()).toBe(
-    'https://shop.photography/stock',
-  )
+  await press('快捷回复')
+  await admin.getByRole('region', { name: '常用' }).getByRole('button', { name: '添加回复' }).click()
+  await admin.getByRole('combobox').press('Enter')
+  await admin.getByRole('option', { name: '图片链接' }).click()
+  const link = admin.getByRole('textbox', { name: '链接', exact: true })
+  await link.fill('shop.photography/stock')
+  await link.press('Tab')
+  expect(await link.inputValue()).toBe('https://shop.photography/stock')
 })
