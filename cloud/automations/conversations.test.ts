@@ -177,4 +177,9 @@ it('greets whoever opens the chat, once within an hour, and nobody who only pass
   expect(await welcomes(await visit({ again: true, kept: true }))).toBe(1)
   // Loaded when it was opened, after the page had been told.
   expect(await welcomes(await visit({ again: true }))).toBe(2)
+
+  desk.clock.pass(61)
+  const block = { ipsstart: '127.0.0.1', ipsend: '127.0.0.1', reason: '', expirekind: 0 }
+  await desk.as('mia').call('hostPreventMalicious', 'addIpBlack', block)
+  expect(await welcomes(await visit({}))).toBe(2)
 })

@@ -2,6 +2,7 @@ import { triggerType, type Trigger } from '@/contract/flows/automations'
 import { accessway, msgType } from '@/contract/enums'
 import type { ChatEvents } from '../chat/events'
 import type { LiveSession } from '../chat/liveSessions'
+import { isShutOut } from '../chat/routing/route'
 import type { Office } from '../office'
 import { automationsInUse, type Automation } from './inUse'
 import { dropQuestions, takeAnswer } from './questions'
@@ -57,11 +58,13 @@ export function isNew({ store }: Office, flowid: number, { key, limit }: Trigger
   return true
 }
 
-/** Once within an hour, however often the visitor looks in. */
+/** Once within an hour, however often the visitor looks in. Whoever may not write could answer nothing. */
 export function opened(office: Office, { visitorid }: ChatEvents['opened']): void {
+  const session = office.chat.live.get(visitorid)
+  if (!session || isShutOut(office, session)) return
   const until = office.clock.now().getTime() + HOUR
   forgetOpened(office)
-  setOff(office, office.chat.live.get(visitorid), (triggers, flowid) =>
+  setOff(office, session, (triggers, flowid) =>
     triggers.find(
       (trigger) =>
         trigger.type === triggerType.opened && isNew(office, flowid, trigger, { about: visitorid, until }),
