@@ -86,7 +86,8 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
   })
 
   events.on('settingSaved', ({ name, owner }) => {
-    if (name === 'dwhitelist') tellLook()
+    // The button that calls the company has the number of its card.
+    if (name === 'dwhitelist' || name === 'enterprisescard') tellLook()
     if (featureSettings.some((one) => one === name)) tellFeatures()
     const isByRobot = offering.includes(name)
     if (!isByRobot && name !== 'enterprisescard') return

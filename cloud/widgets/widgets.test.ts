@@ -72,6 +72,15 @@ it('shows visitors what was set, in their language, and takes nobody in while it
   expect(desk.office.chat.live.all()[0]).toMatchObject({ appid, appname: 'Mail', apptype: 1 })
   await save({ themecolor: 'teal', sound: 0 })
   expect((await chat.next('look')).look).toEqual({ ...look, colour: 'teal', title: 'test', sound: false })
+  const card = { name: 'test', tel: '0571 8800' }
+  const record = {
+    paramname: 'enterprisescard',
+    paramvalue: JSON.stringify(card),
+    lng: 'none',
+    op: '',
+  } as const
+  await call('hostEnterprise', 'saveEnterprisecard', record)
+  expect((await chat.next('look')).look.entrances).toEqual([{ kind: 'tel', url: 'tel:05718800' }])
 
   await call('hostWebApp', 'post state', { appid, state: 1 })
   await chat.next('closed')
