@@ -56,8 +56,10 @@ it('comes back in the language that was chosen, also in the same one', async () 
   await login.getByRole('button', { name: 'Login', exact: true }).waitFor()
   await login.getByRole('button', { name: 'English' }).click()
   await login.getByRole('menuitemradio', { name: 'English' }).click()
-  await login.getByRole('dialog').getByRole('button', { name: 'OK' }).click()
-  await login.getByRole('dialog').waitFor({ state: 'hidden' })
+  await Promise.all([
+    login.waitForEvent('load'),
+    login.getByRole('dialog').getByRole('button', { name: 'OK' }).click(),
+  ])
   await login.getByRole('button', { name: 'Login', exact: true }).click()
   await login.waitForURL('**/views/main/**')
 })
