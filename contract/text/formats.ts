@@ -33,8 +33,7 @@ const user = String.raw`[a-zA-Z\d.-]+(?::[a-zA-Z\d.&%$-]+)*@`
 const byte = String.raw`(?:25[0-5]|2[0-4]\d|1\d\d|[1-9]?\d)`
 const ending = String.raw`(?:[a-zA-Z]{2,63}|xn--[a-zA-Z\d-]{2,59}|${foreign})`
 const host = String.raw`(?:(?!0)${byte}(?:\.${byte}){3}|(?:[\p{L}\p{M}\d-]+\.)+${ending})`
-// Pages of real sites have "@", ":" and letters of every language in their addresses.
-const path = String.raw`(?:[/?#][^\s<>"]*)?`
+const path = String.raw`(?:\/[\w.,?'\\+&%$#=~-]+)*\/?`
 export const url = matches(new RegExp(`^(?:https?|ftp)://(?:${user})*${host}(?::\\d+)*${path}$`, 'u'))
 
 export const number = matches(/^[+-]?(?:0|[1-9]\d*)(?:\.\d+)?$/)

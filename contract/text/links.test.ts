@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { wholeAddress } from './links'
+import { isPageAddress, wholeAddress } from './links'
 
 it.each([
   ['shop.example/sofa', 'https://shop.example/sofa'],
@@ -9,3 +9,14 @@ it.each([
   ['javascript:alert(1)', 'javascript:alert(1)'],
   ['', ''],
 ])('makes a link of %s', (typed, address) => expect(wholeAddress(typed)).toBe(address))
+
+it('knows the addresses of real pages', () => {
+  const pages = [
+    'https://x.cn',
+    'https://x.cn?a=1',
+    'https://x.cn/@shop/产品(1):2',
+    'http://10.0.0.255:80/#/a',
+  ]
+  const others = ['x.cn', 'http://0.1.1.1', 'http://x.cn/a b', 'http://x.cn/<a>', 'http://x.cn@', 'https://']
+  expect([...pages, ...others].filter(isPageAddress)).toEqual(pages)
+})

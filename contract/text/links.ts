@@ -1,3 +1,5 @@
+import { url } from './formats'
+
 /** References to characters that no address holds end it, as the characters themselves do. */
 const character = String.raw`(?!&(?:nbsp|quot|lt|gt|#\d+);)[\w.~:/?#@!$&'()*+,;=%-]`
 
@@ -9,6 +11,12 @@ export function wholeAddress(typed: string): string {
   // What follows the colon in "localhost:80" is no scheme's.
   const isWhole = !typed || /^[a-z][a-z\d+.-]*:(?!\d)/i.test(typed)
   return isWhole ? typed : `https://${typed.replace(/^\/+/, '')}`
+}
+
+/** What people copy from a browser: pages have "@", ":" and letters of every language in their addresses, which `url` doesn't know. */
+export function isPageAddress(text = ''): boolean {
+  const [, site] = /^([a-z]+:\/\/[^/?#]+)(?:[/?#][^\s<>"]*)?$/.exec(text) ?? []
+  return url(site)
 }
 
 /** The link for an address that is already markup. */

@@ -5,7 +5,7 @@ import {
   type WidgetTexts,
 } from '@/contract/widgets'
 import { Settings_Web_MultiLang } from '@/www/i18n/main/channels/web'
-import { url } from '@/www/modules/common/util/validate'
+import { isPageAddress } from '@/contract/text/links'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { useWidgetDraft } from './widgetDraft'
 
@@ -22,7 +22,8 @@ function check(settings: BulletinSettings): Refusal | undefined {
   ])
   const [empty] = texts.length ? (texts.find(([, text]) => !text) ?? []) : ['default']
   if (empty) return { field: `ntccontent.${empty}`, text: getLngStr('notice_3') }
-  if (settings.ntcurl && !url(settings.ntcurl)) return { field: 'ntcurl', text: getLngStr('notice_6') }
+  if (settings.ntcurl && !isPageAddress(settings.ntcurl))
+    return { field: 'ntcurl', text: getLngStr('notice_6') }
   settings.ntccontent = JSON.stringify(Object.fromEntries(texts) as WidgetTexts)
   return undefined
 }

@@ -1,5 +1,5 @@
 import { menuContent, menuKind, menuMessage, type MenuItem } from '@/contract/selfMenu'
-import { url } from '@/www/modules/common/util/validate'
+import { isPageAddress } from '@/contract/text/links'
 
 const text = (value: unknown) => String(value ?? '')
 const isBlank = (value: unknown) => !text(value).trim()
@@ -13,7 +13,7 @@ export function wrongIn({ kind, name, data }: Partial<MenuItem>) {
       return wrongInMessage(Number(data?.type) || menuMessage.text, content)
     case menuKind.page:
       if (isBlank(content)) return 'selfmenu_36'
-      return url(content.trim()) ? undefined : 'selfmenu_38'
+      return isPageAddress(content.trim()) ? undefined : 'selfmenu_38'
     case menuKind.call:
       if (isBlank(content)) return 'selfmenu_37'
       return isPhone(content.trim()) ? undefined : 'selfmenu_39'
@@ -31,7 +31,7 @@ function wrongInMessage(type: number, content: string) {
     case menuMessage.link: {
       const { title, linkurl, imgurl } = menuContent<'link'>(content)
       if (isBlank(title) || isBlank(linkurl)) return 'selfmenu_35'
-      if (!url(linkurl)) return 'selfmenu_45'
+      if (!isPageAddress(linkurl)) return 'selfmenu_45'
       return isBlank(imgurl) ? 'selfmenu_46' : undefined
     }
     default:

@@ -3,7 +3,7 @@ import { jsonRecord } from '@/contract/storedText'
 import type { WelcomeApps, WelcomeLink, WelcomeSettings } from '@/contract/widgetLook'
 import { widgetTexts, type AppearanceSettings, type WidgetTexts } from '@/contract/widgets'
 import { Settings_Web_MultiLang } from '@/www/i18n/main/channels/web'
-import { url as isAddress } from '@/www/modules/common/util/validate'
+import { isPageAddress } from '@/contract/text/links'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { useWidgetDraft } from './widgetDraft'
 
@@ -60,7 +60,7 @@ export function checkTitles({ default: first = '', ...others }: WidgetTexts): Wi
 /** The links as they are kept, or the last one that can't be. */
 export function checkLinks(links: readonly WelcomeLink[]): WelcomeLink[] | Refusal {
   const trimmed = links.map(({ title, url }) => ({ title: title.trim(), url: url.trim() }))
-  const place = trimmed.findLastIndex(({ title, url }) => !title || !isAddress(url))
+  const place = trimmed.findLastIndex(({ title, url }) => !title || !isPageAddress(url))
   const wrong = trimmed[place]
   if (!wrong) return trimmed
   return wrong.title

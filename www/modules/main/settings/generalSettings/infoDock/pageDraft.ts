@@ -1,5 +1,5 @@
 import { Settings_infoDock_MultiLang } from '@/www/i18n/main/settings/generalSettings/infoDock'
-import { url as isAddress } from '@/www/modules/common/util/validate'
+import { isPageAddress } from '@/contract/text/links'
 import { showConfirm, showFailed } from '@/www/shared/prompts'
 import { pageModule } from '@/www/shared/companyPages/companyPages'
 import type { Refusal } from '@/www/shared/settings/editBlock'
@@ -42,7 +42,7 @@ const chosenOf = <T>(all: readonly T[], chosen: readonly T[]) => all.filter((one
 
 /** Systems of the company can have a name that only its own network knows: "http://crm:8080/". */
 const isReachable = (address: string) =>
-  isAddress(address) || isAddress(address.replace(/^https?:\/\/[\w-]+(?=[:/?#]|$)/, '$&.local'))
+  isPageAddress(address) || isPageAddress(address.replace(/^https?:\/\/[\w-]+(?=[:/?#]|$)/, '$&.local'))
 
 export async function savePage(draft: PageDraft): Promise<boolean | Refusal> {
   const page = {

@@ -6,7 +6,7 @@ import { Settings_quickButton_MultiLang } from '@/www/i18n/main/settings/general
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { htmlToPlain } from '@/www/modules/common/util/plainText'
-import { url } from '@/www/modules/common/util/validate'
+import { isPageAddress } from '@/contract/text/links'
 import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { palette } from '@/www/shared/fields/palette'
 import type { Refusal } from '@/www/shared/settings/editBlock'
@@ -53,7 +53,7 @@ export const actionNames = (): Record<QuickButtonAction, string> => ({
 const checks: Record<QuickButtonAction, [test: (content: string) => boolean, text: () => string]> = {
   // A picture alone is no text.
   send: [(markup) => htmlToPlain(markup) !== '', () => getLngStr('quickbutton_29')],
-  link: [(address) => url(address) && /^https?:/.test(address), () => getLngStr('quickbutton_30')],
+  link: [(address) => isPageAddress(address) && /^https?:/.test(address), () => getLngStr('quickbutton_30')],
   call: [isOwnNumber, () => getLngStr('quickbutton_31')],
   copy: [() => true, () => ''],
   layer: [Boolean, () => getLngStr('quickbutton_32')],
