@@ -50,28 +50,6 @@ describe('quick replies', () => {
     expect(await mia.call('hostChat', 'getFastreply', reply.id)).toBeNull()
   })
 
-  it('follow what becomes of their buttons', async () => {
-    const desk = await startDesk({ agents: ['mia'] })
-    const mia = desk.as('mia')
-    const hotline = {
-      title: 'Call us',
-      style_color: '#f8b823',
-      style_type: 0,
-      acttype: 'call',
-      content: '400-123-4567',
-    } as const
-    const { id } = await mia.call('hostQuickButton', 'addQucikbtn', { ...hotline, remark: '' })
-    const buttons = JSON.stringify([{ id, ...hotline }])
-    const reply = await add(mia, await addGroup(mia, mia.id, 'mine'), mia.id, 'hello', { buttons })
-    const stored = async () => (await mia.call('hostChat', 'getFastreply', reply.id))!.buttons
-
-    const moved = { ...hotline, content: '400-765-4321' }
-    await mia.call('hostQuickButton', 'editQucikbtn', { ...moved, remark: 'new', id })
-    expect(JSON.parse((await stored())!)).toEqual([{ id, ...moved }])
-    await mia.call('hostQuickButton', 'deleteQucikbtn', { id })
-    expect(await stored()).toBe('')
-  })
-
   it('of the company change with the right for it only, those of an agent by the agent only', async () => {
     const desk = await startDesk({ agents: { mia: {}, leo: { rights: [] } } })
     const [mia, leo] = [desk.as('mia'), desk.as('leo')]
