@@ -14,13 +14,23 @@ interface Screen {
 
 export type ScreenFile = () => Promise<Screen>
 
-/** Every screen, by its address: `views/main/history/index` is the file `index.screen.vue` there. */
-const files = Object.fromEntries(
-  Object.entries(import.meta.glob('../../views/main/**/*.screen.vue')).map(([path, load]) => [
-    path.replace(/^.*?views\//, 'views/').replace('.screen.vue', ''),
-    load as ScreenFile,
-  ]),
+/** Screens by their addresses: `views/main/history/index` is the file `index.screen.vue` there. */
+export const byAddress = (files: Record<string, () => Promise<unknown>>): Record<string, ScreenFile> =>
+  Object.fromEntries(
+    Object.entries(files).map(([path, load]) => [
+      path.replace(/^.*?views\//, 'views/').replace('.screen.vue', ''),
+      load as ScreenFile,
+    ]),
+  )
+
+const screens = byAddress(
+  import.meta.glob(['../../views/main/*.screen.vue', '../../views/main/*/*.screen.vue']),
 )
+
+/** Those within other screens are many; the window begins without their list. */
+async function screenAt(address: string): Promise<ScreenFile> {
+  return screens[address] ?? (await loadPart(() => import('./innerScreens'))).innerScreens[address]!
+}
 
 export async function loadScreen(load: ScreenFile): Promise<Component> {
   const { default: component, texts = [] } = await loadPart(load)
@@ -86,7 +96,7 @@ export class ScreenSlot {
     if (state === 'failed') draw('loading')
     const slow = setTimeout(() => draw('loading'), SLOW)
     try {
-      draw('here', await loadScreen(files[address]!))
+      draw('here', await loadScreen(await screenAt(address)))
     } catch (error) {
       console.error(error)
       draw('failed')
