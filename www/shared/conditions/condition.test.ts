@@ -57,7 +57,7 @@ it.each([
 it('keeps a condition whose agent has left, by the name of that time', () => {
   const kept = condition('owner', 3, soughtAgents('9'), 'Leo')
   expect([isWhole(subjects, kept), conditionText(subjects, kept)]).toEqual([true, 'Owner contains Leo'])
-  const present = condition('owner', 3, soughtAgents('7'), 'Mia Smith')
+  const present = condition('owner', 3, soughtAgents('7,9'), 'Mia Smith,Leo')
   expect(conditionText(subjects, present)).toBe('Owner contains Mia')
 })
 

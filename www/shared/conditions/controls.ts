@@ -73,7 +73,7 @@ export const agents = (options: { single?: boolean; robots?: boolean } = {}): Va
   control: AgentSelect,
   props: options,
   blank: [],
-  shown: (targets) => targets.map(targetName).join(','),
+  shown: (targets) => targets.map(targetName).filter(Boolean).join(','),
 })
 
 /** The company's tags, by their joined ids. */

@@ -42,9 +42,12 @@ interface FaqEntry {
 /** Whether somebody has changed an entry since it was `seen`. */
 export async function isChanged(rbid: number, seen: Faq): Promise<boolean> {
   const request = { rbid, state: -1, question: seen.question, page: 1, size: 100 } as const
-  const { list = [] } = await ask.getFAQList(request)
+  const { list, count = 0 } = await ask.getFAQList(request)
+  if (!list) return false
   const stored = list.find(({ id }) => id === seen.id)
-  return !!stored && (['question', 'similars', 'answer'] as const).some((key) => stored[key] !== seen[key])
+  // Who gave the question other words has taken it out of those found.
+  if (!stored) return count <= request.size
+  return (['question', 'similars', 'answer'] as const).some((key) => stored[key] !== seen[key])
 }
 
 export async function saveFaq(entry: FaqEntry, id?: number): Promise<boolean> {

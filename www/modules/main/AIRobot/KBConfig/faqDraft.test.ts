@@ -13,20 +13,25 @@ it('asks before it replaces what somebody else has written meanwhile', async () 
   const stored = { ...seen }
   const sent: string[] = []
   useTransport({
-    send(_host, operation) {
+    send(_host, operation, { question }: Faq) {
       sent.push(operation)
+      const list = stored.question.includes(question) ? [stored] : []
       const page = (globalThis as unknown as { JSFAQ: Record<string, (answer: object) => void> }).JSFAQ
-      void Promise.resolve().then(() => page[`${operation}Callback`]!({ code: 1, list: [stored] }))
+      void Promise.resolve().then(() => page[`${operation}Callback`]!({ code: 1, list, count: list.length }))
     },
   } as Parameters<typeof useTransport>[0])
 
   expect(await saveDraft(1, draftOf(seen))).toBe(true)
-  stored.answer = answerWith('At ten.')
-  for (const mayReplace of [false, true]) {
+  const changes = [{ answer: answerWith('At ten.') }, { answer: seen.answer, question: 'From when on?' }]
+  for (const [change, mayReplace] of changes.flatMap((one) => [
+    [one, false] as const,
+    [one, true] as const,
+  ])) {
+    Object.assign(stored, change)
     const saving = saveDraft(1, draftOf(seen))
     await new Promise(setImmediate)
     answerQuestion(mayReplace)
     expect(await saving).toBe(mayReplace)
   }
-  expect(sent.filter((operation) => operation === 'updateFAQ')).toHaveLength(2)
+  expect(sent.filter((operation) => operation === 'updateFAQ')).toHaveLength(3)
 })
