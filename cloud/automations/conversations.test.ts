@@ -84,17 +84,20 @@ it('answers a keyword alone, unless it has nothing to say to it', async () => {
     [
       { ...about('discount'), target: 'tag' },
       { ...about('delivery'), target: 'only tag' },
+      { ...about('order'), target: 'card' },
       { ...about('help', 1), target: 'hint' },
     ],
     [
       ['tag', 'addcustomertags', 'offer', { tags: [] }],
       ['offer', 'message', null, saying('A fifth off.')],
       ['only tag', 'addcustomertags', null, { tags: [] }],
+      ['card', 'message', null, { messages: [{ contenttype: sentContent.douyinCard, content: '{}' }] }],
       ['hint', 'message', null, saying('Type "help" for more.')],
     ],
   )
   expect(await talk('Is there a discount on delivery?')).toEqual(['A fifth off.'])
   expect(await talk('How is the delivery?')).toEqual(['By the AI.'])
+  expect(await talk('How is an order delivered?')).toEqual(['By the AI.'])
   expect(await talk('Delivery')).toEqual(['By the AI.'])
   expect(await talk('xyz')).toHaveLength(2)
 })

@@ -43,6 +43,20 @@ const contents: Record<number, Content> = {
   [sentContent.kuaishouCard]: card(accessway.kuaishou, contentType.kscard),
 }
 
+/** What of a message node can be said in the conversation. */
+function sayable({ store }: Office, { accessway }: LiveSession, { messages = [] }: MessageSettings) {
+  const known = messages.flatMap(({ contenttype, content, buttons }) => {
+    const kind = contents[contenttype]
+    const isTaken = kind && (kind.channel ?? accessway) === accessway
+    const said = isTaken && kind.read(content, store)
+    return said ? [{ contenttype: kind.contenttype, said, buttons }] : []
+  })
+  return { known, last: known.findLastIndex(({ contenttype }) => channelTakes(accessway, contenttype)) }
+}
+
+export const hasToSay = (office: Office, session: LiveSession, settings: MessageSettings): boolean =>
+  sayable(office, session, settings).last >= 0
+
 /**
  * One after the other. A message that the channel doesn't take keeps back none of the others. With buttons the visitor's
  * answer decides how it goes on; where nothing could be sent, nobody was asked and nothing follows.
@@ -52,14 +66,8 @@ export function sendMessages(
   session: LiveSession,
   settings: MessageSettings,
 ): OtherWay | undefined {
-  const { messages = [], feedbacks = [] } = settings
-  const known = messages.flatMap(({ contenttype, content, buttons }) => {
-    const kind = contents[contenttype]
-    const isTaken = kind && (kind.channel ?? session.accessway) === session.accessway
-    const said = isTaken && kind.read(content, office.store)
-    return said ? [{ contenttype: kind.contenttype, said, buttons }] : []
-  })
-  const last = known.findLastIndex(({ contenttype }) => channelTakes(session.accessway, contenttype))
+  const { feedbacks = [] } = settings
+  const { known, last } = sayable(office, session, settings)
   let isAsked = false
   for (const [place, { contenttype, said, buttons }] of known.entries()) {
     const isLast = place === last

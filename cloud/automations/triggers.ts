@@ -8,6 +8,7 @@ import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
 import { automationsInUse, type Automation } from './inUse'
 import { textOf } from './questions'
+import { hasToSay } from './sending'
 
 export const isMeant = (session: LiveSession, type: 0 | 1 = 0, rules: readonly MatchRule[] = []): boolean =>
   meets({ need: type ? 'all' : 'any', list: rules.map(readMatchRule) }, circumstancesOf(session))
@@ -50,18 +51,23 @@ export const isKeywordAnswered = (office: Office, session: LiveSession, message:
     try {
       const trigger = triggerBy(automation.triggers, session, message)
       const isKeyword = trigger?.rule === triggerRule.keywords && trigger.values?.some(isWanted)
-      return isKeyword && isFor(session, automation) && speaksAt(automation, trigger.target)
+      return isKeyword && isFor(session, automation) && speaksAt(office, session, automation, trigger.target)
     } catch {
       // One with odd settings isn't set off either.
       return false
     }
   })
 
-/** Tags may come first. */
-function speaksAt({ nodes }: Automation, from?: string | null): boolean {
+/** Tags may come first. A card of another channel says nothing here. */
+function speaksAt(
+  office: Office,
+  session: LiveSession,
+  { nodes }: Automation,
+  from?: string | null,
+): boolean {
   const passed = new Set<string>()
   for (let node = nodes.get(from ?? ''); node && !passed.has(node.id); node = nodes.get(node.target ?? '')) {
-    if (node.type === 'message') return true
+    if (node.type === 'message') return hasToSay(office, session, node.data)
     if (!node.type.startsWith('add')) return false
     passed.add(node.id)
   }
