@@ -186,3 +186,19 @@ it('greets whoever opens the chat, once within an hour, and nobody who only pass
   await desk.as('mia').call('hostPreventMalicious', 'addIpBlack', block)
   expect(await welcomes(await visit({}))).toBe(2)
 })
+
+it('asks for a rating after the end, but nobody who only waited', async () => {
+  const desk = await startDesk()
+  await openWindows(desk)
+  const { store, chat } = desk.office
+  await automate(desk, [{ type: triggerType.endedByAgent, target: 'rate' }], [['rate', 'invitescore', null]])
+  for (const [visitorid, maxreception] of Object.entries({ served: 9, waiting: 0 })) {
+    store.run(store.query.updateTable('agents').set({ maxreception }))
+    addVisitor(desk, visitorid)
+    write(desk, visitorid, 'Hello')
+    end(desk.office, chat.live.get(visitorid)!, agent(desk.agents[0]!.id))
+  }
+  await desk.pass(0)
+  const asked = `SELECT visitorid FROM messages WHERE msgtype = ${msgType.operatorinvitescore}`
+  expect(store.statement(asked).pluck().all()).toEqual(['served'])
+})

@@ -8,7 +8,7 @@ export function inviteAfterEnding({ office, lines }: VisitorDoor): void {
   const { store, chat, events } = office
   events.on('ended', ({ visitorid, sessionid }) => {
     const session = chat.live.get(visitorid)
-    if (session?.sessionid !== sessionid || !session.accepttime || !lines.has(visitorid)) return
+    if (session?.sessionid !== sessionid || !lines.has(visitorid)) return
     if (readSetting(store, 'evatauto') && mayInvite(office, session)) inviteScore(office, session, SERVICE)
   })
 }

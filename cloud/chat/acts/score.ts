@@ -9,11 +9,14 @@ import { agentOf, nameOf, type By } from './by'
 const INVITED = `SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = ${msgType.operatorinvitescore}`
 
 /**
- * Whether the service may ask for a rating by itself: once in a conversation, while the platform takes messages, and not
- * those who were blocked.
+ * Whether the service may ask for a rating by itself: once in a conversation, while the platform takes messages, and neither
+ * those who were blocked nor those whom nobody has served.
  */
 export const mayInvite = (office: Office, session: LiveSession): boolean =>
-  !session.isblack && isInReach(office, session) && !office.store.statement(INVITED).get(session.sessionid)
+  session.accepttime > 0 &&
+  !session.isblack &&
+  isInReach(office, session) &&
+  !office.store.statement(INVITED).get(session.sessionid)
 
 /** Asks the visitor for a rating. */
 export function inviteScore(office: Office, session: LiveSession, by: By): void {
