@@ -1,3 +1,4 @@
+import { callLink } from '@/contract/text/callLink'
 import type { Entrance, EntranceSettings } from '@/contract/widgetLook'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
@@ -21,7 +22,7 @@ export function entrancesOf(office: Office, settings: EntranceSettings): Entranc
   const number = wanum.replace(/\D/g, '')
   const part = encodeURIComponent
   const all: [Entrance['kind'], shown: unknown, value: string, url: string][] = [
-    ['tel', settings.showtel, tel, `tel:${tel.replace(/[^\d+*#,;]/g, '')}`],
+    ['tel', settings.showtel, tel, callLink(tel)],
     ['messenger', settings.showmsger, msgerpageid, `https://m.me/${part(msgerpageid)}`],
     ['line', settings.showline, lineinfo, `https://line.me/R/ti/p/${part(`@${lineinfo.replace(/^@/, '')}`)}`],
     ['whatsapp', settings.showwa, number, `https://wa.me/${wacode}${number}`],

@@ -2,6 +2,7 @@ import { buttonAct } from '@/contract/campaignButtons'
 import type { CampaignAppearance, CampaignButton } from '@/contract/campaigns'
 import type { CardWords } from '@/contract/visitorLink'
 import { isWebAddress } from '@/contract/storedText'
+import { callLink } from '@/contract/text/callLink'
 import { copyTxt } from '@/www/modules/common/util/clipboard'
 import './styles/campaignCard.css'
 import { themeStyle } from './theme'
@@ -69,7 +70,7 @@ function drawButton(button: CampaignButton, { words, say, close }: Surroundings)
   }
   const drawn = {
     [buttonAct.send]: () => acting(() => say(text)),
-    [buttonAct.call]: () => leading(`tel:${encodeURIComponent(data)}`),
+    [buttonAct.call]: () => leading(callLink(data)),
     // Other addresses would run in the visitor's page.
     [buttonAct.open]: () => (isWebAddress(data) ? leading(data) : acting(close)),
     [buttonAct.close]: () => acting(close),
