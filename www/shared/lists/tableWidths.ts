@@ -102,10 +102,11 @@ export function useTableWidths<Shown extends Column>(
     const wish = wished(column, folded)
     const word = needed.value.get(column.field)?.word
     if (!word || !column.width || column.room === 'keeps' || drawn.value[column.field]) return wish
-    const part = column.fixed ? LEAST_OF_NAMES : LEAST
+    // Short names would break for next to nothing.
+    const part = column.fixed ? LEAST_OF_NAMES * Math.max(wish, column.width) : LEAST * wish
     if (column.room === 'breaks') return Math.min(wish, Math.max(SHORT, titleOf(column)))
-    if (word > LONG) return Math.min(wish, Math.max(BROKEN, titleOf(column), column.fixed ? wish * part : 0))
-    return Math.min(wish, Math.max(wish * part, titleOf(column), word, SHORT))
+    if (word > LONG) return Math.min(wish, Math.max(BROKEN, titleOf(column), column.fixed ? part : 0))
+    return Math.min(wish, Math.max(part, titleOf(column), word, SHORT))
   }
   const sum = (of: typeof wished, folded: boolean) =>
     columns().reduce((all, column) => all + of(column, folded), lead())
