@@ -165,7 +165,7 @@ export default defineConfig({
             // All that companies' pages load of these for the card of a campaign.
             {
               name: 'card',
-              test: /contract\/(rules\/conditions|places\/regions|storedText)\.|util\/clipboard\./,
+              test: /contract\/(rules\/conditions|places\/regions|storedText|text\/callLink)\.|util\/clipboard\./,
             },
             { debugName: 'pages', name: pagesOf, tags: ['$initial'] },
             // Visitors load some of them later, and must not get a screen of the workbench with them.
