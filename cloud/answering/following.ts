@@ -1,10 +1,11 @@
 import { checkTypes, type RunningQuestion } from '@/contract/flows/dialogue/ask'
+import { resourcesOf } from '../robotResources/resources'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { Visitor } from './answer'
 import { Flow, goOnAfterSilence } from './flow'
 import { newFlowMemory, type FlowMemory, type FlowNode, type FlowTurn, type Surroundings } from './flowRun'
-import { entityIn, hasEntity, intentsIn, variableNamed } from './intents'
+import { entityIn, intentsIn, variableNamed } from './intents'
 
 const around = (store: Store, visitor: Visitor): Surroundings => ({
   ...visitor,
@@ -23,7 +24,7 @@ function nodesOf(store: Store, robotid: number): FlowNode[] {
 /** A question by an entity that was deleted since takes any answer. */
 function withoutGone(store: Store, node: FlowNode): FlowNode {
   const { checktype, entityid } = node.data as Partial<RunningQuestion>
-  const isChecked = checktype !== checkTypes.entity || hasEntity(store, Number(entityid))
+  const isChecked = checktype !== checkTypes.entity || resourcesOf('entity').has({ store }, Number(entityid))
   return isChecked ? node : { ...node, data: { ...node.data, checktype: checkTypes.none } }
 }
 

@@ -53,16 +53,11 @@ const forms: Partial<Record<EntityKind, RegExp>> = {
 /** What somebody doesn't want: but who asks "是不是" or says "要不" does. */
 const refused = /(?<![是要能可])不(?:是|要|想|用)?$|(?<![特分])别$/
 
-const entityOf = (store: Store, entityid: number) =>
-  resourcesOf('entity')
-    .all({ store })
-    .find(({ id }) => id === entityid)
-
-export const hasEntity = (store: Store, entityid: number): boolean => entityOf(store, entityid) !== undefined
-
 /** What an entity stands for in a text: one of its own values by whatever name, or something of its form. */
 export function entityIn(store: Store, entityid: number, text: string): string | undefined {
-  const entity = entityOf(store, entityid)
+  const entity = resourcesOf('entity')
+    .all({ store })
+    .find(({ id }) => id === entityid)
   if (!entity) return undefined
   if (entity.kind === email) return firstContact('email', text)
   const form = forms[entity.kind]

@@ -35,6 +35,9 @@ export function resourcesOf<Kind extends keyof Resources>(kind: Kind) {
   return {
     all,
 
+    has: ({ store }: Pick<Office, 'store'>, id: number): boolean =>
+      !!store.statement('SELECT 1 FROM robot_resources WHERE kind = ? AND id = ?').get(kind, id),
+
     add: (desk: Desk, resource: Omit<Resource, 'id'>) =>
       changing(desk, () => {
         if (all(desk).length >= MOST_RESOURCES) throw new ServiceError('limit_error')
