@@ -30,14 +30,13 @@ export const isOver = ({ status }: LiveSession): boolean =>
 
 /** Sends what an agent wrote. To a visitor without a conversation it begins one. */
 export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
-  const { visitorid, clientmsgid, contenttype } = outgoing
+  const { visitorid, sessionid, clientmsgid, contenttype } = outgoing
   // Sent again after a lost answer, when the agent may no longer write there.
   const known = findMessage(desk, visitorid, clientmsgid)
   if (known) return known
 
   const session = sessionFor(desk, visitorid)
-  const { sessionid = session.sessionid } = outgoing
-  if (sessionid !== session.sessionid || (outgoing.sessionid && isOver(session)))
+  if (sessionid && (sessionid !== session.sessionid || isOver(session)))
     throw new ServiceError('session_status_error')
   demandReadable(desk, outgoing)
   const extra = extraOf(outgoing.content)

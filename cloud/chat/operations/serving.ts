@@ -9,6 +9,7 @@ import { inviteChat } from '../acts/invite'
 import { inOrder, inOrderForAll } from '../inOrder'
 import type { LiveSession } from '../liveSessions'
 import { agentLoads } from '../routing/agents'
+import { isOver } from '../sending'
 import { acceptChat, closeChat, transferChat } from '../serving'
 
 /** Other accounts can't be reached: this service holds one company. */
@@ -21,9 +22,6 @@ const invite = (desk: Desk, visitorid: string): void =>
 
 const isServed = ({ status, currentoperatortype }: LiveSession): boolean =>
   status === visitorStatus.chat && currentoperatortype === 0
-
-const isOver = ({ status }: LiveSession): boolean =>
-  status === visitorStatus.visit || status === visitorStatus.leave
 
 /** Does for each what is still to be done: where somebody was quicker, nothing has failed. */
 function forRest(
