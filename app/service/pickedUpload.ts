@@ -1,10 +1,9 @@
 import { open } from 'node:fs/promises'
 import { parseFile } from 'music-metadata'
-import type { z } from 'zod'
 import type { UploadedFile } from '@/contract/answers'
 import { extensionFor, HEAD, isPicture, isVideo } from '@/contract/fileKinds'
 import { ServiceError } from '@/contract/serviceError'
-import type { pastedFile, UploadOptions } from '@/contract/uploads'
+import type { PastedFile, UploadOptions } from '@/contract/uploads'
 import type { PickedFile } from '@/contract/windowLink'
 import type { Caller } from './jsobjects/handler'
 import { upload } from './upload'
@@ -75,15 +74,10 @@ async function headOf({ context }: Caller, file: PickedFile): Promise<Buffer> {
 }
 
 /** What a page has brought itself, as a file of the host. */
-export const keepPasted = async (
-  { context }: Caller,
-  file: z.output<typeof pastedFile>,
-): Promise<PickedFile> => ('bytes' in file ? context.program.server.keep(file.name, file.bytes) : file)
+export const keepPasted = async ({ context }: Caller, file: PastedFile): Promise<PickedFile> =>
+  'bytes' in file ? context.program.server.keep(file.name, file.bytes) : file
 
-export async function uploadPastedPicture(
-  caller: Caller,
-  pasted: z.output<typeof pastedFile>,
-): Promise<UploadedFile> {
+export async function uploadPastedPicture(caller: Caller, pasted: PastedFile): Promise<UploadedFile> {
   const file = await keepPasted(caller, pasted)
   return (await isPictureFile(caller, file)) ? uploadKept(caller, file) : refuse(caller, file)
 }
