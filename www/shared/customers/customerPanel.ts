@@ -15,6 +15,10 @@ type Answer = Promise<{ code?: number }>
 /** The kinds of customer fields that have a control. */
 export const fieldKind = { text: 0, number: 1, choice: 3, choices: 4 } as const
 
+/** Whether one or several of given values are chosen for a field. */
+export const hasChoices = ({ kind }: Pick<CustomerField, 'kind'>): boolean =>
+  kind === fieldKind.choice || kind === fieldKind.choices
+
 /** Which host operations a screen saves its customers with. */
 interface CustomerSaving {
   saveFields(change: Whose & { customerid?: string; fields: Record<string, string> }): Answer

@@ -7,7 +7,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { JSConfig } from '@/www/shared/config/config'
 import { fieldName } from '@/www/shared/config/lookups'
 import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
-import { fieldKind } from '@/www/shared/customers/customerPanel'
+import { fieldKind, hasChoices } from '@/www/shared/customers/customerPanel'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { useInstantSettings } from '@/www/shared/settings/instantSettings'
 
@@ -76,9 +76,6 @@ export const editField = ({ field, name, kind, desc = '', fdata }: Field): Field
   desc,
   choices: choicesIn(fdata),
 })
-
-export const hasChoices = ({ kind }: Pick<Field, 'kind'>): boolean =>
-  kind === fieldKind.choice || kind === fieldKind.choices
 
 export async function saveField(draft: FieldDraft): Promise<boolean | Refusal> {
   const list = fields()
