@@ -48,8 +48,9 @@ it('asks before it replaces what somebody else has saved in the same field', asy
   for (const replaces of [false, true]) {
     const saving = draft.save()
     await expect.poll(() => prompts.question).toMatchObject({ cautious: true })
+    widgets.current = widget('a', { bulletin: 'theirs', sound: 1 })
     answerQuestion(replaces)
     expect(await saving).toBe(replaces)
-    expect(sent).toEqual(replaces ? [{ bulletin: 'mine' }] : [])
+    expect(sent).toEqual(replaces ? [{ bulletin: 'mine', sound: 1 }] : [])
   }
 })

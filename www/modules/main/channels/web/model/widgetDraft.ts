@@ -61,10 +61,11 @@ export function useWidgetDraft<Settings extends object>({
     const changed = Object.entries(settings).filter(
       ([name, value]) => JSON.stringify(value) !== JSON.stringify(stored[name]),
     )
-    const latest = read(widgets.current!.settings)
-    const isNewer = changed.some(([name]) => JSON.stringify(latest[name]) !== JSON.stringify(stored[name]))
-    if (isNewer && !(await mayReplace(true))) return false
-    const text = JSON.stringify({ ...latest, ...Object.fromEntries(changed) })
+    const latest = () => read(widgets.current!.settings)
+    const isNewer = changed.some(([name]) => JSON.stringify(latest()[name]) !== JSON.stringify(stored[name]))
+    // While the question stands, others save further fields, or the widget goes.
+    if (isNewer && (!(await mayReplace(true)) || !isOpen())) return false
+    const text = JSON.stringify({ ...latest(), ...Object.fromEntries(changed) })
     const sent = JSON.stringify(settings)
     const { error_code } = await api.invoke('hostWebApp', 'post savesettings', {
       appid,
