@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { settingRecord } from '@/contract/settings'
 import { chatState } from '../visitor/state'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
@@ -23,13 +24,7 @@ it('shows its card to visitors until somebody serves them', async () => {
   addVisitor(desk, 'omar')
   expect(chatState(desk.office, 'omar').card).toBeUndefined()
   const card = { name: 'Desk & Co', email: 'hi@desk.example', avatar: `${desk.office.address}files/logo.png` }
-  const record = {
-    paramname: 'enterprisescard',
-    paramvalue: JSON.stringify(card),
-    lng: 'none',
-    op: '',
-  } as const
-  await mia.call('hostEnterprise', 'saveEnterprisecard', record)
+  await mia.call('hostEnterprise', 'saveEnterprisecard', settingRecord('enterprisescard', card))
   expect(chatState(desk.office, 'omar').card).toMatchObject({ ...card, avatar: 'files/logo.png', qq: '' })
 
   await openWindows(desk)

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { settingRecord } from '@/contract/settings'
 import type { WidgetSettings } from '@/contract/widgets'
 import { listen, openChat, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
@@ -73,13 +74,7 @@ it('shows visitors what was set, in their language, and takes nobody in while it
   await save({ themecolor: 'teal', sound: 0 })
   expect((await chat.next('look')).look).toEqual({ ...look, colour: 'teal', title: 'test', sound: false })
   const card = { name: 'test', tel: '0571 8800' }
-  const record = {
-    paramname: 'enterprisescard',
-    paramvalue: JSON.stringify(card),
-    lng: 'none',
-    op: '',
-  } as const
-  await call('hostEnterprise', 'saveEnterprisecard', record)
+  await call('hostEnterprise', 'saveEnterprisecard', settingRecord('enterprisescard', card))
   expect((await chat.next('look')).look.entrances).toEqual([{ kind: 'tel', url: 'tel:05718800' }])
 
   await call('hostWebApp', 'post state', { appid, state: 1 })
