@@ -52,6 +52,14 @@ it('refuses what a newer version has used, and opens what an older one has', () 
   expect(refusal()).toContain('newer version')
 })
 
+it('runs a new step after all that were released before, whichever area has it', () => {
+  const sql = 'ALTER TABLE counted_chats RENAME COLUMN firstspan TO firstwait'
+  const newer = [{ migrations: [{ name: 'a new one of the first area', sql }] }, ...areas]
+  const store = openStore(folder, newer, console)
+  expect(store.statement('SELECT firstwait FROM counted_chats').all()).toEqual([])
+  store.close()
+})
+
 it.each<[kind: string, spoil: (path: string) => void, reason: string]>([
   ['deleted', () => markFounded(folder), 'gone'],
   ['damaged', (path) => writeFileSync(path, 'no database at all'), 'damaged'],

@@ -4,7 +4,8 @@ import { FOUNDED } from '@/contract/serviceProcess'
 import { StartError } from '@/contract/startError'
 import type { Area } from './area'
 import type { Log } from './office'
-import { Store } from './store/store'
+import released from './store/released.json'
+import { Store, type Migration } from './store/store'
 
 export const databaseIn = (folder: string) => join(folder, 'service.db')
 
@@ -26,6 +27,13 @@ function contentOf(path: string): { tables: unknown[]; migrations: unknown[] } {
   }
 }
 
+/** In the order of their release, on every database alike: an old step never meets the tables of a newer one. */
+function migrationsOf(areas: readonly Area[]): Migration[] {
+  const places = new Map(Object.keys(released).map((name, place) => [name, place]))
+  const placeOf = ({ name }: Migration) => places.get(name) ?? places.size
+  return areas.flatMap((area) => area.migrations ?? []).sort((one, other) => placeOf(one) - placeOf(other))
+}
+
 /** Opens the database of a data folder, a new one where no company was founded yet. */
 export function openStore(folder: string, areas: readonly Area[], log: Log): Store {
   mkdirSync(folder, { recursive: true, mode: 0o700 })
@@ -39,7 +47,7 @@ export function openStore(folder: string, areas: readonly Area[], log: Log): Sto
   if (tables.length && !tables.includes('migrations')) {
     throw new StartError(`${path} is the database of another program. Move it away and start again.`)
   }
-  const migrations = areas.flatMap((area) => area.migrations ?? [])
+  const migrations = migrationsOf(areas)
   const known = new Set<unknown>(migrations.map(({ name }) => name))
   if (!done.every((name) => known.has(name))) {
     throw new StartError(

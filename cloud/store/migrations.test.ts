@@ -4,8 +4,8 @@ import { expect, it } from 'vitest'
 import { areas } from '../areas'
 
 /**
- * What databases have run already, by name: a hash of the SQL. New migrations are entered by this test. Whoever goes on with one
- * that only their own database has run takes its line out again.
+ * What databases have run already, in the order in which they do: by name, a hash of the SQL. New migrations are entered at the
+ * end, by this test. Whoever goes on with one that only their own database has run takes its line out again.
  */
 const RELEASED = new URL('released.json', import.meta.url)
 
@@ -25,10 +25,9 @@ it('leaves every migration as it was released', () => {
     'Databases have run these migrations and will not run them again. Put them back as they were, with their names, and write the change as a new migration',
   ).toEqual([])
 
-  const names = Object.keys(today).sort()
-  const added = names.filter((name) => !(name in released))
+  const added = Object.keys(today).filter((name) => !(name in released))
   if (process.env.CI) expect(added, 'Run this test, and commit released.json with the migration').toEqual([])
   if (!added.length) return
-  const entered = Object.fromEntries(names.map((name) => [name, today[name]]))
+  const entered = { ...released, ...Object.fromEntries(added.map((name) => [name, today[name]])) }
   writeFileSync(RELEASED, `${JSON.stringify(entered, null, 2)}\n`)
 })
