@@ -28,7 +28,7 @@ function contentOf(path: string): { tables: unknown[]; migrations: unknown[] } {
 }
 
 /** In the order of their release, on every database alike: an old step never meets the tables of a newer one. */
-function migrationsOf(areas: readonly Area[]): Migration[] {
+export function migrationsOf(areas: readonly Area[]): Migration[] {
   const places = new Map(Object.keys(released).map((name, place) => [name, place]))
   const placeOf = ({ name }: Migration) => places.get(name) ?? places.size
   return areas.flatMap((area) => area.migrations ?? []).sort((one, other) => placeOf(one) - placeOf(other))

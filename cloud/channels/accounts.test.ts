@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { expect, it, onTestFinished } from 'vitest'
 import { accessway } from '@/contract/enums'
 import { areas } from '../areas'
+import { migrationsOf } from '../openStore'
 import { Store } from '../store/store'
 import { listen, openChat } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
@@ -114,7 +115,7 @@ it('gives accounts to the conversations of a company that had none', () => {
     store.close()
     rmSync(folder, { recursive: true, force: true })
   })
-  const migrations = areas.flatMap((area) => area.migrations ?? [])
+  const migrations = migrationsOf(areas)
   store.migrate(migrations.filter(({ name }) => !name.startsWith('channels-')))
   store.statement(`INSERT INTO company (accountid, name, active) VALUES (1, 'Oak', 1)`).run()
   const visitor = store.statement(
