@@ -1,4 +1,5 @@
 import { contentType, msgType } from '@/contract/enums'
+import type { MessageExtra } from '@/contract/message'
 import type { Store } from '../store/store'
 import { extraOf } from './forVisitor'
 import type { MessageRow } from './schema'
@@ -21,9 +22,12 @@ export const SAYS = `m.contenttype IN (${txt}, ${file}, ${imgtxtlink}) AND m.msg
   msgType.keywordmsg,
 ].join(', ')})`
 
-const IS_NOTE = `coalesce(CAST(
-  CASE WHEN json_valid(m.content) AND json_valid(m.content ->> 'extra') THEN m.content ->> 'extra' ->> 'replytype' END
-  AS INTEGER), 0) = 1`
+const option = (name: keyof MessageExtra) => `coalesce(CAST(
+  CASE WHEN json_valid(m.content) AND json_valid(m.content ->> 'extra') THEN m.content ->> 'extra' ->> '${name}' END
+  AS INTEGER), 0)`
+const IS_NOTE = `${option('replytype')} = 1`
+/** Of what visitors write, only the words are hidden. */
+const IS_HELD = `(m.msgtype != ${msgType.visitormsg} AND ${option('entsenshit')})`
 
 const ADD = `INSERT INTO message_search (rowid, text)
   SELECT m.id, ${TEXT} FROM messages m WHERE m.id BETWEEN ? AND ? AND ${SAYS}`
@@ -85,12 +89,12 @@ function findHolding(store: Store, words: string, condition: Condition, count: n
   return [...recent, ...earlier] as MessageRow[]
 }
 
-/** What was said in a conversation, a line for each message: "visitor: …". Notes among agents stay out. */
+/** What was said in a conversation, a line for each message: "visitor: …". What the visitor never saw stays out. */
 export function transcript(store: Store, sessionid: string): string {
   const rows = store
     .statement(
       `SELECT m.msgtype, ${TEXT} AS text FROM messages m
-       WHERE m.sessionid = ? AND ${SAYS} AND NOT ${IS_NOTE} ORDER BY m.id`,
+       WHERE m.sessionid = ? AND ${SAYS} AND NOT ${IS_NOTE} AND NOT ${IS_HELD} ORDER BY m.id`,
     )
     .all(sessionid) as { msgtype: number; text: string }[]
   return rows

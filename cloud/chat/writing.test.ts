@@ -142,6 +142,7 @@ describe('with an engine', () => {
     const { desk, mia, sessionid } = await startTalk()
     await mia.call('hostChat', 'sendText', outgoing('omar', 'hi'))
     await mia.call('hostChat', 'sendText', outgoing('omar', 'he is rude', 'n', { replytype: 1 }))
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'held back', 'h', { entsenshit: 1 }))
     desk.office.engines.summarise = async (text) => text
     const { content } = await mia.call('hostChat', 'sessionSummary', { visitorid: 'omar', sessionid })
     expect(content).toBe('visitor: hello\nagent: hi')

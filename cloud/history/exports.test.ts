@@ -15,12 +15,21 @@ vi.setConfig({ testTimeout: 2 * PATIENCE })
 
 const HOSTILE = '<img src=x onerror=alert(1)> & "more"'
 
+/** What the visitor didn't get, or not from whom it seems. */
+const notShown = [
+  ['a note', { replytype: 1 }],
+  ['without a name', { replytype: 2 }],
+  ['a bad word', { entsenshit: 1 }],
+] as const
+
 async function openCompany() {
   const desk = await startDesk({ agents: ['mia', 'omar'] })
   await openWindows(desk)
   addVisitor(desk, 'v1', { nickname: HOSTILE, country: '中国', province: '广东', city: '深圳' })
   write(desk, 'v1', HOSTILE)
   await desk.as('mia').call('hostChat', 'sendText', outgoing('v1', '<b>Bold</b> words') as never)
+  for (const [text, extra] of notShown)
+    await desk.as('mia').call('hostChat', 'sendText', outgoing('v1', text, text, extra) as never)
   const { sessionid } = desk.office.chat.live.get('v1')!
   const customer = { visitorid: 'v1', sessionid, fields: { phone: '13800138000' } }
   await desk.as('mia').call('hostChat', 'saveCustomerInfo', customer)
@@ -56,6 +65,7 @@ it('exports pages in which strangers write nothing but text, for their owner alo
   const page = strFromU8(files['conversations/00001.html']!)
   expect(page).toContain('&#60;img src=x onerror=alert(1)&#62; &#38; &#34;more&#34;')
   expect(page).toContain('Bold words')
+  expect(page.match(/<small>(Internal Reply|Anonymous Reply|The message was blocked)/g)).toHaveLength(3)
 
   expect(await fetchZip(address, omar, tsid)).toBe(404)
   expect(await fetchZip(address, { ...mia, sid: 'none' }, tsid)).toBe(404)

@@ -84,6 +84,18 @@ function bodyOf(message: Message, content: Content, text: TextOf, fileAt: FileAt
   }
 }
 
+/** What agents' windows say below a message: that words stopped it or were hidden in it, and that it was a note. */
+function remarksOn(isTheirs: boolean, extra: MessageExtra, text: TextOf): string {
+  const isMarked = Number(extra.entsenshit) || Number(extra.botsenshit)
+  const replytype = isTheirs ? 0 : Number(extra.replytype)
+  const remarks = [
+    replytype === 1 && text('chatenter_1'),
+    replytype === 2 && text('chatenter_7'),
+    isMarked && text(isTheirs ? 'desensitization_tip' : 'sensitive_word_tip'),
+  ].filter(Boolean)
+  return remarks.length ? `<small>${escaped(remarks.join(' · '))}</small>` : ''
+}
+
 const eventNames = new Map<number, string>(Object.entries(msgType).map(([name, code]) => [code, name]))
 const fromCompany: readonly number[] = [
   msgType.operatormsg,
@@ -116,10 +128,12 @@ export function messageWriter(text: TextOf, names: Names, fileAt: FileAt) {
       const content = parsed<Content>(message.content)
       const isTheirs = isVisitors(message)
       if (!isTheirs && !fromCompany.includes(message.msgtype)) return eventOf(message, content)
-      const isNote = !isTheirs && content.extra && Number(parsed<MessageExtra>(content.extra).replytype) === 1
+      const extra: MessageExtra = content.extra ? parsed(content.extra) : {}
+      const isNote = !isTheirs && Number(extra.replytype) === 1
       const side = isTheirs ? 'theirs' : isNote ? 'ours note' : 'ours'
       const head = `<small>${escaped(isTheirs ? visitor : senderOf(message))} ${time}</small>`
-      return `<div class="${side}">${head}<div class="said">${bodyOf(message, content, text, fileAt)}</div></div>`
+      const said = `<div class="said">${bodyOf(message, content, text, fileAt)}</div>`
+      return `<div class="${side}">${head}${said}${remarksOn(isTheirs, extra, text)}</div>`
     } catch {
       return ''
     }
