@@ -6,6 +6,7 @@ import type { Store } from '../store/store'
 import { chosenBy, offeredIn } from './choosing'
 import type { Act, FlowTurn, Surroundings } from './flowRun'
 import { afterSilence } from './following'
+import { handoverIn } from './handingOver'
 import { hotEntry, type Asked } from './known'
 import type { Memory } from './memory'
 import { afterFlow, respond } from './order'
@@ -89,7 +90,8 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   if (asked.contenttype !== contentType.txt) return { replies: [], memory }
 
   const checked = checkWords(store, robotid, asked.text)
-  if (!checked.text) return { replies: checked.replies, memory }
+  if (!checked.text)
+    return { replies: checked.replies, memory, next: handoverIn(store, robotid, asked.text)?.next }
 
   const chosen = chosenBy(before, checked.text)
   const heard = { ...asked, text: chosen ?? checked.text, isChosen: chosen !== undefined }

@@ -1,4 +1,5 @@
-import { msgType } from '@/contract/enums'
+import { contentType, msgType, visitorStatus } from '@/contract/enums'
+import type { Message } from '@/contract/message'
 import { robot } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
 import { tagSession } from '../chat/acts/tag'
@@ -14,12 +15,15 @@ import { InTurn } from '@/programs/inTurn'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { recordAnswers, recordHandover } from '../robotAnalysis/record'
+import { maskWords } from '../sensitiveWords/filter'
 import { waitForReply } from './again'
 import { breakSilence, type Next, type Turn, type Visitor } from './answer'
 import { countFlood } from './flood'
 import type { Act } from './flowRun'
+import { flowOf } from './following'
 import { handoverDue } from './handingOver'
 import { canJudge, judge } from './judging'
+import { known } from './known'
 import { gather, tellLeads } from './leads'
 import { keepInMind, lasting, newMemory, remember } from './memory'
 import { attempted } from './order'
@@ -117,7 +121,7 @@ function follow(office: Office, session: LiveSession, robotid: number, turn: Tur
   if (later >= 0) return wait(office, talk, { ...turn, acts: undefined, replies: turn.replies.slice(later) })
   if (turn.silence) {
     const { seconds, target } = turn.silence
-    const waiting = { ...talk, target, after: lastMessage(office, sessionid) }
+    const waiting = { ...talk, target, after: lastSaid(office, sessionid) }
     office.jobs.add(silence, waiting, { after: seconds * 1_000, about: sessionid })
   }
   tellLeads(office, talk)
@@ -159,7 +163,13 @@ export const speaking = job<Later>({
   },
 })
 
-function doIt(office: Office, { visitorid, sessionid }: LiveSession, robotid: number, act: Act): void {
+function doIt(
+  office: Office,
+  { visitorid, sessionid, accessway }: LiveSession,
+  robotid: number,
+  act: Act,
+): void {
+  if (act.do === 'setField' && maskWords(office.store, 'visitor', accessway, act.value) !== act.value) return
   if (act.do === 'setField')
     return changeCustomer(office, robot(robotid), { visitorid, fields: { [act.field]: act.value } })
   tagEach(office, act.ids, (id) => {
@@ -174,17 +184,53 @@ interface Silence extends Served {
   after: number
 }
 
+/** What goes out by itself breaks no silence. */
+const lastSaid = (office: Office, sessionid: string) =>
+  Math.max(
+    lastMessage(office, sessionid, msgType.visitormsg),
+    lastMessage(office, sessionid, msgType.robotmsg),
+  )
+
 /** Goes on with a flow when its question stays without an answer. */
 export const silence = job<Silence>({
   name: 'robot after silence',
   change(office, { visitorid, sessionid, robotid, target, after }) {
     const session = served(office, { visitorid, sessionid, robotid })
-    if (!session || lastMessage(office, sessionid) !== after) return
+    if (!session || lastSaid(office, sessionid) !== after) return
     const memory = remember(office.store, sessionid)
     const turn = breakSilence(office.store, robotid, target, memory, visitorOf(office, session))
     carryOut(office, session, robotid, turn)
   },
 })
+
+export function isKnownToRobot(
+  office: Office,
+  session: LiveSession,
+  { contenttype, content }: Message,
+): boolean {
+  const { status, currentoperatortype, currentoperatorid, lng } = session
+  if (status !== visitorStatus.chat || currentoperatortype !== 1 || contenttype !== contentType.txt)
+    return false
+  const { content: text } = JSON.parse(content) as { content: string }
+  return known(office.store, currentoperatorid, { text, contenttype }, lng).sure !== undefined
+}
+
+/** Whether the message is a real answer to what the AI employee has asked. */
+export function isAskedByRobot(
+  office: Office,
+  session: LiveSession,
+  { contenttype, content }: Message,
+): boolean {
+  const { status, currentoperatortype, currentoperatorid, sessionid } = session
+  if (status !== visitorStatus.chat || currentoperatortype !== 1 || contenttype !== contentType.txt)
+    return false
+  const { flow } = remember(office.store, sessionid)
+  const said = (JSON.parse(content) as { content: string }).content
+  return (
+    flow?.at !== undefined &&
+    flowOf(office.store, currentoperatorid, said, flow, visitorOf(office, session))?.answered() !== undefined
+  )
+}
 
 /** Whether something is still to be said before the question that is open now. */
 function isTalking(office: Office, sessionid: string): boolean {
@@ -203,7 +249,7 @@ export const visitorOf = (office: Office, session: LiveSession): Visitor => ({
 })
 
 function goOn(office: Office, session: LiveSession, robotid: number, next: Next): void {
-  if (next.to === 'end') return end(office, session, robot(robotid))
+  if (next.to === 'end' || session.isblack) return end(office, session, robot(robotid))
   const { sessionid } = session
   // Should it get the visitor back, it begins anew.
   keepInMind(office.store, sessionid, { ...newMemory(), ...lasting(remember(office.store, sessionid)) })

@@ -1,6 +1,6 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
-import { isAnsweredByItself } from '../autoReplies/answered'
 import type { ChatEvents } from '../chat/events'
+import { over } from '../chat/turn'
 import { unansweredIn } from '../chat/unanswered'
 import { contactsTold } from '../customers/contacts'
 import { job } from '../jobs/job'
@@ -16,6 +16,7 @@ import { forget, keepInMind, newMemory, remember } from './memory'
 import { isQuestion } from './smallTalk'
 import { served, showTyping, speak, whileTyping, type Served } from './speaking'
 import { canUnderstand, understood } from './understanding'
+import { whoAnswers } from './whoAnswers'
 
 interface Question extends Served {
   /** The visitor's message. */
@@ -46,7 +47,10 @@ export function hear(
   const robotid = session.currentoperatorid
   const said = original ?? message
   const asked = askedBy(said)
-  const isAnswered = isAnsweredByItself(office, session, said)
+  const by = whoAnswers(office, session, said)
+  const isAnswered = by !== undefined && by !== 'robotAsked'
+  // Nobody else will say anything.
+  if (isAnswered) office.chat.live.changeSession(session, over)
   const pause = isAnswered ? 0 : pauseOf(office, robotid)
   if (pause) showTyping(office, { visitorid, sessionid, robotid })
   const hasStars = original !== undefined
@@ -117,7 +121,8 @@ export function welcome(office: Office, { visitorid, by, isFirst }: ChatEvents['
 /** Answers what somebody asked who has waited, or whose agent is gone: nobody asks again whom no one has answered. */
 export function takeOver(office: Office, accepted: ChatEvents['accepted']): void {
   const { visitorid, sessionid, by } = accepted
-  if (by.type !== 1) return
+  // Who has answered everything before leaves nothing to answer.
+  if (by.type !== 1 || !office.chat.live.get(visitorid)?.waitsince) return
   const open = unansweredIn(office, sessionid)
   const hasGreeted = accepted.isFirst && greet(office.store, by.id).length > 0
   const message = open.findLast(isQuestion) ?? (hasGreeted ? undefined : open.at(-1))

@@ -13,7 +13,7 @@ import type { Desk } from '../office'
 import { tellChannelChanged } from '../settings/changedLists'
 import { saveSettingRecords, settingRecords } from '../settings/forPages'
 import { lineRules, telegramRules } from './keywordRules'
-import { reply, replyUnserved, waitingReply } from './replying'
+import { reply, replyUnserved, tellQueued, waitingReply } from './replying'
 import { addRule, changeRule, findRules, removeRule } from './rules'
 import { autoReplyMigrations } from './schema'
 
@@ -42,7 +42,7 @@ const customerService = rulesOn(accessway.wxkefu)
 /** What the company answers its customers on outside channels by itself. */
 export const autoReplies: Area = {
   migrations: autoReplyMigrations,
-  records: { message: reply, unserved: replyUnserved },
+  records: { message: reply, unserved: replyUnserved, queued: tellQueued },
   jobs: [waitingReply],
   answers: [
     answers('hostWxMp', {

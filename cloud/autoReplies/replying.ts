@@ -1,74 +1,33 @@
-import { periodsOf, replyKind, type ReplyKind } from '@/contract/autoReplies'
+import { periodsOf, replyKind } from '@/contract/autoReplies'
 import { isWebChannel } from '@/contract/channelRules'
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
-import type { Message, MessageContents } from '@/contract/message'
 import { hoursOfMarkedDays, isWithin } from '@/contract/rules/hours'
-import type { SettingName } from '@/contract/settings'
-import { isShortVideo, shortVideoRoutes } from '@/contract/shortVideos'
-import { isGone } from '../articles/articleSets'
+import { isShortVideo } from '@/contract/shortVideos'
 import { languageOf } from '../answering/smallTalk'
-import { isPressAnswered } from '../automations/questions'
+import { whoAnswers } from '../answering/whoAnswers'
 import { SERVICE } from '../chat/acts/by'
 import { deliver } from '../chat/acts/say'
 import type { ChatEvents } from '../chat/events'
 import { isHandedOver } from '../chat/handovers'
 import type { LiveSession } from '../chat/liveSessions'
-import { isExpired } from '../chat/reach'
 import { unansweredIn } from '../chat/unanswered'
 import { beginWithoutVisit } from '../chat/visits'
-import { accountOf } from '../channels/accounts'
 import { job } from '../jobs'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { companyOf } from '../visitor/staff'
+import { chatState } from '../visitor/state'
 import { visitorText } from '../visitor/texts'
 import { replyMessages, type ReplyMessage } from './contents'
+import { answersByItself, keywordRule, leading, rulesFor } from './inForce'
 import { withIntroduction } from './introduction'
 import { withNickname } from './nickname'
-import { rulesOf, type StoredRule } from './rules'
+import type { StoredRule } from './rules'
 
 const { mpsubscribe, wechatLocation, visitormsg, robotmsg, autoreply, keywordmsg } = msgType
 
-type Switch = Extract<
-  SettingName,
-  `wechat${string}` | `wxk${string}` | `${string}keywordswitch` | `video${string}`
->
-
-const shortVideo = {
-  1: 'videowelcome',
-  2: 'videokeywordreply',
-  3: 'videomessagereply',
-  5: 'videocommentreply',
-} as const
-
-/** The channels that answer by themselves, with the switch of each kind. */
-const switches = new Map<number, Partial<Record<ReplyKind, Switch>>>([
-  [
-    accessway.mp,
-    { 1: 'wechatsubscribereply', 2: 'wechatkeywordreply', 3: 'wechatmessage', 4: 'wechatlocationreply' },
-  ],
-  [accessway.wxkefu, { 1: 'wxkfwelcomeopen', 2: 'wxkfkeywordreply', 3: 'wxkefumessage' }],
-  [accessway.line, { 2: 'linekeywordswitch' }],
-  [accessway.telegram, { 2: 'telegramkeywordswitch' }],
-  ...Object.values(shortVideoRoutes).map((channel) => [channel, shortVideo] as const),
-])
-
-const answersByItself = (session: LiveSession | undefined): session is LiveSession =>
-  session !== undefined && !session.isblack && switches.has(session.accessway)
-
 const isWithRobot = ({ status, currentoperatortype }: LiveSession) =>
   status === visitorStatus.chat && currentoperatortype === 1
-
-/** The rule that a message or comment sets off by a keyword. */
-function keywordRule(office: Office, session: LiveSession, message: Message): StoredRule | undefined {
-  const { comment, keyword } = replyKind
-  const kind = message.contenttype === contentType.xhscommentmsg ? comment : keyword
-  return ruleHit(rulesFor(office, session, kind), message)
-}
-
-/** Whether a message has its answer from a rule, so that nobody else gives one. */
-export const hasKeywordReply = (office: Office, session: LiveSession, message: Message): boolean =>
-  answersByItself(session) && keywordRule(office, session, message) !== undefined
 
 /** Answers a customer within the change that stores what they did: neither is there without the other. */
 export function reply(office: Office, { visitorid, message, original }: ChatEvents['message']): void {
@@ -79,9 +38,9 @@ export function reply(office: Office, { visitorid, message, original }: ChatEven
     answer(office, session, rulesFor(office, session, replyKind.location))
   else if (message.msgtype === visitormsg) {
     const said = original ?? message
-    if (isPressAnswered(office, session, said)) return
-    const hit = keywordRule(office, session, said)
-    if (hit) return answer(office, session, [hit])
+    const by = whoAnswers(office, session, said)
+    if (by === 'rule') return answer(office, session, [keywordRule(office, session, said)!])
+    if (by) return
     if (said.contenttype === contentType.xhscommentmsg || isWithRobot(session)) return
     answer(office, session, receivedRules(office, session))
   }
@@ -102,7 +61,7 @@ export function replyUnserved(office: Office, { visitorid, after }: ChatEvents['
   if (rules.length) return answer(office, session, rules)
   const isToldByPage = isWebChannel(session.accessway)
   const isAnswered = last !== visitormsg && last !== robotmsg
-  if (isToldByPage || isAnswered || !isHandedOver(office, visitorid)) return
+  if (isToldByPage || isAnswered) return
   // What they wrote tells more than the language that the company has set for platforms.
   const written = unansweredIn(office, after).map(({ content }) => content)
   const language = languageOf(written.join(), session.lng || companyOf(office).language)
@@ -110,43 +69,14 @@ export function replyUnserved(office: Office, { visitorid, after }: ChatEvents['
   send(office, session, [{ contenttype: contentType.txt, content: JSON.stringify({ content: kept }) }])
 }
 
-/** What is in force for the account through which the customer came. */
-export function rulesFor(
-  office: Office,
-  account: Pick<LiveSession, 'accessway' | 'appid'>,
-  kind: ReplyKind,
-): StoredRule[] {
-  const { store } = office
-  const { accessway: channel, appid } = account
-  const name = switches.get(channel)?.[kind]
-  if (!name || !accountOf(store, channel, appid) || !readSetting(store, name, appid)) return []
-  if (isExpired(office, account)) return []
-  const isLeft = ({ content }: StoredRule) =>
-    !content.includes('/articles/') || leading(office, replyMessages(channel, content, kind)).length > 0
-  return rulesOf(store, channel, appid, kind).filter((rule) => rule.isopen && isLeft(rule))
+/** On a platform no page tells who has asked for a person that they wait. */
+export function tellQueued(office: Office, { visitorid }: ChatEvents['queued']): void {
+  const session = office.chat.live.get(visitorid)
+  if (!session || isWebChannel(session.accessway) || !isHandedOver(office, visitorid)) return
+  const { queueText } = chatState(office, visitorid)
+  if (queueText)
+    send(office, session, [{ contenttype: contentType.txt, content: JSON.stringify({ content: queueText }) }])
 }
-
-/** Articles that were deleted are left out. */
-const leading = (office: Office, messages: readonly ReplyMessage[]) =>
-  messages.filter(
-    ({ contenttype, content }) =>
-      contenttype !== contentType.imgtxtlink ||
-      !isGone(office, (JSON.parse(content) as MessageContents['imgtxtlink']).linkurl),
-  )
-
-/** The rule whose keyword the message is goes before one whose keyword it contains, and the newest before others. */
-function ruleHit(rules: readonly StoredRule[], { contenttype, content }: Message): StoredRule | undefined {
-  if (contenttype !== contentType.txt && contenttype !== contentType.xhscommentmsg) return undefined
-  const text = plain((JSON.parse(content) as MessageContents['txt']).content)
-  const keywords = ({ keyword }: StoredRule) => keyword.split(',').map(plain).filter(Boolean)
-  return (
-    rules.findLast((rule) => keywords(rule).includes(text)) ??
-    rules.findLast((rule) => rule.mode === 1 && keywords(rule).some((keyword) => text.includes(keyword)))
-  )
-}
-
-/** Phones begin a message with a capital. */
-const plain = (text: string) => text.trim().toLowerCase()
 
 function receivedRules(office: Office, session: LiveSession): StoredRule[] {
   const rules = rulesFor(office, session, replyKind.received)

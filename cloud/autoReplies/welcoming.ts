@@ -4,7 +4,8 @@ import { isShortVideo } from '@/contract/shortVideos'
 import { beginWithoutVisit } from '../chat/visits'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
-import { answer, answerLater, rulesFor } from './replying'
+import { rulesFor } from './inForce'
+import { answer, answerLater } from './replying'
 
 const TWO_DAYS = 48 * 3_600_000
 

@@ -15,6 +15,7 @@ export function assignAgents(
   office: Office,
   session: LiveSession,
   { operators = '', rule = 0, other = 0, apply = '2', othertarget }: AssignSettings,
+  isAgentSilent = false,
 ): { to?: string | null } | undefined {
   const { status, currentoperatorid, currentoperatortype } = session
   if (status !== visitorStatus.chat && status !== visitorStatus.wait) return undefined
@@ -23,10 +24,11 @@ export function assignAgents(
   const agents = stillThere(office, operators.split(',').filter(Boolean).map(Number))
   // Nobody is sent away because all who were chosen have left.
   if (!agents.length && other !== 2) return undefined
-  if (isAssigned && agents.includes(currentoperatorid)) return undefined
-
   const to: ToAgents = { to: 'agents', agents, scheme: rule, otherwise: 'leaveMessage' }
-  const isAnyFree = findAgent(office, to) !== undefined
+  const isTheirs = isAssigned && agents.includes(currentoperatorid)
+  if (isTheirs && !isAgentSilent) return undefined
+  const isAnyFree = findAgent(office, to, (id) => !isAssigned || id !== currentoperatorid) !== undefined
+  if (isTheirs && !isAnyFree) return undefined
   if (!isAnyFree && other === 2) return { to: othertarget }
   const beyondLimit = !isAnyFree && other === 1
   const outcome = handOver(office, session, SERVICE, { to: { ...to, beyondLimit } })

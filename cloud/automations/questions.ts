@@ -30,6 +30,7 @@ interface Question {
   flowid: number
   node: string
   answered: number
+  until: number
 }
 
 export const textOf = ({ contenttype, content }: Message): string =>
@@ -38,6 +39,10 @@ export const textOf = ({ contenttype, content }: Message): string =>
 const LAST_BUTTONS = `SELECT msgtype, content FROM messages
   WHERE sessionid = ? AND msgtype IN (${msgType.autoreply}, ${msgType.robotmsg}) AND content LIKE '%buttons%'
   ORDER BY id DESC`
+
+/** Whether somebody has said something since: then the next word is an answer to that. */
+const SPOKEN = `SELECT 1 FROM messages WHERE sessionid = ? AND createtime > ?
+  AND msgtype IN (${msgType.operatormsg}, ${msgType.robotmsg}) LIMIT 1`
 
 /** Whether an AI employee has since shown a button of the same words: the visitor presses the one below. */
 function isRobotsButton({ store }: Office, { sessionid }: LiveSession, text: string): boolean {
@@ -60,20 +65,25 @@ function findAnswer(office: Office, session: LiveSession, message: Message) {
   const { store, clock } = office
   const questions = store
     .statement(
-      `SELECT id, flowid, node, answered FROM automation_questions
+      `SELECT id, flowid, node, answered, until FROM automation_questions
        WHERE visitorid = ? AND until > ? AND answered IN (-1, ?) ORDER BY id DESC`,
     )
     .all(visitorid, clock.now().getTime(), ocount) as Question[]
   if (!questions.length) return undefined
   const inUse = automationsInUse(office)
-  const askedIn = ({ flowid, node }: Question) => inUse.get(flowid)?.nodes.get(node)
+  const askedIn = ({ flowid, node }: Pick<Question, 'flowid' | 'node'>) => inUse.get(flowid)?.nodes.get(node)
   for (const question of questions) {
     const { feedbacks = [] } = (askedIn(question)?.data ?? {}) as MessageSettings
     const button = pressed(feedbacks, textOf(message))
     if (button && isRobotsButton(office, session, textOf(message))) return undefined
     if (button) return { ...question, target: button.target, isPressed: true }
   }
-  const open = questions.find((question) => question.answered < 0 && askedIn(question)?.target)
+  const open = questions.find(
+    ({ answered, until, ...question }) =>
+      answered < 0 &&
+      askedIn(question)?.target &&
+      !store.statement(SPOKEN).get(session.sessionid, until - ANSWERED_WITHIN),
+  )
   return open && { ...open, target: askedIn(open)!.target, isPressed: false }
 }
 
@@ -87,11 +97,18 @@ export function takeAnswer(office: Office, session: LiveSession, message: Messag
   return answer
 }
 
-/** Whether the visitor pressed a button that an automation answers, so that nobody else does. */
-export function isPressAnswered(office: Office, session: LiveSession, message: Message): boolean {
-  const answer = findAnswer(office, session, message)
-  return !!answer?.isPressed && !!answer.target
-}
+/** Whether the message answers what an automation has asked, and leads on. */
+export const isAskedByAutomation = (office: Office, session: LiveSession, message: Message): boolean =>
+  !!findAnswer(office, session, message)?.target
+
+/** Whether the visitor pressed a button behind which the company has drawn nothing. */
+export const isFeedback = (office: Office, session: LiveSession, message: Message): boolean =>
+  findAnswer(office, session, message)?.isPressed === true
+
+export const hasAnswered = ({ store }: Office, visitorid: string): boolean =>
+  store
+    .statement('SELECT 1 FROM automation_questions WHERE visitorid = ? AND answered >= 0')
+    .get(visitorid) !== undefined
 
 /** What was asked in a conversation is over with it. */
 export const dropQuestions = ({ store }: Office, visitorid: string): void =>

@@ -1,5 +1,4 @@
 import type { AutomationNode } from '@/contract/flows/automations'
-import type { MatchRule } from '@/contract/rules/matchRules'
 import { SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
 import { inviteScore, mayInvite } from '../chat/acts/score'
@@ -14,7 +13,7 @@ import { assignAgents } from './assigning'
 import { automationsInUse } from './inUse'
 import { awaitAnswer } from './questions'
 import { sendMessages } from './sending'
-import { isMeant } from './triggers'
+import { branchFor } from './triggers'
 
 /** An automation on its way through a conversation. */
 interface Run {
@@ -26,17 +25,14 @@ interface Run {
   steps: number
   /** Where it waits: whether the conversation was over by then. Its end ends what waits in it. */
   isAfter?: boolean
-  /** How much the visitor had written whose silence set it off. */
+  /** How much had been said as it began to wait, or by the silence that set it off. */
   silentAfter?: number
+  /** An agent's silence set it off: somebody else shall go on. */
+  isAgentSilent?: boolean
 }
 
 /** Rings that wait at each turn end some time too. */
 const MOST_STEPS = 200
-
-interface Branches {
-  branches?: { type: 0 | 1; rules: MatchRule[]; target?: string | null }[]
-  defaulttarget?: string | null
-}
 
 type Settings = AutomationNode['data']
 
@@ -49,13 +45,17 @@ export interface OtherWay {
   isAsked?: boolean
 }
 
+/** How much the visitor and agents have said. */
+export const saidIn = ({ vcount, ocount }: LiveSession): number => vcount + ocount
+
 type Act = (office: Office, session: LiveSession, settings: Settings, run: Run) => OtherWay | void
 
 /** What nodes do, by their types. */
 const acts: Record<string, Act> = {
   message: sendMessages,
   condition: (_office, session, settings) => ({ to: branchFor(session, settings) }),
-  assignagent: assignAgents,
+  assignagent: (office, session, settings, { isAgentSilent }) =>
+    assignAgents(office, session, settings, isAgentSilent),
   invitescore(office, session) {
     if (mayInvite(office, session)) inviteScore(office, session, SERVICE)
   },
@@ -65,14 +65,9 @@ const acts: Record<string, Act> = {
   adddialoguetags(office, { visitorid, sessionid }, settings) {
     tagEach(office, tagsIn(settings), (id) => tagSession(office, { visitorid, sessionid }, SERVICE, id))
   },
-  enddialogue(office, session, _settings, { silentAfter = session.vcount }) {
-    if (session.vcount === silentAfter) endByRule(office, session, () => end(office, session, SERVICE))
+  enddialogue(office, session, _settings, { silentAfter = saidIn(session) }) {
+    if (saidIn(session) === silentAfter) endByRule(office, session, () => end(office, session, SERVICE))
   },
-}
-
-function branchFor(session: LiveSession, { branches = [], defaulttarget }: Branches) {
-  const branch = branches.find(({ type, rules }) => isMeant(session, type, rules))
-  return branch ? branch.target : defaulttarget
 }
 
 /** Milliseconds of "1:30:0". */
@@ -101,7 +96,8 @@ export const running = job<Run>({
       const delay = node.type === 'delaywaiting' && delayOf(node.data)
       if (delay) {
         const order = { after: delay, about: run.sessionid }
-        const waiting = { ...run, steps: steps + 1, isAfter: session.endtime > 0 }
+        const { silentAfter = saidIn(session) } = run
+        const waiting = { ...run, silentAfter, steps: steps + 1, isAfter: session.endtime > 0 }
         if (next) office.jobs.add(running, { ...waiting, node: next }, order)
         return
       }

@@ -1,17 +1,18 @@
 import { triggerType, type Trigger } from '@/contract/flows/automations'
 import { accessway, msgType } from '@/contract/enums'
+import { whoAnswers } from '../answering/whoAnswers'
 import type { ChatEvents } from '../chat/events'
 import type { LiveSession } from '../chat/liveSessions'
 import { isShutOut } from '../chat/routing/route'
 import type { Office } from '../office'
 import { automationsInUse, type Automation } from './inUse'
-import { dropQuestions, takeAnswer } from './questions'
-import { running } from './running'
-import { isFor, triggerBy } from './triggers'
+import { dropQuestions, hasAnswered, takeAnswer } from './questions'
+import { running, saidIn } from './running'
+import { answersBy, isFor, triggerBy } from './triggers'
 
 const HOUR = 3_600_000
 
-type Choose = (triggers: readonly Trigger[], flowid: number) => Trigger | undefined
+type Choose = (triggers: readonly Trigger[], flowid: number, automation: Automation) => Trigger | undefined
 
 /** Begins every automation that is meant for the visitor, on the branch of the trigger that is chosen. */
 export function setOff(
@@ -25,9 +26,10 @@ export function setOff(
     // One with odd settings keeps none of the others back.
     const error = office.store.attempt(() => {
       if (!isFor(session, automation)) return
-      const { target, type } = choose(automation.triggers, flowid) ?? {}
-      const silentAfter = type === triggerType.visitorSilent ? session.vcount : undefined
-      if (target) begin(office, session, { flowid, node: target, silentAfter })
+      const { target, type } = choose(automation.triggers, flowid, automation) ?? {}
+      const silentAfter = type === triggerType.visitorSilent ? saidIn(session) : undefined
+      const isAgentSilent = type === triggerType.agentSilent
+      if (target) begin(office, session, { flowid, node: target, silentAfter, isAgentSilent })
     })
     if (error) office.log.error(`automation ${flowid}`, error)
   }
@@ -36,7 +38,7 @@ export function setOff(
 const begin = (
   office: Office,
   { visitorid, sessionid }: LiveSession,
-  way: { flowid: number; node: string; silentAfter?: number },
+  way: { flowid: number; node: string; silentAfter?: number; isAgentSilent?: boolean },
 ) => office.jobs.add(running, { ...way, visitorid, sessionid, steps: 0 }, { about: sessionid })
 
 interface Once {
@@ -58,10 +60,13 @@ export function isNew({ store }: Office, flowid: number, { key, limit }: Trigger
   return true
 }
 
+/** Whoever talks already needs no welcome. */
+const isTalking = ({ endtime, vcount }: LiveSession) => !endtime && vcount > 0
+
 /** Once within an hour, however often the visitor looks in. Whoever may not write could answer nothing. */
 export function opened(office: Office, { visitorid }: ChatEvents['opened']): void {
   const session = office.chat.live.get(visitorid)
-  if (!session || isShutOut(office, session)) return
+  if (!session || isShutOut(office, session) || isTalking(session)) return
   const until = office.clock.now().getTime() + HOUR
   forgetOpened(office)
   setOff(office, session, (triggers, flowid) =>
@@ -80,12 +85,14 @@ export function written(office: Office, { visitorid, ...heard }: ChatEvents['mes
   const message = heard.original ?? heard.message
   const session = office.chat.live.get(visitorid)
   if (!session || message.msgtype !== msgType.visitormsg) return
-  const answered = takeAnswer(office, session, message)
+  const by = whoAnswers(office, session, message)
+  const answered = by === 'automationAsked' ? takeAnswer(office, session, message) : undefined
   if (answered?.target) begin(office, session, { flowid: answered.flowid, node: answered.target })
   // Whoever answers it doesn't set it off anew.
-  setOff(office, session, (triggers, flowid) =>
-    flowid === answered?.flowid ? undefined : triggerBy(triggers, session, message),
-  )
+  setOff(office, session, (triggers, flowid, automation) => {
+    const trigger = flowid === answered?.flowid ? undefined : triggerBy(triggers, session, message)
+    return by && by !== 'automation' && answersBy(office, session, automation, trigger) ? undefined : trigger
+  })
 }
 
 const endings = new Map<number, number>([
@@ -96,7 +103,10 @@ const endings = new Map<number, number>([
 
 export function ended(office: Office, { visitorid, sessionid, endtype }: ChatEvents['ended']): void {
   office.store.statement('DELETE FROM automation_firings WHERE about = ?').run(sessionid)
+  const session = office.chat.live.get(visitorid)
+  const hasOnlyAnswered = session?.vcount === 1 && hasAnswered(office, visitorid)
   dropQuestions(office, visitorid)
+  if (hasOnlyAnswered) return
   const ending = endings.get(endtype)
   if (!ending) return
   setOff(office, office.chat.live.get(visitorid), (triggers) => triggers.find(({ type }) => type === ending))

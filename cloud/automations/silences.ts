@@ -31,7 +31,7 @@ export function followSilence(office: Office): void {
     const isOver = (trigger: Trigger) => trigger.type === type && seconds >= (trigger.timeout ?? Infinity)
     const isDue = (trigger: Trigger) => isOver(trigger) && before?.get(trigger) !== number
     const due = waiting.filter(([, { triggers }]) => triggers.some(isDue))
-    if (!due.length || (type === triggerType.visitorSilent && waitsForAgent(office, session))) continue
+    if (!due.length) continue
 
     const about = session.sessionid
     office.store.write(() =>
@@ -53,20 +53,11 @@ export function followSilence(office: Office): void {
   }
 }
 
-const HAD_ROBOT = 'SELECT 1 FROM session_agents WHERE sessionid = ? AND agenttype = 1'
-
-/** Whom an AI employee has handed over isn't silent: the first word is the agent's. */
-const waitsForAgent = ({ store }: Office, session: LiveSession): boolean =>
-  session.currentoperatortype === 0 &&
-  session.vcount > 0 &&
-  session.ocount === 0 &&
-  store.statement(HAD_ROBOT).get(session.sessionid) !== undefined
-
 /** Who is silent. An AI employee never is: it answers at once, or there is nothing to say. */
 function silenceIn(session: LiveSession): Silence | undefined {
-  const { status, waitsince, saidtime, accepttime, vcount, currentoperatortype } = session
+  const { status, waitsince, saidtime, accepttime, vcount, ocount, currentoperatortype } = session
   if (status !== visitorStatus.chat) return undefined
   if (waitsince && currentoperatortype === 0)
-    return { type: triggerType.agentSilent, since: waitsince, number: waitsince }
+    return { type: triggerType.agentSilent, since: waitsince, number: ocount }
   return { type: triggerType.visitorSilent, since: Math.max(saidtime, accepttime), number: vcount }
 }

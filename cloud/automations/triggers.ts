@@ -13,6 +13,16 @@ import { hasToSay } from './sending'
 export const isMeant = (session: LiveSession, type: 0 | 1 = 0, rules: readonly MatchRule[] = []): boolean =>
   meets({ need: type ? 'all' : 'any', list: rules.map(readMatchRule) }, circumstancesOf(session))
 
+interface Branches {
+  branches?: { type: 0 | 1; rules: MatchRule[]; target?: string | null }[]
+  defaulttarget?: string | null
+}
+
+export function branchFor(session: LiveSession, { branches = [], defaulttarget }: Branches) {
+  const branch = branches.find(({ type, rules }) => isMeant(session, type, rules))
+  return branch ? branch.target : defaulttarget
+}
+
 export const isFor = (session: LiveSession, { start }: Automation): boolean =>
   !start.kind || isMeant(session, start.rules?.type, start.rules?.condtions)
 
@@ -50,13 +60,21 @@ export const isKeywordAnswered = (office: Office, session: LiveSession, message:
   [...automationsInUse(office).values()].some((automation) => {
     try {
       const trigger = triggerBy(automation.triggers, session, message)
-      const isKeyword = trigger?.rule === triggerRule.keywords && trigger.values?.some(isWanted)
-      return isKeyword && isFor(session, automation) && speaksAt(office, session, automation, trigger.target)
+      return isFor(session, automation) && answersBy(office, session, automation, trigger)
     } catch {
       // One with odd settings isn't set off either.
       return false
     }
   })
+
+/** Whether what the trigger leads to is the answer to a keyword. */
+export const answersBy = (
+  office: Office,
+  session: LiveSession,
+  automation: Automation,
+  { rule, values, target }: Partial<Trigger> = {},
+): boolean =>
+  rule === triggerRule.keywords && !!values?.some(isWanted) && speaksAt(office, session, automation, target)
 
 /** Tags may come first. A card of another channel says nothing here. */
 function speaksAt(
@@ -66,9 +84,12 @@ function speaksAt(
   from?: string | null,
 ): boolean {
   const passed = new Set<string>()
-  for (let node = nodes.get(from ?? ''); node && !passed.has(node.id); node = nodes.get(node.target ?? '')) {
+  let next = from
+  for (let node = nodes.get(next ?? ''); node && !passed.has(node.id); node = nodes.get(next ?? '')) {
     if (node.type === 'message') return hasToSay(office, session, node.data)
-    if (!node.type.startsWith('add')) return false
+    if (node.type === 'condition') next = branchFor(session, node.data)
+    else if (node.type.startsWith('add')) next = node.target
+    else return false
     passed.add(node.id)
   }
   return false

@@ -18,11 +18,19 @@ type Changes<Row> = Partial<Omit<Row, 'visitorid' | 'sessionid'>>
 /** What every message changes. */
 type Counters = Pick<
   SessionTable,
-  'lastmsg' | 'lastmsgtime' | 'heardtime' | 'saidtime' | 'unread' | 'vcount' | 'ocount' | 'waitsince'
+  | 'lastmsg'
+  | 'lastmsgtime'
+  | 'heardtime'
+  | 'saidtime'
+  | 'unread'
+  | 'vcount'
+  | 'ocount'
+  | 'waitsince'
+  | 'askedsince'
 >
 
 const COUNT = `UPDATE sessions
-  SET lastmsg = ?, lastmsgtime = ?, heardtime = ?, saidtime = ?, unread = ?, vcount = ?, ocount = ?, waitsince = ?
+  SET lastmsg = ?, lastmsgtime = ?, heardtime = ?, saidtime = ?, unread = ?, vcount = ?, ocount = ?, waitsince = ?, askedsince = ?
   WHERE sessionid = ?`
 
 /**
@@ -69,13 +77,24 @@ export class LiveSessions {
 
   count(session: LiveSession, changes: Partial<Counters>): void {
     this.change(session, changes, () => {
-      const { lastmsg, lastmsgtime, heardtime, saidtime, unread, vcount, ocount, waitsince } = {
+      const { lastmsg, lastmsgtime, heardtime, saidtime, unread, vcount, ocount, waitsince, askedsince } = {
         ...session,
         ...changes,
       }
       this.store
         .statement(COUNT)
-        .run(lastmsg, lastmsgtime, heardtime, saidtime, unread, vcount, ocount, waitsince, session.sessionid)
+        .run(
+          lastmsg,
+          lastmsgtime,
+          heardtime,
+          saidtime,
+          unread,
+          vcount,
+          ocount,
+          waitsince,
+          askedsince,
+          session.sessionid,
+        )
     })
   }
 

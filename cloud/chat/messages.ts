@@ -7,6 +7,8 @@ import { forVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import { keepPageVisit } from './pageVisits'
 import type { MessageRow } from './schema'
+import { toMessage } from './toMessage'
+import { asked } from './turn'
 
 interface NewMessage {
   msgtype: number
@@ -94,7 +96,7 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
       saidtime: createtime,
       vcount: session.vcount + 1,
       unread: session.unread + 1,
-      waitsince: session.waitsince || (isAsking ? createtime : 0),
+      ...(isAsking && asked(session, createtime)),
     })
   } else {
     const isAnswer = msgtype === robotmsg || (msgtype === operatormsg && isShown)
@@ -116,21 +118,6 @@ export const contentText = <Name extends keyof MessageContents>(
   _type: Name,
   content: MessageContents[Name] & { extra?: string; sendertype?: number },
 ): string => JSON.stringify(content)
-
-/** The record as it travels. Only messages of earlier conversations carry the number of their row. */
-export function toMessage(row: MessageRow, isHistory = false): Message {
-  const { id, sessionid: _, sender, receiver, clientmsgid, ...message } = row
-  return {
-    ...message,
-    ...(isHistory && { id }),
-    msgid: String(id),
-    clientmsgid,
-    seqid: id,
-    sender: sender || '',
-    receiver: receiver || '',
-    state: 1,
-  } as Message
-}
 
 /** Finds a message of a visitor by its own id or by the one that its sender gave it. */
 export function findMessage(

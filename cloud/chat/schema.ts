@@ -61,6 +61,7 @@ export interface SessionTable {
   waitreply: number
   /** Since when the visitor waits for an answer; 0 when every message has one. */
   waitsince: number
+  askedsince: number
   maxseqid: number
   lastmsg: string
   lastmsgtime: number
@@ -312,5 +313,12 @@ export const chatMigrations: Migration[] = [
   {
     name: 'chat-10',
     sql: "ALTER TABLE sessions ADD COLUMN visitsid TEXT NOT NULL DEFAULT '';",
+  },
+  {
+    name: 'chat-11',
+    sql: `
+      ALTER TABLE sessions ADD COLUMN askedsince INTEGER NOT NULL DEFAULT 0;
+      UPDATE sessions SET askedsince = waitsince WHERE waitsince;
+    `,
   },
 ]

@@ -4,7 +4,7 @@ import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
 import type { Desk } from '../office'
 import { visibleSessions } from './lists'
-import { toMessage } from './messages'
+import { toMessage } from './toMessage'
 import { namesOf } from './names'
 
 const MOST_VISITORS = 100

@@ -2,13 +2,14 @@ import { msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { Office } from '../office'
 import { forVisitor } from './forVisitor'
-import { toMessage } from './messages'
 import type { MessageRow } from './schema'
+import { toMessage } from './toMessage'
 
-const { visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator } = msgType
+const { visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator, operatortransferchat } =
+  msgType
 
 const SAID = `SELECT * FROM messages
-  WHERE sessionid = ? AND msgtype IN (${[visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator].join(', ')})
+  WHERE sessionid = ? AND msgtype IN (${[visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator, operatortransferchat].join(', ')})
   ORDER BY id`
 
 /**
@@ -17,13 +18,15 @@ const SAID = `SELECT * FROM messages
  */
 export function unansweredIn({ store }: Pick<Office, 'store'>, sessionid: string): Message[] {
   const said = (store.statement(SAID).all(sessionid) as MessageRow[]).map((row) => toMessage(row))
-  const gaveUp = said.findLastIndex(({ msgtype }) => msgtype === robottooperator)
+  const gaveUp = said.findLastIndex(
+    ({ msgtype }) => msgtype === robottooperator || msgtype === operatortransferchat,
+  )
   const reason = said.findLastIndex(({ msgtype }, place) => place < gaveUp && msgtype === visitormsg)
   const answer = said.findLastIndex(
     (message, place) =>
       message.msgtype === visitorrequestchat ||
-      (message.msgtype === operatormsg && forVisitor(message)) ||
-      (message.msgtype === robotmsg && (place < reason || place > gaveUp)),
+      ((message.msgtype === robotmsg || (message.msgtype === operatormsg && forVisitor(message))) &&
+        (place < reason || place > gaveUp)),
   )
   return said.slice(answer + 1).filter(({ msgtype }) => msgtype === visitormsg)
 }

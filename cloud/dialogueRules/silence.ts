@@ -16,9 +16,9 @@ export function endSilent(office: Office): void {
   const limitFor = (channel: number) =>
     isWebChannel(channel) ? (web ? webtime : Infinity) : third ? thirdtime : Infinity
   for (const session of office.chat.live.all()) {
-    const { status, accessway: channel, lastmsgtime, accepttime } = session
+    const { status, accessway: channel, lastmsgtime, accepttime, waitsince } = session
     if (status !== visitorStatus.chat || channel === accessway.colleague) continue
-    const silence = spanSince(office.clock, Math.max(lastmsgtime, accepttime))
+    const silence = spanSince(office.clock, Math.max(lastmsgtime, accepttime, waitsince))
     if (silence >= limitFor(channel) * MINUTE)
       endByRule(office, session, () => end(office, session, SERVICE, true))
   }

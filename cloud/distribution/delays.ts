@@ -13,8 +13,8 @@ import { readSetting } from '../settings/records'
 const STAYS = 100
 
 /** The visitor's first message has no answer; since when the agent could have given it, `waitsince` tells. */
-const isUnanswered = ({ status, currentoperatortype, firstreplytime, waitsince }: LiveSession) =>
-  status === visitorStatus.chat && currentoperatortype === 0 && !firstreplytime && waitsince > 0
+const isUnanswered = ({ status, currentoperatortype, firstreplytime, ocount, waitsince }: LiveSession) =>
+  status === visitorStatus.chat && currentoperatortype === 0 && (!firstreplytime || !ocount) && waitsince > 0
 
 const isOn = ({ enable, rules }: SettingValue<'allotdlytrans'>) => enable === 1 && rules.length > 0
 

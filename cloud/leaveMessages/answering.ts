@@ -7,6 +7,7 @@ import type { Session } from '@/contract/session'
 import { agent } from '../chat/acts/by'
 import { deliver, keep } from '../chat/acts/say'
 import { extraOf, forVisitor, withExtra } from '../chat/forVisitor'
+import { forgetHandover } from '../chat/handovers'
 import type { LiveSession } from '../chat/liveSessions'
 import { pastSession } from '../chat/pastSessions'
 import { checkChannel } from '../chat/reach'
@@ -43,7 +44,10 @@ export function answer(
   }
   store.write(() => {
     const message = isNote ? note(desk, left, said) : send(desk, left, said)
-    if (message && forVisitor(message)) return addAnswer(desk, left, message)
+    if (message && forVisitor(message)) {
+      forgetHandover(desk, left.visitorid)
+      return addAnswer(desk, left, message)
+    }
     involve(desk, left.id, by.id, 'replied')
     const kept = message && { content: message.content, messageid: Number(message.msgid) }
     addEntry(desk, left, { msgtype: 2, ...said, ...kept, operatorid: by.id, state: message ? 1 : 3 })

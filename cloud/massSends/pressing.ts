@@ -4,30 +4,15 @@ import type { Message } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { ServiceError } from '@/contract/serviceError'
 import { send } from '../autoReplies/replying'
-import { extraOf } from '../chat/forVisitor'
 import { findMessage } from '../chat/messages'
 import { visitorWrites } from '../chat/visitorActions'
 import type { Office } from '../office'
+import { sentTemplate } from './buttonReplies'
 
 const toMessage = ({ type, content }: ButtonReply) =>
   type === 0
     ? { contenttype: contentType.txt, content: JSON.stringify({ content: plainAsMarkup(content) }) }
     : { contenttype: contentType.img, content: JSON.stringify({ url: content, thumburl: content }) }
-
-function sentTemplate(office: Office, visitorid: string, msgid: string) {
-  const sent = findMessage(office, visitorid, msgid)
-  const { buttons = [], template } = sent ? extraOf(sent.content) : {}
-  return { buttons, template }
-}
-
-/** The message by which a button was pressed names the template and the button's place. */
-const PRESSED = /^pressed-(\d+)-(\d+)$/
-
-/** Whether a message pressed a button that has its own reply, so that nobody else gives one. */
-export function hasButtonReply(office: Office, visitorid: string, { clientmsgid }: Message): boolean {
-  const [, msgid = '', place] = PRESSED.exec(clientmsgid) ?? []
-  return !!msgid && sentTemplate(office, visitorid, msgid).template?.replies[Number(place)] !== undefined
-}
 
 /** A customer presses a button of a template: that says its text, and brings its reply once. */
 export function pressButton(office: Office, visitorid: string, msgid: number, place: number): Message {

@@ -1,5 +1,5 @@
 import type { MessagePage, ShownMessage } from '@/contract/visitorLink'
-import { toMessage } from '../chat/messages'
+import { toMessage } from '../chat/toMessage'
 import type { MessageRow } from '../chat/schema'
 import type { Office } from '../office'
 import { toShown } from './shown'

@@ -39,7 +39,7 @@ export function assign(
     const isUnknown = isFirst || !session.chatoperatorids
     const isOwnAct = by?.type === 0 && by.id === agentid
     const from = handedOverBy(office, session)
-    if (session.waitsince) store.statement(FOR_ALL).run(session.sessionid, session.waitsince)
+    if (session.askedsince) store.statement(FOR_ALL).run(session.sessionid, session.askedsince)
     chat.live.changeSession(session, {
       status: visitorStatus.chat,
       currentoperatorid: agentid,
@@ -50,7 +50,6 @@ export function assign(
       lastchatgid: card.groupid,
       requesttime: session.requesttime || now,
       accepttime: session.accepttime || now,
-      unserved: 0,
       // The agent's own time to answer begins now.
       waitsince: session.waitsince && now,
       waitreply: 0,
@@ -88,8 +87,8 @@ const FOR_ALL = `UPDATE messages SET receiver = 0
   WHERE sessionid = ? AND msgtype = ${msgType.visitormsg} AND createtime >= ? AND receiver <> 0`
 
 /** What still waits for an answer is unread for the next agent, though the one before has seen it. */
-const unreadFor = (office: Office, { sessionid, unread, waitsince }: LiveSession): number =>
-  waitsince ? Math.max(unread, unansweredIn(office, sessionid).length) : unread
+const unreadFor = (office: Office, { sessionid, unread, askedsince }: LiveSession): number =>
+  askedsince ? Math.max(unread, unansweredIn(office, sessionid).length) : unread
 
 /** An AI employee serves the visitor until an agent takes over. */
 export function assignRobot(office: Office, session: LiveSession, robotid: number): void {
@@ -107,7 +106,6 @@ export function assignRobot(office: Office, session: LiveSession, robotid: numbe
       lastchatgid: 0,
       requesttime: session.requesttime || now,
       accepttime: session.accepttime || now,
-      unserved: 0,
     })
     store
       .statement(

@@ -5,6 +5,7 @@ import { recordFact } from '../../facts'
 import type { Office } from '../../office'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
+import { over } from '../turn'
 import { agentOf, nameOf, SERVICE, type By } from './by'
 
 type Ending = 'operatorclosechat' | 'systemclosechat' | 'visitorendchat' | 'offlineclosechat'
@@ -42,8 +43,8 @@ export function endChat<Name extends Ending>(
       currentoperatortype: 0,
       currentoperatorgid: 0,
       unread: 0,
-      waitreply: 0,
-      waitsince: 0,
+      ...over,
+      unserved: 0,
     })
     chat.sync.sessionChanged(session)
     chat.sync.resetSession(session)

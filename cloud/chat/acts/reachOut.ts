@@ -8,8 +8,8 @@ export function reachOut(office: Office, visitorid: string, said: Said): void {
   const { live } = office.chat
   office.store.write(() => {
     const known = live.get(visitorid)
-    const session = known ?? beginWithoutVisit(office, visitorid)
-    const { lastmsgtime } = session
+    const session = known && !known.endtime ? known : beginWithoutVisit(office, visitorid)
+    const { lastmsgtime } = known ?? session
     deliver(office, session, SERVICE, said)
     // Hundreds at once would bury all others in the agents' lists; whoever answers comes up, or back.
     live.count(session, { lastmsgtime })

@@ -21,7 +21,11 @@ export function requestChat(office: Office, session: LiveSession): void {
     // On a platform nobody opens a page: what customers begin there are their visits.
     if (session.accessway !== accessway.web && session.lastsid && !session.requesttime)
       chat.live.changeVisitor(session, { visittimes: session.visittimes + 1 })
-    chat.live.changeSession(session, { status: visitorStatus.wait, requesttime, unserved: 0 })
+    chat.live.changeSession(session, {
+      status: visitorStatus.wait,
+      requesttime,
+      unserved: session.unserved === 2 ? 2 : 0,
+    })
     addEvent(office, session, 'visitorrequestchat', {})
     events.tell('begun', { visitorid, sessionid })
     if (outcome.to === 'agent') assign(office, session, outcome.agentid, { event: 'operatoracceptchat' })

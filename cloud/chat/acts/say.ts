@@ -1,13 +1,12 @@
 import { msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
-import { recordFact } from '../../facts'
 import type { Office } from '../../office'
 import { forVisitor } from '../forVisitor'
 import type { LiveSession } from '../liveSessions'
 import { addMessage } from '../messages'
-import { pushReminder } from '../overdue'
 import { checkChannel } from '../reach'
+import { answered } from '../turn'
 import { takePart } from './assign'
 import type { By } from './by'
 
@@ -49,17 +48,4 @@ export const keep = (office: Office, session: LiveSession, by: By, said: Said): 
 function typeFor({ id, type }: By): number {
   if (type === 1) return msgType.robotmsg
   return id ? msgType.operatormsg : msgType.autoreply
-}
-
-/** The visitor has an answer: their wait is over, and its length is kept. */
-export function answered(office: Office, session: LiveSession, { id, type: agenttype }: By): void {
-  const { clock, chat } = office
-  const { sessionid, waitsince, firstreplytime } = session
-  if (!waitsince) return
-  const now = clock.now().getTime()
-  const isfirst = firstreplytime ? 0 : 1
-  recordFact(office, 'response_times', id, { sessionid, agenttype, span: now - waitsince, isfirst })
-  const wasOverdue = session.waitreply > 0
-  chat.live.changeSession(session, { waitsince: 0, waitreply: 0, firstreplytime: firstreplytime || now })
-  if (wasOverdue) pushReminder(office, session)
 }

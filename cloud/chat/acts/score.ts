@@ -16,7 +16,8 @@ export const mayInvite = (office: Office, session: LiveSession): boolean =>
   session.accepttime > 0 &&
   !session.isblack &&
   isInReach(office, session) &&
-  !office.store.statement(INVITED).get(session.sessionid)
+  !office.store.statement(INVITED).get(session.sessionid) &&
+  !office.store.statement('SELECT 1 FROM leave_messages WHERE sessionid = ?').get(session.sessionid)
 
 /** Asks the visitor for a rating. */
 export function inviteScore(office: Office, session: LiveSession, by: By): void {

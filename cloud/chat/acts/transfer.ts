@@ -8,6 +8,7 @@ import { readSetting } from '../../settings/records'
 import { keepHandover } from '../handovers'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
+import { passedOn } from '../turn'
 import { outcomeOf, route, type Outcome } from '../routing/route'
 import type { Decision } from '../routing/step'
 import { assign, assignRobot } from './assign'
@@ -30,6 +31,7 @@ export function transfer(office: Office, session: LiveSession, by: By, to: By, r
     recordFact(office, 'chat_transfers', agentOf(by), { sessionid, ...move })
     events.tell('transferred', { visitorid, sessionid, by, from, to })
     if (to.type === 1) return assignRobot(office, session, to.id)
+    if (by.type === 1 || by.id !== to.id) passedOn(office, session, by)
     assign(office, session, to.id, { by, ...(by.type === 1 && { event: 'operatoracceptchat' }) })
     if (readSetting(store, 'tchangeowner')) setOwner(office, visitorid, by, to.id)
   })
@@ -74,12 +76,16 @@ export function handOver(
         const next = outcome.to === 'agent' ? agent(outcome.agentid) : robot(outcome.robotid)
         if (!isWaiting) transfer(office, session, by, next, remark)
         else if (next.type === 1) assignRobot(office, session, next.id)
-        else assign(office, session, next.id, { event: 'operatoracceptchat', by })
+        else {
+          passedOn(office, session, by)
+          assign(office, session, next.id, { event: 'operatoracceptchat', by })
+        }
         break
       }
       case 'wait':
         if (isWaiting) break
         if (by.type === 0) addEvent(office, session, 'chatautoback', {})
+        passedOn(office, session, by)
         joinQueue(office, session)
         break
       case 'leaveMessage':

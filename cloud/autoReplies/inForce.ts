@@ -1,0 +1,89 @@
+import { replyKind, type ReplyKind } from '@/contract/autoReplies'
+import { accessway, contentType } from '@/contract/enums'
+import type { Message, MessageContents } from '@/contract/message'
+import type { SettingName } from '@/contract/settings'
+import { shortVideoRoutes } from '@/contract/shortVideos'
+import { isGone } from '../articles/articleSets'
+import { accountOf } from '../channels/accounts'
+import type { LiveSession } from '../chat/liveSessions'
+import { isExpired } from '../chat/reach'
+import type { Office } from '../office'
+import { readSetting } from '../settings/records'
+import { replyMessages, type ReplyMessage } from './contents'
+import { rulesOf, type StoredRule } from './rules'
+
+type Switch = Extract<
+  SettingName,
+  `wechat${string}` | `wxk${string}` | `${string}keywordswitch` | `video${string}`
+>
+
+const shortVideo = {
+  1: 'videowelcome',
+  2: 'videokeywordreply',
+  3: 'videomessagereply',
+  5: 'videocommentreply',
+} as const
+
+/** The channels that answer by themselves, with the switch of each kind. */
+const switches = new Map<number, Partial<Record<ReplyKind, Switch>>>([
+  [
+    accessway.mp,
+    { 1: 'wechatsubscribereply', 2: 'wechatkeywordreply', 3: 'wechatmessage', 4: 'wechatlocationreply' },
+  ],
+  [accessway.wxkefu, { 1: 'wxkfwelcomeopen', 2: 'wxkfkeywordreply', 3: 'wxkefumessage' }],
+  [accessway.line, { 2: 'linekeywordswitch' }],
+  [accessway.telegram, { 2: 'telegramkeywordswitch' }],
+  ...Object.values(shortVideoRoutes).map((channel) => [channel, shortVideo] as const),
+])
+
+export const answersByItself = (session: LiveSession | undefined): session is LiveSession =>
+  session !== undefined && !session.isblack && switches.has(session.accessway)
+
+/** The rule that a message or comment sets off by a keyword. */
+export function keywordRule(office: Office, session: LiveSession, message: Message): StoredRule | undefined {
+  const { comment, keyword } = replyKind
+  const kind = message.contenttype === contentType.xhscommentmsg ? comment : keyword
+  return ruleHit(rulesFor(office, session, kind), message)
+}
+
+/** Whether a message has its answer from a rule, so that nobody else gives one. */
+export const hasKeywordReply = (office: Office, session: LiveSession, message: Message): boolean =>
+  answersByItself(session) && keywordRule(office, session, message) !== undefined
+
+/** What is in force for the account through which the customer came. */
+export function rulesFor(
+  office: Office,
+  account: Pick<LiveSession, 'accessway' | 'appid'>,
+  kind: ReplyKind,
+): StoredRule[] {
+  const { store } = office
+  const { accessway: channel, appid } = account
+  const name = switches.get(channel)?.[kind]
+  if (!name || !accountOf(store, channel, appid) || !readSetting(store, name, appid)) return []
+  if (isExpired(office, account)) return []
+  const isLeft = ({ content }: StoredRule) =>
+    leading(office, replyMessages(channel, content, kind)).length > 0
+  return rulesOf(store, channel, appid, kind).filter((rule) => rule.isopen && isLeft(rule))
+}
+
+/** Articles that were deleted are left out. */
+export const leading = (office: Office, messages: readonly ReplyMessage[]) =>
+  messages.filter(
+    ({ contenttype, content }) =>
+      contenttype !== contentType.imgtxtlink ||
+      !isGone(office, (JSON.parse(content) as MessageContents['imgtxtlink']).linkurl),
+  )
+
+/** The rule whose keyword the message is goes before one whose keyword it contains, and the newest before others. */
+function ruleHit(rules: readonly StoredRule[], { contenttype, content }: Message): StoredRule | undefined {
+  if (contenttype !== contentType.txt && contenttype !== contentType.xhscommentmsg) return undefined
+  const text = plain((JSON.parse(content) as MessageContents['txt']).content)
+  const keywords = ({ keyword }: StoredRule) => keyword.split(',').map(plain).filter(Boolean)
+  return (
+    rules.findLast((rule) => keywords(rule).includes(text)) ??
+    rules.findLast((rule) => rule.mode === 1 && keywords(rule).some((keyword) => text.includes(keyword)))
+  )
+}
+
+/** Phones begin a message with a capital. */
+const plain = (text: string) => text.trim().toLowerCase()
