@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { useEditBlock } from './editBlock'
 
 const answers: ((stored: boolean) => void)[] = []
@@ -75,4 +76,24 @@ it('joins the entries of a list that others saved with those of an open edit', (
   block.values.rules = [rule(3, 'mine'), rule(1, 'a'), rule(2, 'b'), rule(5, 'new')]
   block.load({ rules: [rule(1, 'theirs'), rule(3, 'c2'), rule(4, 'd'), rule(6, 'added')] })
   expect(block.values.rules).toEqual([rule(3, 'mine'), rule(1, 'theirs'), rule(5, 'new'), rule(6, 'added')])
+})
+
+it('asks before it replaces what others saved in the same field', async () => {
+  const stored: object[] = []
+  const block = useEditBlock({
+    blank: { email: '', phone: '' },
+    save: async (values) => stored.push(values) > 0,
+  })
+  block.load({ email: 'a@b.c', phone: '1' })
+  block.edit()
+  block.values.email = 'new@b.c'
+  block.load({ email: 'a@b.c', phone: '2' })
+  block.load({ email: 'other@b.c', phone: '2' })
+  for (const isAgreed of [false, true]) {
+    const saving = block.save()
+    expect(prompts.question).toBeDefined()
+    answerQuestion(isAgreed)
+    expect(await saving).toBe(isAgreed || undefined)
+  }
+  expect(stored).toEqual([{ email: 'new@b.c', phone: '2' }])
 })

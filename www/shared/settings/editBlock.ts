@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { mergedEdit } from './mergedEdit'
 
 /** A field that can't be saved as it stands. */
@@ -55,6 +56,9 @@ export function useEditBlock<Values extends object>({
   keepsTyped = false,
 }: Rules<Values>): EditBlock<Values> {
   let kept = blank
+  /** How often colleagues have saved what was changed here too, and how many of those may be replaced. */
+  let clashes = 0
+  let settled = 0
 
   const block = reactive({
     values: copy(blank),
@@ -65,12 +69,17 @@ export function useEditBlock<Values extends object>({
       kept = copy(values)
       if (block.state === 'empty') block.state = 'viewing'
       if (block.state === 'viewing') block.values = copy(kept)
-      else if (block.state === 'editing')
-        Object.assign(block.values, mergedEdit(block.values, before, copy(kept)))
+      else if (block.state === 'editing') {
+        const merged = mergedEdit(block.values, before, copy(kept))
+        Object.assign(block.values, merged.value)
+        if (merged.clashes) clashes++
+      }
     },
 
     edit() {
-      if (block.state === 'viewing') block.state = 'editing'
+      if (block.state !== 'viewing') return
+      block.state = 'editing'
+      settled = clashes
     },
 
     cancel() {
@@ -92,6 +101,12 @@ export function useEditBlock<Values extends object>({
       if (block.state !== 'editing') return undefined
       const refusal = check?.(block.values)
       if (refusal) return refusal
+      // While the question stands, others may save again.
+      while (clashes > settled && block.isChanged()) {
+        const asked = clashes
+        if (!(await mayReplace(true))) return undefined
+        settled = asked
+      }
 
       block.state = 'saving'
       const sent = copy(block.values)

@@ -1,35 +1,125 @@
 type Entry = Record<string, unknown>
 
-/** What tells entries of a list apart: their own key, or else all they hold. */
-const keyOf = (entry: unknown): string => {
-  const { id, field, name } = (entry ?? {}) as Entry
-  return JSON.stringify(id ?? field ?? name ?? entry)
+/** What an edit and what was saved meanwhile come to. */
+interface Joined<Value> {
+  value: Value
+  /** Both changed the same, so that one of them gives way: the edit stays. */
+  clashes: boolean
 }
 
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+/** Drafts number their rows by a `key`, anew each time they are read. */
+const textOf = (value: unknown) =>
+  JSON.stringify(value, (name, part: unknown) =>
+    name === 'key' && typeof part === 'number' ? undefined : part,
+  )
+const isSame = (one: unknown, other: unknown) => textOf(one) === textOf(other)
+
+/** Entries by what tells them apart: their own key, or else all they hold. */
+function byKey(list: readonly unknown[]): Map<string, unknown> {
+  const found = new Map<string, unknown>()
+  for (const entry of list) {
+    const { id, field, name } = (entry ?? {}) as Entry
+    const key = textOf(id ?? field ?? name ?? entry)
+    let place = 0
+    while (found.has(`${place} ${key}`)) place++
+    found.set(`${place} ${key}`, entry)
+  }
+  return found
+}
+
+/** Nothing stands for an entry that is gone. What a colleague deletes while it is edited comes back with the edit. */
+function joinedEntry(mine: unknown, old: unknown, now: unknown): Joined<unknown> {
+  if (isSame(mine, old)) return { value: now, clashes: false }
+  return { value: mine, clashes: now !== undefined && !isSame(old, now) && !isSame(mine, now) }
+}
 
 /** Entries that the edit has left alone follow what was saved meanwhile; new ones join them at the end. */
-function mergedList(shown: unknown[], before: unknown[], now: unknown[]): unknown[] {
-  const [known, saved] = [before, now].map((list) => new Map(list.map((entry) => [keyOf(entry), entry])))
-  const followed = shown.flatMap((entry) => {
-    const key = keyOf(entry)
-    if (!isSame(entry, known!.get(key))) return [entry]
-    return saved!.has(key) ? [saved!.get(key)] : []
-  })
-  const there = new Set([...known!.keys(), ...shown.map(keyOf)])
-  return [...followed, ...now.filter((entry) => !there.has(keyOf(entry)))]
+function joinedList(mine: unknown[], old: unknown[], now: unknown[]): Joined<unknown[]> {
+  const [edited, known, saved] = [byKey(mine), byKey(old), byKey(now)]
+  const isMoved = (list: Map<string, unknown>) => {
+    const inBoth = (one: typeof list, other: typeof list) => [...one.keys()].filter((key) => other.has(key))
+    return !isSame(inBoth(list, known), inBoth(known, list))
+  }
+  const lists = isMoved(saved) && !isMoved(edited) ? [saved, edited] : [edited, saved]
+  const keys = new Set([...lists.flatMap((list) => [...list.keys()]), ...known.keys()])
+  const joined = [...keys].map((key) => joinedEntry(edited.get(key), known.get(key), saved.get(key)))
+  return {
+    value: joined.flatMap(({ value }) => (value === undefined ? [] : [value])),
+    clashes: joined.some(({ clashes }) => clashes),
+  }
+}
+
+/** `mergedList(ticked, offered, now)`: what was added to a list, changed or taken out of it, done to the list of by now. */
+export const mergedList = <Item>(mine: readonly Item[], old: readonly Item[], now: readonly Item[]): Item[] =>
+  joinedList([...mine], [...old], [...now]).value as Item[]
+
+const isRecord = (value: unknown): value is Entry =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** A model belongs to its platform, and what a record says to its kind: half of each would say something else. */
+const isWhole = (field: string, versions: readonly Entry[]) =>
+  field === 'aiset' ||
+  ['kind', 'type'].some((name) => versions.some((one) => one[name] !== versions[0]![name]))
+
+function joinedField(
+  field: string,
+  mine: unknown,
+  old: unknown,
+  now: unknown,
+  level: number,
+): Joined<unknown> {
+  if (isSame(old, now)) return { value: mine, clashes: false }
+  if (isSame(mine, old)) return { value: now, clashes: false }
+  const versions = [mine, old, now]
+  if (versions.every(Array.isArray)) return joinedList(mine as unknown[], old as unknown[], now as unknown[])
+  if (level && versions.every(isRecord) && !isWhole(field, versions))
+    return joinedRecord(mine as Entry, old as Entry, now as Entry, [], level - 1)
+  return { value: mine, clashes: !isSame(mine, now) }
+}
+
+function joinedRecord(
+  mine: Entry,
+  old: Entry,
+  now: Entry,
+  together: Together<Entry>,
+  level = 1,
+): Joined<Entry> {
+  const bound = together.filter(
+    ([first]) => !isSame(mine[first], old[first]) || !isSame(old[first], now[first]),
+  )
+  const alone = Object.keys({ ...now, ...mine }).filter((field) => !bound.some((one) => one.includes(field)))
+  const part = (from: Entry, fields: readonly string[]) => fields.map((field) => from[field])
+  const joined = [
+    ...alone.map((field) => {
+      const { value, clashes } = joinedField(field, mine[field], old[field], now[field], level)
+      return { fields: [[field, value] as const], clashes }
+    }),
+    ...bound.map((fields) => {
+      const { value, clashes } = joinedEntry(part(mine, fields), part(old, fields), part(now, fields))
+      return { fields: fields.map((field, at) => [field, (value as unknown[])[at]] as const), clashes }
+    }),
+  ]
+  return {
+    value: Object.fromEntries(joined.flatMap(({ fields }) => fields)),
+    clashes: joined.some(({ clashes }) => clashes),
+  }
 }
 
 /**
- * What an open edit shows once somebody else has saved: what was changed in it stays, all else is as it is kept `now`, so
- * that a save doesn't undo what it never touched.
+ * Fields that mean nothing without each other: a kind with its values, the two ends of a range. Once the first of them has
+ * changed, they count as one.
  */
-export function mergedEdit<Values extends object>(shown: Values, before: Values, now: Values): Values {
-  const merged = Object.entries(now).map(([field, saved]: [string, unknown]) => {
-    const [mine, old] = [shown, before].map((values) => (values as Entry)[field])
-    if (isSame(mine, old)) return [field, saved]
-    const areLists = [mine, old, saved].every(Array.isArray)
-    return [field, areLists ? mergedList(mine as unknown[], old as unknown[], saved as unknown[]) : mine]
-  })
-  return { ...shown, ...Object.fromEntries(merged) } as Values
+export type Together<Values> = readonly (readonly (keyof Values & string)[])[]
+
+/**
+ * An open edit with what somebody else has saved since: what was changed in it stays, all else is as it is kept `now`, so
+ * that a save doesn't undo what it never touched. `clashes` where both changed the same field.
+ */
+export function mergedEdit<Values extends object>(
+  shown: Values,
+  before: Values,
+  now: Values,
+  together: Together<Values> = [],
+): Joined<Values> {
+  return joinedRecord(shown as Entry, before as Entry, now as Entry, together) as Joined<Values>
 }

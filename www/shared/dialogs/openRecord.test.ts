@@ -1,0 +1,56 @@
+import { expect, it, vi } from 'vitest'
+import { answerQuestion, prompts } from '@/www/shared/prompts'
+import { openRecord } from './openRecord'
+
+const opened = { name: 'a', role: 'admin' }
+
+/** A record that is open, beside what is stored of it by now. */
+function open() {
+  const draft = { ...opened }
+  const stored = { now: { ...opened } as typeof opened | null | undefined }
+  const save = vi.fn(async (id?: number) => ({ id, ...draft }))
+  return { draft, stored, save, record: openRecord(draft, { id: 3, find: async () => stored.now, save }) }
+}
+
+const answer = async (isAgreed: boolean) => {
+  await vi.waitFor(() => expect(prompts.question).toBeDefined())
+  answerQuestion(isAgreed)
+}
+
+it('saves what was changed with what a colleague has saved meanwhile', async () => {
+  const { draft, stored, record } = open()
+  draft.name = 'mine'
+  stored.now!.role = 'agent'
+  expect(await record.save()).toEqual({ id: 3, name: 'mine', role: 'agent' })
+})
+
+it('asks where both changed the same, again for what is saved while the question stands', async () => {
+  const { draft, stored, save, record } = open()
+  draft.role = 'mine'
+  stored.now = { name: 'a', role: 'first' }
+  const refused = record.save()
+  await answer(false)
+  expect([await refused, save.mock.calls.length]).toEqual([false, 0])
+
+  const saving = record.save()
+  await vi.waitFor(() => expect(prompts.question).toBeDefined())
+  stored.now = { name: 'theirs', role: 'second' }
+  answerQuestion(true)
+  await answer(true)
+  expect(await saving).toEqual({ id: 3, name: 'theirs', role: 'mine' })
+})
+
+it('keeps a deleted record as a new one if the agent wants that, and saves nothing unread', async () => {
+  const { draft, stored, save, record } = open()
+  draft.name = 'mine'
+  stored.now = undefined
+  expect(await record.save()).toBe(false)
+  stored.now = null
+  for (const isAgreed of [false, true]) {
+    const saving = record.save()
+    await answer(isAgreed)
+    expect(await saving).toEqual(isAgreed && { id: undefined, name: 'mine', role: 'admin' })
+  }
+  await record.save()
+  expect(save.mock.calls).toEqual([[undefined], [undefined]])
+})
