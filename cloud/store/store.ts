@@ -46,6 +46,8 @@ export class Store {
       this.db.pragma('journal_mode = WAL')
       // The log survives the death of the process; only a power cut could lose the last moments.
       this.db.pragma('synchronous = NORMAL')
+      // In pages of 4 kB. Folding the log into the database holds up whoever writes; four times the usual length is folded as fast.
+      this.db.pragma('wal_autocheckpoint = 4000')
     }
     this.db.pragma('foreign_keys = ON')
     this.db.pragma('cache_size = -65536')
