@@ -73,10 +73,12 @@ export const firstContact = (kind: Contact['kind'], text: string): string | unde
   contactsIn(text).find((contact) => contact.kind === kind)?.value
 
 /**
- * The number of whoever was asked for one: also that of a house, but no mobile one of the mainland that lacks digits or has too
- * many.
+ * The number of whoever was asked for one: also that of a house, with its area, but no mobile one of the mainland that lacks digits
+ * or has too many.
  */
 export function phoneIn(text: string): string | undefined {
-  const other = /\+?\d[\d\s-]{5,18}\d/.exec(text)?.[0].replace(/[\s-]/g, '')
-  return firstContact('phone', text) ?? (other && /^1[3-9]/.test(other) ? undefined : other)
+  // Only in North America does an area in brackets follow a 1.
+  const plain = narrow(text).replace(/(?<![+\d] ?)1(?=[ -]?\(\d{3}\))/, '+1')
+  const other = /\+?\(?\d[\d\s().-]{5,20}\d/.exec(plain)?.[0].replace(/[^\d+]/g, '')
+  return firstContact('phone', plain) ?? (other && /^1[3-9]/.test(other) ? undefined : other)
 }
