@@ -24,6 +24,15 @@ export function offeredIn(replies: readonly Reply[]): string[] | undefined {
 /** Whether somebody says no more than yes. */
 export const isYes = (said: string): boolean => /^(?:是|是的|对|对的|yes|yeah|yep)$/.test(sameText(said))
 
+const agreed =
+  /^(?:好[的吧啊呀]?|行的?|可以的?|嗯+|[要有]的?|需要|没问题|okay|ok|okey|sure|fine|alright|yesplease)(?:谢谢)?$/
+const declined = /^(?:否|不[是对要用行]?|不需要|没有?|no|nope|nah|nothanks|nothankyou)了?(?:谢谢)?$/
+
+/** Whether somebody says yes to what they were just asked, in whatever word. */
+export const agrees = (said: string): boolean => isYes(said) || agreed.test(sameText(said))
+
+export const declines = (said: string): boolean => declined.test(sameText(said))
+
 /** The question that somebody means who chooses from the list just offered: by its words, its number, or a yes to the only one. */
 export function chosenBy({ offered }: Memory, said: string): string | undefined {
   if (!offered) return undefined

@@ -10,6 +10,7 @@ const around: Surroundings = {
   fields: { name: 'Ann' },
   intentsIn: (text) => (text.includes('return') ? [7] : []),
   entityIn: () => undefined,
+  heldIn: (_, text) => text,
   variableNamed: () => undefined,
 }
 const text = (content: string) => ({ contenttype: 0, content })
@@ -158,9 +159,9 @@ it.each<[string, ...(readonly [string, ...string[]])[]]>([
     ['13800001111', 'Thanks!'],
   ],
   [
-    'takes a name that comes with a number',
+    'takes a number that comes with the name for the answer to the next question',
     ['Order', 'Your name?'],
-    ['我叫王芳，电话13800138000', 'Your number?'],
+    ['我叫王芳，电话13800138000', 'Thanks!'],
   ],
   [
     'asks again for a mobile number that lacks digits',
@@ -177,6 +178,14 @@ it.each<[string, ...(readonly [string, ...string[]])[]]>([
     ['return it', 'Your number?'],
     ['home', 'With digits!'],
     ['no', 'Thanks!'],
+  ],
+  [
+    'asks again who only repeats their wish, and takes it for no answer the next time',
+    ['Order', 'Your name?'],
+    ['Ann', 'Your number?'],
+    ['return it', 'Your number?'],
+    ['return it', 'With digits!'],
+    ['return it', 'Thanks!'],
   ],
   [
     'asks once more after a silence, and waits on without repeating itself',

@@ -2,6 +2,7 @@ import type { RunningTriggers, SecondaryKind } from '@/contract/flows/dialogue/s
 import { targetKinds } from '@/contract/flows/dialogue/targets'
 import {
   hasButtons,
+  isQuestion,
   isSure,
   Run,
   takesAny,
@@ -10,9 +11,12 @@ import {
   type FlowTurn,
   type Surroundings,
 } from './flowRun'
+import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
+import { agrees, declines } from './choosing'
 import { nearness } from './intents'
-import { isAside, asksSomething } from './names'
+import { asksSomething, isAside, nameIn } from './names'
 import { matchPattern } from './pattern'
+import { hasNoAnswer } from './refusing'
 import { asksForPerson } from './wishes'
 
 const indexOf = (nodes: readonly FlowNode[]) => new Map(nodes.map((node) => [node.id, node]))
@@ -30,6 +34,8 @@ export class Flow {
   private readonly waiting?: FlowNode
   private readonly left?: FlowNode
   private readonly late?: FlowNode
+  /** Those whose buttons still stand in the chat, the newest first. */
+  private readonly menus: readonly FlowNode[]
   private readonly way?: Way
 
   constructor(
@@ -43,27 +49,37 @@ export class Flow {
     this.waiting = known.get(memory.at ?? '')
     this.left = known.get(memory.left ?? '')
     this.late = known.get(memory.late ?? '')
+    this.menus = (memory.menus ?? []).flatMap((id) => known.get(id) ?? []).reverse()
     this.way = this.intended() ?? this.found()
   }
 
   /** A real answer to the open question. One that takes any text leaves what is wanted elsewhere, or known. */
   answered(): FlowTurn | undefined {
-    const { waiting, left, run, text } = this
+    const { waiting, run, text } = this
     if (!waiting) return undefined
     if (takesAny(waiting)) {
-      const pressed = left && hasButtons(left) ? this.returned() : undefined
+      const pressed = this.pressed()
       if (pressed) return pressed
-      if (this.around.isKnown?.() || (waiting.type === 'askname' && this.way && !this.isOnWay))
-        return undefined
+      if (this.around.isKnown?.() || (waiting.type === 'askname' && !this.isName)) return undefined
     }
     return this.isTalking ? undefined : (run.take(waiting, text) ?? run.takeNamed(waiting, text))
   }
 
+  /** Who has no answer to the question, or gives none, asks nothing that others could answer. */
+  refused(): FlowTurn | undefined {
+    const { waiting, run, text } = this
+    if (!waiting || !isQuestion(waiting) || this.isTalking) return undefined
+    const { messagecontent } = waiting.data as RunningQuestion
+    if (!hasNoAnswer(text, messagecontent) || this.around.isKnown?.()) return undefined
+    run.turn.isRefused = true
+    return run.doWithout(waiting)
+  }
+
   /** Another way than the visitor's: by a button from before, an intent or a pattern. Who wants their own is asked again. */
   turned(): FlowTurn | undefined {
-    const { waiting, text, run, around } = this
+    const { waiting, text, around } = this
     const isWish = waiting && this.isOnWay && !this.isTalking && !asksSomething(text) && !around.isKnown?.()
-    return this.returned() ?? (isWish ? run.from(waiting.id) : this.goneBy())
+    return this.returned() ?? (isWish ? this.askedAgain(waiting) : this.goneBy())
   }
 
   /** The way of who wants a person, where the company has drawn one for just that. */
@@ -88,7 +104,7 @@ export class Flow {
   didWithout(): FlowTurn | undefined {
     const { waiting, run } = this
     if (!waiting || this.isTalking) return waiting && this.silent
-    return this.isOnWay ? run.from(waiting.id) : run.doWithout(waiting)
+    return this.isOnWay ? this.askedAgain(waiting) : run.doWithout(waiting)
   }
 
   /** Begins because somebody has written. */
@@ -97,6 +113,11 @@ export class Flow {
     this.run.turn.memory.hasBegun = true
     const begun = this.run.from(this.nodes.find(({ type }) => type === 'start')?.id)
     return begun.replies.length || begun.next || begun.acts.length ? begun : undefined
+  }
+
+  /** A question is open that needs an answer in words. */
+  get isAsking(): boolean {
+    return this.waiting !== undefined && isQuestion(this.waiting)
   }
 
   /** The open question is still to come. */
@@ -115,10 +136,46 @@ export class Flow {
     return way.target === waiting.id || (!hasButtons(waiting) && memory.begun?.includes(way.target) === true)
   }
 
+  /** The message is a name rather than a wish or a question. One that somebody calls theirs is, whatever else it's like. */
+  private get isName(): boolean {
+    const isTold = nameIn(this.text)?.isTold === true
+    if (this.way && !(isTold && this.isOnWay)) return false
+    return isTold || !this.around.isAnswered?.()
+  }
+
+  /** Who only repeats what they want is asked once more; the next time they have missed the question. */
+  private askedAgain(waiting: FlowNode): FlowTurn | undefined {
+    const { run, memory, way } = this
+    if (memory.wished && memory.wished === way?.target) return run.doWithout(waiting)
+    const turn = run.from(waiting.id)
+    if (isQuestion(waiting)) turn.memory.wished = way?.target ?? undefined
+    return turn
+  }
+
+  /** An answer to what a silence left open, or a button of any message. */
   private returned(): FlowTurn | undefined {
-    const { left, run, text, memory } = this
+    const { left, run, text, waiting } = this
+    // Who only says yes or no means what is open now.
+    const isLate = left && !(waiting && (agrees(text) || declines(text)))
+    return (isLate ? this.anew(() => run.take(left, text)) : undefined) ?? this.pressed()
+  }
+
+  private pressed(): FlowTurn | undefined {
+    const { menus, run, text } = this
+    return this.anew(() => {
+      for (const menu of menus) {
+        const turn = run.press(menu, text)
+        if (turn) return turn
+      }
+      return undefined
+    })
+  }
+
+  /** Another way begins where this leads on. */
+  private anew(go: () => FlowTurn | undefined): FlowTurn | undefined {
+    const { run, memory } = this
     run.turn.memory.begun = undefined
-    const turn = left && run.take(left, text)
+    const turn = go()
     if (!turn) run.turn.memory.begun = memory.begun
     return turn
   }
@@ -143,7 +200,7 @@ export class Flow {
     const triggers = this.triggersOf('secondary-intent')
     const meant = (least: number) => {
       const [first] = this.around
-        .intentsIn(this.text, least)
+        .intentsIn(this.text, least, this.around.isFarSurer)
         .flatMap((intent) => triggers.filter(({ id }) => Number(id) === intent))
       return first && { target: first.target }
     }

@@ -1,7 +1,7 @@
-import { firstContact, phoneIn } from '@/contract/contacts'
+import { firstContact } from '@/contract/contacts'
 import { contentType } from '@/contract/enums'
 import type { Assignment, Assignments, LabelSettings, ManualSettings } from '@/contract/flows/dialogue/acts'
-import { checkTypes, type RunningQuestion } from '@/contract/flows/dialogue/ask'
+import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
 import type { RunningCondition } from '@/contract/flows/dialogue/condition'
 import { contentKinds, feedbackTypes, type RunningMessages } from '@/contract/flows/dialogue/message'
 import type { FlowNodeType } from '@/contract/flows/dialogue/shapes'
@@ -17,9 +17,8 @@ import { hoursOfDays, isWithin } from '@/contract/rules/hours'
 import { readMatchRule } from '@/contract/rules/matchRules'
 import { buttonsBelow, pressed } from '../flows/feedbacks'
 import type { Reply } from './replies'
-import { isYes } from './choosing'
-import { nameIn } from './names'
-import { matchPattern } from './pattern'
+import { chosenIn, valueIn, wishIn } from './answerIn'
+import { agrees, declines } from './choosing'
 
 /** A node as the designer compiled it. */
 export interface FlowNode {
@@ -35,16 +34,22 @@ export interface Surroundings {
   visitor: Circumstances
   /** What is known of the customer, by field. */
   fields: Readonly<Record<string, string>>
-  /** The intents that it names, or to which it comes at least so near. */
-  intentsIn(text: string, least?: number): readonly number[]
+  /** The intents that it names, or to which it comes at least so near, unless something else is far surer than that. */
+  intentsIn(text: string, least?: number, isFarSurer?: (sureness: number) => boolean): readonly number[]
   /** What of a text an entity stands for. */
   entityIn(entityid: number, text: string): string | undefined
+  /** What of a text a field of customers can hold. */
+  heldIn(field: string, text: string): string | undefined
   /** The id of a variable by its name. */
   variableNamed(name: string): string | undefined
   /** What leads to the question isn't said yet, so nothing can answer it. */
   isTalking?: boolean
   /** Whether the message is word for word what the company's knowledge answers. */
   isKnown?(): boolean
+  /** Whether that has an answer so sure that no name is guessed in the message. */
+  isAnswered?(): boolean
+  /** Whether it has one that is far surer than this. */
+  isFarSurer?(sureness: number): boolean
 }
 
 /** Where a conversation stands in its flow, and what it was told there. */
@@ -52,8 +57,10 @@ export interface FlowMemory {
   hasBegun: boolean
   /** The node that waits for an answer. */
   at?: string
-  /** One that waited before: visitors still see its buttons, and answer late. */
+  /** One that waited until a silence: visitors answer late. */
   left?: string
+  /** Those whose buttons still stand in the chat, the newest last. */
+  menus?: string[]
   /** One that takes any answer and got none in time: what is told next still answers it, if nothing else wants it. */
   late?: string
   /** What it did since the visitor wrote. */
@@ -62,6 +69,8 @@ export interface FlowMemory {
   again: number
   /** The question was repeated below an answer that others gave. */
   isRepeated?: boolean
+  /** Where they want to go who were asked again as they only repeated that. */
+  wished?: string
   /** Where the way began that led here, by an intent or buttons. */
   begun?: string[]
   variables: Record<string, string>
@@ -83,6 +92,8 @@ export interface FlowTurn {
   silence?: { seconds: number; target: string }
   /** The message was meant for it, though it may say nothing to it. */
   isTaken?: boolean
+  /** The visitor has no answer to its question, or gives none. */
+  isRefused?: boolean
 }
 
 /** How a message goes out. */
@@ -91,6 +102,8 @@ interface Manner extends Pick<Reply, 'delay' | 'onlyUnasked'> {
 }
 
 const questions: FlowNodeType[] = ['askname', 'askphone', 'custom-questions']
+
+export const isQuestion = ({ type }: FlowNode): boolean => questions.includes(type)
 
 function waits({ type, data }: FlowNode): boolean {
   const { feedbacks, silentprobe } = data as RunningMessages
@@ -104,14 +117,10 @@ export function isSure({ type, data }: FlowNode): boolean {
 }
 
 /** Whether it asks something to which any text is an answer. */
-export const takesAny = (node: FlowNode): boolean => questions.includes(node.type) && !isSure(node)
+export const takesAny = (node: FlowNode): boolean => isQuestion(node) && !isSure(node)
 
 export const hasButtons = ({ type, data }: FlowNode): boolean =>
   type === 'message' && (data as RunningMessages).feedbacktype === feedbackTypes.buttons
-
-/** All that may stand around the name of a button in a wish for it. */
-const aroundWish =
-  /^(?:(?:hi|hello|你好|您好)[\s,，!！。.]*)?(?:please\s|(?:i (?:want|would like)|i['’]d like)\s(?:to\s)?|那?我?就?(?:想要|想|要)?[请請]?)|吧?[\s。.!！~～]*$|\s?,?\bplease[\s.!]*$/gi
 
 /** Takes one visitor through a flow, a message at a time. */
 export class Run {
@@ -156,6 +165,7 @@ export class Run {
     const { type, data, target } = node
     const { turn } = this
     turn.memory.isRepeated = undefined
+    turn.memory.wished = undefined
     switch (type) {
       case 'message':
         return this.send(node, data as RunningMessages)
@@ -198,6 +208,8 @@ export class Run {
       ? messages.slice(Math.floor(Math.random() * messages.length)).slice(0, 1)
       : messages
     const choices = feedbacktype === feedbackTypes.buttons ? feedbacks : []
+    const { memory } = this.turn
+    if (choices.length) memory.menus = [...(memory.menus ?? []).filter((id) => id !== node.id), node.id]
     for (const [place, { contenttype, content, buttons = [], delay }] of sent.entries()) {
       const below = buttonsBelow(buttons, place === sent.length - 1 ? choices : [])
       const how = { delay, onlyUnasked: !!data.nonpush, buttons: below }
@@ -242,13 +254,17 @@ export class Run {
     )
   }
 
-  store(isVariable: boolean, field: string, value: string): void {
+  /** What a field can't hold isn't told as if it were there. */
+  store(isVariable: boolean, field: string, text: string): void {
     const { memory, acts } = this.turn
-    if (isVariable) memory.variables[field] = value
-    else {
-      memory.fields[field] = value
-      acts.push({ do: 'setField', field, value })
+    if (isVariable) {
+      memory.variables[field] = text
+      return
     }
+    const value = this.around.heldIn(field, text)
+    if (value === undefined) return
+    memory.fields[field] = value
+    acts.push({ do: 'setField', field, value })
   }
 
   private assign({ assigntype, field, value }: Assignment): void {
@@ -272,31 +288,44 @@ export class Run {
   take(node: FlowNode, text: string): FlowTurn | undefined {
     const { memory } = this.turn
     if (node.type === 'message') {
-      const chosen = this.chosenIn(node.data as RunningMessages, text)
-      if (!chosen) return undefined
-      // Visitors can press another of its buttons later.
-      memory.left = chosen.id ? undefined : node.id
-      const target = chosen.target ?? node.target
-      if (target) memory.begun = [...(memory.begun ?? []), target]
-      return this.goOn(target)
+      const chosen = chosenIn(node.data as RunningMessages, text, this.around)
+      return chosen && this.choose(node, chosen)
     }
     const data = node.data as RunningQuestion
-    const value = this.valueIn(node.type, data, text)
+    const value = valueIn(node.type, data, text, this.around)
     if (value === undefined) return undefined
     if (memory.left === node.id) memory.left = undefined
+    const target = (data.judgebranch ? data.successtarget : null) ?? node.target
     if (node.type === 'askname') {
       this.store(false, 'name', value)
       const phone = firstContact('phone', text)
+      const next = this.nodes.get(target ?? '')
+      if (phone && next?.type === 'askphone') return this.take(next, text)
       if (phone) this.store(false, 'phone', phone)
     } else if (node.type === 'askphone') this.store(false, 'phone', value)
     else if (data.storagefield)
       this.store(data.storagetype === targetKinds.variable, data.storagefield, value)
-    return this.goOn((data.judgebranch ? data.successtarget : null) ?? node.target)
+    return this.goOn(target)
+  }
+
+  /** Takes a button that was pressed long after its message. Who only says yes or no means what was asked last. */
+  press(node: FlowNode, text: string): FlowTurn | undefined {
+    if (agrees(text) || declines(text)) return undefined
+    const chosen = hasButtons(node) && pressed((node.data as RunningMessages).feedbacks ?? [], text)
+    return chosen ? this.choose(node, chosen) : undefined
+  }
+
+  private choose(node: FlowNode, chosen: Led<Feedback>): FlowTurn {
+    const { memory } = this.turn
+    if (memory.left === node.id) memory.left = undefined
+    const target = chosen.target ?? node.target
+    if (target) memory.begun = [...(memory.begun ?? []), target]
+    return this.goOn(target)
   }
 
   /** Takes a wish for one of the buttons that says nothing else for an answer. */
   takeNamed(node: FlowNode, text: string): FlowTurn | undefined {
-    return hasButtons(node) ? this.take(node, text.replace(aroundWish, '')) : undefined
+    return hasButtons(node) ? this.take(node, wishIn(text)) : undefined
   }
 
   private goOn(target: string | null | undefined): FlowTurn {
@@ -307,9 +336,9 @@ export class Run {
   /** Asks an open question once more, just as it did. */
   repeat(node: FlowNode): FlowTurn {
     const { turn } = this
-    const { again } = turn.memory
+    const { again, wished } = turn.memory
     this.pass(node)
-    Object.assign(turn.memory, { again, isRepeated: true })
+    Object.assign(turn.memory, { again, wished, isRepeated: true })
     return turn
   }
 
@@ -333,28 +362,5 @@ export class Run {
     this.say(question.content, { delay: question.delay, onlyUnasked: true })
     this.wait(node, data)
     return this.turn
-  }
-
-  private chosenIn(
-    { feedbacks = [], feedbacktype }: RunningMessages,
-    text: string,
-  ): Led<Feedback> | undefined {
-    if (feedbacktype !== feedbackTypes.intents)
-      return pressed(feedbacks, text) ?? (isYes(text) ? feedbacks.find(({ name }) => isYes(name)) : undefined)
-    const meant = this.around.intentsIn(text)
-    return feedbacks.find(({ id }) => meant.includes(Number(id)))
-  }
-
-  private valueIn(type: string, data: RunningQuestion, text: string): string | undefined {
-    const said = text.trim()
-    if (!said) return undefined
-    if (type === 'askphone') return phoneIn(said)
-    if (type === 'askname') return nameIn(said)
-    if (data.checktype === checkTypes.entity) return this.around.entityIn(Number(data.entityid), said)
-    if (data.checktype === checkTypes.pattern)
-      return (
-        matchPattern(data.checkrule ?? '', said) ?? matchPattern(data.checkrule ?? '', said.normalize('NFKC'))
-      )
-    return said
   }
 }

@@ -5,12 +5,14 @@ import type { Store } from '../store/store'
 import type { Visitor } from './answer'
 import { Flow, goOnAfterSilence } from './flow'
 import { newFlowMemory, type FlowMemory, type FlowNode, type FlowTurn, type Surroundings } from './flowRun'
+import { heldIn } from './heldIn'
 import { entityIn, intentsIn, variableNamed } from './intents'
 
 const around = (store: Store, visitor: Visitor): Surroundings => ({
   ...visitor,
-  intentsIn: (said, least) => intentsIn(store, said, least),
+  intentsIn: (said, least, isFarSurer) => intentsIn(store, said, least, isFarSurer),
   entityIn: (entityid, said) => entityIn(store, entityid, said),
+  heldIn: (field, said) => heldIn(store, field, said),
   variableNamed: (name) => variableNamed(store, name),
 })
 
@@ -34,7 +36,7 @@ export function flowOf(
   robotid: number,
   said: string,
   before: FlowMemory | undefined,
-  visitor: Visitor & Pick<Surroundings, 'isKnown'>,
+  visitor: Visitor & Pick<Surroundings, 'isKnown' | 'isAnswered' | 'isFarSurer'>,
 ): Flow | undefined {
   const nodes = nodesOf(store, robotid)
   return nodes.length ? new Flow(nodes, before ?? newFlowMemory(), said, around(store, visitor)) : undefined

@@ -15,10 +15,15 @@ const asked = ({ questions }: Intent) => listIn(questions)
 const kept = new WeakMap<Store, TextIndex<Intent>>()
 
 /**
- * What a visitor wants: intents whose keyword stands in the text, or that is asked for in much the same words. Who wants a
- * person has no other wish.
+ * What a visitor wants: intents whose keyword stands in the text, or that is asked for in much the same words, unless something
+ * else is far surer. Who wants a person has no other wish.
  */
-export function intentsIn(store: Store, text: string, least: number = nearness.alike): number[] {
+export function intentsIn(
+  store: Store,
+  text: string,
+  least: number = nearness.alike,
+  isFarSurer?: (sureness: number) => boolean,
+): number[] {
   const said = sameText(text)
   if (!said) return []
   const isWish = asksForPerson(text)
@@ -29,7 +34,9 @@ export function intentsIn(store: Store, text: string, least: number = nearness.a
   const index = kept.get(store) ?? new TextIndex<Intent>([], { asked })
   kept.set(store, index)
   index.fill(intents)
-  const alike = meantBy(index.search(text)).filter(({ score }) => score >= (isWish ? nearness.same : least))
+  const alike = meantBy(index.search(text)).filter(
+    ({ score, sureness }) => score >= (isWish ? nearness.same : least) && !isFarSurer?.(sureness),
+  )
   return [...new Set([...named, ...alike.map(({ entry }) => entry)].map(({ id }) => id))]
 }
 
@@ -64,11 +71,14 @@ export function entityIn(store: Store, entityid: number, text: string): string |
   if (form) return form.exec(text.trim())?.[0]
   const items = JSON.parse(entity.items || '[]') as EntityValue[]
   const said = sameText(text)
-  const isSaid = (name: string) => {
-    const [before, ...after] = said.split(sameText(name) || '\0')
-    return after.length > 0 && !refused.test(before!)
-  }
-  return items.find(({ value, values }) => [value, ...values].some(isSaid))?.value
+  return items.find(({ value, values }) => [value, ...values].some((name) => isSaid(said, sameText(name))))
+    ?.value
+}
+
+/** Whether somebody names it and doesn't refuse it; both as `sameText` has them. */
+export function isSaid(said: string, name: string): boolean {
+  const [before, ...after] = said.split(name || '\0')
+  return after.length > 0 && !refused.test(before!)
 }
 
 export const variableNamed = (store: Store, name: string): string | undefined =>

@@ -62,6 +62,8 @@ export interface Known {
   sure?: Reply
   /** The answer is to that very question. */
   isAsked?: boolean
+  /** The entry that comes nearest, where it answers or is offered beside others that can be meant. */
+  nearest?: Pick<Found<unknown>, 'score' | 'sureness'>
   /** Questions that come near, to choose from. */
   list?: Reply
 }
@@ -99,19 +101,21 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
   if (best && best.score >= set.faqscore) {
     // One word can mean several questions alike.
     if (set.faqclarifyenabled && !isAsked && meantBy(found).length > 1)
-      return { list: offer(found.filter(({ score }) => score >= set.faqclarifyscore)) }
+      return { nearest: best, list: offer(found.filter(({ score }) => score >= set.faqclarifyscore)) }
     const given = anyAnswer(best.entry.answer)
     const faqsource = { source: answerSource.faq, id: best.entry.id }
     if (given?.contenttype === '2') {
       const { url, thumburl } = given
       const picture = { contenttype: contentType.img, content: { url, thumburl }, extra: { faqsource } }
-      return { isAsked, sure: picture }
+      return { isAsked, nearest: best, sure: picture }
     }
-    if (given?.contenttype === '1') return { isAsked, sure: formatted(given.content, { faqsource }) }
+    if (given?.contenttype === '1')
+      return { isAsked, nearest: best, sure: formatted(given.content, { faqsource }) }
     if (given) {
       const polished = writing(answerSource.faq, [`${best.entry.question}\n${given.content}`])
       return {
         isAsked,
+        nearest: best,
         sure: {
           ...text(given.content, { faqsource }),
           ...(set.faqpolishenabled && { writing: { ...polished, longest: LONGEST_WITHOUT_NEED } }),

@@ -45,9 +45,12 @@ function scoreOf(sureness: number): number {
 /** What is less sure than another by so much isn't meant beside it. */
 const APART = 2.5
 
+/** Whether one thing is so much surer than another that this isn't meant. */
+export const isFarSurer = (sureness: number, other: number): boolean => sureness - APART > other
+
 /** Which of what was found can be meant, as well as the first. */
 export const meantBy = <Entry>(found: readonly Found<Entry>[]): Found<Entry>[] =>
-  found.filter(({ sureness }) => sureness >= found[0]!.sureness - APART)
+  found.filter(({ sureness }) => !isFarSurer(found[0]!.sureness, sureness))
 
 /** Who knows an answer in the visitor's language gives that one, unless another fits far better. */
 const IN_ANOTHER_LANGUAGE = 3

@@ -9,6 +9,7 @@ const answers = {
   调音价格: text('三百元。'),
   租钢琴押金是多少: text('两千元。'),
   钢琴可以送货上门吗: text('可以。'),
+  不想要了可以退吗: text('可以退。'),
   周末送货吗: text('周六送。'),
 }
 const node = (id: string, type: string, target: string | null, data: object = {}) => ({
@@ -40,6 +41,7 @@ async function startPianos({ transfer = 0, mode = 0, start = null }: Company) {
     } as never)
   await intent('rent', ['租钢琴'], [])
   await intent('tune', ['约调音'], ['调音的价格', '想给钢琴调音'])
+  await intent('call', ['手机号'], [])
   const nodes = [
     node('start', 'start', start),
     node('name', 'askname', 'phone', { messagecontent: '怎么称呼您？' }),
@@ -60,6 +62,7 @@ async function startPianos({ transfer = 0, mode = 0, start = null }: Company) {
       list: [
         { id: 1, target: 'name' },
         { id: 2, target: 'day' },
+        { id: 3, target: 'phone' },
       ],
     }),
   ]
@@ -109,7 +112,7 @@ it.each<[string, Company, Record<string, string[]>]>([
       调音价格: ['三百元。'],
       租钢琴押金是多少: ['怎么称呼您？'],
       我要租钢琴: ['怎么称呼您？'],
-      '张三 13812345678': ['您的手机号？'],
+      张三: ['您的手机号？'],
       我要租钢琴呀: ['您的手机号？'],
       想约调音: ['哪天？'],
     },
@@ -129,12 +132,23 @@ it.each<[string, Company, Record<string, string[]>]>([
     { transfer: 1 },
     {
       我要租钢琴: ['怎么称呼您？'],
-      '张三 13812345678': ['您的手机号？'],
-      '13812345678': ['哪天？'],
+      '张三 13812345678': ['哪天？'],
       周六: ['谢谢张三！', '→ person'],
     },
   ],
   ['hands over who leaves a number to nobody', { transfer: 1 }, { 我的电话是13812345678: ['→ person'] }],
+  [
+    'takes no question for a name, and no refusal for a question',
+    { start: 'name' },
+    {
+      你好: ['怎么称呼您？'],
+      店在哪: ['滨江路88号。', '怎么称呼您？'],
+      不想说: ['您的手机号？'],
+      我没有手机号: ['请输入11位手机号。'],
+      不想留: ['哪天？'],
+      我不想说: ['谢谢ann！'],
+    },
+  ],
   [
     'tells who it is, and takes the question for no answer',
     { start: 'day' },

@@ -6,9 +6,11 @@ import type { FlowTurn } from './flowRun'
 import { flowOf } from './following'
 import { handoverIn } from './handingOver'
 import { known, type Asked, type Known } from './known'
+import { isFarSurer } from './likeness'
 import { newMemory, type Memory } from './memory'
 import { outsideOf } from './outside'
-import type { Reply } from './replies'
+import { answerSource, text, type Reply } from './replies'
+import { lineFor } from './smallTalk'
 import {
   askedOutside,
   foundInNearest,
@@ -23,6 +25,9 @@ import {
 } from './unanswered'
 import { asksForPerson } from './wishes'
 import type { Attempt } from './writing'
+
+/** Who is asked for their name and says something that is known so well asks for that. */
+const SURE_OF_NO_NAME = 0.8
 
 /** The order in which an AI employee looks for what it says to a text. What comes first and has something to say, says it. */
 export function respond(store: Store, robotid: number, asked: Asked, before: Memory, visitor: Visitor): Turn {
@@ -46,7 +51,14 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
     return { replies: [{ ...usual, writing }], memory: { ...before, misses: 0 } }
   }
 
-  const flow = flowOf(store, robotid, asked.text, before.flow, { ...visitor, isKnown })
+  const flow = flowOf(store, robotid, asked.text, before.flow, {
+    ...visitor,
+    isKnown,
+    isAnswered: () => (knows().nearest?.score ?? 0) >= SURE_OF_NO_NAME,
+    // Where both shall answer the flow gives way to nobody.
+    isFarSurer: (other) =>
+      mode === 0 && !!knows().sure && isFarSurer(knows().nearest?.sureness ?? -Infinity, other),
+  })
   const memory = { ...before, isPromised: before.isPromised || handover !== undefined }
   const say = (led?: FlowTurn, above?: Reply): Turn => ({
     replies: [...(above ? [above] : []), ...(led?.replies ?? [])],
@@ -65,16 +77,25 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
 
   // The flow, where the message answers its question or leads elsewhere in it, but for a question chosen from a list.
   const isChosen = (asked.isChosen || asked.faqid !== undefined) && isKnown()
-  const led = isChosen ? undefined : (flow?.answered() ?? flow?.turned() ?? flow?.belated())
+  const led = isChosen
+    ? undefined
+    : (flow?.answered() ?? flow?.refused() ?? flow?.turned() ?? flow?.belated())
   if (handedOver && !led?.isTaken) return handedOver
   if (led && leadsOn(led)) {
     const isJoined = mode === 1 && (!led.isTaken || isKnown())
     return say(led, isJoined ? knows().sure : undefined)
   }
 
+  // Who gives no answer has asked nothing either.
+  if (led?.isRefused) {
+    const line = lineFor('agreed', asked.text, visitor.lng)
+    return say(led, text(line, { faqsource: { source: answerSource.phrase } }))
+  }
+
   // An answer of which it is sure, with the open question or the beginning of the flow below.
-  const { sure, list } = knows()
-  if (sure) return say(led ?? flow?.stayed() ?? flow?.begun(), sure)
+  const { sure, list, nearest } = knows()
+  const said = sure ?? (flow?.isAsking && nearest ? list : undefined)
+  if (said) return say(led ?? flow?.stayed() ?? flow?.begun(), said)
 
   // The flow, as it goes on without an answer or begins.
   const gone = led ?? flow?.didWithout() ?? flow?.begun()

@@ -7,17 +7,20 @@ import { customerColumns, type CustomerColumn } from './schema'
 
 type Field = ReturnType<typeof readFields>[number]
 
-const LONGEST = 500
-const kind = { number: 1, choice: 3, choices: 4 } as const
+export const LONGEST_VALUE = 500
+export const fieldKinds = { number: 1, choice: 3, choices: 4 } as const
 
 const isColumn = (key: string): key is CustomerColumn => customerColumns.includes(key as CustomerColumn)
 const readFields = (store: Store) => readSetting(store, 'customerfields')
 
+export const fieldOf = (store: Store, key: string): Field | undefined =>
+  readFields(store).find((known) => known.field === key)
+
 /** Whether a field of customers can hold the text. An empty one takes its value away, which the name always needs. */
 export function canHold(store: Store, key: string, value: string): boolean {
-  if (value.length > LONGEST) return false
+  if (value.length > LONGEST_VALUE) return false
   if (key === 'name') return Boolean(value.trim())
-  const field = readFields(store).find((known) => known.field === key)
+  const field = fieldOf(store, key)
   if (!isColumn(key) || !field) return false
   return !value || ((isInForm(key, value) || isNumberLeft(key, value)) && isOfKind(field, value))
 }
@@ -28,9 +31,9 @@ const isNumberLeft = (key: string, value: string) =>
 
 function isOfKind({ field, kind: of, fdata }: Field, value: string): boolean {
   if (field === 'remark') return true
-  if (of === kind.number) return /^\d{1,10}$/.test(value)
-  if (of === kind.choice) return choicesIn(fdata).includes(value)
-  if (of !== kind.choices) return true
+  if (of === fieldKinds.number) return /^\d{1,10}$/.test(value)
+  if (of === fieldKinds.choice) return choicesIn(fdata).includes(value)
+  if (of !== fieldKinds.choices) return true
   // Choices may hold commas themselves.
   const chosen = choicesIn(fdata).filter((choice) => `,${value},`.includes(`,${choice},`))
   return chosen.join(',') === value

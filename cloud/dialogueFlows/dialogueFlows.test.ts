@@ -60,6 +60,7 @@ it.each(Object.keys(programLanguages))('offers templates in %s that talk as they
       fields: {},
       intentsIn: () => [],
       entityIn: () => undefined,
+      heldIn: (_: string, text: string) => text,
       variableNamed: () => undefined,
     }
     expect(followFlow(nodes, newFlowMemory(), 'hi', around)?.replies, name).toHaveLength(1)

@@ -1,0 +1,65 @@
+import { phoneIn } from '@/contract/contacts'
+import { checkTypes, type RunningQuestion } from '@/contract/flows/dialogue/ask'
+import { feedbackTypes, type RunningMessages } from '@/contract/flows/dialogue/message'
+import type { FlowNodeType } from '@/contract/flows/dialogue/shapes'
+import { targetKinds } from '@/contract/flows/dialogue/targets'
+import type { Feedback } from '@/contract/flows/feedbacks'
+import type { Led } from '@/contract/flows/shapes'
+import { pressed } from '../flows/feedbacks'
+import { agrees, declines, isYes } from './choosing'
+import type { Surroundings } from './flowRun'
+import { nameIn } from './names'
+import { matchPattern } from './pattern'
+import { refusesToTell } from './refusing'
+
+/** All that may stand around the name of a button in a wish for it. */
+const aroundWish =
+  /^(?:(?:hi|hello|你好|您好)[\s,，!！。.]*)?(?:please\s|(?:i (?:want|would like)|i['’]d like)\s(?:to\s)?|那?我?就?(?:想要|想|要)?[请請]?)|吧?[\s。.!！~～]*$|\s?,?\bplease[\s.!]*$/gi
+
+/** What is left of a wish that may name a button. */
+export const wishIn = (text: string): string => text.replace(aroundWish, '')
+
+/** The button or the intent of an open message that an answer means. */
+export function chosenIn(
+  { feedbacks = [], feedbacktype }: RunningMessages,
+  text: string,
+  around: Surroundings,
+): Led<Feedback> | undefined {
+  if (feedbacktype === feedbackTypes.intents) {
+    const meant = around.intentsIn(text)
+    return feedbacks.find(({ id }) => meant.includes(Number(id)))
+  }
+  const yes = feedbacks.find(({ name }) => isYes(name))
+  const no = feedbacks.find(({ name }) => declines(name))
+  const said = pressed(feedbacks, text) ?? (isYes(text) ? yes : undefined)
+  if (said || !yes || !no) return said
+  return agrees(text) ? yes : declines(text) ? no : undefined
+}
+
+/** What a question takes of an answer, if that is one. */
+export function valueIn(
+  type: FlowNodeType,
+  data: RunningQuestion,
+  text: string,
+  around: Surroundings,
+): string | undefined {
+  const said = text.trim()
+  if (!said) return undefined
+  if (type === 'askphone') return phoneIn(said)
+  if (type === 'askname') return nameIn(said)?.name
+  const value = checked(data, said, around)
+  const { storagefield, storagetype } = data
+  if (value === undefined || !storagefield || storagetype === targetKinds.variable) return value
+  return around.heldIn(storagefield, value)
+}
+
+function checked(
+  { checktype, entityid, checkrule = '', messagecontent }: RunningQuestion,
+  said: string,
+  around: Surroundings,
+): string | undefined {
+  if (checktype === checkTypes.entity) return around.entityIn(Number(entityid), said)
+  if (checktype === checkTypes.pattern)
+    return matchPattern(checkrule, said) ?? matchPattern(checkrule, said.normalize('NFKC'))
+  return refusesToTell(said, messagecontent) ? undefined : said
+}

@@ -1,0 +1,57 @@
+import { firstContact, phoneIn } from '@/contract/contacts'
+import { choicesIn } from '@/contract/settings/customers'
+import { canHold, fieldKinds, fieldOf, LONGEST_VALUE } from '../customers/fields'
+import type { Store } from '../store/store'
+import { isSaid } from './intents'
+import { asksSomething } from './names'
+import { plain, sameText } from './tokens'
+
+/** Who excepts something names what they don't want. */
+const excepting = /除|以外|之外|\b(?:except|but|not|no|without)\b/
+
+/** The choices that a text names, each by its whole name. */
+function choicesSaid(choices: readonly string[], text: string): string[] {
+  let said = plain(text)
+  if (excepting.test(said)) return []
+  const found = new Set<string>()
+  // The longest first: "Dark red" isn't "Red" too.
+  for (const choice of choices.toSorted((one, other) => other.length - one.length)) {
+    const name = sameText(choice)
+    // A size such as "M" stands in many words.
+    const isThere = /^[a-z\d]{1,3}$/.test(name)
+      ? said.split(/[^a-z\d]+/).includes(name)
+      : isSaid(sameText(said), name)
+    if (!isThere) continue
+    found.add(choice)
+    said = said.replaceAll(plain(choice), ' ')
+  }
+  return choices.filter((choice) => found.has(choice))
+}
+
+/** The only number of a text; of several nobody knows which one is meant. */
+function numberSaid(text: string): string | undefined {
+  const numbers =
+    text
+      .normalize('NFKC')
+      .replace(/(?<=\d),(?=\d{3}(?!\d))/g, '')
+      .match(/\d+(?:\.\d+)?/g) ?? []
+  return numbers.length === 1 ? numbers[0]!.replace(/\.0+$/, '') : undefined
+}
+
+/** What a field of customers can hold of what somebody says who is asked for it. */
+export function heldIn(store: Store, key: string, text: string): string | undefined {
+  const field = fieldOf(store, key)
+  const said = text.trim().slice(0, LONGEST_VALUE)
+  if (!field || canHold(store, key, said)) return said
+  const found = () => {
+    if (key === 'phone') return phoneIn(said)
+    if (key === 'email') return firstContact('email', said)
+    if (key === 'qq') return firstContact('qq', said) ?? numberSaid(said)
+    if (asksSomething(said)) return undefined
+    if (field.kind === fieldKinds.number) return numberSaid(said)
+    const chosen = choicesSaid(choicesIn(field.fdata), said)
+    return chosen.length === 1 || field.kind === fieldKinds.choices ? chosen.join(',') : undefined
+  }
+  const value = found()
+  return value && canHold(store, key, value) ? value : undefined
+}
