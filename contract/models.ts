@@ -1,3 +1,5 @@
+import { decoded } from './text/markupWords'
+
 /** Platforms of large models by their codes, under the names that they have everywhere. */
 export const modelPlatforms: Record<number, string> = {
   1: '阿里百炼',
@@ -68,13 +70,8 @@ export interface PromptTemplate {
 /** Instructions are stored with CR LF between their lines, and with the signs of markup as references. */
 export const PROMPT_MOST = 2_000
 
-const references = { '&amp;': '&', '&lt;': '<', '&gt;': '>', '&nbsp;': ' ' } as const
-
 /** An instruction as people and models read it. */
-export const readPrompt = (stored: string): string =>
-  stored
-    .replace(/<br\s*\/?>|\r\n?/gi, '\n')
-    .replace(/&(?:amp|lt|gt|nbsp);/g, (reference) => references[reference as keyof typeof references])
+export const readPrompt = (stored: string): string => decoded(stored.replace(/<br\s*\/?>|\r\n?/gi, '\n'))
 
 export const storePrompt = (typed: string): string =>
   typed.replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/>/g, '&gt;').replace(/\r?\n/g, '\r\n')

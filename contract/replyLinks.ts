@@ -1,17 +1,13 @@
+import { encodeKept } from './text/htmlEncode'
+
 /** The links that texts on WeChat can hold, as markup. Pages write them into replies, the service into menus. */
 
-const references: Record<string, string> = { '&': '&amp;', '"': '&quot;', '<': '&lt;', '>': '&gt;' }
-
-/** Any text as it stands in markup or in an attribute. */
-export const encoded = (text: string): string =>
-  text.replace(/[&"<>]/g, (character) => references[character]!)
-
 export const webLink = (text: string, address: string): string =>
-  `<a href="${encoded(address)}">${encoded(text)}</a>`
+  `<a href="${encodeKept(address)}">${encodeKept(text)}</a>`
 
 /** Opens a page of a mini program. */
 export const programLink = (text: string, appid: string, path: string): string =>
-  `<a data-miniprogram-appid="${encoded(appid)}" data-miniprogram-path="${encoded(path)}" href="">${encoded(text)}</a>`
+  `<a data-miniprogram-appid="${encodeKept(appid)}" data-miniprogram-path="${encodeKept(path)}" href="">${encodeKept(text)}</a>`
 
 const MENU = 'weixin://bizmsgmenu?msgmenucontent='
 const END = '&msgmenuid=1'

@@ -1,4 +1,5 @@
 import type { Flag } from './sharedConfig'
+import { decoded } from './text/markupWords'
 import type { WhatsAppSender } from './whatsApp'
 import type { TemplateButton, TemplateComponent } from './whatsAppTemplateRequests'
 
@@ -99,28 +100,20 @@ export interface TemplatePage {
   wabas?: Pick<WhatsAppSender, 'openappid' | 'appname'>[]
 }
 
-const references: [pattern: RegExp, character: string][] = [
-  [/&nbsp;|&#160;/g, ' '],
-  [/&lt;|&#60;/g, '<'],
-  [/&gt;|&#62;/g, '>'],
-  [/&quot;|&#34;/g, '"'],
-  [/&#0?39;|&apos;/g, "'"],
-  [/&amp;|&#38;/g, '&'],
-]
-
 /**
  * The text of a header or body, which is kept as markup. Line breaks and blocks are its only tags: whatever else looks
  * like one, be it from the provider, is text.
  */
 export function templateText(markup = ''): string {
-  const lines = markup
-    .replace(/<br\b[^>]*>(?=<\/(?:div|p)>)/gi, '')
-    .replace(/<br\b[^>]*>/gi, '\n')
-    .replace(/^<(?:div|p)\b[^>]*>/i, '')
-    .replace(/<\/(?:div|p)>(?!\n|$|<(?:div|p)\b|<\/(?:div|p)>)/gi, '\n')
-    .replace(/<(?:div|p)\b[^>]*>/gi, '\n')
-    .replace(/<\/(?:div|p)>/gi, '')
-  return references.reduce((text, [pattern, character]) => text.replace(pattern, character), lines)
+  return decoded(
+    markup
+      .replace(/<br\b[^>]*>(?=<\/(?:div|p)>)/gi, '')
+      .replace(/<br\b[^>]*>/gi, '\n')
+      .replace(/^<(?:div|p)\b[^>]*>/i, '')
+      .replace(/<\/(?:div|p)>(?!\n|$|<(?:div|p)\b|<\/(?:div|p)>)/gi, '\n')
+      .replace(/<(?:div|p)\b[^>]*>/gi, '\n')
+      .replace(/<\/(?:div|p)>/gi, ''),
+  )
 }
 
 /** The markup in which a typed text is kept. */

@@ -1,6 +1,6 @@
 import type { FaqAnswer } from '@/contract/knowledge'
+import { linesOf } from '@/contract/text/markupWords'
 import { entriesOf, revisionOf, type FaqEntry, type Passage } from '../knowledge/entries'
-import { plainOf } from '../robotAnalysis/plainOf'
 import type { Store } from '../store/store'
 import { TextIndex, type Found } from './likeness'
 import { smallTalkIn } from './smallTalk'
@@ -33,7 +33,10 @@ export function knowledgeOf(store: Store, baseIds: readonly number[]): Known {
 
 /** All that an entry may answer, as somebody reads it. */
 export const answersOf = ({ answer }: FaqEntry): string =>
-  answer.flatMap((one) => (one.contenttype === '2' ? [] : plainOf(one.content))).join('\n')
+  answer
+    .filter((one) => one.contenttype !== '2')
+    .map(({ contenttype, content }) => (contenttype === '1' ? linesOf(content, '[IMG]') : content))
+    .join('\n')
 
 const faqIndex = () =>
   new TextIndex<FaqEntry>([], { asked: ({ question, similars }) => [question, ...similars], told: answersOf })

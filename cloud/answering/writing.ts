@@ -2,10 +2,10 @@ import { contentType, msgType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import type { ModelChoice } from '@/contract/settings/robots'
 import type { Flag } from '@/contract/sharedConfig'
+import { linesOf } from '@/contract/text/markupWords'
 import { askAt, connectedPlace, withoutThoughts, type Said } from '../models/asking'
 import { markdownAsMarkup } from '../models/markdown'
 import type { Office } from '../office'
-import { plainOf } from '../robotAnalysis/plainOf'
 import type { Store } from '../store/store'
 import { newMemory, remember, type Memory } from './memory'
 import { askOutside, type Outside } from './outside'
@@ -124,7 +124,7 @@ const toSaid = (rows: Earlier[], { understood = {} }: Memory): Said[] =>
     const text = understood[id] ?? (JSON.parse(content) as Partial<MessageContents['txt']>).content
     if (!text) return []
     if (msgtype === msgType.visitormsg) return [{ role: 'user', content: text }]
-    return [{ role: 'assistant', content: plainOf(text) }]
+    return [{ role: 'assistant', content: linesOf(text, '[IMG]') }]
   })
 
 /** What was said in a conversation, or before one of its messages. */

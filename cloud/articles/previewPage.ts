@@ -1,5 +1,6 @@
 import type { Article } from '@/contract/articles'
-import { encodeText, readableBody } from './readableBody'
+import { htmlEncode } from '@/contract/text/htmlEncode'
+import { readableBody } from './readableBody'
 
 const STYLE = `
   :root { color-scheme: light }
@@ -41,11 +42,11 @@ export function previewPage(article: Article, { account, day }: { account: strin
   return `<!doctype html>
 <html>
 <head><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<title>${encodeText(title || account)}</title><style>${STYLE}</style></head>
+<title>${htmlEncode(title || account)}</title><style>${STYLE}</style></head>
 <body><main>
-<header><h1>${encodeText(title)}</h1><p>${facts.map((fact) => `<span>${encodeText(fact)}</span>`).join('')}</p></header>
+<header><h1>${htmlEncode(title)}</h1><p>${facts.map((fact) => `<span>${htmlEncode(fact)}</span>`).join('')}</p></header>
 <article>${readableBody(content)}</article>
-${host && `<footer><a href="${encodeText(source)}" target="_blank" rel="noopener">${encodeText(host)} ↗</a></footer>`}
+${host && `<footer><a href="${htmlEncode(source)}" target="_blank" rel="noopener">${htmlEncode(host)} ↗</a></footer>`}
 </main></body>
 </html>`
 }

@@ -1,10 +1,7 @@
-const references: Record<string, string> = { '&': '&amp;', '"': '&quot;', '<': '&lt;', '>': '&gt;' }
+import { encodeKept } from '@/contract/text/htmlEncode'
 
-/** Makes a text safe inside markup and inside a quoted attribute. */
-export const encodeText = (text: string) => text.replace(/[&"<>]/g, (character) => references[character]!)
-
-/** The same for what comes from markup, where "&amp;" already stands for "&". */
-const encodeValue = (value: string) => encodeText(value).replace(/&amp;(?=#?\w+;)/g, '&')
+/** Makes a value safe that comes from markup, where "&amp;" already stands for "&". */
+const encodeValue = (value: string) => encodeKept(value).replace(/&amp;(?=#?\w+;)/g, '&')
 
 const kept = new Set(
   `a abbr article aside b big blockquote br caption cite code col colgroup dd del div dl dt em figcaption figure font

@@ -4,7 +4,8 @@ import { accessway, contentType } from '@/contract/enums'
 import { sentTool } from '@/contract/marketing'
 import type { MessageContents } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
-import { encoded, keywordLink, programLink, webLink } from '@/contract/replyLinks'
+import { keywordLink, programLink, webLink } from '@/contract/replyLinks'
+import { encodeKept } from '@/contract/text/htmlEncode'
 import { numeric } from '@/contract/schemas'
 
 /** A message that a reply is made of. */
@@ -115,7 +116,7 @@ const welcome = z.union([
     .object({ contenttype: numeric.pipe(z.literal(2)), cont: menu })
     .transform(({ cont: { head_content, list: items, tail_content } }) =>
       message('txt', {
-        content: [encoded(head_content), ...items.map(itemLink), encoded(tail_content)]
+        content: [encodeKept(head_content), ...items.map(itemLink), encodeKept(tail_content)]
           .filter(Boolean)
           .join('<br>'),
       }),

@@ -1,5 +1,6 @@
 import { contentType, msgType } from '@/contract/enums'
 import type { MessageExtra } from '@/contract/message'
+import { withoutTags } from '@/contract/text/markupWords'
 import type { Store } from '../store/store'
 import { extraOf } from './forVisitor'
 import type { MessageRow } from './schema'
@@ -51,9 +52,6 @@ function inTexts(words: string): Condition {
     parameters: [mayStand, like],
   }
 }
-
-/** Texts with formats hold tags, which nobody has said. */
-export const withoutTags = (text: string): string => text.replace(/<[^<>]*>/g, '')
 
 function isSaid({ msgtype, contenttype, content }: MessageRow, words: string): boolean {
   if (msgtype === msgType.visitormsg || contenttype !== txt || !content.includes('<')) return true

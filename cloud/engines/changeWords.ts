@@ -1,11 +1,8 @@
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
+import { decoded } from '@/contract/text/markupWords'
 import { splitAfterTags } from '@/contract/text/splitAfterTags'
 
 const TAG_OR_LINE = /(<[a-z/!][^>]*>|\n)/i
-const characters: Record<string, string> = { lt: '<', gt: '>', quot: '"', '#39': "'", nbsp: ' ', amp: '&' }
-
-const plain = (markup: string) =>
-  markup.replace(/&(lt|gt|quot|#39|nbsp|amp);/g, (_all, name: string) => characters[name]!)
 
 /** Words at the even places; between them tags and line ends. */
 function partsOf(markup: string): string[] {
@@ -20,7 +17,7 @@ const isTag = (part: string, place: number) => place % 2 === 1 && part !== '\n'
 /** The words of markup as they read, without its tags. */
 export const wordsOf = (markup: string): string =>
   partsOf(markup)
-    .map((part, place) => (isTag(part, place) ? '' : plain(part)))
+    .map((part, place) => (isTag(part, place) ? '' : decoded(part)))
     .join('')
 
 /** Lets the words of markup be changed, whose tags, lines and blanks stay as they are. */
@@ -31,7 +28,7 @@ export async function changeWords(
   const parts = partsOf(markup)
   const places = parts.flatMap((part, place) => (place % 2 === 0 && part.trim() ? [place] : []))
   if (!places.length) return markup
-  const changed = await change(places.map((place) => plain(parts[place]!).replace(/\s+/g, ' ').trim()))
+  const changed = await change(places.map((place) => decoded(parts[place]!).replace(/\s+/g, ' ').trim()))
   if (changed.length !== places.length) throw new Error('some words are missing')
   places.forEach((place, index) => {
     const part = parts[place]!
@@ -50,11 +47,11 @@ export async function changeWhole(
   change: (text: string) => Promise<string>,
 ): Promise<string> {
   const tags = partsOf(markup).filter(isTag)
-  if (!tags.length) return plainAsMarkup(await change(plain(markup)))
+  if (!tags.length) return plainAsMarkup(await change(decoded(markup)))
   return partsOf(await change(markup))
     .map((part, place) => {
       const known = isTag(part, place) ? tags.findIndex((tag) => nameOf(tag) === nameOf(part)) : -1
-      return known < 0 ? plainAsMarkup(plain(part)) : tags.splice(known, 1)[0]!
+      return known < 0 ? plainAsMarkup(decoded(part)) : tags.splice(known, 1)[0]!
     })
     .join('')
 }

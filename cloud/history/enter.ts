@@ -1,6 +1,6 @@
 import { accessway, msgType } from '@/contract/enums'
 import { bareName } from '@/contract/places/regions'
-import { withoutTags } from '../chat/messageSearch'
+import { withoutTags } from '@/contract/text/markupWords'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 import { newIdAt } from '../store/timeIds'

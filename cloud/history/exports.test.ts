@@ -63,7 +63,7 @@ it('exports pages in which strangers write nothing but text, for their owner alo
   expect(Object.keys(files)).toEqual(['conversations/00001.html', 'index.html'])
   for (const page of Object.values(files)) expect(strFromU8(page)).not.toContain('<img')
   const page = strFromU8(files['conversations/00001.html']!)
-  expect(page).toContain('&#60;img src=x onerror=alert(1)&#62; &#38; &#34;more&#34;')
+  expect(page).toContain('&lt;img src=x onerror=alert(1)&gt; &amp; &quot;more&quot;')
   expect(page).toContain('Bold words')
   expect(page.match(/<small>(Internal Reply|Anonymous Reply|The message was blocked)/g)).toHaveLength(3)
 

@@ -11,9 +11,9 @@ import {
   type ImportedFaqs,
 } from '@/contract/knowledge'
 import { ServiceError } from '@/contract/serviceError'
+import { linesOf, withoutTags } from '@/contract/text/markupWords'
 import { answers } from '../area'
 import type { Desk } from '../office'
-import { plainOf } from '../robotAnalysis/plainOf'
 import { changing, demandBase } from './bases'
 import { addFaq, changeFaq } from './faqs'
 
@@ -44,13 +44,12 @@ function answerOf({ kind, content }: FaqRow): FaqAnswer[] {
   const written = content.trim()
   if (!written) return []
   if (kind === '2') return [{ contenttype: kind, url: written, thumburl: written }]
-  if (kind === '1' && !plainOf(written)) return []
+  if (kind === '1' && !linesOf(written, '[IMG]')) return []
   return [{ contenttype: kind ?? '0', content }]
 }
 
 /** How many characters somebody reads, as the editor counts them. */
-const lengthOf = (markup: string): number =>
-  markup.replace(/<\/?[a-z][^<>]*>/gi, '').replace(/&#?\w{1,31};/g, '-').length
+const lengthOf = (markup: string): number => withoutTags(markup).replace(/&#?\w{1,31};/g, '-').length
 
 const isLong = (one: FaqAnswer) => one.contenttype === '1' && lengthOf(one.content) > LONGEST_ANSWER
 

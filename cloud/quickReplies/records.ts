@@ -1,5 +1,6 @@
 import type { FastReply, FastReplyGroup, FastReplyPage, QuickButton } from '@/contract/quickReplies'
 import { ServiceError } from '@/contract/serviceError'
+import { linesOf } from '@/contract/text/markupWords'
 import type { Desk, Office } from '../office'
 import { forArranging, inOrder } from '../ordering'
 
@@ -55,7 +56,7 @@ export function findReply(desk: Desk, id: number): FastReply | undefined {
 /** What a search looks through: the words that people read, never addresses or markup. */
 function wordsOf({ title, contenttype, content }: FastReply): string {
   if (contenttype === 0) return `${title}\n${content}`
-  if (contenttype === 1) return `${title}\n${content.replace(/<[^>]*>/g, '')}`
+  if (contenttype === 1) return `${title}\n${linesOf(content)}`
   const words = ['title', 'description', 'filename', 'name', 'content']
   const record = JSON.parse(content) as Record<string, unknown>
   return [title, ...words.map((name) => record[name] ?? '')].join('\n')

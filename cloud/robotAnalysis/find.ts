@@ -7,10 +7,10 @@ import type {
 } from '@/contract/robotAnalysis'
 import { contentType, msgType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
+import { linesOf } from '@/contract/text/markupWords'
 import { digestOf } from '../chat/digest'
 import { TEXT } from '../chat/messageSearch'
 import type { Store } from '../store/store'
-import { plainOf } from './plainOf'
 
 const SECOND = 1_000
 
@@ -128,9 +128,9 @@ const QUESTION = `q.id, q.sessionid, t.visitorid, q.robotid, t.accessway, t.appi
   )) AS answers`
 
 function wordsOf({ contenttype, content, text }: Said): string {
-  if (contenttype !== contentType.txtlist) return plainOf(text ?? digestOf(contenttype, content))
+  if (contenttype !== contentType.txtlist) return linesOf(text ?? digestOf(contenttype, content), '[IMG]')
   const { content: head = '', list } = JSON.parse(content) as MessageContents['txtlist']
-  return [plainOf(head), ...list.map((entry) => `- ${entry.text}`)].filter(Boolean).join('\n')
+  return [linesOf(head, '[IMG]'), ...list.map((entry) => `- ${entry.text}`)].filter(Boolean).join('\n')
 }
 
 type QuestionRow = Omit<AnalysedQuestion, 'msgid' | 'question' | 'answer'> &

@@ -1,6 +1,6 @@
 import { offeredChannels } from '@/contract/channelRules'
 import { contactsIn } from '@/contract/contacts'
-import { plainOf } from '../robotAnalysis/plainOf'
+import { linesOf } from '@/contract/text/markupWords'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { SensitiveRuleTable } from './schema'
@@ -39,7 +39,7 @@ export function maskWords(store: Store, side: keyof typeof sides, channel: numbe
 
 /** Whether something forbidden keeps an agent's text from going out, which looks may cut apart: "re<b>fund</b>". */
 export const isForbidden = (store: Store, channel: number, markup: string): boolean =>
-  [markup, plainOf(markup)].some((text) => maskWords(store, 'agent', channel, text) !== text)
+  [markup, linesOf(markup)].some((text) => maskWords(store, 'agent', channel, text) !== text)
 
 function masked(text: string, found: readonly (readonly [from: number, to: number])[]): string {
   const isHidden = new Uint8Array(text.length)

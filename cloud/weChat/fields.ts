@@ -1,10 +1,10 @@
+import { decoded } from '@/contract/text/markupWords'
+
 /**
  * What a pushed message tells, by the platform's own names. Its channels write them in several ways, `FromUserName`,
  * `from_user_name` or `fromusername`: here all are the last.
  */
 export type Fields = Record<string, string | undefined>
-
-const entities: Record<string, string> = { lt: '<', gt: '>', amp: '&', quot: '"', apos: "'" }
 
 const plainName = (name: string) => name.replaceAll('_', '').toLowerCase()
 
@@ -35,10 +35,7 @@ function fromXml(text: string): Fields {
     const end = text.indexOf(quoted ? ']]>' : '<', opening.lastIndex)
     if (end < 0) break
     const value = text.slice(opening.lastIndex, end)
-    fields.set(
-      plainName(name!),
-      quoted ? value : value.replace(/&(\w+);/g, (whole, entity: string) => entities[entity] ?? whole),
-    )
+    fields.set(plainName(name!), quoted ? value : decoded(value))
     opening.lastIndex = end
   }
   return Object.fromEntries(fields)

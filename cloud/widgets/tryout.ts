@@ -1,9 +1,9 @@
 import type { FastifyInstance } from 'fastify'
 import { embedCode } from '@/contract/embedCode'
 import { ServiceError } from '@/contract/serviceError'
+import { htmlEncode } from '@/contract/text/htmlEncode'
 import { widgetType } from '@/contract/widgets'
 import { qrCode } from '@/programs/qrCode'
-import { escaped } from '../history/export/messagePage'
 import type { Office } from '../office'
 import { companyName } from '../visitor/staff'
 import { widgetAt } from './look'
@@ -33,7 +33,7 @@ export function chatPage(office: Office, appid: string): string {
   if (!widgetAt(office.store, appid)) throw new ServiceError('appid_error')
   const address = `${office.address}chat?appid=${appid}`
   return `${HEAD}
-<title>${escaped(companyName(office))}</title>
+<title>${htmlEncode(companyName(office))}</title>
 <style>html, body { height: 100%; margin: 0; overflow: hidden } iframe { width: 100%; height: 100%; border: 0 }</style>
 </head>
 <body>
@@ -63,7 +63,7 @@ export function previewRoute(http: FastifyInstance, office: Office): void {
     if (!widget) return reply.code(404).send()
     const { address } = office
     const code = embedCode({ appid: widget.appid, address, host: new URL(address).host })
-    const name = escaped(companyName(office))
+    const name = htmlEncode(companyName(office))
     return reply.type('text/html; charset=utf-8').header('X-Content-Type-Options', 'nosniff')
       .send(`${HEAD}<title>${name}</title><style>${SITE_STYLE}</style></head>
 <body><header>${name}</header><div></div><main>${'<i></i>'.repeat(8)}</main>

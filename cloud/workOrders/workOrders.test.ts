@@ -403,7 +403,10 @@ it('writes a view into a workbook that is served once, with texts that stay text
   const { desk, add } = await startOffice()
   await add('mia', {
     description: '=1+1',
-    extra: JSON.stringify([{ name: 'f', label: 'Size', type: 4, value: 'L,XL' }]),
+    extra: JSON.stringify([
+      { name: 'f', label: 'Size', type: 4, value: 'L,XL' },
+      { name: 'g', label: 'Note', type: 2, value: '<p>&lt; 3 &amp; R&reg;</p><p>Oak</p>' },
+    ]),
   })
   const write = (scope: number) =>
     desk.operations.call(deskOf(desk.office, desk.as('mia').sid), 'hostSelf', 'exportWorkOrders', [
@@ -418,6 +421,8 @@ it('writes a view into a workbook that is served once, with texts that stay text
   const workbook = new ExcelJS.Workbook()
   await workbook.xlsx.load(await (await fetch(new URL(pathname, address))).arrayBuffer())
   const row = workbook.worksheets[0]!.getRow(2).values as unknown[]
-  expect(row).toEqual(expect.arrayContaining(['=1+1', 'Unassigned', 'Low', 'mia', 'Size: L,XL']))
+  expect(row).toEqual(
+    expect.arrayContaining(['=1+1', 'Unassigned', 'Low', 'mia', 'Size: L,XL\nNote: < 3 & R®\nOak']),
+  )
   expect((await fetch(new URL(pathname, address))).status).toBe(404)
 })

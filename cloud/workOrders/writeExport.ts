@@ -1,4 +1,5 @@
 import type { ProgramLanguage } from '@/contract/programLanguages'
+import { linesOf } from '@/contract/text/markupWords'
 import type { Attachment, TemplateFieldValue, WorkOrder } from '@/contract/workOrders'
 import { writeWorkbookFile } from '@/programs/writeWorkbook'
 import { timeText } from '../clock'
@@ -21,11 +22,7 @@ const timeOf = (time: number) => (time ? timeText(new Date(time)) : '')
 
 function valueOf({ type, value = '' }: TemplateFieldValue): string {
   if (type === DATE) return timeOf(Number(value))
-  return type === RICH_TEXT
-    ? String(value)
-        .replace(/<[^>]*>/g, ' ')
-        .trim()
-    : String(value)
+  return type === RICH_TEXT ? linesOf(String(value)) : String(value)
 }
 
 function readNames(store: Store, sql: string): (id: number) => string {

@@ -10,3 +10,8 @@ const references: Record<string, string> = {
 export function htmlEncode(text: string): string {
   return text.replace(/[&"'<>]/g, (character) => references[character]!)
 }
+
+/** The same for markup that is kept: "'" stays in it, as in all that was kept before and is compared with it. */
+export function encodeKept(text: string): string {
+  return text.replace(/[&"<>]/g, (character) => references[character]!)
+}

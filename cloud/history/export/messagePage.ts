@@ -1,23 +1,14 @@
 import { contentType, msgType } from '@/contract/enums'
 import type { Answered, EventContents, Message, MessageExtra } from '@/contract/message'
+import { htmlEncode } from '@/contract/text/htmlEncode'
 import { wholeAddress } from '@/contract/text/links'
+import { linesOf } from '@/contract/text/markupWords'
 import { eventReaders, type Event, type Reader } from '@/contract/languages/eventTexts'
 import type { Names } from './names'
 import type { TextOf } from './texts'
 
 /** Texts of strangers: nothing in them becomes more than text. */
-export const escaped = (text: unknown): string =>
-  String(text ?? '').replace(/["&'<>]/g, (character) => `&#${character.charCodeAt(0)};`)
-
-const entities: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', nbsp: ' ', '#39': "'" }
-
-/** The words of an agent's formatted text, each line on its own. */
-export const wordsOf = (markup: string): string =>
-  markup
-    .replace(/<br\s*\/?>|<\/(?:p|div|li)>/gi, '\n')
-    .replace(/<\/?[a-z][^>]*>/gi, '')
-    .replace(/&(amp|lt|gt|quot|nbsp|#39);/g, (_, name: string) => entities[name]!)
-    .trim()
+export const escaped = (text: unknown): string => htmlEncode(String(text ?? ''))
 
 /** Gives the address of a file as the page reaches it, inside the export where it lies there. */
 type FileAt = (url: string) => string
@@ -44,7 +35,7 @@ function bodyOf(message: Message, content: Content, text: TextOf, fileAt: FileAt
   const media = (markup: string) => (isWeb(url) ? markup : escaped(url))
   switch (message.contenttype) {
     case contentType.txt:
-      return line(isVisitors(message) ? content.content! : wordsOf(edited || content.content!))
+      return line(isVisitors(message) ? content.content! : linesOf(edited || content.content!))
     case contentType.img:
       return media(`<a href="${escaped(url)}"><img src="${escaped(url)}" alt=""></a>`)
     case contentType.voice:
@@ -118,7 +109,7 @@ export function messageWriter(text: TextOf, names: Names, fileAt: FileAt) {
       content as unknown as EventContents[Event],
       content.extra ? parsed(content.extra) : {},
     )
-    const shown = [told?.text ?? wordsOf(told?.markup ?? ''), told?.marked, told?.summary].filter(Boolean)
+    const shown = [told?.text ?? linesOf(told?.markup ?? ''), told?.marked, told?.summary].filter(Boolean)
     return shown.length ? `<p class="event">${escaped(shown.join(' '))}</p>` : ''
   }
 

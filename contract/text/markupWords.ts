@@ -1,0 +1,58 @@
+const characters: Record<string, string> = {
+  amp: '&',
+  apos: "'",
+  bull: '•',
+  cent: '¢',
+  copy: '©',
+  deg: '°',
+  euro: '€',
+  gt: '>',
+  hellip: '…',
+  iexcl: '¡',
+  laquo: '«',
+  ldquo: '“',
+  lsquo: '‘',
+  lt: '<',
+  mdash: '—',
+  middot: '·',
+  nbsp: ' ',
+  ndash: '–',
+  plusmn: '±',
+  pound: '£',
+  quot: '"',
+  raquo: '»',
+  rdquo: '”',
+  reg: '®',
+  rsquo: '’',
+  times: '×',
+  trade: '™',
+  yen: '¥',
+}
+
+const NO_BREAK_SPACE = 160
+
+function characterOf(code: number): string {
+  if (code === NO_BREAK_SPACE) return ' '
+  const isCharacter = code > 0 && code <= 0x10ffff && (code < 0xd800 || code > 0xdfff)
+  return isCharacter ? String.fromCodePoint(code) : '\ufffd'
+}
+
+/** Puts characters in the place of references such as "&lt;" or "&#60;"; a name that nobody writes here stays. */
+export const decoded = (markup: string): string =>
+  markup.replace(
+    /&(?:#x([\da-f]+)|#(\d+)|([a-z]+));/gi,
+    (reference, hex?: string, code?: string, name = '') =>
+      hex || code
+        ? characterOf(hex ? Number.parseInt(hex, 16) : Number(code))
+        : (characters[(name as string).toLowerCase()] ?? reference),
+  )
+
+/** As in `plainAsMarkup`, a "<" begins a tag only before a letter, "/" or "!". */
+export const withoutTags = (markup: string): string => markup.replace(/<[a-z/!][^<>]*>/gi, '')
+
+/** Where a line ends; one break before the end of a block belongs to it. */
+const LINE_END = /(?:<br\b[^<>]*>)?<\/(?:p|div|li|tr|h[1-6])>|<br\b[^<>]*>/gi
+
+/** What somebody reads of markup: its lines, without looks, and what shall stand for a picture. */
+export const linesOf = (markup: string, picture = ''): string =>
+  decoded(withoutTags(markup.replace(LINE_END, '\n').replace(/<img\b[^<>]*>/gi, picture))).trim()
