@@ -73,10 +73,11 @@ export const inputSection = shallowReactive({
   },
 
   /** The text of a message stands in the box to be written anew; one that went out is replaced, as the banner says. */
-  reedit(content: string, banner?: EditReply): void {
+  reedit(content: string, banner?: EditReply, kind: ReplyTab = 'normal'): void {
     const { text, tab, banner: other, before = { text, tab, banner: other } } = draft()
     Object.assign(draft(), { before, banner })
-    inputSection.switchNormal()
+    inputSection.tab = kind
+    inputSection.reset()
     inputSection.setValue(content)
   },
 

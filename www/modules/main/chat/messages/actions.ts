@@ -14,8 +14,11 @@ import { quoteOf, textOf } from '@/www/shared/messages/plainText'
 import { orNothing, readMessage, replyTypeOf } from '@/www/shared/messages/readMessage'
 import { showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import { relay } from '../dialogs/relay'
+import { draftOf } from '../input/drafts'
 import { inputSection } from '../input/inputSection'
 import { openChat } from '../openChat'
+import { isUnsent, withdraw } from '../sending/send'
+import { tabOf } from '../sending/target'
 import { currentMessages, findEntry, removeEntry } from '../stream/stream'
 import { translate } from './translation'
 
@@ -48,23 +51,24 @@ function offers(message: Message): Record<MessageAct, boolean> {
   const isNormal = replyTypeOf(readMessage(message).extra) === 0
   const minutes = howManyMinutes(createtime, serviceTime())
   const is = (...types: ContentType[]) => types.includes(contenttype)
+  // What never went out is the agent's own, at any time.
+  const unsent = isUnsent(message)
   return {
     copy: is(txt, img),
-    reply: channelCan(channel, 'quote') && isNormal && is(txt, img, file, video),
+    reply: !unsent && channelCan(channel, 'quote') && isNormal && is(txt, img, file, video),
     forward: is(txt, img, file, video),
     view: is(img, video),
     saveas: is(img, video, file),
     translate: is(txt),
     undo:
-      msgtype === msgType.operatormsg &&
-      sameId(sender, getCurrentOperatorId()) &&
-      minutes <= (recallMinutes(channel, JSConfig.ChatMessageUndo) ?? -1),
+      unsent ||
+      (msgtype === msgType.operatormsg &&
+        sameId(sender, getCurrentOperatorId()) &&
+        minutes <= (recallMinutes(channel, JSConfig.ChatMessageUndo) ?? -1)),
     reedit:
       is(txt) &&
-      channelCan(channel, 'edit') &&
-      isNormal &&
-      msgtype !== msgType.visitormsg &&
-      minutes <= EDITABLE,
+      (unsent ||
+        (channelCan(channel, 'edit') && isNormal && msgtype !== msgType.visitormsg && minutes <= EDITABLE)),
   }
 }
 
@@ -96,9 +100,12 @@ function reply(message: Message): void {
 
 function reedit(message: Message): void {
   const content = textOf(message)
+  const { extra } = readMessage(message)
   // What was held back never went out: a new wording goes as a message of its own.
-  const isHeld = Number(readMessage(message).extra.entsenshit)
-  inputSection.reedit(content, isHeld ? undefined : { act: 'edit', msgid: message.msgid, content })
+  const banner = Number(extra.entsenshit)
+    ? undefined
+    : ({ act: 'edit', msgid: message.msgid, content } as const)
+  inputSection.reedit(content, banner, isUnsent(message) ? tabOf(replyTypeOf(extra)) : 'normal')
 }
 
 function saveas(message: Message): void {
@@ -114,8 +121,15 @@ function view(message: Message): void {
   else if (message.contenttype === video) viewVideo(url)
 }
 
-function undo({ visitorid, msgid }: Message): void {
+function undo(message: Message): void {
+  const { visitorid, msgid } = message
   inputSection.focus()
+  if (isUnsent(message)) {
+    // A new wording that was begun for it goes out by itself.
+    const draft = draftOf(visitorid)
+    if (draft.banner?.msgid === msgid) draft.banner = undefined
+    return withdraw(message)
+  }
   api.send('hostChat', 'undoMsg', 'JSChat.undoMsgCompleted', visitorid, msgid)
 }
 

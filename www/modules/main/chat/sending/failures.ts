@@ -1,14 +1,21 @@
-import { replyHours } from '@/contract/channelRules'
+import { closedAfter, replyHours } from '@/contract/channelRules'
 import { enumErrorCode } from '@/contract/enums'
 import type { Session } from '@/contract/session'
+import { serviceTime } from '@/www/modules/common/util/clock'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
 
 /** Why the service didn't take a message. */
-export function whyNotSent(code: number | undefined, session: Pick<Session, 'accessway'> | null): string {
+export function whyNotSent(
+  code: number | undefined,
+  session: Pick<Session, 'accessway' | 'heardtime'> | null,
+): string {
   const { getLngStr } = Chat_MultiLang
   switch (code) {
     case enumErrorCode.timeout_error:
+      // The customer may have written since: then it can be sent.
+      if (session?.heardtime && !closedAfter(session, serviceTime()))
+        return Main_MultiLang.getLngStr('send_failed')
       return getLngStr('send_late', replyHours(session?.accessway ?? 0) ?? 24)
     case enumErrorCode.format_error:
       return getLngStr('send_form')

@@ -4,13 +4,14 @@ import { api } from '@/www/modules/common/requests/api'
 import { serviceTime } from '@/www/modules/common/util/clock'
 import { getGuid } from '@/www/modules/common/util/text'
 import { getCurrentOperatorId } from '@/www/shared/config/lookups'
+import { quoteOf } from '@/www/shared/messages/plainText'
 import { readMessage } from '@/www/shared/messages/readMessage'
 import { withLanguage } from '../input/transSettings'
 import { moveToTop, setLastMsg } from '../list/sessions'
 import { isOpen, openChat } from '../openChat'
 import { appendMessage } from '../stream/messages'
 import { scrollToBottom } from '../stream/scrolling'
-import { findEntry, replaceMessage } from '../stream/stream'
+import { findEntry, getLastMessage, removeEntry, replaceMessage } from '../stream/stream'
 import { confirm, refuse, remember, takeUp } from './outbox'
 import type { Target } from './target'
 
@@ -84,6 +85,18 @@ export function onSendCompleted({ clientmsgid, state, code }: Outcome): void {
   refuse(clientmsgid, code)
   const entry = findEntry(clientmsgid)
   if (entry) replaceMessage(entry, { ...entry.message, state, code })
+}
+
+/** Whether the service refused a message, so that this window alone has it. */
+export const isUnsent = ({ state, seqid }: Message): boolean => state === 3 && !seqid
+
+/** Takes away what never went out. */
+export function withdraw({ clientmsgid, visitorid }: Message): void {
+  confirm(clientmsgid)
+  const entry = findEntry(clientmsgid)
+  if (entry) removeEntry(entry)
+  const last = getLastMessage()
+  if (last) setLastMsg({ visitorid, lastmsg: quoteOf(last), lastmsgtime: last.createtime })
 }
 
 /** Sends a refused message once more, in the language that the agent wants by now. */

@@ -4,14 +4,16 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { api } from '@/www/modules/common/requests/api'
 import { countTxtLength } from '@/www/modules/common/util/text'
+import { readMessage } from '@/www/shared/messages/readMessage'
 import { showErrorTip, showFailed } from '@/www/shared/prompts'
 import { draftOf } from '../input/drafts'
 import { inputSection } from '../input/inputSection'
 import { wantsScreencut } from '../input/tools'
 import { withLanguage } from '../input/transSettings'
 import { hoursClosed } from '../input/answeringTime'
+import { findEntry } from '../stream/stream'
 import { sendEditText } from './editing'
-import { sendMessage } from './send'
+import { isUnsent, sendMessage, withdraw } from './send'
 import { canSend, currentTarget, type Target } from './target'
 
 const LONGEST = 1_000
@@ -28,8 +30,13 @@ export function sendText(): void {
   if (countTxtLength(text) > LONGEST) return showErrorTip(Main_MultiLang.getLngStr('input_tip4'))
   const extra = withLanguage(target.extra)
   const { banner, before } = draftOf(target.visitorid)
+  const unsent = banner?.act === 'edit' && findEntry(banner.msgid)?.message
   inputSection.takeUp()
-  if (banner && extra.replytype === 0 && extra.edit_msgid)
+  if (unsent && isUnsent(unsent)) {
+    withdraw(unsent)
+    // It still answers what the first wording answered.
+    Object.assign(extra, { ...readMessage(unsent).extra, ...extra, edit_msgid: undefined })
+  } else if (banner && extra.replytype === 0 && extra.edit_msgid)
     return sendEditText({ visitorid: target.visitorid, text, banner, before })
   sendMessage(
     { ...target, extra },

@@ -103,6 +103,33 @@ describe('a text', () => {
     expect(shown()).toMatchObject([{ msgid: '3' }])
   })
 
+  it('that was refused can be worded anew or taken away on every channel, without the service', async () => {
+    const { told, sent } = await openWorkbench()
+    open('r', { accessway: accessway.line })
+    const acts = () => JSChat.getMsgBtns(shown()[0]!).map(({ act }) => act)
+    const refuse = async (text: string) => {
+      await write(text)
+      JSChat.onSendCompleted({ clientmsgid: shown().at(-1)!.clientmsgid, state: 3 })
+      return shown().at(-1)!.msgid
+    }
+    inputSection.tab = 'inside'
+    const first = await refuse('frist')
+    expect(acts()).toEqual(['copy', 'forward', 'translate', 'undo', 'reedit'])
+    inputSection.tab = 'normal'
+    JSChat.onMsgBtnClick({ act: 'reedit', msgid: first })
+    // A note stays one.
+    expect([inputSection.getValue(), inputSection.tab]).toEqual(['frist', 'inside'])
+    await write('first')
+    expect(shown().map((one) => contentOf(one).content)).toEqual(['first'])
+    expect(extraOf(told('sendText').at(-1)![1])).toEqual({ replytype: 1 })
+
+    const second = await refuse('second')
+    JSChat.onMsgBtnClick({ act: 'undo', msgid: second })
+    expect(shown().map((one) => contentOf(one).content)).toEqual(['first'])
+    expect([hasRefused('r'), findItem('r')!.session.lastmsg]).toEqual([false, 'first'])
+    expect(sent.filter(([name]) => ['undoMsg', 'editMsg'].includes(String(name)))).toEqual([])
+  })
+
   it('outlasts the page until the service has it, and is left to the agent when it comes late', async () => {
     const { told } = await openWorkbench()
     open('k')

@@ -21,9 +21,11 @@ export function canSend(): boolean {
   return session !== null && mayReply(session, actor())
 }
 
-const replyTypes: Record<ReplyTab, ReplyType> = { normal: 0, inside: 1, anonym: 2 }
+const tabs: readonly ReplyTab[] = ['normal', 'inside', 'anonym']
 
-export const getReplyType = (): ReplyType => replyTypes[inputSection.tab]
+export const getReplyType = (): ReplyType => tabs.indexOf(inputSection.tab) as ReplyType
+
+export const tabOf = (replytype: ReplyType): ReplyTab => tabs[replytype] ?? 'normal'
 
 /** The reply tab and the banner as they are now. */
 export function getExtra(): MessageExtra {
