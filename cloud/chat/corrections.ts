@@ -22,8 +22,14 @@ const EDIT_MINUTES = 30
 /** What the page shows as the last message after a recall, in its own language. */
 const RECALLED = '[UNDOMSG]'
 
-/** Gives a text that went out another wording. */
-export function editMessage(desk: Desk, visitorid: string, msgid: string, text: string): Message {
+/** Gives a text that went out another wording; `typed` tells what the agent wrote when it was translated. */
+export function editMessage(
+  desk: Desk,
+  visitorid: string,
+  msgid: string,
+  text: string,
+  typed = text,
+): Message {
   const { store, chat, agent } = desk
   const session = sessionFor(desk, visitorid)
   const row = rowOf(desk, visitorid, msgid)
@@ -34,7 +40,8 @@ export function editMessage(desk: Desk, visitorid: string, msgid: string, text: 
   if (minutesSince(desk, row) > EDIT_MINUTES) throw new ServiceError('timeout_error')
   if (isForbidden(store, session.accessway, text)) throw new ServiceError('data_error')
 
-  const content = withExtra(row.content, { ...extra, edited_content: text })
+  const original_text = typed === text ? undefined : typed
+  const content = withExtra(row.content, { ...extra, edited_content: text, original_text })
   const message = toMessage({ ...row, content })
   store.write(() => {
     store.statement('UPDATE messages SET content = ? WHERE id = ?').run(content, row.id)

@@ -24,12 +24,12 @@ export function inOrderForAll(
 }
 
 /** Does something once `before` is there, and holds back what comes behind it until then. */
-export function inOrderAfter<T>(
+export function inOrderAfter<T, R>(
   desk: Desk,
   visitorid: string,
   before: Promise<T>,
-  act: (result: T) => void,
-): Promise<void> {
+  act: (result: T) => R,
+): Promise<R> {
   // One that fails before its turn is heard of when its turn comes.
   before.catch(() => undefined)
   return inTurn.run(keyOf(desk, visitorid), async () => act(await before))

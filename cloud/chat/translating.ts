@@ -1,4 +1,4 @@
-import { contentType } from '@/contract/enums'
+import { accessway, contentType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { engine } from '../engines'
@@ -18,23 +18,36 @@ import { TranslationQueue } from './translationQueue'
 export function translated(desk: Desk, message: Outgoing): Promise<Outgoing> | undefined {
   const { to_lang, replytype, ...extra } = extraOf(message.content)
   if (!to_lang || message.contenttype !== contentType.txt || Number(replytype) === 1) return undefined
-  const given = JSON.parse(message.content) as MessageContents['txt']
-  const translate = engine(desk, 'translate')
   const session = sessionFor(desk, message.visitorid)
+  // Colleagues read what was typed.
+  if (session.accessway === accessway.colleague) return undefined
+  const given = JSON.parse(message.content) as MessageContents['txt']
   const sessionid = isOver(session) ? undefined : session.sessionid
-  return translate(given.content, 'auto', to_lang).then(
-    (text) => {
-      const content = JSON.stringify({ ...given, content: text })
-      const marks = { ...extra, replytype, to_lang, original_text: given.content }
-      return { ...message, sessionid, content: withExtra(content, marks) }
-    },
-    (error: unknown) => {
-      desk.log.error('A translation failed', error)
-      // Pages take the usual code for a broken connection.
-      throw new ServiceError('error')
-    },
-  )
+  return translate(desk, given.content, to_lang).then((text) => {
+    const content = JSON.stringify({ ...given, content: text })
+    const marks = { ...extra, replytype, to_lang, original_text: given.content }
+    return { ...message, sessionid, content: withExtra(content, marks) }
+  })
 }
+
+/** Another wording of a text, in the language in which that went out; nothing where it went out as it was typed. */
+export function translatedAgain(
+  desk: Desk,
+  visitorid: string,
+  msgid: string,
+  text: string,
+): Promise<string> | undefined {
+  sessionFor(desk, visitorid)
+  const { to_lang } = extraOf(findRow(desk, visitorid, msgid)?.content ?? '')
+  return to_lang ? translate(desk, text, to_lang) : undefined
+}
+
+const translate = (desk: Desk, text: string, to: string): Promise<string> =>
+  engine(desk, 'translate')(text, 'auto', to).catch((error: unknown) => {
+    desk.log.error('A translation failed', error)
+    // Pages take the usual code for a broken connection.
+    throw new ServiceError('error')
+  })
 
 interface Wanted {
   visitorid: string

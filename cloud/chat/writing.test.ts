@@ -5,6 +5,7 @@ import { deskOf } from '../accounts/signIn'
 import { LatePost } from '../postJson'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+import { extraOf } from './forVisitor'
 import { visitorEnds } from './visitorActions'
 
 async function startTalk() {
@@ -59,6 +60,11 @@ describe('with an engine', () => {
     const contents = seen.map(({ content }) => JSON.parse(content) as { content: string; extra: string })
     expect(contents.map(({ content }) => content)).toEqual(['一 (en)', '二 (en)'])
     expect((JSON.parse(contents[0]!.extra) as MessageExtra).original_text).toBe('一')
+
+    desk.office.engines.translate = async (text, _from, to) => `${text} (${to})`
+    const edit = { visitorid: 'omar', msgid: '一', content: '三' }
+    const { msg } = await mia.call('hostChat', 'editMsg', edit)
+    expect(extraOf(msg.content)).toMatchObject({ edited_content: '三 (en)', original_text: '三' })
 
     desk.office.engines.translate = async () => '你好'
     await mia.call('hostChat', 'batchTranslate', [translation(msgid)])
