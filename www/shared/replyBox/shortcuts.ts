@@ -21,6 +21,10 @@ const config = reactive({
 
 type Shortcuts = typeof config
 
+/** Whether keys, named as `getShortcut` does, already do something on every screen. */
+export const isWorkbenchKey = (keys: string): boolean =>
+  (['unreadswitch', 'endchat', 'search'] as const).some((name) => config[name] === keys)
+
 /** The keys of the conversation page. Every input area follows `get('send')`. */
 export const shortcuts = {
   init(): void {

@@ -16,7 +16,11 @@ import { fillList, listed } from '../list/items'
 import { setStates, updateSession, updateSessions } from '../list/sessions'
 import { openChat } from '../openChat'
 import { loadConversationCompleted, selectVisitor } from '../opening'
-import { fastreplyActions, findFastreplyByHotkeysSuccess } from '../panels/quickReply'
+import {
+  fastreplyActions,
+  findFastreplyByHotkeysSuccess,
+  loadSelfFastreplyCompleted,
+} from '../panels/quickReply'
 import { onScreencutSuccess, sendText } from '../sending/sendText'
 import { currentTarget } from '../sending/target'
 import { speech } from '../speech/speech'
@@ -270,6 +274,17 @@ describe('the keys of the text box', () => {
     open('ben')
     findFastreplyByHotkeysSuccess(reply)
     expect(inputSection.getValue()).toBe('')
+  })
+
+  it('end a conversation by the window’s hot key, unless a reply has the same', () => {
+    const event = new KeyboardEvent('keydown', { key: 'j', ctrlKey: true, keyCode: 74 })
+    const stop = vi.spyOn(event, 'stopPropagation')
+    onBoxKey(event)
+    expect(stop).not.toHaveBeenCalled()
+    const reply = { contenttype: 0, content: 'hi', hotkeys: 'Ctrl+J' } as FastReply
+    loadSelfFastreplyCompleted({ success: true, groups: [], replys: [reply] })
+    onBoxKey(event)
+    expect(stop).toHaveBeenCalled()
   })
 })
 

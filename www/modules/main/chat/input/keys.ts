@@ -1,7 +1,7 @@
 import { getShortcut } from '@/www/modules/common/util/shortcut'
 import { enterDoes, isComposing } from '@/www/shared/replyBox/keys'
 import { hotKey_NextChat, hotKey_PreviousChat } from '../hotKeys'
-import { hotKey_searchFastreply } from '../panels/quickReply'
+import { hotKey_searchFastreply, isReplyKey } from '../panels/quickReply'
 import { sendText } from '../sending/sendText'
 import { inputSection } from './inputSection'
 
@@ -36,5 +36,7 @@ function searchHotKey(event: KeyboardEvent): void {
   if (!shortcut) return
   // In a text, this one brings back what was undone.
   if (shortcut !== 'Ctrl+Y') event.preventDefault()
+  // A reply from before the window had these keys for something else.
+  if (isReplyKey(shortcut)) event.stopPropagation()
   hotKey_searchFastreply(shortcut)
 }

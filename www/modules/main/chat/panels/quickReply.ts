@@ -20,6 +20,11 @@ export const quickReply = quickReplyPanel({
 
 export const { fastreplyActions, fastreplyDbClick } = quickReply
 
+let replyKeys: ReadonlySet<string> = new Set()
+
+/** Whether one of the agent's own texts has that hot key. */
+export const isReplyKey = (shortcut: string): boolean => replyKeys.has(shortcut)
+
 /** In whose answer the hot key was pressed. */
 let hotKeyFor = ''
 
@@ -33,5 +38,7 @@ export function findFastreplyByHotkeysSuccess(reply: FastReply | null | undefine
 }
 
 export function loadSelfFastreplyCompleted(page: FastReplyPage & { success: boolean }): void {
-  if (page.success) quickReply.setPage(page)
+  if (!page.success) return
+  replyKeys = new Set(page.replys.flatMap((reply) => (isText(reply) && reply.hotkeys) || []))
+  quickReply.setPage(page)
 }
