@@ -6,14 +6,17 @@ import type { LiveSession } from './liveSessions'
 import type { VisitorTable } from './schema'
 import { newId } from './visits'
 
+/** Whether the agent's account wasn't deleted. */
+export const isColleague = ({ store }: Pick<Office, 'store'>, agentid: number): boolean =>
+  store.statement('SELECT 1 FROM agents WHERE id = ? AND deleted = 0').get(agentid) !== undefined
+
 /**
  * Colleagues write each other in a conversation of their own, one for each pair and for ever. It stands in the list of
  * who opened it, and of both once somebody has written.
  */
 export function openColleagueChat(desk: Desk, colleague: number): string {
   const { store, chat, clock, agent } = desk
-  const isThere = store.statement('SELECT 1 FROM agents WHERE id = ? AND deleted = 0').get(colleague)
-  if (!isThere || colleague === agent.id) throw new ServiceError('operatorid_invalid')
+  if (!isColleague(desk, colleague) || colleague === agent.id) throw new ServiceError('operatorid_invalid')
   const [initiator, receiver] = [agent.id, colleague].sort((a, b) => a - b) as [number, number]
   const visitorid = `colleagues-${initiator}-${receiver}`
   store.write(() => {
@@ -31,8 +34,13 @@ export function openColleagueChat(desk: Desk, colleague: number): string {
   }
 }
 
+/** Nobody reads what is written to an account that was deleted. */
+export const areBothThere = (office: Office, { initiator, receiver }: LiveSession): boolean =>
+  isColleague(office, initiator) && isColleague(office, receiver)
+
 /** Whoever writes reaches the other one, also when that one had closed the conversation. */
 export function joinBoth(office: Office, session: LiveSession): void {
+  if (!areBothThere(office, session)) throw new ServiceError('operatorid_invalid')
   takePart(office, session, session.initiator)
   takePart(office, session, session.receiver)
   office.chat.sync.sessionChanged(session)

@@ -181,6 +181,11 @@ describe('a talk between colleagues', () => {
     const blocking = mia.call('hostChat', 'addBlacklist', { visitorid, reason: '', blockip: 0 })
     await expect(blocking).rejects.toMatchObject({ code: 1033 })
 
+    desk.office.store.statement('UPDATE agents SET deleted = 1 WHERE id = ?').run(lena.id)
+    const toNobody = mia.call('hostChat', 'sendText', outgoing(visitorid, 'there?'))
+    await expect(toNobody).rejects.toMatchObject({ code: 1030 })
+    desk.office.store.statement('UPDATE agents SET deleted = 0 WHERE id = ?').run(lena.id)
+
     await lena.call('hostChat', 'closeChat', visitorid)
     await synced(lena)
     expect(lena.last('JSChat.removeSessions')).toEqual([[visitorid]])

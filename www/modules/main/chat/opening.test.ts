@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { visitorStatus } from '@/contract/enums'
+import { JSConfig, mergeConfig } from '@/www/shared/config/config'
 import { prompts } from '@/www/shared/prompts'
 import { message, session } from '@/www/shared/messages/testing'
 import { JSChat } from './JSChat'
@@ -155,6 +156,18 @@ it('catches up after a long interruption: what is gone leaves, what is open is l
   expect(listed.value.map(({ visitorid }) => visitorid)).toEqual(['new', 'a'])
   expect(inputSection.getValue()).toBe('draft')
   expect(told('loadConversation').map(([, , visitorid]) => visitorid)).toEqual(['a', 'a'])
+})
+
+it('shows the conversations of a group no longer than the agent belongs to it', async () => {
+  await openWorkbench()
+  navBar.type = 'myGroup'
+  const ofGroup = session('a', { currentoperatorid: 2, currentoperatorgid: 4 })
+  const shownTo = (groupid: number) => {
+    mergeConfig({ OperatorInfo: { ...JSConfig.OperatorInfo!, groupid } })
+    JSChat.initCacheSessions([ofGroup])
+    return listed.value.length
+  }
+  expect([shownTo(4), shownTo(5), shownTo(4)]).toEqual([1, 0, 1])
 })
 
 it('leaves what was being written to be copied when its conversation leaves the lists', async () => {

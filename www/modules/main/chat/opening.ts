@@ -9,6 +9,7 @@ import { refreshSessionAndUnreadCount } from './list/counts'
 import { dropItem, findItem, listed } from './list/items'
 import { foundItems, searchWord } from './list/search'
 import { refreshSession, updateSessions } from './list/sessions'
+import { fitsActiveList } from './list/viewer'
 import { isOpen, openChat, replaceCurrent } from './openChat'
 import { loadPanels } from './panels/loading'
 import { unconfirmed } from './sending/outbox'
@@ -137,6 +138,8 @@ export function removeSessions(visitorids: readonly string[]): void {
 export function initCacheSessions(sessions: readonly Session[]): void {
   const held = new Set(sessions.map(({ visitorid }) => visitorid))
   removeSessions(listed.value.map(({ visitorid }) => visitorid).filter((id) => !held.has(id)))
+  // The agent may have left the group whose conversations the list shows.
+  for (const session of sessions) if (!fitsActiveList(session)) dropItem(session.visitorid)
   updateSessions(sessions)
   visitorTraffic()?.replaceSessions(sessions)
   sendUnconfirmed()

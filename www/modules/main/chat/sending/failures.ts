@@ -29,6 +29,8 @@ export function whyNotSent(
       return getLngStr('send_translate')
     case enumErrorCode.error:
       return getLngStr('send_untranslated')
+    case enumErrorCode.operatorid_invalid:
+      return getLngStr('send_gone')
     case enumErrorCode.session_status_error:
       return getLngStr('send_over')
     case enumErrorCode.server_error:

@@ -25,6 +25,7 @@ const forbidden: readonly number[] = [
   enumErrorCode.block_error,
   enumErrorCode.authorize_error,
   enumErrorCode.token_error,
+  enumErrorCode.operatorid_invalid,
 ]
 
 interface FileUnderWay {
