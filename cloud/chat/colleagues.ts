@@ -35,8 +35,10 @@ export function openColleagueChat(desk: Desk, colleague: number): string {
 }
 
 /** Nobody reads what is written to an account that was deleted. */
-export const areBothThere = (office: Office, { initiator, receiver }: LiveSession): boolean =>
-  isColleague(office, initiator) && isColleague(office, receiver)
+export const areBothThere = (
+  office: Office,
+  { initiator, receiver }: Pick<LiveSession, 'initiator' | 'receiver'>,
+): boolean => isColleague(office, initiator) && isColleague(office, receiver)
 
 /** Whoever writes reaches the other one, also when that one had closed the conversation. */
 export function joinBoth(office: Office, session: LiveSession): void {

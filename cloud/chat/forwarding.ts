@@ -1,22 +1,33 @@
-import { channelTakes } from '@/contract/channelRules'
+import { channelCan, channelTakes } from '@/contract/channelRules'
 import { mayReply } from '@/contract/conversationRights'
-import { contentType } from '@/contract/enums'
+import { accessway, contentType } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { Session } from '@/contract/session'
 import type { Desk } from '../office'
 import { forEach } from './access'
+import { areBothThere } from './colleagues'
 import { visibleSessions } from './lists'
 import { extraOf } from './forVisitor'
 import { contentText } from './messages'
 import { namesOf } from './names'
 import { sendMessage } from './sending'
-import { isInReach } from './reach'
+import { isExpired, isInReach } from './reach'
 import { newId } from './visits'
 
 const MOST = 100
 
+/** What can be said of a message before it is sent; `formatted` ones need a channel that shows links and pictures. */
+interface Forwarded {
+  contenttype: number
+  formatted?: boolean
+}
+
 /** Whom the agent can forward such a message to, the latest conversations first. */
-export function forwardTargets(desk: Desk, word: string, form: number): Session[] {
+export function forwardTargets(
+  desk: Desk,
+  word: string,
+  { contenttype: form, formatted }: Forwarded,
+): Session[] {
   const wanted = word.trim().toLowerCase()
   return visibleSessions(
     desk,
@@ -24,7 +35,10 @@ export function forwardTargets(desk: Desk, word: string, form: number): Session[
       !session.isblack &&
       mayReply(session, desk.agent) &&
       channelTakes(session.accessway, form) &&
+      (!formatted || channelCan(session.accessway, 'richText')) &&
       isInReach(desk, session) &&
+      !isExpired(desk, session) &&
+      (session.accessway !== accessway.colleague || areBothThere(desk, session)) &&
       namesOf(desk, session).some((name) => name.toLowerCase().includes(wanted)),
   )
     .reverse()

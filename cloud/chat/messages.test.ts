@@ -99,8 +99,13 @@ describe('what an agent writes', () => {
     addVisitor(desk, 'mp', { accessway: accessway.mp })
     write(desk, 'line', 'hi')
     write(desk, 'mp', 'hi')
-    const files = await mia.call('hostChat', 'forwardSearch', { word: '', contenttype: 2 })
-    expect(files.map(({ visitorid }) => visitorid)).toEqual(['mp', 'omar'])
+    const offered = async (message: { contenttype: number; formatted?: boolean }) => {
+      const found = await mia.call('hostChat', 'forwardSearch', { word: '', ...message })
+      return found.map(({ visitorid }) => visitorid)
+    }
+    expect(await offered({ contenttype: 0 })).toEqual(['mp', 'line', 'omar'])
+    expect(await offered({ contenttype: 0, formatted: true })).toEqual(['omar'])
+    expect(await offered({ contenttype: 2 })).toEqual(['mp', 'omar'])
     const file = { contenttype: 2, url: 'u', name: 'n.pdf', length: 3, extra: '{"replytype":2}' }
     const sent = { content: JSON.stringify(file), vids: ['mp', 'line'], note: 'as promised' }
     await expect(mia.call('hostChat', 'forwardMsg', sent)).rejects.toMatchObject({ code: 1018 })

@@ -165,7 +165,7 @@ export const hostChat = {
   changeInputState: sent({ takes: [z.literal(0)], quiet: true }),
   inviteScore: called({ takes: [z.object({ visitorid })], answers: codeOnly() }),
   forwardSearch: called({
-    takes: [z.object({ word: text(100), contenttype: code })],
+    takes: [z.object({ word: text(100), contenttype: code, formatted: z.boolean().optional() })],
     answers: bare<Session[]>([]),
   }),
   forwardMsg: called({

@@ -17,7 +17,7 @@ export const messageOperations = answers('hostChat', {
     return { msgid }
   },
 
-  forwardSearch: (desk, { word, contenttype }) => forwardTargets(desk, word, contenttype),
+  forwardSearch: (desk, { word, ...message }) => forwardTargets(desk, word, message),
   forwardMsg: (desk, { content, vids, note }) => forwardMessage(desk, content, vids, note),
 
   openColleagueChat: (desk, { oid }) => ({ visitorid: openColleagueChat(desk, Number(oid)) }),

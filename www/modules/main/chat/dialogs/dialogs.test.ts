@@ -115,6 +115,17 @@ describe('forwarding', () => {
     expect(JSON.parse((sent.at(-1)![1] as { content: string }).content)).toEqual(content)
   })
 
+  it.each([
+    ['a<br>b', false],
+    ['see <a href="https://a.example/">here</a>', true],
+  ])('tells whether channels must show formats for %s', async (content, formatted) => {
+    const { answers, told } = await openWorkbench()
+    answers.forwardSearch = () => []
+    const msgtype = msgType.operatormsg
+    relay.show(message('a', 1, { msgtype, content: JSON.stringify({ content }) }))
+    expect(told('forwardSearch')[0]![1]).toEqual({ word: '', contenttype: 0, formatted })
+  })
+
   it('goes to ten visitors at most, and to none of them unasked', async () => {
     const { answers, told } = await openWorkbench()
     answers.forwardSearch = () => []

@@ -6,6 +6,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { readMessage, replyTypeOf } from '@/www/shared/messages/readMessage'
+import { isVisitors } from '@/www/shared/messages/side'
 import { showErrorTip, showFailed } from '@/www/shared/prompts'
 
 export const MOST_RECEIVERS = 10
@@ -32,6 +33,13 @@ function forwardContent(message: Message): string | undefined {
   })
 }
 
+/** Platforms would show only the words of an agent's link or picture. A note stays inside, and keeps both. */
+function isFormatted(message: Message): boolean {
+  if (message.contenttype !== contentType.txt || isVisitors(message)) return false
+  const { content, extra } = readMessage(message)
+  return replyTypeOf(extra) !== 1 && /<(?:a|img)\b/i.test(extra.edited_content || String(content.content))
+}
+
 const take = newestAnswer()
 
 /** Forwards a message to other visitors. */
@@ -52,7 +60,8 @@ export const relay = shallowReactive({
   async search(word: string): Promise<void> {
     relay.word = word
     const { contenttype } = relay.message!
-    await take(api.invoke('hostChat', 'forwardSearch', { word, contenttype }), (found) => {
+    const formatted = isFormatted(relay.message!)
+    await take(api.invoke('hostChat', 'forwardSearch', { word, contenttype, formatted }), (found) => {
       relay.found = found ?? []
     })
   },
