@@ -59,6 +59,18 @@ describe('a conversation', () => {
     })
     const { Messages, hasmore } = await desk.as('mia').call('hostChat', 'loadConversation', 'omar')
     expect([hasmore, Messages.length, Messages[0]!.seqid]).toEqual([true, 201, page.seqid])
+
+    // What stands above is still there when the conversation has ended and the next one has begun.
+    await desk.as('mia').call('hostChat', 'closeChat', 'omar')
+    write(desk, 'omar', 'hello again')
+    const { sessionid } = session
+    const above = { visitorid: 'omar', sessionid, seqid: Messages[1]!.seqid }
+    const earlier = await desk.as('mia').call('hostChat', 'loadEarlierMessages', above)
+    expect(earlier.map(({ content }) => content)).toContain('{"content":"hello"}')
+    const ofNobody = { ...above, sessionid: 'none' }
+    await expect(desk.as('mia').call('hostChat', 'loadEarlierMessages', ofNobody)).rejects.toMatchObject({
+      code: 1012,
+    })
   })
 
   it('still tells the page and those before in the visitor’s next conversation', async () => {

@@ -2,15 +2,17 @@ import { mayRead } from '@/contract/conversationRights'
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
+import { isVisible } from '@/contract/sessionFilter'
 import { answers } from '../../area'
 import type { Desk } from '../../office'
-import { sessionFor } from '../access'
+import { demand, sessionFor } from '../access'
 import { agent } from '../acts/by'
 import { inviteScore } from '../acts/score'
 import { tellVisitor } from '../forVisitor'
 import type { LiveSession } from '../liveSessions'
 import { inOrder, inOrderAfter } from '../inOrder'
 import { latestMessages, pageVisits } from '../messages'
+import { pastSession } from '../pastSessions'
 import { isInReach } from '../reach'
 import { readMessages } from '../reading'
 import { sendMessage, type Outgoing } from '../sending'
@@ -41,7 +43,9 @@ export const conversationOperations = answers('hostChat', {
 
   loadEarlierMessages(desk, { visitorid, sessionid, seqid }) {
     const session = sessionFor(desk, visitorid)
-    if (session.sessionid !== sessionid) throw new ServiceError('sessionid_invalid')
+    // The window may have begun with the conversation before.
+    if (session.sessionid !== sessionid)
+      demand(isVisible(pastSession(desk, visitorid, sessionid), desk.chat.sync.watcher(desk.agent.id)!))
     let before = seqid
     // A whole page may belong to other agents, or tell of opened pages alone, which the stream leaves out; nothing at all
     // says that the conversation begins here.

@@ -21,14 +21,16 @@ const isRunning = isIn(chat, wait)
 const isWaiting = isIn(wait)
 const isIdle = isIn(visit, leave)
 
+const canTransfer = (session: Session) => isRunning(session) && mayTransfer(session, actor())
+const canEnd = (session: Session) => isRunning(session) && mayEnd(session, actor())
+
 /** Which actions the chosen conversations offer to this agent. */
 export function offeredActions(selected: readonly Session[]) {
-  const agent = actor()
   return {
-    transfer: selected.some((session) => isRunning(session) && mayTransfer(session, agent)),
+    transfer: selected.some(canTransfer),
     tagCustomer: checkPermissions('k12'),
     block: checkPermissions('k11'),
-    close: selected.some((session) => isRunning(session) && mayEnd(session, agent)),
+    close: selected.some(canEnd),
     accept: selected.some(isWaiting),
     invite: checkPermissions('k1') && selected.some(isIdle),
   }
@@ -37,7 +39,7 @@ export function offeredActions(selected: readonly Session[]) {
 const idOf = ({ visitorid }: Session) => visitorid
 const placeOf = ({ visitorid, sessionid }: Session) => ({ visitorid, sessionid })
 
-/** Asks first and leaves batch mode; only those in a state that fits are meant. */
+/** Asks first and leaves batch mode; only those with which the agent may do it are meant. */
 function ask(
   question: 'string129' | 'string130' | 'string131',
   fits: (session: Session) => boolean,
@@ -61,7 +63,7 @@ async function tag(operation: 'batchTagSession' | 'batchTagCustomer', tagid: str
 
 /** What batch mode does with the chosen conversations. */
 export const batchActions = {
-  transfer: (): void => transfer.batch(batchSelect.selected().filter(isRunning)),
+  transfer: (): void => transfer.batch(batchSelect.selected().filter(canTransfer)),
 
   block: (): void =>
     blackList.batchAdd(
@@ -73,7 +75,7 @@ export const batchActions = {
     ),
 
   batchCloseChat: (): void =>
-    ask('string129', isRunning, (sessions) => api.invoke('hostChat', 'batchCloseChat', sessions.map(idOf))),
+    ask('string129', canEnd, (sessions) => api.invoke('hostChat', 'batchCloseChat', sessions.map(idOf))),
   batchAcceptChat: (): void =>
     ask('string130', isWaiting, (sessions) => api.invoke('hostChat', 'batchAcceptChat', sessions.map(idOf))),
   batchInviteChat: (): void =>

@@ -162,6 +162,18 @@ describe('batch mode', () => {
     expect(offered().join(' ')).toBe('tagCustomer block invite')
   })
 
+  it('ends those that the agent may end, and leaves the others', async () => {
+    const { told } = await choose(
+      [session('mine'), session('hers', { currentoperatorid: 2 })],
+      'mine',
+      'hers',
+    )
+    mergeConfig({ RolePermissions: 'k5' })
+    batchActions.batchCloseChat()
+    answerQuestion(true)
+    expect(told('batchCloseChat')).toEqual([['batchCloseChat', ['mine']]])
+  })
+
   it('takes 20 at most', async () => {
     const many = Array.from({ length: 25 }, (_, index) => session(`v${index}`))
     await choose(many, ...many.slice(0, 22).map(({ visitorid }) => visitorid))

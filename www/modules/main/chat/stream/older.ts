@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { api } from '@/www/modules/common/requests/api'
-import { openChat } from '../openChat'
+import { openChat, type OpenSession } from '../openChat'
 import { addHead } from './earlier'
 import { prependOlder } from './messages'
 import { findEntry, isMessage, stream } from './stream'
@@ -8,18 +8,26 @@ import { findEntry, isMessage, stream } from './stream'
 /** Of a long conversation the newest messages are shown first; those before follow as the agent scrolls up. */
 export const older = shallowReactive({ hasmore: false, loading: false })
 
-/** Shows what stands above the first message, once that message is there. */
+/** The conversation of the first messages shown. The visitor may have begun another one since. */
+let first: OpenSession | null = null
+
+/** Begins with the open conversation. What stands above its first message shows once that message is there. */
 export function beginStream(hasmore = false): void {
-  older.hasmore = hasmore
+  first = openChat.current
   older.loading = false
-  if (!hasmore && openChat.current) addHead(openChat.current)
+  older.hasmore = hasmore
+  if (!hasmore) endAtHead()
+}
+
+function endAtHead(): void {
+  older.hasmore = false
+  if (first) addHead(first)
 }
 
 export async function loadOlder(): Promise<void> {
-  const { current } = openChat
   const oldest = stream.value.find(isMessage)?.message
-  if (!current || !oldest || !older.hasmore || older.loading) return
-  const { visitorid, sessionid } = current
+  if (!first || !oldest || !older.hasmore || older.loading) return
+  const { visitorid, sessionid } = first
   older.loading = true
   const request = { visitorid, sessionid, seqid: oldest.seqid }
   const messages = await api.invoke('hostChat', 'loadEarlierMessages', request).catch(() => null)
@@ -28,14 +36,14 @@ export async function loadOlder(): Promise<void> {
   older.loading = false
   if (!messages) return
   if (messages.length) prependOlder(messages)
-  else beginStream()
+  else endAtHead()
 }
 
 /** Loads back until the message is there, as long as there is more to load. */
 export async function loadBackTo(msgid: string): Promise<void> {
-  let first
-  while (!findEntry(msgid) && older.hasmore && first !== stream.value[0]) {
-    first = stream.value[0]
+  let top
+  while (!findEntry(msgid) && older.hasmore && top !== stream.value[0]) {
+    top = stream.value[0]
     await loadOlder()
   }
 }

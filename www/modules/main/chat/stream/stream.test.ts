@@ -127,7 +127,7 @@ it('tells that messages are read when they stand on the screen, and counts them 
 })
 
 it('puts older messages of a long conversation above, and what stands before it once it has begun', async () => {
-  const { answers } = await openWorkbench()
+  const { answers, told } = await openWorkbench()
   open({ lastsid: 'a-0' }, [message('a', 5), message('a', 6)], true)
   const isAtBeginning = () => stream.value.some(({ kind }) => kind === 'earlier')
   expect(isAtBeginning()).toBe(false)
@@ -135,6 +135,9 @@ it('puts older messages of a long conversation above, and what stands before it 
     seqid === 5 ? [message('a', 3), message('a', 4)] : []
   await loadOlder()
   expect(shown()).toEqual(['3', '4', '5', '6'])
+  // The visitor has written again after the end.
+  JSChat.syncData({ Sessions: [session('a', { sessionid: 'a-2', lastsid: 'a-1' })] })
   await loadOlder()
-  expect(isAtBeginning()).toBe(true)
+  expect(told('loadEarlierMessages').at(-1)![1]).toMatchObject({ sessionid: 'a-1' })
+  expect(stream.value.find((entry) => entry.kind === 'earlier')).toMatchObject({ sessionid: 'a-0' })
 })
