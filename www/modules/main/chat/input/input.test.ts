@@ -24,6 +24,7 @@ import {
 import { onScreencutSuccess, sendText } from '../sending/sendText'
 import { currentTarget } from '../sending/target'
 import { speech } from '../speech/speech'
+import { synthesisHistory } from '../speech/synthesisHistory'
 import { aiAssistant } from './aiAssistant'
 import { inputSection } from './inputSection'
 import { onBoxKey } from './keys'
@@ -230,7 +231,11 @@ it('leaves alone what the agent has changed while a text was rewritten, and tell
   expect(prompts.toast?.style).toBe('error')
   expect(inputSection.getValue()).toBe('how are you today')
   await speech.textToSpeech('v1')
-  expect(speech.spoken?.state).toBe('failed')
+  expect(speech.spoken).toMatchObject({ state: 'failed', text: 'how are you today' })
+
+  const read = { id: 1, createtime: 1, audio: 'a.mp3', name: '', profile: '', remoteImage: '', text: '' }
+  for (const duration of [61, 60]) synthesisHistory.send({ ...read, duration })
+  expect(sentTo('sendMsg')).toHaveLength(1)
 })
 
 describe('the keys of the text box', () => {

@@ -3,7 +3,6 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { api } from '@/www/modules/common/requests/api'
 import { getGuid } from '@/www/modules/common/util/text'
-import { trimAll } from '@/www/modules/common/util/values'
 import { formatUrl } from '@/www/shared/config/lookups'
 import { showErrorTip } from '@/www/shared/prompts'
 import { aiAssistant } from '../input/aiAssistant'
@@ -14,6 +13,12 @@ import { canSend, currentTarget } from '../sending/target'
 
 /** In seconds. */
 const LONGEST = 60
+
+/** Tells that a voice can't be sent for its length, in seconds. */
+export function isTooLong(duration: number): boolean {
+  if (duration > LONGEST) showErrorTip(Chat_MultiLang.getLngStr('voice_toolong', LONGEST))
+  return duration > LONGEST
+}
 
 /** A reply read by a voice, as it waits above the text box. */
 interface Spoken {
@@ -32,7 +37,7 @@ export const speech = shallowReactive({
   /** Reads what the text box holds. */
   async textToSpeech(voice: string): Promise<void> {
     if (!openChat.current) return
-    const text = trimAll(inputSection.getValue())
+    const text = inputSection.getValue().trim()
     if (!text) return showErrorTip(Main_MultiLang.getLngStr('string132'))
     const isNote = inputSection.tab === 'inside'
     await aiAssistant.run(() => synthesise({ text, voice, isNote }))
@@ -49,7 +54,7 @@ export const speech = shallowReactive({
     const { spoken } = speech
     const target = currentTarget()
     if (!spoken || !target || !canSend()) return
-    if (spoken.duration > LONGEST) return showErrorTip(Chat_MultiLang.getLngStr('voice_toolong', LONGEST))
+    if (isTooLong(spoken.duration)) return
     speech.close()
     const extra = spoken.isNote ? { ...target.extra, replytype: 1 as const } : target.extra
     sendVoice({ ...target, extra }, spoken.url, spoken.duration)

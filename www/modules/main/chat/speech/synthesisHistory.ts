@@ -7,6 +7,7 @@ import { showDone, showFailed } from '@/www/shared/prompts'
 import { openChat } from '../openChat'
 import { sendVoice } from '../sending/send'
 import { canSend, currentTarget } from '../sending/target'
+import { isTooLong } from './speech'
 import { samplePlayer } from './voices'
 
 export interface Synthesis extends SynthesisContent {
@@ -52,6 +53,7 @@ export const synthesisHistory = shallowReactive({
   send({ audio, duration }: Synthesis): void {
     const target = currentTarget()
     if (!target || !canSend() || openChat.current?.isblack) return showFailed()
+    if (isTooLong(duration)) return
     sendVoice(target, audio, duration)
     showDone()
   },
