@@ -199,7 +199,7 @@ export interface ShownAgent {
   tint?: number
 }
 
-/** What the company tells of itself; whatever it left out is empty. */
+/** What the company, or an agent, tells of itself; whatever was left out is empty. */
 export interface CompanyCard extends ShownAgent {
   signature: string
   mobile: string
@@ -244,7 +244,7 @@ export interface ChatState {
   status: number
   /** Who serves the visitor. */
   agent?: ShownAgent
-  /** The company's card, until somebody serves the visitor. */
+  /** The company's card until somebody serves the visitor, then that agent's. */
   card?: CompanyCard
   /** Whether anybody is there to answer. */
   online: boolean

@@ -13,7 +13,11 @@ export const robotOf = ({ store }: Reading, id: number): Robot | undefined =>
 export const faceOf = ({ address }: Pick<Office, 'address'>, avatar: string): string =>
   /^https?:\/\//.test(avatar) ? avatar : `${address}faces/${avatar || robotFaces[0]}`
 
-const FORMER = 'SELECT id, name, avatar FROM former_robots ORDER BY id'
+const FORMER = 'SELECT id, name, avatar FROM former_robots'
+
+/** One that was deleted: what it said stays under its name. */
+export const formerRobot = ({ store }: Reading, id: number): Pick<Robot, 'name' | 'avatar'> | undefined =>
+  store.statement(`${FORMER} WHERE id = ?`).get(id) as Robot | undefined
 
 /** Robots as every window knows them, and beside them those that were deleted. */
 export function sharedRobots(office: Pick<Office, 'store' | 'address'>) {
@@ -24,6 +28,6 @@ export function sharedRobots(office: Pick<Office, 'store' | 'address'>) {
   })
   return {
     RobotList: listRobots(office).map(shown),
-    FormerRobotList: (office.store.statement(FORMER).all() as Robot[]).map(shown),
+    FormerRobotList: (office.store.statement(`${FORMER} ORDER BY id`).all() as Robot[]).map(shown),
   }
 }

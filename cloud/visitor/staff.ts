@@ -2,7 +2,7 @@ import { agentTint } from '@/contract/agentTint'
 import { operatorStatus } from '@/contract/enums'
 import type { CompanyCard, ShownAgent } from '@/contract/visitorLink'
 import type { Office } from '../office'
-import { faceOf, robotOf } from '../robots/robots'
+import { faceOf, formerRobot, robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
 
 /** Agents and robots under the names that visitors may know them by. */
@@ -18,7 +18,7 @@ export function shownAgent({ store }: Office, id: number): ShownAgent | undefine
 }
 
 export function shownRobot(office: Office, id: number): ShownAgent | undefined {
-  const robot = robotOf(office, id)
+  const robot = robotOf(office, id) ?? formerRobot(office, id)
   return robot && { name: robot.name, avatar: faceOf(office, robot.avatar) }
 }
 
@@ -48,6 +48,18 @@ export function companyCard({ store, address }: Office): CompanyCard | undefined
   // Its picture is there under whatever address the visitor came to.
   card.avatar = card.avatar!.replace(address, '')
   return Object.values(card).some(Boolean) ? (card as unknown as CompanyCard) : undefined
+}
+
+/** What an agent tells of themselves to those whom they serve; nothing while no more than the name is filled in. */
+export function agentCard(office: Office, id: number): CompanyCard | undefined {
+  const told = office.store.first(
+    office.store.query
+      .selectFrom('agents')
+      .select(['signature', 'mobile', 'tel', 'email', 'qq', 'weixin'])
+      .where('id', '=', id),
+  )
+  const shown = shownAgent(office, id)
+  return told && shown && Object.values(told).some(Boolean) ? { ...shown, ...told } : undefined
 }
 
 export function anyoneOnline({ store }: Office): boolean {

@@ -1,9 +1,10 @@
 import { visitorStatus } from '@/contract/enums'
 import { queueText } from '@/contract/queueText'
 import { languageCoded, textFor } from '@/contract/visitorLanguages'
-import type { ChatState } from '@/contract/visitorLink'
+import type { ChatState, CompanyCard } from '@/contract/visitorLink'
 import { offersPerson } from '../answering/person'
 import { suggestsQuestions } from '../answering/suggesting'
+import type { LiveSession } from '../chat/liveSessions'
 import { waitingOnes } from '../chat/queue'
 import { offeredForm } from '../leaveMessages/form'
 import type { Office } from '../office'
@@ -11,7 +12,7 @@ import { followerOf } from '../platforms/wechatMenus'
 import { readSetting } from '../settings/records'
 import { servingNumber } from '../widgets/look'
 import { askedForm, askedQuestion } from '../visitorForms/asking'
-import { anyoneOnline, companyCard, shownAgent, shownRobot } from './staff'
+import { agentCard, anyoneOnline, companyCard, shownAgent, shownRobot } from './staff'
 import { inLanguage } from './texts'
 
 const MINUTE = 60_000
@@ -28,7 +29,8 @@ export function chatState(office: Office, visitorid: string): ChatState {
   const state: ChatState = { status, online: anyoneOnline(office), mayRate: false }
   const follower = followerOf(office.store, visitorid)
   if (follower) state.follower = follower
-  if (!session?.currentoperatorid) state.card = companyCard(office)
+  const card = cardFor(office, session)
+  if (card) state.card = card
   if (!session) return state
   const isRated = office.store.statement('SELECT 1 FROM scores WHERE sessionid = ?').get(session.sessionid)
   state.mayRate = session.accepttime > 0 && !isRated && !session.isblack
@@ -57,6 +59,12 @@ export function chatState(office: Office, visitorid: string): ChatState {
     ...(person && { person }),
     ...(suggests && { suggests }),
   }
+}
+
+/** The agent's own card while one serves the visitor, before that the company's. */
+function cardFor(office: Office, session: LiveSession | undefined): CompanyCard | undefined {
+  if (!session?.currentoperatorid) return companyCard(office)
+  return session.currentoperatortype === 0 ? agentCard(office, session.currentoperatorid) : undefined
 }
 
 /** How many minutes half of the recent visitors waited at most for a first answer, once enough is known. */

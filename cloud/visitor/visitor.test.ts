@@ -152,9 +152,16 @@ describe('a visitor', () => {
     const { chat, state } = await come()
     expect(state.status).toBe(visitorStatus.visit)
     chat.send(written('hello'))
-    await chat.next('state', ({ state: { agent } }) => agent?.name === 'lena')
+    const served = await chat.next('state', ({ state: { agent } }) => agent?.name === 'lena')
+    expect(served.state.card).toBeUndefined()
+    const card = { signature: 'Sofas', mobile: '', tel: '', email: 'lena@shop.test', qq: '', weixin: '' }
+    await desk.as('lena').call('hostMain', 'updateOperatorInfo', { friendlyname: 'Lena', ...card })
     saveSetting(desk.office.store, 'nomsgfilter', 0)
-    expect((await come()).state).toMatchObject({ status: visitorStatus.chat, agent: { name: 'lena' } })
+    expect((await come()).state).toMatchObject({
+      status: visitorStatus.chat,
+      agent: { name: 'Lena' },
+      card: { name: 'Lena', ...card },
+    })
   })
 
   it('is asked for a rating at the end, which needs what the company asks for and counts once', async () => {
