@@ -6,7 +6,7 @@ import type { LiveSession } from '../chat/liveSessions'
 import type { EventTypes } from '../events'
 import { changeVisitor } from '../chat/visitors'
 import type { Office } from '../office'
-import { readSetting } from '../settings/records'
+import { readSetting, storedText } from '../settings/records'
 import { languageIn } from './detect'
 import { hasTold, leastTelling } from './learnt'
 
@@ -23,6 +23,8 @@ function learnLanguage(office: Office, { visitorid, message }: EventTypes['messa
   if (content.length < leastTelling(store)) return
   settled.add(session)
   if (hasTold(store, visitorid, message.seqid)) return
+  // As long as the company has chosen nothing, what the platform tells of the customer counts.
+  if (session.lng && storedText(store, 'lngdetect') === undefined) return
   const { enable, deflang, otherlang = 'en' } = readSetting(store, 'lngdetect')
   // By itself the browser tells the language of the web.
   const usual: VisitorLanguage | undefined =

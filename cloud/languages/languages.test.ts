@@ -39,7 +39,13 @@ it('goes by the first real words of a visitor, and without them by the company�
     return desk.office.chat.live.get(visitorid)!.lng
   }
   for (const visitorid of ['omar', 'ana', 'ben']) addVisitor(desk, visitorid, { lng: 'en' })
-  addVisitor(desk, 'line', { accessway: accessway.line, lng: '' })
+  for (const [visitorid, lng] of [
+    ['line', ''],
+    ['mp', 'cn'],
+    ['new', ''],
+  ] as const)
+    addVisitor(desk, visitorid, { accessway: accessway.line, lng })
+  expect([await lngOf('mp', '你好'), await lngOf('new', '你好')]).toEqual(['cn', 'en'])
   expect(await lngOf('ben', 'Wann kommt meine Bestellung?')).toBe('en')
   saveSetting(desk.office.store, 'lngdetect', { enable: 1, deflang: 'auto', otherlang: 'th' })
   expect(await lngOf('omar', 'hi', 'Bonjour, est-ce que vous livrez ?', 'Wann kommt meine Bestellung?')).toBe(
