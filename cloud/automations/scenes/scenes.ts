@@ -19,8 +19,8 @@ export interface SceneWords extends StepTitles {
   say_waiting: string
   say_ended: string
   say_lapsed: string
-  say_transfer: string
   say_greeting: string
+  say_soon: string
   say_timeout: string
   say_near: string
 }
@@ -157,7 +157,7 @@ export function templeteConfigData(material: SceneMaterial) {
   }
 
   const first: At = [910, 260]
-  const transfer = (at: At) => say(words.say_transfer, at)
+  const soon = (at: At) => say(words.say_soon, at)
   const { opened, visitorSilent, agentSilent, endedByAgent, endedByService } = triggerType
 
   return {
@@ -174,16 +174,16 @@ export function templeteConfigData(material: SceneMaterial) {
     regionCustomerReplyData: () => when('671930284615', { type: opened }, byRegion()),
     browserLanguageReplyData: () => whenKeyword('699195652709', byLanguage()),
     keywordCustomerLabelData: () =>
-      whenKeyword('699195652709', tag('addcustomertags', [920, 260], transfer([1250, 350]))),
+      whenKeyword('699195652709', tag('addcustomertags', [920, 260], soon([1250, 350]))),
     keywordDialogueLabelData: () =>
-      whenKeyword('699195652709', tag('adddialoguetags', [930, 260], transfer([1250, 350]))),
+      whenKeyword('699195652709', tag('adddialoguetags', [930, 260], soon([1250, 350]))),
     feedbackCustomerLabelData: () =>
       whenKeyword(
         '699195652709',
         ask(
           [930, 250],
-          tag('addcustomertags', [1270, 390], transfer([1570, 280])),
-          tag('addcustomertags', [1270, 570], transfer([1580, 680])),
+          tag('addcustomertags', [1270, 390], soon([1570, 280])),
+          tag('addcustomertags', [1270, 570], soon([1580, 680])),
         ),
       ),
     feedbackDialogueLabelData: () =>
@@ -191,8 +191,8 @@ export function templeteConfigData(material: SceneMaterial) {
         '699195652709',
         ask(
           [930, 250],
-          tag('adddialoguetags', [1270, 400], transfer([1570, 280])),
-          tag('adddialoguetags', [1270, 580], transfer([1580, 680])),
+          tag('adddialoguetags', [1270, 400], soon([1570, 280])),
+          tag('adddialoguetags', [1270, 580], soon([1580, 680])),
         ),
       ),
     systemEndDialogueInviteEvalData: () => when('692768233074', { type: endedByService }, invite()),
