@@ -87,6 +87,10 @@ export function accountOf<Details = object>(
 export const isUnbound = (store: Store, kind: number, appid: string): boolean =>
   rowOf(store, kind, appid)?.binding === 'unbound'
 
+/** The name of an account that is or was bound. */
+export const knownName = (store: Store, kind: number, appid: string): string | undefined =>
+  rowOf(store, kind, appid)?.appname
+
 /** One whose binding waits for its second step, while its owner enters its keys on the platform. */
 export function pendingAccountOf(store: Store, kind: number, appid: string): StoredAccount | undefined {
   const row = rowOf(store, kind, appid)

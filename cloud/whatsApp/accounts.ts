@@ -9,7 +9,7 @@ import {
   type WhatsAppSender,
 } from '@/contract/whatsApp'
 import type { NumberBinding } from '@/contract/whatsAppRequests'
-import { accountOf, bindAccount, changeAccount, type NewAccount } from '../channels/accounts'
+import { accountOf, bindAccount, changeAccount, knownName, type NewAccount } from '../channels/accounts'
 import type { Desk, Office } from '../office'
 import { heldNumber, numberHealth } from '../platforms/whatsApp'
 import type { Store } from '../store/store'
@@ -27,7 +27,7 @@ interface NumberDetails {
 /** Numbers that were there before their provider was known count as ChatApp's. */
 const OF_PROVIDER = `FROM bound_accounts WHERE kind = ${kind}
   AND CASE apptype WHEN 0 THEN ${whatsAppProvider.chatApp} ELSE apptype END = @platform
-  AND (instr(lower(appname), lower(@name)) > 0 OR instr(appid, @name) > 0)`
+  AND (instr(lower(appname), lower(@name)) > 0 OR instr(appid, @digits) > 0)`
 
 interface Wanted {
   platform: WhatsAppProvider
@@ -35,12 +35,16 @@ interface Wanted {
   name: string
 }
 
+/** Numbers are kept as their digits, so that they are found in whatever form they are typed. */
+export const digitsOf = (typed: string): string => typed.replace(/^\+/, '') || typed
+
 /** A page of the numbers that are bound at a provider, the newest first. */
 export function listNumbers(
   store: Store,
   { page, size, ...wanted }: Wanted & { page: number; size: number },
 ): { list: WhatsAppAccount[]; count: number } {
-  const { count } = store.statement(`SELECT count(*) AS count ${OF_PROVIDER}`).get(wanted) as {
+  const values = { ...wanted, digits: digitsOf(wanted.name) }
+  const { count } = store.statement(`SELECT count(*) AS count ${OF_PROVIDER}`).get(values) as {
     count: number
   }
   const rows = store
@@ -48,7 +52,7 @@ export function listNumbers(
       `SELECT appid, appname, openappid, createtime, details ${OF_PROVIDER}
        ORDER BY createtime DESC, appid LIMIT @size OFFSET @from`,
     )
-    .all({ ...wanted, size, from: (page - 1) * size }) as (WhatsAppSender & {
+    .all({ ...values, size, from: (page - 1) * size }) as (WhatsAppSender & {
     createtime: number
     details: string
   })[]
@@ -63,11 +67,11 @@ export function listNumbers(
 export const listSenders = (store: Store, wanted: Wanted): WhatsAppSender[] =>
   store
     .statement(`SELECT appid, appname, openappid ${OF_PROVIDER} ORDER BY appname, appid`)
-    .all(wanted) as WhatsAppSender[]
+    .all({ ...wanted, digits: digitsOf(wanted.name) }) as WhatsAppSender[]
 
 export function bindNumber(desk: Desk, binding: NumberBinding): void {
   const { store } = desk
-  const account = accountIn(binding)
+  const account = accountIn(store, binding)
   const { expireddate, ...health } = heldNumber(desk, binding.appid)
   store.write(() => {
     const isBound =
@@ -82,13 +86,13 @@ export function bindNumber(desk: Desk, binding: NumberBinding): void {
   })
 }
 
-function accountIn(binding: NumberBinding): Omit<NewAccount, 'kind'> {
+function accountIn(store: Store, binding: NumberBinding): Omit<NewAccount, 'kind'> {
   const { appid } = binding
   switch (binding.platform) {
     case whatsAppProvider.chatApp: {
       const { spaceid, accesskeyid, accesskeysecret } = binding
-      // ChatApp tells the name; its stand-in makes one of the number.
-      const appname = `WhatsApp ${appid.slice(-4)}`
+      // ChatApp tells the name; its stand-in makes one of the number, unless that was here before.
+      const appname = knownName(store, kind, appid) ?? `WhatsApp ${appid.slice(-4)}`
       return { appid, appname, openappid: spaceid, secrets: { accesskeyid, accesskeysecret } }
     }
     case whatsAppProvider.yCloud: {

@@ -4,8 +4,8 @@ import type { ContactFilter, ContactQuery } from '@/contract/whatsAppRequests'
 import { beginOfDay } from '../clock'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
+import { digitsOf } from './accounts'
 
-/** Numbers are kept as their digits, so that they are found in whatever form they are typed. */
 const WANTED = `FROM whatsapp_contacts
   WHERE createtime >= @from AND createtime < @until AND (@country = '' OR country = @country)
   AND (@name = '' OR instr(lower(nickname), lower(@name)) > 0 OR instr(openid, @digits) > 0)`
@@ -15,7 +15,7 @@ const valuesOf = ({ create_start, create_end, country, name }: ContactFilter) =>
   until: create_end === undefined ? Number.MAX_SAFE_INTEGER : beginOfDay(create_end, 1),
   country,
   name,
-  digits: name.replace(/^\+/, '') || name,
+  digits: digitsOf(name),
 })
 
 /** A page of what is found, the newest first. */

@@ -53,7 +53,7 @@ export function listTemplates(store: Store, query: TemplateQuery): TemplatePage 
     AND openappid IN (SELECT value FROM json_each(@channels))
     AND (@openappid = '' OR openappid = @openappid) AND (@language = '' OR language = @language)
     AND (@words IS NULL OR status IN (SELECT value FROM json_each(@words))) AND (instr(name, lower(@name)) > 0 OR EXISTS (
-      SELECT 1 FROM json_tree(components) WHERE key = 'Text' AND instr(lower(value), lower(@name)) > 0))`
+      SELECT 1 FROM json_tree(CASE WHEN json_valid(components) THEN components ELSE '[]' END) WHERE key = 'Text' AND instr(lower(value), lower(@name)) > 0))`
   const from = (page - 1) * size
   const select = (size: number, from: number) =>
     store

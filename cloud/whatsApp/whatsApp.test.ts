@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { accessway, contentType, msgType } from '@/contract/enums'
 import { whatsAppProvider } from '@/contract/whatsApp'
 import type { TemplateComponent } from '@/contract/whatsAppTemplates'
+import { changeAccount } from '../channels/accounts'
 import { playKey } from '../platforms/playKey'
 import { setNumberHealth, submitTemplate } from '../platforms/whatsApp'
 import { listen, TestPage, written } from '../testing/openChat'
@@ -25,7 +26,7 @@ async function openDesk() {
 }
 
 it('binds a number and its channel once, and tells its state but never its secrets', async () => {
-  const { mia, store } = await openDesk()
+  const { mia, store, office } = await openDesk()
   const accounts = (name = '') =>
     mia.call('hostWhatsApp', 'post getaccounts', { platform, page: 1, size: 20, name })
   for (const other of [{ spaceid: 'cams-2' }, { appid: '442079460000' }]) {
@@ -35,7 +36,10 @@ it('binds a number and its channel once, and tells its state but never its secre
   }
 
   setNumberHealth(store, '12025550147', { state: 'LIMITED', errmsg: 'too many complaints' })
-  expect((await accounts('5550')).list).toMatchObject([{ appid: '12025550147', state: 'AVAILABLE' }])
+  for (const part of ['5550', '+1202'])
+    expect((await accounts(part)).list).toMatchObject([{ appid: '12025550147', state: 'AVAILABLE' }])
+  const named = { appname: 'Oak & Linen' }
+  changeAccount(office, accessway.whatsapp, '12025550147', named)
   await mia.call('hostWhatsApp', 'post getaccounthealth', { appid: '12025550147' })
   const { list, count } = await accounts()
   expect([count, list[0]]).toMatchObject([1, { state: 'LIMITED', errmsg: 'too many complaints' }])
@@ -44,6 +48,7 @@ it('binds a number and its channel once, and tells its state but never its secre
   await mia.call('hostWhatsApp', 'post remove', { appid: '12025550147' })
   expect((await accounts()).count).toBe(0)
   await mia.call('hostWhatsApp', 'post auth', number)
+  expect((await accounts()).list).toMatchObject([named])
 })
 
 it('lets whoever has a phone number write to the number they choose, from any browser', async () => {
@@ -188,7 +193,13 @@ it('brings templates from the provider once, and only those of bound channels', 
   await office.jobs.settle()
   await mia.call('hostWhatsApp', 'post synctemps', { platform })
   await office.jobs.settle()
-  const query = { platform, page: 1, size: 10, init: 1 } as never
+  const query = { platform, page: 1, size: 10, init: 1, name: 'sen' } as never
+  office.store
+    .statement(
+      `INSERT INTO whatsapp_templates (openappid, name, category, language, components, example, code, status,
+      reason, other, createtime) VALUES ('cams-1', 'broken', 'UTILITY', 'en', '[', '{', 'b', 'APPROVED', '', '{}', 0)`,
+    )
+    .run()
   const { list, wabas } = await mia.call('hostWhatsApp', 'post gettemps', query)
   expect(list).toMatchObject([{ name: 'sent', openappid: 'cams-1', status: 'APPROVED' }])
   expect(wabas).toEqual([{ openappid: 'cams-1', appname: 'WhatsApp 0147' }])
