@@ -1,3 +1,5 @@
+import { productNames, type Channel } from '@/contract/channelRules'
+import { accessway as codes } from '@/contract/enums'
 import type { AnalysedQuestion, AnalysedTalk, QuestionSheet, TalkSheet } from '@/contract/robotAnalysis'
 import { writeWorkbook, type Cell } from '@/programs/writeWorkbook'
 import { timeText } from '../clock'
@@ -7,12 +9,20 @@ import { findQuestions, findTalks } from './find'
 type Cells = Record<string, Cell>
 type Words = Pick<TalkSheet, 'ai' | 'accessway' | 'third' | 'title'>
 
+/** Pages name the channels that can be chosen there. Customers come by others too. */
+const products = Object.entries(productNames).map(
+  ([channel, name]) => [String(codes[channel as Channel]), name] as const,
+)
+
 /** What codes stand for on the screen. */
 function namer({ ai, accessway, third }: Words) {
   const named = (names: Words['ai']) => new Map(names.map(({ key, value }) => [String(key), value]))
   const robots = named(ai)
   const accounts = named(third)
-  const channels = named(accessway.map(({ accessway: key, name: value }) => ({ key, value })))
+  const channels = new Map([
+    ...products,
+    ...named(accessway.map(({ accessway: key, name: value }) => ({ key, value }))),
+  ])
   return (row: AnalysedTalk | AnalysedQuestion): Cells => ({
     ...row,
     robotid: robots.get(String(row.robotid)) ?? '--',

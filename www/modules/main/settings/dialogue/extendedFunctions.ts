@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
-import type { InstalledApp } from '@/contract/appStore'
+import { APPS, type InstalledApp } from '@/contract/appStore'
 import { Settings_extendfunction_MultiLang } from '@/www/i18n/main/settings/dialogue/extendfunction'
+import { onAccountsChanged } from '@/www/shared/channels/accountChanges'
 import type { EditBlock } from '@/www/shared/settings/editBlock'
 import { useNamedSettings } from '@/www/shared/settings/namedSettings'
 import { installedTools, providerOf, translationLines, type Provider } from './translationLines'
@@ -13,6 +14,8 @@ export function useExtendedFunctions() {
   const settings = useNamedSettings()
 
   const apps = shallowRef<readonly InstalledApp[]>([])
+  const readApps = async () => void (apps.value = await installedTools())
+  onAccountsChanged(APPS, readApps)
   const provider: EditBlock<Partial<Provider>> = settings.block('tsprovider', {
     blank: {} as Provider,
     check({ channel, mode }) {
@@ -48,7 +51,7 @@ export function useExtendedFunctions() {
 
     load(): Promise<boolean> {
       // An app's line shows by the name of its kind, so nothing waits for the apps.
-      void installedTools().then((installed) => (apps.value = installed))
+      void readApps()
       return settings.load()
     },
   }
