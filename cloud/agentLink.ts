@@ -1,7 +1,14 @@
+import { deflateRawSync } from 'node:zlib'
 import type { RawData, WebSocket } from 'ws'
 import { z } from 'zod'
 import { ServiceError } from '@/contract/serviceError'
-import { signInRequest, type FromService, type SignedIn, type ToService } from '@/contract/serviceLink'
+import {
+  signInRequest,
+  type Answer,
+  type FromService,
+  type SignedIn,
+  type ToService,
+} from '@/contract/serviceLink'
 import { connectionBack } from './accounts/presence'
 import { deskOf, endSignIns, heldSignIn, signIn, type OpenSignIn } from './accounts/signIn'
 import { setStatus } from './accounts/status'
@@ -13,6 +20,9 @@ import type { Operations } from './operations'
 
 const resumption = z.tuple([z.string(), z.int()])
 const operationName = z.string()
+
+/** Longer frames go out packed: a slow line has a long list three to ten times as fast. */
+const PACKED_FROM = 16_384
 
 /** Serves the socket of one host window: its sign-in first, then its operations and pushes. */
 export function serveAgent(
@@ -26,12 +36,15 @@ export function serveAgent(
   const deliver: Deliver = (number, entryPoint, args) => send(['push', number, entryPoint, ...args])
 
   const send = (frame: FromService) => {
-    if (socket.readyState === socket.OPEN) socket.send(JSON.stringify(frame))
+    if (socket.readyState !== socket.OPEN) return
+    const text = JSON.stringify(frame)
+    socket.send(text.length > PACKED_FROM ? deflateRawSync(text, { level: 1 }) : text)
   }
 
   const state = ({ secret, sid, agentid }: OpenSignIn, stale: boolean): SignedIn => {
     const { accountid } = office.store.first(office.store.query.selectFrom('company').select('accountid'))!
-    return { secret, sid, accountid, operatorid: agentid, now: office.clock.now().getTime(), stale }
+    const now = office.clock.now().getTime()
+    return { secret, sid, accountid, operatorid: agentid, now, stale, heard: office.hub.heardOn(sid) }
   }
 
   const lost = () => {
@@ -77,18 +90,28 @@ export function serveAgent(
   socket.on('message', (data: RawData) => {
     const request = readRequest(data)
     if (!request) return socket.close(1003)
-    const [number] = request
+    const [number, kind] = request
+    const sid = kind.startsWith('host') ? signedIn?.sid : undefined
+    if (sid && !office.hub.hears(sid, number)) return
+    const tell = (code: number, result: unknown) => {
+      const told: Answer = [number, code, result]
+      if (!sid || !office.hub.answer(sid, told)) send(['answer', ...told])
+    }
     answer(request).then(
       (result) => {
         if (signedIn) greeted()
-        send(['answer', number, 0, result])
+        tell(0, result)
       },
       (error: unknown) => {
         const known = refusalOf(error)
         if (known !== error) office.log.error(nameOf(request), error)
-        send(['answer', number, known.code, known.details])
+        tell(known.code, known.details)
       },
     )
+  })
+
+  socket.on('ping', (lastPush) => {
+    if (signedIn) office.hub.confirm(signedIn.sid, Number(String(lastPush)))
   })
 
   socket.on('close', lost)

@@ -17,6 +17,15 @@ it('numbers pushes on after a restart of the service, and tells which were lost'
   expect(resume(first!)).toBe(true)
   expect(heard).toEqual([second])
   expect(resume(before)).toBe(false)
+
+  // Answers count like pushes, and go once the host has them.
+  hub.answer('window', [7, 0, 'long'])
+  const answered = heard.at(-1)!
+  expect(resume(second!)).toBe(true)
+  expect(heard.at(-1)).toBe(answered)
+  hub.confirm('window', answered)
+  expect(resume(answered)).toBe(true)
+  expect(resume(second!)).toBe(false)
 })
 
 it('tells windows nothing of a change that was undone, whole or in part', async () => {

@@ -1,4 +1,5 @@
 import type { Pushes, PushName } from '@/contract/pushes'
+import { ANSWER, type Answer } from '@/contract/serviceLink'
 import type { Store } from './store/store'
 
 /** What a push travels through; the socket of a host, or a list in tests. */
@@ -9,7 +10,9 @@ const KEPT = 2_000
 interface Line {
   agentid: number
   next: number
-  /** The latest pushes, for a host that lost its connection for a moment. */
+  /** The last request that came. */
+  heard: number
+  /** The latest pushes and answers, for a host that lost its connection for a moment. */
   kept: [number: number, entryPoint: string, args: unknown[]][]
   deliver?: Deliver
   /** By the clock that only runs forward. */
@@ -30,19 +33,45 @@ export class Hub {
 
   /** Opens the line of a sign-in. */
   connect(sid: string, agentid: number, deliver: Deliver): void {
-    this.lines.set(sid, { agentid, next: 1, kept: [], deliver, lostAt: 0 })
+    this.lines.set(sid, { agentid, next: 1, heard: 0, kept: [], deliver, lostAt: 0 })
   }
 
   /** Takes a line up again and sends what came after `lastPush`; false when some of it is no longer kept. */
   resume(sid: string, agentid: number, deliver: Deliver, lastPush: number): boolean {
     // A restart of the service loses the lines: numbers then go on behind the last one, with a gap for what was lost.
-    const line = this.lines.get(sid) ?? { agentid, next: lastPush + 2, kept: [], lostAt: 0 }
+    const line: Line = this.lines.get(sid) ?? { agentid, next: lastPush + 2, heard: 0, kept: [], lostAt: 0 }
     this.lines.set(sid, line)
     line.deliver = deliver
     const missed = line.kept.filter(([number]) => number > lastPush)
     const whole = missed.length === line.next - 1 - lastPush
     if (whole) for (const push of missed) deliver(...push)
     return whole
+  }
+
+  /** Whether a request is new. One that comes again, as its answer was lost, is answered by what is kept. */
+  hears(sid: string, request: number): boolean {
+    const line = this.lines.get(sid)
+    if (!line) return true
+    if (request <= line.heard) return false
+    line.heard = request
+    return true
+  }
+
+  heardOn(sid: string): number {
+    return this.lines.get(sid)?.heard ?? 0
+  }
+
+  /** Sends an answer among the pushes: coming late, it would else bring back what they have changed. False where the line is over. */
+  answer(sid: string, answer: Answer): boolean {
+    const line = this.lines.get(sid)
+    if (line) this.push(line, ANSWER, answer)
+    return line !== undefined
+  }
+
+  /** The host has all up to that number, as it tells at every beat. */
+  confirm(sid: string, number: number): void {
+    const line = this.lines.get(sid)
+    if (line) line.kept = line.kept.filter(([kept]) => kept > number)
   }
 
   /** A connection is lost; pushes are kept for its return. One that took its place meanwhile stays. */

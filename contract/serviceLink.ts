@@ -4,8 +4,8 @@ import type { Id } from './sharedConfig'
 
 /**
  * Frames between host and service, JSON lists over one WebSocket for each sign-in. The host begins with
- * `signIn` or `resume`; from then on it names operations. Pushes are numbered, so that a host that lost its
- * connection can ask for those it missed.
+ * `signIn` or `resume`; from then on it names operations. Pushes and the answers of operations are numbered in one row,
+ * so that a host that lost its connection gets what it missed, in its order.
  */
 export type ToService =
   | [number: number, kind: 'signIn', request: SignInRequest]
@@ -13,10 +13,14 @@ export type ToService =
   | [number: number, kind: 'signOut']
   | [number: number, object: string, operation: string, ...args: unknown[]]
 
+/** The number of the request, 0 with its result, or the code of a refusal with its details. */
+export type Answer = [request: number, code: number, result: unknown]
+
 export type FromService =
-  | [kind: 'answer', number: number, code: 0, result: unknown]
-  | [kind: 'answer', number: number, code: number, details: Record<string, unknown>]
-  | [kind: 'push', number: number, entryPoint: string, ...args: unknown[]]
+  [kind: 'answer', ...Answer] | [kind: 'push', number: number, entryPoint: string, ...args: unknown[]]
+
+/** Stands for the entry point where a push is the `Answer` of an operation. */
+export const ANSWER = 'answer'
 
 /** What takes longer to look at is no password of anybody. */
 export const LONGEST_PASSWORD = 100
@@ -39,4 +43,6 @@ export interface SignedIn {
   now: number
   /** True when pushes were lost for good: the window must be brought up to date as a whole. */
   stale: boolean
+  /** The last operation that came; the host asks again for those after it. */
+  heard: number
 }

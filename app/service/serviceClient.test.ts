@@ -46,24 +46,37 @@ async function openLine() {
   return { client, next, answer }
 }
 
-it('asks again for what may be repeated, once the service knows the window again', async () => {
+it('asks a restarted service again for what may be repeated, then for what waited, in their order', async () => {
   const { client, next, answer } = await openLine()
-  const repeated = client.call('hostChat', 'sendText', ['hello'], true)
+  const repeated = client.call('hostChat', 'sendText', ['first'], true)
   const once = client.call('hostMain', 'changeStatus', [1, 0])
   once.catch(() => {})
   const { link } = await next()
   await next()
+  // The line stays half closed.
+  link.pause()
+  link.close()
+  await vi.waitFor(() => expect(client.isConnected).toBe(false))
+  const closing = client.call('hostChat', 'sendText', ['second'], true)
   link.terminate()
-  await expect(once).rejects.toMatchObject({ code: 1002 })
 
   const resume = await next()
   expect(resume.request[1]).toBe('resume')
   const later = client.call('hostMain', 'getSettings', [])
-  answer(resume, { sid: 's' })
-  const requests = [await next(), await next()]
-  expect(requests.map(({ request }) => request[2]).sort()).toEqual(['getSettings', 'sendText'])
+  answer(resume, { heard: 0, stale: true })
+  await expect(once).rejects.toMatchObject({ code: 1002 })
+  const requests = [await next(), await next(), await next()]
+  expect(requests.map(({ request }) => request.slice(2))).toEqual([
+    ['sendText', 'first'],
+    ['sendText', 'second'],
+    ['getSettings'],
+  ])
   for (const request of requests) answer(request, request.request[2])
-  await expect(Promise.all([repeated, later])).resolves.toEqual(['sendText', 'getSettings'])
+  await expect(Promise.all([repeated, closing, later])).resolves.toEqual([
+    'sendText',
+    'sendText',
+    'getSettings',
+  ])
 })
 
 it('uses no service of another version, at the sign-in or when a lost line is taken up', async () => {
@@ -91,7 +104,7 @@ it('uses no service of another version, at the sign-in or when a lost line is ta
   await vi.waitFor(() => expect(ended).toHaveBeenCalledWith(1040))
 })
 
-/** A way to the service that can swallow what it carries, both ways and without a word. */
+/** A way to the service that can swallow what it carries without a word, or only what comes back, and break. */
 async function openRelay(service: string) {
   const links: Socket[] = []
   const relay = createServer((link) => {
@@ -107,8 +120,15 @@ async function openRelay(service: string) {
   await new Promise<void>((resolve) => {
     relay.listen(0, '127.0.0.1', resolve)
   })
-  const swallow = () => links.splice(0).forEach((link) => link.unpipe())
-  return { address: `http://127.0.0.1:${(relay.address() as AddressInfo).port}/`, swallow }
+  return {
+    address: `http://127.0.0.1:${(relay.address() as AddressInfo).port}/`,
+    swallow: () => links.splice(0).forEach((link) => link.unpipe()),
+    swallowAnswers: () =>
+      links.forEach((link, place) => {
+        if (place % 2) link.unpipe().resume()
+      }),
+    cut: () => links.splice(0).forEach((link) => link.destroy()),
+  }
 }
 
 it('takes a line that swallows everything for dead on both ends, and catches up on another', async () => {
@@ -135,12 +155,41 @@ it('takes a line that swallows everything for dead on both ends, and catches up 
 
   swallow()
   hub.toAgent(agentid, 'JSMain.setMaxState', 2)
-  const lost = client.call('hostMain', 'getSettings', [])
+  const held = client.call('hostMain', 'getSettings', [])
   for (let time = 0; time < SILENCE; time += BEAT) vi.advanceTimersByTime(BEAT)
-  await expect(lost).rejects.toMatchObject({ code: 1002 })
-  await vi.waitFor(() => expect(connections).toEqual([false, true]))
+  await expect(held).resolves.toHaveProperty('language')
+  expect(connections).toEqual([false, true])
   expect(heard).toContainEqual(['JSMain.setMaxState', 2])
   expect(hub.isConnected(agentid)).toBe(true)
+})
+
+it('brings what a break held up in its place among the pushes, and does nothing twice', async () => {
+  const desk = await startDesk()
+  const { hub, store } = desk.office
+  const relay = await openRelay(await listen(desk))
+  const heard: unknown[] = []
+  const client = new ServiceClient({ address: relay.address, onPush: (_, [state]) => heard.push(state) })
+  onTestFinished(() => client.close())
+  await client.signIn({ accountid: 100001, name: 'mia', password: desk.passwordOf('mia') })
+  const groups = () => store.statement('SELECT count(*) AS number FROM reply_groups').get()
+  const add = (name: string) =>
+    client
+      .call('hostQuickReply', 'quickreplyAddGroups', [{ id: 0, owner: 1, name }])
+      .then(() => heard.push(name))
+  const push = (state: 1 | 2) => hub.toAgent(client.operatorid, 'JSMain.setMaxState', state)
+  const before = groups()
+
+  relay.swallowAnswers()
+  heard.length = 0
+  push(1)
+  const done = add('done')
+  await vi.waitFor(() => expect(groups()).not.toEqual(before))
+  push(2)
+  relay.cut()
+  const later = add('later')
+  await Promise.all([done, later])
+  expect(heard.filter((one) => typeof one !== 'object')).toEqual([1, 'done', 2, 'later'])
+  expect(groups()).toEqual({ number: (before as { number: number }).number + 2 })
 })
 
 it('brings an answer before what later requests lead to, though all arrive at once', async () => {

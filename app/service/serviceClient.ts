@@ -1,27 +1,42 @@
-import type { Agent } from 'node:http'
+import type { Agent, IncomingMessage } from 'node:http'
+import type { Socket } from 'node:net'
+import { inflateRawSync } from 'node:zlib'
 import WebSocket from 'ws'
 import { keepAlive } from '@/programs/heartbeat'
 import { ServiceError } from '@/contract/serviceError'
 import { VERSION_HEADER } from '@/contract/version'
-import type { FromService, SignedIn, SignInRequest, ToService } from '@/contract/serviceLink'
+import {
+  ANSWER,
+  type Answer,
+  type FromService,
+  type SignedIn,
+  type SignInRequest,
+  type ToService,
+} from '@/contract/serviceLink'
 
 const RETRY_FIRST = 200
 const RETRY_LONGEST = 5_000
+/** What is asked while there is no line waits so long for one. */
 const PATIENCE = 8_000
-/** Messages wait longer: an agent would rather see them go out late than not at all. */
-const PATIENCE_TO_REPEAT = 60_000
+/** Messages wait longer: an agent would rather see them go out late than not at all. So does what may be done already. */
+const LONG_PATIENCE = 60_000
 const HANDSHAKE = 10_000
 /** A dead line must not keep an agent from leaving. */
 const FAREWELL = 2_000
 
-/** The connection broke before the answer came; whether the service did what was asked is unknown. */
-class AnswerLost extends ServiceError {
-  constructor() {
-    super('server_error')
-  }
+interface Waiting {
+  resolve(result: unknown): void
+  reject(error: ServiceError): void
 }
 
-type Waiting = { resolve: (result: unknown) => void; reject: (error: ServiceError) => void }
+interface Asked extends Waiting {
+  request: [object: string, operation: string, ...args: unknown[]]
+  isRepeatable: boolean
+  /** Perhaps the service has it. */
+  isSent: boolean
+  /** Runs while there is no line. */
+  patience?: NodeJS.Timeout
+}
 
 interface ServiceClientOptions {
   /** The service's address, ending in "/". */
@@ -38,8 +53,8 @@ interface ServiceClientOptions {
 }
 
 /**
- * One agent's connection to the service. After a break it connects again by itself and asks for the pushes it
- * missed; what was asked during the break waits a few seconds and then fails.
+ * One agent's connection to the service. After a break it connects again by itself and gets the pushes and answers it
+ * missed, in their order; the service then gets what never reached it, in its order too.
  */
 export class ServiceClient {
   private socket?: WebSocket
@@ -49,8 +64,11 @@ export class ServiceClient {
   private ahead = 0
   private retry = RETRY_FIRST
   private closed = false
-  private readonly waiting = new Map<number, Waiting>()
-  private connected?: Promise<void>
+  /** Requests about the sign-in itself, which end with their connection. */
+  private readonly greetings = new Map<number, Waiting>()
+  private readonly asked = new Map<number, Asked>()
+  /** Resolves when the line is back, or given up. */
+  private returning?: Promise<void>
   private lostAt = 0
 
   constructor(private readonly options: ServiceClientOptions) {}
@@ -79,33 +97,35 @@ export class ServiceClient {
 
   async signIn(request: SignInRequest): Promise<SignedIn> {
     await this.connect()
-    this.signedIn = (await this.ask('signIn', request)) as SignedIn
+    this.signedIn = (await this.greet('signIn', request)) as SignedIn
     this.ahead = this.signedIn.now - Date.now()
     return this.signedIn
   }
 
-  /** Asks the service; what may be repeated is asked again until an answer comes or patience ends. */
+  /** Asks the service. An answer that a break held up still comes; only what may be repeated is ever asked twice. */
   async call(object: string, operation: string, args: unknown[], isRepeatable = false): Promise<unknown> {
-    const end = performance.now() + (isRepeatable ? PATIENCE_TO_REPEAT : PATIENCE)
-    for (;;) {
-      if (this.closed) throw new ServiceError('client_sid_error')
-      if (!this.isConnected) await this.backBefore(end)
-      try {
-        return await this.ask(object, operation, ...args)
-      } catch (error) {
-        if (!isRepeatable || !(error instanceof AnswerLost)) throw error
-      }
-    }
+    if (this.closed) throw new ServiceError('client_sid_error')
+    return new Promise((resolve, reject) => {
+      this.ask({ request: [object, operation, ...args], isRepeatable, isSent: false, resolve, reject })
+    })
   }
 
   /** Connected, and known to the service again after a break. */
   get isConnected(): boolean {
-    return this.socket?.readyState === WebSocket.OPEN && !this.connected
+    return this.socket?.readyState === WebSocket.OPEN && !this.returning
   }
 
   /** Waits for the line, as long after it broke as messages do. */
   async back(): Promise<void> {
-    if (!this.isConnected) await this.backBefore(this.lostAt + PATIENCE_TO_REPEAT)
+    if (this.isConnected) return
+    if (this.closed) throw new ServiceError('client_sid_error')
+    // One that is closing isn't lost yet.
+    if (!this.returning) await new Promise((resolve) => this.socket!.once('close', resolve))
+    const late = new Promise<never>((_resolve, reject) => {
+      const rest = this.lostAt + LONG_PATIENCE - performance.now()
+      setTimeout(() => reject(new ServiceError('server_error')), rest).unref()
+    })
+    await Promise.race([this.returning, late])
   }
 
   async signOut(): Promise<void> {
@@ -113,29 +133,50 @@ export class ServiceClient {
       const late = new Promise((resolve) => {
         setTimeout(resolve, FAREWELL).unref()
       })
-      await Promise.race([this.ask('signOut').catch(() => undefined), late])
+      await Promise.race([this.greet('signOut').catch(() => undefined), late])
     }
     this.close()
   }
 
   close(): void {
     this.closed = true
+    for (const { patience, reject } of this.asked.values()) {
+      clearTimeout(patience)
+      reject(new ServiceError('client_sid_error'))
+    }
+    this.asked.clear()
     this.socket?.close()
   }
 
-  private ask(...request: [string, ...unknown[]]): Promise<unknown> {
+  private greet(...request: [kind: string, ...unknown[]]): Promise<unknown> {
     const number = ++this.number
     return new Promise((resolve, reject) => {
-      this.waiting.set(number, { resolve, reject })
+      this.greetings.set(number, { resolve, reject })
       this.socket?.send(JSON.stringify([number, ...request] as ToService))
     })
   }
 
-  private async backBefore(end: number): Promise<void> {
-    const late = new Promise<never>((_resolve, reject) => {
-      setTimeout(() => reject(new ServiceError('server_error')), end - performance.now()).unref()
-    })
-    await Promise.race([this.connected ?? late, late])
+  private ask(asked: Asked): void {
+    const number = ++this.number
+    this.asked.set(number, asked)
+    if (this.returning) this.limit(number, asked)
+    else this.send(number, asked)
+  }
+
+  /** A line that is closing takes nothing more; what is asked meanwhile goes out on the next one. */
+  private send(number: number, asked: Asked): void {
+    if (this.socket?.readyState !== WebSocket.OPEN) return
+    this.socket.send(JSON.stringify([number, ...asked.request] as ToService))
+    asked.isSent = true
+  }
+
+  private limit(number: number, asked: Asked): void {
+    const patience = asked.isSent || asked.isRepeatable ? LONG_PATIENCE : PATIENCE
+    asked.patience = setTimeout(() => {
+      this.asked.delete(number)
+      asked.reject(new ServiceError('server_error'))
+    }, patience)
+    asked.patience.unref()
   }
 
   private connect(): Promise<void> {
@@ -148,16 +189,23 @@ export class ServiceClient {
       allowSynchronousEvents: false,
     })
     this.socket = socket
-    socket.on('message', (data) => this.receive(JSON.parse(String(data)) as FromService))
+    socket.on('message', (data, isPacked) => {
+      const text = String(isPacked ? inflateRawSync(data as Buffer) : data)
+      this.receive(JSON.parse(text) as FromService)
+    })
     return new Promise((resolve, reject) => {
-      socket.once('upgrade', ({ headers }) => {
+      let stream: Socket
+      socket.once('upgrade', (response: IncomingMessage) => {
+        const { headers } = response
+        stream = response.socket
         const { version } = this.options
         if (version === undefined || headers[VERSION_HEADER] === version) return
         reject(new ServiceError('update_error'))
         socket.terminate()
       })
       socket.once('open', () => {
-        keepAlive(socket)
+        // What the service hears of, it needn't keep any longer.
+        keepAlive(socket, stream, { tells: () => String(this.lastPush) })
         resolve()
       })
       socket.on('error', (cause) => reject(Object.assign(new ServiceError('server_error'), { cause })))
@@ -169,28 +217,31 @@ export class ServiceClient {
   }
 
   private receive(frame: FromService): void {
-    if (frame[0] === 'push') {
-      const [, number, entryPoint, ...args] = frame
-      // A repeated push after a break would show a message twice.
-      if (number <= this.lastPush) return
-      this.lastPush = number
-      this.options.onPush?.(entryPoint, args)
-      return
-    }
-    const [, number, code, result] = frame
-    const waiting = this.waiting.get(number)
-    this.waiting.delete(number)
+    if (frame[0] === 'answer') return this.answered(...(frame.slice(1) as Answer))
+    const [, number, entryPoint, ...args] = frame
+    // A repeated push after a break would show a message twice.
+    if (number <= this.lastPush) return
+    this.lastPush = number
+    if (entryPoint === ANSWER) this.answered(...(args as Answer))
+    else this.options.onPush?.(entryPoint, args)
+  }
+
+  private answered(number: number, code: number, result: unknown): void {
+    const waiting = this.greetings.get(number) ?? this.asked.get(number)
+    this.greetings.delete(number)
+    this.asked.delete(number)
     if (code === 0) waiting?.resolve(result)
     else waiting?.reject(new ServiceError(code, result as Record<string, unknown>))
   }
 
   private lost(): void {
-    for (const { reject } of this.waiting.values()) reject(new AnswerLost())
-    this.waiting.clear()
-    if (this.closed || !this.signedIn || this.connected) return
+    for (const { reject } of this.greetings.values()) reject(new ServiceError('server_error'))
+    this.greetings.clear()
+    if (this.closed || !this.signedIn || this.returning) return
     this.lostAt = performance.now()
+    for (const [number, asked] of this.asked) this.limit(number, asked)
     this.options.onConnection?.(false)
-    this.connected = this.reconnect().finally(() => (this.connected = undefined))
+    this.returning = this.reconnect()
   }
 
   private async reconnect(): Promise<void> {
@@ -200,19 +251,39 @@ export class ServiceClient {
       if (this.closed) return
       try {
         await this.connect()
-        const { now } = (await this.ask('resume', this.signedIn!.secret, this.lastPush)) as SignedIn
-        this.ahead = now - Date.now()
+        const state = (await this.greet('resume', this.signedIn!.secret, this.lastPush)) as SignedIn
+        this.ahead = state.now - Date.now()
         this.retry = RETRY_FIRST
+        this.returning = undefined
+        this.goOn(state)
         this.options.onConnection?.(true)
         return
       } catch (error) {
         this.socket?.terminate()
         const { code } = error as ServiceError
         if (code !== 1002) {
-          this.closed = true
+          this.close()
           this.options.onEnded?.(code)
         }
       }
+    }
+  }
+
+  /**
+   * The service answers what it has heard. One that started anew knows nothing of what was done: of that, only what may
+   * be repeated is asked again.
+   */
+  private goOn({ heard, stale }: SignedIn): void {
+    const waiting = [...this.asked]
+    for (const [number, asked] of waiting) {
+      clearTimeout(asked.patience)
+      if (!stale) {
+        if (number > heard) this.send(number, asked)
+        continue
+      }
+      this.asked.delete(number)
+      if (asked.isSent && !asked.isRepeatable) asked.reject(new ServiceError('server_error'))
+      else this.ask(asked)
     }
   }
 }

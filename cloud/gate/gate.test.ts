@@ -74,11 +74,12 @@ it('has room for who comes new, however many addresses take all they can get', (
 async function openLine(address: string) {
   const socket = new WebSocket(`${address.replace('http', 'ws')}agents`)
   await once(socket, 'open')
+  let asked = 0
   /** The code of the answer, or of the end. */
   return async (...request: unknown[]) => {
-    socket.send(JSON.stringify([1, ...request]))
+    socket.send(JSON.stringify([++asked, ...request]))
     const heard = await Promise.race([once(socket, 'message'), once(socket, 'close')])
-    return typeof heard[0] === 'number' ? heard[0] : (JSON.parse(String(heard[0])) as unknown[])[2]
+    return typeof heard[0] === 'number' ? heard[0] : (JSON.parse(String(heard[0])) as unknown[]).at(-2)
   }
 }
 

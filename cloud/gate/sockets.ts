@@ -81,7 +81,7 @@ export class SocketRoutes {
           this.links.delete(link)
         })
         link.on('error', () => link.terminate())
-        keepAlive(link, sign)
+        keepAlive(link, request.socket, { sign })
         serve(link, request, greeted)
       })
     })
