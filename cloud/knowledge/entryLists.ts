@@ -30,11 +30,11 @@ export function entryList<Row extends Learnt>({ table, columns, named }: Listed)
     /** The newest first. */
     page(
       { store }: Pick<Office, 'store'>,
-      { rbid, state, page, size }: z.output<typeof listRequest>,
+      { rbid, state, page, size, id = 0 }: z.output<typeof listRequest> & { id?: number },
       word: string,
     ): ListPage<Row> {
-      const where = `rbid = ? AND (? = -1 OR state = ?) AND instr(lower(${named}), lower(?)) > 0`
-      const found = [rbid, state, state, word] as const
+      const where = `rbid = ? AND (? = -1 OR state = ?) AND instr(lower(${named}), lower(?)) > 0 AND (? = 0 OR id = ?)`
+      const found = [rbid, state, state, word, id, id] as const
       const { count } = store
         .statement(`SELECT count(*) AS count FROM ${table} WHERE ${where}`)
         .get(...found) as { count: number }

@@ -50,6 +50,7 @@ export const questionChoice = answers('hostRobotFlow', {
 })
 
 export const faqOperations = answers('hostRobot', {
+  /** With an id, that entry alone. */
   getFAQList: (desk, { question, ...request }) => list.page(desk, request, question),
 
   addFAQ(desk, { rbid, ...content }) {

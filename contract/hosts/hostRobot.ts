@@ -126,7 +126,7 @@ export const hostRobot = {
   updateBaseByName: changes(z.object({ id: numeric, name: baseName })),
   deleterobotBase: changes(z.object({ id: numeric, btype: numeric })),
 
-  getFAQList: lists(listRequest.extend({ question: searched }), row<Faq>()),
+  getFAQList: lists(listRequest.extend({ question: searched, id: numeric.optional() }), row<Faq>()),
   addFAQ: changes(faqForm),
   updateFAQ: changes(faqForm.extend({ id: numeric })),
   updateBaseByState: changes(someStates),

@@ -25,25 +25,30 @@ const needed = [
 
 /** The articles that are being written, of which one is shown; there is always at least one. */
 export function articleDraft(given: readonly Article[] = []) {
-  const state = reactive({
-    articles: given.length ? given.map((article) => ({ ...article })) : [blank()],
-    place: 0,
-  })
-  const { articles } = state
   /** Bodies of other editors hold films and voices that this one doesn't know. */
-  const untouched = new Set(given.map(({ content }) => content))
+  const untouched = new Set<string>()
+
+  /** Articles as they are written here, where their places alone number them. */
+  function opened(stored: readonly Article[]): Article[] {
+    for (const { content } of stored) untouched.add(content)
+    return stored.map((article) => ({ ...article, seq: 0 }))
+  }
+
+  const state = reactive({ articles: given.length ? opened(given) : [blank()], place: 0 })
 
   return {
     state,
-    shown: computed(() => articles[state.place]!),
-    isFull: computed(() => articles.length >= MOST_ARTICLES),
+    opened,
+    shown: computed(() => state.articles[state.place]!),
+    isFull: computed(() => state.articles.length >= MOST_ARTICLES),
 
     add(): void {
-      if (articles.length < MOST_ARTICLES) state.place = articles.push(blank()) - 1
+      if (state.articles.length < MOST_ARTICLES) state.place = state.articles.push(blank()) - 1
     },
 
     /** The next one takes its place and is shown, or the one before where it was the last. */
     remove(place: number): void {
+      const { articles } = state
       articles.splice(place, 1)
       if (!articles.length) articles.push(blank())
       state.place = Math.min(place, articles.length - 1)
@@ -51,6 +56,7 @@ export function articleDraft(given: readonly Article[] = []) {
 
     /** Changes places with its neighbour and is shown there. */
     move(place: number, by: 1 | -1): void {
+      const { articles } = state
       const [moved, other] = [articles[place], articles[place + by]]
       if (!moved || !other) return
       articles[place] = other
@@ -60,7 +66,7 @@ export function articleDraft(given: readonly Article[] = []) {
 
     /** Shows the first article that can't be saved yet and tells what is missing. */
     check(): { field: string; text: string } | undefined {
-      for (const [place, article] of articles.entries()) {
+      for (const [place, article] of state.articles.entries()) {
         const missing = needed.find(([isThere]) => !isThere(article))
         if (!missing) continue
         state.place = place
@@ -70,7 +76,7 @@ export function articleDraft(given: readonly Article[] = []) {
 
     /** As they are saved: what was written from outside could hold what acts. */
     finished: (): Article[] =>
-      articles.map((article, seq) => ({
+      state.articles.map((article, seq) => ({
         ...article,
         content: untouched.has(article.content) ? article.content : cleanMarkup(article.content, 'editor'),
         seq,

@@ -1,6 +1,8 @@
 import type { Article, ArticleSet, ArticleState } from '@/contract/articles'
+import { articleState } from '@/contract/articles'
 import { api } from '@/www/modules/common/requests/api'
 import { htmlToTxt } from '@/www/modules/common/util/plainText'
+import { rowOf } from '@/www/shared/lists/pagedList'
 import type { MaterialChanges } from '@/www/shared/materials/materialChanges'
 import type { MaterialSource } from '@/www/shared/materials/materialLibrary'
 import { isDone, tell } from '@/www/shared/materials/officialAccountMaterials'
@@ -27,6 +29,16 @@ export const articleSource = (appid: string, media_type: ArticleState): Material
     return { rows, total: answer.Item1, page, size }
   },
 })
+
+/** A set as it is stored by now, published since or not: null once it was deleted, nothing if it can't be had. */
+export async function findArticles(appid: string, id: number) {
+  for (const media_type of Object.values(articleState)) {
+    const { find } = articleSource(appid, media_type)
+    const set = await rowOf((page, size) => find({ title: '' }, page, size), id)
+    if (set !== null) return set
+  }
+  return null
+}
 
 interface ArticleChanges extends MaterialChanges<ShownArticles> {
   /** A new draft without the one that it changes. */

@@ -1,6 +1,6 @@
 import type { ReplyKind, ReplyRule } from '@/contract/autoReplies'
 import { showConfirm, showOutcome } from '@/www/shared/prompts'
-import { pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
+import { pagedList, rowOf, type FoundPage } from '@/www/shared/lists/pagedList'
 
 /** How a channel keeps its rules; whatever it refuses gives false. */
 export interface RuleService<Saved> {
@@ -33,6 +33,10 @@ export function ruleList<Saved>(service: RuleService<Saved>, news: RuleNews) {
     list,
 
     show: (kind: ReplyKind): Promise<void> => list.load(kind, { size }),
+
+    /** The rule as it is stored by now: null once it was deleted, nothing if it can't be had. */
+    stored: ({ id, kind }: Pick<ReplyRule, 'id' | 'kind'>) =>
+      rowOf((page, wanted) => service.find(kind, page, wanted), id),
 
     async save(rule: Saved, id?: number): Promise<boolean> {
       const isStored = await attempt(() => (id ? service.change(id, rule) : service.add(rule)))

@@ -9,7 +9,13 @@ function open() {
   const draft = { ...opened }
   const stored = { now: { ...opened } as typeof opened | null | undefined }
   const save = vi.fn(async (id?: number) => ({ id, ...draft }))
-  return { draft, stored, save, record: openRecord(draft, { id: 3, find: async () => stored.now, save }) }
+  const record = openRecord(draft, {
+    id: 3,
+    find: async () => stored.now,
+    draftOf: (row) => ({ ...row }),
+    save,
+  })
+  return { draft, stored, save, record }
 }
 
 const answer = async (isAgreed: boolean) => {
@@ -53,4 +59,24 @@ it('keeps a deleted record as a new one if the agent wants that, and saves nothi
   }
   await record.save()
   expect(save.mock.calls).toEqual([[undefined], [undefined]])
+})
+
+it('offers another group where that of a new record was deleted', async () => {
+  const draft = { name: 'a', group: 1 }
+  const groups: { id: number; name: string }[] = []
+  const record = openRecord(draft, {
+    find: async () => null,
+    draftOf: () => draft,
+    async otherPlace() {
+      if (groups.some(({ id }) => id === draft.group)) return undefined
+      const [other] = groups
+      return other ? { name: other.name, take: () => (draft.group = other.id) } : null
+    },
+    save: async () => ({ ...draft }),
+  })
+  expect(await record.save()).toBe(false)
+  groups.push({ id: 2, name: 'Other' })
+  const saving = record.save()
+  await answer(true)
+  expect(await saving).toEqual({ name: 'a', group: 2 })
 })

@@ -1,17 +1,30 @@
+import { shallowReactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { isConfirmed, showFailed } from '@/www/shared/prompts'
+import { htmlEncode } from '@/www/modules/common/util/markup'
+import { isConfirmed, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { mergedEdit, type Together } from '@/www/shared/settings/mergedEdit'
 import { mayReplace } from './replacing'
 
+const { getLngStr } = Main_MultiLang
+
 type Id = number | string
 
-interface Rules<Draft, Key extends Id, Outcome> {
+interface Place {
+  name: string
+  /** Puts the draft there. */
+  take(): void
+}
+
+interface Rules<Draft, Row, Key extends Id, Outcome> {
   /** None for a new one. */
   id?: Key
-  /** The record as it is stored by now, in the form of the draft: null once it was deleted, nothing if it can't be had. */
-  find(id: Key): Promise<Draft | null | undefined>
+  /** The record as it is stored by now: null once it was deleted, nothing if it can't be had. */
+  find(id: Key): Promise<Row | null | undefined>
+  draftOf(stored: Row): Draft
   /** Fields that count as one. */
   together?: Together<Draft>
+  /** Another group for a new record whose own was deleted; null if there is none left. */
+  otherPlace?(): Promise<Place | null | undefined>
   /** Checks the draft and stores it, as a new one without an id. */
   save(id: Key | undefined): Promise<Outcome>
 }
@@ -23,33 +36,26 @@ const copy = <Draft>(draft: Draft): Draft => JSON.parse(JSON.stringify(draft)) a
  * here goes over what is stored by then, with a question only where both changed the same field. One that was deleted can be
  * kept as a new one.
  *
- *     const record = openRecord(draft, {
- *       id: goal?.id,
- *       find: async (id) => { const goal = await findGoal(id); return goal && draftOf(goal) },
- *       save: (id) => saveGoal(draft, id),
- *     })
+ *     const draft = reactive(draftOf(goal))
+ *     const record = openRecord(draft, { id: goal?.id, find: findGoal, draftOf, save: (id) => saveGoal(draft, id) })
  *     <FormDialog :submit="record.save">
  */
-export function openRecord<Draft extends object, Key extends Id, Outcome>(
+export function openRecord<Draft extends object, Row, Key extends Id, Outcome>(
   draft: Draft,
-  { id: given, find, together, save }: Rules<Draft, Key, Outcome>,
+  { id, find, draftOf, together, otherPlace, save }: Rules<Draft, Row, Key, Outcome>,
 ) {
-  let id = given
   let seen = copy(draft)
 
   /** Brings the draft to what is stored by now; false where it can't be saved. */
   async function follow(): Promise<boolean> {
-    while (id !== undefined) {
-      const now = await find(id)
-      if (now === undefined) {
+    while (record.id !== undefined) {
+      const stored = await find(record.id)
+      if (stored === undefined) {
         showFailed()
         return false
       }
-      if (now === null) {
-        if (!(await isConfirmed(Main_MultiLang.getLngStr('record_gone')))) return false
-        id = undefined
-        return true
-      }
+      if (stored === null) return begin(getLngStr('record_gone'))
+      const now = draftOf(stored)
       const { value, clashes } = mergedEdit(draft, seen, now, together)
       if (!(await mayReplace(clashes))) return false
       Object.assign(draft, value)
@@ -57,8 +63,31 @@ export function openRecord<Draft extends object, Key extends Id, Outcome>(
       // While the question stood, others may have saved again.
       if (!clashes) return true
     }
+    return begin()
+  }
+
+  /** Makes a new record of the draft, in another group where its own is gone too. */
+  async function begin(question?: string): Promise<boolean> {
+    const place = await otherPlace?.()
+    if (place === null) {
+      showErrorTip(getLngStr('place_gone_all'))
+      return false
+    }
+    const asked = place ? getLngStr('place_gone', htmlEncode(place.name)) : question
+    if (asked !== undefined && !(await isConfirmed(asked))) return false
+    place?.take()
+    record.id = undefined
     return true
   }
 
-  return { save: async (): Promise<Outcome | false> => (await follow()) && save(id) }
+  const record = shallowReactive({
+    /** None for a new one, and once a deleted one is kept as such. */
+    id,
+    save: async (): Promise<Outcome | false> => (await follow()) && save(record.id),
+  })
+  return record
 }
+
+/** What `find` gives of a list: `storedIn(rows, (row) => row.id === id)`, without rows where there was no answer. */
+export const storedIn = <Row>(rows: readonly Row[] | undefined, isIt: (row: Row) => boolean) =>
+  rows && (rows.find(isIt) ?? null)

@@ -1,5 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { ErrorCodeAndData } from '@/contract/answers'
+import type { Id } from '@/contract/sharedConfig'
+import { sameId } from '@/www/modules/common/ids'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { showLoadFailed } from '@/www/shared/prompts'
 
@@ -20,6 +22,23 @@ export const pageIn = <Row>(
   size: number,
 ): FoundPage<Row> | undefined =>
   error_code === 0 ? { rows: data.list, total: data.count, page, size } : undefined
+
+const MOST_ROWS = 100
+
+/** One row of a list that is asked for page by page: null once it is gone, nothing if the list can't be had. */
+export async function rowOf<Row extends { id: Id }>(
+  ask: (page: number, size: number) => Promise<FoundPage<Row> | undefined>,
+  id: Id,
+): Promise<Row | null | undefined> {
+  for (let page = 1, total = 0; ; page++) {
+    const found = await ask(page, MOST_ROWS)
+    if (!found) return undefined
+    const row = found.rows.find((one) => sameId(one.id, id))
+    if (row) return row
+    total = found.total ?? total
+    if (page * MOST_ROWS >= total) return null
+  }
+}
 
 /** Nothing for an answer that is a refusal. */
 type Ask<Search, Row> = (search: Search, page: number, size: number) => Promise<FoundPage<Row> | undefined>

@@ -31,6 +31,14 @@ it.each<[string, unknown, unknown, unknown, unknown]>([
   ['a part that is gone', { x: 'a', y: '2' }, { x: 'a', y: '1' }, { y: '1' }, { y: '2' }],
   ['texts', ['a', 'mine'], ['a', 'b'], ['a', 'b', 'c'], ['a', 'mine', 'c']],
   ['the order of others', ['a', 'b', 'new'], ['a', 'b'], ['b', 'a'], ['b', 'a', 'new']],
+  [
+    'neighbours',
+    [{ t: 'a' }, { t: 'mine' }],
+    [{ t: 'a' }, { t: 'b' }],
+    [{ t: 'theirs' }, { t: 'b' }],
+    [{ t: 'theirs' }, { t: 'mine' }],
+  ],
+  ['the same record of a list', [{ t: 'mine' }], [{ t: 'a' }], [{ t: 'theirs' }], ['clash', [{ t: 'mine' }]]],
   ['texts that stand there twice', ['a', 'a', 'b'], ['a', 'a'], ['a', 'a', 'c'], ['a', 'a', 'b', 'c']],
   [
     'an edited entry that is gone',

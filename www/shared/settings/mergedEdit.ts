@@ -14,12 +14,20 @@ const textOf = (value: unknown) =>
   )
 const isSame = (one: unknown, other: unknown) => textOf(one) === textOf(other)
 
-/** Entries by what tells them apart: their own key, or else all they hold. */
+const isRecord = (value: unknown): value is Entry =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** What tells an entry from others whatever it says; most texts and some records have nothing like it. */
+const ownKey = (entry: unknown) => {
+  const { id, field, name } = (entry ?? {}) as Entry
+  return id ?? field ?? name
+}
+
+/** Entries by their own keys, or else by all they hold. */
 function byKey(list: readonly unknown[]): Map<string, unknown> {
   const found = new Map<string, unknown>()
   for (const entry of list) {
-    const { id, field, name } = (entry ?? {}) as Entry
-    const key = textOf(id ?? field ?? name ?? entry)
+    const key = textOf(ownKey(entry) ?? entry)
     let place = 0
     while (found.has(`${place} ${key}`)) place++
     found.set(`${place} ${key}`, entry)
@@ -33,16 +41,33 @@ function joinedEntry(mine: unknown, old: unknown, now: unknown): Joined<unknown>
   return { value: mine, clashes: now !== undefined && !isSame(old, now) && !isSame(mine, now) }
 }
 
-/** Entries that the edit has left alone follow what was saved meanwhile; new ones join them at the end. */
+/** Keys that are only in the second list stand behind the same neighbour as there, the last ones at the end. */
+function inOneOrder(first: readonly string[], second: readonly string[]): string[] {
+  const keys = [...first]
+  const last = second.findLastIndex((key) => first.includes(key))
+  for (const [place, key] of second.entries())
+    if (!keys.includes(key))
+      keys.splice(place > last ? keys.length : keys.indexOf(second[place - 1]!) + 1, 0, key)
+  return keys
+}
+
+/** Entries that the edit has left alone follow what was saved meanwhile. */
 function joinedList(mine: unknown[], old: unknown[], now: unknown[]): Joined<unknown[]> {
   const [edited, known, saved] = [byKey(mine), byKey(old), byKey(now)]
-  const isMoved = (list: Map<string, unknown>) => {
-    const inBoth = (one: typeof list, other: typeof list) => [...one.keys()].filter((key) => other.has(key))
+  const keysOf = (list: typeof known) => [...list.keys()]
+  const hasNew = (list: typeof known) => keysOf(list).some((key) => !known.has(key))
+  const isEditedTwice = [...known].some(
+    ([key, entry]) => isRecord(entry) && ownKey(entry) === undefined && !edited.has(key) && !saved.has(key),
+  )
+  if (isEditedTwice && hasNew(edited) && hasNew(saved)) return { value: mine, clashes: !isSame(mine, now) }
+
+  const isMoved = (list: typeof known) => {
+    const inBoth = (one: typeof known, other: typeof known) => keysOf(one).filter((key) => other.has(key))
     return !isSame(inBoth(list, known), inBoth(known, list))
   }
-  const lists = isMoved(saved) && !isMoved(edited) ? [saved, edited] : [edited, saved]
-  const keys = new Set([...lists.flatMap((list) => [...list.keys()]), ...known.keys()])
-  const joined = [...keys].map((key) => joinedEntry(edited.get(key), known.get(key), saved.get(key)))
+  const [first, second] = isMoved(saved) && !isMoved(edited) ? [saved, edited] : [edited, saved]
+  const keys = inOneOrder(inOneOrder(keysOf(first), keysOf(known)), keysOf(second))
+  const joined = keys.map((key) => joinedEntry(edited.get(key), known.get(key), saved.get(key)))
   return {
     value: joined.flatMap(({ value }) => (value === undefined ? [] : [value])),
     clashes: joined.some(({ clashes }) => clashes),
@@ -52,9 +77,6 @@ function joinedList(mine: unknown[], old: unknown[], now: unknown[]): Joined<unk
 /** `mergedList(ticked, offered, now)`: what was added to a list, changed or taken out of it, done to the list of by now. */
 export const mergedList = <Item>(mine: readonly Item[], old: readonly Item[], now: readonly Item[]): Item[] =>
   joinedList([...mine], [...old], [...now]).value as Item[]
-
-const isRecord = (value: unknown): value is Entry =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** A model belongs to its platform, and what a record says to its kind: half of each would say something else. */
 const isWhole = (field: string, versions: readonly Entry[]) =>

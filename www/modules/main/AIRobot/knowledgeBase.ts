@@ -45,6 +45,12 @@ export async function loadBases(): Promise<boolean> {
   return isLoaded
 }
 
+/** All bases of a kind, whatever is looked for; nothing if they can't be had. */
+export async function basesOf(btype: KnowledgeBase['btype']): Promise<readonly KnowledgeBase[] | undefined> {
+  const { code, list } = await ask.getRobotBaseList({ btype, name: '' })
+  return code === 1 ? list : undefined
+}
+
 export function findBases(search: Partial<Pick<typeof knowledge, 'kind' | 'word'>>): void {
   Object.assign(knowledge, search)
   void loadBases()

@@ -1,6 +1,7 @@
 import type { Faq, ImportedFaqs } from '@/contract/knowledge'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
 import { api } from '@/www/modules/common/requests/api'
+import { storedIn } from '@/www/shared/dialogs/openRecord'
 import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { askingHost } from '../askingHost'
 import { askToExport, entryList, exportSuccess } from './entries'
@@ -39,15 +40,10 @@ interface FaqEntry {
   answer: string
 }
 
-/** Whether somebody has changed an entry since it was `seen`. */
-export async function isChanged(rbid: number, seen: Faq): Promise<boolean> {
-  const request = { rbid, state: -1, question: seen.question, page: 1, size: 100 } as const
-  const { list, count = 0 } = await ask.getFAQList(request)
-  if (!list) return false
-  const stored = list.find(({ id }) => id === seen.id)
-  // Who gave the question other words has taken it out of those found.
-  if (!stored) return count <= request.size
-  return (['question', 'similars', 'answer'] as const).some((key) => stored[key] !== seen[key])
+export async function findFaq(rbid: number, id: number) {
+  const request = { rbid, id, state: -1, question: '', page: 1, size: 1 } as const
+  const { code, list } = await ask.getFAQList(request)
+  return storedIn(code === 1 ? list : undefined, (faq) => faq.id === id)
 }
 
 export async function saveFaq(entry: FaqEntry, id?: number): Promise<boolean> {

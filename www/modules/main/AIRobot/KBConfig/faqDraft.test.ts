@@ -3,7 +3,7 @@ import type { Faq } from '@/contract/knowledge'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { useTransport } from '@/www/modules/common/requests/api'
 import { answerQuestion } from '@/www/shared/prompts'
-import { draftOf, saveDraft } from './faqDraft'
+import { draftOf, openFaq } from './faqDraft'
 
 beforeAll(() => Main_MultiLang.load('en'))
 
@@ -13,22 +13,26 @@ it('asks before it replaces what somebody else has written meanwhile', async () 
   const stored = { ...seen }
   const sent: string[] = []
   useTransport({
-    send(_host, operation, { question }: Faq) {
+    send(_host, operation) {
       sent.push(operation)
-      const list = stored.question.includes(question) ? [stored] : []
+      const list = operation === 'getFAQList' ? [stored] : [{ id: 1, name: 'Base' }]
       const page = (globalThis as unknown as { JSFAQ: Record<string, (answer: object) => void> }).JSFAQ
       void Promise.resolve().then(() => page[`${operation}Callback`]!({ code: 1, list, count: list.length }))
     },
   } as Parameters<typeof useTransport>[0])
 
-  expect(await saveDraft(1, draftOf(seen))).toBe(true)
-  const changes = [{ answer: answerWith('At ten.') }, { answer: seen.answer, question: 'From when on?' }]
-  for (const [change, mayReplace] of changes.flatMap((one) => [
-    [one, false] as const,
-    [one, true] as const,
-  ])) {
-    Object.assign(stored, change)
-    const saving = saveDraft(1, draftOf(seen))
+  const save = (question: string) => {
+    const draft = draftOf(seen)
+    const record = openFaq(1, draft)
+    draft.question = question
+    return record.save()
+  }
+  expect(await save('Since when?')).toBe(true)
+  Object.assign(stored, { answer: answerWith('At ten.') })
+  expect(await save('Since when?')).toBe(true)
+  Object.assign(stored, { question: 'From when on?' })
+  for (const mayReplace of [false, true]) {
+    const saving = save('Since when?')
     await new Promise(setImmediate)
     answerQuestion(mayReplace)
     expect(await saving).toBe(mayReplace)

@@ -1,10 +1,11 @@
 import { LONGEST_ANSWER, MOST_SIMILARS, type Faq, type FaqAnswer } from '@/contract/knowledge'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
 import { htmlToPlain } from '@/www/modules/common/util/plainText'
-import { mayReplace } from '@/www/shared/dialogs/replacing'
+import { openRecord } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { otherWordings } from '../otherWordings'
-import { isChanged, saveFaq } from './faq'
+import { basesOf } from '../knowledgeBase'
+import { findFaq, saveFaq } from './faq'
 
 const { getLngStr } = Knowledge_MultiLang
 
@@ -24,8 +25,6 @@ export interface FaqDraft {
   question: string
   similars: string[]
   answers: AnswerDraft[]
-  /** The entry as it was when it was opened. */
-  seen?: Faq
 }
 
 let lastKey = 0
@@ -38,16 +37,15 @@ export const newAnswer = (kind: AnswerDraft['kind'], given: Partial<AnswerDraft>
 
 export const newFaq = (): FaqDraft => ({ question: '', similars: [], answers: [] })
 
-export const draftOf = (seen: Faq): FaqDraft => ({
-  id: seen.id,
-  question: seen.question,
-  similars: JSON.parse(seen.similars) as string[],
-  answers: (JSON.parse(seen.answer) as FaqAnswer[]).map((one) =>
+export const draftOf = ({ id, question, similars, answer }: Faq): FaqDraft => ({
+  id,
+  question,
+  similars: JSON.parse(similars) as string[],
+  answers: (JSON.parse(answer) as FaqAnswer[]).map((one) =>
     one.contenttype === '2'
       ? newAnswer('2', { picture: { url: one.url, thumburl: one.thumburl } })
       : newAnswer(one.contenttype, { content: one.content }),
   ),
-  seen: { ...seen },
 })
 
 /** An answer as it is stored; nothing for one that says nothing. A picture says something without any words. */
@@ -67,8 +65,24 @@ export async function saveDraft(rbid: number, draft: FaqDraft): Promise<boolean 
   const answer = answers.flatMap((one) => answerOf(one) ?? [])
   if (!answer.length) return { field: 'answers', text: getLngStr('answer_missing') }
   const similars = draft.similars.flatMap((similar) => similar.trim() || [])
-  if (draft.seen && !(await mayReplace(await isChanged(rbid, draft.seen)))) return false
   return saveFaq({ rbid, question, similars: JSON.stringify(similars), answer: JSON.stringify(answer) }, id)
+}
+
+/** An entry in its panel, which colleagues may change meanwhile, or delete with its base. */
+export function openFaq(rbid: number, draft: FaqDraft) {
+  let place = rbid
+  return openRecord(draft, {
+    id: draft.id,
+    find: (id) => findFaq(place, id),
+    draftOf,
+    async otherPlace() {
+      const bases = await basesOf(0)
+      if (!bases || bases.some(({ id }) => id === place)) return undefined
+      const [other] = bases
+      return other ? { name: other.name, take: () => (place = other.id) } : null
+    },
+    save: (id) => saveDraft(place, { ...draft, id }),
+  })
 }
 
 /** Adds other ways to ask the question to those that are there, as long as `isWanted` says so. */

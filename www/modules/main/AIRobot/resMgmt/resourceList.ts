@@ -3,6 +3,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Resources_MultiLang } from '@/www/i18n/main/AIRobot/resources'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { showConfirm, showErrorTip, showFailed } from '@/www/shared/prompts'
+import { storedIn } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Resources_MultiLang
@@ -28,6 +29,11 @@ export function resourceList<Row extends { id: number }>({ load, remove }: Reque
           showErrorTip(getLngStr('load_failed'))
         }
       }),
+
+    async find(id: number) {
+      const { error_code, data } = await load()
+      return storedIn(error_code === 0 ? data : undefined, (row) => row.id === id)
+    },
 
     remove: ({ id }: Row) =>
       showConfirm('', getLngStr('delete_question'), async () => {

@@ -5,6 +5,7 @@ import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { JSConfig } from '@/www/shared/config/config'
 import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
+import { storedIn } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Channels_Baidu_MultiLang
@@ -49,9 +50,12 @@ export function hasRoom(): boolean {
   return false
 }
 
+export const findPlan = async (id: Plan['siteid']) =>
+  storedIn((await loadPlans()) ? plans.rows : undefined, ({ siteid }) => siteid === id)
+
 /** `gids` are the chosen groups, joined by commas. */
 export async function savePlan(
-  plan: Plan | undefined,
+  id: Plan['siteid'] | undefined,
   typed: { name: string; gids: string },
 ): Promise<boolean | Refusal> {
   const url = typed.name.trim()
@@ -61,9 +65,9 @@ export async function savePlan(
   if (!groups.length) return { field: 'groups', text: getLngStr('baidubcp_14') }
 
   const grplist = JSON.stringify(groups.map(({ id, name }) => ({ name, groupid: String(id) })))
-  const [, code] = await (plan
+  const [, code] = await (id !== undefined
     ? edited.after(() => {
-        const siteid = String(plan.siteid)
+        const siteid = String(id)
         api.send('hostBaiduBcp', 'editbcpinfo', { siteid, url, grplist, id: siteid })
       })
     : added.after(() => api.send('hostBaiduBcp', 'addbcpinfo', { siteid: '', url, grplist })))

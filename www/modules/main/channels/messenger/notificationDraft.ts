@@ -1,8 +1,10 @@
+import { enumErrorCode } from '@/contract/enums'
 import { contentKind } from '@/contract/messenger'
 import type { OtnRecord } from '@/contract/messengerNotifications'
 import type { Flag } from '@/contract/sharedConfig'
 import { Messenger_MultiLang } from '@/www/i18n/main/channels/messenger'
 import { api } from '@/www/modules/common/requests/api'
+import { openRecord } from '@/www/shared/dialogs/openRecord'
 import { tellOutcome } from '@/www/shared/prompts'
 import { contentOfMessage, messageDraft, type MessageDraft } from './messageDraft'
 import type { Refusal } from '@/www/shared/settings/editBlock'
@@ -61,3 +63,17 @@ export async function saveNotification(appid: string, draft: NotificationDraft):
   })
   return tellOutcome(answer)
 }
+
+/** Somebody else may change or delete it while it is open. */
+export const openNotification = (appid: string, draft: NotificationDraft) =>
+  openRecord(draft, {
+    id: draft.id || undefined,
+    async find(id) {
+      const request = { appid, id: String(id) }
+      const { error_code, data } = await api.invoke('hostLine', 'post messenger/otnget', request)
+      if (error_code === enumErrorCode.param_error) return null
+      return error_code ? undefined : data.model
+    },
+    draftOf: notificationDraft,
+    save: (id = 0) => saveNotification(appid, { ...draft, id }),
+  })

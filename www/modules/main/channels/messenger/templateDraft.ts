@@ -1,3 +1,4 @@
+import { enumErrorCode } from '@/contract/enums'
 import { contentKind } from '@/contract/messenger'
 import {
   buttonReply,
@@ -13,6 +14,7 @@ import { isURL } from '@/www/modules/common/util/browser'
 import { trimAll } from '@/www/modules/common/util/values'
 import { tellOutcome } from '@/www/shared/prompts'
 import type { ChosenFile } from './messageDraft'
+import { openRecord } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { codeOf, countryOf, type Country } from './callingCodes'
 
@@ -129,3 +131,18 @@ export async function saveTemplate(appid: string, draft: TemplateDraft): Promise
   const answer = api.invoke('hostLine', 'post messenger/tempsave', request)
   return tellOutcome(answer)
 }
+
+/** Somebody else may change or delete it while it is open. */
+export const openTemplate = (appid: string, draft: TemplateDraft) =>
+  openRecord(draft, {
+    id: draft.id || undefined,
+    async find(id) {
+      const request = { appid, id: String(id) }
+      const { error_code, data } = await api.invoke('hostLine', 'post messenger/tempget', request)
+      if (error_code === enumErrorCode.param_error) return null
+      return error_code ? undefined : data.model
+    },
+    draftOf: (record) => templateDraft(draft.kind, record),
+    together: [['contenttype', 'file']],
+    save: (id = 0) => saveTemplate(appid, { ...draft, id }),
+  })

@@ -21,8 +21,9 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'
 import { showErrorTip, showSuccessTip } from '@/www/shared/prompts'
+import { openRecord } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
-import { contentOf, templateOf } from './massSends'
+import { contentOf, findTask, templateOf } from './massSends'
 
 const { getLngStr } = WhatsApp_MultiLang
 
@@ -196,6 +197,25 @@ export async function saveMassSend(draft: MassDraft, id?: number): Promise<boole
   else showSuccessTip(Main_MultiLang.getLngStr('save_successful'))
   return !error_code
 }
+
+/** A task in its editor, once `fillTemplate` has brought its template; colleagues may change it meanwhile. */
+export const openMassSend = (draft: MassDraft, id?: number) =>
+  openRecord(draft, {
+    id,
+    async find(known: number) {
+      const task = await findTask(known)
+      if (!task) return task
+      const stored = massDraft(task)
+      await fillTemplate(stored, task)
+      return stored
+    },
+    draftOf: (stored) => stored,
+    together: [
+      ['template', 'values', 'file', 'replies'],
+      ['isScheduled', 'sendtime'],
+    ],
+    save: (known) => saveMassSend(draft, known),
+  })
 
 const callingCodes = [86, 1, 7, 44, 60, 63, 65, 66, 81, 82, 84, 852, 853, 855, 886, 91, 95]
 export const callingCodeOptions = () =>

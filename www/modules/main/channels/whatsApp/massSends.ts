@@ -13,7 +13,7 @@ import { format } from '@/www/modules/common/util/date'
 import { JSConfig } from '@/www/shared/config/config'
 import { showConfirm, showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import { namedDays } from '@/www/shared/lists/dayRange'
-import { pagedList, pageIn } from '@/www/shared/lists/pagedList'
+import { pagedList, pageIn, rowOf } from '@/www/shared/lists/pagedList'
 
 const { getLngStr, lookUp } = WhatsApp_MultiLang
 
@@ -59,11 +59,12 @@ export const creatorOptions = () =>
 export const newMassFilter = () => ({ state: '', creator: '', days: '', name: '' })
 type MassFilter = ReturnType<typeof newMassFilter>
 
-export const massList = () =>
-  pagedList<MassFilter, MassSendTask>(async ({ days, state, ...search }, page, size) => {
-    const query = { ...search, ...namedDays(days), state: state || '-1', page, size }
-    return pageIn(await api.invoke('hostWhatsApp', 'post masslist', query), page, size)
-  })
+async function findTasks({ days, state, ...search }: MassFilter, page: number, size: number) {
+  const query = { ...search, ...namedDays(days), state: state || '-1', page, size }
+  return pageIn<MassSendTask>(await api.invoke('hostWhatsApp', 'post masslist', query), page, size)
+}
+export const massList = () => pagedList(findTasks)
+export const findTask = (id: number) => rowOf((page, size) => findTasks(newMassFilter(), page, size), id)
 
 /** Why a recipient was left out: in our words, or in those of the provider. */
 export const reasonOf = ({ reason }: Pick<MassSendMember, 'reason'>): string =>

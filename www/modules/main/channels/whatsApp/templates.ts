@@ -13,7 +13,7 @@ import {
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'
 import { showConfirm, showErrorTip, showFailed, showSuccessTip } from '@/www/shared/prompts'
-import { pagedList } from '@/www/shared/lists/pagedList'
+import { pagedList, rowOf } from '@/www/shared/lists/pagedList'
 
 const { getLngStr, lookUp } = WhatsApp_MultiLang
 
@@ -67,6 +67,13 @@ export function templateList() {
   })
   return { list, accounts }
 }
+
+export const findTemplate = (id: number) =>
+  rowOf(async (page, size) => {
+    const query = { ...newTemplateFilter(), platform: templatePlatform, page, size }
+    const { error_code, data } = await api.invoke('hostWhatsApp', 'post gettemps', { ...query, init: 1 })
+    return error_code ? undefined : { rows: data.list, total: data.count, page, size }
+  }, id)
 
 export const deleteTemplate = ({ id }: WhatsAppTemplate): void =>
   showConfirm('', getLngStr('template_10'), async () => {

@@ -6,6 +6,7 @@ import { Interaction_MultiLang } from '@/www/i18n/main/interaction'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { isURL } from '@/www/modules/common/util/browser'
 import { showConfirm, showErrorTip, showFailed, showSuccessTip, tellOutcome } from '@/www/shared/prompts'
+import { storedIn } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { figureList, rangeOf, usualDays } from '../figureList'
 
@@ -40,6 +41,11 @@ export const hitsOf = ({ id }: Goal): number =>
 const change = (list: Goal[]) => (goals.data = { ...goals.data!, list })
 const merge = (id: number, fields: Partial<Goal>) =>
   change(goals.data!.list.map((goal) => (goal.id === id ? { ...goal, ...fields } : goal)))
+
+export async function findGoal(id: number) {
+  const { error_code, data } = await api.invoke('hostInteraction', 'post cvtarget/list', rangeOf(usualDays()))
+  return storedIn(error_code ? undefined : data.list, (goal) => goal.id === id)
+}
 
 const refusalOf = ({ name, url }: GoalFields): Refusal | undefined => {
   if (!name) return { field: 'name', text: getLngStr('changeTarget_14') }

@@ -5,7 +5,7 @@ import { Interaction_MultiLang } from '@/www/i18n/main/interaction'
 import { useTransport } from '@/www/modules/common/requests/api'
 import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { draftOf } from './draft'
-import { JSMarketActive } from './JSMarketActive'
+import { JSMarketActive, openCampaign } from './JSMarketActive'
 
 beforeAll(() => Promise.all([Interaction_MultiLang.load('cn'), Main_MultiLang.load('cn')]))
 
@@ -30,7 +30,10 @@ it('asks before a campaign takes the place of what a colleague has set up since'
   })
   const save = () => {
     JSMarketActive.openConfig(opened)
-    return JSMarketActive.saveSet(draftOf(opened))
+    const draft = draftOf(opened)
+    const record = openCampaign(draft, opened)
+    draft.appearance.title = 'Chairs'
+    return record.save()
   }
   expect(await save()).toBe(true)
   stored = { ...opened, appearance: '{"title":"Beds"}' }

@@ -3,12 +3,12 @@ import { enumErrorCode } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Interaction_MultiLang } from '@/www/i18n/main/interaction'
 import { api, publish } from '@/www/modules/common/requests/api'
-import { mayReplace } from '@/www/shared/dialogs/replacing'
+import { openRecord, storedIn } from '@/www/shared/dialogs/openRecord'
 import { showConfirm, showErrorTip, showFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { shallowReactive } from 'vue'
 import { figureList, rangeOf, usualDays } from '../figureList'
-import { storedForm, type CampaignDraft } from './draft'
+import { draftOf, storedForm, type CampaignDraft } from './draft'
 
 const { getLngStr } = Interaction_MultiLang
 const usual = () => ({ kind: 0 as CampaignKind, days: usualDays() })
@@ -31,22 +31,25 @@ async function settle(answer: Promise<{ error_code: number }>): Promise<void> {
   else showFailed()
 }
 
-/** Whether a colleague has set the open campaign up otherwise since this page read it. */
-async function isNewer({
-  id,
-  kind,
-  appearance,
-  conditions,
-  expirytime,
-}: MarketingCampaign): Promise<boolean> {
+async function findCampaign({ id, kind }: MarketingCampaign) {
   const request = { kind, ...rangeOf(usualDays()) }
   const { data } = await api.invoke('hostInteraction', 'post mktcampaign/list', request)
-  const stored = data?.list.find((one) => one.id === id)
-  return (
-    !!stored &&
-    (stored.appearance !== appearance || stored.conditions !== conditions || stored.expirytime !== expirytime)
-  )
+  return storedIn(data?.list, (one) => one.id === id)
 }
+
+/** What was set up of a campaign, as it is saved: one that a colleague has deleted is made anew. */
+export const openCampaign = (draft: CampaignDraft, campaign: MarketingCampaign) =>
+  openRecord(draft, {
+    id: campaign.id,
+    find: () => findCampaign(campaign),
+    draftOf,
+    async save(id) {
+      if (id) return JSMarketActive.saveSet(draft, id)
+      const { kind, name } = campaign
+      const { data } = await api.invoke('hostInteraction', 'post mktcampaign/add', { kind, name })
+      return JSMarketActive.saveSet(draft, data?.model.id)
+    },
+  })
 
 /** Campaigns that invite the visitors of the company's sites. */
 export const JSMarketActive = publish('JSMarketActive', {
@@ -93,11 +96,9 @@ export const JSMarketActive = publish('JSMarketActive', {
   setCancelBtn: (): void => void (edited.campaign = undefined),
 
   /** Stores all that was set up and goes back to the list. */
-  async saveSet(draft: CampaignDraft): Promise<boolean> {
-    const { id } = edited.campaign!
-    if (!(await mayReplace(await isNewer(edited.campaign!)))) return false
+  async saveSet(draft: CampaignDraft, id = edited.campaign?.id): Promise<boolean> {
     const { error_code } = await api.invoke('hostInteraction', 'post mktcampaign/update', {
-      id,
+      id: id!,
       ...storedForm(draft),
     })
     if (error_code) {

@@ -8,6 +8,7 @@ import { JSConfig } from '@/www/shared/config/config'
 import { fieldName } from '@/www/shared/config/lookups'
 import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { fieldKind, hasChoices } from '@/www/shared/customers/customerPanel'
+import { storedIn } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { useInstantSettings } from '@/www/shared/settings/instantSettings'
 
@@ -61,13 +62,15 @@ export function takeOver(paramvalue = JSConfig.CustomerFields ?? ''): void {
 
 export const isOwn = ({ type }: Field): boolean => type === 1
 
-/** The dialog's content for a new field, unless there is no room for one. */
-export function newField(): FieldDraft | undefined {
-  if (fields().filter(isOwn).length < ownFields.length)
-    return { name: '', kind: fieldKind.text, desc: '', choices: [] }
+function hasRoom(): boolean {
+  if (fields().filter(isOwn).length < ownFields.length) return true
   showErrorTip(getLngStr('string15'))
-  return undefined
+  return false
 }
+
+/** The dialog's content for a new field, unless there is no room for one. */
+export const newField = (): FieldDraft | undefined =>
+  hasRoom() ? { name: '', kind: fieldKind.text, desc: '', choices: [] } : undefined
 
 export const editField = ({ field, name, kind, desc = '', fdata }: Field): FieldDraft => ({
   field,
@@ -76,6 +79,9 @@ export const editField = ({ field, name, kind, desc = '', fdata }: Field): Field
   desc,
   choices: choicesIn(fdata),
 })
+
+export const findField = async (key: string) =>
+  storedIn((await getField()) ? fields() : undefined, ({ field }) => field === key)
 
 export async function saveField(draft: FieldDraft): Promise<boolean | Refusal> {
   const list = fields()
@@ -87,6 +93,7 @@ export async function saveField(draft: FieldDraft): Promise<boolean | Refusal> {
     return { field: 'choice', text: getLngStr(draft.kind === fieldKind.choice ? 'string16' : 'string17') }
   if (list.some((other) => other !== edited && [other.name, fieldName(other)].includes(name)))
     return { field: 'name', text: getLngStr('string24') }
+  if (!edited && !hasRoom()) return false
 
   const saved: Field = {
     field: edited?.field ?? ownFields.find((key) => !list.some(({ field }) => field === key))!,

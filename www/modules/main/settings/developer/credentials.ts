@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import type { DeveloperApp } from '@/contract/developer'
 import type { Flag } from '@/contract/sharedConfig'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
+import { storedIn } from '@/www/shared/dialogs/openRecord'
 import { showConfirm, showDone, showFailed, showSuccessTip } from '@/www/shared/prompts'
 
 type Code = number | string
@@ -50,6 +51,9 @@ export function keepCredentials<App extends DeveloperApp, Fields extends object>
   return {
     state,
     load,
+
+    find: async (appid: string) =>
+      storedIn((await load()) ? state.apps : undefined, (app) => app.appid === appid),
 
     /** Adds a record, or changes a known one. */
     async save(appid: string | undefined, fields: Fields): Promise<boolean> {

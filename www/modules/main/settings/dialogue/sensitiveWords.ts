@@ -6,6 +6,7 @@ import { Settings_sensitiveWord_MultiLang } from '@/www/i18n/main/settings/dialo
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { showConfirm, showErrorTip, showLoadFailed } from '@/www/shared/prompts'
+import { storedIn } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { useNamedSettings } from '@/www/shared/settings/namedSettings'
 
@@ -70,6 +71,12 @@ export const editRule = (rule: StoredSensitiveRule): RuleDraft => ({
   data: rule.ruletype === OWN_WORDS ? [] : wordsOf(rule),
   channels: channelsOf(rule),
 })
+
+export async function findRule(id: number) {
+  const { kind } = list
+  const { error_code, data } = await api.invoke('hostChat', 'post_withauth Sensitive:getlist', { kind })
+  return storedIn(error_code ? undefined : (data.sensitives ?? []), (rule) => rule.id === id)
+}
 
 export async function saveRule({
   id,

@@ -5,6 +5,7 @@ import { Settings_wofield_MultiLang } from '@/www/i18n/main/settings/workorder/w
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { showConfirm, showDone, showErrorTip, showFailed, showLoadFailed } from '@/www/shared/prompts'
+import { storedIn } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Settings_wofield_MultiLang
@@ -29,6 +30,16 @@ export const addFieldCallback = saved.arrive
 export const updateFieldCallback = saved.arrive
 export const updateFieldByStateCallback = moved.arrive
 
+const ask = (state: FieldState) =>
+  listed.after(() => api.send('hostWorkOrder', 'getFieldList', { state }, 'JSWOField.getFieldListCallback'))
+
+/** A field, archived or not. */
+export async function findField(id: number) {
+  const answers = await Promise.all([ask(0), ask(1)])
+  const isWhole = answers.every(({ code }) => code === 1)
+  return storedIn(isWhole ? answers.flatMap(({ list = [] }) => list) : undefined, (field) => field.id === id)
+}
+
 let asked = 0
 let shown: FieldState = 0
 
@@ -36,9 +47,7 @@ let shown: FieldState = 0
 export async function getFieldList(state: FieldState): Promise<boolean> {
   const number = ++asked
   fieldList.state = state
-  const { code, list = [] } = await listed.after(() =>
-    api.send('hostWorkOrder', 'getFieldList', { state }, 'JSWOField.getFieldListCallback'),
-  )
+  const { code, list = [] } = await ask(state)
   if (number !== asked) return true
   if (code === 1) fieldList.rows = list
   shown = code === 1 ? state : shown

@@ -5,6 +5,7 @@ import { Settings_MultiLang } from '@/www/i18n/main/settings'
 import { Settings_wotmp_MultiLang } from '@/www/i18n/main/settings/workorder/wotemplate'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
+import { storedIn } from '@/www/shared/dialogs/openRecord'
 import { showConfirm, showDone, showErrorTip, showFailed, showLoadFailed } from '@/www/shared/prompts'
 
 type Answer = { code: number } & Partial<SettingRefusal>
@@ -28,6 +29,9 @@ export async function getTemplateList(): Promise<boolean> {
   if (code === 1) templateList.rows = list
   return code === 1
 }
+
+export const findTemplate = async (id: number) =>
+  storedIn((await getTemplateList()) ? templateList.rows : undefined, (template) => template.id === id)
 
 async function readAgain(): Promise<void> {
   if (!(await getTemplateList())) showLoadFailed()

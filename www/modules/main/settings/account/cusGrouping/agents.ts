@@ -5,6 +5,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { hasSpecialSymbol } from '@/www/modules/common/util/string'
 import { positiveInteger, verifyPassword } from '@/www/modules/common/util/validate'
 import { showConfirm, showErrorTip, showSuccessTip } from '@/www/shared/prompts'
+import { storedIn } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { reloadAgents, staff, type Agent } from './staff'
 
@@ -46,6 +47,9 @@ export const draftOf = ({ id, operatorname, maxreception, groupids, roleid }: Ag
   groupids: groupids.filter((group) => staff.groups.some((one) => String(one.id) === group)).join(','),
   roleid: String(roleid),
 })
+
+export const findAgent = async (id: number) =>
+  storedIn((await reloadAgents()) ? staff.agents : undefined, (agent) => agent.id === id)
 
 const isGood = (password: string) => password.length >= 8 && password.length <= 16 && verifyPassword(password)
 

@@ -43,11 +43,12 @@ export async function loadStaff(): Promise<boolean> {
   return !answer.error_code
 }
 
-export async function reloadAgents(): Promise<void> {
+export async function reloadAgents(): Promise<boolean> {
   const { error_code: code, data } = await reloaded.after(() =>
     api.send('hostOperators', 'oprsGetOperators', {}, 'JSCusGrouping.reloadOperatorCallback'),
   )
   if (code === 0) staff.agents = byId(data).map(readAgent)
+  return code === 0
 }
 
 export async function reloadGroups(): Promise<void> {

@@ -3,6 +3,7 @@ import { settingIn, settingRecord, type SettingValue, type SystemSettingRecord }
 import type { Flag, SharedConfig } from '@/contract/sharedConfig'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
+import { storedIn } from '@/www/shared/dialogs/openRecord'
 import { showDone, showFailed } from '@/www/shared/prompts'
 import { useInstantSettings } from '@/www/shared/settings/instantSettings'
 
@@ -54,6 +55,9 @@ export async function loadDock(): Promise<boolean> {
   })
   return true
 }
+
+export const findPage = async (id: number) =>
+  storedIn((await loadDock()) ? dockedPages() : undefined, (page) => page.id === id)
 
 /** What another window has saved must not be undone by the next change here. */
 export function takeOver({

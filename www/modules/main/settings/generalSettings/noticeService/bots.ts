@@ -20,6 +20,7 @@ import {
   showLoadFailed,
   showSuccessTip,
 } from '@/www/shared/prompts'
+import { storedIn } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Settings_noticeService_MultiLang
@@ -51,6 +52,9 @@ export async function loadBots(): Promise<boolean> {
   groupBots.rows = data?.channels ?? []
   return true
 }
+
+export const findBot = async (id: number) =>
+  storedIn((await loadBots()) ? groupBots.rows : undefined, (bot) => bot.id === id)
 
 /** What shows already is stored, or else comes back. */
 async function settle(code: number): Promise<void> {

@@ -3,6 +3,7 @@ import type { QuickButton, QuickButtonPage } from '@/contract/quickReplies'
 import { Settings_quickButton_MultiLang } from '@/www/i18n/main/settings/generalSettings/quickButton'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
+import { storedIn } from '@/www/shared/dialogs/openRecord'
 import { showConfirm, showDone, showFailed, showLoadFailed } from '@/www/shared/prompts'
 import { isTight, placeNumber } from '@/www/shared/lists/sparseOrder'
 
@@ -22,6 +23,9 @@ export async function loadButtons(): Promise<boolean> {
   if (page) buttonList.rows = page.buttons
   return code === 0
 }
+
+export const findButton = async (id: number) =>
+  storedIn((await loadButtons()) ? buttonList.rows : undefined, (button) => button.id === id)
 
 async function readAgain(): Promise<void> {
   if (!(await loadButtons())) showLoadFailed()

@@ -2,11 +2,13 @@ import { reactive } from 'vue'
 import type { ButtonCopy, FastReply, FastReplyContents, FastReplyKind } from '@/contract/quickReplies'
 import { MOST_REPLIES } from '@/contract/quickReplyLimits'
 import { Settings_quickReply_MultiLang } from '@/www/i18n/main/settings/generalSettings/quickReply'
+import { sameId } from '@/www/modules/common/ids'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
+import { openRecord, storedIn } from '@/www/shared/dialogs/openRecord'
 import { showErrorTip } from '@/www/shared/prompts'
 import { current } from './buttons'
-import { ownerOf, replyLists, scopeOf, type Scope, type ShownGroup } from './replyLists'
+import { ownerOf, readReplies, replyLists, scopeOf, type Scope, type ShownGroup } from './replyLists'
 
 const { getLngStr } = Settings_quickReply_MultiLang
 
@@ -119,9 +121,9 @@ function contentOf({ kind, contents }: Draft): { content: string } | { refusal: 
 }
 
 /** Saves the reply and goes back to the list, or tells what is missing. What was refused stays to be mended. */
-export async function saveReply(draft: Draft): Promise<void> {
+export async function saveReply(draft: Draft, id = draft.id): Promise<void> {
   if (editor.saving) return
-  const { id, groupid, scope, kind } = draft
+  const { groupid, scope, kind } = draft
   const read = contentOf(draft)
   if ('refusal' in read) return showErrorTip(read.refusal)
   const title = draft.title.trim()
@@ -146,3 +148,19 @@ export async function saveReply(draft: Draft): Promise<void> {
   editor.saving = false
   if (stored && editor.draft === draft) closeEditor()
 }
+
+/** A reply in its editor, which colleagues may change meanwhile, or delete with its group. */
+export const openReply = (draft: Draft) =>
+  openRecord(draft, {
+    id: draft.id || undefined,
+    find: async (id) => storedIn((await readReplies())?.replys, (reply) => sameId(reply.id, id)),
+    draftOf,
+    together: [['kind', 'contents']],
+    async otherPlace() {
+      const groups = (await readReplies())?.groups.filter(({ op }) => scopeOf(op) === draft.scope)
+      if (!groups || groups.some(({ id }) => sameId(id, draft.groupid))) return undefined
+      const [other] = groups
+      return other ? { name: other.name, take: () => (draft.groupid = other.id) } : null
+    },
+    save: (id = 0) => saveReply(draft, id),
+  })

@@ -56,17 +56,22 @@ function show(scope: Scope, { groups, replys }: FastReplyPage, key = ''): void {
   change(scope, { groups: key ? shown.filter(({ replys: found }) => found.length) : shown })
 }
 
-const loaded = answersInTurn<boolean>()
+const loaded = answersInTurn<FastReplyPage | null>()
+
+/** All replies that the agent can change; nothing when the service refused. */
+export const readReplies = (): Promise<FastReplyPage | null> =>
+  loaded.after(() => api.send('hostQuickReply', 'quickReplyLoad', { size: 1000, owner: -1 }))
 
 /** Loads both lists; false when the service could not. */
-export function loadReplies(): Promise<boolean> {
+export async function loadReplies(): Promise<boolean> {
   for (const scope of [0, 1] as const) change(scope, { groups: [], key: '' })
-  return loaded.after(() => api.send('hostQuickReply', 'quickReplyLoad', { size: 1000, owner: -1 }))
+  return (await readReplies()) !== null
 }
 
 export function loadreplySuccess(page: FastReplyPage | null): void {
-  if (page) for (const scope of [0, 1] as const) show(scope, page)
-  loaded.arrive(page !== null)
+  // What was searched for stays.
+  if (page) for (const scope of [0, 1] as const) if (!isNarrowed(scope)) show(scope, page)
+  loaded.arrive(page)
 }
 
 /** Shows what holds the words, or everything without any. */

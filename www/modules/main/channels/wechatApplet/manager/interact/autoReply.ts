@@ -107,6 +107,8 @@ export function exampleReplies(offers: readonly OfferedKind[]) {
   return {
     list,
     show: (kind: ReplyKind): Promise<void> => list.load(kind),
+    stored: async ({ id, kind }: Pick<ReplyRule, 'id' | 'kind'>) =>
+      examples[kind]?.find((rule) => rule.id === id) ?? null,
     async toggle() {},
     read: codes.read,
     summary: ({ content }: ReplyRule) => countsText(countKinds(codes.read(content), kinds), offers),
