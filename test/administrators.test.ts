@@ -1,0 +1,85 @@
+import type { Page } from 'playwright-core'
+import { beforeAll, expect, it } from 'vitest'
+import { useProgram } from './support/useProgram'
+
+const program = useProgram()
+let admin: Page
+let colleague: Page
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const dialog = (page: Page) => page.getByRole('dialog').last()
+const row = (page: Page, name: string) => page.getByRole('row', { name })
+
+async function openAgent(page: Page, name: string) {
+  await row(page, name).getByRole('button', { name: '编辑' }).click()
+  await dialog(page).getByLabel('服务上限').waitFor()
+}
+
+async function give(page: Page, name: string, role: string) {
+  await openAgent(page, name)
+  await dialog(page).getByRole('combobox', { name: '角色' }).press('Enter')
+  await page.getByRole('option', { name: role, exact: true }).click()
+  await press(page, '确定')
+  await row(page, name).getByText(role).waitFor()
+}
+
+beforeAll(async () => {
+  admin = await program.signIn('admin')
+  await press(admin, '设置中心')
+  await press(admin, '客服与分组')
+  await give(admin, '林晓', '超级管理员')
+  colleague = await program.signIn('林晓')
+  await press(colleague, '设置中心')
+})
+
+it('leaves an agent the role that a colleague gave while the dialog was open', async () => {
+  await press(colleague, '客服与分组')
+  await openAgent(admin, '周扬')
+  await give(colleague, '周扬', '客服主管')
+  await dialog(admin).getByLabel('服务上限').fill('7')
+  await press(admin, '确定')
+  await dialog(admin).waitFor({ state: 'detached' })
+  await expect.poll(() => row(admin, '周扬').innerText()).toContain('客服主管')
+  expect(await row(colleague, '周扬').innerText()).toContain('7')
+})
+
+it('joins what two wrote of a reply, and keeps one in another group whose own was deleted', async () => {
+  for (const page of [admin, colleague]) {
+    await press(page, '快捷回复')
+    await page.getByRole('tab', { name: '企业回复' }).click()
+  }
+  const group = (page: Page, name: string) => page.getByRole('region', { name })
+  const title = (page: Page) => page.getByLabel('标题')
+  const content = (page: Page) => page.getByRole('textbox', { name: '内容' })
+  const open = async (page: Page, name: string) => {
+    await page.getByRole('button', { name: `修改 ${name}` }).click()
+    await title(page).waitFor()
+  }
+  const save = async (page: Page) => {
+    await press(page, '确定')
+    await title(page).waitFor({ state: 'detached' })
+  }
+  await group(admin, '售后').getByRole('button', { name: '添加回复' }).click()
+  await title(admin).fill('质保')
+  await content(admin).fill('三年质保')
+  await save(admin)
+
+  await open(colleague, '质保')
+  await open(admin, '质保')
+  await content(colleague).fill('五年质保')
+  await save(colleague)
+  await title(admin).fill('保修')
+  await save(admin)
+  await open(admin, '保修')
+  expect(await content(admin).inputValue()).toBe('五年质保')
+
+  await content(admin).fill('终身质保')
+  await group(colleague, '售后').getByRole('button', { name: '删除', exact: true }).click()
+  await press(colleague, '确定')
+  await group(colleague, '售后').waitFor({ state: 'detached' })
+  await press(admin, '确定')
+  await dialog(admin).getByText('是否保存到').waitFor()
+  await dialog(admin).getByRole('button', { name: '确定' }).click()
+  await open(colleague, '保修')
+  expect(await content(colleague).inputValue()).toBe('终身质保')
+})
