@@ -22,6 +22,9 @@ export interface SiteLook {
   preview: boolean
   /** Whether the window is open again on the next page. */
   keepstate: boolean
+  /** What screen readers call the button, and the answers that wait there. */
+  chat: string
+  news: string
   /** The chat opens by itself after so many seconds on the site. */
   opening?: { after: number; onlyOnline: boolean }
 }

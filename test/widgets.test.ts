@@ -1,6 +1,6 @@
 import { once } from 'node:events'
 import { createServer } from 'node:http'
-import type { AddressInfo } from 'node:net'
+import { connect, createServer as createLine, type AddressInfo, type Socket } from 'node:net'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { embedCode } from '@/contract/embedCode'
@@ -10,23 +10,34 @@ import { useProgram } from './support/useProgram'
 /** Rules of a site that would spoil everything they reach, and what it lets pages load. */
 const STRICT = `* { all: unset } div, iframe, button, svg { display: none !important; width: 9px !important }`
 const policyFor = (service: string) =>
-  `default-src 'none'; script-src 'unsafe-inline' ${service}; style-src 'nonce-own'; frame-src ${service}`
+  `default-src 'none'; script-src 'unsafe-inline' ${service}; style-src 'nonce-own'; frame-src ${service} ${far}`
 
 const program = useProgram()
 let agent: AgentLine
 let service: string
 let shop: string
+/** The service behind a line that can break or hang. */
+let far: string
 
 const site = createServer((request, response) => {
   response.writeHead(200, {
     'Content-Type': 'text/html; charset=utf-8',
     'Content-Security-Policy': policyFor(service),
   })
-  const code = embedCode({ appid, address: `${service}/`, host: new URL(service).host })
+  const address = request.url!.startsWith('/far') ? far : service
+  const code = embedCode({ appid, address: `${address}/`, host: new URL(service).host })
   response.end(`<!doctype html><title>Page ${request.url}</title><style nonce="own">${STRICT}</style>
-    <body><p>Sofas</p>${code}</body>`)
+    <body><p>Sofas <input></p>${code}</body>`)
 })
 let appid: string
+
+let take = (socket: Socket): void => void socket.destroy()
+const line = createLine((socket) => take(socket))
+function pass(socket: Socket): void {
+  const onward = connect(Number(new URL(service).port), '127.0.0.1')
+  for (const end of [socket, onward]) end.on('error', () => end.destroy())
+  socket.pipe(onward).pipe(socket)
+}
 
 beforeAll(async () => {
   service = new URL(program.visitor).origin
@@ -37,16 +48,26 @@ beforeAll(async () => {
   }
   appid = list[0]!.appid
   await once(site.listen(0, '127.0.0.1'), 'listening')
-  shop = `http://127.0.0.1:${(site.address() as AddressInfo).port}`
+  await once(line.listen(0, '127.0.0.1'), 'listening')
+  const here = (server: typeof site | typeof line) =>
+    `http://127.0.0.1:${(server.address() as AddressInfo).port}`
+  shop = here(site)
+  far = here(line)
 })
 afterAll(() => {
   agent.close()
   site.close()
   site.closeAllConnections()
+  line.close()
 })
 
 const buttonOn = (page: Page) => page.locator('button.button')
 const chatOn = (page: Page) => page.frameLocator('iframe.window')
+const save = (settings: object) =>
+  agent.call('hostWebApp', 'post', {
+    api: 'savesettings',
+    data: { appid, apptype: 0, settings: JSON.stringify(settings) },
+  })
 
 it('brings the chat to a strict page of another site, with little to load before it is opened', async () => {
   const page = await program.openTab('about:blank')
@@ -121,11 +142,6 @@ it('takes a share of the screen on phones, and follows what the company sets', a
   await page.setViewportSize({ width: 390, height: 800 })
   await page.goto(`${shop}/sofa`)
   await buttonOn(page).waitFor()
-  const save = (settings: object) =>
-    agent.call('hostWebApp', 'post', {
-      api: 'savesettings',
-      data: { appid, apptype: 0, settings: JSON.stringify(settings) },
-    })
   await save({
     usedesktop: 1,
     pagepos_mobile: 1,
@@ -144,6 +160,84 @@ it('takes a share of the screen on phones, and follows what the company sets', a
   await buttonOn(page).waitFor({ state: 'hidden' })
   await save({})
   await buttonOn(page).waitFor()
+  await page.context().close()
+})
+
+it('leaves the keyboard to whoever fills in a form of the site while the chat opens by itself', async () => {
+  await save({ autostart: 1, startdelay: 0, keepstate: 1 })
+  const page = await program.openElsewhere(`${shop}/pay`)
+  const box = chatOn(page).getByRole('textbox')
+  for (const next of ['/pay', '/address']) {
+    await page.goto(`${shop}${next}`)
+    await page.locator('input').pressSequentially('4111')
+    await box.waitFor()
+    await page.keyboard.type('2222')
+    expect(await page.locator('input').inputValue()).toBe('41112222')
+    expect(await box.inputValue()).toBe('')
+  }
+  await chatOn(page).getByRole('button', { name: '关闭' }).click()
+  await buttonOn(page).click()
+  await expect.poll(() => box.evaluate((element) => element === document.activeElement)).toBe(true)
+  await page.context().close()
+  await save({})
+})
+
+it('shows who only looks around the first message of an agent, on each page until they look or close it', async () => {
+  const page = await program.openElsewhere(`${shop}/shelf`)
+  await buttonOn(page).waitFor()
+  const [session] = await agent.sessions()
+  const { visitorid } = session!
+  await agent.call('hostChat', 'inviteChat', visitorid)
+  await agent.write(visitorid, 'May I help?')
+  const preview = page.getByRole('status').getByText('May I help?')
+  await preview.waitFor()
+  await page.goto(`${shop}/desk`)
+  await preview.waitFor()
+  await page.getByRole('button', { name: '在线客服, 有新消息: 1' }).waitFor()
+
+  await page.getByRole('button', { name: '关闭' }).click()
+  await page.goto(`${shop}/shelf`)
+  await page.getByRole('button', { name: '在线客服, 有新消息: 1' }).waitFor()
+  expect(await preview.isVisible()).toBe(false)
+  await agent.write(visitorid, 'It is on sale')
+  await page.getByText('It is on sale').click()
+  await chatOn(page).getByText('May I help?').waitFor()
+  await page.context().close()
+})
+
+it('holds up nothing of a site while the service is slow or away, and is there once that is over', async () => {
+  const page = await program.openElsewhere('about:blank')
+  await page.clock.install()
+  const held: Socket[] = []
+  take = (socket) => void held.push(socket)
+  await page.goto(`${shop}/far`, { waitUntil: 'load' })
+  await expect.poll(() => held.length).toBeGreaterThan(0)
+  take = pass
+  held.forEach(pass)
+  await buttonOn(page).waitFor()
+
+  take = (socket) => void socket.destroy()
+  await page.goto(`${shop}/far/away`)
+  const entries = await page.evaluate(() => history.length)
+  await page.locator('iframe.window').waitFor({ state: 'attached' })
+  take = pass
+  await expect
+    .poll(async () => {
+      await page.clock.runFor(5_000)
+      return buttonOn(page).isVisible()
+    })
+    .toBe(true)
+  expect(await page.evaluate(() => history.length)).toBe(entries)
+  await page.context().close()
+})
+
+it('tells pages that a site shows without loading them, whatever the browser tells of them', async () => {
+  const page = await program.openElsewhere('about:blank')
+  await page.addInitScript(() => Object.defineProperty(window, 'navigation', { value: undefined }))
+  await page.goto(`${shop}/sofa`)
+  await buttonOn(page).waitFor()
+  await page.evaluate(() => history.pushState({}, '', '/cart'))
+  await expect.poll(async () => (await agent.sessions())[0]!.chatpage).toBe(`${shop}/cart`)
   await page.context().close()
 })
 

@@ -75,6 +75,7 @@ export function lookOf(
   const { appid, apptype } = widget
   const settings = settingsOf(office, widget)
   const key = textKey(language)
+  const lng = language && languageCode(language)
   const isPlugin = apptype === widgetType.plugin
   const textIn = (json: unknown) => {
     const texts = widgetTexts(json) as Record<string, unknown>
@@ -91,7 +92,7 @@ export function lookOf(
     bulletin: text ? { text, url: isWebAddress(url) ? url : '' } : undefined,
     menu: menuButtons(settings, key),
     entrances: entrancesOf(office, settings),
-    ...(isPlugin && { site: siteLook(settings), welcome: welcomePane(settings, textIn) }),
+    ...(isPlugin && { site: siteLook(settings, lng), welcome: welcomePane(settings, textIn) }),
   }
 }
 

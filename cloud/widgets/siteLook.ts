@@ -1,5 +1,6 @@
 import { phoneHeights, windowSizes, type AppearanceSettings } from '@/contract/widgets'
 import type { SiteLook } from '@/contract/widgetLook'
+import { visitorText } from '../visitor/texts'
 
 const shown = ['always', 'talking', 'never'] as const
 const STANDARD_SIZE = 3
@@ -9,7 +10,7 @@ const USUAL_SPACE = 24
 const isOn = (flag: unknown) => Number(flag) === 1
 
 /** How a plug-in widget stands on the company's pages; phones have settings of their own only where it wants that. */
-export function siteLook(settings: AppearanceSettings): SiteLook {
+export function siteLook(settings: AppearanceSettings, lng?: string): SiteLook {
   const button = (ending: '' | '_mobile') => ({
     edge: isOn(settings[`btnstyle${ending}`]),
     left: isOn(settings[`pagepos${ending}`]),
@@ -27,6 +28,8 @@ export function siteLook(settings: AppearanceSettings): SiteLook {
     },
     preview: isOn(settings.preview),
     keepstate: isOn(settings.keepstate),
+    chat: visitorText('title', lng),
+    news: visitorText('new_messages', lng),
     ...(isOn(settings.autostart) && {
       opening: { after: Number(settings.startdelay) || 0, onlyOnline: isOn(settings.startonline) },
     }),

@@ -1,6 +1,8 @@
 import { watchVisitor, type Given } from './seen'
 import type { FromSite, ToSite } from './talk'
 
+const FIRST_WAIT = 5_000
+
 /** The frame that holds the chat, and the talk with it. */
 export function chatFrame(
   service: string,
@@ -15,13 +17,22 @@ export function chatFrame(
   element.src = address.href
   element.allow = 'microphone; autoplay; clipboard-write; fullscreen'
 
+  let isReady = false
+  let wait = FIRST_WAIT
+  // After an error of the line or the service the frame has loaded too. Put in anew, it adds nothing to the tab's history.
+  const again = () => isReady || element.parentNode!.append(element)
+  element.addEventListener('load', () => {
+    if (!isReady) setTimeout(again, wait)
+    wait *= 2
+  })
+
   const say = (message: FromSite) => element.contentWindow?.postMessage(message, address.origin)
 
   const look = watchVisitor(given)
   let shown = ''
   let before = document.referrer
   function tellPage(): void {
-    if (shown === location.href) return
+    if (!isReady || shown === location.href) return
     const referrer = shown || before
     before = shown = location.href
     say({ kind: 'page', page: { url: shown, title: document.title, referrer }, notes: notes() })
@@ -31,14 +42,14 @@ export function chatFrame(
     if (source !== element.contentWindow || origin !== address.origin) return
     if (data.kind === 'look around') return say({ kind: 'seen', ...look() })
     if (data.kind !== 'ready') return take(data)
+    isReady = true
     shown = ''
     tellPage()
   })
   // Sites that change their pages without loading them set the title a moment later.
   const follow = () => setTimeout(tellPage, 300)
   const { navigation } = window as { navigation?: EventTarget }
-  navigation?.addEventListener('navigatesuccess', follow)
-  addEventListener('popstate', follow)
-  addEventListener('hashchange', follow)
+  if (navigation) navigation.addEventListener('navigatesuccess', follow)
+  else setInterval(() => shown === location.href || follow(), 1_000)
   return { element, say }
 }

@@ -34,15 +34,19 @@ export function drawing(frame: HTMLIFrameElement) {
   button.type = 'button'
   const count = make('span', 'count')
   button.append(icon(), count)
-  const news = make('div', 'news')
+  const news = make('div', '')
+  // Screen readers tell what comes into an element that was there before.
+  const told = make('div', '')
+  told.setAttribute('role', 'status')
   const note = make('button', 'note')
   const close = make('button', 'close', '×')
-  news.append(note, close)
-  close.addEventListener('click', () => (news.hidden = true))
+  told.append(note)
+  news.append(told, close)
+  close.addEventListener('click', () => preview(false))
   frame.className = 'window'
   box.append(news, button, frame)
   root.append(box)
-  news.hidden = true
+  preview(false)
 
   const phone = matchMedia(PHONE)
   let look: ShownOnSite | undefined
@@ -50,6 +54,11 @@ export function drawing(frame: HTMLIFrameElement) {
   let isWide = false
   let unseen = 0
   let card = 0
+
+  function preview(isShown: boolean): void {
+    news.className = isShown ? 'news' : ''
+    note.hidden = close.hidden = !isShown
+  }
 
   function draw(next = look): void {
     look = next
@@ -70,8 +79,8 @@ export function drawing(frame: HTMLIFrameElement) {
     button.hidden = isOpen || !hasButton
     count.hidden = !unseen
     count.textContent = unseen > 99 ? '99+' : String(unseen)
-    button.setAttribute('aria-label', look.name)
-    frame.title = look.name
+    button.setAttribute('aria-label', unseen ? `${look.chat}, ${look.news}: ${unseen}` : look.chat)
+    frame.title = look.chat
     const sizes = {
       '--main': look.colour,
       '--letters': look.letters,
@@ -93,6 +102,7 @@ export function drawing(frame: HTMLIFrameElement) {
   return {
     button,
     note,
+    close,
     /** Draws the button; without a look nothing stays to be seen. */
     draw(next?: ShownOnSite): void {
       set('display', next ? 'block' : 'none')
@@ -102,7 +112,7 @@ export function drawing(frame: HTMLIFrameElement) {
     showNews(next?: News): void {
       unseen = next?.unseen ?? 0
       const hasText = !!look?.preview && !!next?.text && unseen > 0
-      news.hidden = !hasText
+      preview(hasText)
       if (hasText) {
         note.replaceChildren(make('b', '', next.name), make('span', '', next.text))
         close.setAttribute('aria-label', next.close)

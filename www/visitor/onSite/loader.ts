@@ -6,12 +6,19 @@ import type { ShownOnSite, ToSite } from './talk'
 const given = (window as unknown as { _QVTLINK?: Given })._QVTLINK
 const source = document.currentScript as HTMLScriptElement | null
 
+/** A site that isn't there after so long has the chat all the same. */
+const PATIENCE = 10_000
+
 // The code may stand on a page twice, also for two widgets: the last one shows, so all of them have to be there.
 if (given && !given.isLoaded) {
   given.isLoaded = true
-  const begin = () => given.appid && start(addressOf(given.domain ?? ''), given.appid, given)
-  if (document.readyState === 'loading') addEventListener('DOMContentLoaded', begin)
-  else begin()
+  // What the site starts once it has loaded would wait for the chat's frame too.
+  const loaded = new Promise<unknown>((resolve) => {
+    if (document.readyState === 'complete') resolve(0)
+    addEventListener('load', resolve)
+    setTimeout(resolve, PATIENCE)
+  })
+  void loaded.then(() => given.appid && start(addressOf(given.domain ?? ''), given.appid, given))
 }
 
 /** Only on its own machine a service does without encryption, whatever a page does that names it. */
@@ -31,19 +38,23 @@ function start(service: string, appid: string, given: Given): void {
   let hasCard = false
 
   const frame = chatFrame(service, given, notes, take)
-  const { button, note, draw, showNews, showCard, place } = drawing(frame.element)
+  const { button, note, close, draw, showNews, showCard, place } = drawing(frame.element)
   button.addEventListener('click', () => open(true))
   note.addEventListener('click', () => open(true))
+  close.addEventListener('click', () => frame.say({ kind: 'unwanted' }))
 
-  function open(now: boolean): void {
+  /** Only who turns to the chat types there from now on: others may be filling in a form of the site. */
+  function open(now: boolean, isAsked = true): void {
     isOpen = now
     keep(name('open'), now ? '1' : '0')
     clearTimeout(opening)
     frame.say({ kind: 'window', isOpen })
     if (now) showNews()
     place(isOpen)
-    if (now) frame.element.focus()
-    else button.focus({ preventScroll: true })
+    if (!now) {
+      draw(look)
+      button.focus({ preventScroll: true })
+    } else if (isAsked) frame.element.focus()
   }
 
   /** Once in a visit the chat opens by itself, unless the visitor had it open already. */
@@ -51,7 +62,7 @@ function start(service: string, appid: string, given: Given): void {
     clearTimeout(opening)
     if (!wish || isOpen || hasCard || keep(name('open')) || (wish.onlyOnline && !isOnline)) return
     const since = Number(keep(name('since')) ?? keep(name('since'), String(Date.now())))
-    opening = window.setTimeout(() => open(true), since + wish.after * 1_000 - Date.now())
+    opening = window.setTimeout(() => open(true, false), since + wish.after * 1_000 - Date.now())
   }
 
   function take(message: ToSite): void {
@@ -60,7 +71,7 @@ function start(service: string, appid: string, given: Given): void {
         const isFirst = !look
         look = message.look
         draw(look)
-        if (isFirst && look.keepstate && isKept('open')) open(true)
+        if (isFirst && look.keepstate && isKept('open')) open(true, false)
         return openLater(look)
       }
       case 'keep':
@@ -68,7 +79,8 @@ function start(service: string, appid: string, given: Given): void {
         return
       case 'closed':
         look = undefined
-        return draw()
+        // What was said can be read until the visitor closes the window.
+        return isOpen ? undefined : draw()
       case 'news':
         return isOpen ? undefined : showNews(message)
       case 'open':

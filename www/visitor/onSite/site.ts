@@ -57,11 +57,11 @@ class Site {
   }
 
   /** Lets the page draw the chat button; tells whether there is a conversation. */
-  show(look: WidgetLook | undefined, { status, online }: ChatState, name: string): boolean {
+  show(look: WidgetLook | undefined, { status, online }: ChatState): boolean {
     const isTalking = status === visitorStatus.chat || status === visitorStatus.wait
     if (look?.site) {
       const { '--main': colour, '--on-main': letters } = themeStyle(look.colour) as Record<string, string>
-      this.say({ kind: 'look', look: { ...look.site, colour, letters, name, isTalking, isOnline: online } })
+      this.say({ kind: 'look', look: { ...look.site, colour, letters, isTalking, isOnline: online } })
     } else this.say({ kind: 'closed' })
     return isTalking
   }

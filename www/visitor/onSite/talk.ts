@@ -11,6 +11,8 @@ export type FromSite =
   | { kind: 'page'; page: VisitedPage; notes?: string }
   /** The visitor opened the chat, or closed it. */
   | { kind: 'window'; isOpen: boolean }
+  /** The visitor closed the preview of the newest answer. */
+  | { kind: 'unwanted' }
   | ({ kind: 'seen' } & SeenOnSite)
 
 export type ToSite =
@@ -20,7 +22,7 @@ export type ToSite =
   | { kind: 'look'; look: ShownOnSite }
   /** Nobody can begin a conversation here: the page shows nothing of the chat. */
   | { kind: 'closed' }
-  /** Answers that the visitor hasn't seen, with the newest of them. */
+  /** Answers that the visitor hasn't seen, with the newest of them, unless they closed its preview. */
   | { kind: 'news'; unseen: number; name: string; text: string; close: string }
   /** The visitor turns from a card to the chat. */
   | { kind: 'open' }
@@ -43,8 +45,6 @@ export interface ShownOnSite extends SiteLook {
   colour: string
   /** Of what stands on the colour. */
   letters: string
-  /** Tells screen readers what the button opens. */
-  name: string
   isTalking: boolean
   isOnline: boolean
 }

@@ -2,6 +2,7 @@ import { onMounted, onUnmounted, ref, toRaw, watch, watchEffect } from 'vue'
 import type { ShownMessage } from '@/contract/visitorLink'
 import { Visitor_MultiLang } from '@/www/i18n/visitor'
 import { htmlToPlain } from '@/www/modules/common/util/plainText'
+import { recall, remember } from '../memory'
 import { startWriting } from '../softKeyboard'
 import type { VisitorChat } from '../visitorChat'
 import { site } from './site'
@@ -9,8 +10,12 @@ import { site } from './site'
 /** Signs for answers that are no text. */
 const signs: Partial<Record<string, string>> = { img: '🖼️', voice: '🎤', video: '🎬', file: '📎' }
 
+/** The newest answer whose preview the visitor closed. */
+const UNWANTED = 'unwanted'
+
 function previewOf(message: ShownMessage | undefined): { name: string; text: string } {
-  if (message?.side !== 'company') return { name: '', text: '' }
+  if (message?.side !== 'company' || message.id <= (recall<number>(UNWANTED) ?? 0))
+    return { name: '', text: '' }
   const text = message.form === 'txt' ? htmlToPlain(message.content.content) : (signs[message.form] ?? '💬')
   return { name: message.name, text }
 }
@@ -22,20 +27,23 @@ export function useSite(chat: VisitorChat) {
   const isWide = ref(false)
   watchEffect(() => {
     if (view.closed) site.say({ kind: 'closed' })
-    else if (view.look) site.show(toRaw(view.look), view.state, view.company)
+    else if (view.look) site.show(toRaw(view.look), view.state)
   })
+  const newest = () => view.messages.findLast(({ side }) => side === 'company')
   watch(
     () => view.unseen,
     (unseen) => {
-      const newest = previewOf(view.messages.findLast(({ side }) => side === 'company'))
-      site.say({ kind: 'news', unseen, ...newest, close: Visitor_MultiLang.getLngStr('close') })
+      const close = Visitor_MultiLang.getLngStr('close')
+      site.say({ kind: 'news', unseen, ...previewOf(newest()), close })
     },
     { immediate: true },
   )
-  const start = () => site.isOpen && startWriting()
+  // Without the focus the visitor may be writing on the site itself.
+  const start = () => site.isOpen && document.hasFocus() && startWriting()
   onMounted(start)
   site.on((message) => {
     if (message.kind === 'page') return chat.visitPage(message.page)
+    if (message.kind === 'unwanted') return remember(UNWANTED, newest()?.id)
     if (message.kind === 'window') site.isSeen = message.isOpen && chat.tellOpened()
     requestAnimationFrame(start)
   })

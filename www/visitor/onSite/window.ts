@@ -38,13 +38,17 @@ function take(frame: Exclude<ToVisitorPage, { kind: 'beat' }>): void {
     welcome = frame
     site.isTold = true
     remember('token', frame.token)
+    // What comes from now on is news, also to who never opened the chat.
+    if (recall('seen') === undefined) remember('seen', frame.messages.at(-1)?.id ?? 0)
   }
   if (!welcome) return
   if (frame.kind === 'campaigns' || frame.kind === 'card') return void invite(frame)
   if (frame.kind === 'look') welcome.look = frame.look
   if (frame.kind === 'state') welcome.state = frame.state
-  const isTalking = site.show(welcome.look, welcome.state, welcome.company)
-  if (isTalking || (frame.kind === 'message' && frame.message.side === 'company')) void load()
+  const isTalking = site.show(welcome.look, welcome.state)
+  const seen = recall<number>('seen') ?? 0
+  const come = frame.kind === 'message' ? [frame.message] : frame.kind === 'welcome' ? frame.messages : []
+  if (isTalking || come.some(({ side, id }) => side === 'company' && id > seen)) void load()
 }
 
 async function invite(frame: Parameters<Invitation['take']>[0]): Promise<void> {
