@@ -1,6 +1,7 @@
 import { covers, type Role, type RoleRights } from '@/contract/roles'
 import { ServiceError } from '@/contract/serviceError'
 import type { Desk, Office } from '../office'
+import type { Store } from '../store/store'
 
 const roles = ({ store }: Pick<Office, 'store'>) =>
   store.query.selectFrom('roles').select(['id', 'rolename', 'isadmin', 'permissions as permission'])
@@ -26,6 +27,13 @@ export function demandCovers(desk: Desk, ...touched: RoleRights[]): void {
   const own = findRole(desk, roleid)
   if (!touched.every((role) => covers(own, role))) throw new ServiceError('authorize_error')
 }
+
+const WITH_RIGHT = `SELECT a.id FROM agents a JOIN roles r ON r.id = a.roleid
+  WHERE a.deleted = 0 AND ',' || r.permissions || ',' LIKE '%,' || ? || ',%' ORDER BY a.id`
+
+/** Those of the company who have a right: whoever shall see to something must be able to open it. */
+export const agentsWith = (store: Store, right: string): number[] =>
+  store.statement(WITH_RIGHT).pluck().all(right) as number[]
 
 /** The role of agents, or what it allows, has changed: their windows follow at once. */
 export function announceRights({ hub, events }: Office, role: Role, agentids: readonly number[]): void {

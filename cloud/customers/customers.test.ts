@@ -59,6 +59,12 @@ describe('the company’s own fields', () => {
     await save('field2', '')
     const stored = await mia.call('hostChat', 'getCRMInfo', 'omar')
     expect(stored).toMatchObject({ field1: '12', field2: '', field3: 'red,green' })
+
+    // Who has a choice that was worded anew keeps it beside others, until somebody takes it from them.
+    await setFields(mia, field('field3', { kind: 4, fdata: JSON.stringify(['crimson', 'green']) }))
+    await save('field3', 'crimson,green,red')
+    await save('field3', 'crimson')
+    await expect(save('field3', 'crimson,red')).rejects.toMatchObject({ code: 1017 })
   })
 
   it('take their values with them, since the next new one gets their key', async () => {

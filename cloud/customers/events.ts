@@ -12,6 +12,9 @@ export interface CustomerEvents {
   /** The record is gone with the name and the tags; the visitor and the conversations stay. */
   customerDeleted: OfCustomer
   customerTagged: OfCustomer & { tagid: number; isOn: boolean }
-  /** The company knows from now on how to reach the visitor; `field` is empty when they filled in a form. */
-  leadGiven: OfCustomer & { field: string }
+  /**
+   * The company knows from now on how to reach the visitor; `field` is empty when they filled in a form, and `isTyped` tells that an
+   * agent has entered it.
+   */
+  leadGiven: OfCustomer & { field: string; isTyped: boolean }
 }

@@ -1,6 +1,6 @@
 import { phoneIn } from '@/contract/contacts'
 import { isInForm } from '@/contract/customerValues'
-import { choicesIn } from '@/contract/settings/customers'
+import { choicesIn, leftOf } from '@/contract/settings/customers'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import { customerColumns, type CustomerColumn } from './schema'
@@ -16,25 +16,31 @@ const readFields = (store: Store) => readSetting(store, 'customerfields')
 export const fieldOf = (store: Store, key: string): Field | undefined =>
   readFields(store).find((known) => known.field === key)
 
-/** Whether a field of customers can hold the text. An empty one takes its value away, which the name always needs. */
-export function canHold(store: Store, key: string, value: string): boolean {
+/**
+ * Whether a field of customers can hold the text. An empty one takes its value away, which the name always needs. What a customer
+ * had before stays possible for them when it is no choice any more.
+ */
+export function canHold(store: Store, key: string, value: string, before = ''): boolean {
   if (value.length > LONGEST_VALUE) return false
   if (key === 'name') return Boolean(value.trim())
   const field = fieldOf(store, key)
   if (!isColumn(key) || !field) return false
-  return !value || ((isInForm(key, value) || isNumberLeft(key, value)) && isOfKind(field, value))
+  return !value || ((isInForm(key, value) || isNumberLeft(key, value)) && isOfKind(field, value, before))
 }
 
 /** Customers leave numbers of other forms too by which they can be called, such as that of a house. */
 const isNumberLeft = (key: string, value: string) =>
   key === 'phone' && /^\+?\d[\d\s-]+$/.test(value) && phoneIn(value) !== undefined
 
-function isOfKind({ field, kind: of, fdata }: Field, value: string): boolean {
+function isOfKind({ field, kind: of, fdata }: Field, value: string, before: string): boolean {
   if (field === 'remark') return true
   if (of === fieldKinds.number) return /^\d{1,10}$/.test(value)
   if (of === fieldKinds.choice) return choicesIn(fdata).includes(value)
   if (of !== fieldKinds.choices) return true
   // Choices may hold commas themselves.
-  const chosen = choicesIn(fdata).filter((choice) => `,${value},`.includes(`,${choice},`))
+  const choices = choicesIn(fdata)
+  const chosen = [...choices, leftOf(choices, before)].filter(
+    (choice) => choice && `,${value},`.includes(`,${choice},`),
+  )
   return chosen.join(',') === value
 }

@@ -82,6 +82,26 @@ describe('leads', () => {
     expect(ownerOf('omar')).toBe(1)
   })
 
+  it('go to nobody who may not open customers, nor by what an agent types', async () => {
+    const { desk, lead, ownerOf, ids } = await startLeads({})
+    const { store } = desk.office
+    const [, lena, dan] = desk.agents.map(({ id }) => id) as [number, number, number]
+    saveSetting(store, 'customerallotops', [ids[1]!, ids[2]!])
+    const { lastInsertRowid } = store
+      .statement(`INSERT INTO roles (rolename, isadmin, permissions) VALUES ('Chat', 0, 'k1,k5')`)
+      .run()
+    store.statement('UPDATE agents SET roleid = ? WHERE id = ?').run(lastInsertRowid, lena)
+    expect([lead('a'), lead('b')]).toEqual([2, 2])
+
+    addVisitor(desk, 'pool')
+    keepAsCustomer(desk.office, 'pool', agent(dan))
+    store.statement(`UPDATE customers SET owneroid = 0 WHERE visitorid = 'pool'`).run()
+    const typed = { visitorid: 'pool', sessionid: '', fields: { phone: '13800138000' } }
+    await desk.as('mia').call('hostChat', 'saveCustomerInfo', typed)
+    expect(ownerOf('pool')).toBe(-1)
+    expect(store.statement(`SELECT 1 FROM new_leads WHERE visitorid = 'pool'`).get()).toBeDefined()
+  })
+
   it('are handed out anew when a deleted customer comes back', async () => {
     const { desk, lead, ownerOf, ids } = await startLeads({ customerallotops: [] })
     lead('omar')

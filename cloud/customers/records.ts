@@ -41,7 +41,9 @@ export function changeCustomer(
 ): void {
   const { store, events } = office
   const changes = Object.entries(fields)
-  if (!changes.every(([key, value]) => canHold(store, key, value))) throw new ServiceError('data_error')
+  const known = findCustomer(office, visitorid)
+  if (!changes.every(([key, value]) => canHold(store, key, value, known?.[key as 'field1'])))
+    throw new ServiceError('data_error')
   store.write(() => {
     const before = keepAsCustomer(office, visitorid, by)
     for (const [key, value] of changes) {
@@ -50,7 +52,7 @@ export function changeCustomer(
     }
     const contact = changes.find(([key, value]) => value && contacts.includes(key as 'phone'))?.[0]
     const hadContact = contacts.some((key) => before[key])
-    if (contact && !hadContact) recordLead(office, by, { visitorid, field: contact })
+    if (contact && !hadContact) recordLead(office, by, { visitorid, field: contact }, agentOf(by) > 0)
     events.tell('customerChanged', { visitorid, by, fields: changes.map(([key]) => key) })
     announceCustomer(office, visitorid)
   })

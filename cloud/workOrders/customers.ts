@@ -55,6 +55,6 @@ export function addCustomer(desk: Desk, given: z.output<typeof newCustomer>): vo
     changeCustomer(desk, by, { visitorid, fields: Object.fromEntries(fields) })
     if (!phone) return
     store.statement('UPDATE customers SET phone = ? WHERE visitorid = ?').run(phone, visitorid)
-    recordLead(desk, by, { visitorid, field: 'phone' })
+    recordLead(desk, by, { visitorid, field: 'phone' }, true)
   })
 }

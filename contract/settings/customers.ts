@@ -37,6 +37,12 @@ export function choicesIn(fdata = ''): string[] {
   }
 }
 
+/** What a customer's value holds besides the choices, as after one was worded anew; unsplit, since choices may hold commas. */
+export function leftOf(choices: readonly string[], value: string): string {
+  const longestFirst = choices.toSorted((one, other) => other.length - one.length)
+  return longestFirst.reduce((rest, choice) => rest.replace(`,${choice},`, ','), `,${value},`).slice(1, -1)
+}
+
 /** What the company knows of its customers, and who gets new ones. */
 export const customers = withRight('k53', {
   customerfields: setting(
