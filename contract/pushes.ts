@@ -138,6 +138,8 @@ export interface Pushes {
   'JSWorkOrder.orderLost': [order: LostWorkOrder]
   /** The agent sees others than before, by the role or the groups. */
   'JSWorkOrder.sightChanged': []
+  /** Answers were recalled or worded anew in the conversation. */
+  'JSWorkOrder.messagesChanged': [workorderid: number]
   'JSWorkOrder.messageAdded': [message: WorkOrderMessage & { workorderid: number }]
 
   'JSLeave.updateCRMInfo': [answer: VisitorAnswer<Customer>]

@@ -40,6 +40,8 @@ export interface ChatEvents {
     message: Message
     /** What the visitor wrote, where agents read stars. Nothing of it may reach them. */
     original?: Message
+    /** The work order in which an agent wrote it, and not in the conversation. */
+    workorderid?: number
   }
   news: InSession & { news: VisitorNews }
   tagged: InSession & { by: By; tagid: number; isOn: boolean }

@@ -23,6 +23,8 @@ interface NewMessage {
   translate?: string
   /** What a visitor wrote, where `content` has stars. It isn't stored, only heard. */
   original?: string
+  /** The work order in which an agent wrote it; it isn't stored, only heard. */
+  workorderid?: number
 }
 
 const { visitormsg, collectmsg, operatormsg, robotmsg } = msgType
@@ -69,7 +71,14 @@ export function addMessage(office: Office, session: LiveSession, given: NewMessa
     if (msgtype === msgType.trackmsg) keepPageVisit(office, sessionid, message)
     chat.sync.messageAdded(session, message, isCounted, msgtype === visitormsg)
     const original = given.original === undefined ? undefined : { ...message, content: given.original }
-    if (shown) office.events.tell('message', { visitorid, sessionid, message: shown, original })
+    if (shown)
+      office.events.tell('message', {
+        visitorid,
+        sessionid,
+        message: shown,
+        original,
+        workorderid: given.workorderid,
+      })
     return message
   })
 }

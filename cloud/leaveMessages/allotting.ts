@@ -1,17 +1,15 @@
+import { agentsWith } from '../accounts/rights'
 import { lastAgentOf, ownerOf } from '../chat/acquainted'
 import type { Office } from '../office'
 import { readNote, readSetting, writeNote } from '../settings/records'
 import type { Store } from '../store/store'
-import { announceLeft, announceWaiting, involve } from './records'
+import { announceLeft, announceWaiting, involve, type LeftMessage } from './records'
 
 /** Who got a left message by turns last. */
 const LAST_TURN = 'lmlastturn'
 
 /** Those who can open left messages. */
-const ANSWERING = `SELECT a.id FROM agents a JOIN roles r ON r.id = a.roleid
-  WHERE a.deleted = 0 AND ',' || r.permissions || ',' LIKE '%,k21,%' ORDER BY a.id`
-
-const answeringAgents = (store: Store) => store.statement(ANSWERING).pluck().all() as number[]
+const answeringAgents = (store: Store) => agentsWith(store, 'k21')
 
 /**
  * Who answers what a visitor left: the agent whom the customer belongs to, else the one who served them last, else those
@@ -43,14 +41,31 @@ const OPEN = 'SELECT id, visitorid FROM leave_messages WHERE status IN (0, 1) AN
 export function passOn(office: Office, { agentid }: { agentid: number }): void {
   const { store } = office
   if (answeringAgents(store).includes(agentid)) return
-  const waiting = store.statement(OPEN).all(agentid) as { id: number; visitorid: string }[]
-  for (const { id, visitorid } of waiting) {
-    const next = whoAnswers(office, visitorid)
-    store.statement('UPDATE leave_messages SET operatorid = ? WHERE id = ?').run(next, id)
-    store.statement('UPDATE leave_agents SET handles = 0 WHERE agentid = ? AND leaveid = ?').run(agentid, id)
-    store.statement('DELETE FROM leave_agents WHERE leaveid = ? AND NOT handles AND NOT replied').run(id)
-    if (next) involve(office, id, next, 'handles')
-    announceLeft(office, id)
+  const waiting = store.statement(OPEN).all(agentid) as Left[]
+  for (const left of waiting) {
+    giveAnew(office, left, [agentid])
+    announceLeft(office, left.id)
   }
   announceWaiting(office, agentid)
+}
+
+type Left = Pick<LeftMessage, 'id' | 'visitorid'>
+
+function giveAnew(office: Office, { id, visitorid }: Left, before: readonly number[]): void {
+  const { store } = office
+  const next = whoAnswers(office, visitorid)
+  store.statement('UPDATE leave_messages SET operatorid = ? WHERE id = ?').run(next, id)
+  const release = store.statement('UPDATE leave_agents SET handles = 0 WHERE agentid = ? AND leaveid = ?')
+  for (const agentid of before) release.run(agentid, id)
+  store.statement('DELETE FROM leave_agents WHERE leaveid = ? AND NOT handles AND NOT replied').run(id)
+  if (next) involve(office, id, next, 'handles')
+}
+
+/** What is open again goes to somebody else where nobody who was in charge of it can answer any more. */
+export function keepInHands(office: Office, left: Left): void {
+  const { store } = office
+  const inCharge = store.statement('SELECT agentid FROM leave_agents WHERE leaveid = ? AND handles').pluck()
+  const before = inCharge.all(left.id) as number[]
+  const answering = answeringAgents(store)
+  if (!before.some((id) => answering.includes(id))) giveAnew(office, left, before)
 }

@@ -13,13 +13,16 @@ const openOf = ({ store }: { store: Store }, visitorid: string) =>
     .all(visitorid) as LeftMessage[]
 
 /** An agent's answer in the conversation answers what the visitor has left. Whether that settles it, agents decide. */
-export function keepAnswer(office: Office, { visitorid, message }: ChatEvents['message']): void {
+export function keepAnswer(office: Office, { visitorid, message, workorderid }: ChatEvents['message']): void {
   if (message.msgtype !== msgType.operatormsg) return
-  for (const left of openOf(office, visitorid)) addAnswer(office, left, message)
+  for (const left of openOf(office, visitorid)) addAnswer(office, left, message, !workorderid)
 }
 
-/** The visitor has an answer to what they left; it counts once, wherever it was written. */
-export function addAnswer(office: Office, left: LeftMessage, message: Message): void {
+/**
+ * The visitor has an answer to what they left; it counts once, wherever it was written. What was said about something else, as in
+ * a work order, only shows.
+ */
+export function addAnswer(office: Office, left: LeftMessage, message: Message, isAnswer = true): void {
   const { store } = office
   const messageid = Number(message.msgid)
   const known = 'SELECT 1 FROM leave_entries WHERE leaveid = ? AND messageid = ?'
@@ -27,9 +30,9 @@ export function addAnswer(office: Office, left: LeftMessage, message: Message): 
   // Whoever answers under a colleague's name is known among agents.
   const sender = store.statement('SELECT sender FROM messages WHERE id = ?').pluck().get(messageid) as number
   const { contenttype, content, createtime } = message
-  involve(office, left.id, sender, 'replied')
+  if (isAnswer) involve(office, left.id, sender, 'replied')
   addEntry(office, left, { msgtype: 2, contenttype, content, createtime, operatorid: sender, messageid })
-  if (left.status !== 0) return
+  if (!isAnswer || left.status !== 0) return
   store.statement('UPDATE leave_messages SET status = 1 WHERE id = ?').run(left.id)
   announceLeft(office, left.id)
 }

@@ -156,10 +156,21 @@ it('passes on what waits for an agent whose role no longer opens left messages',
   const own = desk.office.store.statement('SELECT roleid FROM agents WHERE id = ?').pluck().get(mia.id)
   await boss.call('hostRoles', 'roleUpdateRole', { id: own as number, permission: 'k1' })
   expect(await list(desk, 'boss')).toMatchObject([{ operatorid: boss.id }])
-  expect([mia, boss].map(({ last }) => last('JSMain.noticeUpdate'))).toEqual([
-    [{ lmcount: 0 }],
-    [{ lmcount: 1 }],
-  ])
+  const badge = ({ pushes }: typeof mia) =>
+    pushes.findLast(([name, news]) => name === 'JSMain.noticeUpdate' && 'lmcount' in (news as object))?.[1]
+  expect([mia, boss].map(badge)).toEqual([{ lmcount: 0 }, { lmcount: 1 }])
+
+  // What was settled stays with whoever did it, until the visitor adds to it.
+  const sessionid = leave(desk, 'ann')
+  desk.office.store
+    .statement('UPDATE leave_messages SET operatorid = ? WHERE visitorid = ?')
+    .run(mia.id, 'ann')
+  desk.office.store.statement('UPDATE leave_agents SET agentid = ? WHERE leaveid = 2').run(mia.id)
+  await boss.call('hostLeave', 'batchUpdateStatus', { sids: [sessionid], status: 2 })
+  desk.office.store.statement('UPDATE leave_agents SET handles = 0 WHERE agentid = ?').run(boss.id)
+  leave(desk, 'ann', 'And in blue?')
+  expect(badge(boss)).toEqual({ lmcount: 1 })
+  expect((await list(desk, 'boss')).map(({ operatorid }) => operatorid)).toEqual([boss.id, boss.id])
 })
 
 it('goes back to the visitor’s own name when the customer is deleted', async () => {

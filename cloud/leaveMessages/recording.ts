@@ -6,7 +6,7 @@ import { digestOf } from '../chat/digest'
 import type { LiveSession } from '../chat/liveSessions'
 import { unansweredIn } from '../chat/unanswered'
 import type { Office } from '../office'
-import { whoAnswers } from './allotting'
+import { keepInHands, whoAnswers } from './allotting'
 import { addEntry, announceLeft, findLeft, involve, type LeftMessage } from './records'
 
 /** Whether nobody takes the conversation now, so that the visitor can only leave a message. */
@@ -40,6 +40,7 @@ function leave(office: Office, session: LiveSession, messages: readonly Written[
     store
       .statement('UPDATE leave_messages SET status = 0, settledtime = 0, lastmsg = ? WHERE id = ?')
       .run(digestOfLeft(messages.at(-1)!), left.id)
+    keepInHands(office, left)
     announceLeft(office, left.id)
   })
 }

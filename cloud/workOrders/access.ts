@@ -1,5 +1,6 @@
 import type { WorkOrder } from '@/contract/workOrders'
 import { ServiceError } from '@/contract/serviceError'
+import { agentsWith } from '../accounts/rights'
 import type { Desk, Office } from '../office'
 import type { Store } from '../store/store'
 
@@ -26,8 +27,7 @@ export const readerOf = (desk: Desk): OrderReader => ({
 const WITH_ORDERS = `SELECT a.id FROM agents a JOIN roles r ON r.id = a.roleid
   WHERE a.deleted = 0 AND ',' || r.permissions || ',' LIKE '%,k18,%'`
 
-export const agentsWithOrders = (store: Store): number[] =>
-  store.statement(WITH_ORDERS).pluck().all() as number[]
+export const agentsWithOrders = (store: Store): number[] => agentsWith(store, 'k18')
 
 /** Whether somebody is in the group who can open work orders. */
 export const isManned = (store: Store, groupid: number): boolean =>

@@ -16,7 +16,7 @@ import { resolveAll, updateWorkOrder } from './operating'
 import { orderMigrations } from './orderSchema'
 import { addWorkOrderMessage, keepAnswer } from './replying'
 import { workOrderMigrations } from './schema'
-import { messagesOf } from './stream'
+import { followCorrection, messagesOf } from './stream'
 import { formerTemplates, readTemplates, templateOperations } from './templates'
 
 const orderOperations = answers('hostWorkOrder', {
@@ -59,6 +59,12 @@ export const workOrders: Area = {
     ...templateOperations,
   ],
   records: { message: keepAnswer, agentLeft: releaseOrders, rightsChanged: releaseOrders },
-  hears: { rightsChanged: ({ hub }, { agentid }) => hub.toAgent(agentid, 'JSWorkOrder.sightChanged') },
+  hears: {
+    news: followCorrection,
+    rightsChanged(office, { agentid }) {
+      office.hub.toAgent(agentid, 'JSWorkOrder.sightChanged')
+      announceWaiting(office, agentid)
+    },
+  },
   refresh: (desk) => announceWaiting(desk, desk.agent.id),
 }

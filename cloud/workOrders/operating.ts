@@ -104,8 +104,11 @@ function reopen(desk: Desk, order: WorkOrder): Act {
   return { changes: { assignedoid, assignedgid, state: assignedoid || assignedgid ? open : unassigned } }
 }
 
-function link(desk: Desk, visitorid: string): Act {
-  return { changes: { visitorid, accessway: channelOf(desk, visitorid) }, activity: { acttype: 7 } }
+function link(desk: Desk, order: WorkOrder, visitorid: string): Act {
+  const accessway = channelOf(desk, visitorid)
+  // A colleague was faster: what one customer writes mustn't land in the order of another.
+  if (order.visitorid && order.visitorid !== visitorid) throw new ServiceError('session_status_error')
+  return { changes: { visitorid, accessway }, activity: { acttype: 7 } }
 }
 
 const CHANNEL = `SELECT v.accessway, c.owneroid
@@ -152,7 +155,7 @@ function actFor(desk: Desk, order: WorkOrder, change: WorkOrderChange): Act {
     const { expiretime } = change
     return { changes: { expiretime }, activity: { acttype: 8, newtime: expiretime } }
   }
-  return link(desk, change.visitorid)
+  return link(desk, order, change.visitorid)
 }
 
 /** Makes the one change that a page asks for; `reminder` tells that it was an escalation. */

@@ -38,6 +38,8 @@ export interface WorkOrderMessageTable {
   createtime: number
   /** Why the customer didn't get an answer; empty for all else. */
   unsent: UnsentReason | ''
+  /** The message of the conversation by which an answer reached the customer; 0 for all else. */
+  messageid: Generated<number>
 }
 
 /** Those who get copies of a work order or follow it: a row for each of its `ccids` and `followids`, kept by triggers. */
@@ -125,5 +127,12 @@ export const orderMigrations: Migration[] = [
   {
     name: 'orders-2',
     sql: 'UPDATE work_orders SET reminder = 0 WHERE state = 3 AND reminder = 1',
+  },
+  {
+    name: 'orders-3',
+    sql: `
+      ALTER TABLE work_order_messages ADD COLUMN messageid INTEGER NOT NULL DEFAULT 0;
+      CREATE INDEX work_order_messages_by_message ON work_order_messages (messageid) WHERE messageid > 0;
+    `,
   },
 ]

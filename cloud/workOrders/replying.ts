@@ -31,9 +31,9 @@ export function addWorkOrderMessage(desk: Desk, given: z.output<typeof newOrderM
     if (state === resolved) throw new ServiceError('session_status_error')
     const { content } = given
     const isNote = content.replytype === 1
-    const unsent = isNote ? undefined : send(desk, order, content, given.anonym === 1)
+    const sent = isNote ? {} : send(desk, order, content, given.anonym === 1)
     recordReply(desk, order, isNote)
-    const message = addMessage(desk, id, { msgtype: 1, senderid: by.id, content, unsent })
+    const message = addMessage(desk, id, { msgtype: 1, senderid: by.id, content, ...sent })
     const begun = state === open && isFor(desk, order)
     changeOrder(desk, id, { reminder: 0, state: begun ? working : state }, { by: by.id })
     return message
@@ -56,32 +56,33 @@ const reasons: Partial<Record<number, UnsentReason>> = {
   [enumErrorCode.timeout_error]: 'late',
 }
 
-/** Brings an answer into the customer's conversation or last visit; gives the reason where it can't. */
+/** Brings an answer into the customer's conversation or last visit; gives the message, or the reason where it can't. */
 function send(
   desk: Desk,
   { id, visitorid }: WorkOrder,
   reply: OrderReply,
   anonym: boolean,
-): UnsentReason | undefined {
+): { unsent?: UnsentReason; messageid?: number } {
   const { chat, store, agent: by } = desk
   const session = visitorid ? (chat.live.get(visitorid) ?? chat.live.list(visitorid)) : undefined
-  if (!session) return 'nobody'
-  if (isWebChannel(session.accessway) && session.status === visitorStatus.leave) return 'gone'
+  if (!session) return { unsent: 'nobody' }
+  if (isWebChannel(session.accessway) && session.status === visitorStatus.leave) return { unsent: 'gone' }
   const said = saidBy(reply)
   const extra = { replytype: anonym ? 2 : 0 } as const
   const marks = marksFor(desk, session, { ...said, content: JSON.stringify(said.content) }, extra)
   const content = JSON.stringify({ ...said.content, extra: JSON.stringify({ ...extra, ...marks }) })
+  let messageid: number
   try {
-    say(desk, session, agent(by.id), { ...said, content })
+    messageid = Number(say(desk, session, agent(by.id), { ...said, content, workorderid: id }).msgid)
   } catch (error) {
-    if (error instanceof ServiceError) return reasons[error.code] ?? 'refused'
+    if (error instanceof ServiceError) return { unsent: reasons[error.code] ?? 'refused' }
     throw error
   }
-  if (marks?.entsenshit) return 'held'
+  if (marks?.entsenshit) return { unsent: 'held', messageid }
   store
     .statement('INSERT OR REPLACE INTO work_order_talks (visitorid, workorderid) VALUES (?, ?)')
     .run(visitorid, id)
-  return undefined
+  return { messageid }
 }
 
 /** The answer as a message of a conversation. Quick replies mark their line breaks with tags. */

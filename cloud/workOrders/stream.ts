@@ -1,5 +1,8 @@
 import type { Selectable } from 'kysely'
+import { linesOf } from '@/contract/text/markupWords'
 import type { OrderActivity, OrderReply, UnsentReason, WorkOrderMessage } from '@/contract/workOrders'
+import type { ChatEvents } from '../chat/events'
+import { extraOf } from '../chat/forVisitor'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 import { readersOf } from './access'
@@ -7,12 +10,24 @@ import type { WorkOrderMessageTable } from './orderSchema'
 
 type Row = Selectable<WorkOrderMessageTable>
 
-const MESSAGE = `SELECT m.*, coalesce(a.avatar, '') AS senderavatar
-  FROM work_order_messages m LEFT JOIN agents a ON a.id = m.senderid`
+/** What agents have recalled in the conversation is gone here, too. */
+const MESSAGE = `SELECT m.*, coalesce(a.avatar, '') AS senderavatar, s.content AS sent
+  FROM work_order_messages m LEFT JOIN agents a ON a.id = m.senderid LEFT JOIN messages s ON s.id = m.messageid
+  WHERE (m.messageid = 0 OR s.id IS NOT NULL)`
 
 function toMessage(row: unknown): WorkOrderMessage & { workorderid: number } {
-  const { unsent, ...message } = row as Row & { senderavatar: string }
-  return { ...message, ...(unsent && { unsent }) }
+  const {
+    unsent,
+    messageid: _,
+    sent,
+    ...message
+  } = row as Row & { senderavatar: string; sent: string | null }
+  const reworded = sent && extraOf(sent).edited_content
+  return {
+    ...message,
+    ...(reworded && { content: JSON.stringify({ contenttype: 0, content: linesOf(reworded) }) }),
+    ...(unsent && { unsent }),
+  }
 }
 
 const kinds = { 0: [0, 1, 2], 1: [0, 1], 2: [2] } as const
@@ -21,7 +36,7 @@ const kinds = { 0: [0, 1, 2], 1: [0, 1], 2: [2] } as const
 export const messagesOf = (store: Store, workorderid: number, kind: keyof typeof kinds | `${0 | 1 | 2}`) =>
   store
     .statement(
-      `${MESSAGE} WHERE m.workorderid = ? AND m.msgtype IN (${kinds[Number(kind) as 0].join(', ')}) ORDER BY m.id`,
+      `${MESSAGE} AND m.workorderid = ? AND m.msgtype IN (${kinds[Number(kind) as 0].join(', ')}) ORDER BY m.id`,
     )
     .all(workorderid)
     .map(toMessage)
@@ -29,16 +44,33 @@ export const messagesOf = (store: Store, workorderid: number, kind: keyof typeof
 type Said = Pick<Row, 'msgtype' | 'senderid'> & {
   content: OrderReply | OrderActivity
   unsent?: UnsentReason | ''
+  messageid?: number
 }
 
 /** Adds to the stream of a work order, in every window that has it open. */
-export function addMessage(office: Office, workorderid: number, { content, unsent = '', ...said }: Said) {
+export function addMessage(
+  office: Office,
+  workorderid: number,
+  { content, unsent = '', messageid = 0, ...said }: Said,
+) {
   const { store, clock, hub } = office
   const createtime = clock.now().getTime()
-  const row = { workorderid, ...said, content: JSON.stringify(content), createtime, unsent }
+  const row = { workorderid, ...said, content: JSON.stringify(content), createtime, unsent, messageid }
   const { id } = store.run(store.query.insertInto('work_order_messages').values(row))
-  const message = toMessage(store.statement(`${MESSAGE} WHERE m.id = ?`).get(id))
+  const message = toMessage(store.statement(`${MESSAGE} AND m.id = ?`).get(id))
   const readers = readersOf(store, workorderid)
   hub.toAgents((agentid) => readers.has(agentid), 'JSWorkOrder.messageAdded', message)
   return message
+}
+
+const SHOWING = 'SELECT DISTINCT workorderid FROM work_order_messages WHERE messageid = ?'
+
+/** Windows that have a work order open read it again without what was recalled, or as it was worded anew. */
+export function followCorrection({ store, hub }: Office, { news }: ChatEvents['news']): void {
+  if (news.kind !== 'recalled' && news.kind !== 'edited') return
+  const messageid = Number(news.kind === 'edited' ? news.message.msgid : news.msgid)
+  for (const id of store.statement(SHOWING).pluck().all(messageid) as number[]) {
+    const readers = readersOf(store, id)
+    hub.toAgents((agentid) => readers.has(agentid), 'JSWorkOrder.messagesChanged', id)
+  }
 }

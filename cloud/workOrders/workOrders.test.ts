@@ -1,6 +1,7 @@
 import ExcelJS from 'exceljs'
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
+import type { LeaveSession } from '@/contract/leaveMessages'
 import type { OrderScope } from '@/contract/workOrders'
 import type { NewWorkOrder, WorkOrderChange, WorkOrderCondition } from '@/contract/workOrderRequests'
 import { deskOf } from '../accounts/signIn'
@@ -111,6 +112,44 @@ it('leads a promise from the first agent to the last, told to everybody whom it 
     { msgtype: 2, senderid: id('lena'), acttype: 9, handleroid: id('lena') },
   ])
   expect((await find('lena')).workorders).toMatchObject([{ state: 1, handleroid: id('lena') }])
+})
+
+it('follows what was recalled or worded anew in the conversation, and settles nothing that was left there', async () => {
+  const { desk, add, said, reply } = await startOffice({
+    area: { routing: { rules: () => ({ to: 'leaveMessage' }) } },
+  })
+  const mia = desk.as('mia')
+  addVisitor(desk, 'omar', { accessway: accessway.web })
+  write(desk, 'omar', 'Is it back?')
+  const order = await add('mia', { visitorid: 'omar' })
+  await reply('mia', order, 'Tomorow')
+  await reply('mia', order, 'For friends')
+  const left = async () => {
+    const query = { page: 1, size: 20, search: { order: '1' as const } }
+    const [{ sessionid, status }] = (await mia.call('hostLeave', 'leaveGetLeaveMsg', query)).sessions as [
+      LeaveSession,
+    ]
+    return {
+      status,
+      entries: (await mia.call('hostLeave', 'leaveGetLeaveMessage', { sessionid })).messages.length,
+    }
+  }
+  expect(await left()).toEqual({ status: 0, entries: 3 })
+
+  const [first, second] = desk.office.store
+    .statement('SELECT id FROM messages WHERE msgtype = 3 ORDER BY id')
+    .pluck()
+    .all()
+    .map(String) as [string, string]
+  await mia.call('hostChat', 'editMsg', {
+    visitorid: 'omar',
+    msgid: first,
+    content: 'Tomorrow &lt;noon&gt;',
+  })
+  expect(mia.last('JSWorkOrder.messagesChanged')).toEqual([order])
+  saveSetting(desk.office.store, 'cmundo', { enable: 1, timespan: 2 })
+  await mia.call('hostChat', 'undoMsg', 'omar', second)
+  expect(await said('mia', order)).toMatchObject([{ content: 'Tomorrow <noon>' }])
 })
 
 it('keeps an answer that does not reach the customer, and tells why', async () => {
@@ -290,6 +329,8 @@ it('opens customers with their orders alone, but no customer by making one', asy
     await expect(change('mia', { id: free, visitorid })).rejects.toMatchObject({ code: 1013 })
   }
   await add('lena', { visitorid: 'pool' })
+  // Another customer is linked by now.
+  await expect(change('boss', { id: free, visitorid: 'omar' })).rejects.toMatchObject({ code: 1019 })
 
   const open = () => desk.as('mia').call('hostWorkOrder', 'crmGetSingleCustomer', { visitorid: 'omar' })
   await expect(open()).rejects.toMatchObject({ code: 1013 })

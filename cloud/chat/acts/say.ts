@@ -17,6 +17,8 @@ export interface Said {
   clientmsgid?: string
   /** Of automatic messages, where it is no plain `autoreply`. */
   msgtype?: number
+  /** The work order in which an agent wrote it. */
+  workorderid?: number
 }
 
 /**

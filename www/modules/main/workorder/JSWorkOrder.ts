@@ -30,6 +30,7 @@ export const JSWorkOrder = publish('JSWorkOrder', {
   getMessageList: stream.getMessageList,
   getMessageListCallback: stream.getMessageListCallback,
   messageAdded: stream.messageAdded,
+  messagesChanged: stream.messagesChanged,
   workorderDownLoad: stream.workorderDownLoad,
   workorderDownLoadCallback: stream.workorderDownLoadCallback,
 

@@ -50,6 +50,10 @@ export function messageAdded({ workorderid, ...message }: WorkOrderMessage & { w
   if (!messages.some(({ id }) => id === message.id)) stream.messages = [...messages, message]
 }
 
+export function messagesChanged(workorderid: number): void {
+  if (detail.current && isOpen(workorderid)) getMessageList(detail.current)
+}
+
 /** The host saves a file that was added to the work order. */
 export const workorderDownLoad = (url: string, name: string): void =>
   api.send('hostWorkOrder', 'workorderDownLoad', { url, name }, 'JSWorkOrder.workorderDownLoadCallback')
