@@ -8,7 +8,7 @@ import { readSetting } from '../settings/records'
 import { formatted, text, type Reply } from './replies'
 import { keepInMind, remember } from './memory'
 import { modelOf } from './model'
-import { languageOf, smallTalkIn } from './smallTalk'
+import { isClosing, languageOf } from './smallTalk'
 import { lastMessage, served, speak, type Served } from './speaking'
 import { saidIn } from './writing'
 
@@ -40,10 +40,9 @@ async function questionFor(office: Office, talk: Served, signal: AbortSignal): P
   } catch (error) {
     office.log.error('asking a silent visitor', error)
   }
-  const written = saidIn(office.store, talk.sessionid).findLast(({ role }) => role === 'user')
-  if (written && ['agreed', 'thanks', 'goodbye'].includes(smallTalkIn(written.content) ?? ''))
-    return undefined
-  const isChinese = ['cn', 'big5'].includes(languageOf(written?.content ?? '', served(office, talk)?.lng))
+  const said = saidIn(office.store, talk.sessionid).findLast(({ role }) => role === 'user')?.content ?? ''
+  if (isClosing(said)) return undefined
+  const isChinese = ['cn', 'big5'].includes(languageOf(said, served(office, talk)?.lng))
   return text(isChinese ? lines.zh : lines.other)
 }
 

@@ -90,6 +90,7 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   if (asked.contenttype !== contentType.txt) return { replies: [], memory }
 
   const checked = checkWords(store, robotid, asked.text)
+  // It gets no answer, but nobody's wish for a person goes unheard.
   if (!checked.text)
     return { replies: checked.replies, memory, next: handoverIn(store, robotid, asked.text)?.next }
 
@@ -123,7 +124,7 @@ export function breakSilence(
 }
 
 /** What is left of a text with sensitive words, and what is said about them; nothing where it is stopped. */
-function checkWords(store: Store, robotid: number, asked: string): { text: string; replies: Reply[] } {
+export function checkWords(store: Store, robotid: number, asked: string): { text: string; replies: Reply[] } {
   const { enabled, mode, msgs } = readSetting(store, 'reception_senrule', robotid)
   const finder = new WordFinder(enabled ? sensitiveWordsOf(store, robotid) : [])
   const places = [...finder.find(asked)]

@@ -1,5 +1,4 @@
-import { contentType, msgType, visitorStatus } from '@/contract/enums'
-import type { Message } from '@/contract/message'
+import { msgType } from '@/contract/enums'
 import { robot } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
 import { tagSession } from '../chat/acts/tag'
@@ -20,10 +19,8 @@ import { waitForReply } from './again'
 import { breakSilence, type Next, type Turn, type Visitor } from './answer'
 import { countFlood } from './flood'
 import type { Act } from './flowRun'
-import { flowOf } from './following'
 import { handoverDue } from './handingOver'
 import { canJudge, judge } from './judging'
-import { known } from './known'
 import { gather, tellLeads } from './leads'
 import { keepInMind, lasting, newMemory, remember } from './memory'
 import { attempted } from './order'
@@ -169,9 +166,11 @@ function doIt(
   robotid: number,
   act: Act,
 ): void {
-  if (act.do === 'setField' && maskWords(office.store, 'visitor', accessway, act.value) !== act.value) return
-  if (act.do === 'setField')
+  if (act.do === 'setField') {
+    // What agents read as stars stands in no record either.
+    if (maskWords(office.store, 'visitor', accessway, act.value) !== act.value) return
     return changeCustomer(office, robot(robotid), { visitorid, fields: { [act.field]: act.value } })
+  }
   tagEach(office, act.ids, (id) => {
     if (act.do === 'tagSession') tagSession(office, { visitorid, sessionid }, robot(robotid), id)
     else tagVisitor(office, visitorid, robot(robotid), id)
@@ -180,11 +179,11 @@ function doIt(
 
 interface Silence extends Served {
   target: string
-  /** The last message then; another one ends the silence. */
+  /** The last word then; another one ends the silence. */
   after: number
 }
 
-/** What goes out by itself breaks no silence. */
+/** The last message of the two who talk: what goes out by itself breaks no silence. */
 const lastSaid = (office: Office, sessionid: string) =>
   Math.max(
     lastMessage(office, sessionid, msgType.visitormsg),
@@ -203,35 +202,6 @@ export const silence = job<Silence>({
   },
 })
 
-export function isKnownToRobot(
-  office: Office,
-  session: LiveSession,
-  { contenttype, content }: Message,
-): boolean {
-  const { status, currentoperatortype, currentoperatorid, lng } = session
-  if (status !== visitorStatus.chat || currentoperatortype !== 1 || contenttype !== contentType.txt)
-    return false
-  const { content: text } = JSON.parse(content) as { content: string }
-  return known(office.store, currentoperatorid, { text, contenttype }, lng).sure !== undefined
-}
-
-/** Whether the message is a real answer to what the AI employee has asked. */
-export function isAskedByRobot(
-  office: Office,
-  session: LiveSession,
-  { contenttype, content }: Message,
-): boolean {
-  const { status, currentoperatortype, currentoperatorid, sessionid } = session
-  if (status !== visitorStatus.chat || currentoperatortype !== 1 || contenttype !== contentType.txt)
-    return false
-  const { flow } = remember(office.store, sessionid)
-  const said = (JSON.parse(content) as { content: string }).content
-  return (
-    flow?.at !== undefined &&
-    flowOf(office.store, currentoperatorid, said, flow, visitorOf(office, session))?.answered() !== undefined
-  )
-}
-
 /** Whether something is still to be said before the question that is open now. */
 function isTalking(office: Office, sessionid: string): boolean {
   const { at } = remember(office.store, sessionid).flow ?? {}
@@ -249,6 +219,7 @@ export const visitorOf = (office: Office, session: LiveSession): Visitor => ({
 })
 
 function goOn(office: Office, session: LiveSession, robotid: number, next: Next): void {
+  // Whoever has just been kept out could say nothing to an agent.
   if (next.to === 'end' || session.isblack) return end(office, session, robot(robotid))
   const { sessionid } = session
   // Should it get the visitor back, it begins anew.

@@ -75,6 +75,11 @@ export class Flow {
     return run.doWithout(waiting)
   }
 
+  /** Whether the message is for the flow: an answer, a refusal, or a button that still stands in the chat. */
+  isMeant(): boolean {
+    return (this.answered() ?? this.refused() ?? this.pressed()) !== undefined
+  }
+
   /** Another way than the visitor's: by a button from before, an intent or a pattern. Who wants their own is asked again. */
   turned(): FlowTurn | undefined {
     const { waiting, text, around } = this

@@ -1,6 +1,6 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { ChatEvents } from '../chat/events'
-import { over } from '../chat/turn'
+import { answeredByItself } from '../chat/turn'
 import { unansweredIn } from '../chat/unanswered'
 import { contactsTold } from '../customers/contacts'
 import { job } from '../jobs/job'
@@ -13,6 +13,7 @@ import { handoverIn } from './handingOver'
 import type { Asked } from './known'
 import { countKnown, gather, tellLeads } from './leads'
 import { forget, keepInMind, newMemory, remember } from './memory'
+import { answerMeanwhile } from './meanwhile'
 import { isQuestion } from './smallTalk'
 import { served, showTyping, speak, whileTyping, type Served } from './speaking'
 import { canUnderstand, understood } from './understanding'
@@ -43,14 +44,17 @@ export function hear(
 ): void {
   if (message.msgtype !== msgType.visitormsg) return
   const session = office.chat.live.get(visitorid)
-  if (session?.status !== visitorStatus.chat || session.currentoperatortype !== 1) return
-  const robotid = session.currentoperatorid
+  if (!session) return
   const said = original ?? message
   const asked = askedBy(said)
   const by = whoAnswers(office, session, said)
-  const isAnswered = by !== undefined && by !== 'robotAsked'
-  // Nobody else will say anything.
-  if (isAnswered) office.chat.live.changeSession(session, over)
+  const isAnswered = by !== undefined && by !== 'flow'
+  if (session.status !== visitorStatus.chat || session.currentoperatortype !== 1) {
+    if (!by) answerMeanwhile(office, session, message, asked)
+    return
+  }
+  const robotid = session.currentoperatorid
+  if (isAnswered) answeredByItself(office, session)
   const pause = isAnswered ? 0 : pauseOf(office, robotid)
   if (pause) showTyping(office, { visitorid, sessionid, robotid })
   const hasStars = original !== undefined
@@ -121,7 +125,7 @@ export function welcome(office: Office, { visitorid, by, isFirst }: ChatEvents['
 /** Answers what somebody asked who has waited, or whose agent is gone: nobody asks again whom no one has answered. */
 export function takeOver(office: Office, accepted: ChatEvents['accepted']): void {
   const { visitorid, sessionid, by } = accepted
-  // Who has answered everything before leaves nothing to answer.
+  // An agent who answered before leaves nothing to answer.
   if (by.type !== 1 || !office.chat.live.get(visitorid)?.waitsince) return
   const open = unansweredIn(office, sessionid)
   const hasGreeted = accepted.isFirst && greet(office.store, by.id).length > 0

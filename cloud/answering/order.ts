@@ -2,7 +2,7 @@ import { contentType } from '@/contract/enums'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { Turn, Visitor } from './answer'
-import type { FlowTurn } from './flowRun'
+import type { FlowTurn, Surroundings } from './flowRun'
 import { flowOf } from './following'
 import { handoverIn } from './handingOver'
 import { known, type Asked, type Known } from './known'
@@ -29,12 +29,25 @@ import type { Attempt } from './writing'
 /** Who is asked for their name and says something that is known so well asks for that. */
 const SURE_OF_NO_NAME = 0.8
 
+/** What a flow wants to know of the knowledge that answers beside it. */
+export const besideFlow = (
+  knows: () => Known,
+  mode: number,
+): Required<Pick<Surroundings, 'isKnown' | 'isAnswered' | 'isFarSurer'>> => ({
+  isKnown: () => knows().isAsked === true,
+  isAnswered: () => (knows().nearest?.score ?? 0) >= SURE_OF_NO_NAME,
+  // Where both shall answer the flow gives way to nobody.
+  isFarSurer: (other) =>
+    mode === 0 && !!knows().sure && isFarSurer(knows().nearest?.sureness ?? -Infinity, other),
+})
+
 /** The order in which an AI employee looks for what it says to a text. What comes first and has something to say, says it. */
 export function respond(store: Store, robotid: number, asked: Asked, before: Memory, visitor: Visitor): Turn {
   const { mode, showlabel } = readSetting(store, 'dialog_process', robotid)
   let found: Known | undefined
   const knows = () => (found ??= known(store, robotid, asked, visitor.lng))
-  const isKnown = () => knows().isAsked === true
+  const beside = besideFlow(knows, mode)
+  const { isKnown } = beside
 
   // A person, for whom a keyword or the customer calls. Who only leaves a number may be answering the flow.
   const handover = handoverIn(store, robotid, asked.text)
@@ -51,14 +64,7 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
     return { replies: [{ ...usual, writing }], memory: { ...before, misses: 0 } }
   }
 
-  const flow = flowOf(store, robotid, asked.text, before.flow, {
-    ...visitor,
-    isKnown,
-    isAnswered: () => (knows().nearest?.score ?? 0) >= SURE_OF_NO_NAME,
-    // Where both shall answer the flow gives way to nobody.
-    isFarSurer: (other) =>
-      mode === 0 && !!knows().sure && isFarSurer(knows().nearest?.sureness ?? -Infinity, other),
-  })
+  const flow = flowOf(store, robotid, asked.text, before.flow, { ...visitor, ...beside })
   const memory = { ...before, isPromised: before.isPromised || handover !== undefined }
   const say = (led?: FlowTurn, above?: Reply): Turn => ({
     replies: [...(above ? [above] : []), ...(led?.replies ?? [])],

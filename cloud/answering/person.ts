@@ -2,6 +2,7 @@ import { accessway, visitorStatus } from '@/contract/enums'
 import { robot } from '../chat/acts/by'
 import { handOver } from '../chat/acts/transfer'
 import type { LiveSession } from '../chat/liveSessions'
+import { asked } from '../chat/turn'
 import type { Office } from '../office'
 import { recordHandover } from '../robotAnalysis/record'
 import { readSetting } from '../settings/records'
@@ -19,6 +20,8 @@ export const offersPerson = ({ store }: Office, session: LiveSession): true | un
 export function askForPerson(office: Office, visitorid: string): void {
   const session = office.chat.live.get(visitorid)
   if (!session || !offersPerson(office, session)) return
+  const now = office.clock.now().getTime()
+  office.chat.live.changeSession(session, asked(session, now))
   recordHandover(office, session.sessionid)
   handOver(office, session, robot(session.currentoperatorid))
 }

@@ -86,17 +86,18 @@ const lines = {
   contact: 'talk_contact',
 } as const
 
-const talkOf = ({ contenttype, content }: Message) =>
-  contenttype === contentType.txt
-    ? smallTalkIn((JSON.parse(content) as MessageContents['txt']).content)
-    : undefined
+const textOf = ({ contenttype, content }: Message) =>
+  contenttype === contentType.txt ? (JSON.parse(content) as MessageContents['txt']).content : ''
 
 /** Whether a message tells what the visitor wants. */
-export const isQuestion = (message: Message): boolean => !talkOf(message)
+export const isQuestion = (message: Message): boolean => !smallTalkIn(textOf(message))
+
+/** Whether somebody says thanks, goodbye or that they need nothing more. */
+export const isClosing = (asked: string): boolean =>
+  ['agreed', 'thanks', 'goodbye'].includes(smallTalkIn(asked) ?? '')
 
 /** Whether somebody has to see to a message: to a "Hello?", a number and a "Yes" as well, but not to thanks. */
-export const wantsAnswer = (message: Message): boolean =>
-  !['agreed', 'thanks', 'goodbye'].includes(talkOf(message) ?? '')
+export const wantsAnswer = (message: Message): boolean => !isClosing(textOf(message))
 
 /** The language in which a visitor writes, as far as that can be told. */
 export const languageOf = (asked: string, lng = ''): string =>

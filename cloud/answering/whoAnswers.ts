@@ -1,38 +1,39 @@
-import { isAskedByAutomation, isFeedback } from '../automations/questions'
-import { isKeywordAnswered } from '../automations/triggers'
 import type { Message } from '@/contract/message'
 import { hasKeywordReply } from '../autoReplies/inForce'
+import { isAnswerTo, isPress } from '../automations/questions'
+import { isKeywordAnswered } from '../automations/triggers'
 import type { LiveSession } from '../chat/liveSessions'
 import { hasButtonReply } from '../massSends/buttonReplies'
 import type { Office } from '../office'
-import { isAskedByRobot, isKnownToRobot } from './carryOut'
+import { isExpected, isKnown } from './expecting'
 
-export type Answerer = 'template' | 'automationAsked' | 'robotAsked' | 'rule' | 'automation'
-
-/** All who hear of a message ask within the change that stores it; the first of them finds out for all. */
-const known = new WeakMap<Message, { by?: Answerer }>()
+/** Who answers by the company's orders. `nobody`: there is nothing to say. */
+type Answerer = 'template' | 'question' | 'flow' | 'rule' | 'automation' | 'nobody'
 
 /**
- * The order in which a visitor's message finds who answers it. Only the first who has something to say to it speaks. Without
- * any of them the AI employee who serves does, or the agent, beside whom the channel's usual reply goes out.
+ * Who answers a visitor's message. The first who has something to say does, and nobody below. Where none of them has, whoever
+ * serves answers: the AI employee, or the agent, beside whom the channel's usual reply goes out.
  */
 function find(office: Office, session: LiveSession, message: Message): Answerer | undefined {
-  // A pressed button of a template has its own reply.
+  // The template whose button was pressed, with the button's own reply.
   if (hasButtonReply(office, session.visitorid, message)) return 'template'
-  // Whoever asked last gets the answer.
-  if (isAskedByAutomation(office, session, message)) return 'automationAsked'
-  if (isAskedByRobot(office, session, message)) return 'robotAsked'
-  // Keywords: of the channel, then of automations.
+  // The automation that asked.
+  if (isAnswerTo(office, session, message)) return 'question'
+  // The flow of the AI employee, where that asked.
+  if (isExpected(office, session, message)) return 'flow'
+  // A keyword: first one of the channel's, then one of an automation.
   if (hasKeywordReply(office, session, message)) return 'rule'
   if (isKeywordAnswered(office, session, message)) return 'automation'
-  // A button behind which nothing was drawn needs no answer, unless the AI employee knows one.
-  if (isFeedback(office, session, message) && !isKnownToRobot(office, session, message))
-    return 'automationAsked'
+  // A button behind which nothing was drawn, such as "Solved".
+  if (isPress(office, session, message) && !isKnown(office, session, message)) return 'nobody'
   return undefined
 }
 
+const found = new WeakMap<Message, { by?: Answerer }>()
+
+/** All who hear of a message ask, and act on the same answer: what the first of them does must not change it. */
 export function whoAnswers(office: Office, session: LiveSession, message: Message): Answerer | undefined {
-  const found = known.get(message) ?? { by: find(office, session, message) }
-  known.set(message, found)
-  return found.by
+  const known = found.get(message) ?? { by: find(office, session, message) }
+  found.set(message, known)
+  return known.by
 }

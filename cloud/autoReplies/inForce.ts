@@ -1,8 +1,9 @@
-import { replyKind, type ReplyKind } from '@/contract/autoReplies'
+import { periodsOf, replyKind, type ReplyKind } from '@/contract/autoReplies'
 import { accessway, contentType } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
+import { hoursOfMarkedDays, isWithin } from '@/contract/rules/hours'
 import type { SettingName } from '@/contract/settings'
-import { shortVideoRoutes } from '@/contract/shortVideos'
+import { isShortVideo, shortVideoRoutes } from '@/contract/shortVideos'
 import { isGone } from '../articles/articleSets'
 import { accountOf } from '../channels/accounts'
 import type { LiveSession } from '../chat/liveSessions'
@@ -39,22 +40,36 @@ const switches = new Map<number, Partial<Record<ReplyKind, Switch>>>([
 export const answersByItself = (session: LiveSession | undefined): session is LiveSession =>
   session !== undefined && !session.isblack && switches.has(session.accessway)
 
-/** The rule that a message or comment sets off by a keyword. */
+/**
+ * The rule that a message or comment sets off by a keyword: one whose keyword it is goes before one whose keyword it contains,
+ * and the newest before others.
+ */
 export function keywordRule(office: Office, session: LiveSession, message: Message): StoredRule | undefined {
-  const { comment, keyword } = replyKind
-  const kind = message.contenttype === contentType.xhscommentmsg ? comment : keyword
-  return ruleHit(rulesFor(office, session, kind), message)
+  const { contenttype, content } = message
+  const isComment = contenttype === contentType.xhscommentmsg
+  if (contenttype !== contentType.txt && !isComment) return undefined
+  const text = plain((JSON.parse(content) as MessageContents['txt']).content)
+  const keywords = ({ keyword }: StoredRule) => keyword.split(',').map(plain).filter(Boolean)
+  const isIt = (rule: StoredRule) => keywords(rule).includes(text)
+  const isThere = (rule: StoredRule) =>
+    isIt(rule) || (rule.mode === 1 && keywords(rule).some((keyword) => text.includes(keyword)))
+  const hit = rulesFor(office, session, isComment ? replyKind.comment : replyKind.keyword, isThere)
+  return hit.findLast(isIt) ?? hit.at(-1)
 }
+
+/** Phones begin a message with a capital. */
+const plain = (text: string) => text.trim().toLowerCase()
 
 /** Whether a message has its answer from a rule, so that nobody else gives one. */
 export const hasKeywordReply = (office: Office, session: LiveSession, message: Message): boolean =>
   answersByItself(session) && keywordRule(office, session, message) !== undefined
 
-/** What is in force for the account through which the customer came. */
+/** What is in force for the account through which the customer came. Rules that have nothing left to say are passed over. */
 export function rulesFor(
   office: Office,
   account: Pick<LiveSession, 'accessway' | 'appid'>,
   kind: ReplyKind,
+  isMeant: (rule: StoredRule) => boolean = () => true,
 ): StoredRule[] {
   const { store } = office
   const { accessway: channel, appid } = account
@@ -63,7 +78,16 @@ export function rulesFor(
   if (isExpired(office, account)) return []
   const isLeft = ({ content }: StoredRule) =>
     leading(office, replyMessages(channel, content, kind)).length > 0
-  return rulesOf(store, channel, appid, kind).filter((rule) => rule.isopen && isLeft(rule))
+  return rulesOf(store, channel, appid, kind).filter((rule) => rule.isopen && isMeant(rule) && isLeft(rule))
+}
+
+/** What a channel usually replies to messages at this hour. */
+export function usualRules(office: Office, session: LiveSession): StoredRule[] {
+  const rules = rulesFor(office, session, replyKind.received)
+  if (isShortVideo(session.accessway)) return rules
+  return rules.filter(({ weektime, replytime }) =>
+    isWithin(hoursOfMarkedDays(weektime, periodsOf(replytime)), office.clock.now()),
+  )
 }
 
 /** Articles that were deleted are left out. */
@@ -73,17 +97,3 @@ export const leading = (office: Office, messages: readonly ReplyMessage[]) =>
       contenttype !== contentType.imgtxtlink ||
       !isGone(office, (JSON.parse(content) as MessageContents['imgtxtlink']).linkurl),
   )
-
-/** The rule whose keyword the message is goes before one whose keyword it contains, and the newest before others. */
-function ruleHit(rules: readonly StoredRule[], { contenttype, content }: Message): StoredRule | undefined {
-  if (contenttype !== contentType.txt && contenttype !== contentType.xhscommentmsg) return undefined
-  const text = plain((JSON.parse(content) as MessageContents['txt']).content)
-  const keywords = ({ keyword }: StoredRule) => keyword.split(',').map(plain).filter(Boolean)
-  return (
-    rules.findLast((rule) => keywords(rule).includes(text)) ??
-    rules.findLast((rule) => rule.mode === 1 && keywords(rule).some((keyword) => text.includes(keyword)))
-  )
-}
-
-/** Phones begin a message with a capital. */
-const plain = (text: string) => text.trim().toLowerCase()

@@ -13,9 +13,10 @@ import type { Desk } from '../office'
 import { tellChannelChanged } from '../settings/changedLists'
 import { saveSettingRecords, settingRecords } from '../settings/forPages'
 import { lineRules, telegramRules } from './keywordRules'
-import { reply, replyUnserved, tellQueued, waitingReply } from './replying'
+import { reply, waitingReply } from './replying'
 import { addRule, changeRule, findRules, removeRule } from './rules'
 import { autoReplyMigrations } from './schema'
+import { replyUnserved, tellQueued } from './unserved'
 
 const switches = (desk: Desk, { data }: { data: WantedSetting[] }) =>
   settingRecords(desk, data, { all: true })

@@ -1,30 +1,22 @@
-import { periodsOf, replyKind } from '@/contract/autoReplies'
-import { isWebChannel } from '@/contract/channelRules'
+import { replyKind } from '@/contract/autoReplies'
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
-import { hoursOfMarkedDays, isWithin } from '@/contract/rules/hours'
 import { isShortVideo } from '@/contract/shortVideos'
-import { languageOf } from '../answering/smallTalk'
 import { whoAnswers } from '../answering/whoAnswers'
 import { SERVICE } from '../chat/acts/by'
 import { deliver } from '../chat/acts/say'
 import type { ChatEvents } from '../chat/events'
-import { isHandedOver } from '../chat/handovers'
 import type { LiveSession } from '../chat/liveSessions'
-import { unansweredIn } from '../chat/unanswered'
 import { beginWithoutVisit } from '../chat/visits'
 import { job } from '../jobs'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
-import { companyOf } from '../visitor/staff'
-import { chatState } from '../visitor/state'
-import { visitorText } from '../visitor/texts'
 import { replyMessages, type ReplyMessage } from './contents'
-import { answersByItself, keywordRule, leading, rulesFor } from './inForce'
+import { answersByItself, keywordRule, leading, rulesFor, usualRules } from './inForce'
 import { withIntroduction } from './introduction'
 import { withNickname } from './nickname'
 import type { StoredRule } from './rules'
 
-const { mpsubscribe, wechatLocation, visitormsg, robotmsg, autoreply, keywordmsg } = msgType
+const { mpsubscribe, wechatLocation, visitormsg } = msgType
 
 const isWithRobot = ({ status, currentoperatortype }: LiveSession) =>
   status === visitorStatus.chat && currentoperatortype === 1
@@ -46,44 +38,10 @@ export function reply(office: Office, { visitorid, message, original }: ChatEven
   }
 }
 
-const LAST_SAID = `SELECT msgtype FROM messages
-  WHERE sessionid = ? AND msgtype IN (${visitormsg}, ${robotmsg}, ${autoreply}, ${keywordmsg}) ORDER BY id DESC LIMIT 1`
-
-/**
- * Whom an AI employee leaves without a word, and nobody takes, has the answer to messages that rested until then. On a platform
- * no page tells who gets none that their message was kept.
- */
-export function replyUnserved(office: Office, { visitorid, after }: ChatEvents['unserved']): void {
-  const session = office.chat.live.get(visitorid)
-  if (!after || !session || session.isblack || session.lastchatotype !== 1) return
-  const last = office.store.statement(LAST_SAID).pluck().get(after)
-  const rules = last === visitormsg && answersByItself(session) ? receivedRules(office, session) : []
-  if (rules.length) return answer(office, session, rules)
-  const isToldByPage = isWebChannel(session.accessway)
-  const isAnswered = last !== visitormsg && last !== robotmsg
-  if (isToldByPage || isAnswered) return
-  // What they wrote tells more than the language that the company has set for platforms.
-  const written = unansweredIn(office, after).map(({ content }) => content)
-  const language = languageOf(written.join(), session.lng || companyOf(office).language)
-  const kept = visitorText('leave_done', language)
-  send(office, session, [{ contenttype: contentType.txt, content: JSON.stringify({ content: kept }) }])
-}
-
-/** On a platform no page tells who has asked for a person that they wait. */
-export function tellQueued(office: Office, { visitorid }: ChatEvents['queued']): void {
-  const session = office.chat.live.get(visitorid)
-  if (!session || isWebChannel(session.accessway) || !isHandedOver(office, visitorid)) return
-  const { queueText } = chatState(office, visitorid)
-  if (queueText)
-    send(office, session, [{ contenttype: contentType.txt, content: JSON.stringify({ content: queueText }) }])
-}
-
-function receivedRules(office: Office, session: LiveSession): StoredRule[] {
-  const rules = rulesFor(office, session, replyKind.received)
-  if (isShortVideo(session.accessway)) return rules.length && isTheirTurn(office, session) ? rules : []
-  return rules.filter(({ weektime, replytime }) =>
-    isWithin(hoursOfMarkedDays(weektime, periodsOf(replytime)), office.clock.now()),
-  )
+/** The usual replies to a message, as far as it is their turn. */
+export function receivedRules(office: Office, session: LiveSession): StoredRule[] {
+  const rules = usualRules(office, session)
+  return rules.length && isShortVideo(session.accessway) && !isTheirTurn(office, session) ? [] : rules
 }
 
 const HOUR = 3_600_000

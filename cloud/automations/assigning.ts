@@ -8,8 +8,8 @@ import type { ToAgents } from '../chat/routing/step'
 import type { Office } from '../office'
 
 /**
- * Hands a conversation to one of the agents; whoever serves it keeps it when they are among them. Gives where the way goes
- * on when that isn't behind the node's plain output.
+ * Hands a conversation to one of the agents. Whoever serves it keeps it when they are among them, unless they were silent for
+ * too long and another one is free. Gives where the way goes on when that isn't behind the node's plain output.
  */
 export function assignAgents(
   office: Office,
@@ -25,10 +25,9 @@ export function assignAgents(
   // Nobody is sent away because all who were chosen have left.
   if (!agents.length && other !== 2) return undefined
   const to: ToAgents = { to: 'agents', agents, scheme: rule, otherwise: 'leaveMessage' }
-  const isTheirs = isAssigned && agents.includes(currentoperatorid)
-  if (isTheirs && !isAgentSilent) return undefined
   const isAnyFree = findAgent(office, to, (id) => !isAssigned || id !== currentoperatorid) !== undefined
-  if (isTheirs && !isAnyFree) return undefined
+  const isTheirs = isAssigned && agents.includes(currentoperatorid)
+  if (isTheirs && !(isAgentSilent && isAnyFree)) return undefined
   if (!isAnyFree && other === 2) return { to: othertarget }
   const beyondLimit = !isAnyFree && other === 1
   const outcome = handOver(office, session, SERVICE, { to: { ...to, beyondLimit } })

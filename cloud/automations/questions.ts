@@ -1,8 +1,10 @@
 import { contentType, msgType } from '@/contract/enums'
 import type { MessageSettings } from '@/contract/flows/automations'
 import type { Message, MessageContents } from '@/contract/message'
-import { extraOf } from '../chat/forVisitor'
+import { extraOf, forVisitor } from '../chat/forVisitor'
 import type { LiveSession } from '../chat/liveSessions'
+import type { MessageRow } from '../chat/schema'
+import { toMessage } from '../chat/toMessage'
 import { pressed } from '../flows/feedbacks'
 import type { Office } from '../office'
 import { automationsInUse } from './inUse'
@@ -40,9 +42,14 @@ const LAST_BUTTONS = `SELECT msgtype, content FROM messages
   WHERE sessionid = ? AND msgtype IN (${msgType.autoreply}, ${msgType.robotmsg}) AND content LIKE '%buttons%'
   ORDER BY id DESC`
 
-/** Whether somebody has said something since: then the next word is an answer to that. */
-const SPOKEN = `SELECT 1 FROM messages WHERE sessionid = ? AND createtime > ?
-  AND msgtype IN (${msgType.operatormsg}, ${msgType.robotmsg}) LIMIT 1`
+const SINCE = `SELECT * FROM messages
+  WHERE sessionid = ? AND createtime > ? AND msgtype IN (${msgType.operatormsg}, ${msgType.robotmsg})`
+
+/** Whether somebody has spoken since: then what the visitor writes is meant for them. Greetings come with the first word. */
+function isOutdated({ store }: Office, { sessionid, vcount }: LiveSession, { until }: Question): boolean {
+  const since = store.statement(SINCE).all(sessionid, until - ANSWERED_WITHIN) as MessageRow[]
+  return since.some((row) => (row.msgtype === msgType.robotmsg ? vcount > 1 : forVisitor(toMessage(row))))
+}
 
 /** Whether an AI employee has since shown a button of the same words: the visitor presses the one below. */
 function isRobotsButton({ store }: Office, { sessionid }: LiveSession, text: string): boolean {
@@ -56,35 +63,36 @@ function isRobotsButton({ store }: Office, { sessionid }: LiveSession, text: str
   return last?.msgtype === msgType.robotmsg
 }
 
+/** What was asked of the visitor before they wrote the message, the newest first. */
+const ASKED = `SELECT id, flowid, node, answered, until FROM automation_questions
+  WHERE visitorid = ? AND until > ? AND until <= ? AND answered IN (-1, ?) ORDER BY id DESC`
+
+/** The questions as they are drawn now. */
+function drawn(office: Office, questions: readonly Question[]) {
+  if (!questions.length) return []
+  const inUse = automationsInUse(office)
+  return questions.map((question) => {
+    const { data, target } = inUse.get(question.flowid)?.nodes.get(question.node) ?? {}
+    return { ...question, target, buttons: (data as MessageSettings | undefined)?.feedbacks ?? [] }
+  })
+}
+
 /**
  * Finds what a visitor answers: the message that has such a button, otherwise the newest that goes on by any answer. Who
  * pressed one button can press another, until an agent has asked or said something else.
  */
 function findAnswer(office: Office, session: LiveSession, message: Message) {
   const { visitorid, ocount } = session
-  const { store, clock } = office
-  const questions = store
-    .statement(
-      `SELECT id, flowid, node, answered, until FROM automation_questions
-       WHERE visitorid = ? AND until > ? AND answered IN (-1, ?) ORDER BY id DESC`,
-    )
-    .all(visitorid, clock.now().getTime(), ocount) as Question[]
-  if (!questions.length) return undefined
-  const inUse = automationsInUse(office)
-  const askedIn = ({ flowid, node }: Pick<Question, 'flowid' | 'node'>) => inUse.get(flowid)?.nodes.get(node)
+  const latest = message.createtime + ANSWERED_WITHIN
+  const asked = office.store.statement(ASKED).all(visitorid, office.clock.now().getTime(), latest, ocount)
+  const questions = drawn(office, asked as Question[])
   for (const question of questions) {
-    const { feedbacks = [] } = (askedIn(question)?.data ?? {}) as MessageSettings
-    const button = pressed(feedbacks, textOf(message))
+    const button = pressed(question.buttons, textOf(message))
     if (button && isRobotsButton(office, session, textOf(message))) return undefined
     if (button) return { ...question, target: button.target, isPressed: true }
   }
-  const open = questions.find(
-    ({ answered, until, ...question }) =>
-      answered < 0 &&
-      askedIn(question)?.target &&
-      !store.statement(SPOKEN).get(session.sessionid, until - ANSWERED_WITHIN),
-  )
-  return open && { ...open, target: askedIn(open)!.target, isPressed: false }
+  const open = questions.find(({ answered, target }) => answered < 0 && target)
+  return open && !isOutdated(office, session, open) ? { ...open, isPressed: false } : undefined
 }
 
 /** Takes what a visitor writes as the answer to a message with buttons. All others wait on. */
@@ -97,18 +105,29 @@ export function takeAnswer(office: Office, session: LiveSession, message: Messag
   return answer
 }
 
-/** Whether the message answers what an automation has asked, and leads on. */
-export const isAskedByAutomation = (office: Office, session: LiveSession, message: Message): boolean =>
+/** Whether the message answers a question in a way that leads on. */
+export const isAnswerTo = (office: Office, session: LiveSession, message: Message): boolean =>
   !!findAnswer(office, session, message)?.target
 
-/** Whether the visitor pressed a button behind which the company has drawn nothing. */
-export const isFeedback = (office: Office, session: LiveSession, message: Message): boolean =>
+/** Whether the visitor pressed a button, wherever that leads. */
+export const isPress = (office: Office, session: LiveSession, message: Message): boolean =>
   findAnswer(office, session, message)?.isPressed === true
 
-export const hasAnswered = ({ store }: Office, visitorid: string): boolean =>
-  store
-    .statement('SELECT 1 FROM automation_questions WHERE visitorid = ? AND answered >= 0')
-    .get(visitorid) !== undefined
+const ANSWERED = 'SELECT * FROM automation_questions WHERE visitorid = ? AND answered >= 0'
+const WRITTEN = `SELECT * FROM messages WHERE sessionid = ? AND msgtype = ${msgType.visitormsg}`
+
+/** The automation whose button was all that the visitor had to say in a conversation. */
+export function onlyPressed(
+  office: Office,
+  { visitorid, sessionid, vcount }: LiveSession,
+): number | undefined {
+  const { store } = office
+  if (vcount !== 1) return undefined
+  const answered = drawn(office, store.statement(ANSWERED).all(visitorid) as Question[])
+  if (!answered.length) return undefined
+  const text = textOf(toMessage(store.statement(WRITTEN).get(sessionid) as MessageRow))
+  return answered.find(({ buttons }) => pressed(buttons, text))?.flowid
+}
 
 /** What was asked in a conversation is over with it. */
 export const dropQuestions = ({ store }: Office, visitorid: string): void =>

@@ -25,9 +25,9 @@ interface Run {
   steps: number
   /** Where it waits: whether the conversation was over by then. Its end ends what waits in it. */
   isAfter?: boolean
-  /** How much had been said as it began to wait, or by the silence that set it off. */
+  /** How much had been said when it began to wait, or when a silence set it off. */
   silentAfter?: number
-  /** An agent's silence set it off: somebody else shall go on. */
+  /** The silence of an agent set it off. */
   isAgentSilent?: boolean
 }
 
@@ -45,7 +45,7 @@ export interface OtherWay {
   isAsked?: boolean
 }
 
-/** How much the visitor and agents have said. */
+/** How much the visitor and agents have said in a conversation. */
 export const saidIn = ({ vcount, ocount }: LiveSession): number => vcount + ocount
 
 type Act = (office: Office, session: LiveSession, settings: Settings, run: Run) => OtherWay | void

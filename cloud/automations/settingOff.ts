@@ -1,12 +1,12 @@
 import { triggerType, type Trigger } from '@/contract/flows/automations'
-import { accessway, msgType } from '@/contract/enums'
+import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import { whoAnswers } from '../answering/whoAnswers'
 import type { ChatEvents } from '../chat/events'
 import type { LiveSession } from '../chat/liveSessions'
 import { isShutOut } from '../chat/routing/route'
 import type { Office } from '../office'
 import { automationsInUse, type Automation } from './inUse'
-import { dropQuestions, hasAnswered, takeAnswer } from './questions'
+import { dropQuestions, onlyPressed, takeAnswer } from './questions'
 import { running, saidIn } from './running'
 import { answersBy, isFor, triggerBy } from './triggers'
 
@@ -61,7 +61,8 @@ export function isNew({ store }: Office, flowid: number, { key, limit }: Trigger
 }
 
 /** Whoever talks already needs no welcome. */
-const isTalking = ({ endtime, vcount }: LiveSession) => !endtime && vcount > 0
+const isTalking = ({ status, vcount }: LiveSession) =>
+  vcount > 0 && (status === visitorStatus.chat || status === visitorStatus.wait)
 
 /** Once within an hour, however often the visitor looks in. Whoever may not write could answer nothing. */
 export function opened(office: Office, { visitorid }: ChatEvents['opened']): void {
@@ -86,12 +87,13 @@ export function written(office: Office, { visitorid, ...heard }: ChatEvents['mes
   const session = office.chat.live.get(visitorid)
   if (!session || message.msgtype !== msgType.visitormsg) return
   const by = whoAnswers(office, session, message)
-  const answered = by === 'automationAsked' ? takeAnswer(office, session, message) : undefined
+  const answered = by === 'question' || by === 'nobody' ? takeAnswer(office, session, message) : undefined
   if (answered?.target) begin(office, session, { flowid: answered.flowid, node: answered.target })
-  // Whoever answers it doesn't set it off anew.
+  const isAnswered = by !== undefined && by !== 'automation'
   setOff(office, session, (triggers, flowid, automation) => {
+    // Whoever answers it doesn't set it off anew.
     const trigger = flowid === answered?.flowid ? undefined : triggerBy(triggers, session, message)
-    return by && by !== 'automation' && answersBy(office, session, automation, trigger) ? undefined : trigger
+    return isAnswered && answersBy(office, session, automation, trigger) ? undefined : trigger
   })
 }
 
@@ -104,10 +106,12 @@ const endings = new Map<number, number>([
 export function ended(office: Office, { visitorid, sessionid, endtype }: ChatEvents['ended']): void {
   office.store.statement('DELETE FROM automation_firings WHERE about = ?').run(sessionid)
   const session = office.chat.live.get(visitorid)
-  const hasOnlyAnswered = session?.vcount === 1 && hasAnswered(office, visitorid)
+  // Who only answered "Was that all?" isn't asked the same again.
+  const asked = session && onlyPressed(office, session)
   dropQuestions(office, visitorid)
-  if (hasOnlyAnswered) return
   const ending = endings.get(endtype)
   if (!ending) return
-  setOff(office, office.chat.live.get(visitorid), (triggers) => triggers.find(({ type }) => type === ending))
+  setOff(office, session, (triggers, flowid) =>
+    flowid === asked ? undefined : triggers.find(({ type }) => type === ending),
+  )
 }

@@ -57,6 +57,7 @@ export function followSilence(office: Office): void {
 function silenceIn(session: LiveSession): Silence | undefined {
   const { status, waitsince, saidtime, accepttime, vcount, ocount, currentoperatortype } = session
   if (status !== visitorStatus.chat) return undefined
+  // A transfer begins the same silence anew: what it sets off was done until an agent speaks.
   if (waitsince && currentoperatortype === 0)
     return { type: triggerType.agentSilent, since: waitsince, number: ocount }
   return { type: triggerType.visitorSilent, since: Math.max(saidtime, accepttime), number: vcount }

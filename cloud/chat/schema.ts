@@ -59,7 +59,7 @@ export interface SessionTable {
   vcount: number
   ocount: number
   waitreply: number
-  /** Since when the visitor waits for an answer; 0 when every message has one. */
+  /** Whose turn it is; `turn.ts` tells. */
   waitsince: number
   askedsince: number
   maxseqid: number
@@ -90,7 +90,7 @@ export interface SessionTable {
   leavetime: number
   /**
    * 1 when nobody took the conversation and the visitor is asked to leave a message; 2 when another conversation ended
-   * for it, with which the visitor goes on.
+   * for it, with which the visitor goes on. That lasts until this one ends, too.
    */
   unserved: number
   /** Whom the visitor came for: an agent, or a group; 0 for nobody. */

@@ -5,45 +5,61 @@ import type { LiveSession } from './liveSessions'
 import { pushReminder } from './overdue'
 import { unansweredIn } from './unanswered'
 
-// Whose turn it is in a conversation. `waitsince`: since when whoever has it owes the visitor a word, anew with each of them; 0
-// when the visitor has the next one. `askedsince`: since when the visitor waits in all, whoever has it.
-
+/**
+ * Whose turn it is in a conversation. Nobody else changes these two times:
+ * - `waitsince`: since when whoever has the conversation owes the visitor a word, anew with each of them; 0 while the visitor
+ *   has the next one. Marks and rules go by it.
+ * - `askedsince`: since when the visitor has waited in all, whoever has the conversation.
+ */
 type Turn = Pick<LiveSession, 'waitsince' | 'askedsince'>
 
-/** The visitor has written. */
-export const asked = ({ waitsince, askedsince }: Turn, at: number): Turn => ({
-  waitsince: waitsince || at,
-  askedsince: askedsince || at,
+/** Nobody owes the visitor a word. */
+export const over = { waitsince: 0, askedsince: 0, waitreply: 0 } as const
+
+/** The visitor has written, or called for a person. */
+export const asked = ({ waitsince, askedsince }: Turn, now: number): Turn => ({
+  waitsince: waitsince || now,
+  askedsince: askedsince || now,
 })
 
-/** Somebody else shall go on: the next word is theirs, whatever was said before. */
+/** An agent has got the conversation, and their own time to answer begins. */
+export const taken = ({ waitsince }: Turn, now: number): Pick<LiveSession, 'waitsince' | 'waitreply'> => ({
+  waitsince: waitsince && now,
+  waitreply: 0,
+})
+
+/** Somebody else shall go on. The next word is theirs, whatever was said before. */
 export function passedOn(office: Office, session: LiveSession, by: By): void {
-  // Who has written nothing waits for nobody, unless they have asked for a person.
-  if (by.type !== 1 && !session.vcount) return
+  const { waitsince, askedsince, sessionid, vcount } = session
   const now = office.clock.now().getTime()
-  const open = by.type === 1 ? (unansweredIn(office, session.sessionid)[0]?.createtime ?? now) : 0
+  const isGivenUp = by.type === 1
+  // Who has said nothing waits for nobody.
+  if (!isGivenUp && !vcount) return
   office.chat.live.changeSession(session, {
-    waitsince: session.waitsince || now,
-    askedsince: session.askedsince || open,
+    waitsince: waitsince || now,
+    // What an AI employee says as it gives up is no answer.
+    askedsince: askedsince || (isGivenUp ? (unansweredIn(office, sessionid)[0]?.createtime ?? now) : 0),
   })
 }
 
-/** The visitor has an answer: their wait is over, and its length is kept. */
+/** An agent or an AI employee has said something to the visitor, whose wait is over; its length is kept. */
 export function answered(office: Office, session: LiveSession, { id, type: agenttype }: By): void {
-  const { clock, chat } = office
   const { sessionid, waitsince, askedsince, firstreplytime, waitreply } = session
   if (!waitsince) return
-  const now = clock.now().getTime()
+  const now = office.clock.now().getTime()
+  // Who comes after an answer can write first, but answers nothing.
   if (askedsince) {
     const isfirst = firstreplytime ? 0 : 1
     recordFact(office, 'response_times', id, { sessionid, agenttype, span: now - waitsince, isfirst })
   }
-  chat.live.changeSession(session, {
+  office.chat.live.changeSession(session, {
     ...over,
     firstreplytime: firstreplytime || (askedsince && now),
   })
   if (waitreply) pushReminder(office, session)
 }
 
-/** Nobody owes the visitor a word any more. */
-export const over = { waitsince: 0, askedsince: 0, waitreply: 0 }
+/** A rule or an automation has answered. An AI employee leaves it at that; an agent still owes their own word. */
+export function answeredByItself({ chat }: Office, session: LiveSession): void {
+  if (session.currentoperatortype === 1) chat.live.changeSession(session, over)
+}

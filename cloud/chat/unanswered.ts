@@ -1,5 +1,5 @@
 import { msgType } from '@/contract/enums'
-import type { Message } from '@/contract/message'
+import type { EventContents, Message } from '@/contract/message'
 import type { Office } from '../office'
 import { forVisitor } from './forVisitor'
 import type { MessageRow } from './schema'
@@ -8,25 +8,31 @@ import { toMessage } from './toMessage'
 const { visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator, operatortransferchat } =
   msgType
 
-const SAID = `SELECT * FROM messages
-  WHERE sessionid = ? AND msgtype IN (${[visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator, operatortransferchat].join(', ')})
-  ORDER BY id`
+const TOLD = [visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator, operatortransferchat]
+const SAID = `SELECT * FROM messages WHERE sessionid = ? AND msgtype IN (${TOLD.join(', ')}) ORDER BY id`
+
+/** Agents who take a conversation over themselves pass nothing on. */
+function isPassedOn({ msgtype, content }: Message): boolean {
+  if (msgtype !== operatortransferchat) return msgtype === robottooperator
+  const { sender, receiver } = JSON.parse(content) as EventContents['operatortransferchat']
+  return sender !== receiver
+}
+
+const isSaid = (message: Message) =>
+  message.msgtype === robotmsg || (message.msgtype === operatormsg && forVisitor(message) !== undefined)
 
 /**
- * What the visitor wrote since the last answer. Notes among agents are none, nor is what an AI employee says as it gives
- * up: the message that led to it is still open. What was written before the conversation was asked for is a left message.
+ * What the visitor wrote since the last answer; whether anybody owes them one, `turn.ts` tells. Notes among agents are none,
+ * nor is what an AI employee or an agent says who then passes the conversation on: the message that led to it is still open.
+ * What was written before the conversation was asked for is a left message.
  */
 export function unansweredIn({ store }: Pick<Office, 'store'>, sessionid: string): Message[] {
   const said = (store.statement(SAID).all(sessionid) as MessageRow[]).map((row) => toMessage(row))
-  const gaveUp = said.findLastIndex(
-    ({ msgtype }) => msgtype === robottooperator || msgtype === operatortransferchat,
-  )
-  const reason = said.findLastIndex(({ msgtype }, place) => place < gaveUp && msgtype === visitormsg)
+  const passedOn = said.findLastIndex(isPassedOn)
+  const reason = said.findLastIndex(({ msgtype }, place) => place < passedOn && msgtype === visitormsg)
   const answer = said.findLastIndex(
     (message, place) =>
-      message.msgtype === visitorrequestchat ||
-      ((message.msgtype === robotmsg || (message.msgtype === operatormsg && forVisitor(message))) &&
-        (place < reason || place > gaveUp)),
+      message.msgtype === visitorrequestchat || (isSaid(message) && (place < reason || place > passedOn)),
   )
   return said.slice(answer + 1).filter(({ msgtype }) => msgtype === visitormsg)
 }

@@ -45,6 +45,7 @@ export function answer(
   store.write(() => {
     const message = isNote ? note(desk, left, said) : send(desk, left, said)
     if (message && forVisitor(message)) {
+      // The person for whom they waited has spoken.
       forgetHandover(desk, left.visitorid)
       return addAnswer(desk, left, message)
     }

@@ -3,6 +3,8 @@ import type { startDesk } from './startDesk'
 
 export type TestNode = [id: string, type: string, target: string | null, data?: object]
 
+let number = 0
+
 /** Draws an automation and switches it on. */
 export async function automate(
   { agents }: Awaited<ReturnType<typeof startDesk>>,
@@ -17,7 +19,7 @@ export async function automate(
     ...nodes,
   ]
   const flow_data = JSON.stringify(drawn.map(([id, type, target, data = {}]) => ({ id, type, target, data })))
-  const flow = { name: 'test', flow_info: '', flow_data }
+  const flow = { name: `test ${++number}`, flow_info: '', flow_data }
   return (await agents[0]!.call('hostAutomation', 'post add', flow)).model
 }
 

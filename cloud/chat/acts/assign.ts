@@ -5,6 +5,7 @@ import type { Office } from '../../office'
 import { forgetHandover, isHandedOver } from '../handovers'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
+import { taken } from '../turn'
 import { unansweredIn } from '../unanswered'
 import { sendWelcome } from '../welcome'
 import { agent, robot, type By } from './by'
@@ -50,9 +51,7 @@ export function assign(
       lastchatgid: card.groupid,
       requesttime: session.requesttime || now,
       accepttime: session.accepttime || now,
-      // The agent's own time to answer begins now.
-      waitsince: session.waitsince && now,
-      waitreply: 0,
+      ...taken(session, now),
       // What somebody else hands over stands out until it is opened.
       unread: Math.max(by && !isOwnAct ? 1 : 0, unreadFor(office, session)),
     })

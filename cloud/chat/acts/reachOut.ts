@@ -3,7 +3,10 @@ import { beginWithoutVisit } from '../visits'
 import { SERVICE } from './by'
 import { deliver, type Said } from './say'
 
-/** Writes to a customer of a platform who said nothing: no agent has to answer before they do. */
+/**
+ * Writes to a customer of a platform who said nothing: no agent has to answer before they do. After an ended conversation the
+ * next begins, so that their answer stands below what they were sent.
+ */
 export function reachOut(office: Office, visitorid: string, said: Said): void {
   const { live } = office.chat
   office.store.write(() => {

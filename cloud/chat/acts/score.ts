@@ -7,17 +7,18 @@ import { isInReach } from '../reach'
 import { agentOf, nameOf, type By } from './by'
 
 const INVITED = `SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = ${msgType.operatorinvitescore}`
+const LEFT = 'SELECT 1 FROM leave_messages WHERE sessionid = ?'
 
 /**
- * Whether the service may ask for a rating by itself: once in a conversation, while the platform takes messages, and neither
- * those who were blocked nor those whom nobody has served.
+ * Whether the service may ask for a rating by itself: once in a conversation, while the platform takes messages, and nobody
+ * who was blocked, whom no one has served or whose question was left as a message.
  */
 export const mayInvite = (office: Office, session: LiveSession): boolean =>
   session.accepttime > 0 &&
   !session.isblack &&
   isInReach(office, session) &&
   !office.store.statement(INVITED).get(session.sessionid) &&
-  !office.store.statement('SELECT 1 FROM leave_messages WHERE sessionid = ?').get(session.sessionid)
+  !office.store.statement(LEFT).get(session.sessionid)
 
 /** Asks the visitor for a rating. */
 export function inviteScore(office: Office, session: LiveSession, by: By): void {

@@ -1,0 +1,47 @@
+import { contentType, visitorStatus } from '@/contract/enums'
+import type { Message, MessageContents } from '@/contract/message'
+import type { LiveSession } from '../chat/liveSessions'
+import type { Office } from '../office'
+import { readSetting } from '../settings/records'
+import { visitorOf } from './carryOut'
+import { flowOf } from './following'
+import { known, type Known } from './known'
+import { remember } from './memory'
+import { besideFlow } from './order'
+
+// What the AI employee who serves has to do with a message, before anybody answers it.
+
+/** The text that an AI employee reads; nothing where none serves. */
+function heard(
+  { status, currentoperatortype }: LiveSession,
+  { contenttype, content }: Message,
+): string | undefined {
+  const isServed = status === visitorStatus.chat && currentoperatortype === 1
+  if (!isServed || contenttype !== contentType.txt) return undefined
+  return (JSON.parse(content) as MessageContents['txt']).content
+}
+
+/** What its knowledge says, looked up once. */
+function knowing({ store }: Office, { currentoperatorid, lng }: LiveSession, text: string): () => Known {
+  let found: Known | undefined
+  return () => (found ??= known(store, currentoperatorid, { text, contenttype: contentType.txt }, lng))
+}
+
+/** Whether it is sure of an answer. */
+export function isKnown(office: Office, session: LiveSession, message: Message): boolean {
+  const text = heard(session, message)
+  return text !== undefined && knowing(office, session, text)().sure !== undefined
+}
+
+/** Whether its flow has asked just that, or shows a button that says it. */
+export function isExpected(office: Office, session: LiveSession, message: Message): boolean {
+  const { store } = office
+  const text = heard(session, message)
+  if (text === undefined) return false
+  const { flow } = remember(store, session.sessionid)
+  if (!flow?.at && !flow?.menus?.length) return false
+  const { currentoperatorid: robotid } = session
+  const { mode } = readSetting(store, 'dialog_process', robotid)
+  const visitor = { ...visitorOf(office, session), ...besideFlow(knowing(office, session, text), mode) }
+  return flowOf(store, robotid, text, flow, visitor)?.isMeant() ?? false
+}

@@ -1,0 +1,41 @@
+import { contentType, msgType, visitorStatus } from '@/contract/enums'
+import type { Message } from '@/contract/message'
+import { usualRules } from '../autoReplies/inForce'
+import { isHandedOver } from '../chat/handovers'
+import type { LiveSession } from '../chat/liveSessions'
+import { addMessage } from '../chat/messages'
+import type { Office } from '../office'
+import { recordAnswers } from '../robotAnalysis/record'
+import { robotOf } from '../robots/robots'
+import { anyoneOnline } from '../visitor/staff'
+import { checkWords } from './answer'
+import { known, type Asked } from './known'
+
+/**
+ * Who waits for a person while no agent is there still hears from the AI employee who handed them over, as far as that is sure
+ * of an answer. It goes out as an automatic reply: they wait on, and what they asked stays open.
+ */
+export function answerMeanwhile(
+  office: Office,
+  session: LiveSession,
+  { seqid }: Message,
+  asked: Asked,
+): void {
+  const { store } = office
+  const { visitorid, status, lastchatoid: robotid, lastchatotype, isblack, lng } = session
+  if (status === visitorStatus.chat || lastchatotype !== 1 || isblack) return
+  if (!isHandedOver(office, visitorid) || anyoneOnline(office) || usualRules(office, session).length) return
+  const robot = robotOf(office, robotid)
+  const { text } = checkWords(store, robotid, asked.text)
+  const { sure } = robot && !robot.state && text ? known(store, robotid, { ...asked, text }, lng) : {}
+  if (!sure) return
+  const extra = JSON.stringify(sure.extra ?? {})
+  const answer = addMessage(office, session, {
+    msgtype: msgType.autoreply,
+    contenttype: sure.contenttype ?? contentType.txt,
+    content: JSON.stringify({ ...sure.content, extra, sendertype: 1 }),
+    nickname: robot!.name,
+    sender: robotid,
+  })
+  recordAnswers(office, session, { robotid, questionid: seqid, answers: [answer] })
+}

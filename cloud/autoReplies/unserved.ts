@@ -1,0 +1,52 @@
+import { isWebChannel } from '@/contract/channelRules'
+import { contentType, msgType } from '@/contract/enums'
+import { languageOf } from '../answering/smallTalk'
+import type { ChatEvents } from '../chat/events'
+import { isHandedOver } from '../chat/handovers'
+import type { LiveSession } from '../chat/liveSessions'
+import { unansweredIn } from '../chat/unanswered'
+import type { Office } from '../office'
+import { companyOf } from '../visitor/staff'
+import { chatState } from '../visitor/state'
+import { visitorText } from '../visitor/texts'
+import { answersByItself } from './inForce'
+import { answer, receivedRules, send } from './replying'
+
+// What customers are told whom nobody serves. On websites the page shows where they stand; on platforms only a message can.
+
+const { visitormsg, robotmsg, autoreply, keywordmsg } = msgType
+
+const LAST_SAID = `SELECT msgtype FROM messages
+  WHERE sessionid = ? AND msgtype IN (${visitormsg}, ${robotmsg}, ${autoreply}, ${keywordmsg}) ORDER BY id DESC LIMIT 1`
+
+const tell = (office: Office, session: LiveSession, content: string) =>
+  send(office, session, [{ contenttype: contentType.txt, content: JSON.stringify({ content }) }])
+
+/**
+ * Whom an AI employee leaves without a word, and nobody takes, has the answer to messages that rested until then. Everybody
+ * else learns that their message was kept.
+ */
+export function replyUnserved(office: Office, { visitorid, after }: ChatEvents['unserved']): void {
+  const session = office.chat.live.get(visitorid)
+  if (!after || !session || session.isblack) return
+  const last = office.store.statement(LAST_SAID).pluck().get(after)
+  const hasRested = session.lastchatotype === 1 && last === visitormsg && answersByItself(session)
+  const rules = hasRested ? receivedRules(office, session) : []
+  if (rules.length) return answer(office, session, rules)
+  if (isWebChannel(session.accessway)) return
+  const kept = unansweredIn(office, after).map(({ content }) => content)
+  // Who waits for a person was only told to wait.
+  const isAnswered = (last === autoreply || last === keywordmsg) && !isHandedOver(office, visitorid)
+  if (!kept.length || isAnswered) return
+  // What they wrote tells more than the language that the company has set for platforms.
+  const language = languageOf(kept.join(), session.lng || companyOf(office).language)
+  tell(office, session, visitorText('leave_done', language))
+}
+
+/** Who has asked an AI employee for a person learns that they wait for one. */
+export function tellQueued(office: Office, { visitorid }: ChatEvents['queued']): void {
+  const session = office.chat.live.get(visitorid)
+  if (!session || isWebChannel(session.accessway) || !isHandedOver(office, visitorid)) return
+  const { queueText } = chatState(office, visitorid)
+  if (queueText) tell(office, session, queueText)
+}
