@@ -2,6 +2,8 @@ import { shallowReactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { htmlEncode } from '@/www/modules/common/util/markup'
 import { isConfirmed, showErrorTip, showFailed } from '@/www/shared/prompts'
+import type { Refusal } from '@/www/shared/settings/editBlock'
+import { refuseFull, type LimitedList } from '@/www/shared/settings/fullLists'
 import { mergedEdit, type Together } from '@/www/shared/settings/mergedEdit'
 import { mayReplace } from './replacing'
 
@@ -23,6 +25,7 @@ interface Rules<Draft, Row, Key extends Id, Outcome> {
   draftOf(stored: Row): Draft
   /** Fields that count as one. */
   together?: Together<Draft>
+  limits?: readonly LimitedList<Draft>[]
   /** Another group for a new record whose own was deleted; null if there is none left. */
   otherPlace?(): Promise<Place | null | undefined>
   /** Checks the draft and stores it, as a new one without an id. */
@@ -42,7 +45,7 @@ const copy = <Draft>(draft: Draft): Draft => JSON.parse(JSON.stringify(draft)) a
  */
 export function openRecord<Draft extends object, Row, Key extends Id, Outcome>(
   draft: Draft,
-  { id, find, draftOf, together, otherPlace, save }: Rules<Draft, Row, Key, Outcome>,
+  { id, find, draftOf, together, limits, otherPlace, save }: Rules<Draft, Row, Key, Outcome>,
 ) {
   let seen = copy(draft)
 
@@ -83,7 +86,10 @@ export function openRecord<Draft extends object, Row, Key extends Id, Outcome>(
   const record = shallowReactive({
     /** None for a new one, and once a deleted one is kept as such. */
     id,
-    save: async (): Promise<Outcome | false> => (await follow()) && save(record.id),
+    async save(): Promise<Outcome | Refusal | false> {
+      if (!(await follow())) return false
+      return refuseFull(draft, id === undefined ? undefined : seen, limits) ?? save(record.id)
+    },
   })
   return record
 }

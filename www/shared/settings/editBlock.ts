@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { mayReplace } from '@/www/shared/dialogs/replacing'
+import { refuseFull, type LimitedList } from './fullLists'
 import { mergedEdit } from './mergedEdit'
 
 /** A field that can't be saved as it stands. */
@@ -17,6 +18,7 @@ interface Rules<Values> {
   blank: Values
   /** The first field that can't be saved. */
   check?(values: Values): Refusal | undefined
+  limits?: readonly LimitedList<Values>[]
   /**
    * True once the values are stored; it may bring them into the form in which they were. A field that was refused while
    * all others are stored leaves the block open.
@@ -52,6 +54,7 @@ const copy = <T>(values: T): T => JSON.parse(JSON.stringify(values)) as T
 export function useEditBlock<Values extends object>({
   blank,
   check,
+  limits,
   save,
   keepsTyped = false,
 }: Rules<Values>): EditBlock<Values> {
@@ -99,7 +102,7 @@ export function useEditBlock<Values extends object>({
 
     async save() {
       if (block.state !== 'editing') return undefined
-      const refusal = check?.(block.values)
+      const refusal = check?.(block.values) ?? refuseFull(block.values, kept, limits)
       if (refusal) return refusal
       // While the question stands, others may save again.
       while (clashes > settled && block.isChanged()) {

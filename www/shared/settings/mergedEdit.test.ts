@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { mergedEdit, mergedList } from './mergedEdit'
+import { mergedEdit, mergedList, withEntry } from './mergedEdit'
 
 /** What an edit of `field` comes to once somebody else has saved; a clash is marked. */
 function merged(mine: unknown, old: unknown, now: unknown, field = 'a') {
@@ -79,4 +79,13 @@ it('takes fields that belong together from one of both', () => {
 
 it('does to a list of by now what was ticked and taken out', () => {
   expect(mergedList([1, 4], [1, 2], [2, 1, 3])).toEqual([1, 3, 4])
+})
+
+it('finds an entry again that a dialog was opened for, and adds the edit of one that is gone', () => {
+  const [a, b, edited] = [{ t: 'a' }, { t: 'b' }, { t: 'edited' }]
+  const now = [{ t: 'new' }, { ...a }, { ...b }]
+  expect(withEntry(now, a, edited)).toEqual([{ t: 'new' }, edited, b])
+  expect(withEntry(now, a)).toEqual([{ t: 'new' }, b])
+  expect(withEntry([b], a, edited)).toEqual([b, edited])
+  expect(withEntry([b], a)).toEqual([b])
 })

@@ -17,6 +17,17 @@ const isSame = (one: unknown, other: unknown) => textOf(one) === textOf(other)
 const isRecord = (value: unknown): value is Entry =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
+/**
+ * A list with another entry in place of an opened one, or without it: `withEntry(tags, opened, edited)`. It is found again by
+ * what it holds, since colleagues change lists while a dialog or question is open. What is gone by then, or is new, comes
+ * last.
+ */
+export function withEntry<Item>(list: readonly Item[], opened: Item | undefined, edited?: Item): Item[] {
+  const place = opened === undefined ? -1 : list.findIndex((entry) => isSame(entry, opened))
+  const kept = edited === undefined ? [] : [edited]
+  return place < 0 ? [...list, ...kept] : list.toSpliced(place, 1, ...kept)
+}
+
 /** What tells an entry from others whatever it says; most texts and some records have nothing like it. */
 const ownKey = (entry: unknown) => {
   const { id, field, name } = (entry ?? {}) as Entry

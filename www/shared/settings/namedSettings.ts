@@ -9,6 +9,7 @@ import {
 import { api } from '@/www/modules/common/requests/api'
 import { showDone, showFailed } from '@/www/shared/prompts'
 import { useEditBlock, type EditBlock, type Refusal } from './editBlock'
+import type { LimitedList } from './fullLists'
 import { useInstantSettings } from './instantSettings'
 import { onSavedElsewhere } from './savedElsewhere'
 
@@ -30,6 +31,7 @@ interface Service {
 
 interface BlockRules<Edited> {
   check?: (values: Edited) => Refusal | undefined
+  limits?: readonly LimitedList<Edited>[]
   /** What is stored of the edited values, such as texts without their empty languages. */
   finish?: (values: Edited) => Edited
   /** What shows for a setting without a default until one is saved. */
@@ -82,12 +84,13 @@ export function useNamedSettings({
     names: readonly SettingName[],
     gather: (records: Records) => Edited,
     valueOf: (edited: Edited, name: SettingName) => unknown,
-    { check, finish }: BlockRules<Edited>,
+    { check, limits, finish }: BlockRules<Edited>,
   ): EditBlock<Edited> {
     let stored: Records = []
     const block = useEditBlock<Edited>({
       blank: gather([]),
       check,
+      limits,
       async save(values) {
         if (finish) Object.assign(values, finish(values))
         if (saveAll) return saveAll(names.map((name) => recordOf(name, valueOf(values, name))))

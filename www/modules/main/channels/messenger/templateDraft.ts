@@ -2,6 +2,7 @@ import { enumErrorCode } from '@/contract/enums'
 import { contentKind } from '@/contract/messenger'
 import {
   buttonReply,
+  MOST_BUTTONS,
   templateKind,
   type MessengerTemplateRecord,
   type TemplateButton,
@@ -144,5 +145,8 @@ export const openTemplate = (appid: string, draft: TemplateDraft) =>
     },
     draftOf: (record) => templateDraft(draft.kind, record),
     together: [['contenttype', 'file']],
+    limits: [
+      { field: 'buttons', name: getLngStr('buttons'), most: MOST_BUTTONS, of: ({ buttons }) => buttons },
+    ],
     save: (id = 0) => saveTemplate(appid, { ...draft, id }),
   })

@@ -1,4 +1,9 @@
-import type { CampaignKind, CountedCampaign, MarketingCampaign } from '@/contract/campaigns'
+import {
+  MOST_BUTTONS,
+  type CampaignKind,
+  type CountedCampaign,
+  type MarketingCampaign,
+} from '@/contract/campaigns'
 import { enumErrorCode } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Interaction_MultiLang } from '@/www/i18n/main/interaction'
@@ -43,6 +48,14 @@ export const openCampaign = (draft: CampaignDraft, campaign: MarketingCampaign) 
     id: campaign.id,
     find: () => findCampaign(campaign),
     draftOf,
+    limits: [
+      {
+        field: 'buttons',
+        name: getLngStr('marketActive_23'),
+        most: MOST_BUTTONS,
+        of: ({ appearance }) => appearance.buttons,
+      },
+    ],
     async save(id) {
       if (id) return JSMarketActive.saveSet(draft, id)
       const { kind, name } = campaign

@@ -21,6 +21,8 @@ export const saveCallback = saves.arrive
 export const updateOperatroSeqCallback = moves.arrive
 
 /** The agents in their order, the groups and the channel accounts, as they were when the page was opened. */
+export const MOST_DELAYS = 3
+
 export const company = shallowReactive<Omit<DistributionPage, 'params'>>({
   thirds: [],
   operators: [],

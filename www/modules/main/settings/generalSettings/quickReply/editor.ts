@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import type { ButtonCopy, FastReply, FastReplyContents, FastReplyKind } from '@/contract/quickReplies'
-import { MOST_REPLIES } from '@/contract/quickReplyLimits'
+import { MOST_BUTTONS, MOST_REPLIES } from '@/contract/quickReplyLimits'
 import { Settings_quickReply_MultiLang } from '@/www/i18n/main/settings/generalSettings/quickReply'
 import { sameId } from '@/www/modules/common/ids'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
@@ -156,6 +156,14 @@ export const openReply = (draft: Draft) =>
     find: async (id) => storedIn((await readReplies())?.replys, (reply) => sameId(reply.id, id)),
     draftOf,
     together: [['kind', 'contents']],
+    limits: [
+      {
+        field: 'buttons',
+        name: getLngStr('quickreply_47'),
+        most: MOST_BUTTONS,
+        of: ({ buttons }) => buttons,
+      },
+    ],
     async otherPlace() {
       const groups = (await readReplies())?.groups.filter(({ op }) => scopeOf(op) === draft.scope)
       if (!groups || groups.some(({ id }) => sameId(id, draft.groupid))) return undefined

@@ -5,13 +5,15 @@ import { storedTarget, type Target } from '@/www/shared/choosing/targets'
 export type Question = NonNullable<SettingValue<'callotform'>>
 export type Option = Question['items'][number]
 
+export const MOST_OPTIONS = 10
+
 /** An answer while it is made or changed. */
 export interface OptionDraft {
   label: MultiLanguageText
   /** One or none. */
   targets: Target[]
-  /** Where the edited one stands. */
-  place?: number
+  /** The edited one as it was opened. */
+  opened?: Option
 }
 
 export const targetOf = ({ gid, oid }: Option): Target => ({ gid: String(gid), oid: oid ? String(oid) : '' })
@@ -19,8 +21,8 @@ export const targetOf = ({ gid, oid }: Option): Target => ({ gid: String(gid), o
 export const newOption = (): OptionDraft => ({ label: { default: '' }, targets: [] })
 
 /** An agent who has moved is shown in the group of today. */
-export const editOption = (option: Option, place: number): OptionDraft => ({
+export const editOption = (option: Option): OptionDraft => ({
   label: option.label,
   targets: storedTarget(option),
-  place,
+  opened: option,
 })
