@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { sameId } from '@/www/modules/common/ids'
 import { htmlEncode } from '@/www/modules/common/util/markup'
 import { isConfirmed, showErrorTip, showFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
@@ -97,3 +98,14 @@ export function openRecord<Draft extends object, Row, Key extends Id, Outcome>(
 /** What `find` gives of a list: `storedIn(rows, (row) => row.id === id)`, without rows where there was no answer. */
 export const storedIn = <Row>(rows: readonly Row[] | undefined, isIt: (row: Row) => boolean) =>
   rows && (rows.find(isIt) ?? null)
+
+/** What `otherPlace` gives: the first of the groups that are there, unless the draft's own still is. */
+export function placeAmong<Group extends { id: Id; name: string }>(
+  groups: readonly Group[] | undefined,
+  own: Id,
+  take: (id: Group['id']) => void,
+): Place | null | undefined {
+  if (!groups || groups.some(({ id }) => sameId(id, own))) return undefined
+  const [other] = groups
+  return other ? { name: other.name, take: () => take(other.id) } : null
+}

@@ -1,7 +1,7 @@
 import { LONGEST_ANSWER, MOST_SIMILARS, type Faq, type FaqAnswer } from '@/contract/knowledge'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
 import { htmlToPlain } from '@/www/modules/common/util/plainText'
-import { openRecord } from '@/www/shared/dialogs/openRecord'
+import { openRecord, placeAmong } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { otherWordings } from '../otherWordings'
 import { basesOf } from '../knowledgeBase'
@@ -75,12 +75,7 @@ export function openFaq(rbid: number, draft: FaqDraft) {
     id: draft.id,
     find: (id) => findFaq(place, id),
     draftOf,
-    async otherPlace() {
-      const bases = await basesOf(0)
-      if (!bases || bases.some(({ id }) => id === place)) return undefined
-      const [other] = bases
-      return other ? { name: other.name, take: () => (place = other.id) } : null
-    },
+    otherPlace: async () => placeAmong(await basesOf(0), place, (id) => (place = id)),
     save: (id) => saveDraft(place, { ...draft, id }),
   })
 }

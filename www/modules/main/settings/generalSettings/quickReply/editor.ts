@@ -5,7 +5,7 @@ import { Settings_quickReply_MultiLang } from '@/www/i18n/main/settings/generalS
 import { sameId } from '@/www/modules/common/ids'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import { openRecord, storedIn } from '@/www/shared/dialogs/openRecord'
+import { openRecord, placeAmong, storedIn } from '@/www/shared/dialogs/openRecord'
 import { showErrorTip } from '@/www/shared/prompts'
 import { current } from './buttons'
 import { ownerOf, readReplies, replyLists, scopeOf, type Scope, type ShownGroup } from './replyLists'
@@ -166,9 +166,7 @@ export const openReply = (draft: Draft) =>
     ],
     async otherPlace() {
       const groups = (await readReplies())?.groups.filter(({ op }) => scopeOf(op) === draft.scope)
-      if (!groups || groups.some(({ id }) => sameId(id, draft.groupid))) return undefined
-      const [other] = groups
-      return other ? { name: other.name, take: () => (draft.groupid = other.id) } : null
+      return placeAmong(groups, draft.groupid, (id) => (draft.groupid = id))
     },
     save: (id = 0) => saveReply(draft, id),
   })
