@@ -1,22 +1,19 @@
 import type { ServiceCard } from '@/contract/weChatService'
 import { api } from '@/www/modules/common/requests/api'
 import { showConfirm, showDone, showFailed } from '@/www/shared/prompts'
-import { pagedList } from '@/www/shared/lists/pagedList'
+import { pagedList, rowOf } from '@/www/shared/lists/pagedList'
 
 /** What is typed of a card. */
 export type TypedCard = Pick<ServiceCard, 'name' | 'userid' | 'avatar'>
 
 /** The members of an enterprise whom its customers can be sent as cards. */
 export function serviceCards(appid: string) {
-  const list = pagedList<string, ServiceCard>(async (name, page, size) => {
-    const { code, Item1, Item2 } = await api.invoke('hostWxKeFu', 'wxKeFuGetCard', {
-      appid,
-      page,
-      size,
-      name,
-    })
+  async function ask(name: string, page: number, size: number) {
+    const wanted = { appid, page, size, name }
+    const { code, Item1, Item2 } = await api.invoke('hostWxKeFu', 'wxKeFuGetCard', wanted)
     return Number(code) === 1 ? { rows: Item2, total: Item1, page, size } : undefined
-  })
+  }
+  const list = pagedList(ask)
 
   function tell({ code }: { code: number }, word: string): boolean {
     const isDone = Number(code) === 1
@@ -29,6 +26,7 @@ export function serviceCards(appid: string) {
 
   return {
     list,
+    find: (id: number) => rowOf((page, size) => ask('', page, size), id),
 
     /** `word` is what the list is searched for afterwards. */
     async save(typed: TypedCard, id: number | undefined, word: string): Promise<boolean> {

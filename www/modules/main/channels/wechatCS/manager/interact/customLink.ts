@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { MOST_LINKS, type ServiceLink } from '@/contract/weChatService'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { storedIn } from '@/www/shared/dialogs/openRecord'
 import { showConfirm, showDone, showFailed, showLoadFailed } from '@/www/shared/prompts'
 import { storedTarget, targetName, type Target } from '@/www/shared/choosing/targets'
 
@@ -42,6 +43,9 @@ export function serviceLinks(appid: string) {
       })
       return loaded
     },
+
+    find: async (id: number) =>
+      storedIn((await links.load()) ? links.rows : undefined, (link) => link.id === id),
 
     async save(typed: TypedLink, known?: ServiceLink): Promise<boolean> {
       const link = { appid, ...typed }

@@ -4,6 +4,7 @@ import { Channels_MultiLang } from '@/www/i18n/main/channels'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { JSConfig } from '@/www/shared/config/config'
+import { storedIn } from '@/www/shared/dialogs/openRecord'
 import { showConfirm, showDone, showFailed } from '@/www/shared/prompts'
 
 type Typed = Pick<OAStaffRecord, 'kf_headimgurl' | 'kf_nick'> & { operatorid: string }
@@ -25,6 +26,9 @@ export function accountStaff(appid: string) {
       })
       return loaded
     },
+
+    find: async (id: OAStaffRecord['id']) =>
+      storedIn((await staff.load()) ? staff.rows : undefined, (record) => record.id === id),
 
     async save(typed: Typed, record?: OAStaffRecord): Promise<boolean> {
       const fields = { appid, ...typed }
