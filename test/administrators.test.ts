@@ -83,3 +83,43 @@ it('joins what two wrote of a reply, and keeps one in another group whose own wa
   await open(colleague, '保修')
   expect(await content(colleague).inputValue()).toBe('终身质保')
 })
+
+it('changes the domain that was meant and keeps one that is being typed, whatever a colleague saves', async () => {
+  const field = (page: Page) => page.getByRole('textbox', { name: '域名' })
+  const edit = (page: Page) =>
+    page
+      .getByRole('region', { name: '域名白名单' })
+      .getByRole('button', { name: '编辑', exact: true })
+      .click()
+  const add = async (page: Page, domain: string) => {
+    await press(page, '添加域名')
+    await field(page).fill(domain)
+    await page.keyboard.press('Enter')
+  }
+  const list = (page: Page) => page.getByRole('list', { name: '域名' })
+  for (const page of [admin, colleague]) {
+    await press(page, '域名白名单')
+    await edit(page)
+  }
+  await add(admin, 'old.com')
+  await press(admin, '保存')
+  await list(colleague).getByText('old.com').waitFor()
+
+  await edit(admin)
+  await admin.getByRole('button', { name: '删除 old.com' }).click()
+  await add(colleague, 'new.com')
+  await press(colleague, '保存')
+  await list(admin).getByText('new.com').waitFor()
+  await dialog(admin).getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => list(admin).innerText()).toBe('new.com')
+
+  await press(admin, '添加域名')
+  await field(admin).fill('typed.com')
+  await edit(colleague)
+  await add(colleague, 'third.com')
+  await press(colleague, '保存')
+  await list(admin).getByText('third.com').waitFor()
+  await field(admin).press('Enter')
+  await press(admin, '保存')
+  await expect.poll(() => list(colleague).innerText()).toBe('typed.com\nthird.com\nnew.com')
+})

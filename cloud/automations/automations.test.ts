@@ -14,7 +14,7 @@ it('lists automations by state and name, and copies one under a free name withou
 
   const { model } = await call('hostAutomation', 'post add', { name: ' Greeting ', ...drawn })
   expect(desk.as('leo').last('JSAutoMation.listChanged')).toEqual(['automations'])
-  expect(await call('hostAutomation', 'post flow/get', model)).toEqual({ flow_info: drawn.flow_info })
+  expect(await call('hostAutomation', 'post flow/get', model)).toMatchObject({ flow_info: drawn.flow_info })
 
   await call('hostAutomation', 'post copy', model)
   await call('hostAutomation', 'post copy', model)

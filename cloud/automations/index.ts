@@ -55,7 +55,10 @@ export const automations: Area = {
           .all(desk)
           .filter((flow) => (!state || flow.state === Number(state)) && flow.name.includes(name.trim())),
       }),
-      'post flow/get': (desk, { id }) => ({ flow_info: flows.one(desk, id).flow_info }),
+      'post flow/get'(desk, { id }) {
+        const { flow_info, updatetime } = flows.one(desk, id)
+        return { flow_info, updatetime }
+      },
       'post add': (desk, flow) =>
         changing(desk, () => ({ model: { id: flows.add(desk, withMadeTags(desk, flow)) } })),
       'post flow/update': (desk, { id, ...drawn }) =>

@@ -22,6 +22,7 @@ it('keeps flows letter for letter under names of their own, and tells other wind
     id,
     name: 'Reception',
     flow_info: drawn.flow_info,
+    updatetime: expect.any(String) as string,
   })
 
   const second = await add('Returns')

@@ -45,8 +45,8 @@ export const dialogueFlows: Area = {
       }),
 
       'post flow/get'(desk, { id }) {
-        const { name, flow_info } = flows.one(desk, id)
-        return { id, name, flow_info }
+        const { name, flow_info, updatetime } = flows.one(desk, id)
+        return { id, name, flow_info, updatetime }
       },
 
       'post flow/add': (desk, flow) =>

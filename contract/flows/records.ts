@@ -9,6 +9,12 @@ export const drawnFlow = z.object({ flow_info: drawn, flow_data: drawn })
 /** Another flow has this name, or the flow can't go because it is used. */
 export const FLOW_REFUSED = 1016
 
+/** The drawing of a flow, and when somebody saved it last. */
+export interface StoredDrawing {
+  flow_info: string
+  updatetime: string
+}
+
 /** A flow in its list. */
 export interface FlowRow {
   id: number

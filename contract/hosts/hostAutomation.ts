@@ -3,7 +3,7 @@ import { errorCodeAndData } from '../answers'
 import type { AutomationRow } from '../flows/automations'
 import type { ChannelAccount } from '../channelAccounts'
 import type { CustomerTagSet } from '../customerTags'
-import { drawnFlow, flowId } from '../flows/records'
+import { drawnFlow, flowId, type StoredDrawing } from '../flows/records'
 import { type OfferedTools } from '../marketing'
 import { toolQuery } from '../marketingRequests'
 import { passed, passesOn } from '../passing'
@@ -24,7 +24,7 @@ export const hostAutomation = {
   }),
   'post flow/get': passed({
     takes: [flowId],
-    answers: errorCodeAndData<{ flow_info: string }>(),
+    answers: errorCodeAndData<StoredDrawing>(),
     right: 'k44',
   }),
   'post add': passed({

@@ -2,7 +2,7 @@ import { z } from 'zod'
 import type { InstalledApp } from '../appStore'
 import { errorCodeAndData } from '../answers'
 import type { ChannelAccount } from '../channelAccounts'
-import { drawnFlow, flowId, type FlowRow } from '../flows/records'
+import { drawnFlow, flowId, type FlowRow, type StoredDrawing } from '../flows/records'
 import type { GroupBot } from '../groupBot'
 import { pageRequest, searched, type Faq } from '../knowledge'
 import { modelPlatforms, type ModelConnection, type ModelOffer, type ModelPlatform } from '../models'
@@ -143,7 +143,7 @@ export const hostRobotFlow = {
   }),
   'post flow/get': passed({
     takes: [flowId],
-    answers: errorCodeAndData<{ id: number; name: string; flow_info: string }>(),
+    answers: errorCodeAndData<{ id: number; name: string } & StoredDrawing>(),
     right: 'k36',
   }),
   'post flow/add': passed({

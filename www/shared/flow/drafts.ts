@@ -10,6 +10,8 @@ export interface FlowDraft {
   flow: FlowDocument
   /** The `flow_info` on which it was drawn: a colleague may have stored another one since. */
   seen?: string
+  /** When that was saved. */
+  seentime?: string
 }
 
 /** The drafts of a designer, kept for the agent on this machine: `flowDrafts('automation_drafts')`. */

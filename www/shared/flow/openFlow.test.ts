@@ -27,7 +27,7 @@ async function openReturns(source: Pick<FlowSource, 'load' | 'save'>) {
 it('keeps as a new flow what somebody deleted while it was open', async () => {
   const saved: Partial<StoredFlow>[] = []
   const flow = await openReturns({
-    load: async () => '',
+    load: async () => ({ flow_info: '', updatetime: '' }),
     async save({ id, name }) {
       saved.push({ id, name })
       return id === 5 ? flowRefusal(id, enumErrorCode.data_error, 'taken') : { id: 6 }
@@ -44,25 +44,30 @@ it('keeps as a new flow what somebody deleted while it was open', async () => {
   expect(flow.state).toMatchObject({ id: 6, name: 'Returns 2' })
 })
 
-it('asks before it replaces what a colleague has saved since, not what this page saved, also when a draft goes on', async () => {
+it('asks before it replaces what a colleague has saved since, not what this page saved or was tidied, also when a draft goes on', async () => {
   const byColleague = '{"cells":[],"by":"leo"}'
   let stored = '{"cells":[]}'
+  let updatetime = '1'
   const source: Parameters<typeof openReturns>[0] = {
-    load: async () => stored,
+    load: async () => ({ flow_info: stored, updatetime }),
     async save({ flow_info }) {
       // The service leaves out what is gone.
       stored = `${flow_info} `
+      updatetime += '1'
       return { id: 5 }
     },
   }
   const flow = await openReturns(source)
   expect(await flow.save()).toBe(true)
+  // A tag that it set was deleted.
+  stored += ' '
   expect(await flow.save()).toBe(true)
 
   // As if something had been drawn since.
   flow.drawing.keep('')
   flow.keepDraft()
   stored = byColleague
+  updatetime = '2'
   const restored = await openReturns(source)
   expect(restored.state.isRestored).toBe(true)
   const answered = async (mayReplace: boolean) => {

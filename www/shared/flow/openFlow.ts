@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { enumErrorCode } from '@/contract/enums'
-import { FLOW_REFUSED } from '@/contract/flows/records'
+import { FLOW_REFUSED, type StoredDrawing } from '@/contract/flows/records'
 import type { FlowDocument } from '@/contract/flows/document'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { mayReplace } from '@/www/shared/dialogs/replacing'
@@ -16,8 +16,8 @@ export interface FlowSource {
   fixedEdge?: string
   drafts: FlowDrafts
   blank: () => FlowDocument
-  /** The `flow_info` that is stored, nothing when it can't be had; an empty flow opens as a blank one. */
-  load: (id: number) => Promise<string | undefined>
+  /** What is stored, nothing when it can't be had; an empty flow opens as a blank one. */
+  load: (id: number) => Promise<StoredDrawing | undefined>
   loadTemplate: (id: number) => Promise<string | undefined>
   /** Names a flow before it is stored first; nothing when the agent thinks better of it. */
   askName: (name: string) => Promise<string | undefined>
@@ -68,10 +68,10 @@ export class OpenFlow {
     /** It shows what was drawn last time and never saved. */
     isRestored: false,
   })
-  /** The `flow_info` that was stored when this page last read or saved it. */
-  private stored = ''
-  /** The one on which is drawn: an earlier one, where a draft goes on. */
-  private seen = ''
+  /** What was stored when this page last read or saved it. */
+  private stored: StoredDrawing = { flow_info: '', updatetime: '' }
+  /** What is drawn on: an earlier one, where a draft goes on. */
+  private seen = this.stored
   /** Where it is kept until it is stored; those that were never saved have places of their own. */
   private draft: number
 
@@ -89,7 +89,11 @@ export class OpenFlow {
     const { source, opening, state } = this
     state.phase = 'loading'
     const { id, template } = opening
-    const stored = await (id ? source.load(id) : template ? source.loadTemplate(template) : '')
+    const begun = async () => {
+      const flow_info = template ? await source.loadTemplate(template) : ''
+      return flow_info === undefined ? undefined : { flow_info, updatetime: '' }
+    }
+    const stored = await (id ? source.load(id) : begun())
     if (stored === undefined) {
       state.phase = 'failed'
       showErrorTip(Main_MultiLang.getLngStr('string8'))
@@ -101,7 +105,7 @@ export class OpenFlow {
     const draft = source.drafts.of(this.draft)
     if (draft) {
       this.drawing.draw(draft.flow)
-      this.seen = draft.seen ?? stored
+      if (draft.seen !== undefined) this.seen = { flow_info: draft.seen, updatetime: draft.seentime ?? '' }
       Object.assign(state, { name: draft.name, isRestored: true })
     }
     state.phase = 'here'
@@ -110,7 +114,7 @@ export class OpenFlow {
   private readStored(): void {
     const { stored, source, drawing } = this
     this.seen = stored
-    drawing.read(stored ? (JSON.parse(stored) as FlowDocument) : source.blank())
+    drawing.read(stored.flow_info ? (JSON.parse(stored.flow_info) as FlowDocument) : source.blank())
   }
 
   /** Goes back from what was drawn last time to what is stored. */
@@ -142,7 +146,7 @@ export class OpenFlow {
     state.isSaving = true
     try {
       const latest = state.id ? await source.load(state.id) : undefined
-      if (!(await mayReplace(latest !== undefined && latest !== this.seen))) return false
+      if (!(await mayReplace(latest !== undefined && this.isNewer(latest)))) return false
       const stored = await source.save({ id: state.id, name, flow_info, flow_data })
       if ('isGone' in stored) return 'gone'
       if ('error' in stored) return refuse(stored.error)
@@ -152,12 +156,18 @@ export class OpenFlow {
       drawing.keep(flow_info)
       showSuccessTip(Main_MultiLang.getLngStr('save_successful'))
       // The service makes new tags of templates, and leaves out what was deleted since.
-      this.stored = this.seen = (await source.load(stored.id)) || flow_info
-      if (this.seen !== flow_info && !drawing.isChanged) this.readStored()
+      const kept = await source.load(stored.id)
+      this.stored = this.seen = kept?.flow_info ? kept : { flow_info, updatetime: '' }
+      if (this.seen.flow_info !== flow_info && !drawing.isChanged) this.readStored()
       return true
     } finally {
       state.isSaving = false
     }
+  }
+
+  /** Tags that are deleted go out of flows without anybody saving those. */
+  private isNewer({ flow_info, updatetime }: StoredDrawing): boolean {
+    return flow_info !== this.seen.flow_info && updatetime !== this.seen.updatetime
   }
 
   get isChanged(): boolean {
@@ -170,7 +180,13 @@ export class OpenFlow {
     if (state.phase !== 'here') return
     if (!drawing.isChanged) return this.dropDraft()
     const flow = JSON.parse(drawing.write()) as FlowDocument
-    source.drafts.keep({ id: draft, name: state.name, flow, seen })
+    source.drafts.keep({
+      id: draft,
+      name: state.name,
+      flow,
+      seen: seen.flow_info,
+      seentime: seen.updatetime,
+    })
   }
 
   dropDraft(): void {

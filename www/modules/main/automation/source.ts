@@ -38,7 +38,7 @@ export function automationSource(askName: FlowSource['askName']): FlowSource {
 
     async load(id) {
       const { error_code, data } = await api.invoke('hostAutomation', 'post flow/get', { id })
-      return error_code === 0 ? data.flow_info : undefined
+      return error_code === 0 ? data : undefined
     },
 
     async loadTemplate(id) {

@@ -51,7 +51,7 @@ export const flowSource = (askName: FlowSource['askName']): FlowSource => ({
 
   async load(id) {
     const { error_code, data } = await api.invoke('hostRobotFlow', 'post flow/get', { id })
-    return error_code === 0 ? data.flow_info : undefined
+    return error_code === 0 ? data : undefined
   },
 
   async loadTemplate(id) {
