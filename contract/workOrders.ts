@@ -59,6 +59,8 @@ export interface Attachment {
 
 /** What the company's rules on repeated orders and escalations refuse. */
 export const REFUSED_BY_RULE = '1016'
+/** The form of a new work order was begun with a template that is gone. */
+export const TEMPLATE_GONE = 'template gone'
 
 /** "1016": a second order for the same customer, or a second escalation, within the period in which that is refused. */
 export interface WorkOrderRefusal {

@@ -1,5 +1,5 @@
 import { ServiceError } from '@/contract/serviceError'
-import { REFUSED_BY_RULE, workOrderState } from '@/contract/workOrders'
+import { REFUSED_BY_RULE, TEMPLATE_GONE, workOrderState } from '@/contract/workOrders'
 import { type NewWorkOrder } from '@/contract/workOrderRequests'
 import { lastAgentOf, ownerOf } from '../chat/acquainted'
 import type { Desk } from '../office'
@@ -17,7 +17,7 @@ export function addWorkOrder(desk: Desk, order: NewWorkOrder): void {
   const { visitorid, description, ccids, extra, attachment, priority = '0', expiretime = 0 } = order
   const tmplateid = Number(order.tmplateid)
   if (!store.statement('SELECT 1 FROM work_order_templates WHERE id = ?').get(tmplateid))
-    throw new ServiceError('data_error')
+    throw new ServiceError('data_error', { description: TEMPLATE_GONE })
   const accessway = visitorid ? channelOf(desk, visitorid) : 0
   const now = clock.now()
   store.write(() => {

@@ -1,6 +1,7 @@
 import type { Id } from '@/contract/sharedConfig'
-import { REFUSED_BY_RULE, type WorkOrderRefusal } from '@/contract/workOrders'
+import { REFUSED_BY_RULE, TEMPLATE_GONE, type WorkOrderRefusal } from '@/contract/workOrders'
 import { type NewWorkOrder } from '@/contract/workOrderRequests'
+import { Main_MultiLang } from '@/www/i18n/main'
 import { findById } from '@/www/modules/common/ids'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { storage } from '@/www/shared/config/storage'
@@ -33,6 +34,7 @@ export function orderMaker({ send, repeated }: Screen) {
       const isMade = Number(code) === 1
       if (isMade) showDone()
       else if (String(description) === REFUSED_BY_RULE) showErrorTip(repeated())
+      else if (description === TEMPLATE_GONE) showErrorTip(Main_MultiLang.getLngStr('template_gone'))
       else showFailed()
       return isMade
     },
