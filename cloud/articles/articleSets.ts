@@ -53,18 +53,19 @@ interface Search {
   title: string
   media_type: ArticleState
   single?: boolean
+  id?: number
   page: number
   size: number
 }
 
 /** A page of an account's drafts or published articles with the text in a title, the newest first. */
 export function findArticleSets(office: Office, search: Search) {
-  const { appid, title, media_type, single = false, page, size } = search
+  const { appid, title, media_type, single = false, id = 0, page, size } = search
   requireAccount(office, appid)
   const { store } = office
   const found = `FROM article_sets WHERE appid = ? AND media_type = ? AND instr(lower(title), lower(?)) > 0
-    ${single ? 'AND json_array_length(content) = 1' : ''}`
-  const wanted = [appid, media_type, title.trim()]
+    AND (? = 0 OR id = ?) ${single ? 'AND json_array_length(content) = 1' : ''}`
+  const wanted = [appid, media_type, title.trim(), id, id]
   const { count } = store.statement(`SELECT count(*) AS count ${found}`).get(wanted) as { count: number }
   const rows = store
     .statement(`SELECT * ${found} ORDER BY updatetime DESC, id DESC LIMIT ? OFFSET ?`)

@@ -21,6 +21,8 @@ export const officialAccountArticles = {
         media_type: state,
         /** Only what was published by itself, as replies take it. */
         single: z.boolean().optional(),
+        /** That set alone. */
+        id: numeric.optional(),
         page: place,
         size: pageSize,
       }),

@@ -2,7 +2,6 @@ import type { Article, ArticleSet, ArticleState } from '@/contract/articles'
 import { articleState } from '@/contract/articles'
 import { api } from '@/www/modules/common/requests/api'
 import { htmlToTxt } from '@/www/modules/common/util/plainText'
-import { rowOf } from '@/www/shared/lists/pagedList'
 import type { MaterialChanges } from '@/www/shared/materials/materialChanges'
 import type { MaterialSource } from '@/www/shared/materials/materialLibrary'
 import { isDone, tell } from '@/www/shared/materials/officialAccountMaterials'
@@ -18,6 +17,11 @@ const SUMMARY = 54
 export const summaryOf = ({ digest, content }: Article): string =>
   digest || htmlToTxt(content).trim().slice(0, SUMMARY)
 
+const shownSet = (set: ArticleSet): ShownArticles => ({
+  ...set,
+  articles: JSON.parse(set.content) as Article[],
+})
+
 /** The drafts or the published articles of an official account, found by their titles. */
 export const articleSource = (appid: string, media_type: ArticleState): MaterialSource<ShownArticles> => ({
   appid,
@@ -25,17 +29,18 @@ export const articleSource = (appid: string, media_type: ArticleState): Material
   async find({ title }, page, size) {
     const answer = await api.invoke('hostWxMp', 'wechatDrafts', { appid, title, media_type, page, size })
     if (!isDone(answer)) return undefined
-    const rows = answer.Item2.map((set) => ({ ...set, articles: JSON.parse(set.content) as Article[] }))
-    return { rows, total: answer.Item1, page, size }
+    return { rows: answer.Item2.map(shownSet), total: answer.Item1, page, size }
   },
 })
 
 /** A set as it is stored by now, published since or not: null once it was deleted, nothing if it can't be had. */
-export async function findArticles(appid: string, id: number) {
+export async function findArticles(appid: string, id: number): Promise<ShownArticles | null | undefined> {
   for (const media_type of Object.values(articleState)) {
-    const { find } = articleSource(appid, media_type)
-    const set = await rowOf((page, size) => find({ title: '' }, page, size), id)
-    if (set !== null) return set
+    const wanted = { appid, title: '', media_type, id, page: 1, size: 1 }
+    const answer = await api.invoke('hostWxMp', 'wechatDrafts', wanted)
+    if (!isDone(answer)) return undefined
+    const [set] = answer.Item2.map(shownSet)
+    if (set) return set
   }
   return null
 }

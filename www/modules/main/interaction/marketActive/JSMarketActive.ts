@@ -59,8 +59,11 @@ export const openCampaign = (draft: CampaignDraft, campaign: MarketingCampaign) 
     async save(id) {
       if (id) return JSMarketActive.saveSet(draft, id)
       const { kind, name } = campaign
-      const { data } = await api.invoke('hostInteraction', 'post mktcampaign/add', { kind, name })
-      return JSMarketActive.saveSet(draft, data?.model.id)
+      const answer = await api.invoke('hostInteraction', 'post mktcampaign/add', { kind, name })
+      if (!answer.error_code) return JSMarketActive.saveSet(draft, answer.data.model.id)
+      const isTaken = answer.error_code === enumErrorCode.limit_error
+      showErrorTip(isTaken ? getLngStr('marketActive_108') : Main_MultiLang.getLngStr('save_failed'))
+      return false
     },
   })
 
