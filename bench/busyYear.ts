@@ -203,6 +203,7 @@ function fill({ office: { store } }: Service, span: number): void {
         sessionid,
         agenttype: 0,
         span: step,
+        wait: step,
         isfirst,
       })
     }

@@ -1,4 +1,5 @@
 import { recordFact } from '../facts'
+import { hasAgentAnswered } from '../figures/counting'
 import type { Office } from '../office'
 import type { By } from './acts/by'
 import type { LiveSession } from './liveSessions'
@@ -44,17 +45,22 @@ export function passedOn(office: Office, session: LiveSession, by: By): void {
 
 /** An agent or an AI employee has said something to the visitor, whose wait is over; its length is kept. */
 export function answered(office: Office, session: LiveSession, { id, type: agenttype }: By): void {
+  const { store } = office
   const { sessionid, waitsince, askedsince, firstreplytime, waitreply } = session
   if (!waitsince) return
   const now = office.clock.now().getTime()
+  // The first answer of an agent counts, be it after one of an AI employee.
+  const isFirst =
+    askedsince > 0 && (!firstreplytime || (agenttype === 0 && !hasAgentAnswered(store, sessionid)))
   // Who comes after an answer can write first, but answers nothing.
   if (askedsince) {
-    const isfirst = firstreplytime ? 0 : 1
-    recordFact(office, 'response_times', id, { sessionid, agenttype, span: now - waitsince, isfirst })
+    const isfirst = isFirst ? 1 : 0
+    const times = { span: now - waitsince, wait: now - askedsince, isfirst } as const
+    recordFact(office, 'response_times', id, { sessionid, agenttype, ...times })
   }
   office.chat.live.changeSession(session, {
     ...over,
-    firstreplytime: firstreplytime || (askedsince && now),
+    firstreplytime: isFirst ? now : firstreplytime,
   })
   if (waitreply) pushReminder(office, session)
 }

@@ -8,8 +8,11 @@ import type { Migration } from '../store/store'
 export interface FactTables {
   /** The types are 1 for AI employees. */
   chat_transfers: { sessionid: string; fromid: number; fromtype: number; toid: number; totype: number }
-  /** How long a visitor waited for an answer, in milliseconds. `agenttype` 1 is a robot. */
-  response_times: { sessionid: string; agenttype: number; span: number; isfirst: number }
+  /**
+   * How long a visitor waited for an answer, in milliseconds: `span` since whoever gave it could, `wait` in all, whoever had the
+   * conversation. `agenttype` 1 is an AI employee; it and the agents each have a first answer.
+   */
+  response_times: { sessionid: string; agenttype: number; span: number; wait: number; isfirst: Flag }
   chat_endings: { sessionid: string; endtype: number; chatendtype: number }
   score_invitations: { sessionid: string }
   /** `tags`: a JSON list of texts. */
@@ -142,6 +145,11 @@ export const factMigrations: Migration[] = [
     `,
   },
   { name: 'facts-pages', sql: 'CREATE INDEX page_visits_by_session ON page_visits (sessionid, id)' },
+  {
+    // Not known of earlier answers.
+    name: 'facts-waits',
+    sql: 'ALTER TABLE response_times ADD COLUMN wait INTEGER',
+  },
   {
     name: 'facts-settlements',
     sql: `

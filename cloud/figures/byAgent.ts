@@ -24,13 +24,13 @@ const theirs: Record<Basis, string> = {
 /**
  * In an agent's row the answers, invitations and their times are the agent's own, and so is what was said where several
  * have taken part; for an AI employee "agent" means the AI employee. Whether a conversation that counts for one of them
- * alone was answered is the same for all reports, whoever did it.
+ * alone was answered is the same for all reports, whoever did it, and so is how long the visitor waited for the first answer.
  */
 function ownPart(basis: Basis): Answering {
   return {
     said: basis === 'part' ? 'p.said' : 'iif(p.agenttype, p.said, c.ocount)',
     answers: basis === 'part' ? 'p.said' : byAnybody.answers,
-    firstspan: 'p.firstspan',
+    firstspan: basis === 'part' ? 'p.firstspan' : 'iif(p.agenttype, p.firstspan, c.firstspan)',
     responses: 'p.responses',
     responsespan: 'p.responsespan',
     invites: 'p.invites',

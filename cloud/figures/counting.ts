@@ -14,6 +14,13 @@ export function countSaid(store: Store, sessionid: string, agenttype: Flag, agen
     store.statement('UPDATE counted_chats SET rcount = rcount + 1 WHERE sessionid = ?').run(sessionid)
 }
 
+const ANSWERED = `SELECT 1 FROM counted_chats c JOIN counted_parts p ON p.chat = c.id
+  WHERE c.sessionid = ? AND p.agenttype = 0 AND p.responses > 0`
+
+/** Whether an agent has answered the visitor already, be it after an AI employee. */
+export const hasAgentAnswered = (store: Store, sessionid: string): boolean =>
+  store.statement(ANSWERED).get(sessionid) !== undefined
+
 /** Keeps how the visitor of a new conversation came. */
 export function countSource(store: Store, session: Arrival & { sessionid: string }): void {
   const source = sourceOf(session)

@@ -1,7 +1,16 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
+import { assignRobot } from '../chat/acts/assign'
+import { agent, robot, type By } from '../chat/acts/by'
+import { endChat } from '../chat/acts/end'
+import { say } from '../chat/acts/say'
+import { transfer } from '../chat/acts/transfer'
+import { contentText } from '../chat/messages'
+import { beginVisit } from '../chat/visits'
+import { catchUp } from '../history/enter'
 import { at, day, playDay, shop } from '../testing/countedDay'
 import { startDesk } from '../testing/startDesk'
+import { addVisitor, openWindows, write } from '../testing/visitors'
 import { countByAgent } from './byAgent'
 import { chatTrend, countChats, countChatsBy } from './chats'
 import { peopleTrend } from './people'
@@ -41,9 +50,9 @@ it('counts a day as a person would, together and by channel, way, page and hour'
     satisfied: 1,
     leads: 1,
   })
-  // (20 + 70 + 0) / 3 and (20 + 40 + 70 + 0) / 4 seconds.
+  // Omar's second question waited for two agents: (20 + 190 + 0) / 3 and (20 + 40 + 70 + 0) / 4 seconds.
   expect(countChats(store, ['averageFirstResponse', 'averageResponse'], day)).toEqual({
-    averageFirstResponse: 30,
+    averageFirstResponse: 70,
     averageResponse: 33,
   })
   const people = { received: 3, newVisitors: 2, newCustomers: 1, oldVisitors: 0, oldCustomers: 0 }
@@ -107,7 +116,7 @@ it('counts for agents what they received, took part in or did alone', async () =
   // Leo only got what somebody else had received.
   expect(rows('first')).toEqual([
     [7, 1, 1, 0, 1, 0, 0, 0],
-    [mia, 3, 2, 1, 3, 20, 1, 0],
+    [mia, 3, 2, 1, 3, 210, 1, 0],
     [leo, 0, 0, 0, 0, 0, 0, 1],
   ])
   expect(rows('part')).toEqual([
@@ -120,6 +129,41 @@ it('counts for agents what they received, took part in or did alone', async () =
     [mia, 2],
     [leo, 0],
   ])
+})
+
+it('has the first response of an agent begin when the visitor wrote, in the queue and after an AI employee alike', async () => {
+  const desk = await startDesk({ agents: ['mia'] })
+  await openWindows(desk)
+  const { office, clock } = desk
+  const { store } = office
+  const mia = agent(desk.as('mia').id)
+  const live = () => office.chat.live.get('omar')!
+  const answer = (by: By) =>
+    say(office, live(), by, { contenttype: 0, content: contentText('txt', { content: 'hello' }) })
+  addVisitor(desk, 'omar')
+  assignRobot(office, beginVisit(office, 'omar'), 7)
+  write(desk, 'omar', 'Are you open today?')
+  answer(robot(7))
+  clock.pass(5)
+  write(desk, 'omar', 'A person, please')
+  clock.pass(1)
+  transfer(office, live(), robot(7), mia)
+  clock.pass(0.5)
+  answer(mia)
+  write(desk, 'omar', 'Thanks')
+  clock.pass(1)
+  answer(mia)
+  endChat(office, live(), 'visitorendchat', {}, { isGone: true })
+  while (catchUp(office));
+
+  const times = store.query.selectFrom('response_times').select(['agenttype', 'span', 'wait', 'isfirst'])
+  expect(store.all(times)).toEqual([
+    { agenttype: 1, span: 0, wait: 0, isfirst: 1 },
+    { agenttype: 0, span: 30_000, wait: 90_000, isfirst: 1 },
+    { agenttype: 0, span: 60_000, wait: 60_000, isfirst: 0 },
+  ])
+  expect(store.statement('SELECT responsetime FROM history').pluck().all()).toEqual([90])
+  expect(store.statement('SELECT firstspan FROM counted_chats').pluck().all()).toEqual([90_000])
 })
 
 it('finds the same in what was stored before anything was counted', async () => {

@@ -2,6 +2,7 @@ import type { Flag } from '@/contract/sharedConfig'
 import type { Migration } from '../store/store'
 import { firstVisits, moments } from './moments'
 import { plainPages } from './pages'
+import { waits } from './waits'
 
 /**
  * One conversation, or a visit without one, in numbers alone: reports read hundreds of thousands of them at once.
@@ -34,7 +35,7 @@ export interface CountedChatTable {
   rcount: number
   /** From its begin to its end in seconds; 0 while it lasts. */
   chaspan: number
-  /** How long the visitor waited for the first answer, in milliseconds; null without one. */
+  /** How long the visitor waited for the first answer, an agent's if there is one, in milliseconds; null without any. */
   firstspan: number | null
   responses: number
   responsespan: number
@@ -420,4 +421,5 @@ export const figureMigrations: Migration[] = [
   plainPages,
   moments,
   firstVisits,
+  waits,
 ]

@@ -10,6 +10,7 @@ import { leadOf, type Contacts, type LeadItem } from './leads'
 export interface Past extends VisitorTable, SessionTable {
   messages: PastMessage[]
   robots: number[]
+  firstspan: number | null
   lead: LeadItem[]
   /** 1 satisfied, otherwise dissatisfied; none as long as there is no rating. */
   rated?: number
@@ -32,12 +33,14 @@ const MESSAGES = `SELECT m.msgtype, m.contenttype, m.createtime,
     CASE WHEN ${FILLED_IN} THEN m.content END AS answers, CASE WHEN ${SAYS} THEN CAST(${TEXT} AS TEXT) END AS text
   FROM messages m WHERE m.sessionid = ? ORDER BY m.id`
 
-const SESSION = `SELECT v.*, s.* FROM sessions s JOIN visitors v ON v.visitorid = s.visitorid
+const SESSION = `SELECT v.*, s.*, (SELECT firstspan FROM counted_chats c WHERE c.sessionid = s.sessionid) AS firstspan
+  FROM sessions s JOIN visitors v ON v.visitorid = s.visitorid
   WHERE s.sessionid = ? AND (${cameAt('v', 's')}) IS NOT NULL`
 
 /** Reads a conversation that is over, or a visit whose visitor left without a word; nothing for any other. */
 export function readPast(store: Store, sessionid: string): Past | undefined {
-  const row = store.statement(SESSION).get(sessionid) as (VisitorTable & SessionTable) | undefined
+  const row = store.statement(SESSION).get(sessionid) as
+    (VisitorTable & SessionTable & Pick<Past, 'firstspan'>) | undefined
   // A talk between colleagues concerns the two alone.
   if (!row || !isOver(row) || row.accessway === accessway.colleague) return undefined
 
@@ -80,8 +83,6 @@ export function seconds(from: number, to: number): number {
 export const stayOf = ({ createtime, leavetime, endtime }: Past): number =>
   seconds(createtime, leavetime || endtime)
 
-/** From the visitor's first message to the first answer; null without one. */
-export function responseOf({ firstreplytime, messages }: Past): number | null {
-  const first = messages.find(({ msgtype }) => msgtype === msgType.visitormsg)
-  return first && firstreplytime ? seconds(first.createtime, firstreplytime) : null
-}
+/** How long the visitor waited for the first answer; null without one. */
+export const responseOf = ({ firstspan }: Past): number | null =>
+  firstspan === null ? null : seconds(0, firstspan)

@@ -21,8 +21,8 @@ it('counts the work of agents by what they received, took part in or did alone',
     [row.clued, row.cluedchatnum],
   ]
 
-  // Omar twice and Anna in vain: 60, 190 and 0 seconds; Omar was answered after 20 and 40.
-  const ofMia = [mia, [3, 2, 1, 0, 1], [7, 4, 3], [1, 0], [250, 20, 6, 30, 10], [1, 1]]
+  // Omar twice and Anna in vain: 60, 190 and 0 seconds; Omar was answered after 20 and 40, and by Leo after 190.
+  const ofMia = [mia, [3, 2, 1, 1, 1], [7, 4, 3], [1, 0], [250, 210, 70, 30, 10], [1, 1]]
   const ofRobot = [7, [1, 1, 0, 0, 1], [2, 1, 1], [0, 0], [0, 0, 0, 0, 0], [0, 0]]
   const ofLeo = [leo, [0, 0, 0, 0, 0], [0, 0, 0], [0, 1], [0, 0, 0, 0, 0], [0, 0]]
   expect((await ask({})).map(figures)).toEqual([ofMia, ofLeo, ofRobot])

@@ -18,8 +18,8 @@ import { inLanguage } from './texts'
 const MINUTE = 60_000
 const ENOUGH = 5
 
-const RECENT_ANSWERS = `SELECT firstreplytime - requesttime AS time FROM sessions
-  WHERE createtime > ? AND firstreplytime > 0 AND requesttime > 0 ORDER BY createtime DESC LIMIT 50`
+const RECENT_ANSWERS = `SELECT c.firstspan AS time FROM sessions s JOIN counted_chats c USING (sessionid)
+  WHERE s.createtime > ? AND c.firstspan IS NOT NULL ORDER BY s.createtime DESC LIMIT 50`
 
 /** Where the visitor's conversation stands. */
 export function chatState(office: Office, visitorid: string): ChatState {
