@@ -59,6 +59,41 @@ it.each([
   await page.close()
 })
 
+it('takes back the question for a rating once the visitor writes again', async () => {
+  const page = await program.openElsewhere(program.visitor)
+  const write = async (text: string) => {
+    await page.getByRole('textbox').last().fill(text)
+    await page.keyboard.press('Enter')
+  }
+  await write('Do you deliver?')
+  const find = async () => (await agent.sessions()).find(({ lastmsg }) => lastmsg === 'Do you deliver?')
+  await expect.poll(find).toBeTruthy()
+  await agent.call('hostChat', 'closeChat', (await find())!.visitorid)
+  const rating = page.getByRole('button', { name: '不满意' })
+  await rating.waitFor()
+  // Of an AI employee who goes on no line tells that they joined.
+  const { list } = await agent.call('hostRobotFlow', 'get base/list')
+  const { id } = list[0]!
+  const reception = {
+    target: { kind: 0 },
+    worktime: { type: 0 },
+    reception: { mode: 1, sub: 0 },
+    humanlike: { enabled: 0, rhythm: 0, typing: 0 },
+  }
+  const setting = {
+    robotid: id,
+    paramname: 'reception_basic',
+    paramvalue: JSON.stringify(reception),
+  } as const
+  await agent.call('hostRobotFlow', 'post param/set', setting)
+  await agent.call('hostRobotFlow', 'post base/enabled', { id, state: 0 })
+  await write('One more thing')
+  await page.getByRole('article').nth(2).waitFor()
+  expect(await rating.count()).toBe(0)
+  await agent.call('hostRobotFlow', 'post base/enabled', { id, state: 1 })
+  await page.close()
+})
+
 it('shows quotes as the quoted message is now, and none of one that was recalled', async () => {
   await agent.call('hostChat', 'clearSelected')
   const page = await program.openTab(program.visitor)

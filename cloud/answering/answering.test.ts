@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest'
 import { contentType, visitorStatus } from '@/contract/enums'
+import { SERVICE } from '../chat/acts/by'
+import { end } from '../chat/acts/end'
 import { customerRecord } from '../customers/records'
 import { readSetting, saveSetting } from '../settings/records'
 import { listen, openChat, written } from '../testing/openChat'
@@ -362,23 +364,68 @@ it('leaves its conversations to agents when it is switched off', async () => {
   expect(said('ann')).toHaveLength(1)
 })
 
-it('blocks who goes beyond the cap of messages again and again', async () => {
-  const { desk, store, chat, robotid } = await startShop()
-  const reply = 'That’s enough.'
-  saveSetting(
-    store,
-    'rate_limit',
-    { enable: 1, maxnum: 10, reply, action: 0, autoblack: 1, autoblacklimit: 2 },
-    robotid,
-  )
-  addVisitor(desk, 'ann')
-  const isBlocked = () =>
-    store.statement('SELECT 1 FROM blocked_visitors WHERE visitorid = ?').get('ann') !== undefined
-  // Who is taken off the blacklist begins anew.
-  for (const blocked of [false, true, false]) {
-    if (isBlocked()) await desk.as('mia').call('hostChat', 'removeBlacklist', { visitorid: 'ann' })
-    for (let count = 0; count <= 10; count++) write(desk, 'ann', 'How long does delivery take?')
-    await expect.poll(() => chat.live.get('ann')?.status).not.toBe(visitorStatus.chat)
-    expect(isBlocked()).toBe(blocked)
+it.each([0, 1] as const)(
+  'blocks who goes beyond the cap of messages again and again: then %i',
+  async (action) => {
+    const { desk, store, chat, robotid } = await startShop()
+    const reply = 'That’s enough.'
+    saveSetting(
+      store,
+      'rate_limit',
+      { enable: 1, maxnum: 10, reply, action, autoblack: 1, autoblacklimit: 2 },
+      robotid,
+    )
+    addVisitor(desk, 'ann')
+    const isBlocked = () =>
+      store.statement('SELECT 1 FROM blocked_visitors WHERE visitorid = ?').get('ann') !== undefined
+    // Who is taken off the blacklist begins anew.
+    for (const blocked of [false, true, false]) {
+      if (isBlocked()) await desk.as('mia').call('hostChat', 'removeBlacklist', { visitorid: 'ann' })
+      for (let count = 0; count <= 10; count++) write(desk, 'ann', 'How long does delivery take?')
+      const isServed = () => chat.live.get('ann')?.currentoperatortype === 1
+      await expect.poll(isServed).toBe(false)
+      expect(isBlocked()).toBe(blocked)
+      // An agent gets nobody who may not write.
+      const { status } = chat.live.get('ann')!
+      expect(status === visitorStatus.chat).toBe(action === 1 && !blocked)
+      if (status === visitorStatus.chat) end(desk.office, chat.live.get('ann')!, SERVICE)
+    }
+  },
+)
+
+it('keeps nothing in the customer’s record that agents read as stars', async () => {
+  const { desk, store, robotid, said } = await startShop()
+  const asks = { messagecontent: 'Where do you live?', storagetype: 0, storagefield: 'address' }
+  const nodes = [
+    { id: 'start', type: 'start', data: {}, target: 'ask' },
+    { id: 'ask', type: 'custom-questions', data: asks, target: 'ask' },
+  ]
+  const flow = { name: 'Address', flow_info: '{}', flow_data: JSON.stringify(nodes) }
+  const { id: fid } = await desk.as('mia').call('hostRobotFlow', 'post flow/add', flow)
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [], fid }, robotid)
+  saveSetting(store, 'sensvenable', 1)
+  const rule = { kind: 0, ruletype: 0, word: '["hell"]', accessway: '[]', updatetime: 0 }
+  store.run(store.query.insertInto('sensitive_rules').values(rule))
+  const addresses: unknown[] = []
+  for (const [visitorid, address] of Object.entries({ ann: 'In hell', bea: 'In Paris' })) {
+    addVisitor(desk, visitorid)
+    write(desk, visitorid, 'Hello')
+    await expect.poll(() => said(visitorid)).toHaveLength(1)
+    write(desk, visitorid, address)
+    await expect.poll(() => said(visitorid)).toHaveLength(2)
+    addresses.push(customerRecord(desk.office, visitorid).address)
   }
+  expect(addresses).toEqual([undefined, 'In Paris'])
+})
+
+it('gives a message that it stops no answer, but hears a wish for a person in it', async () => {
+  const { desk, store, chat, robotid, said } = await startShop()
+  saveSetting(store, 'reception_senrule', { enabled: 1, mode: 0, msgs: ['Please be kind.'] }, robotid)
+  saveSetting(store, 'skills_config', { transfer: { enabled: 1 }, cluepush: {}, autoask: {} }, robotid)
+  store.statement('INSERT INTO robot_word_rules (words, scope, state) VALUES (\'["damn"]\', 0, 1)').run()
+  addVisitor(desk, 'ann')
+  write(desk, 'ann', 'How do I return the damn item?')
+  await expect.poll(() => said('ann')).toEqual(['Please be kind.'])
+  write(desk, 'ann', 'Damn, let me talk to a person')
+  await expect.poll(() => chat.live.get('ann')!.currentoperatortype).toBe(0)
 })

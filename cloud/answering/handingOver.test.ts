@@ -188,6 +188,14 @@ it('lets who waits leave a message once the last agent has been gone for a minut
   await desk.pass(0.5)
   expect(['ann', 'bob'].map(statusOf)).toEqual([visitorStatus.visit, visitorStatus.leave])
   expect(chatState(desk.office, 'ann').leave).toBeTruthy()
+  // No page tells customers of platforms where they stand.
+  const told =
+    "SELECT content FROM messages WHERE visitorid = ? AND msgtype = ? AND content LIKE '{%' ORDER BY id"
+  expect(store.statement(told).pluck().all('ann', msgType.autoreply)).toEqual([])
+  expect(store.statement(told).pluck().all('bob', msgType.autoreply)).toEqual([
+    expect.stringContaining('当前等待人数2人'),
+    expect.stringContaining('已收到您的留言'),
+  ])
   expect((await left()).map(({ texts }) => texts)).toEqual([
     ['转人工', 'Hello?'],
     ['转人工', 'Hello?'],
@@ -220,4 +228,24 @@ it('answers who has waited for an agent, and keeps what a visitor asked who left
   await desk.pass(1)
   expect(said('cho')).toEqual(['Within two weeks.'])
   expect((await left()).map(({ texts }) => texts)).toEqual([['Is my sofa ready?'], ['My lamp is broken']])
+})
+
+it('says what it is sure of to who waits for a person at night, and serves them again once an agent has answered', async () => {
+  const { desk, store, writes, left, all, servedBy } = await startHandingShop()
+  const mia = desk.as('mia')
+  bindAccount(desk.office, mia.id, { kind: accessway.line, appid: 'shop', appname: 'Shop' })
+  addVisitor(desk, 'ann', { accessway: accessway.line, appid: 'shop' })
+  all(operatorStatus.offline)
+  for (const text of ['转人工', 'How do I return an item?', 'And my sofa?']) await writes('ann', text)
+  const told = "SELECT json_extract(content, '$.content') FROM messages WHERE msgtype = ? ORDER BY id"
+  const kept = '已收到您的留言，我们会尽快回复。'
+  expect(store.statement(told).pluck().all(msgType.autoreply)).toEqual([kept, 'Within two weeks.'])
+  const [one] = await left()
+  expect(one!.texts).toEqual(['转人工', 'How do I return an item?', 'And my sofa?'])
+
+  const { sessionid, visitorid } = one!
+  const to = { sessionid, visitorid, accessway: accessway.line, islocal: 0, contenttype: 0 } as const
+  await mia.call('hostLeave', 'leaveFastreplySend', { ...to, content: '{"content":"It is on its way"}' })
+  await writes('ann', 'How do I return an item?')
+  expect(servedBy('ann')).toBe(1)
 })

@@ -205,6 +205,23 @@ function tellGroup({ store, robotid }: Shop, autoask: SettingValue<'skills_confi
   return () => (pushed.pluck().all() as string[]).map((data) => /Phone：(\d+)/.exec(data)?.[1])
 }
 
+it('asks nobody again who has said thanks or that they need nothing more', async () => {
+  const shop = await startShop()
+  const { desk, said } = shop
+  tellGroup(shop, { enabled: 1, delayseconds: 60 })
+  const last = { ann: 'Thank you!', bea: '不用了', cho: 'How long does delivery take?' }
+  for (const [visitorid, text] of Object.entries(last)) {
+    addVisitor(desk, visitorid)
+    write(desk, visitorid, 'How do I return an item?')
+    write(desk, visitorid, text)
+  }
+  await expect.poll(() => said('cho')).toHaveLength(2)
+  const before = [said('ann').length, said('bea').length]
+  await desk.pass(2)
+  await expect.poll(() => said('cho')).toHaveLength(3)
+  expect([said('ann').length, said('bea').length]).toEqual(before)
+})
+
 it('asks once more when the visitor is silent, and tells a group what it learns of them', async () => {
   const shop = await startShop()
   const { desk, said } = shop

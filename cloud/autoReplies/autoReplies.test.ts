@@ -104,6 +104,8 @@ describe('an official account', () => {
     expect(answersTo('sofa')).toEqual([expect.stringContaining(linkkey)])
     store.statement('DELETE FROM article_sets').run()
     expect([answersTo('sofa'), answersTo('table')]).toEqual([['closed'], ['Ask us']])
+    await add(2, [text('')], { keyword: 'lamp' })
+    expect(answersTo('lamp')).toEqual(['closed'])
   })
 
   it('leaves a pressed button to the automation that asked', async () => {

@@ -2,7 +2,9 @@ import { expect, it } from 'vitest'
 import { triggerType, type AssignSettings } from '@/contract/flows/automations'
 import { visitorStatus } from '@/contract/enums'
 import type { Decision } from '../chat/routing/step'
+import { automate } from '../testing/automate'
 import { startDesk } from '../testing/startDesk'
+import { startShop } from '../testing/startShop'
 import { addVisitor, openWindows, write } from '../testing/visitors'
 
 const { chat, visit } = visitorStatus
@@ -53,4 +55,44 @@ it.each<[string, AssignSettings, unknown, string[]?]>([
   await served('ann')
   await served('bea')
   expect(await served('cho')).toEqual(outcome)
+})
+
+it('leaves one message of who is sent away, not the next, too', async () => {
+  const { desk, store, said } = await startShop()
+  addVisitor(desk, 'ann')
+  store.run(store.query.updateTable('agents').set({ maxreception: 0 }))
+  const operators = desk.agents.map(({ id }) => id).join()
+  const away = { operators, apply: '1,2', other: 0 }
+  await automate(
+    desk,
+    [{ type: triggerType.message, limit: 0, rule: 0, target: 'away' }],
+    [['away', 'assignagent', null, away]],
+  )
+  for (const text of ['Where is my sofa?', 'How do I return an item?']) {
+    write(desk, 'ann', text)
+    await desk.pass(0)
+  }
+  expect(said('ann').at(-1)).toBe('Within two weeks.')
+  const left = 'SELECT lastmsg FROM leave_messages'
+  expect(store.statement(left).pluck().all()).toEqual(['Where is my sofa?'])
+})
+
+it('gives a conversation to another of its agents when the one who has it is silent, once', async () => {
+  const desk = await startDesk({ agents: ['mia', 'lena'] })
+  await openWindows(desk)
+  addVisitor(desk, 'ann')
+  const operators = desk.agents.map(({ id }) => id).join()
+  await automate(
+    desk,
+    [{ type: triggerType.agentSilent, timeout: 60, target: 'other' }],
+    [['other', 'assignagent', null, { operators, apply: '1', other: 0 }]],
+  )
+  write(desk, 'ann', 'Hello?')
+  const had: number[] = []
+  for (let minute = 0; minute < 3; minute++) {
+    had.push(desk.office.chat.live.get('ann')!.currentoperatorid)
+    await desk.pass(1)
+  }
+  const [first, ...later] = had
+  expect(later).toEqual(desk.agents.flatMap(({ id }) => (id === first ? [] : [id, id])))
 })

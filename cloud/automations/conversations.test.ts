@@ -3,8 +3,9 @@ import { sentContent, triggerType } from '@/contract/flows/automations'
 import { msgType } from '@/contract/enums'
 import type { FromVisitorPage } from '@/contract/visitorLink'
 import { askForPerson } from '../answering/person'
-import { agent } from '../chat/acts/by'
+import { agent, SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
+import { saveSetting } from '../settings/records'
 import { automate, saying } from '../testing/automate'
 import { listen, TestPage } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
@@ -201,4 +202,54 @@ it('asks for a rating after the end, but nobody who only waited', async () => {
   await desk.pass(0)
   const asked = `SELECT visitorid FROM messages WHERE msgtype = ${msgType.operatorinvitescore}`
   expect(store.statement(asked).pluck().all()).toEqual(['served'])
+})
+
+it('greets nobody who is talking already', async () => {
+  const desk = await startDesk()
+  const talk = talkTo(desk)
+  await automate(desk, [{ type: triggerType.opened, target: 'hi' }], [['hi', 'message', null, saying('Hi!')]])
+  await talk('Hello')
+  const { sessionid } = desk.office.chat.live.get('ann')!
+  desk.office.events.tell('opened', { visitorid: 'ann', sessionid })
+  expect(await talk('Anybody?')).toEqual([])
+})
+
+it('asks after the end whether that was all, but not again who only answered that', async () => {
+  const { desk } = await startShop()
+  const { office } = desk
+  const talk = talkTo(desk)
+  const asking = saying('Was that all?', { Yes: null, No: null })
+  await automate(
+    desk,
+    [{ type: triggerType.endedByService, target: 'ask' }],
+    [['ask', 'message', null, asking]],
+  )
+  const heard: unknown[] = []
+  for (const text of ['How long does delivery take?', 'Yes', 'How long does delivery take?']) {
+    heard.push(await talk(text))
+    end(office, office.chat.live.get('ann')!, SERVICE)
+    await desk.pass(0)
+  }
+  heard.push(await talk('Yes'))
+  expect(heard).toEqual([['Three days.'], ['Was that all?'], ['Three days.'], ['Was that all?']])
+})
+
+it('asks nobody for a rating whose question was left as a message', async () => {
+  const desk = await startDesk()
+  await openWindows(desk)
+  const { store } = desk.office
+  saveSetting(store, 'chatautoend', { web: 1, webtime: 10, third: 0, thirdtime: 30 })
+  await automate(
+    desk,
+    [{ type: triggerType.endedByService, target: 'rate' }],
+    [['rate', 'invitescore', null]],
+  )
+  for (const visitorid of ['left', 'answered']) {
+    addVisitor(desk, visitorid)
+    write(desk, visitorid, 'Where is my money?')
+  }
+  await desk.as('mia').call('hostChat', 'sendText', outgoing('answered', 'Here') as never)
+  await desk.pass(11)
+  const asked = `SELECT visitorid FROM messages WHERE msgtype = ${msgType.operatorinvitescore}`
+  expect(store.statement(asked).pluck().all()).toEqual(['answered'])
 })

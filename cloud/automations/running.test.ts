@@ -284,3 +284,23 @@ it('sends marketing cards as they are by now, in conversations of their own chan
     ],
   )
 })
+
+it.each([
+  ['nobody', true],
+  ['the customer', false],
+  ['an agent', false],
+])('ends a conversation after a wait in which %s has written: %s', async (who, isEnded) => {
+  const { desk, call, settle, session } = await startAutomation(
+    [{ type: triggerType.message, limit: 0, rule: 0, target: 'wait' }],
+    [
+      ['wait', 'delaywaiting', 'end', { delay: '0:5:0' }],
+      ['end', 'enddialogue', null],
+    ],
+  )
+  write(desk, 'ann', 'Hello?')
+  await settle()
+  if (who === 'the customer') write(desk, 'ann', 'Is anybody there?')
+  if (who === 'an agent') await call('hostChat', 'sendText', outgoing('ann', 'Yes?') as never)
+  await desk.pass(5)
+  expect(session().endtime > 0).toBe(isEnded)
+})

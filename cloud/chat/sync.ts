@@ -89,6 +89,11 @@ export class Sync {
     })
   }
 
+  /** What was just said shows in the lists, but moves nobody up there. */
+  leaveInPlace({ visitorid }: LiveSession): void {
+    this.tell(visitorid, (news) => Object.assign(news, { isChanged: true, isCounted: false }))
+  }
+
   /** A chat was assigned to the agent. */
   newChat(agentid: number): void {
     this.store.afterCommit(() => {

@@ -1,14 +1,15 @@
 import { expect, it } from 'vitest'
-import { msgType, visitorStatus } from '@/contract/enums'
+import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import type { FactTables } from '../../facts/schema'
 import { addDirectory } from '../../sample/directory'
 import { wordsIn } from '../../sample/words'
 import { startDesk } from '../../testing/startDesk'
-import { addVisitor, openWindows, write } from '../../testing/visitors'
-import { contentText } from '../messages'
+import { addVisitor, openWindows, synced, write } from '../../testing/visitors'
+import { contentText, messagesOf } from '../messages'
 import { assignRobot } from './assign'
 import { robot, SERVICE } from './by'
 import { end } from './end'
+import { reachOut } from './reachOut'
 import { say } from './say'
 import { tagSession } from './tag'
 import { handOver, transfer } from './transfer'
@@ -84,4 +85,24 @@ it('tags and ends by itself, told as done by the service', async () => {
     ['tagged', SERVICE],
     ['ended', SERVICE],
   ])
+})
+
+it('begins the next conversation with what a company writes after an ended one, without moving it up', async () => {
+  const desk = await startDesk()
+  const { office } = desk
+  await openWindows(desk)
+  addVisitor(desk, 'lin', { accessway: accessway.line, appid: 'line-1' })
+  const live = () => office.chat.live.get('lin')!
+  write(desk, 'lin', 'thanks')
+  end(office, live(), SERVICE)
+  const { sessionid, lastmsgtime } = live()
+  await synced(desk.as('mia'))
+  desk.clock.pass(60)
+  reachOut(office, 'lin', text('Ten percent off?'))
+  const shown = { visitorid: 'lin', lastmsg: 'Ten percent off?', lastmsgtime }
+  expect(await synced(desk.as('mia'))).toEqual({ Sessions: [expect.objectContaining(shown)] })
+  write(desk, 'lin', 'yes please')
+  const own = messagesOf(office, live().sessionid).map(({ content }) => content)
+  expect(own).toEqual(expect.arrayContaining([text('Ten percent off?').content, text('yes please').content]))
+  expect(live().sessionid).not.toBe(sessionid)
 })

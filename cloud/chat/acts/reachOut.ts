@@ -8,7 +8,7 @@ import { deliver, type Said } from './say'
  * next begins, so that their answer stands below what they were sent.
  */
 export function reachOut(office: Office, visitorid: string, said: Said): void {
-  const { live } = office.chat
+  const { live, sync } = office.chat
   office.store.write(() => {
     const known = live.get(visitorid)
     const session = known && !known.endtime ? known : beginWithoutVisit(office, visitorid)
@@ -16,6 +16,7 @@ export function reachOut(office: Office, visitorid: string, said: Said): void {
     deliver(office, session, SERVICE, said)
     // Hundreds at once would bury all others in the agents' lists; whoever answers comes up, or back.
     live.count(session, { lastmsgtime })
+    sync.leaveInPlace(session)
     if (!known) live.drop(session)
   })
 }

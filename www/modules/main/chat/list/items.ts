@@ -8,8 +8,6 @@ export interface ListItem {
   readonly visitorid: string
   /** Replaced whole by newer records. */
   session: Session
-  /** The time of the last message for which it has moved up. */
-  movedfor: number
 }
 
 const byVisitor = new Map<string, ListItem>()
@@ -22,11 +20,10 @@ export const listsChosen = shallowRef(0)
 
 export const findItem = (visitorid: string): ListItem | undefined => byVisitor.get(visitorid)
 
-export function newItem(session: Session, movedfor = session.lastmsgtime): ListItem {
+export function newItem(session: Session): ListItem {
   const record = calmRef(session)
   return {
     visitorid: session.visitorid,
-    movedfor,
     get session() {
       return record.value
     },

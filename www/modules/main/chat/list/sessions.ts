@@ -27,7 +27,7 @@ export function refreshSession(session: Session): void {
   if (item) item.session = session
   if (before && sameReceiver(before, session)) return
   if (!fitsActiveList(session)) dropItem(session.visitorid)
-  else if (!item) placeItem(newItem(session, 0), placeFor(session))
+  else if (!item) placeItem(newItem(session), placeFor(session))
 }
 
 export function updateSession(session: Session): void {
@@ -68,9 +68,6 @@ function setState(state: SessionState): void {
     ocount: state.ocount || session.ocount,
     unread: isRead ? session.unread : state.unread,
   }
-  // What is sent to hundreds at once leaves their time as it is.
-  if (item.movedfor === state.lastmsgtime) return
-  item.movedfor = state.lastmsgtime
   if (!own) placeItem(item, () => 0)
   else if (!session.istop) placeItem(item, belowPinned)
 }
