@@ -143,6 +143,21 @@ it('says nothing to a button behind which nothing is drawn, unless the AI employ
   expect(await shop.writes('How do I return an item?')).toEqual(['Within two weeks.'])
 })
 
+it('lets the AI employee answer what only leads an automation on to a tag', async () => {
+  const shop = await startLoudShop(accessway.mp)
+  await automate(
+    shop.desk,
+    [{ type: triggerType.message, limit: 0, rule: 0, target: 'ask' }],
+    [
+      ['ask', 'message', 'tag', saying('What is it about?', { Delivery: 'tag' })],
+      ['tag', 'addcustomertags', null, { tags: [] }],
+    ],
+  )
+  await shop.writes('Hello')
+  expect(await shop.writes('Delivery')).toEqual([])
+  expect(await shop.writes('How do I return an item?')).toEqual(['Within two weeks.'])
+})
+
 it('leaves to an agent the answer to their own question', async () => {
   const shop = await startLoudShop(accessway.web)
   await shop.question()

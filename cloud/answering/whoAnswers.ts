@@ -1,7 +1,8 @@
 import type { Message } from '@/contract/message'
 import { hasKeywordReply } from '../autoReplies/inForce'
-import { isAnswerTo, isPress } from '../automations/questions'
-import { isKeywordAnswered } from '../automations/triggers'
+import { automationsInUse } from '../automations/inUse'
+import { findAnswer, type Found } from '../automations/questions'
+import { isKeywordAnswered, speaksAt } from '../automations/triggers'
 import type { LiveSession } from '../chat/liveSessions'
 import { hasButtonReply } from '../massSends/buttonReplies'
 import type { Office } from '../office'
@@ -18,15 +19,22 @@ function find(office: Office, session: LiveSession, message: Message): Answerer 
   // The template whose button was pressed, with the button's own reply.
   if (hasButtonReply(office, session.visitorid, message)) return 'template'
   // The automation that asked.
-  if (isAnswerTo(office, session, message)) return 'question'
+  const answer = findAnswer(office, session, message)
+  if (answer && goesOn(office, session, answer)) return 'question'
   // The flow of the AI employee, where that asked.
   if (isExpected(office, session, message)) return 'flow'
   // A keyword: first one of the channel's, then one of an automation.
   if (hasKeywordReply(office, session, message)) return 'rule'
   if (isKeywordAnswered(office, session, message)) return 'automation'
   // A button behind which nothing was drawn, such as "Solved".
-  if (isPress(office, session, message) && !isKnown(office, session, message)) return 'nobody'
+  if (answer?.isPressed && !isKnown(office, session, message)) return 'nobody'
   return undefined
+}
+
+/** A pressed button is answered by whatever lies behind it, any other text only by words. */
+function goesOn(office: Office, session: LiveSession, { flowid, target, isPressed }: Found): boolean {
+  const automation = automationsInUse(office).get(flowid)
+  return !!target && !!automation && (isPressed || speaksAt(office, session, automation, target))
 }
 
 const found = new WeakMap<Message, { by?: Answerer }>()

@@ -22,9 +22,12 @@ export function awaitAnswer({ store, clock }: Office, visitorid: string, flowid:
 }
 
 /** Where an answer leads. */
-export interface Answered {
+export interface Found {
+  id: number
   flowid: number
   target?: string | null
+  /** By one of the buttons, not by another text. */
+  isPressed: boolean
 }
 
 interface Question {
@@ -81,7 +84,7 @@ function drawn(office: Office, questions: readonly Question[]) {
  * Finds what a visitor answers: the message that has such a button, otherwise the newest that goes on by any answer. Who
  * pressed one button can press another, until an agent has asked or said something else.
  */
-function findAnswer(office: Office, session: LiveSession, message: Message) {
+export function findAnswer(office: Office, session: LiveSession, message: Message): Found | undefined {
   const { visitorid, ocount } = session
   const latest = message.createtime + ANSWERED_WITHIN
   const asked = office.store.statement(ASKED).all(visitorid, office.clock.now().getTime(), latest, ocount)
@@ -96,7 +99,7 @@ function findAnswer(office: Office, session: LiveSession, message: Message) {
 }
 
 /** Takes what a visitor writes as the answer to a message with buttons. All others wait on. */
-export function takeAnswer(office: Office, session: LiveSession, message: Message): Answered | undefined {
+export function takeAnswer(office: Office, session: LiveSession, message: Message): Found | undefined {
   const answer = findAnswer(office, session, message)
   if (answer)
     office.store
@@ -104,14 +107,6 @@ export function takeAnswer(office: Office, session: LiveSession, message: Messag
       .run(session.ocount, answer.id)
   return answer
 }
-
-/** Whether the message answers a question in a way that leads on. */
-export const isAnswerTo = (office: Office, session: LiveSession, message: Message): boolean =>
-  !!findAnswer(office, session, message)?.target
-
-/** Whether the visitor pressed a button, wherever that leads. */
-export const isPress = (office: Office, session: LiveSession, message: Message): boolean =>
-  findAnswer(office, session, message)?.isPressed === true
 
 const ANSWERED = 'SELECT * FROM automation_questions WHERE visitorid = ? AND answered >= 0'
 const WRITTEN = `SELECT * FROM messages WHERE sessionid = ? AND msgtype = ${msgType.visitormsg}`

@@ -87,7 +87,7 @@ export function written(office: Office, { visitorid, ...heard }: ChatEvents['mes
   const session = office.chat.live.get(visitorid)
   if (!session || message.msgtype !== msgType.visitormsg) return
   const by = whoAnswers(office, session, message)
-  const answered = by === 'question' || by === 'nobody' ? takeAnswer(office, session, message) : undefined
+  const answered = by === 'template' ? undefined : takeAnswer(office, session, message)
   if (answered?.target) begin(office, session, { flowid: answered.flowid, node: answered.target })
   const isAnswered = by !== undefined && by !== 'automation'
   setOff(office, session, (triggers, flowid, automation) => {

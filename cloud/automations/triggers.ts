@@ -76,11 +76,11 @@ export const answersBy = (
 ): boolean =>
   rule === triggerRule.keywords && !!values?.some(isWanted) && speaksAt(office, session, automation, target)
 
-/** Tags may come first. A card of another channel says nothing here. */
-function speaksAt(
+/** Whether a way leads to a message, past tags and conditions. A card of another channel says nothing here. */
+export function speaksAt(
   office: Office,
   session: LiveSession,
-  { nodes }: Automation,
+  { nodes }: Pick<Automation, 'nodes'>,
   from?: string | null,
 ): boolean {
   const passed = new Set<string>()

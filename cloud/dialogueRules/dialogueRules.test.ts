@@ -47,6 +47,20 @@ describe('a silent conversation', () => {
     await desk.pass(10)
     expect([state('ana'), state(visitorid)]).toEqual([leave, chat])
   })
+
+  it('has its whole time once an agent has taken who waited for longer', async () => {
+    const { desk, store, state } = await startTalks(['mia'], {})
+    saveSetting(store, 'chatautoend', { web: 1, webtime: 10, third: 0, thirdtime: 30 })
+    store.run(store.query.updateTable('agents').set({ maxreception: 0 }))
+    addVisitor(desk, 'omar')
+    write(desk, 'omar', 'hello')
+    await desk.pass(12)
+    await desk.as('mia').call('hostChat', 'acceptChat', 'omar')
+    await desk.pass(9)
+    expect(state('omar')).toBe(chat)
+    await desk.pass(1)
+    expect(state('omar')).toBe(visit)
+  })
 })
 
 /** The service has started, and all windows that live on have returned. */
