@@ -1,4 +1,5 @@
 import { describe, expect, it, onTestFinished, vi } from 'vitest'
+import { agentTimes } from '../figures/presence'
 import { startDesk } from '../testing/startDesk'
 import { connectionBack, followPresence } from './presence'
 import { operatorInfo } from './records'
@@ -114,18 +115,25 @@ it('takes an agent offline whose windows all lost their connection, unless one i
   expect(status()).toBe(0)
 })
 
-it('counts agents as present until their service died, not until it starts again', async () => {
-  const { office, clock, as } = await startDesk()
-  const { id } = as('mia')
-  office.hub.closeAgent(id)
-  clock.pass(600)
-  vi.useFakeTimers()
+it('counts agents as present until their service died, and again from its next start if they return', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval'] })
   onTestFinished(() => void vi.useRealTimers())
-  const endService = followPresence(office)
-  vi.runOnlyPendingTimers()
-  endService()
-  const stretches = office.store.all(office.store.query.selectFrom('agent_states').selectAll())
-  expect(stretches).toMatchObject([{ agentid: id, until: Date.parse('2026-03-02T10:00:00') }])
+  const { office, clock, as } = await startDesk({ agents: ['mia', 'lena'] })
+  const begin = clock.now().getTime()
+  const hoursOf = (name: string) => {
+    const now = clock.now().getTime()
+    return agentTimes(office.store, { begin, end: now }, now).get(as(name).id)!.online / 3600
+  }
+  clock.pass(60)
+  vi.advanceTimersByTime(30_000)
+  clock.pass(600)
+  office.hub.closeAgent(as('lena').id)
+  // The first start dies at once.
+  onTestFinished(followPresence(office))
+  onTestFinished(followPresence(office))
+  vi.advanceTimersByTime(30_000)
+  clock.pass(60)
+  expect([hoursOf('mia'), hoursOf('lena')]).toEqual([2, 1])
 })
 
 describe('the own account', () => {

@@ -2,13 +2,11 @@ import { operatorStatus } from '@/contract/enums'
 import { repeat, type Round } from '../background'
 import type { Office } from '../office'
 import { readNote, writeNote } from '../settings/records'
+import { TIME_TO_RETURN } from './outage'
 import { setStatus } from './status'
 
 /** How long a window may be without connection before its agent counts as offline, beside the silence before. */
 const GRACE = 4_000
-/** All windows return at once after a start of the service. */
-const GRACE_AFTER_START = 30_000
-
 const ALIVE = 'servicealive'
 const MINUTE = 60_000
 
@@ -45,22 +43,35 @@ export function connectionBack(office: Office, agentid: number): void {
   setStatus(office, agentid, status, leavestatus)
 }
 
+const CLOSE = `INSERT INTO agent_states (agentid, status, leavestatus, since, until)
+  SELECT agentid, status, leavestatus, since, @lastAlive FROM agent_states WHERE until IS NULL AND since < @lastAlive`
+
+/** What a service that died left open lasted until it was last alive, and goes on for those who return. */
+function leaveOutDeadTime({ store, clock }: Office, lastAlive: number): void {
+  store.write(() => {
+    store.statement(CLOSE).run({ lastAlive })
+    store.statement('UPDATE agent_states SET since = ? WHERE until IS NULL').run(clock.now().getTime())
+  })
+}
+
 /**
  * Nobody is there without the service. Of a service that died, windows that live on return within the usual time; all
  * others were there until it was last alive.
  */
 export function followPresence(office: Office): () => void {
   const { store, hub, clock, events } = office
-  const lastAlive = new Date(Number(readNote(store, ALIVE) ?? clock.now().getTime()))
+  const beAlive = () => writeNote(store, ALIVE, String(clock.now().getTime()))
+  if (!readNote(store, ALIVE)) beAlive()
+  const lastAlive = new Date(Number(readNote(store, ALIVE)))
   const stopped = store.all(
     store.query
       .selectFrom('agent_states')
       .select(['agentid', 'status as before'])
-      .where('until', '>=', lastAlive.getTime()),
+      .where('until', '>=', lastAlive.getTime())
+      .groupBy('agentid'),
   )
-  const beAlive = () => writeNote(store, ALIVE, String(clock.now().getTime()))
-  beAlive()
-  const endPulse = repeat(beAlive, MINUTE)
+  leaveOutDeadTime(office, lastAlive.getTime())
+  let endPulse = () => {}
 
   const takeOffline = (isGone: (agentid: number) => boolean, time?: Date) => {
     const { query } = store
@@ -71,13 +82,16 @@ export function followPresence(office: Office): () => void {
   }
   const isMissing = (agentid: number) => !hub.isConnected(agentid)
   const timer = setTimeout(() => {
+    // Not before: a start that ends sooner leaves it to the next to find who was there.
+    beAlive()
+    endPulse = repeat(beAlive, MINUTE)
     takeOffline(isMissing, lastAlive)
     // The stop of the service had no consequences: those who don't come back leave only now.
     for (const { agentid, before } of stopped) {
       if (isMissing(agentid))
         events.tell('statusChanged', { agentid, before, status: operatorStatus.offline })
     }
-  }, GRACE_AFTER_START)
+  }, TIME_TO_RETURN)
   timer.unref()
   return () => {
     endPulse()

@@ -1,6 +1,7 @@
 import { sql } from 'kysely'
 import { operatorStatus } from '@/contract/enums'
 import type { Office } from '../office'
+import { noteReturn } from './outage'
 
 /** Sets an agent's status from `time` on, keeps the stretch for the reports and tells the agent's window. */
 export function setStatus(
@@ -19,6 +20,7 @@ export function setStatus(
       query.selectFrom('agents').select(['status', 'leavestatus']).where('id', '=', agentid),
     )
     if (!before) return
+    if (before.status === operatorStatus.offline && status !== operatorStatus.offline) noteReturn(office)
     if (before.status !== status || before.leavestatus !== leavestatus) {
       store.run(query.updateTable('agents').set({ status, leavestatus }).where('id', '=', agentid))
       store.run(

@@ -1,4 +1,5 @@
-import { operatorStatus, visitorStatus } from '@/contract/enums'
+import { visitorStatus } from '@/contract/enums'
+import { isCutOff, isSomebodyThere, lastLeft } from '../accounts/outage'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { spanSince } from '../clock'
@@ -20,12 +21,10 @@ export const waitingOnes = ({ chat }: Office): LiveSession[] =>
     .filter(({ status }) => status === visitorStatus.wait)
     .sort((a, b) => a.requesttime - b.requesttime)
 
-const SOMEBODY = `SELECT 1 FROM agents WHERE status <> ${operatorStatus.offline} AND deleted = 0 LIMIT 1`
-
 /** Visitors wait for somebody who is there, and not more of them than the company wants. */
 export function mayJoinQueue(office: Office): boolean {
   const { enable, limit } = readSetting(office.store, 'queueset')
-  return enable === 1 && !!office.store.statement(SOMEBODY).get() && waitingOnes(office).length <= limit
+  return enable === 1 && isSomebodyThere(office) && waitingOnes(office).length <= limit
 }
 
 export const queueSteps: RoutingSteps = {
@@ -36,10 +35,10 @@ export const queueSteps: RoutingSteps = {
 const TIME_TO_RETURN = 60_000
 
 /** When the last agent went, if nobody has come since and the service has run for long enough to know. */
-function desertedSince({ store, clock }: Office): number | undefined {
-  if (store.statement(SOMEBODY).get()) return undefined
-  const gone = store.statement('SELECT max(until) FROM agent_states').pluck().get() as number | null
-  return spanSince(clock, gone ?? 0) < TIME_TO_RETURN ? undefined : (gone ?? 0)
+function desertedSince(office: Office): number | undefined {
+  if (isSomebodyThere(office) || isCutOff(office)) return undefined
+  const left = lastLeft(office)
+  return spanSince(office.clock, left) < TIME_TO_RETURN ? undefined : left
 }
 
 /**

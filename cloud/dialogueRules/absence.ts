@@ -1,5 +1,6 @@
 import { accessway, operatorStatus, visitorStatus } from '@/contract/enums'
 import type { AccountEvents } from '../accounts/events'
+import { isCutOff, TIME_TO_RETURN } from '../accounts/outage'
 import { agent, nameOf } from '../chat/acts/by'
 import { endChat } from '../chat/acts/end'
 import { joinQueue } from '../chat/acts/request'
@@ -15,15 +16,11 @@ const KEEP = 2
 
 const OTHERS = `SELECT 1 FROM agents WHERE status = ${operatorStatus.online} AND deleted = 0 AND id <> ? LIMIT 1`
 
-/** A line that broke for a moment, or a new start of the program, takes nobody's conversations away. */
-const TIME_TO_RETURN = 30_000
-
 /** The conversations of an agent who is gone go back to the queue or end, as the company wants. */
 export const leaveConversations = job<{ agentid: number }>({
   name: 'conversations of absent agents',
   change(office, { agentid }) {
-    // The service has only just started: it sets everybody offline when it stops, and windows are still returning.
-    if (office.clock.elapsed() < TIME_TO_RETURN) return awaitReturn(office, agentid)
+    if (isCutOff(office)) return awaitReturn(office, agentid)
     const status = office.store.statement('SELECT status FROM agents WHERE id = ?').get(agentid) as
       { status: number } | undefined
     if (status?.status === operatorStatus.offline) release(office, agentid)

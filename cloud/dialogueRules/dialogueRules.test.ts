@@ -1,6 +1,8 @@
 import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { accessway, msgType, operatorStatus, visitorStatus } from '@/contract/enums'
-import { followPresence } from '../accounts/presence'
+import { connectionBack, followPresence } from '../accounts/presence'
+import { endSignIns } from '../accounts/signIn'
+import { setStatus } from '../accounts/status'
 import type { Office } from '../office'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
@@ -8,7 +10,7 @@ import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { expectReturn, leaveConversations } from './absence'
 import { takeLeave } from './departure'
 
-const { chat, leave, visit } = visitorStatus
+const { chat, leave, visit, wait } = visitorStatus
 
 async function startTalks(agents: string[], visitors: Record<string, number>) {
   const desk = await startDesk({ agents })
@@ -85,7 +87,7 @@ describe('an agent who goes offline', () => {
     async (rule, agents, status, event) => {
       const { desk, store, office, state, lastEvent } = await startTalks([...agents], visitors)
       saveSetting(store, 'opofflineautoend', rule)
-      office.hub.closeAgent(desk.as('mia').id)
+      endSignIns(office, desk.as('mia').id)
       startAgain(office)
       await desk.pass(1)
       expect([state('omar'), lastEvent('omar')]).toEqual([status, event])
@@ -97,6 +99,7 @@ describe('an agent who goes offline', () => {
     const agentid = desk.as('mia').id
     await desk.pass(1)
     store.statement('UPDATE agents SET status = 0').run()
+    endSignIns(office, agentid)
     const leaves = () => expectReturn(office, { agentid, before: operatorStatus.online, status: 0 })
     leaves()
     await desk.pass(0.4)
@@ -123,12 +126,63 @@ describe('an agent who goes offline', () => {
     startAgain(office)
     await desk.pass(1)
     expect(state('omar')).toBe(chat)
-    office.hub.closeAgent(desk.as('mia').id)
+    endSignIns(office, desk.as('mia').id)
+    followPresence(office)() // A start that ends at once.
     startAgain(office)
     await desk.pass(0.2)
     expect(state('omar')).toBe(chat)
     await desk.pass(1)
     expect(state('omar')).toBe(visit)
+  })
+})
+
+describe('lines of all agents that break at once', () => {
+  async function breakLines() {
+    const talks = await startTalks(['mia', 'lena'], { omar: accessway.web, ana: accessway.line })
+    const { desk, store, office } = talks
+    saveSetting(store, 'chatautoend', { web: 1, webtime: 10, third: 1, thirdtime: 10 })
+    store.statement('UPDATE agents SET maxreception = 1').run()
+    addVisitor(desk, 'tom', { accessway: accessway.line })
+    write(desk, 'tom', 'hello')
+    await desk.pass(1)
+    const ids = ['mia', 'lena'].map((name) => desk.as(name).id)
+    for (const id of ids) {
+      desk.clock.pass(0.01)
+      setStatus(office, id, operatorStatus.offline, 0)
+    }
+    const live = (visitorid: string) => office.chat.live.get(visitorid)!
+    return {
+      ...talks,
+      ids,
+      states: () => ['omar', 'ana', 'tom'].map(talks.state),
+      agentsOf: () => ['omar', 'ana'].map((name) => live(name).currentoperatorid),
+      async pass(minutes: number) {
+        for (let half = 0; half < minutes * 2; half++) await desk.pass(0.5)
+      },
+    }
+  }
+
+  it('end and move no conversations until each agent had the usual time after the first who is back', async () => {
+    const { desk, office, ids, states, agentsOf, pass } = await breakLines()
+    await pass(14)
+    expect([states(), agentsOf()]).toEqual([[chat, chat, wait], ids])
+    connectionBack(office, ids[0]!)
+    await desk.pass(0.4)
+    expect([states(), agentsOf()]).toEqual([[chat, chat, wait], ids])
+    await pass(1)
+    expect(agentsOf()).toEqual([ids[0], 0])
+    await pass(10)
+    expect(states()[0]).toBe(visit)
+  })
+
+  it('count as agents who left after a quarter of an hour, or once the last of them signs out', async () => {
+    const { states, pass } = await breakLines()
+    await pass(17)
+    expect(states()).toEqual([visit, leave, leave])
+    const { office, ids, ...others } = await breakLines()
+    endSignIns(office, ids[1]!)
+    await others.pass(2)
+    expect(others.states()).toEqual([visit, leave, leave])
   })
 })
 

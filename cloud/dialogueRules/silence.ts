@@ -1,25 +1,30 @@
 import { isWebChannel } from '@/contract/channelRules'
 import { accessway, visitorStatus } from '@/contract/enums'
+import { backSince } from '../accounts/outage'
 import { SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
 import { spanSince } from '../clock'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
-import { endByRule } from './ending'
+import { endByRule, isHeld } from './ending'
 
 const MINUTE = 60_000
 
-/** Ends conversations in which nobody has written for as long as the company allows. */
+/**
+ * Ends conversations in which nobody has written for as long as the company allows. While the lines of all agents were
+ * broken nobody could.
+ */
 export function endSilent(office: Office): void {
   const { web, webtime, third, thirdtime } = readSetting(office.store, 'chatautoend')
   if (!web && !third) return
   const limitFor = (channel: number) =>
     isWebChannel(channel) ? (web ? webtime : Infinity) : third ? thirdtime : Infinity
+  const back = backSince(office)
   for (const session of office.chat.live.all()) {
     const { status, accessway: channel, lastmsgtime, accepttime, waitsince } = session
     if (status !== visitorStatus.chat || channel === accessway.colleague) continue
-    const silence = spanSince(office.clock, Math.max(lastmsgtime, accepttime, waitsince))
-    if (silence >= limitFor(channel) * MINUTE)
+    const silence = spanSince(office.clock, Math.max(lastmsgtime, accepttime, waitsince, back))
+    if (silence >= limitFor(channel) * MINUTE && !isHeld(office, session))
       endByRule(office, session, () => end(office, session, SERVICE, true))
   }
 }

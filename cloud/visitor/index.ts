@@ -3,6 +3,7 @@ import { accessway, visitorStatus } from '@/contract/enums'
 import type { ToVisitorPage } from '@/contract/visitorLink'
 import type { Area } from '../area'
 import { takeLeave } from '../dialogueRules/departure'
+import { isHeld } from '../dialogueRules/ending'
 import { addressOf } from '../gate/address'
 import type { SocketRoutes } from '../gate/sockets'
 import { Turns } from '../gate/turns'
@@ -21,7 +22,12 @@ import { VisitorPage } from './visitorPage'
 const LARGEST_FRAME = 32 * 1024
 
 function routes(http: FastifyInstance, office: Office, sockets: SocketRoutes): void {
-  const lines = new VisitorLines((visitorid) => takeLeave(office, visitorid))
+  const lines: VisitorLines = new VisitorLines((visitorid) => {
+    const session = office.chat.live.get(visitorid)
+    // Their page may well have lost its line with those of the agents.
+    if (session && isHeld(office, session)) lines.expect(visitorid)
+    else takeLeave(office, visitorid)
+  })
   const turns = new Turns((error) => office.log.error('visitors', error))
   const guard = new Guard(office.clock)
   const door = { office, lines, guard, turns, usualMinutes: remembered(office, usualMinutes) }
