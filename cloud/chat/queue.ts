@@ -11,6 +11,7 @@ import { giveUp } from './acts/giveUp'
 import type { LiveSession } from './liveSessions'
 import { findAgent } from './routing/agents'
 import type { PlaceKind } from './routing/order'
+import { hasItsShare } from './routing/crowds'
 import { isShutOut, route } from './routing/route'
 import type { RoutingSteps } from './routing/step'
 
@@ -22,13 +23,15 @@ export const waitingOnes = ({ chat }: Office): LiveSession[] =>
     .sort((a, b) => a.requesttime - b.requesttime)
 
 /** Visitors wait for somebody who is there, and not more of them than the company wants. */
-export function mayJoinQueue(office: Office): boolean {
+export function mayJoinQueue(office: Office, session: LiveSession): boolean {
   const { enable, limit } = readSetting(office.store, 'queueset')
-  return enable === 1 && isSomebodyThere(office) && waitingOnes(office).length <= limit
+  const waiting = waitingOnes(office)
+  const left = limit + 1 - waiting.length
+  return enable === 1 && isSomebodyThere(office) && left > 0 && !hasItsShare(session, waiting, left)
 }
 
 export const queueSteps: RoutingSteps = {
-  queue: (office) => (mayJoinQueue(office) ? { to: 'wait' } : undefined),
+  queue: (office, session) => (mayJoinQueue(office, session) ? { to: 'wait' } : undefined),
 }
 
 /** Agents whose line breaks or who start their program anew are back by then. */

@@ -54,7 +54,7 @@ export function transferDelayed(office: Office): void {
 function findOther(office: Office, session: LiveSession, gid: number): number | undefined {
   const mayTake = (agentid: number) => agentid !== session.currentoperatorid
   const outcome = gid
-    ? outcomeOf(office, { to: 'agents', groups: [gid] }, { mayTake })
+    ? outcomeOf(office, session, { to: 'agents', groups: [gid] }, { mayTake })
     : route(office, session, { kinds: ['agents'], mayTake })
   return outcome?.to === 'agent' ? outcome.agentid : undefined
 }

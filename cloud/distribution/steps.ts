@@ -12,13 +12,14 @@ const GETS_ANY = 'SELECT 1 FROM agents WHERE id = ? AND maxreception > 0'
 /** Who gets a new conversation, by what the company settles on its page for it. */
 export const distributionSteps: RoutingSteps = {
   /** Whoever comes for one agent may have to wait for that agent, or to leave a message. */
-  wanted(office, { wantedoid, wantedgid, status }) {
+  wanted(office, session) {
+    const { wantedoid, wantedgid, status } = session
     const { store } = office
     const wanted = store.statement(IS_ONLINE).get(wantedoid) as { isonline: number } | undefined
     if (!wanted) return wantedgid ? { to: 'agents', groups: [wantedgid] } : undefined
     const only = { to: 'agents', agents: [wantedoid] } as const
     if (!readSetting(store, 'allotselchat')) return only
-    const mayWait = wanted.isonline && (status === visitorStatus.wait || mayJoinQueue(office))
+    const mayWait = wanted.isonline && (status === visitorStatus.wait || mayJoinQueue(office, session))
     return { ...only, otherwise: mayWait ? 'wait' : 'leaveMessage' }
   },
   rules: fittingRules,

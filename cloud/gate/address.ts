@@ -2,7 +2,8 @@ import type { IncomingMessage, Server } from 'node:http'
 import { isIP } from 'node:net'
 
 const plain = (ip: string) => ip.replace(/^::ffff:(?=\d+\.)/i, '')
-const isOwn = (ip: string) => ip === '::1' || ip.startsWith('127.')
+/** Of this machine itself. */
+export const isOwnAddress = (ip: string) => ip === '::1' || ip.startsWith('127.')
 
 const HEADER = 'x-forwarded-for'
 
@@ -19,7 +20,7 @@ export function ignoreNamedAddresses(server: Server): void {
  */
 export function addressOf({ socket, headers }: Pick<IncomingMessage, 'socket' | 'headers'>): string {
   const remote = plain(socket.remoteAddress ?? '')
-  if (!isOwn(remote)) return remote
+  if (!isOwnAddress(remote)) return remote
   const forwarded = String(headers[HEADER] ?? '')
   const named = plain(forwarded.split(',').at(-1)!.trim())
   return isIP(named) ? named : remote

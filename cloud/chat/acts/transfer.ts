@@ -65,7 +65,7 @@ export function handOver(
       keepHandover(office, session.visitorid, to)
     }
     const outcome =
-      (to && outcomeOf(office, to, { mayTake })) ??
+      (to && outcomeOf(office, session, to, { mayTake })) ??
       route(office, session, {
         kinds: by.type === 1 ? ['agents', 'rest'] : ['robots', 'agents', 'rest'],
         mayTake,

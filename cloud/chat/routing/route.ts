@@ -2,6 +2,7 @@ import type { ServiceErrorName } from '@/contract/serviceError'
 import type { Office } from '../../office'
 import type { LiveSession } from '../liveSessions'
 import { findAgent } from './agents'
+import { isCrowded } from './crowds'
 import { routingOrder, type Place, type PlaceKind } from './order'
 import type { Decision, RoutingStep } from './step'
 import { takeTurn } from './turns'
@@ -32,7 +33,7 @@ export function route(office: Office, session: LiveSession, { kinds, ...limits }
     if (!kinds.includes(kind)) continue
     for (const steps of office.chat.routing) {
       for (const decision of steps[place] ? ask(office, session, place, steps[place]) : []) {
-        const outcome = outcomeOf(office, decision, limits)
+        const outcome = outcomeOf(office, session, decision, limits)
         if (outcome) return outcome
       }
     }
@@ -43,12 +44,13 @@ export function route(office: Office, session: LiveSession, { kinds, ...limits }
 /** What becomes of a decision now; nothing when none of the agents meant is free and that was left open. */
 export function outcomeOf(
   office: Office,
+  session: LiveSession,
   decision: Decision,
   { mayTake, isTrial }: Limits = {},
 ): Outcome | undefined {
   if (decision.to !== 'agents') return decision
   const agentid = findAgent(office, decision, mayTake)
-  if (!agentid) return decision.otherwise && { to: decision.otherwise }
+  if (!agentid || isCrowded(office, session)) return decision.otherwise && { to: decision.otherwise }
   if (!isTrial) takeTurn(office, decision, agentid)
   return { to: 'agent', agentid }
 }

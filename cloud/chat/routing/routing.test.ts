@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import { visitorStatus } from '@/contract/enums'
 import { startDesk } from '../../testing/startDesk'
 import { addVisitor, openWindows, write } from '../../testing/visitors'
-import { robot } from '../acts/by'
+import { robot, SERVICE } from '../acts/by'
 import { handOver } from '../acts/transfer'
 import type { Decision, RoutingSteps } from './step'
 
@@ -86,4 +86,34 @@ describe('a new conversation', () => {
       { agentid: 0, fromid: 7, fromtype: 1, toid: ids.lena, totype: 0 },
     ])
   })
+})
+
+it('leaves one address no more places at agents and in the queue than all others together still have', async () => {
+  const desk = await startDesk({ agents: ['mia', 'lena'] })
+  await openWindows(desk)
+  desk.office.store.statement('UPDATE agents SET maxreception = 10').run()
+  let count = 0
+  const come = (ip: string) => {
+    const visitorid = `v${++count}`
+    addVisitor(desk, visitorid, { ip })
+    write(desk, visitorid, 'hello')
+    return visitorid
+  }
+  const state = (visitorid: string) => desk.office.chat.live.get(visitorid)!.status
+  const flood = Array.from({ length: 40 }, (_, place) => come(`2001:db8:1:2::${place}`))
+  const inState = (status: number) => flood.filter((one) => state(one) === status).length
+  expect([inState(chat), inState(wait)]).toEqual([10, 11])
+  expect(['203.0.113.1', '', '127.0.0.1'].map((ip) => state(come(ip)))).toEqual([chat, chat, chat])
+
+  await desk.pass(0.1)
+  expect(inState(chat)).toBe(10)
+  // Whoever has a place keeps it wherever the conversation goes.
+  const [first] = flood
+  const agentOf = () => desk.office.chat.live.get(first!)!.currentoperatorid
+  const before = agentOf()
+  expect(handOver(desk.office, desk.office.chat.live.get(first!)!, SERVICE)).toMatchObject({ to: 'agent' })
+  expect(agentOf()).not.toBe(before)
+
+  for (let place = 0; place < 7; place++) expect(state(come(`198.51.100.${place}`))).toBe(chat)
+  expect(state(come('203.0.113.2'))).toBe(wait)
 })
