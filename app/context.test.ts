@@ -1,3 +1,4 @@
+import { once } from 'node:events'
 import { readdirSync, readFileSync } from 'node:fs'
 import { createServer, get } from 'node:http'
 import { connect, type AddressInfo } from 'node:net'
@@ -169,13 +170,14 @@ it("leads to the service's public pages in the program's language, unless the se
 it.each([
   ['on this machine', false],
   ['behind a certificate', true],
-])('reaches the service through the proxy: %s', async (_place, secure) => {
+])('reaches a service elsewhere through the proxy: %s', async (_place, secure) => {
   const { open, program, request } = await startHost({ secure })
   const { port, targets } = await startProxy('mia:open sesame')
   const { context, page } = await open()
   const login = page()
   await filledWith(login)
   const { settings, server, options } = program
+  options.isOwnService = false
   const signIn = async (password: string) => {
     login.send('hostLogin', 'saveProxy', proxySettings(port, password))
     login.send('hostLogin', 'login', request)
@@ -198,6 +200,17 @@ it.each([
   expect(targets).toEqual([host, host, secure ? host : url])
 })
 
+it('reaches its own service directly, whatever proxy the company has', async () => {
+  const { open, program, request } = await startHost()
+  program.settings.proxy = proxySettings('1', '')
+  const { context } = await open()
+  await context.login(request)
+  const { server } = program
+  const { url } = await upload(context, await server.keep('plan.txt', Buffer.from('our plan')))
+  expect((await server.downloads.offer(url, 'plan.txt', program.proxyTo(url))).path).not.toBe('')
+  expect(program.proxyTo('https://files.example/plan.txt')).toMatchObject({ proxyPort: '1' })
+})
+
 it('tells the main window by how much the clock of the service is ahead', async () => {
   const { open, office, request } = await startHost()
   vi.spyOn(office.clock, 'now').mockImplementation(() => new Date(Date.now() + 3_600_000))
@@ -208,16 +221,22 @@ it('tells the main window by how much the clock of the service is ahead', async 
   expect(Math.round((ahead as number) / 60_000)).toBe(60)
 })
 
-it('says in the login window that nothing answers at the address of the service', async () => {
-  const { open, program } = await startHost()
-  Object.assign(program.options, { service: 'http://127.0.0.1:1/', isOwnService: false })
-  const { page } = await open()
-  const [fault] = (await page().next('JSLogin.serviceFault'))!
-  expect(fault).toMatchObject({
-    code: 1002,
-    service: 'http://127.0.0.1:1/',
-    reason: expect.stringContaining('ECONNREFUSED'),
-  })
+it('says in the login window why the service elsewhere can’t be used', async () => {
+  const { open, program } = await startHost({ secure: true })
+  const behindCertificate = program.options.service
+  const site = createServer((_request, response) => response.end('<h1>Shop</h1>')).listen(0, '127.0.0.1')
+  onTestFinished(() => void site.close())
+  await once(site, 'listening')
+  const otherSite = `http://127.0.0.1:${(site.address() as AddressInfo).port}/`
+  for (const [service, told] of [
+    ['http://127.0.0.1:1/', { reason: expect.stringContaining('ECONNREFUSED') }],
+    [behindCertificate, { answeredBy: 'untrusted', reason: expect.stringContaining('certificate') }],
+    [otherSite, { answeredBy: 'website', reason: 'HTTP 200' }],
+  ] as const) {
+    Object.assign(program.options, { service, isOwnService: false })
+    const { page } = await open()
+    expect(await page().next('JSLogin.serviceFault')).toEqual([{ code: 1002, service, ...told }])
+  }
 })
 
 it('keeps passwords out of its files and its log', async () => {
@@ -226,6 +245,7 @@ it('keeps passwords out of its files and its log', async () => {
     vi.spyOn(console, method).mockImplementation((...parts) => void written.push(...parts))
   }
   const { open, program, request, folder } = await startHost()
+  program.options.isOwnService = false
   const { context, page } = await open()
   const login = page()
   await filledWith(login)

@@ -200,6 +200,7 @@ export class MainWindowContext {
       waits: !mayAutoLogin || program.hasSignIn,
       termsUrl: siteAddress(program, 'terms'),
       privacyUrl: siteAddress(program, 'privacy'),
+      proxy: program.settings.proxy,
     }
   }
 

@@ -155,12 +155,14 @@ export class Host {
   }
 
   private shellOptions() {
-    const { settings, server } = this.program
+    const { program } = this
+    const { settings, server } = program
     return {
       texts: () => hostText(settings.language),
       hosts: settings.hostWhitelist,
       development: process.env.NODE_ENV === 'development',
-      offerDownload: (address: string, name: string) => server.downloads.offer(address, name, settings.proxy),
+      offerDownload: (address: string, name: string) =>
+        server.downloads.offer(address, name, program.proxyTo(address)),
     }
   }
 }

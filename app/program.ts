@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto'
+import type { ProxySettings } from '@/contract/hosts/hostLogin'
 import type { RecentLogin } from '@/contract/login'
 import { BridgeServer } from './bridge/server'
 import { MainWindowContext } from './context'
@@ -38,6 +39,12 @@ export class Program {
   constructor(readonly options: ProgramOptions) {
     this.settings = options.settings
     this.server = new BridgeServer(options)
+  }
+
+  /** The agent's proxy, for all but the program's own service: no proxy finds that. */
+  proxyTo(address: string): ProxySettings | undefined {
+    const { isOwnService, service } = this.options
+    return isOwnService && address.startsWith(service) ? undefined : this.settings.proxy
   }
 
   /** Whether an agent works in one of the windows, or is signing in. */

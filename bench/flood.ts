@@ -71,6 +71,11 @@ const floods = {
     }
   },
 
+  /** 250 pages at one address that each begin a conversation and stay. */
+  places() {
+    for (let count = 0; count < 250; count++) void visit(0, (send) => send(say('Anybody there?')), 5_000)
+  },
+
   /** 20 addresses that open one chat after another, ten at a time each. */
   arrivals() {
     const open = (place: number) => {

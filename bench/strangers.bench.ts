@@ -3,14 +3,16 @@ import { once } from 'node:events'
 import { join } from 'node:path'
 import { setTimeout as pause } from 'node:timers/promises'
 import { WebSocket } from 'ws'
-import type { FromVisitorPage, ToVisitorPage } from '@/contract/visitorLink'
+import { visitorStatus } from '@/contract/enums'
+import type { ChatState, FromVisitorPage, ToVisitorPage } from '@/contract/visitorLink'
+import { AgentLine } from '@/test/support/agentLine'
 import { startProgram } from '@/test/support/program'
 import type { Flood } from './flood'
 import { percentile, timed, type Measurement } from './measure'
 
 const MESSAGES = 20
 
-const floods: Record<Flood, string> = {
+const floods: Record<Exclude<Flood, 'places'>, string> = {
   talk: 'a flood from 500 pages',
   arrivals: '20 addresses that open chats',
   nesting: 'megabytes of nested JSON',
@@ -25,8 +27,9 @@ class Visitor {
     socket.on('error', () => undefined)
   }
 
-  static async arrive(chat: string): Promise<Visitor> {
-    const visitor = new Visitor(new WebSocket(chat.replace('http', 'ws').replace('chat', 'visitors')))
+  static async arrive(chat: string, headers = {}): Promise<Visitor> {
+    const address = chat.replace('http', 'ws').replace('chat', 'visitors')
+    const visitor = new Visitor(new WebSocket(address, { headers }))
     await once(visitor.socket, 'open')
     const page = { url: 'https://shop.example/sofa', title: 'Sofa', referrer: '' }
     visitor.send({ kind: 'visit', lng: 'en', page, again: false })
@@ -38,6 +41,17 @@ class Visitor {
     const stored = this.hear((frame) => frame.kind === 'message' && frame.message.clientmsgid === clientmsgid)
     this.send({ kind: 'send', clientmsgid, body: { form: 'txt', text: 'Is the sofa in stock?' } })
     await stored
+  }
+
+  /** Writes, and is served by an agent at once. */
+  async reachAgent(): Promise<void> {
+    const served = this.hear(({ kind, ...frame }) => {
+      if (kind !== 'state') return false
+      const { status, agent } = (frame as { state: ChatState }).state
+      return status === visitorStatus.chat && agent !== undefined
+    })
+    await this.write('question')
+    await served
   }
 
   leave(): void {
@@ -64,7 +78,7 @@ class Visitor {
 }
 
 /** A visitor who writes, and others who come, while somebody else sends what costs the service most. */
-async function besides(flood: Flood): Promise<Measurement[]> {
+async function besides(flood: keyof typeof floods): Promise<Measurement[]> {
   const program = await startProgram('--empty', '--proxy')
   const visitor = await Visitor.arrive(program.visitor)
   const sender = fork(join(import.meta.dirname, 'flood.ts'), [program.visitor, flood])
@@ -94,8 +108,27 @@ async function besides(flood: Flood): Promise<Measurement[]> {
   return measured
 }
 
+/** Somebody comes while conversations from one address hold all the places that they get. */
+async function besideCrowd(): Promise<Measurement> {
+  const program = await startProgram('--empty', '--proxy')
+  const [admin] = program.agents
+  const signIn = { ...admin!, accountid: Number(admin!.accountid) }
+  const agent = await AgentLine.signIn(program.visitor.replace('chat', ''), signIn)
+  const sender = fork(join(import.meta.dirname, 'flood.ts'), [program.visitor, 'places' satisfies Flood])
+  await once(sender, 'message')
+  await pause(10_000)
+  const visitor = await Visitor.arrive(program.visitor, { 'X-Forwarded-For': '203.0.113.9' })
+  const value = await timed(() => Promise.race([visitor.reachAgent(), pause(10_000)]))
+  sender.disconnect()
+  visitor.leave()
+  agent.close()
+  await program.stop()
+  const name = "A newcomer's first message until an agent has it, beside 250 conversations from one address"
+  return { name, value, unit: 'ms', atMost: 1_000 }
+}
+
 export default async function (): Promise<Measurement[]> {
-  const measured: Measurement[] = []
-  for (const flood of Object.keys(floods) as Flood[]) measured.push(...(await besides(flood)))
+  const measured = [await besideCrowd()]
+  for (const flood of Object.keys(floods) as (keyof typeof floods)[]) measured.push(...(await besides(flood)))
   return measured
 }

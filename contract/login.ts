@@ -1,3 +1,4 @@
+import type { ProxySettings } from './hosts/hostLogin'
 import type { Flag } from './sharedConfig'
 
 export interface RecentLogin {
@@ -18,6 +19,8 @@ export interface LoginPageState {
   /** The pages behind the links of the consent sentence. */
   termsUrl: string
   privacyUrl: string
+  /** None where the agent has never set one. */
+  proxy?: ProxySettings
 }
 
 /** Why a service elsewhere can't be used now. */
@@ -27,6 +30,8 @@ export interface ServiceFault {
   service: string
   /** What the system or a proxy says, in its own words. */
   reason?: string
+  /** Something answers there: with a certificate that nobody vouches for, or it is another website. */
+  answeredBy?: 'untrusted' | 'website'
 }
 
 export interface LoginFailure {

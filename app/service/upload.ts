@@ -34,7 +34,7 @@ export async function upload(
   const outgoing = ask(address, {
     method: 'PUT',
     signal,
-    agent: proxyAgent(address, program.settings.proxy),
+    agent: proxyAgent(address, program.proxyTo(address.href)),
     headers: {
       Authorization: `Bearer ${sid}`,
       'Content-Type': 'application/octet-stream',

@@ -28,8 +28,11 @@ export function failureText({ code, count = 0 }: Partial<LoginFailure>): string 
   return count < WARN_FROM ? MultiLang.getLngStr('string8') : MultiLang.getLngStr('string11', count)
 }
 
+const faults = { untrusted: 'untrusted_certificate', website: 'other_website' } as const
+
 /** Tells why a service elsewhere can't be used. */
-export const faultText = ({ code, service, reason }: ServiceFault): string =>
-  code === enumErrorCode.update_error
-    ? MultiLang.getLngStr('versions_differ')
-    : MultiLang.getLngStr('no_service', new URL(service).host, reason ?? code)
+export function faultText({ code, service, reason, answeredBy }: ServiceFault): string {
+  if (code === enumErrorCode.update_error) return MultiLang.getLngStr('versions_differ')
+  const text = answeredBy ? faults[answeredBy] : 'no_service'
+  return MultiLang.getLngStr(text, new URL(service).host, reason ?? code)
+}

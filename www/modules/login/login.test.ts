@@ -108,6 +108,10 @@ it.each([
 
 it.each([
   [{ code: 1002, reason: 'no route' }, '无法连接 desk.example，请检查网络和“网络设置”（no route）'],
+  [
+    { code: 1002, reason: 'HTTP 200', answeredBy: 'website' as const },
+    'desk.example 上没有客服服务，请检查服务地址（HTTP 200）',
+  ],
   [{ code: 1040 }, '客服工作台与服务的版本不同，请联系管理员将两边更新到同一版本'],
 ])('tells why a service elsewhere can’t be used (%o) for as long as that is so', (fault, text) => {
   JSLogin.serviceFault({ service: 'https://desk.example/', ...fault })

@@ -32,15 +32,17 @@ export const JSLogin = reactive({
   toast: '',
   question: undefined as { title: string; text: string; texts: LoginTexts; onOk: () => void } | undefined,
   accountStopped: false,
+  proxy: undefined as ProxySettings | undefined,
   /** Why the service can't be used now; empty as long as it can. */
   fault: '',
 
   /** Called by the host when the page has loaded. */
   initUI(state: LoginPageState): void {
-    const { recentLogins = [], autoLogin, remberpwd, agree, waits, termsUrl, privacyUrl } = state
+    const { recentLogins = [], autoLogin, remberpwd, agree, waits, termsUrl, privacyUrl, proxy } = state
     const [first] = recentLogins
     this.filled = true
     this.recentLogins = recentLogins
+    this.proxy = proxy
     this.pages = { terms: termsUrl, privacy: privacyUrl }
     if (first) this.initOne(first)
     Object.assign(this.form, { autologin: autoLogin === 1, remberpwd: remberpwd === 1, agree: agree === 1 })
@@ -139,7 +141,11 @@ export const JSLogin = reactive({
     if (ok) question?.onOk()
   },
 
-  saveProxy: (settings: ProxySettings) => api.send('hostLogin', 'saveProxy', settings),
+  saveProxy(settings: ProxySettings): void {
+    this.proxy = settings
+    api.send('hostLogin', 'saveProxy', settings)
+  },
+
   openBrowser: (address: string) => api.send('hostLogin', 'openURL', address),
   signUp: () => api.send('hostLogin', 'signUp'),
   close: () => api.send('hostLogin', 'close'),
