@@ -145,7 +145,8 @@ export default defineConfig({
   ],
   build: {
     outDir: resolve(import.meta.dirname, 'dist/www'),
-    emptyOutDir: true,
+    // Whoever runs the program has yet to load some of the older files: `scripts/parts/older.mjs` removes them in time.
+    emptyOutDir: false,
     // The workbench runs in Chromium; visitors also come with phones.
     target: ['chrome110', 'safari15'],
     // The editor of formatted text is large; it loads with the screens that need it.

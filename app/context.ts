@@ -64,7 +64,8 @@ export class MainWindowContext {
   }
 
   async showLogin(): Promise<void> {
-    const { settings } = this.program
+    const { settings, firstSignIns, renewFirstSignIns } = this.program
+    if (firstSignIns.length) await renewFirstSignIns?.()
     await this.replaceWindow('login', { lng: settings.language }, (page) =>
       // A page that only lost its connection holds what the agent is typing.
       page.onAttached((again) => again || page.push('JSLogin.initUI', this.loginPageState())),

@@ -56,6 +56,10 @@ export class Host {
       version,
     })
     this.program.server.onLaunch = (key) => this.openInTab(key)
+    this.program.renewFirstSignIns = async () => {
+      const passwords = await this.service?.passwords()
+      if (passwords) this.program.firstSignIns = settings.firstSignIns(passwords)
+    }
   }
 
   /** Tells where the program stands and opens the first login window; `quit` follows the last one. */

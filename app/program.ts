@@ -33,6 +33,8 @@ export class Program {
   readonly launchKey = randomBytes(24).toString('base64url')
   /** Those of a new company that still hold: offered beside windows in which somebody works. */
   firstSignIns: readonly RecentLogin[] = []
+  /** Looks which of them do. */
+  renewFirstSignIns?: () => Promise<void>
   private readonly contexts = new Set<MainWindowContext>()
   private readonly endListeners = new Set<() => void>()
 

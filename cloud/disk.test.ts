@@ -1,6 +1,8 @@
 import { tmpdir } from 'node:os'
 import { expect, it } from 'vitest'
+import { deskOf } from './accounts/signIn'
 import { Disk, refusalOf } from './disk'
+import { startDesk } from './testing/startDesk'
 
 it('tells of a full disk once, whatever it fails, and when there is room again', () => {
   const full = Object.assign(new Error('database or disk is full'), { code: 'SQLITE_FULL' })
@@ -17,4 +19,10 @@ it('tells of a full disk once, whatever it fails, and when there is room again',
   disk.look()
   expect(told).toEqual([true, false])
   expect([refusalOf(full).code, refusalOf(new Error('something else')).code]).toEqual([1046, 1002])
+})
+
+it('takes back what an agent heard of a service that ended on a full disk', async () => {
+  const { office, as } = await startDesk()
+  office.refresh(deskOf(office, as('mia').sid)!)
+  expect(as('mia').last('JSMain.setDiskFull')).toEqual([false])
 })

@@ -27,7 +27,8 @@ export function tellAdministrators({ store, hub }: Office, isFull: boolean): voi
 /** Knows whether the disk is full, since that fails everything at once and only somebody beside it can help. */
 export class Disk {
   private toldAt = -Infinity
-  private isFull = false
+  /** Whether nothing could be stored lately. */
+  isFull = false
 
   /** `tell` writes nothing down. */
   constructor(

@@ -40,7 +40,10 @@ async function main(args: string[]): Promise<void> {
   process.on('disconnect', () => end())
   process.on('SIGTERM', () => end())
   process.on('SIGINT', () => undefined) // Ctrl+C reaches the whole group; the host ends the service itself.
-  process.on('message', ({ kind }: ToServiceProcess) => kind === 'ping' && tell({ kind: 'alive' }))
+  process.on('message', ({ kind }: ToServiceProcess) => {
+    if (kind === 'ping') tell({ kind: 'alive' })
+    if (kind === 'passwords') tell({ kind, passwords: passwordMarks(service.office.store) })
+  })
 
   mkdirSync(folder, { recursive: true, mode: 0o700 })
   writeFileSync(join(folder, SERVICE_ID), String(process.pid))

@@ -87,7 +87,11 @@ export function openService({
     uploadMaxSize: 50 * MEGABYTE,
     configuration: (desk) =>
       Object.assign({}, ...areas.map((area) => area.config?.(desk))) as Partial<SharedConfig>,
-    refresh: (desk) => areas.forEach((area) => area.refresh?.(desk)),
+    refresh(desk) {
+      areas.forEach((area) => area.refresh?.(desk))
+      // The window may have heard it of a service that has ended since, and there is room by now.
+      if (!disk.isFull) hub.toSid(desk.agent.sid, 'JSMain.setDiskFull', false)
+    },
   }
   for (const { hears, records } of areas) office.events.join(office, hears, records)
   const rounds = new Rounds(areas.flatMap((area) => area.rounds ?? []))

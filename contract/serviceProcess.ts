@@ -31,5 +31,6 @@ export type FromServiceProcess =
   /** One sentence for whoever started the program. */
   | { kind: 'failed'; reason: string; code: string }
   | { kind: 'alive' }
+  | { kind: 'passwords'; passwords: PasswordMark[] }
 
-export type ToServiceProcess = { kind: 'kept' } | { kind: 'ping' }
+export type ToServiceProcess = { kind: 'kept' } | { kind: 'ping' } | { kind: 'passwords' }

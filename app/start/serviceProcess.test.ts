@@ -34,6 +34,18 @@ it('starts a service anew that no longer answers', async () => {
   expect(told).toHaveBeenCalledOnce()
 })
 
+it('tells which passwords hold now, unless the service can’t answer', async () => {
+  const { service } = prepare(`
+    process.send({ kind: 'ready', passwords: [] })
+    process.once('message', ({ kind }) => process.send({ kind, passwords: [{ name: 'mia', mark: 'new' }] }))
+  `)
+  await service.start()
+  expect(await service.passwords()).toEqual([{ name: 'mia', mark: 'new' }])
+  expect(await service.passwords()).toBeUndefined()
+  await service.stop()
+  expect(await service.passwords()).toBeUndefined()
+})
+
 it('fails with the reason that the service gave', async () => {
   const { service } = prepare(`process.send({ kind: 'failed', reason: 'No room' }, () => process.exit(1))`)
   await expect(service.start()).rejects.toThrow('No room')

@@ -2,6 +2,7 @@ import { fork, type ChildProcess } from 'node:child_process'
 import type {
   FirstSignIn,
   FromServiceProcess,
+  PasswordMark,
   ReadyService,
   ToServiceProcess,
 } from '@/contract/serviceProcess'
@@ -11,6 +12,9 @@ import { log } from '../log'
 const RETRY_FIRST = 200
 const RETRY_LONGEST = 10_000
 const LONGEST_END = 5_000
+
+/** A login window can open without the answer. */
+const PATIENCE = 1_000
 
 const PING = 4_000
 /** Some seconds of work are no reason to end it. */
@@ -63,6 +67,23 @@ export class ServiceProcess {
   /** Ends a running service, which is then started anew. */
   restart(): void {
     this.child?.kill()
+  }
+
+  /** The marks that passwords have now; none while the service can't answer. */
+  passwords(): Promise<PasswordMark[] | undefined> {
+    const { child } = this
+    if (!child?.connected) return Promise.resolve(undefined)
+    return new Promise((resolve) => {
+      const end = (passwords?: PasswordMark[]) => {
+        clearTimeout(timer)
+        child.off('message', hear)
+        resolve(passwords)
+      }
+      const hear = (message: FromServiceProcess) => message.kind === 'passwords' && end(message.passwords)
+      const timer = setTimeout(end, PATIENCE)
+      child.on('message', hear)
+      tell(child, { kind: 'passwords' })
+    })
   }
 
   async stop(): Promise<void> {

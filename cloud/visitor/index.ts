@@ -38,6 +38,8 @@ function routes(http: FastifyInstance, office: Office, sockets: SocketRoutes): v
     '/window': 'visitor/window.html',
     '/platforms': 'platforms/index.html',
   })
+  // The address that others know the service by.
+  http.get('/', (_request, reply) => reply.redirect('/chat'))
   uploadRoute(http, door)
   sockets.add('/visitors', {
     largest: LARGEST_FRAME,

@@ -1,9 +1,12 @@
 import { createHash } from 'node:crypto'
-import { existsSync, readdirSync, readFileSync, rmSync } from 'node:fs'
+import { readdirSync, readFileSync } from 'node:fs'
 import { basename, join } from 'node:path'
 import { hasChanged, keepStamp, stampOf } from './changes.mjs'
+import { keepOneOlderBuild } from './older.mjs'
 import { fitPackages, installPackages } from './packages.mjs'
 import { root, say, stop } from './steps.mjs'
+
+const dist = join(root, 'dist')
 
 const shared = ['contract', 'scripts/parts/build.mjs', 'package.json', 'package-lock.json', 'tsconfig.json']
 
@@ -21,7 +24,9 @@ export const pagesOptions = {
 
 async function buildPages() {
   const { build } = await import('vite')
-  await build(pagesOptions)
+  const { output } = await build(pagesOptions)
+  const names = output.map(({ fileName }) => basename(fileName))
+  keepOneOlderBuild(join(dist, 'www/assets'), join(dist, 'pages.older'), (name) => name.includes('.'), names)
 }
 
 /** A number for what host and service say to each other: the same on every system, whatever its line ends. */
@@ -80,9 +85,9 @@ export function programOptions() {
 
 async function buildPrograms() {
   const { build } = await import('esbuild')
-  const old = existsSync(join(root, 'dist')) ? readdirSync(join(root, 'dist')) : []
-  for (const name of old) if (/\.js(\.map)?$/.test(name)) rmSync(join(root, 'dist', name))
-  await build(programOptions())
+  const { metafile } = await build({ ...programOptions(), metafile: true })
+  const names = Object.keys(metafile.outputs).map((path) => basename(path))
+  keepOneOlderBuild(dist, join(dist, 'programs.older'), (name) => /\.js(\.map)?$/.test(name), names)
 }
 
 /** Builds the parts whose sources have changed since they were built, and sees to the packages. */

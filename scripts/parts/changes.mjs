@@ -1,19 +1,22 @@
 import { createHash } from 'node:crypto'
 import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
-import { dirname, join } from 'node:path'
+import { dirname, join, relative } from 'node:path'
 import { root } from './steps.mjs'
 
 const stampFile = (part) => join(root, 'dist', `${part}.stamp`)
 
 const stamps = new Map()
 
-/** Size and time of a file or of every file below a folder, read once: reading all contents would slow each start. */
+/**
+ * Size and time of a file or of every file below a folder, read once: reading all contents would slow each start. The
+ * program's own folder may be moved once it is built.
+ */
 function stampOfOne(path) {
   if (stamps.has(path)) return stamps.get(path)
   const hash = createHash('sha1')
   const add = (file) => {
     const { size, mtimeMs } = statSync(file)
-    hash.update(`${file} ${size} ${mtimeMs}\n`)
+    hash.update(`${relative(root, file)} ${size} ${mtimeMs}\n`)
   }
   const start = join(root, path)
   if (!statSync(start).isDirectory()) add(start)

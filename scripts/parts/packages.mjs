@@ -74,10 +74,28 @@ async function clearInterrupted() {
   rmSync(join(root, 'node_modules'), { recursive: true, force: true, maxRetries: 4 })
 }
 
+/** Stands there once the database's native code is being compiled, since no ready one fits this system. */
+const COMPILING = 'node_modules/better-sqlite3/build/config.gypi'
+
+/** Runs npm, and says what takes it several minutes as soon as that is known. */
+async function runNpm(line, onStart) {
+  const started = Date.now()
+  const timer = setInterval(() => {
+    const since = statSync(join(root, COMPILING), { throwIfNoEntry: false })?.mtimeMs ?? 0
+    if (since < started) return
+    clearInterval(timer)
+    sayHowFar('')
+    say('The database has no ready part for this system, which is compiled now. This takes some minutes …')
+  }, LOOK)
+  const code = await npm(line, onStart)
+  clearInterval(timer)
+  return code
+}
+
 async function install() {
   mkdirSync(join(root, 'node_modules'), { recursive: true })
   const mark = (pid) => writeFileSync(join(root, INSTALLING), `${process.pid} ${pid}`)
-  const code = await npm('install --no-save', mark)
+  const code = await runNpm('install --no-save', mark)
   if (code === 0) rmSync(join(root, INSTALLING))
   return code
 }
@@ -119,7 +137,7 @@ export async function fitPackages() {
     say(`Fitting the packages to Node ${process.versions.node}. This can take a minute …`)
     // The first brings what only this system needs, but leaves alone what is there.
     await install()
-    await npm('rebuild better-sqlite3')
+    await runNpm('rebuild better-sqlite3')
     if (!(await opensDatabase()))
       stop('better-sqlite3 could not be built; the lines above tell why, and the README what helps.')
   }

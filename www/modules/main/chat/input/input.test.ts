@@ -31,7 +31,7 @@ import { onBoxKey } from './keys'
 import { addFiles, pastedFiles } from './pastedFiles'
 import { onPaste } from './pasting'
 import { recordingToText, sendRecording } from './recordedVoice'
-import { sendScreencut } from './tools'
+import { inviteScore, sendScreencut } from './tools'
 import { translateDraft } from './translating'
 import { replyTabs } from './writing'
 
@@ -214,6 +214,19 @@ describe('an answer that comes when another visitor is open', () => {
     expect(sentTo('sendText')).toMatchObject([{ visitorid: 'anna' }])
     expect(sentTo('sendMsg')).toMatchObject([{ visitorid: 'anna', contenttype: contentType.voice }])
   })
+})
+
+it('invites a visitor to rate once, however often it is clicked before the answer', async () => {
+  let answer = (_result: { code: number }) => {}
+  invoke.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)))
+  const first = inviteScore()
+  await inviteScore()
+  expect(invoke).toHaveBeenCalledTimes(1)
+  answer({ code: 0 })
+  await first
+  invoke.mockResolvedValue({ code: 0 })
+  await inviteScore()
+  expect(invoke).toHaveBeenCalledTimes(2)
 })
 
 it('leaves alone what the agent has changed while a text was rewritten, and tells of failures', async () => {

@@ -31,11 +31,19 @@ export function sendScreencut(): void {
 /** The agent may have gone on to another visitor while the picture was taken. */
 export const wantsScreencut = (): boolean => !screencutFor || isOpen(screencutFor)
 
+/** Visitors whose invitation is on its way: another click would send a second one. */
+const beingInvited = new Set<string>()
+
 export async function inviteScore(): Promise<void> {
   const session = openChat.current
   if (!session) return
   inputSection.focus()
-  const { code } = await api.invoke('hostChat', 'inviteScore', { visitorid: session.visitorid })
+  const { visitorid } = session
+  if (beingInvited.has(visitorid)) return
+  beingInvited.add(visitorid)
+  const { code } = await api
+    .invoke('hostChat', 'inviteScore', { visitorid })
+    .finally(() => beingInvited.delete(visitorid))
   if (code === enumErrorCode.timeout_error) showErrorTip(whyNotSent(code, session))
   else if (code !== 0) showFailed()
 }
