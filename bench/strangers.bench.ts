@@ -123,7 +123,7 @@ async function besideCrowd(): Promise<Measurement> {
   visitor.leave()
   agent.close()
   await program.stop()
-  const name = "A newcomer's first message until an agent has it, beside 250 conversations from one address"
+  const name = "A newcomer's first message until an agent has it, beside 250 others at one address"
   return { name, value, unit: 'ms', atMost: 1_000 }
 }
 

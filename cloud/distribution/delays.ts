@@ -1,5 +1,6 @@
 import { visitorStatus } from '@/contract/enums'
 import { settingValue, type SettingValue } from '@/contract/settings'
+import { isCutOff } from '../accounts/outage'
 import { agent, SERVICE } from '../chat/acts/by'
 import { transfer } from '../chat/acts/transfer'
 import type { LiveSession } from '../chat/liveSessions'
@@ -32,7 +33,8 @@ export function keepWaiting({ store, chat }: Office, { name, before }: EventType
 export function transferDelayed(office: Office): void {
   const { store, clock, chat } = office
   const setting = readSetting(store, 'allotdlytrans')
-  if (!isOn(setting)) return
+  // An agent whose line is broken with all others is about to return.
+  if (!isOn(setting) || isCutOff(office)) return
   const { rules } = setting
   for (const session of chat.live.all()) {
     if (session.delays >= rules.length || session.isblack || !isUnanswered(session)) continue
