@@ -44,7 +44,7 @@ async function startProxy(credentials: string) {
 }
 
 const proxySettings = (proxyPort: string, proxyPassword: string) => ({
-  useProxy: '1',
+  useProxy: '1' as const,
   proxyAddress: '127.0.0.1',
   proxyPort,
   proxyUsername: 'mia',

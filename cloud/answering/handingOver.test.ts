@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { accessway, msgType, operatorStatus, visitorStatus } from '@/contract/enums'
+import { endSignIns } from '../accounts/signIn'
 import { setStatus } from '../accounts/status'
 import { bindAccount } from '../channels/accounts'
 import { visitorLeaves } from '../chat/visitorActions'
@@ -24,6 +25,14 @@ async function startHandingShop() {
     servedBy,
     all(status: number) {
       for (const { id } of desk.agents) setStatus(desk.office, id, status, 0)
+    },
+    /** Everybody goes, and whoever is the last signs out. */
+    goHome() {
+      for (const { id } of desk.agents) {
+        desk.clock.pass(0.001)
+        setStatus(desk.office, id, operatorStatus.offline, 0)
+      }
+      endSignIns(desk.office, desk.agents.at(-1)!.id)
     },
     async writes(visitorid: string, text: string) {
       write(desk, visitorid, text)
@@ -170,7 +179,7 @@ it('keeps to the agents of a keyword that leads to a message, though others are 
 })
 
 it('lets who waits leave a message once the last agent has been gone for a minute', async () => {
-  const { desk, store, chat, writes, left, all } = await startHandingShop()
+  const { desk, store, chat, writes, left, all, goHome } = await startHandingShop()
   store.run(store.query.updateTable('agents').set({ maxreception: 0 }))
   const statusOf = (visitorid: string) => chat.live.get(visitorid)!.status
   addVisitor(desk, 'ann')
@@ -182,7 +191,7 @@ it('lets who waits leave a message once the last agent has been gone for a minut
   all(operatorStatus.leave)
   await desk.pass(5)
   expect(['ann', 'bob'].map(statusOf)).toEqual([visitorStatus.wait, visitorStatus.wait])
-  all(operatorStatus.offline)
+  goHome()
   await desk.pass(0.5)
   expect(statusOf('ann')).toBe(visitorStatus.wait)
   await desk.pass(0.5)
@@ -203,7 +212,7 @@ it('lets who waits leave a message once the last agent has been gone for a minut
 })
 
 it('answers who has waited for an agent, and keeps what a visitor asked who left the queue or lost their agent', async () => {
-  const { desk, store, robotid, said, writes, left, all } = await startHandingShop()
+  const { desk, store, robotid, said, writes, left, goHome } = await startHandingShop()
   const night = { start: '2026-03-02 18:00', end: '2026-03-03 09:00' }
   const atNight = {
     worktime: { type: 2 as const, rules: [night] },
@@ -223,7 +232,7 @@ it('answers who has waited for an agent, and keeps what a visitor asked who left
   await writes('dan', 'My lamp is broken')
   visitorLeaves(desk.office, 'dan')
   await desk.pass(8 * 60)
-  all(operatorStatus.offline)
+  goHome()
   await desk.pass(1)
   await desk.pass(1)
   expect(said('cho')).toEqual(['Within two weeks.'])
