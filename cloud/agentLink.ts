@@ -72,6 +72,7 @@ export function serveAgent(
         const desk = deskOf(office, sid)!
         office.hub.toSid(sid, 'JSMain.updateJSConfig', office.configuration(desk))
         office.refresh(desk)
+        office.hub.toSid(sid, 'JSMain.newsMissed')
       }
       return state(signedIn, !isWhole)
     }

@@ -57,6 +57,8 @@ export interface LeaveMessageEntry {
 
 export interface LeftConversation {
   sessionid: string
+  /** Its item in the list, as that stands by now. */
+  item?: LeaveSession
   messages: LeaveMessageEntry[]
 }
 

@@ -66,6 +66,8 @@ export interface Pushes {
   'JSMain.setMaxState': [state: number]
   /** Ends the sign-in; the code tells why. */
   'JSMain.errorConfirm': [reason: { code: number }]
+  /** The service no longer has all that was to be told: lists and open records have to be read again. */
+  'JSMain.newsMissed': []
   /** Untreated leave messages and work orders, unread notices. */
   'JSMain.noticeUpdate': [counts: { lmcount?: number; wocount?: number; nscount?: number }]
 

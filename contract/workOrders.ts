@@ -132,6 +132,8 @@ export type UnsentReason = (typeof unsentReasons)[number]
 /** Answers of the stream name the order, since they may arrive when another is open. */
 export interface WorkOrderStream {
   workorderid: number
+  /** As it stands by now. */
+  order?: WorkOrder
   messages: WorkOrderMessage[]
 }
 

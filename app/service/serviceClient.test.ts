@@ -192,6 +192,19 @@ it('brings what a break held up in its place among the pushes, and does nothing 
   expect(groups()).toEqual({ number: (before as { number: number }).number + 2 })
 })
 
+it('hears that it missed news where the service no longer has them', async () => {
+  const desk = await startDesk()
+  const relay = await openRelay(await listen(desk))
+  const heard: string[] = []
+  const client = new ServiceClient({ address: relay.address, onPush: (entryPoint) => heard.push(entryPoint) })
+  onTestFinished(() => client.close())
+  await client.signIn({ accountid: 100001, name: 'mia', password: desk.passwordOf('mia') })
+  relay.cut()
+  // As after a restart.
+  desk.office.hub.closeAgent(client.operatorid)
+  await vi.waitFor(() => expect(heard).toContain('JSMain.newsMissed'))
+})
+
 it('brings an answer before what later requests lead to, though all arrive at once', async () => {
   const desk = await startDesk()
   addVisitor(desk, 'omar')

@@ -39,5 +39,4 @@ export const customers: Area = {
   jobs: [takeTagAway, releasing],
   records: { settingSaved: followFields, leadGiven: allotLead, agentLeft: releaseCustomers },
   start: releaseLeftBehind,
-  refresh: ({ hub, agent }) => hub.toSid(agent.sid, 'JSMain.customersChanged', []),
 }

@@ -6,6 +6,7 @@ import { passOn } from './allotting'
 import { answer, visitOf } from './answering'
 import { followCorrection, keepAnswer } from './conversation'
 import { announceWaiting, entriesOf, leftFor, readerOf, showNames, waitingFor } from './records'
+import { leaveSession } from './list'
 import { keepOpen, keepUnserved } from './recording'
 import { leaveMessageMigrations } from './schema'
 import { changeAll, changeStatus } from './settling'
@@ -18,10 +19,10 @@ const leaveOperations = answers('hostLeave', {
   leaveGetLeaveMsg: find,
   leaveGetLeaveMsgPage: find,
 
-  leaveGetLeaveMessage: (desk, { sessionid }) => ({
-    sessionid,
-    messages: entriesOf(desk.store, leftFor(desk, sessionid)),
-  }),
+  leaveGetLeaveMessage(desk, { sessionid }) {
+    const left = leftFor(desk, sessionid)
+    return { sessionid, item: leaveSession(desk.store, left.id), messages: entriesOf(desk.store, left) }
+  },
   leaveGetSession: (desk, { sessionid }) => visitOf(desk, leftFor(desk, sessionid)),
   leaveUpdateLeaveMsg: (desk, { sessionid, status }) => changeStatus(desk, sessionid, status),
   batchUpdateStatus: (desk, { sids, status }) => changeAll(desk, sids, status),

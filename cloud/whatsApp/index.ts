@@ -7,7 +7,7 @@ import { cancelTasksFrom } from '../massSends/tasks'
 import { jsonRoutes } from '../gate/requests'
 import { whatsAppPlatformRoutes } from '../platforms/whatsAppRoutes'
 import { bindNumber, checkNumber, listNumbers, listSenders } from './accounts'
-import { refreshLists, tellWindows } from './changes'
+import { tellWindows } from './changes'
 import { addContacts, changeContact, listContacts } from './contacts'
 import { whatsAppMigrations } from './schema'
 import {
@@ -25,7 +25,6 @@ export const whatsApp: Area = {
   migrations: whatsAppMigrations,
   jobs: [templateSync],
   routes: (http, office) => jsonRoutes(http, (scope) => whatsAppPlatformRoutes(scope, office)),
-  refresh: refreshLists,
   answers: [
     answers('hostWhatsApp', {
       'post getaccounts': ({ store }, query) => listNumbers(store, query),

@@ -32,7 +32,7 @@ const orderOperations = answers('hostWorkOrder', {
 
   getMessageList(desk, { id, msgtype }) {
     const order = orderFor(desk, Number(id))
-    return { workorderid: order.id, messages: messagesOf(desk.store, order.id, msgtype) }
+    return { workorderid: order.id, order, messages: messagesOf(desk.store, order.id, msgtype) }
   },
   addWorkOrderMessage,
 

@@ -11,6 +11,7 @@ import { JSConfig, mergeConfig } from '@/www/shared/config/config'
 import { identity } from '@/www/shared/config/identity'
 import * as lookups from '@/www/shared/config/lookups'
 import { checkPermissions } from '@/www/shared/config/permissions'
+import { newsMissed } from '@/www/shared/lists/missedNews'
 import { storage } from '@/www/shared/config/storage'
 import { shortcuts } from '@/www/shared/replyBox/shortcuts'
 import * as prompts from '@/www/shared/prompts'
@@ -91,6 +92,7 @@ export const JSMain = publish('JSMain', {
   emojis,
   fileMeta,
   navSettings,
+  newsMissed,
   notice,
   noticeUpdate,
   remind,

@@ -1,10 +1,11 @@
 import { onScopeDispose } from 'vue'
+import { onNewsMissed } from '@/www/shared/lists/missedNews'
 
 type Concerns = (visitorid: string | undefined) => boolean
 
 const listeners = new Set<(concerns: Concerns) => void>()
 
-/** The host tells whose records were changed anywhere; nobody in particular when it has missed some changes. */
+/** The host tells whose records were changed anywhere; nobody in particular where it may be anybody's. */
 export function customersChanged(visitorids: readonly string[]): void {
   const concerns: Concerns = (visitorid) =>
     visitorid !== undefined && (!visitorids.length || visitorids.includes(visitorid))
@@ -18,4 +19,5 @@ export function customersChanged(visitorids: readonly string[]): void {
 export function useCustomerChanges(listener: (concerns: Concerns) => void): void {
   listeners.add(listener)
   onScopeDispose(() => listeners.delete(listener))
+  onNewsMissed(() => listener((visitorid) => visitorid !== undefined))
 }

@@ -1,4 +1,5 @@
 import { onScopeDispose } from 'vue'
+import { onNewsMissed } from '@/www/shared/lists/missedNews'
 
 const readers = new Set<(appid: string) => void>()
 
@@ -10,4 +11,5 @@ export function onMaterialsChanged(appid: string, read: () => void): void {
   const reader = (changed: string) => (!changed || changed === appid) && read()
   readers.add(reader)
   onScopeDispose(() => readers.delete(reader))
+  onNewsMissed(read)
 }

@@ -1,5 +1,6 @@
 import { onScopeDispose } from 'vue'
 import type { SettingList } from '@/contract/pushes'
+import { onNewsMissed } from '@/www/shared/lists/missedNews'
 
 const readers = new Map<SettingList, () => unknown>()
 
@@ -9,4 +10,5 @@ export const listChanged = (list: SettingList): void => void readers.get(list)?.
 export function useChangedList(list: SettingList, read: () => unknown): void {
   readers.set(list, read)
   onScopeDispose(() => readers.delete(list))
+  onNewsMissed(read)
 }

@@ -118,8 +118,8 @@ export function useNamedSettings({
   }
 
   let isLoaded = false
-  onSavedElsewhere((names) => {
-    if (isLoaded && names.some((name) => wanted.has(name))) void load()
+  onSavedElsewhere((isSaved) => {
+    if (isLoaded && [...wanted].some(isSaved)) void load()
   })
 
   return {

@@ -1,7 +1,8 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 import type { SettingName } from '@/contract/settings'
+import { onNewsMissed } from '@/www/shared/lists/missedNews'
 
-type Follow = (names: readonly SettingName[]) => void
+type Follow = (isSaved: (name: SettingName) => boolean) => void
 
 const followers = new Set<Follow>()
 
@@ -9,8 +10,9 @@ const followers = new Set<Follow>()
 export function onSavedElsewhere(follow: Follow): void {
   followers.add(follow)
   if (getCurrentScope()) onScopeDispose(() => followers.delete(follow))
+  onNewsMissed(() => follow(() => true))
 }
 
 export function settingsSaved(names: readonly SettingName[]): void {
-  for (const follow of followers) follow(names)
+  for (const follow of followers) follow((name) => names.includes(name))
 }

@@ -69,6 +69,12 @@ function loadHistory(): void {
     historyRecords.loadSessionMessage(visitorid, 'customer')
 }
 
+/** The customer may have been here again. */
+export function forgetHistory(): void {
+  historyRecords.resetHistory()
+  if (details.open && details.tab === 'history') loadHistory()
+}
+
 export function chooseTab(tab: Tab): void {
   details.tab = tab
   if (tab === 'history') return loadHistory()

@@ -39,7 +39,9 @@ export const getLeaveMessage = (sessionid: string): void =>
 
 export function getLeaveMessageCallback(answer: LeftConversation | null): void {
   if (!answer) return conversation.entries ? undefined : showFailed()
-  if (isOpen(answer.sessionid)) conversation.entries = answer.messages
+  if (!isOpen(answer.sessionid)) return
+  conversation.entries = answer.messages
+  if (answer.item) conversation.item = answer.item
 }
 
 export const getCurrSesstion = (sessionid: string, answered = 'JSLeave.getCurrSesstionComplete'): void =>

@@ -68,6 +68,24 @@ export function pageList(page = leaveList.page + 1): void {
   )
 }
 
+/** The most that the service gives at once. */
+const LARGEST = 100
+
+/** Brings what is shown up to date, without a sign of it. */
+export function refreshList(): void {
+  const { items, search: wanted, loading, loadingMore } = leaveList
+  if (!items || !wanted || loading || loadingMore) return
+  const size = Math.min(Math.max(items.length, SIZE), LARGEST)
+  void take(
+    first.after(() => api.send('hostLeave', 'leaveGetLeaveMsg', { page: 1, size, search: wanted })),
+    (found) => {
+      if (!found) return
+      const { sessions = [], count, more = size < count } = found
+      Object.assign(leaveList, { items: sessions, page: Math.ceil(sessions.length / SIZE), count, more })
+    },
+  )
+}
+
 function change(sessionid: string, changes: Partial<LeaveSession>): void {
   leaveList.items = leaveList.items?.map((item) =>
     item.sessionid === sessionid ? { ...item, ...changes } : item,

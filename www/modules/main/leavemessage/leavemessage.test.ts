@@ -13,8 +13,9 @@ import { filterForm } from './filterForm'
 import { JSLeave } from './JSLeave'
 import { leaveList, pageList } from './leaveList'
 import { menu, type View } from './menu'
+import { followCustomer, loadPanels, sidePanel } from './panels'
 import { inputSection, quickReply } from './replying'
-import { applyFilter, choose, chooseView, toggleFilter, turnOrder } from './screen'
+import { applyFilter, choose, chooseView, newsMissed, toggleFilter, turnOrder } from './screen'
 
 const sent: [operation: string, ...args: unknown[]][] = []
 const lastSearch = () =>
@@ -101,6 +102,24 @@ it('goes on with the search that gave the first page, whatever the panel holds b
   expect(sent.at(-1)![1]).toMatchObject({ page: 2, after: { id: 1, createtime: 1 } })
   JSLeave.pageLeaveSessionList({ sessions: [item(1), item(0)], page: 2, count: 21 })
   await vi.waitFor(() => expect(leaveList.items?.map(({ id }) => id)).toEqual([2, 1, 0]))
+})
+
+it('reads list, open message and customer again after it missed what a colleague did', async () => {
+  await answer([item(2), item(1)])
+  sidePanel.tab = 'customer'
+  choose(item(1))
+  sidePanel.tab = 'reply'
+  followCustomer(() => true)
+  newsMissed()
+  await answer([item(3), item(2)])
+  await vi.waitFor(() => expect(leaveList.items?.map(({ id }) => id)).toEqual([3, 2]))
+  JSLeave.getLeaveMessageCallback({ sessionid: 's1', item: item(1, { status: 2 }), messages: [] })
+  expect(conversation.item?.status).toBe(2)
+  sent.length = 0
+  sidePanel.tab = 'customer'
+  loadPanels()
+  expect(sent.map(([name]) => name)).toEqual(['loadCRMInfo', 'loadHistorySessions'])
+  sidePanel.tab = 'reply'
 })
 
 it('never shows or answers another message than the one that is open', async () => {

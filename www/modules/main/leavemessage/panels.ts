@@ -42,6 +42,19 @@ export function loadPanels(): void {
   loadCustomTabs()
 }
 
+/** A record was changed elsewhere. One that isn't shown is read when it is shown again. */
+export function followCustomer(concerns: (visitorid: string) => boolean): void {
+  if (!concerns(loaded.customer)) return
+  loaded.customer = ''
+  loadCRMInfo(true)
+}
+
+/** The visitor may have been here again. */
+export function forgetRecords(): void {
+  loaded.records = ''
+  loadRecords()
+}
+
 export function loadCRMInfo(anew = false): void {
   const { item } = conversation
   if (sidePanel.tab !== 'customer' || !item || (loaded.customer === item.visitorid && !anew)) return

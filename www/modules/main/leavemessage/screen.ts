@@ -12,9 +12,9 @@ import {
   openLeft,
 } from './conversation'
 import { fillForm, filterForm, leaveFilters, resetForm, type LeaveCondition } from './filterForm'
-import { InitList, resetList, updateSession } from './leaveList'
+import { InitList, refreshList, resetList, updateSession } from './leaveList'
 import { mark, menu, resetMenu, type SavedView, type View } from './menu'
-import { loadPanels, resetPanels } from './panels'
+import { forgetRecords, loadPanels, resetPanels } from './panels'
 import { beginReply } from './replying'
 import type { FilterEntry } from '@/www/shared/lists/savedFilters'
 
@@ -96,6 +96,16 @@ function open(item: LeaveSession): void {
   openLeft(item)
   beginReply(item)
   loadPanels()
+}
+
+/** What was pushed meanwhile is lost: the list and the open message are read again. */
+export function newsMissed(): void {
+  refreshList()
+  const { item } = conversation
+  if (!item) return
+  getLeaveMessage(item.sessionid)
+  getCurrSesstion(item.sessionid)
+  forgetRecords()
 }
 
 /** A left message is new or has changed, here or in another window. */

@@ -35,7 +35,10 @@ export const notice = reactive({
   /** Opening begins with the first page again, where new notices stand. */
   toggle(): void {
     notice.open = !notice.open
-    if (!notice.open) return
+    if (notice.open) notice.beginAgain()
+  },
+
+  beginAgain(): void {
     notice.cursor = 0
     notice.getNotify()
   },

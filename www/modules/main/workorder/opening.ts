@@ -50,6 +50,12 @@ export function sightChanged(): void {
   if (detail.open && detail.current && !detail.lost) getMessageList(detail.current)
 }
 
+/** What was pushed meanwhile is lost: the list is renewed, and the open one is read again as a whole. */
+export function newsMissed(): void {
+  orderTable.news++
+  if (detail.open && detail.current) getMessageList(detail.current, orderChanged)
+}
+
 /** The row goes once its detail is left. */
 export function leaveLost(): void {
   if (detail.lost) dropRow(detail.lost.id)

@@ -22,15 +22,18 @@ const answers = answersInTurn<CodeAndFields<WorkOrderStream>>()
 export const getMessageListCallback = answers.arrive
 const take = newestAnswer()
 
-export function getMessageList(order: WorkOrder): void {
+/** `follow` gets the work order as it stands by now. */
+export function getMessageList(order: WorkOrder, follow?: (order: WorkOrder) => void): void {
   const { id, accessway } = order
   const request = { id, accessway, msgtype: stream.tab }
   const answer = answers.after(() =>
     api.send('hostWorkOrder', 'getMessageList', request, 'JSWorkOrder.getMessageListCallback'),
   )
-  void take(answer, ({ code, workorderid = id, messages = [] }) => {
+  void take(answer, ({ code, workorderid = id, order: now, messages = [] }) => {
     if (Number(code) === 1) {
-      if (isOpen(workorderid)) stream.messages = messages
+      if (!isOpen(workorderid)) return
+      stream.messages = messages
+      if (now) follow?.(now)
     } else if (Number(code) === enumErrorCode.authorize_error && isOpen(id)) detail.lost = order
     else showLoadFailed()
   })

@@ -13,7 +13,7 @@ import { columnsIn } from './columns'
 import { allFilterList, fromStored, toStored } from './conditions'
 import { detail } from './detail'
 import { JSWorkOrder } from './JSWorkOrder'
-import { openRow, steps } from './opening'
+import { newsMissed, openRow, steps } from './opening'
 import { list, orderFilters, orderTable, updateWorkOrderProcessed, workorderExport } from './orderList'
 import { inputSection, quickReply } from './replying'
 import { stream } from './stream'
@@ -128,6 +128,17 @@ it('drops what arrives for a work order that is no longer open', async () => {
   const withoutDate = { ...message, content: '{"acttype":8,"newtime":0}' }
   expect(toEntry(withoutDate)).toMatchObject([{ text: 'Mia 修改了截止时间[-]' }])
   expect(toEntry({ ...message, content: '{"acttype":10}' })).toEqual([])
+})
+
+it('reads an open order again, as a whole, after it missed what a colleague did', async () => {
+  openRow(0)
+  const { news } = orderTable
+  newsMissed()
+  expect(orderTable.news).toBe(news + 1)
+  for (const state of [1, 3] as const)
+    JSWorkOrder.getMessageListCallback({ code: 1, workorderid: 1, order: order({ state }), messages: [] })
+  await vi.waitFor(() => expect(detail.current?.state).toBe(3))
+  expect(list.rows![0]!.state).toBe(3)
 })
 
 it('keeps the row of an order that a colleague took as long as it is open, with what was being written', () => {

@@ -85,8 +85,8 @@ export function useOutsideAgent() {
       })
     },
   })
-  onSavedElsewhere((names) => {
-    if (names.includes(paramname)) void agent.load()
+  onSavedElsewhere((isSaved) => {
+    if (isSaved(paramname)) void agent.load()
   })
   return agent
 }

@@ -1,6 +1,7 @@
 import { onScopeDispose, ref } from 'vue'
 import type { PushedTo, WhatsAppList } from '@/contract/pushes'
 import { publish } from '@/www/modules/common/requests/api'
+import { onNewsMissed } from '@/www/shared/lists/missedNews'
 import { serviceDoor } from '@/www/shared/channels/serviceDoor'
 import { whatsAppInit } from './whatsAppInit'
 
@@ -13,6 +14,7 @@ const readers = new Map<WhatsAppList, () => void>()
 export function followChanges(list: WhatsAppList, read: () => void): void {
   readers.set(list, read)
   onScopeDispose(() => readers.delete(list))
+  onNewsMissed(read)
 }
 
 /** The WhatsApp channel, as the service and other screens know it by name. */

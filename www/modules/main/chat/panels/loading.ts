@@ -29,6 +29,17 @@ export function loadPanels(): void {
   listEarlier()
 }
 
+/** Changes of the record may have been missed. What is shown stays until the answer is there. */
+export function renewPanels(): void {
+  const { current } = openChat
+  const visitorid = loadedFor
+  loadedFor = listedFor = ''
+  if (rightColumn.tab !== 'customer' || !visitorid || current?.visitorid !== visitorid) return
+  loadedFor = visitorid
+  api.send('hostChat', 'getCRMInfo', 'JSChat.getCRMInfoCompleted', visitorid)
+  listEarlier()
+}
+
 /** Who comes back has one conversation more behind them. */
 function listEarlier(): void {
   const { current } = openChat
