@@ -1,3 +1,4 @@
+import { setTimeout as pause } from 'node:timers/promises'
 import type { LoginRequest } from '@/contract/hosts/hostLogin'
 import type { LoginPageState, RecentLogin } from '@/contract/login'
 import { ServiceError } from '@/contract/serviceError'
@@ -6,10 +7,14 @@ import { dispatch } from './bridge/dispatch'
 import { PageWindow } from './bridge/pageWindow'
 import { log } from './log'
 import type { Program } from './program'
+import { allSent } from './service/chatOrder'
 import { ServiceClient } from './service/serviceClient'
 import { watchService, wayToService } from './service/serviceFault'
 import { siteAddress } from './service/siteAddress'
 import type { Shell, ShellWindow, WindowKind, WindowPlan } from './shell/shell'
+
+/** So long what the agent wrote during a break may take once the window is closed. */
+const LAST_WORDS = 60_000
 
 interface OpenWindow {
   page: PageWindow
@@ -151,6 +156,10 @@ export class MainWindowContext {
     await this.client?.back()
   }
 
+  get isConnected(): boolean {
+    return this.client?.isConnected ?? false
+  }
+
   get sid(): string {
     return this.client?.sid ?? ''
   }
@@ -268,24 +277,27 @@ export class MainWindowContext {
     )
     const address = `${server.address}${path}?${parameters}#${page.secret}`
     const shell = await this.shell.open({ kind, address, ...plan }, page)
-    shell.onClosed(() => this.closed(page))
+    shell.onClosed(() => void this.closed(page))
     if (kind === 'main') {
       shell.onState((state) => page.push('JSMain.setMaxState', state === 'maximised' ? 2 : 1))
       page.onAttached(() => {
         page.push('JSMain.setClock', this.client?.clock ?? 0)
-        page.push('JSMain.setConnected', this.client?.isConnected ?? false)
+        page.push('JSMain.setConnected', this.isConnected)
         if (this.endedWith) page.push('JSMain.errorConfirm', ...this.endedWith)
       })
     }
     return { page, shell }
   }
 
-  private closed(page: PageWindow): void {
+  private async closed(page: PageWindow): Promise<void> {
     this.program.server.remove(page)
     if (this.about?.page === page) this.about = undefined
     if (this.current?.page !== page || this.changing) return
     this.current = undefined
     this.about?.shell.close()
+    // What waits for the line goes out before the agent does.
+    if (this.client && !this.isConnected)
+      await Promise.race([allSent(this.sid), pause(LAST_WORDS, undefined, { ref: false })])
     const client = this.client
     this.client = undefined
     void client?.signOut()

@@ -5,6 +5,7 @@ import { ServiceError } from '@/contract/serviceError'
 import type { PageFrame } from '@/contract/windowLink'
 import type { MainWindowContext } from '../context'
 import { log } from '../log'
+import { textInTurn } from '../service/chatOrder'
 import { jsobjects } from '../service/jsobjects/main'
 import { noAnswer } from '../service/jsobjects/handler'
 import type { WindowKind } from '../shell/shell'
@@ -68,7 +69,7 @@ async function perform(
     if (operation.byHost && operation.right) await context.callService('hostSelf', 'permit', [object, name])
     const result = operation.byHost
       ? await hostHandler(object, name)({ context, window }, ...checkedArguments(operation, args))
-      : await context.callService(object, name, args, operation.repeatable)
+      : await askService(operation, object, name, args, context)
     return result === noAnswer ? undefined : (operation.answers?.ok(result, args) ?? [])
   } catch (error) {
     const known = error instanceof ServiceError ? error : new ServiceError('server_error')
@@ -78,6 +79,21 @@ async function perform(
     if (!operation.quiet && window.kind === 'main') window.push('JSMain.showFailed')
     return []
   }
+}
+
+const messages: readonly Operation[] = [hosts.hostChat.sendText, hosts.hostChat.sendMsg]
+
+function askService(
+  operation: Operation,
+  object: string,
+  name: string,
+  args: unknown[],
+  context: MainWindowContext,
+): Promise<unknown> {
+  const ask = () => context.callService(object, name, args, operation.repeatable)
+  if (!messages.includes(operation)) return ask()
+  const [message] = args as [{ visitorid?: unknown } | undefined]
+  return textInTurn(context, String(message?.visitorid), ask)
 }
 
 function hostHandler(object: string, name: string) {

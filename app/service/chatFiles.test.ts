@@ -1,8 +1,10 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { visitorWrites } from '@/cloud/chat/visitorActions'
-import { accessway, contentType } from '@/contract/enums'
+import { outgoing } from '@/cloud/testing/visitors'
+import { accessway, contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { SyncPayload } from '@/contract/session'
+import { openRelay } from '../testing/relay'
 import { startHost } from '../testing/startHost'
 
 type Upload = { id: string; result?: number; maxsize?: number }
@@ -12,7 +14,9 @@ const AHEAD = 3_600_000
 
 /** An agent who has opened the conversation of a visitor of the channel. */
 async function startChat(channel: number) {
-  const { open, request, office } = await startHost()
+  const { open, request, office, program } = await startHost()
+  const line = await openRelay(program.options.service)
+  program.options.service = line.address
   const { store } = office
   store.run(
     store.query
@@ -21,7 +25,7 @@ async function startChat(channel: number) {
   )
   vi.spyOn(office.clock, 'now').mockImplementation(() => new Date(Date.now() + AHEAD))
   onTestFinished(() => void vi.restoreAllMocks())
-  const { context, page } = await open()
+  const { context, page, shell } = await open()
   await context.login(request)
   const main = page()
   main.send('hostMain', 'ready', {})
@@ -32,7 +36,9 @@ async function startChat(channel: number) {
 
   return {
     office,
+    line,
     main,
+    closeWindow: () => shell.windows.at(-1)!.close(),
     /** Files hold their names: one that begins with `BM` is a picture. */
     paste: (...names: string[]) =>
       main.send('hostChat', 'sendPastedFile', {
@@ -97,4 +103,33 @@ it('tells why a file is refused, and tries others again under their id until the
   main.send('hostChat', 'retryUpload', cancelled)
   paste('sofa.png')
   expect((await next<Message>('onUploading')).msgid).not.toBe(cancelled)
+})
+
+it('sends what was written during a break in its order, though the window was closed meanwhile', async () => {
+  const { main, next, office, line, paste, closeWindow } = await startChat(accessway.web)
+  line.close()
+  let isConnected = true
+  while (isConnected) [isConnected] = (await main.next('JSMain.setConnected')) as [boolean]
+  paste('BM.png')
+  await next('onUploading')
+  main.send('hostChat', 'sendText', outgoing('omar', 'as you see'))
+  paste('BM.png')
+  await next('onUploading')
+  closeWindow()
+  line.close(false)
+  const { store } = office
+  const stored = () =>
+    store.all(
+      store.query
+        .selectFrom('messages')
+        .select('contenttype')
+        .where('msgtype', '=', msgType.operatormsg)
+        .orderBy('id'),
+    )
+  await vi.waitFor(() => expect(office.hub.agents.size).toBe(0), 10_000)
+  expect(stored().map(({ contenttype }) => contenttype)).toEqual([
+    contentType.img,
+    contentType.txt,
+    contentType.img,
+  ])
 })

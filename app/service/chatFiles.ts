@@ -5,9 +5,9 @@ import { contentType, enumErrorCode, msgType } from '@/contract/enums'
 import type { Message, MessageContents, MessageExtra } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import type { PickedFile } from '@/contract/windowLink'
-import { InTurn } from '@/programs/inTurn'
 import { MOST_POINTS, pointsOf } from '@/programs/pictureSize'
 import type { PageWindow } from '../bridge/pageWindow'
+import { fileInTurn } from './chatOrder'
 import type { Caller } from './jsobjects/handler'
 import { upload, type Uploaded } from './upload'
 
@@ -40,9 +40,6 @@ function filesOf(window: PageWindow): Map<string, ChatFile> {
   return files
 }
 
-/** All that go to a visitor go one after the other, so that they keep their order. */
-const inTurn = new InTurn()
-
 /** Shows the files in the conversation at once and sends each in its turn. */
 export async function sendFiles(
   caller: Caller,
@@ -74,7 +71,7 @@ const whenItsTurn = (
   { id, sid, visitorid }: ChatFile,
   act: () => Promise<void>,
 ): Promise<void> =>
-  inTurn.run(`${sid} ${visitorid}`, async () => {
+  fileInTurn(sid, visitorid, async () => {
     if (filesOf(window).has(id)) await act()
   })
 

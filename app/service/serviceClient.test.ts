@@ -1,5 +1,5 @@
 import { once } from 'node:events'
-import { connect, createServer, type AddressInfo, type Socket } from 'node:net'
+import type { AddressInfo } from 'node:net'
 import { WebSocketServer, type WebSocket } from 'ws'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { listen } from '@/cloud/testing/openChat'
@@ -7,6 +7,7 @@ import { startDesk } from '@/cloud/testing/startDesk'
 import { addVisitor, outgoing, write } from '@/cloud/testing/visitors'
 import { BEAT, SILENCE } from '@/contract/heartbeat'
 import { VERSION_HEADER } from '@/contract/version'
+import { openRelay } from '../testing/relay'
 import { ServiceClient } from './serviceClient'
 
 type Request = [number: number, ...rest: unknown[]]
@@ -103,33 +104,6 @@ it('uses no service of another version, at the sign-in or when a lost line is ta
   for (const link of server.clients) link.terminate()
   await vi.waitFor(() => expect(ended).toHaveBeenCalledWith(1040))
 })
-
-/** A way to the service that can swallow what it carries without a word, or only what comes back, and break. */
-async function openRelay(service: string) {
-  const links: Socket[] = []
-  const relay = createServer((link) => {
-    const target = connect(Number(new URL(service).port), '127.0.0.1')
-    link.pipe(target).pipe(link)
-    for (const socket of [link, target]) socket.on('error', () => undefined)
-    links.push(link, target)
-  })
-  onTestFinished(() => {
-    for (const link of links) link.destroy()
-    relay.close()
-  })
-  await new Promise<void>((resolve) => {
-    relay.listen(0, '127.0.0.1', resolve)
-  })
-  return {
-    address: `http://127.0.0.1:${(relay.address() as AddressInfo).port}/`,
-    swallow: () => links.splice(0).forEach((link) => link.unpipe()),
-    swallowAnswers: () =>
-      links.forEach((link, place) => {
-        if (place % 2) link.unpipe().resume()
-      }),
-    cut: () => links.splice(0).forEach((link) => link.destroy()),
-  }
-}
 
 it('takes a line that swallows everything for dead on both ends, and catches up on another', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })

@@ -9,6 +9,8 @@ const ANSWER_TIME = 10_000
 const PAUSE = 2_000
 /** A file with which the line broke so often breaks it again. */
 const MOST_BREAKS = 5
+/** So long after a break a text waits for a file that was chosen before it. */
+const FILE_TIME = 10_000
 const worded: readonly SentBody['form'][] = ['txt', 'form', 'leaveform']
 
 /** A message on its way. It stays until the service has told that it is stored. */
@@ -21,6 +23,8 @@ export interface Draft {
   /** What the page shows meanwhile. */
   shown: ShownBody
   percent?: number
+  /** Written during a break: it doesn't pass the files before it yet. */
+  inOrder?: boolean
   /** The code of the refusal, or 0 when the file couldn't be brought to the service. */
   failure?: number
 }
@@ -51,7 +55,8 @@ export function newClientId(): string {
 
 /**
  * Holds what was written until it is stored, and sends it again after every break. One message goes after another, each
- * once the one before is stored or refused: so all arrive, in their order.
+ * once the one before is stored or refused: so all arrive, in their order. Texts pass files that are still being uploaded;
+ * only what was written during a break goes out as it was written.
  */
 export class Outbox {
   readonly drafts: Draft[]
@@ -109,8 +114,18 @@ export class Outbox {
     this.sent = undefined
     clearTimeout(this.timer)
     for (const { clientmsgid, id } of stored) this.remove(clientmsgid, id)
+    this.keepOrder()
     this.deliver()
     this.bringAgain?.()
+  }
+
+  private keepOrder(): void {
+    const written = this.drafts.filter(({ inOrder }) => inOrder === undefined)
+    for (const draft of written) draft.inOrder = true
+    window.setTimeout(() => {
+      for (const draft of written) draft.inOrder = false
+      this.deliver()
+    }, FILE_TIME)
   }
 
   /** It is stored as the message `id`, or no longer wanted. */
@@ -122,6 +137,8 @@ export class Outbox {
     for (const later of this.drafts.slice(place)) later.after = Math.max(later.after, id)
     this.keep()
     this.goOn(clientmsgid)
+    // Others may have waited for a file that is discarded.
+    if (!id) this.deliver()
   }
 
   refuse(clientmsgid: string, code: number): void {
@@ -144,8 +161,9 @@ export class Outbox {
   /** Sends the first that waits, unless another is on its way. */
   private deliver(): void {
     if (this.sent || !this.connection.isOpen()) return
-    const draft = this.drafts.find(({ body, failure }) => body && failure === undefined)
-    if (!draft) return
+    const waiting = this.drafts.filter(({ failure }) => failure === undefined)
+    const draft = waiting.find(({ body }) => body)
+    if (!draft || (draft.inOrder && draft !== waiting[0])) return
     this.sent = draft.clientmsgid
     this.connection.send({ kind: 'send', clientmsgid: draft.clientmsgid, body: draft.body! })
     this.wait(ANSWER_TIME, () => this.connection.restart())
@@ -180,7 +198,7 @@ export class Outbox {
         draft.percent = undefined
         if (error instanceof Refusal || breaks === MOST_BREAKS) {
           draft.failure = error instanceof Refusal ? error.code : 0
-          return
+          return this.deliver()
         }
       }
       const back = new Promise<void>((resolve) => (this.bringAgain = resolve))
