@@ -21,7 +21,7 @@ import type { Operations } from './operations'
 const resumption = z.tuple([z.string(), z.int()])
 const operationName = z.string()
 
-/** Longer frames go out packed: a slow line has a long list three to ten times as fast. */
+/** Longer frames go out packed: a list of some hundred conversations would fill a slow line for half a minute. */
 const PACKED_FROM = 16_384
 
 /** Serves the socket of one host window: its sign-in first, then its operations and pushes. */

@@ -81,6 +81,7 @@ async function perform(
   }
 }
 
+/** What may have to wait for files to the same visitor. */
 const messages: readonly Operation[] = [hosts.hostChat.sendText, hosts.hostChat.sendMsg]
 
 function askService(
