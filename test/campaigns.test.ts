@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { embedCode } from '@/contract/embedCode'
+import { AgentLine } from './support/agentLine'
 import { useProgram } from './support/useProgram'
 
 const program = useProgram()
@@ -105,4 +106,42 @@ it('shows a campaign to whom it is for, and counts what comes of it', async () =
   expect(await row.getByRole('cell').allTextContents()).toEqual(
     expect.arrayContaining(['沙发', '2', '1', '50.00%']),
   )
+})
+
+it('keeps what somebody writes into a card when an agent invites them, and shows no other after a jump within the page', async () => {
+  const { accountid, name, password } = program.agents[0]!
+  const agent = await AgentLine.signIn(program.visitor, { accountid: Number(accountid), name, password })
+  const addCard = async (title: string) => {
+    const { model } = await agent.call('hostInteraction', 'post mktcampaign/add', { kind: 0, name: title })
+    const appearance = { displayimg: 0, imgurl: '', title, subtitle: '', buttons: [], enablemsg: 1 }
+    await agent.call('hostInteraction', 'post mktcampaign/update', {
+      id: model.id,
+      appearance: JSON.stringify(appearance) as never,
+      conditions: JSON.stringify({ visitortype: 0, duration: 0, mode: 0, rules: [] }) as never,
+      expirytime: 0,
+    })
+    const turn = (state: 0 | 1) =>
+      agent.call('hostInteraction', 'post mktcampaign/enable', { id: model.id, state })
+    await turn(1)
+    return turn
+  }
+  const turnTables = await addCard('Tables')
+  await addCard('Beds')
+  const page = await program.openElsewhere(`${shop}/shelf`)
+  await cardOn(page).getByText('Beds').waitFor()
+  await cardOn(page).getByRole('button', { name: '关闭' }).click()
+  await page.evaluate(() => (location.hash = 'reviews'))
+  await expect.poll(async () => (await agent.sessions())[0]!.chatpage).toContain('#reviews')
+  expect(await cardOn(page).count()).toBe(0)
+  await page.evaluate(() => (location.hash = '/cart'))
+  await cardOn(page).getByText('Tables').waitFor()
+
+  await cardOn(page).getByRole('textbox').fill('Do you also')
+  await turnTables(0)
+  const { visitorid } = (await agent.sessions())[0]!
+  await agent.call('hostChat', 'inviteChat', visitorid)
+  await agent.write(visitorid, 'May I help?')
+  await page.getByText('May I help?').click()
+  await expect.poll(() => chatOn(page).getByRole('textbox').inputValue()).toBe('Do you also')
+  agent.close()
 })

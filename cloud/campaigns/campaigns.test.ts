@@ -139,6 +139,21 @@ describe('a campaign', () => {
     answering.page.send({ kind: 'card', id, act: 'show' })
     expect((await visit(answering.token)).ids).toEqual([])
     expect((await figures())[0]![1]).toBe(2)
+
+    // Closed in one tab, answered in another.
+    const tab = await visit()
+    const other = await visit(tab.token)
+    for (const { page } of [tab, other]) {
+      page.send({ kind: 'card', id, act: 'show' })
+      await page.next('card')
+    }
+    other.page.send({ kind: 'card', id, act: 'close' })
+    other.page.send({ kind: 'earlier', before: 1 })
+    await other.page.next('earlier')
+    tab.page.send({ kind: 'card', id, act: 'answer' })
+    tab.page.send(written('hello three'))
+    await tab.page.next('message')
+    expect(await figures()).toEqual([['Sofas', 4, 2, '50.00%']])
   })
 
   it('has a name of its own among its kind, and an end where it has no switch', async () => {

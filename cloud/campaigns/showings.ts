@@ -90,8 +90,9 @@ export function finishCard(office: Office, visitorid: string, id: number, isAnsw
   store.write(() => {
     const { changes } = store
       .statement(
-        `UPDATE campaign_showings SET donetime = @donetime, answered = @answered WHERE donetime = 0 AND id = (
-           SELECT max(id) FROM campaign_showings WHERE visitorid = @visitorid AND campaignid = @id
+        `UPDATE campaign_showings SET donetime = @donetime, answered = @answered WHERE id = (
+           SELECT max(id) FROM campaign_showings
+           WHERE visitorid = @visitorid AND campaignid = @id AND donetime = 0 AND time >= ${CAME}
          )`,
       )
       .run({ visitorid, id, donetime: clock.now().getTime(), answered: Number(isAnswered) })

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { operatorStatus, visitorStatus } from '@/contract/enums'
+import { listen, openChat, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, synced, write } from '../testing/visitors'
 import { visitorLeaves } from './visitorActions'
@@ -30,4 +31,22 @@ it('lists who is on the company’s pages, whoever came first, and tells when so
   visitorLeaves(desk.office, 'tom')
   expect((await synced(mia!)).Sessions).toMatchObject([{ visitorid: 'tom', status: leave }])
   expect(await listed()).toContain(`tom ${leave}`)
+})
+
+it('shows on which page of a site somebody is, until they talk', async () => {
+  const desk = await startDesk()
+  await openWindows(desk)
+  const { chat } = await openChat(await listen(desk))
+  const turn = async (url: string) => {
+    chat.send({ kind: 'page', page: { url, title: '', referrer: '' } })
+    chat.send({ kind: 'earlier', before: 1 })
+    await chat.next('earlier')
+    return (await synced(desk.agents[0]!)).Sessions
+  }
+  const shelf = 'https://shop.test/shelf'
+  expect(await turn(shelf)).toMatchObject([{ chatpage: shelf }])
+  chat.send(written('hello'))
+  await chat.next('message')
+  await turn('https://shop.test/cart')
+  expect(desk.office.chat.live.all()[0]!.chatpage).toBe(shelf)
 })

@@ -53,8 +53,10 @@ export function arrive(
     const current = isNew ? beginWebVisit(office, who.visitorid, visit, !!known) : session
     if (isNew || !visit.again) {
       visitPage(caller, current, visit.page)
-      if (current.status === visitorStatus.visit)
+      if (current.status === visitorStatus.visit) {
         chat.live.changeSession(current, { ...placeAndAim(visit), ...chosenAim(office, current, visit) })
+        chat.sync.sessionChanged(current)
+      }
       events.tell('came', { visitorid: who.visitorid, sessionid: current.sessionid, isNew })
     }
     if (!visit.shut) openChat(office, who.visitorid, visit.kept)
@@ -156,8 +158,9 @@ export function turnPage(caller: Caller, session: LiveSession, page: VisitedPage
   const { store, chat } = caller.office
   store.write(() => {
     visitPage(caller, session, page)
-    if (session.status === visitorStatus.visit)
-      chat.live.changeSession(session, { chatpage: page.url, chatpagetitle: page.title })
+    if (session.status !== visitorStatus.visit) return
+    chat.live.changeSession(session, { chatpage: page.url, chatpagetitle: page.title })
+    chat.sync.sessionChanged(session)
   })
 }
 

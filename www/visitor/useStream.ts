@@ -26,12 +26,20 @@ export function useStream(box: Ref<HTMLElement | null>, chat: VisitorChat) {
     if (scrollHeight - scrollTop - clientHeight < NEAR) isAtEnd.value = true
     else if (scrollTop < lastTop) isAtEnd.value = false
     lastTop = scrollTop
-    if (isAtEnd.value && document.hasFocus()) chat.see()
+    see()
     if (scrollTop < NEAR && !view.waits) chat.loadEarlier()
   }
 
+  /** A window on a site that is closed has no height, and may still have the focus. */
+  function see(): void {
+    if (isAtEnd.value && box.value?.clientHeight && document.hasFocus()) chat.see()
+  }
+
   // The soft keyboard takes room away too.
-  const sizes = new ResizeObserver(follow)
+  const sizes = new ResizeObserver(() => {
+    follow()
+    see()
+  })
   onMounted(() => {
     follow()
     sizes.observe(box.value!)

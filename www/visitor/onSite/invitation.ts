@@ -10,6 +10,9 @@ type Offer = CampaignOffers['list'][number]
 
 const LOOK = 1_000
 
+/** A jump within a page opens no other; addresses like "#/cart" are pages of their own. */
+const withoutAnchor = (url: string) => url.replace(/#(?![/!]).*/, '')
+
 const secondsSince = (time: number) => (Date.now() - time) / 1_000
 
 /**
@@ -20,6 +23,7 @@ export class Invitation {
   private offers: CampaignOffers = { list: [] }
   private offered = Date.now()
   private opened = Date.now()
+  private page = withoutAnchor(site.page!.url)
   private readonly asked = new Set<number>()
   private timer = 0
   private shown?: { id: number; element: HTMLElement; sizes: ResizeObserver }
@@ -42,12 +46,18 @@ export class Invitation {
     this.offers = { ...frame, visit: frame.visit ?? this.offers.visit }
     this.offered = Date.now()
     this.asked.clear()
-    if (this.shown && !frame.list.some(({ id }) => id === this.shown!.id)) this.hide()
+    // Who is writing there may finish, whatever became of the campaign.
+    if (!this.written && !frame.list.some(({ id }) => id === this.shown?.id)) this.hide()
     this.wait()
+  }
+
+  private get written(): string {
+    return this.shown?.element.querySelector('input')?.value.trim() ?? ''
   }
 
   /** From now on the visitor has the chat, and needs no invitation. */
   end(act?: 'answer'): void {
+    if (this.written) site.wish ??= { text: this.written, isSent: false }
     if (this.shown && act) this.send({ kind: 'card', id: this.shown.id, act })
     this.hide()
     this.offers = { list: [] }
@@ -67,6 +77,9 @@ export class Invitation {
   private turnPage(): void {
     const { url, title } = site.page!
     this.offers.visit?.pages.push([url, title])
+    const page = withoutAnchor(url)
+    if (page === this.page) return
+    this.page = page
     this.opened = Date.now()
     this.isDone = !!this.shown
     this.asked.clear()
@@ -101,7 +114,7 @@ export class Invitation {
     this.isDone = true
     clearInterval(this.timer)
     const say = (text: string) => {
-      site.wish = text
+      site.wish = { text, isSent: true }
       site.say({ kind: 'open' })
     }
     const close = () => {

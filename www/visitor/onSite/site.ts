@@ -13,8 +13,8 @@ class Site {
   isTold = false
   /** The service knows that the visitor has the chat open. */
   isSeen = false
-  /** What the visitor wrote before there was a chat. */
-  wish = ''
+  /** What the visitor wrote before there was a chat, and whether they sent it. */
+  wish?: { text: string; isSent: boolean }
   private origin = ''
   private readonly listeners = new Set<(message: FromSite) => void>()
 

@@ -3,21 +3,21 @@ import type { VisitorChat } from '../visitorChat'
 import { site } from './site'
 
 interface Places {
-  /** What is asked first comes first: the text waits in the text box. */
+  /** Not sent yet, or something is asked first: the text waits in the text box. */
   draft(text: string): void
   /** Nobody is there. */
   leave(text: string): void
 }
 
-/** Says what the visitor has written into the card of a campaign, as soon as that can be said. */
+/** Says what the visitor has sent from the card of a campaign, as soon as that can be said; the rest they finish here. */
 export function useWish(chat: VisitorChat, { draft, leave }: Places): void {
   const { view } = chat
   const take = () => {
-    const { wish } = site
-    site.wish = ''
-    if (view.state.leave) leave(wish)
-    else if (view.state.form) draft(wish)
-    else chat.write(wish)
+    const { text, isSent } = site.wish!
+    site.wish = undefined
+    if (view.state.leave) leave(text)
+    else if (view.state.form || !isSent) draft(text)
+    else chat.write(text)
   }
   const isReady = () => view.connection === 'open' && !view.closed
   const stop = watch(isReady, (ready) => ready && site.wish && take())

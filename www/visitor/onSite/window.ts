@@ -63,9 +63,12 @@ async function invite(frame: Parameters<Invitation['take']>[0]): Promise<void> {
 async function load(): Promise<void> {
   if (isLoaded) return
   isLoaded = true
-  void invitation?.then((one) => one.end())
   try {
     const [{ startChat }] = await Promise.all([import('../startChat'), import('../styles/page.css')])
+    await invitation?.then(
+      (one) => one.end(),
+      () => undefined,
+    )
     await startChat()
     line.end()
   } catch {
