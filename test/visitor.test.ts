@@ -180,3 +180,34 @@ it('notices a line that swallows everything, and catches up over another', async
   await page.getByText('Written into the void').waitFor()
   await page.close()
 })
+
+it('gives back a form that has changed before it arrived, with all that was typed', async () => {
+  const ask = (fields: object[], enable = 1) => {
+    const paramvalue = JSON.stringify({ onlynew: 0, tip: { default: '请填写' }, fields, enable })
+    return agent.call('hostMain', 'saveSettingWith', { paramname: 'ccollectform', paramvalue, lng: 'none' })
+  }
+  const field = (name: string, title: string) => ({ kind: 0, name, title, must: 1, items: [] })
+  await ask([field('phone', '电话')])
+  const page = await program.openElsewhere(program.visitor)
+  const phone = page.getByRole('textbox', { name: '电话' })
+  const submit = page.getByRole('button', { name: '提交' })
+  await phone.fill('13800001111')
+  await page.context().setOffline(true)
+  await submit.click()
+  await phone.waitFor({ state: 'hidden' })
+  await ask([field('phone', '电话'), field('email', '邮箱')])
+  await page.context().setOffline(false)
+  await page.getByRole('alert').getByText('发送失败').waitFor()
+  expect(await phone.inputValue()).toBe('13800001111')
+  await page.getByRole('textbox', { name: '邮箱' }).fill('omar@post.test')
+  await submit.click()
+  await page.getByRole('textbox', { name: '请输入' }).waitFor()
+
+  // Without the form the visitor can write.
+  const other = await program.openElsewhere(program.visitor)
+  await other.getByRole('textbox', { name: '电话' }).waitFor()
+  await ask([], 0)
+  await other.getByRole('textbox', { name: '请输入' }).waitFor()
+  await page.context().close()
+  await other.context().close()
+})

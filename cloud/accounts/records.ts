@@ -70,6 +70,7 @@ export function demandLoginName({ store }: Office, name: string, agentid: number
 /** After a change of an agent's card, name or picture: the agent's own window and every list of agents follow. */
 export function announceOperator(office: Office, agentid: number): void {
   office.hub.toAgent(agentid, 'JSMain.updateOperatorInfo', operatorInfo(office, agentid))
+  office.events.tell('staffChanged', { id: agentid, isRobot: false })
   announceOperators(office)
 }
 

@@ -1,3 +1,4 @@
+import { chosenIn } from '@/contract/chosenIn'
 import { phoneIn } from '@/contract/contacts'
 import { isInForm } from '@/contract/customerValues'
 import { choicesIn, leftOf } from '@/contract/settings/customers'
@@ -37,10 +38,6 @@ function isOfKind({ field, kind: of, fdata }: Field, value: string, before: stri
   if (of === fieldKinds.number) return /^\d{1,10}$/.test(value)
   if (of === fieldKinds.choice) return choicesIn(fdata).includes(value)
   if (of !== fieldKinds.choices) return true
-  // Choices may hold commas themselves.
   const choices = choicesIn(fdata)
-  const chosen = [...choices, leftOf(choices, before)].filter(
-    (choice) => choice && `,${value},`.includes(`,${choice},`),
-  )
-  return chosen.join(',') === value
+  return !!chosenIn([...choices, leftOf(choices, before)].filter(Boolean), value)
 }

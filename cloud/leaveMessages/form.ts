@@ -6,19 +6,16 @@ import { route } from '../chat/routing/route'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { anyoneOnline } from '../visitor/staff'
+import { askedNow } from '../visitorForms/told'
 import { isUnserved } from './recording'
 
 /** The company's form in the language of the visitor's device, or where it has none a text and pictures. */
 export function readForm({ store }: Office, lng: string): LeaveForm {
   const form = readSetting(store, 'lmform')
   if (!form) return { tip: '', fields: [], pictures: true }
-  const fields = form.fields.map(({ field, name, kind, must, items }) => ({
-    key: field,
-    title: name,
-    kind,
-    must: must === 1,
-    items,
-  }))
+  const fields = form.fields.map(({ field, name, kind, must, items }) =>
+    askedNow(store, { key: field, title: name, kind, must: must === 1, items }),
+  )
   return { tip: textFor(form.tip, languageCoded(lng)), fields, pictures: form.upload === 1 }
 }
 

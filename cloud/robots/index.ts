@@ -90,6 +90,7 @@ export const robots: Area = {
               .set(toRow(desk, form, id))
               .where('id', '=', id),
           )
+          desk.events.tell('staffChanged', { id, isRobot: true })
         }),
 
       'post base/enabled': (desk, { id, state }) =>

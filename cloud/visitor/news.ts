@@ -3,6 +3,7 @@ import type { SettingName } from '@/contract/settings'
 import { languageCoded } from '@/contract/visitorLanguages'
 import { campaignOffers } from '../campaigns/showings'
 import type { VisitorNews } from '../chat/events'
+import type { LiveSession } from '../chat/liveSessions'
 import { followedAccount } from '../platforms/wechatMenus'
 import { lookOf, openWidget } from '../widgets/look'
 import type { VisitorDoor } from './door'
@@ -16,6 +17,8 @@ const QUEUE_DELAY = 500
 
 /** What an AI employee offers beside the conversation follows from these. */
 const offering: readonly SettingName[] = ['reception_transfer', 'dialog_process']
+/** What is asked before the conversation, or of who finds nobody. */
+const asking: readonly SettingName[] = ['ccollectform', 'callotform', 'lmform', 'customerfields']
 
 /** Brings what happens in a conversation to the open pages of its visitor, once it is stored. */
 export function bringNews({ office, lines, turns }: VisitorDoor): void {
@@ -50,7 +53,11 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
   for (const change of ['queued', 'accepted', 'unserved', 'ended'] as const) {
     events.on(change, ({ visitorid }) => {
       tellQueue()
-      if (lines.has(visitorid)) tellState(visitorid)
+      if (!lines.has(visitorid)) return
+      tellState(visitorid)
+      // Through a widget that takes nobody in any more, the chat is there for as long as somebody talks.
+      const session = chat.live.get(visitorid)
+      if (session?.accessway === accessway.web && !openWidget(office, session)) tellLookTo(session)
     })
   }
 
@@ -65,19 +72,19 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
   events.on('widgetChanged', ({ appid }) => {
     tellLook(appid)
     // Whoever serves the visitor has a number there too.
-    for (const { visitorid, currentoperatorid, ...session } of chat.live.all())
-      if (session.appid === appid && currentoperatorid && lines.has(visitorid))
-        turns.add(() => tellState(visitorid))
+    tellStates((session) => session.appid === appid && !!session.currentoperatorid)
   })
+
+  events.on('staffChanged', ({ id, isRobot }) =>
+    tellStates((session) => session.currentoperatorid === id && isRobot === !!session.currentoperatortype),
+  )
 
   // The first agent who comes, and the last who goes, change what visitors may expect.
   let isAnyoneThere = anyoneOnline(office)
   events.on('statusChanged', () => {
     if (anyoneOnline(office) === isAnyoneThere) return
     isAnyoneThere = !isAnyoneThere
-    for (const { visitorid, status } of chat.live.all()) {
-      if (status === visitorStatus.visit && lines.has(visitorid)) turns.add(() => tellState(visitorid))
-    }
+    tellStates(({ status }) => status === visitorStatus.visit)
   })
 
   events.on('followerMenuChanged', ({ appid }) => {
@@ -89,15 +96,17 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
     // The button that calls the company has the number of its card.
     if (name === 'dwhitelist' || name === 'enterprisescard') tellLook()
     if (featureSettings.some((one) => one === name)) tellFeatures()
-    const isByRobot = offering.includes(name)
-    if (!isByRobot && name !== 'enterprisescard') return
-    for (const { visitorid, currentoperatorid, currentoperatortype } of chat.live.all()) {
-      const isMeant = isByRobot
-        ? currentoperatortype === 1 && currentoperatorid === owner
-        : !currentoperatorid
-      if (isMeant && lines.has(visitorid)) turns.add(() => tellState(visitorid))
-    }
+    if (name === 'queueset') tellQueue()
+    if (name === 'enterprisescard') tellStates(({ currentoperatorid }) => !currentoperatorid)
+    if (asking.includes(name)) tellStates(({ status }) => status === visitorStatus.visit)
+    if (offering.includes(name))
+      tellStates((session) => session.currentoperatortype === 1 && session.currentoperatorid === owner)
   })
+
+  function tellStates(isMeant: (session: LiveSession) => boolean): void {
+    for (const session of chat.live.all())
+      if (isMeant(session) && lines.has(session.visitorid)) turns.add(() => tellState(session.visitorid))
+  }
 
   function tellFeatures(): void {
     for (const { visitorid, accessway: channel, lng } of chat.live.all()) {
@@ -109,16 +118,19 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
     }
   }
 
-  /** How the widget looks now, or that nobody can begin a conversation there any more. */
   function tellLook(changed?: string): void {
-    for (const { visitorid, accessway: channel, appid, site, lng } of chat.live.all()) {
-      if (channel !== accessway.web || appid !== (changed ?? appid) || !lines.has(visitorid)) continue
-      turns.add(() => {
-        const widget = openWidget(office, { appid, site }, visitorid)
-        if (widget) lines.tell(visitorid, { kind: 'look', look: lookOf(office, widget, languageCoded(lng)) })
-        else lines.tell(visitorid, { kind: 'closed', company: companyName(office) })
-      })
+    for (const session of chat.live.all()) {
+      const { visitorid, accessway: channel, appid } = session
+      if (channel === accessway.web && appid === (changed ?? appid) && lines.has(visitorid))
+        turns.add(() => tellLookTo(session))
     }
+  }
+
+  /** How the widget looks now, or that nobody can begin a conversation there any more. */
+  function tellLookTo({ visitorid, appid, site, lng }: LiveSession): void {
+    const widget = openWidget(office, { appid, site }, visitorid)
+    if (widget) lines.tell(visitorid, { kind: 'look', look: lookOf(office, widget, languageCoded(lng)) })
+    else lines.tell(visitorid, { kind: 'closed', company: companyName(office) })
   }
 
   function tell(visitorid: string, news: VisitorNews): void {

@@ -195,6 +195,16 @@ describe('a visitor', () => {
     expect((await chat.next('features')).features.files).toBe(false)
   })
 
+  it('sees at once under which name somebody serves them now', async () => {
+    const { mia, address } = await openDesk()
+    const { chat } = await openChat(address)
+    chat.send(written('hello'))
+    await chat.next('state', ({ state }) => state.agent?.name === 'mia')
+    const card = { signature: '', mobile: '', tel: '', email: '', qq: '', weixin: '' }
+    await mia.call('hostMain', 'updateOperatorInfo', { ...card, friendlyname: 'Aunt Mia' })
+    await chat.next('state', ({ state }) => state.agent?.name === 'Aunt Mia')
+  })
+
   it('can neither write nor send files when blocked', async () => {
     const { desk, mia, address } = await openDesk()
     const { chat, welcome } = await openChat(address)

@@ -4,6 +4,7 @@ import type { FirstForm, FirstQuestion } from '@/contract/visitorLink'
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
+import { askedNow } from './told'
 
 const FILLED_IN = `SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = ${msgType.collectmsg}
   AND contenttype = ${contentType.form}`
@@ -19,13 +20,9 @@ export function askedForm({ store }: Office, session: LiveSession): FirstForm | 
   if (!form?.enable || !form.fields.length || !isBeforeChat(session)) return undefined
   if (store.statement(FILLED_IN).get(session.sessionid)) return undefined
   if (form.onlynew && store.statement(KNOWN).get({ visitorid: session.visitorid })) return undefined
-  const fields = form.fields.map(({ name, title, kind, must, items }) => ({
-    key: name,
-    title,
-    kind,
-    must: must === 1,
-    items,
-  }))
+  const fields = form.fields.map(({ name, title, kind, must, items }) =>
+    askedNow(store, { key: name, title, kind, must: must === 1, items }),
+  )
   return { tip: textFor(form.tip, languageCoded(session.lng)), fields }
 }
 

@@ -1,9 +1,10 @@
 import { expect, it } from 'vitest'
 import { visitorStatus } from '@/contract/enums'
+import { settingRecord } from '@/contract/settings'
 import type { FromVisitorPage } from '@/contract/visitorLink'
 import { visitorLeaves } from '../chat/visitorActions'
 import { customerRecord } from '../customers/records'
-import { saveSetting } from '../settings/records'
+import { readSetting, saveSetting } from '../settings/records'
 import { listen, openChat, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 
@@ -62,6 +63,37 @@ it('asks for the form first, then for the wish, which leads to the group behind 
   const again = await openChat(address, welcome.token)
   expect(again.welcome.state.form).toBeUndefined()
   expect(again.welcome.state.question).toBeDefined()
+})
+
+it('asks whoever has the form open as it is by now, with the choices that a customer can have', async () => {
+  const desk = await openDesk()
+  const { call } = desk.as('mia')
+  const save = (record: ReturnType<typeof settingRecord>) => call('hostSettings', 'saveSettingWith', record)
+  const preset = readSetting(desk.office.store, 'customerfields')
+  const own = { field: 'field1', name: 'Wish', kind: 4, type: 1, display: 1, seq: 99 } as const
+  const offer = (...items: string[]) =>
+    save(settingRecord('customerfields', [...preset, { ...own, fdata: JSON.stringify(items) }]))
+  await offer('沙发,茶几', '沙发', '茶几')
+  const { chat } = await openChat(await listen(desk))
+  const items = ['沙发,茶几', '沙发', '茶几']
+  const fields = [{ kind: 4 as const, name: 'field1', title: 'Wish', must: 1 as const, items }]
+  await save(settingRecord('ccollectform', { onlynew: 0, tip: { default: '愿望' }, fields, enable: 1 }))
+  await chat.next('state', ({ state }) => !!state.form)
+
+  await offer('沙发,茶几', '沙发', '桌子')
+  const { state } = await chat.next(
+    'state',
+    ({ state: { form } }) => !!form?.fields[0]!.items.includes('桌子'),
+  )
+  expect(state.form!.fields).toHaveLength(1)
+  const tell = (field1: string) =>
+    chat.send({ kind: 'send', clientmsgid: `vform${++number}0000`, body: { form: 'form', told: { field1 } } })
+  tell('茶几')
+  await chat.next('refused')
+  tell('沙发,茶几')
+  await chat.next('message')
+  const { visitorid } = desk.office.chat.live.all()[0]!
+  expect(customerRecord(desk.office, visitorid)).toMatchObject({ field1: '沙发,茶几' })
 })
 
 it('begins the conversation after the last answer where none waits for a message, and lets visitors write instead', async () => {

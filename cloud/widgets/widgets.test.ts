@@ -3,6 +3,7 @@ import { settingRecord } from '@/contract/settings'
 import type { WidgetSettings } from '@/contract/widgets'
 import { listen, openChat, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
+import { openWindows } from '../testing/visitors'
 import { covers } from './domains'
 
 it('keeps the widgets of a company, of which one always stays', async () => {
@@ -123,6 +124,7 @@ it('takes a value of another kind for none, and nothing else from the visitor', 
 
 it('lets visitors finish a conversation through a widget that is deleted meanwhile', async () => {
   const desk = await startDesk()
+  await openWindows(desk)
   const { call } = desk.as('mia')
   const address = await listen(desk)
   await call('hostWebApp', 'post create', { appname: 'Mail', apptype: 1 })
@@ -134,6 +136,13 @@ it('lets visitors finish a conversation through a widget that is deleted meanwhi
   chat.send(written('and goodbye'))
   await chat.next('message', ({ message }) => message.side === 'visitor')
   await openChat(address, welcome.token, appid)
+
+  // Afterwards nothing can be written there, unless an agent begins anew.
+  const { visitorid } = desk.office.chat.live.all()[0]!
+  await call('hostChat', 'closeChat', visitorid)
+  await chat.next('closed')
+  await call('hostChat', 'inviteChat', visitorid)
+  await chat.next('look')
 })
 
 it('lets conversations begin only on the pages of listed domains, and those that run go on', async () => {

@@ -1,6 +1,7 @@
 import type {
   ChatState,
   MessagePage,
+  SentBody,
   ShownMessage,
   ToVisitorPage,
   VisitorFeatures,
@@ -32,6 +33,8 @@ interface ChatView {
   suggested: string[]
   /** Messages that came since the visitor last looked. */
   unseen: number
+  /** A filled-in form that wasn't taken: what the company asks may have changed meanwhile. */
+  returned?: SentBody
   /** What a platform didn't bring, each with the message that it came after. */
   refusals: { after: number; form: string; code: number }[]
 }
@@ -74,8 +77,9 @@ export function apply(view: ChatView, frame: ToVisitorPage): void {
       })
     }
     case 'look':
-      // Other pages of the same visitor may show another widget.
-      if (frame.look.appid === view.look?.appid) Object.assign(view, { look: frame.look, closed: false })
+      // Other pages of the same visitor may show another widget. That of this one may be gone when somebody begins anew.
+      if (view.closed || frame.look.appid === view.look?.appid)
+        Object.assign(view, { look: frame.look, closed: false })
       return
     case 'features':
       view.features = frame.features

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { enumErrorCode } from '@/contract/enums'
 import { LONGEST_SUGGESTED } from '@/contract/suggesting'
 import type {
   FirstForm,
@@ -81,6 +82,7 @@ export class VisitorChat {
   /** Sends what the visitor tells before the conversation. */
   fillIn({ fields }: FirstForm, told: Record<string, string>): void {
     const rows = fields.map(({ key, title }) => ({ title, value: told[key]?.trim() ?? '' }))
+    this.view.returned = undefined
     this.outbox.say({ form: 'form', content: { content: JSON.stringify(rows) } }, { form: 'form', told })
   }
 
@@ -103,6 +105,7 @@ export class VisitorChat {
       url: new URL(`files/${file}`, location.href).href,
       thumburl: '',
     }))
+    this.view.returned = undefined
     this.outbox.say(
       { form: 'leaveform', content: { content: JSON.stringify(rows), images: JSON.stringify(images) } },
       { form: 'leaveform', told, text, pictures: pictures.map(({ file }) => file!) },
@@ -189,7 +192,7 @@ export class VisitorChat {
     if (frame.kind === 'refused') {
       // The company's rules for ratings have changed since the page was opened.
       if (frame.clientmsgid === this.ratingid) return this.greetAgain()
-      return this.outbox.refuse(frame.clientmsgid, frame.code)
+      return this.refuse(frame.clientmsgid, frame.code)
     }
     if (frame.kind === 'suggested') {
       if (frame.typed === this.wanted) this.view.suggested = frame.questions
@@ -205,6 +208,16 @@ export class VisitorChat {
     this.token = frame.token
     remember(`${this.name}token`, frame.token)
     this.outbox.resume(frame.messages)
+  }
+
+  /** A form comes back as it is by now, to be put right with all that was typed. */
+  private refuse(clientmsgid: string, code: number): void {
+    const { body } = this.outbox.drafts.find((draft) => draft.clientmsgid === clientmsgid) ?? {}
+    const isForm = body?.form === 'form' || body?.form === 'leaveform'
+    if (!isForm || code === enumErrorCode.ratelimit_error) return this.outbox.refuse(clientmsgid, code)
+    this.view.returned = body
+    this.outbox.remove(clientmsgid)
+    this.greetAgain()
   }
 
   /** The page has the picture already: the stored copy would leave a gap until it has come. */
