@@ -1,28 +1,21 @@
-import { once } from 'node:events'
-import { WebSocket } from 'ws'
+import { ServiceClient } from '@/app/service/serviceClient'
 import type { HostName, Hosts } from '@/contract/hosts'
 import type { Message, MessageExtra } from '@/contract/message'
 import type { HandlerArguments, HandlerResult } from '@/contract/operation'
-import type { FromService, SignInRequest } from '@/contract/serviceLink'
+import type { SignInRequest } from '@/contract/serviceLink'
 import type { Session } from '@/contract/session'
 
 /** An agent who works without a window, for tests of what visitors see. */
 export class AgentLine {
-  private readonly waiting = new Map<number, (result: unknown) => void>()
   private last = 0
 
-  private constructor(private readonly socket: WebSocket) {
-    socket.on('message', (data) => {
-      const frame = JSON.parse(String(data)) as FromService
-      if (frame[0] === 'answer') this.waiting.get(frame[1])?.(frame[3])
-    })
-  }
+  private constructor(private readonly client: ServiceClient) {}
 
+  /** `service` is any page of it. */
   static async signIn(service: string, request: SignInRequest): Promise<AgentLine> {
-    const socket = new WebSocket(new URL('agents', service.replace('http', 'ws')))
-    await once(socket, 'open')
-    const agent = new AgentLine(socket)
-    await agent.ask('signIn', request)
+    const client = new ServiceClient({ address: new URL('.', service).href })
+    await client.signIn(request)
+    const agent = new AgentLine(client)
     await agent.call('hostMain', 'ready', {})
     return agent
   }
@@ -32,7 +25,7 @@ export class AgentLine {
     operation: O,
     ...args: HandlerArguments<Hosts[H][O]>
   ): Promise<HandlerResult<Hosts[H][O]>> {
-    return this.ask(object, operation, ...args) as Promise<HandlerResult<Hosts[H][O]>>
+    return this.client.call(object, operation, args) as Promise<HandlerResult<Hosts[H][O]>>
   }
 
   /** The conversations that the agent sees, the newest first. */
@@ -60,12 +53,6 @@ export class AgentLine {
   }
 
   close(): void {
-    this.socket.close()
-  }
-
-  private ask(...request: [string, ...unknown[]]): Promise<unknown> {
-    const number = ++this.last
-    this.socket.send(JSON.stringify([number, ...request]))
-    return new Promise((resolve) => this.waiting.set(number, resolve))
+    this.client.close()
   }
 }
