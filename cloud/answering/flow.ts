@@ -12,9 +12,10 @@ import {
   type Surroundings,
 } from './flowRun'
 import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
+import { asksSomething } from './asking'
 import { agrees, declines } from './choosing'
-import { nearness } from './intents'
-import { asksSomething, isAside, nameIn } from './names'
+import { nearness } from './likeness'
+import { isAside, nameIn } from './names'
 import { matchPattern } from './pattern'
 import { hasNoAnswer } from './refusing'
 import { asksForPerson } from './wishes'
@@ -157,7 +158,7 @@ export class Flow {
     return turn
   }
 
-  /** An answer to what a silence left open, or a button of any message. */
+  /** An answer to what a silence left open, or a pressed button. */
   private returned(): FlowTurn | undefined {
     const { left, run, text, waiting } = this
     // Who only says yes or no means what is open now.

@@ -80,6 +80,11 @@ it.each([accessway.web, accessway.mp, accessway.whatsapp])(
     expect(said('ann')).toHaveLength(1)
     const [one] = await left()
     expect(one!.texts).toEqual(['Let me talk to a person', 'It is about my sofa'])
+    // What is known is said by the way, and stays with the agents.
+    await writes('ann', 'How long does delivery take?')
+    expect(told.all(msgType.autoreply).at(-1)).toContain('Three days.')
+    expect((await left())[0]!.texts).toHaveLength(3)
+    expect(chat.live.get('ann')).toMatchObject({ waitsince: 0, askedsince: 0 })
     await shop.settle(one!.sessionid)
     await writes('ann', 'How do I return an item?')
     expect([servedBy('ann'), said('ann').length]).toEqual([1, 2])

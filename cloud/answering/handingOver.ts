@@ -17,17 +17,23 @@ function keywordIn(store: Store, robotid: number, asked: string): TransferRule |
 
 /**
  * To whom a message leads by itself: by a keyword, or by a sign at which a person shall go on. Who only left a number goes on
- * with a flow that asked for it: `canWait`.
+ * with a flow that asked for it: `canWait`. A wish that was heard by its meaning alone gives way to an answer: `isGuessed`.
  */
 export function handoverIn(
   store: Store,
   robotid: number,
   asked: string,
-): { next: Next; canWait: boolean } | undefined {
+): { next: Next; canWait?: boolean; isGuessed?: boolean } | undefined {
   const rule = keywordIn(store, robotid, asked)
-  if (rule) return { next: { to: 'agents', reason: 1, rule }, canWait: false }
+  if (rule) return { next: { to: 'agents', reason: 1, rule } }
   const wish = wantsPerson(store, robotid, asked)
-  return wish && { next: { to: 'agents', reason: 2, rule: wish.skill }, canWait: wish.sign === 'leftcontact' }
+  return (
+    wish && {
+      next: { to: 'agents', reason: 2, rule: wish.skill },
+      canWait: wish.sign === 'leftcontact',
+      isGuessed: wish.sign === 'meantmanual',
+    }
+  )
 }
 
 /** Where a conversation goes that waited to be handed over, once its flow asks nothing more. */

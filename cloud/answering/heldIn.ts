@@ -2,8 +2,8 @@ import { firstContact, phoneIn } from '@/contract/contacts'
 import { choicesIn } from '@/contract/settings/customers'
 import { canHold, fieldKinds, fieldOf, LONGEST_VALUE } from '../customers/fields'
 import type { Store } from '../store/store'
+import { asksSomething } from './asking'
 import { isSaid } from './intents'
-import { asksSomething } from './names'
 import { plain, sameText } from './tokens'
 
 /** Who excepts something names what they don't want. */

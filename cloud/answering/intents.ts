@@ -2,12 +2,9 @@ import { firstContact } from '@/contract/contacts'
 import { entityKinds, type EntityKind, type EntityValue, type Intent } from '@/contract/robotResources'
 import { resourcesOf } from '../robotResources/resources'
 import type { Store } from '../store/store'
-import { meantBy, TextIndex } from './likeness'
+import { meantBy, nearness, TextIndex } from './likeness'
 import { sameText } from './tokens'
 import { asksForPerson } from './wishes'
-
-/** How near a sentence comes to one that stands for an intent: to break into a question for it, it must be surely alike. */
-export const nearness = { alike: 0.6, surelyAlike: 0.7, same: 1 } as const
 
 const asked = ({ questions }: Intent) => listIn(questions)
 

@@ -12,6 +12,7 @@ import { asksWhoAnswers, introduction } from './itself'
 import { meantBy, type Found } from './likeness'
 import { answerSource, formatted, questions, text, type Reply } from './replies'
 import { smallTalkIn } from './smallTalk'
+import { sameText } from './tokens'
 import { LONGEST_WITHOUT_NEED, type Writing } from './writing'
 
 export interface Asked {
@@ -56,6 +57,14 @@ export function nearestTo(store: Store, robotid: number, asked: string): string[
 const rowsMeant = (found: readonly Found<Passage>[]) =>
   meantBy(found).filter(({ entry }) => entry.btype === 2 && entry.title === found[0]!.entry.title)
 
+const price = /多少[钱錢]|[价價]|[费費]|\b(?:how much|prices?|costs?|fees?|charges?)\b/i
+
+/** Whether somebody asks for a price and doesn't say of what. */
+const asksAnyPrice = (asked: string) =>
+  /^(?:howmuch(?:is(?:it|this|that)|doesitcost)?|(?:请问)?(?:多少钱|什么价格?|怎么卖|几多钱)呢?)$/.test(
+    sameText(asked),
+  )
+
 /** What its knowledge says to a message. */
 export interface Known {
   /** An answer of which it is sure. */
@@ -99,9 +108,11 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
       list.slice(0, set.faqclarifycount).map(({ entry }) => entry),
     )
   if (best && best.score >= set.faqscore) {
+    const near = found.filter(({ score }) => score >= set.faqclarifyscore)
+    const prices = asksAnyPrice(asked.text) ? near.filter(({ entry }) => price.test(entry.question)) : []
     // One word can mean several questions alike.
-    if (set.faqclarifyenabled && !isAsked && meantBy(found).length > 1)
-      return { nearest: best, list: offer(found.filter(({ score }) => score >= set.faqclarifyscore)) }
+    if (set.faqclarifyenabled && !isAsked && (prices.length > 1 || meantBy(found).length > 1))
+      return { nearest: best, list: offer(prices.length > 1 ? prices : near) }
     const given = anyAnswer(best.entry.answer)
     const faqsource = { source: answerSource.faq, id: best.entry.id }
     if (given?.contenttype === '2') {

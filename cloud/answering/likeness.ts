@@ -52,6 +52,9 @@ export const isFarSurer = (sureness: number, other: number): boolean => sureness
 export const meantBy = <Entry>(found: readonly Found<Entry>[]): Found<Entry>[] =>
   found.filter(({ sureness }) => !isFarSurer(found[0]!.sureness, sureness))
 
+/** How near a sentence comes to one that stands for an intent: to break into a question for it, it must be surely alike. */
+export const nearness = { alike: 0.6, surelyAlike: 0.7, same: 1 } as const
+
 /** Who knows an answer in the visitor's language gives that one, unless another fits far better. */
 const IN_ANOTHER_LANGUAGE = 3
 

@@ -100,7 +100,7 @@ function reply(
   if (isAnswered) {
     const handover = handoverIn(office.store, talk.robotid, asked.text)
     const turn = { replies: [], memory: newMemory(), next: handover?.next, questionid: id }
-    if (handover) carryOut(office, session, talk.robotid, turn)
+    if (handover && !handover.isGuessed) carryOut(office, session, talk.robotid, turn)
     return
   }
   const before = remember(office.store, talk.sessionid)

@@ -1,14 +1,9 @@
 import { contactsIn } from '@/contract/contacts'
+import { asksSomething } from './asking'
 import { smallTalkIn } from './smallTalk'
 import { asksForPerson } from './wishes'
 
 const LONGEST = 50
-
-const question =
-  /[?？吗嗎]|多[久少]|怎[么麼样樣]|什[么麼]|[几幾][点點个個天]|哪[里裡个個些]|^(?:how|what|when|where|why|which)\b/i
-
-/** Whether somebody asks something, as far as single words tell. */
-export const asksSomething = (said: string): boolean => question.test(said)
 
 /** Whether somebody who was asked something asks in turn, greets or wants a person, and tells nothing. */
 export const isAside = (said: string): boolean =>

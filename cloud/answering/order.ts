@@ -50,7 +50,8 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
   const { isKnown } = beside
 
   // A person, for whom a keyword or the customer calls. Who only leaves a number may be answering the flow.
-  const handover = handoverIn(store, robotid, asked.text)
+  const called = handoverIn(store, robotid, asked.text)
+  const handover = called?.isGuessed && knows().sure ? undefined : called
   const handedOver = handover && { replies: [], memory: newMemory(), next: handover.next }
   if (handedOver && !handover.canWait) return handedOver
 

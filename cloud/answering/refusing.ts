@@ -1,4 +1,4 @@
-import { asksSomething } from './names'
+import { asksSomething } from './asking'
 import { END, plain, tokensOf } from './tokens'
 
 /** Who says this keeps to themselves what they are asked for. */

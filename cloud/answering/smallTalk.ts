@@ -17,8 +17,8 @@ const phrases: [kind: Kind, chinese: RegExp, others: RegExp][] = [
   ],
   [
     'greeting',
-    /你好吗|你好嗎|你们好|你們好|大家好|你好|您好|早上好|上午好|中午好|下午好|晚上好|早安|哈[喽嘍囉]|嗨|在不在|在不|在吗|在嗎|在么|在嘛|有人在线吗|有人在線嗎|有人吗|有人嗎|有人在|在线吗|在線嗎|有人|(?:有[个個]?[问問][题題])?(?:想|要|[请請])?(?:(?:[问問]|[请請]教)(?:一下|下|[个個]?[问問][题題]|[点點]事)|[咨諮][询詢](?:一下|下|[个個]?[问問][题題])?)|有[个個]?[问問][题題]|(?:新年|新春|春[节節]|中秋|[节節]日|[圣聖][诞誕]|周末)快[乐樂]|早|在|こんにちは|こんばんは|おはよう(?:ございます)?|안녕(?:하세요|하십니까)?|สวัสดี(?:ครับ|ค่ะ|คะ)?/g,
-    /\b(?:good (?:morning|afternoon|evening|day)|hell?o+|hi+|hey+|how are you(?: doing| today)?|(?:i have|got|just) an? (?:quick )?question|can you help(?: me)?|i need help|is (?:anyone|anybody|someone|somebody) (?:there|here)|anyone there|(?:(?:are )?you )?still (?:there|here)|(?:are )?you there|happy new year|merry christmas|xin chào|chào|hola|bonjour|hallo)(?![\p{L}\p{N}])/gu,
+    /(?:不好意思|抱歉)?打[扰擾](?:一下|你|您|了)*|(?:老[师師板闆]|[师師]傅|客服|[亲親]|美女|[帅帥]哥|同[学學])们?好|你好吗|你好嗎|你们好|你們好|大家好|你好|您好|早上好|上午好|中午好|下午好|晚上好|早安|哈[喽嘍囉]|嗨|在不在|在不|在吗|在嗎|在么|在嘛|有人在线吗|有人在線嗎|有人吗|有人嗎|有人在|在线吗|在線嗎|有人|(?:有[个個]?[问問][题題])?(?:想|要|[请請])?(?:(?:[问問]|[请請]教)(?:一下|下|[个個]?[问問][题題]|[点點]事)|[咨諮][询詢](?:一下|下|[个個]?[问問][题題])?)|有[个個]?[问問][题題]|(?:新年|新春|春[节節]|中秋|[节節]日|[圣聖][诞誕]|周末)快[乐樂]|早|在|こんにちは|こんばんは|おはよう(?:ございます)?|안녕(?:하세요|하십니까)?|สวัสดี(?:ครับ|ค่ะ|คะ)?/g,
+    /\b(?:good (?:morning|afternoon|evening|day)|hell?o+|hi+|hey+|how are you(?: doing| today)?|(?:i have|got|just) an? (?:quick )?question|can you help(?: me)?|(?:i'?m |so )?sorry (?:to|for) (?:bother|disturb|trouble)(?:ing)?(?: you)?(?: again)?|i need help|is (?:anyone|anybody|someone|somebody) (?:there|here)|anyone there|(?:(?:are )?you )?still (?:there|here)|(?:are )?you there|happy new year|merry christmas|xin chào|chào|hola|bonjour|hallo)(?![\p{L}\p{N}])/gu,
   ],
   [
     'agreed',
@@ -38,7 +38,7 @@ const phrases: [kind: Kind, chinese: RegExp, others: RegExp][] = [
 ]
 /** Said beside them without a meaning of its own. */
 const fillers =
-  /请问|請問|帮助|幫助|帮忙|幫忙|客服|老板|老闆|美女|帅哥|帥哥|亲|親|我|太|[暂暫][时時]|你们|你們|你|您|们|們|啊|呀|呢|哈|啦|哦|吧|嘛|了|的|\b(?:for|your|help|that|is|bạn|there|dear|sir|madam|everyone|all|team|you|and|then)\b|[^\p{L}\p{N}]/gu
+  /请问|請問|帮助|幫助|帮忙|幫忙|客服|老板|老闆|美女|帅哥|帥哥|亲|親|我|太|[暂暫][时時]|你们|你們|你|您|们|們|啊|呀|呢|哈|啦|哦|吧|嘛|了|的|\b(?:for|your|help|that|is|bạn|there|dear|sir|madam|mate|guys|buddy|everyone|all|team|you|and|then)\b|[^\p{L}\p{N}]/gu
 
 const named = /我?叫\p{Script=Han}{2,3}(?!\p{L})|\bmy name is \p{L}+(?: \p{L}+)?/iu
 

@@ -12,8 +12,11 @@ it('hears who wants a person, is upset or leaves a number, and nothing in what o
   const heard = (asked: string) => wantsPerson(store, robotid, asked) !== undefined
   const wishes = `人工 我要人工 转客服 真人 人工！ 请帮我转人工 找个真人跟我说 有人工客服吗 你好，人工客服在吗 退款一直没到，转人工 轉人工 请转接客服 你是真人吗
     怎么联系客服 人工在哪 找你们经理 机器人听不懂，换个人 有人吗我要人工 不想跟机器人说话 人呢？
-    你们太垃圾了 垃圾公司 我要投诉你们 怎么还没发货！！！ 我的电话是13800138000 加我微信：anna_2020 打给我+37120000000`
-  const others = `谢谢！！！ 垃圾桶多少钱 人工费多少 人工草坪怎么铺 需要人工安装吗 这件是人工合成的吗 不用转人工 人工智能课程多少钱 模特是真人实拍吗 垃圾袋有大号的吗 好的！！！ 客服电话是多少 你好 人工客服几点上班 紧急联系人怎么改 收到！！！`
+    你们太垃圾了 垃圾公司 我要投诉你们 怎么还没发货！！！ 我的电话是13800138000 加我微信：anna_2020 打给我+37120000000
+    能不能找个活人跟我说话 我不要跟机器人说话 请人工回答 给我转个人 你们有没有活人啊 我要跟人讲话
+    再不退钱我就报警 我被骗了 什么态度 太过分了 赶紧退我钱 到底什么时候退钱，再不退我要投诉`
+  const others = `谢谢！！！ 垃圾桶多少钱 人工费多少 人工草坪怎么铺 需要人工安装吗 这件是人工合成的吗 不用转人工 人工智能课程多少钱 模特是真人实拍吗 垃圾袋有大号的吗 好的！！！ 客服电话是多少 你好 人工客服几点上班 紧急联系人怎么改 收到！！！
+    怎么投诉 投诉电话是多少 可以退钱吗 我想退款 烟雾报警器多少钱 被骗了怎么办 两个人多少钱 转让给别人可以吗 找人安装要多久 温差太大`
   const english = [
     'speak to a representative',
     'Can I talk to a person?',
@@ -22,6 +25,11 @@ it('hears who wants a person, is upset or leaves a number, and nothing in what o
     'agent',
     'contact customer support',
     'are you a bot?',
+    'is there a human here',
+    'i dont want a bot',
+    'you are useless',
+    'What a rip off',
+    'Give me my money back',
   ]
   const otherEnglish = [
     'Do you accept WeChat payment?',
@@ -31,6 +39,9 @@ it('hears who wants a person, is upset or leaves a number, and nothing in what o
     'a table for 4 people',
     'are you a real shop',
     'Thank you!!!',
+    'How do I make a complaint?',
+    'can i get my money back',
+    'can somebody else pick it up',
   ]
   const vietnamese = [
     'Cho tôi gặp nhân viên',
@@ -65,6 +76,8 @@ it('knows small talk from questions that begin with it', () => {
       'How are you?',
       '안녕하세요',
       '新年快乐',
+      '老师好',
+      'Sorry to bother you',
     ],
     thanks: [
       '谢谢！！！',
@@ -75,6 +88,7 @@ it('knows small talk from questions that begin with it', () => {
       'ok thanks 🙏',
       '谢谢老板',
       'thank u',
+      'thanks a lot mate',
     ],
     goodbye: ['再见', '谢谢，拜拜', 'bye', '88'],
     agreed: [

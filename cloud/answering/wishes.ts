@@ -2,6 +2,8 @@ import { contactsIn } from '@/contract/contacts'
 import { usualSkills } from '@/contract/robots'
 import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
+import { meansPerson } from './meansPerson'
+import { isUpset } from './upset'
 
 /** A text as it is compared, in the clauses of which it consists. */
 const clausesOf = (asked: string) =>
@@ -58,22 +60,10 @@ const isForPerson = (clause: string) => {
 /** Whether somebody writes that they want to be served by a person. */
 export const asksForPerson = (asked: string): boolean => clausesOf(asked).some(isForPerson)
 
-const upset =
-  /投诉|投訴|骗子|騙子|太差|气死|氣死|忍无可忍|什么破|\b(ridiculous|unacceptable|furious|scam|complain(t)?|terrible service)\b/i
-/** Not what is to be thrown away. */
-const rubbish =
-  /^垃圾$|(?:太|真|好|[这這那]么|什么|就是|[简簡]直|全是|都是|你[们們]?|客服|公司|平台|服[务務]|[质質]量|[态態]度)[的是]?垃圾(?!桶|袋|箱|[车車]|分|[处處]|回收)|垃圾(?:公司|客服|服[务務]|平台|[产產]品|[东東]西|[质質]量|[软軟]件|玩意|店|商家|系[统統]|[态態]度|[机機]器人)/
-const loud = /[!！]{3,}/
-const pleased =
-  /谢|謝|好的|好好|太好|收到|加油|恭喜|棒|赞|讚|喜欢|喜歡|漂亮|厉害|厲害|你好|您好|哇|哈|开心|開心|期待|快乐|快樂|\b(?:thanks?|thx|thank|great|love|lovely|wow|yay|hi|hello|hey|awesome|perfect|nice|cool|good|happy|amazing)\b/i
-
 /** What people write who want somebody else, are upset or tell how to reach them. */
 const signs = {
   requestmanual: asksForPerson,
-  emotionexcited: (asked: string) =>
-    upset.test(asked) ||
-    clausesOf(asked).some((clause) => rubbish.test(clause)) ||
-    (loud.test(asked) && !pleased.test(asked)),
+  emotionexcited: (asked: string) => isUpset(asked, clausesOf(asked)),
   leftcontact: (asked: string) => contactsIn(asked).some(({ kind }) => kind === 'phone' || kind === 'weixin'),
 } as const
 
@@ -89,5 +79,7 @@ export function wantsPerson(store: Store, robotid: number, asked: string) {
   const shown = (Object.keys(signs) as (keyof typeof signs)[]).find(
     (sign) => skill?.[sign] && signs[sign](asked),
   )
-  return skill && shown && { skill, sign: shown }
+  if (skill && shown) return { skill, sign: shown }
+  const meant = skill?.requestmanual ? meansPerson(asked) : 0
+  return skill && meant ? { skill, sign: meant === 1 ? 'requestmanual' : 'meantmanual' } : undefined
 }
