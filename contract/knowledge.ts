@@ -8,6 +8,9 @@ import { isWebAddress } from './storedText'
 /** AI employees answer from this knowledge base, so it can't be deleted. */
 export const BASE_IN_USE = 1060
 
+/** Only a large model could word this anew, and the company has connected none. */
+export const NO_MODEL = 1047
+
 /** A store of what AI employees answer from. */
 export interface KnowledgeBase extends NamedBase {
   /** How many AI employees use it. */

@@ -123,13 +123,18 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
     if (given?.contenttype === '1')
       return { isAsked, nearest: best, sure: formatted(given.content, { faqsource }) }
     if (given) {
-      const polished = writing(answerSource.faq, [`${best.entry.question}\n${given.content}`])
+      const { question } = best.entry
+      const polished = {
+        ...writing(answerSource.faq, [`${question}\n${given.content}`]),
+        told: { answer: given.content, beside: [question, asked.text] },
+        longest: LONGEST_WITHOUT_NEED,
+      }
       return {
         isAsked,
         nearest: best,
         sure: {
           ...text(given.content, { faqsource }),
-          ...(set.faqpolishenabled && { writing: { ...polished, longest: LONGEST_WITHOUT_NEED } }),
+          ...(set.faqpolishenabled && { writing: polished }),
         },
       }
     }

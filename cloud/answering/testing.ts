@@ -160,7 +160,9 @@ export const testOperations = answers('hostRobotFlow', {
   'post test/start': (desk, { robotid }) =>
     desk.store.write(() => {
       demand(desk, robotid)
-      if (!messagesOf(desk.store, robotid).length) begin(desk.store, robotid)
+      // As long as nobody has written it shows the greeting as it is now.
+      const hasWritten = messagesOf(desk.store, robotid).some(({ msgtype }) => msgtype === msgType.visitormsg)
+      if (!hasWritten) begin(desk.store, robotid)
       return { seqid: messagesOf(desk.store, robotid).at(-1)?.id ?? 0 }
     }),
 

@@ -26,8 +26,9 @@ it('lets a model find the words, and goes on without it when it fails', async ()
   const { desk, store, robotid, said } = await startShop()
   const { call } = desk.as('mia')
   let isThere = true
+  let more = ''
   const { url, heard } = await playModel(({ messages }) =>
-    isThere ? `Model: ${messages.at(-1)!.content}` : undefined,
+    isThere ? `Model: ${String(messages[0]!.content).split('\n').at(-1)}${more}` : undefined,
   )
   await call('hostRobotFlow', 'post custom/save', { id: 0, platform: 7, apikey: 'key', url, models: '[]' })
   const aiset = { type: 1, platform: 7, model: 'small' } as const
@@ -36,14 +37,14 @@ it('lets a model find the words, and goes on without it when it fails', async ()
 
   addVisitor(desk, 'ann')
   write(desk, 'ann', 'delivery how long')
-  await expect.poll(() => said('ann')).toEqual(['Model: delivery how long'])
+  await expect.poll(() => said('ann')).toEqual(['Model: Three days.'])
   expect(heard[0]!.messages[0]!.content).toMatch(/^Be <brief>[^]*Three days\./)
   isThere = false
   write(desk, 'ann', 'returning an item')
   await expect.poll(() => said('ann')[1]).toBe('Within two weeks.')
   expect(heard[1]!.messages.slice(1, -1)).toEqual([
     { role: 'user', content: 'delivery how long' },
-    { role: 'assistant', content: 'Model: delivery how long' },
+    { role: 'assistant', content: 'Model: Three days.' },
   ])
 
   isThere = true
@@ -53,14 +54,29 @@ it('lets a model find the words, and goes on without it when it fails', async ()
     (await call('hostRobotFlow', 'post test/message', { robotid })).msgs.map(
       ({ content }) => (JSON.parse(content) as { content: string }).content,
     )
-  await expect.poll(texts).toContain('Model: returning an item')
+  await expect.poll(texts).toContain('Model: Within two weeks.')
   // What models and people type is no markup.
+  more = ' <b>'
   await call('hostRobotFlow', 'post test/send', {
     ...question,
     clientmsgid: '2',
     content: 'returning an item <b>',
   })
-  await expect.poll(texts).toContain('Model: returning an item &lt;b>')
+  await expect.poll(texts).toContain('Model: Within two weeks. &lt;b>')
+})
+
+it.each([
+  'Three days, or 30 abroad.',
+  'I’m sorry, but as an AI language model I can’t help with that.',
+  'Lovely weather today! What is your favourite sport?',
+])('keeps the company’s own answer where a model makes of it: %s', async (told) => {
+  const shop = await startShop()
+  const { desk, store, robotid, said } = shop
+  await connectModel(shop, () => told)
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [{ id: '1', btype: '0' }], fid: 0 }, robotid)
+  addVisitor(desk, 'ann')
+  write(desk, 'ann', 'How long does delivery take?')
+  await expect.poll(() => said('ann')).toEqual(['Three days.'])
 })
 
 it('shows that it is writing as long as a model thinks', async () => {
@@ -389,7 +405,7 @@ it('lets whatever model is connected write, and passes on neither its thoughts n
   const answers = [
     'They may ask <b>.</think>\n## Returns\n- **Within** two weeks\n- see [here](https://shop.test/r)',
     '<think>Hm. It costs',
-    '<think>How long?</think>Three days, <i>mostly</i>: 2 * 3 * 4 hours.',
+    '<think>How long?</think>Three days, <i>mostly</i>: a * b * c hours.',
   ]
   const { url, heard } = await playModel(() => answers.shift())
   const account = { id: 0, platform: 7, apikey: 'key', url, models: '[]' }
@@ -408,7 +424,7 @@ it('lets whatever model is connected write, and passes on neither its thoughts n
   expect(said('ann')).toEqual([
     '<b>Returns</b>\n• <b>Within</b> two weeks\n• see here https://shop.test/r',
     'With the card.',
-    'Three days, &lt;i>mostly&lt;/i>: 2 * 3 * 4 hours.',
+    'Three days, &lt;i>mostly&lt;/i>: a * b * c hours.',
   ])
   expect(heard).toHaveLength(3)
 })

@@ -7,6 +7,7 @@ import { askAt, connectedPlace, withoutThoughts, type Said } from '../models/ask
 import { markdownAsMarkup } from '../models/markdown'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
+import { keepsTo, type Told } from './keepingTo'
 import { newMemory, remember, type Memory } from './memory'
 import { askOutside, type Outside } from './outside'
 import { formatted, type Reply } from './replies'
@@ -25,6 +26,8 @@ export interface Writing {
   source: number
   /** How many milliseconds it gets, where there is a good answer without it. */
   longest?: number
+  /** The company's own answer, which stays where the model says something else. */
+  told?: Told
   /** Where it fails nothing was found that could be said instead. */
   isOnly?: boolean
   /** How many texts it gets in which the answer may stand; it marks whether it does. */
@@ -70,7 +73,8 @@ export async function written(
     replies.map(async ({ writing, ...reply }): Promise<Reply | undefined> => {
       const place = writing && connectedPlace(office, writing.choice)
       if (!writing || !(place || writing.outside)) return writing?.isOnly ? undefined : reply
-      const { system, asked, rounds, source, showailabel, outside, longest, isOnly, references } = writing
+      const { system, asked, rounds, source, showailabel, outside, longest, isOnly, references, told } =
+        writing
       const earlier = rounds ? said.slice(-2 * rounds) : []
       const messages: Said[] = [
         ...(system ? [{ role: 'system' as const, content: system }] : []),
@@ -87,6 +91,7 @@ export async function written(
         const content = await (outside ? toldBy(outside) : askAt(place!, messages, signal, longest))
         const words = references === undefined ? content : content.replace(MARK, '')
         if (!words) return isOnly ? undefined : reply
+        if (told && !keepsTo(told, words)) return reply
         const faqsource = { ...reply.extra?.faqsource, source }
         const extra = { ...reply.extra, faqsource, aigenerated: 1 as const, showailabel }
         const written = formatted(markdownAsMarkup(words, outside !== undefined), extra)

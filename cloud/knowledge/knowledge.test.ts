@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import { expect, it } from 'vitest'
-import type { FaqRow } from '@/contract/knowledge'
+import { NO_MODEL, type FaqRow } from '@/contract/knowledge'
 import { readSetting, saveSetting } from '../settings/records'
 import { playModel } from '../testing/playModel'
 import { startDesk } from '../testing/startDesk'
@@ -246,8 +246,10 @@ it('finds other ways to ask a question, by a model where there is one that answe
     JSON.parse(
       (await call('hostRobot', 'largeModelGeneration', { content: '怎么退货？', num: 3 })) as string,
     ) as string[]
-  const byRules = ['如何退货', '怎样退货', '请问怎么退货']
+  const byRules = ['如何退货', '怎样退货']
   expect(await ask()).toEqual(byRules)
+  const unknown = call('hostRobot', 'largeModelGeneration', { content: 'Do you ship to Canada?', num: 3 })
+  await expect(unknown).rejects.toMatchObject({ code: NO_MODEL })
   let told: string | undefined
   const { url } = await playModel(() => told)
   const models = JSON.stringify([{ Value: 'small', Name: 'Small' }])
@@ -255,11 +257,14 @@ it('finds other ways to ask a question, by a model where there is one that answe
   for (const way of [
     '好的，以下是改写：\n1. “想退货找谁”\n- **退货**流程是什么\n希望对您有帮助！',
     '改写如下：\n1️⃣ 想退货找谁\n（2）『退货流程是什么』\n\n期待您的反馈，祝好！😊',
+    '```json\n["想退货找谁", "退货流程是什么"]\n```',
     '这里有两种说法哦～\n\n```\n想退货找谁\n退货流程是什么\n```\n\n需要其他风格，随时告诉我～',
   ]) {
     told = way
     expect(await ask()).toEqual(['想退货找谁', '退货流程是什么'])
   }
-  told = undefined
-  expect(await ask()).toEqual(byRules)
+  for (const way of [undefined, '很抱歉，作为一个AI语言模型，我无法改写。\n请提供更多信息。']) {
+    told = way
+    expect(await ask()).toEqual(byRules)
+  }
 })

@@ -1,4 +1,5 @@
-import { LONGEST_QUESTION } from '@/contract/knowledge'
+import { LONGEST_QUESTION, NO_MODEL } from '@/contract/knowledge'
+import { ServiceError } from '@/contract/serviceError'
 import { anyPlace, askAt } from '../models/asking'
 import { withoutAddedMarks } from '../models/markdown'
 import type { Office } from '../office'
@@ -20,28 +21,14 @@ const alike: [there: RegExp, ...words: string[]][] = [
   [/^do you (?:have|offer)\b/i, 'Do you have', 'Do you offer', 'Can I get'],
 ]
 
-const languages = [
-  { is: /\p{Script=Han}/u, mark: '', frames: ['请问', '我想知道', '想了解一下', '麻烦问一下，', '你好，'] },
-  {
-    is: /^[\x20-\x7e’]+$/,
-    mark: '?',
-    frames: ['Hello, ', 'I have a question: ', 'Please tell me: ', 'A quick question: '],
-  },
-]
-
-/** Other ways to ask a question in Chinese or English, by rules alone; none for other languages. */
+/** Other ways to ask a question in Chinese or English, by rules alone; often there are none. */
 export function reworded(question: string, most: number): string[] {
   const asked = question.trim().replace(/[?？。.!！]+$/, '')
-  const language = languages.find(({ is }) => is.test(asked))
-  if (!language) return []
-  const { mark, frames } = language
+  const mark = /^[\x20-\x7e’]+$/.test(asked) ? '?' : ''
   const exchanged = alike.flatMap(([there, ...words]) =>
     there.test(asked) ? words.map((word) => asked.replace(there, word)) : [],
   )
-  // "I" and names keep their capital.
-  const inner = mark && /^[A-Z][a-z]/.test(asked) ? asked.charAt(0).toLowerCase() + asked.slice(1) : asked
-  const framed = frames.filter((frame) => !asked.startsWith(frame)).map((frame) => frame + inner)
-  const found = new Set([...exchanged, ...framed].filter((text) => text !== asked).map((text) => text + mark))
+  const found = new Set(exchanged.filter((text) => text !== asked).map((text) => text + mark))
   return [...found].filter((text) => text.length <= LONGEST_QUESTION).slice(0, most)
 }
 
@@ -56,8 +43,25 @@ const aroundWording = /^[\s"'“”‘’「」『』*_`]+|[\s"'“”‘’「�
 const aboutWordings =
   /[:：]$|^(?:好的|当然|没问题)[，,。！!]|^(?:以下|下面|以上)是|^希望(?:对|能帮|[这以]些|以上)|^如需|^祝[您你]|^(?:sure|certainly|of course)[,.!]|^here are\b|^(?:i )?hope th|^let me know\b/i
 
+/** Who says this words nothing. */
+const refusal =
+  /^(?:非常|很|十分)?(?:抱歉|对不起)|作为(?:一[个名])?(?:AI|人工智能|语言模型)|^我(?:无法|不能)(?:改写|提供|回答|协助|生成|满足)|^(?:i'm |i am )?sorry\b|^i (?:can(?:'t|not)|am unable to|won't) (?:help|assist|provide|rewrite|do that)\b|\bas an ai\b/i
+
+/** A list in the form that programs read. */
+function jsonIn(said: string): string[] {
+  try {
+    const list: unknown = JSON.parse(/\[[^]*\]/.exec(said)?.[0] ?? '')
+    return Array.isArray(list) ? list.filter((one) => typeof one === 'string') : []
+  } catch {
+    return []
+  }
+}
+
 /** The wordings in what a model has said: its list, or the longest passage, whatever it says before and after. */
 function wordingsIn(said: string): string[] {
+  if (refusal.test(said.trim().replaceAll('’', "'"))) return []
+  const json = jsonIn(said)
+  if (json.length) return json.map((line) => line.trim())
   const passages = said.split(/\n\s*\n/).map((passage) => passage.split('\n'))
   const listed = passages.flat().filter((line) => inList.test(line))
   const longest = Math.max(...passages.map(({ length }) => length))
@@ -68,7 +72,9 @@ function wordingsIn(said: string): string[] {
 /** Other ways to say something, by a model where the company has one; by rules where it hasn't or the model fails. */
 export async function otherWordings(office: Office, text: string, most: number): Promise<string[]> {
   const place = anyPlace(office)
-  if (!place) return reworded(text, most)
+  const byRules = reworded(text, most)
+  if (!place && !byRules.length) throw new ServiceError(NO_MODEL)
+  if (!place) return byRules
   try {
     const messages = [
       { role: 'system' as const, content: instruction(most) },
@@ -77,9 +83,9 @@ export async function otherWordings(office: Office, text: string, most: number):
     const lines = wordingsIn(withoutAddedMarks(await askAt(place, messages), text))
       .filter((line) => line && line !== text.trim() && !aboutWordings.test(line))
       .filter((line) => line.length <= LONGEST_QUESTION)
-    return lines.length ? [...new Set(lines)].slice(0, most) : reworded(text, most)
+    return lines.length ? [...new Set(lines)].slice(0, most) : byRules
   } catch (error) {
     office.log.error('a model that words anew', error)
-    return reworded(text, most)
+    return byRules
   }
 }

@@ -1,4 +1,7 @@
+import { NO_MODEL } from '@/contract/knowledge'
+import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
 import { api } from '@/www/modules/common/requests/api'
+import { showErrorTip } from '@/www/shared/prompts'
 
 /** The button tells meanwhile what is going on. */
 const PAUSE = 2_000
@@ -12,5 +15,7 @@ export async function otherWordings(
   await new Promise((resolve) => setTimeout(resolve, PAUSE))
   if (!isWanted()) return []
   const { code, data } = await api.invoke('hostRobot', 'largeModelGeneration', { content, num })
-  return code === 1 && isWanted() ? (JSON.parse(data) as string[]) : []
+  if (!isWanted()) return []
+  if (code === NO_MODEL) showErrorTip(RobotConfig_MultiLang.getLngStr('model_unconnected'))
+  return code === 1 ? (JSON.parse(data) as string[]) : []
 }

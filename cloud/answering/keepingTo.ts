@@ -1,0 +1,29 @@
+import { likeness, meaningOf } from './meaning/learnt'
+import { signsIn } from './meaning/signs'
+
+/** Below this two texts mean different things. */
+const LEAST_ALIKE = 0.35
+
+const figuresIn = (text: string): string[] =>
+  text
+    .normalize('NFKC')
+    .replace(/(?<=\d),(?=\d{3}(?!\d))/g, '')
+    // The numbers of a list tell nothing.
+    .replace(/^\s*\d{1,2}[.、)]\s/gm, '')
+    .match(/\d+(?:[.:]\d+)*/g) ?? []
+
+/** What a model was to put into better words, and what else it may have its figures from. */
+export interface Told {
+  answer: string
+  beside: readonly string[]
+}
+
+/** Whether a model has said the same in other words: without a figure of its own, a refusal or another matter. */
+export function keepsTo({ answer, beside }: Told, words: string): boolean {
+  const known = new Set([answer, ...beside].flatMap(figuresIn))
+  const meaning = (text: string) => meaningOf(signsIn(text))
+  return (
+    figuresIn(words).every((figure) => known.has(figure)) &&
+    likeness(meaning(answer), meaning(words)) >= LEAST_ALIKE
+  )
+}
