@@ -32,8 +32,8 @@ interface Service {
 interface BlockRules<Edited> {
   check?: (values: Edited) => Refusal | undefined
   limits?: readonly LimitedList<Edited>[]
-  /** What is stored of the edited values, such as texts without their empty languages. */
-  finish?: (values: Edited) => Edited
+  /** What is stored of the edited values, such as texts without their empty languages; `kept` is what was stored before. */
+  finish?: (values: Edited, kept: Edited) => Edited
   /** What shows for a setting without a default until one is saved. */
   blank?: Edited
 }
@@ -92,7 +92,7 @@ export function useNamedSettings({
       check,
       limits,
       async save(values) {
-        if (finish) Object.assign(values, finish(values))
+        if (finish) Object.assign(values, finish(values, gather(stored)))
         if (saveAll) return saveAll(names.map((name) => recordOf(name, valueOf(values, name))))
         for (const name of names) {
           const value = valueOf(values, name)

@@ -55,11 +55,12 @@ export function checkProcess(process: Process): Refusal | undefined {
 /** The instruction to chat by, as it is stored; an empty one stays empty. */
 export const chatPrompt = ({ prompt }: Process): string => prompt ?? storePrompt(models.system.chatpmt)
 
-/** What isn't used goes with what holds by itself, so that nothing half typed is stored. */
-export const finishProcess = (process: Process): Process => ({
+/** What is switched off stays as it was, whatever stands half typed there. */
+export const finishProcess = (process: Process, kept: Process): Process => ({
   ...process,
   msgs: process.msgs.filter(Boolean),
-  ...(process.nomatch && { aiset: process.aiset ?? usualModel(), prompt: chatPrompt(process).trim() }),
-  // While nothing acts on it, anything may stand there.
-  ...(!process.fallbackenabled && { fallbacklimit: 2 }),
+  ...(process.nomatch
+    ? { aiset: process.aiset ?? usualModel(), prompt: chatPrompt(process).trim() }
+    : { aiset: kept.aiset, prompt: kept.prompt }),
+  ...(!process.fallbackenabled && { fallbacklimit: kept.fallbacklimit }),
 })

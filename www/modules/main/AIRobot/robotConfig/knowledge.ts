@@ -29,6 +29,15 @@ export const wholeSet = (set: AnsweringSet) => ({
   contextrounds: set.contextrounds || usualAnswering.contextrounds,
 })
 
+/** What is stored of it. What is switched off stays as it was, whatever stands half typed there. */
+export const finishSet = (set: ReturnType<typeof wholeSet>, kept: AnsweringSet): AnsweringSet => ({
+  ...set,
+  prompt: set.prompt.trim(),
+  // An emptied field holds nothing.
+  contextrounds: (set.contextrounds as number | null | undefined) ?? 0,
+  ...(!set.faqclarifyenabled && { faqclarifycount: wholeSet(kept).faqclarifycount }),
+})
+
 export function checkSet(set: ReturnType<typeof wholeSet>): Refusal | undefined {
   const { getLngStr } = RobotConfig_MultiLang
   if (!set.aiset.platform) return { field: 'aiset', text: getLngStr('platform_missing') }

@@ -33,6 +33,7 @@ export function useOutsideAgent() {
   const robotid = openRobot.value!.id
   const value = shallowRef<Connection>(settingValue(paramname, undefined))
   const apps = shallowRef<readonly InstalledApp[]>([])
+  let hasApps = false
   const app = computed(() => appIn(value.value))
 
   const agent = reactive({
@@ -50,14 +51,19 @@ export function useOutsideAgent() {
         api.invoke('hostRobotFlow', 'post param/get', { robotid, paramnames: [paramname] }),
         api.invoke('hostRobotFlow', 'post appstore/apps', { apptype: 1 }),
       ])
-      if (installed.error_code === 0) apps.value = installed.data.list
+      if (installed.error_code === 0) {
+        apps.value = installed.data.list
+        hasApps = true
+      }
       if (stored.error_code === 0) value.value = settingIn(stored.data.list, paramname)
       return stored.error_code === 0
     },
 
     async save(appid: string | undefined, triggertype: Flag, enabled: Flag): Promise<true | Refusal> {
       const chosen = apps.value.find((one) => one.appid === appid)
-      if (!appid) return { field: 'appid', text: RobotConfig_MultiLang.getLngStr('outside_missing') }
+      // The app may have been removed since it was connected.
+      if (!appid || (hasApps && !chosen))
+        return { field: 'appid', text: RobotConfig_MultiLang.getLngStr('outside_missing') }
       const given = chosen && {
         kind: chosen.state as Connection['kind'],
         configs: JSON.stringify({
