@@ -79,6 +79,11 @@ export class VisitorChat {
     for (const file of files ?? []) this.outbox.attach(attachmentOf(file))
   }
 
+  /** Whether a filled-in form is on its way. */
+  sends(form: 'form' | 'leaveform'): boolean {
+    return this.outbox.drafts.some(({ body, failure }) => body?.form === form && failure === undefined)
+  }
+
   /** Sends what the visitor tells before the conversation. */
   fillIn({ fields }: FirstForm, told: Record<string, string>): void {
     const rows = fields.map(({ key, title }) => ({ title, value: told[key]?.trim() ?? '' }))
