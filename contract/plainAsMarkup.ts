@@ -4,3 +4,6 @@
  */
 export const plainAsMarkup = (text: string): string =>
   text.replace(/&(?=(?:[a-z][a-z\d]*|#\d+|#x[\da-f]+);)/gi, '&amp;').replace(/<(?=[a-z/!])/gi, '&lt;')
+
+/** Markup for lists, which take all from "<" to ">" for a tag: each "<" that begins none is escaped. */
+export const listedMarkup = (markup: string): string => markup.replace(/<(?![a-z/!])/gi, '&lt;')

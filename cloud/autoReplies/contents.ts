@@ -6,6 +6,7 @@ import type { MessageContents } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { keywordLink, programLink, webLink } from '@/contract/replyLinks'
 import { encodeKept } from '@/contract/text/htmlEncode'
+import { linesOf } from '@/contract/text/markupWords'
 import { numeric } from '@/contract/schemas'
 
 /** A message that a reply is made of. */
@@ -49,7 +50,7 @@ function recordIn(text: string): unknown {
 /** Markup without a character to read sends nothing. */
 const markupText: Reader = (stored) => {
   const content = String(stored)
-  return content.replace(/<[^>]*>|&nbsp;|\s/g, '') ? message('txt', { content }) : undefined
+  return linesOf(content) ? message('txt', { content }) : undefined
 }
 
 const picture = chosen({ url: word, thumburl: word }, ({ url, thumburl }) =>

@@ -1,4 +1,5 @@
 import { contentType, msgType } from '@/contract/enums'
+import { listedMarkup, plainAsMarkup } from '@/contract/plainAsMarkup'
 
 /** The types of messages that lists show as the last one of a conversation. */
 export const shownInLists: readonly number[] = [
@@ -32,14 +33,20 @@ const markers: Partial<Record<number, string>> = {
 
 const LONGEST = 200
 
-/** A message as lists show it: the text, or a marker that each window puts into its own language. */
-export function digestOf(type: number, content: string): string {
+/** The cut may go through a tag or a reference. */
+const startOf = (markup: string) =>
+  markup.length > LONGEST ? markup.slice(0, LONGEST).replace(/(?:<[a-z/!][^<>]*|&#?\w*)$/i, '') : markup
+
+/**
+ * A message as lists show it: the text as markup, or a marker that each window puts into its own language. `isPlain`
+ * where a visitor wrote it: all others are kept as markup.
+ */
+export function digestOf(type: number, content: string, isPlain = false): string {
   const marker = markers[type]
   if (marker) return marker
   const { content: text } = JSON.parse(content) as { content?: unknown }
   if (typeof text !== 'string') return ''
-  // The cut may go through a tag.
-  const start = text.length > LONGEST ? text.slice(0, LONGEST).replace(/<\w[^<>]*$/, '') : text
+  const markup = isPlain ? plainAsMarkup(text.slice(0, LONGEST)) : startOf(text)
   // Lists have one line, in which the words of two lines must not become one.
-  return start.replace(/<br ?\/?>|\n/gi, ' ')
+  return listedMarkup(markup.replace(/<br ?\/?>|\n/gi, ' '))
 }

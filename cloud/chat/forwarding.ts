@@ -1,6 +1,7 @@
 import { channelCan, channelTakes } from '@/contract/channelRules'
 import { mayReply } from '@/contract/conversationRights'
 import { accessway, contentType } from '@/contract/enums'
+import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { ServiceError } from '@/contract/serviceError'
 import type { Session } from '@/contract/session'
 import type { Desk } from '../office'
@@ -64,7 +65,7 @@ export function forwardMessage(desk: Desk, text: string, visitorids: readonly st
   forEach(visitorids, (visitorid) => {
     sendMessage(desk, { visitorid, contenttype, content: JSON.stringify(copy), clientmsgid: newId() })
     if (!words.trim()) return
-    const content = contentText('txt', { content: words, ...note })
+    const content = contentText('txt', { content: plainAsMarkup(words), ...note })
     sendMessage(desk, { visitorid, contenttype: contentType.txt, content, clientmsgid: newId() })
   })
 }

@@ -1,5 +1,5 @@
 import { mayRead } from '@/contract/conversationRights'
-import { accessway, contentType } from '@/contract/enums'
+import { accessway, contentType, msgType } from '@/contract/enums'
 import type { Viewer } from '@/contract/sessionFilter'
 import type { Store } from '../store/store'
 import { digestOf, shownInLists } from './digest'
@@ -31,8 +31,8 @@ export function lastFor(
   return isNewest ? last : { lastmsg: '', lastmsgtime: 0 }
 }
 
-function shown({ contenttype, content, createtime }: Row) {
+function shown({ msgtype, contenttype, content, createtime }: Row) {
   const edited = extraOf(content).edited_content
   const text = edited === undefined ? content : JSON.stringify({ content: edited })
-  return { lastmsg: digestOf(contenttype, text), lastmsgtime: createtime }
+  return { lastmsg: digestOf(contenttype, text, msgtype === msgType.visitormsg), lastmsgtime: createtime }
 }

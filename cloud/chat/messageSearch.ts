@@ -1,6 +1,7 @@
 import { contentType, msgType } from '@/contract/enums'
 import type { MessageExtra } from '@/contract/message'
-import { withoutTags } from '@/contract/text/markupWords'
+import { plainAsMarkup } from '@/contract/plainAsMarkup'
+import { linesOf } from '@/contract/text/markupWords'
 import type { Store } from '../store/store'
 import { extraOf } from './forVisitor'
 import type { MessageRow } from './schema'
@@ -43,20 +44,43 @@ export interface Condition {
 
 const escaped = (words: string) => words.replace(/[\\%_]/g, '\\$&')
 
-/** Looks into the texts themselves. Most messages are passed over without being read as JSON. */
-function inTexts(words: string): Condition {
-  const like = `%${escaped(words)}%`
-  const mayStand = /["\\\p{Cc}]/u.test(words) ? '%' : like
-  return {
-    sql: `${SAYS} AND m.content LIKE ? ESCAPE '\\' AND ${TEXT} LIKE ? ESCAPE '\\'`,
-    parameters: [mayStand, like],
-  }
+const references: Record<string, string> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  '©': '&copy;',
+  '®': '&reg;',
+  '™': '&trade;',
 }
 
-function isSaid({ msgtype, contenttype, content }: MessageRow, words: string): boolean {
-  if (msgtype === msgType.visitormsg || contenttype !== txt || !content.includes('<')) return true
+/** Words as messages may hold them: as they are, or as markup that was typed, comes from an editor, or from a browser. */
+export const storedForms = (words: string): string[] => [
+  ...new Set([
+    words,
+    plainAsMarkup(words),
+    ...[/[<>©®™]/g, /[&<>]/g].map((signs) => words.replace(signs, (sign) => references[sign]!)),
+  ]),
+]
+
+/** Looks into the texts themselves. Most messages are passed over without being read as JSON. */
+function inTexts(words: string): Condition {
+  const forms = storedForms(words).map((form) => {
+    const like = `%${escaped(form)}%`
+    return [/["\\\p{Cc}]/u.test(words) ? '%' : like, like]
+  })
+  const one = `m.content LIKE ? ESCAPE '\\' AND ${TEXT} LIKE ? ESCAPE '\\'`
+  return { sql: `${SAYS} AND (${forms.map(() => one).join(' OR ')})`, parameters: forms.flat() }
+}
+
+/** What a message says, as it is read: of all texts, those that visitors wrote are no markup. */
+export const readable = (message: Pick<MessageRow, 'msgtype' | 'contenttype'>, text: string): string =>
+  message.contenttype === txt && message.msgtype !== msgType.visitormsg ? linesOf(text) : text
+
+function isSaid(row: MessageRow, words: string): boolean {
+  const { contenttype, content } = row
+  if (contenttype !== txt || !/[&<]/.test(content)) return true
   const text = extraOf(content).edited_content || (JSON.parse(content) as { content?: string }).content
-  return withoutTags(String(text)).toLowerCase().includes(words.toLowerCase())
+  return readable(row, String(text)).toLowerCase().includes(words.trim().toLowerCase())
 }
 
 const phrase = (words: string) => `"${words.replaceAll('"', '""')}"`
@@ -83,7 +107,7 @@ function findHolding(store: Store, words: string, condition: Condition, count: n
       `SELECT m.* FROM message_search s CROSS JOIN messages m ON m.id = s.rowid
        WHERE s.message_search MATCH ? AND ${condition.sql} ORDER BY s.rowid DESC LIMIT ?`,
     )
-    .all(phrase(words), ...condition.parameters, count - recent.length)
+    .all(storedForms(words).map(phrase).join(' OR '), ...condition.parameters, count - recent.length)
   return [...recent, ...earlier] as MessageRow[]
 }
 
@@ -91,12 +115,12 @@ function findHolding(store: Store, words: string, condition: Condition, count: n
 export function transcript(store: Store, sessionid: string): string {
   const rows = store
     .statement(
-      `SELECT m.msgtype, ${TEXT} AS text FROM messages m
+      `SELECT m.msgtype, m.contenttype, ${TEXT} AS text FROM messages m
        WHERE m.sessionid = ? AND ${SAYS} AND NOT ${IS_NOTE} AND NOT ${IS_HELD} ORDER BY m.id`,
     )
-    .all(sessionid) as { msgtype: number; text: string }[]
+    .all(sessionid) as (Pick<MessageRow, 'msgtype' | 'contenttype'> & { text: string })[]
   return rows
-    .map(({ msgtype, text }) => `${msgtype === msgType.visitormsg ? 'visitor' : 'agent'}: ${text}`)
+    .map((row) => `${row.msgtype === msgType.visitormsg ? 'visitor' : 'agent'}: ${readable(row, row.text)}`)
     .join('\n')
 }
 

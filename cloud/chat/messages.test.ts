@@ -107,12 +107,12 @@ describe('what an agent writes', () => {
     expect(await offered({ contenttype: 0, formatted: true })).toEqual(['omar'])
     expect(await offered({ contenttype: 2 })).toEqual(['mp', 'omar'])
     const file = { contenttype: 2, url: 'u', name: 'n.pdf', length: 3, extra: '{"replytype":2}' }
-    const sent = { content: JSON.stringify(file), vids: ['mp', 'line'], note: 'as promised' }
+    const sent = { content: JSON.stringify(file), vids: ['mp', 'line'], note: 'as promised: <L>' }
     await expect(mia.call('hostChat', 'forwardMsg', sent)).rejects.toMatchObject({ code: 1018 })
     const { Messages } = await mia.call('hostChat', 'loadConversation', 'mp')
     expect(Messages.slice(-2).map(({ content }) => JSON.parse(content))).toEqual([
       { url: 'u', name: 'n.pdf', length: 3 },
-      { content: 'as promised' },
+      { content: 'as promised: &lt;L>' },
     ])
 
     const inside = { ...file, extra: '{"replytype":"1","reply_msgid":"7"}' }
@@ -120,6 +120,17 @@ describe('what an agent writes', () => {
     const notes = (await mia.call('hostChat', 'loadConversation', 'mp')).Messages.slice(-2)
     expect(notes.map(({ content }) => extraOf(content))).toEqual([{ replytype: 1 }, { replytype: 1 }])
   })
+})
+
+it('lists the words of a message whole, whatever signs a visitor or an agent writes', async () => {
+  const { desk, mia } = await startTalk()
+  const listed = () => desk.office.chat.live.get('omar')?.lastmsg
+  write(desk, 'omar', '沙发宽<2米，深>90厘米\n<L> &lt; <b>')
+  expect(listed()).toBe('沙发宽&lt;2米，深>90厘米 &lt;L> &amp;lt; &lt;b>')
+  await mia.call('hostChat', 'sendText', outgoing('omar', '宽<2米，<b>&lt;L></b>'))
+  expect(listed()).toBe('宽&lt;2米，<b>&lt;L></b>')
+  await mia.call('hostChat', 'sendText', outgoing('omar', `${'x'.repeat(197)}&lt;L>`))
+  expect(listed()).toBe('x'.repeat(197))
 })
 
 it('shows whoever gave a conversation away, and may not read others, nothing of what follows', async () => {

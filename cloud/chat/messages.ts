@@ -88,7 +88,7 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
   const { store, chat } = office
   const { msgtype, contenttype, content, createtime } = message
   const { visitorid, status } = session
-  const changes = { lastmsg: digestOf(contenttype, content), lastmsgtime: createtime }
+  const changes = { lastmsg: digestOf(contenttype, content, msgtype === visitormsg), lastmsgtime: createtime }
   if (session.accessway === accessway.colleague) {
     chat.live.count(session, { ...changes, ocount: session.ocount + 1 })
     const other = message.sender === session.initiator ? session.receiver : session.initiator

@@ -19,6 +19,7 @@ it.each([true, false])(
     write(desk, 'omar', '这款沙发还有货吗?\n100% "cotton"')
     await mia.call('hostChat', 'sendText', outgoing('omar', 'Yes, the <strong>SOFA</strong> is here', 'm1'))
     await mia.call('hostChat', 'sendText', outgoing('omar', 'content with it?'))
+    await mia.call('hostChat', 'sendText', outgoing('omar', '<p>&lt;L> 2 &lt; 3 R&reg;</p>'))
     if (isFilled) while (indexMessages(desk.office.store));
 
     const found = async (keyword: string, changes: object = {}) => {
@@ -30,6 +31,8 @@ it.each([true, false])(
         ['沙发', '沙发还有', 'sofa', '100%', '0% "c', '10_%', 'strong'].map((word) => found(word)),
       ),
     ).toEqual([1, 1, 1, 1, 1, 0, 0])
+    const signs = ['<L>', '<l', '2 < 3 r®', 'lt;', 'reg;'].map((word) => found(word))
+    expect(await Promise.all(signs)).toEqual([1, 1, 1, 0, 0])
     // The names of a record's keys are no words of anybody.
     expect(await found('content')).toBe(1)
     expect([

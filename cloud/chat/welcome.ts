@@ -1,5 +1,6 @@
 import { accessway, msgType, operatorStatus } from '@/contract/enums'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
+import { linesOf } from '@/contract/text/markupWords'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import type { LiveSession } from './liveSessions'
@@ -10,7 +11,7 @@ import { agentName } from './names'
 const reasons = [undefined, 'meeting', 'dining', 'rest', 'other'] as const
 
 /** An editor that was left empty still gives markup. */
-const isBlank = (content: string) => !content.replace(/<(?!img)[^>]*>|&nbsp;|\s/g, '')
+const isBlank = (content: string) => !linesOf(content, '[IMG]')
 
 /** `markup`: what only the editor for the web channel gives; all other texts were typed as they are. */
 function replyAs(office: Office, session: LiveSession, agentid: number, markup: string): void {

@@ -146,12 +146,12 @@ describe('with an engine', () => {
 
   it('a summary is drawn from what visitor and agents said to each other', async () => {
     const { desk, mia, sessionid } = await startTalk()
-    await mia.call('hostChat', 'sendText', outgoing('omar', 'hi'))
+    await mia.call('hostChat', 'sendText', outgoing('omar', '<b>hi</b>, &lt;L> fits'))
     await mia.call('hostChat', 'sendText', outgoing('omar', 'he is rude', 'n', { replytype: 1 }))
     await mia.call('hostChat', 'sendText', outgoing('omar', 'held back', 'h', { entsenshit: 1 }))
     desk.office.engines.summarise = async (text) => text
     const { content } = await mia.call('hostChat', 'sessionSummary', { visitorid: 'omar', sessionid })
-    expect(content).toBe('visitor: hello\nagent: hi')
+    expect(content).toBe('visitor: hello\nagent: hi, <L> fits')
     await mia.call('hostChat', 'setSessionSummary', { visitorid: 'omar', accessway: 100, summary: 'done' })
     const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')
     expect(Messages.at(-1)).toMatchObject({

@@ -2,6 +2,7 @@ import type { z } from 'zod'
 import type { historyQuery } from '@/contract/history'
 import { ServiceError } from '@/contract/serviceError'
 import { bareName } from '@/contract/places/regions'
+import { storedForms } from '../chat/messageSearch'
 import type { Store } from '../store/store'
 import { idAt } from '../store/timeIds'
 import { matching } from '../store/words'
@@ -95,8 +96,11 @@ const SEARCHKEY = '(SELECT s.searchkey FROM sessions s WHERE s.sessionid = h.ses
 
 /** All that a search asks for and the agent may see. */
 export function conditionsOf(store: Store, search: HistorySearch, reader: Reader): Condition[] {
-  const words = (text: HistoryText, given: string): Condition[] =>
-    given.trim() ? [{ match: matching(store, 'history_search', text, given.trim()) }] : []
+  const words = (text: HistoryText, given: string, formsOf = (asked: string) => [asked]): Condition[] => {
+    if (!given.trim()) return []
+    const found = formsOf(given.trim()).flatMap((form) => matching(store, 'history_search', text, form) ?? [])
+    return [{ match: found.length ? found.map((match) => `(${match})`).join(' OR ') : undefined }]
+  }
   const { firstchatoid, firstchatrid, chatdevice, searchkey } = search
   const isExact = searchkey.trim() && search.searchkeymodel === EXACT
   return [
@@ -126,7 +130,7 @@ export function conditionsOf(store: Store, search: HistorySearch, reader: Reader
     ...words('searchkey', searchkey),
     ...(isExact ? [row(`${SEARCHKEY} = ? COLLATE NOCASE`, searchkey.trim())] : []),
     ...equal('ip', search.ip.trim()),
-    ...words('chatcontent', search.chatcontent),
+    ...words('chatcontent', search.chatcontent, storedForms),
     ...marked('tag', idsIn(search.tagids)),
     ...marked('label', idsIn(search.stagids)),
     ...words('ssum', search.ssum),

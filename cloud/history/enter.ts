@@ -1,6 +1,6 @@
 import { accessway, msgType } from '@/contract/enums'
 import { bareName } from '@/contract/places/regions'
-import { withoutTags } from '@/contract/text/markupWords'
+import { readable } from '../chat/messageSearch'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 import { newIdAt } from '../store/timeIds'
@@ -123,8 +123,7 @@ const marksOf = (past: Past): string[] => [
 ]
 
 /** Pages are found by what the list shows of them: title and address. */
-const said = ({ msgtype, text }: Past['messages'][number]) =>
-  msgtype === msgType.visitormsg ? (text ?? '') : withoutTags(text ?? '')
+const said = (message: Past['messages'][number]) => readable(message, message.text ?? '')
 
 const textsOf = (past: Past) => ({
   visitorname: indexed(past.remark, past.nickname),

@@ -1,6 +1,5 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { Answered, Message, MessageContents } from '@/contract/message'
-import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import type { ChatEvents } from '../chat/events'
 import { digestOf } from '../chat/digest'
 import type { LiveSession } from '../chat/liveSessions'
@@ -57,7 +56,7 @@ function begin(office: Office, { sessionid, visitorid, accessway }: LiveSession)
 
 /** Of a form its last row, which holds what the visitor has to say: lists shall tell more than that there is one. */
 function digestOfLeft({ contenttype, content }: Written): string {
-  if (contenttype !== contentType.leaveform) return digestOf(contenttype, content)
+  if (contenttype !== contentType.leaveform) return digestOf(contenttype, content, true)
   const rows = JSON.parse((JSON.parse(content) as MessageContents['leaveform']).content) as Answered[]
-  return digestOf(contentType.txt, JSON.stringify({ content: plainAsMarkup(rows.at(-1)?.value ?? '') }))
+  return digestOf(contentType.txt, JSON.stringify({ content: rows.at(-1)?.value ?? '' }), true)
 }

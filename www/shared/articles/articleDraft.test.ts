@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { EMPTY_BODY, type Article } from '@/contract/articles'
 import { articleDraft } from './articleDraft'
+import { summaryOf } from './articles'
 
 const article = (title: string, fields: Partial<Article> = {}) =>
   ({ title, content: '<p>x</p>', cover_url: 'a.png', ...fields }) as Article
@@ -48,4 +49,10 @@ it.each([
   const draft = articleDraft([article('a'), broken, article('')])
   expect(draft.check()).toMatchObject({ field })
   expect(draft.state.place).toBe(1)
+})
+
+it('gives customers the beginning of the body where an article has no summary', () => {
+  const content =
+    '<style>p { margin: 0 }</style><p>R&amp;D &mdash; &lt;L&gt;&nbsp;宽<b>&lt;2米</b></p><p>Oak</p>'
+  expect(summaryOf(article('a', { content }))).toBe('R&D — <L> 宽<2米 Oak')
 })

@@ -1,7 +1,8 @@
 import type { Article, ArticleSet, ArticleState } from '@/contract/articles'
 import { articleState } from '@/contract/articles'
+import { linesOf } from '@/contract/text/markupWords'
+import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
 import { api } from '@/www/modules/common/requests/api'
-import { htmlToTxt } from '@/www/modules/common/util/plainText'
 import type { MaterialChanges } from '@/www/shared/materials/materialChanges'
 import type { MaterialSource } from '@/www/shared/materials/materialLibrary'
 import { isDone, tell } from '@/www/shared/materials/officialAccountMaterials'
@@ -15,7 +16,7 @@ export interface ShownArticles extends ArticleSet {
 const SUMMARY = 54
 
 export const summaryOf = ({ digest, content }: Article): string =>
-  digest || htmlToTxt(content).trim().slice(0, SUMMARY)
+  digest || linesOf(cleanMarkup(content)).replace(/\s+/g, ' ').slice(0, SUMMARY)
 
 const shownSet = (set: ArticleSet): ShownArticles => ({
   ...set,

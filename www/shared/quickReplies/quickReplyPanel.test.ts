@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import type { FastReply, FastReplyGroup, FastReplyPage } from '@/contract/quickReplies'
 import { quickReplyPanel, shownGroups } from './quickReplyPanel'
+import { replyContent } from './replyContent'
 
 const group = (id: number, op: number, seq: number) =>
   ({ id, op, seq, name: `group ${id}` }) as FastReplyGroup
@@ -41,4 +42,19 @@ it('shows what fits the newest word, also when newer replies arrive meanwhile', 
   answers[1]!({ groups: [], replys: [] })
   await Promise.all(searches)
   expect(quickReply.page.replys.map(({ id }) => id)).toEqual([3])
+})
+
+it('sends and quotes what was typed without formats as it was typed', () => {
+  const box = { setValue: vi.fn(), appendValue: vi.fn() }
+  const panel = quickReplyPanel({ box } as never)
+  const replies = [
+    { contenttype: 0, content: '<L> 宽<2米\n&lt;' },
+    { contenttype: 1, content: '<p><b>&lt;L&gt;</b></p>' },
+  ] as FastReply[]
+  for (const one of replies) panel.quote(one)
+  expect(box.setValue.mock.calls).toEqual([['<L> 宽<2米\n&lt;'], ['<L>']])
+  expect(replies.map(replyContent)).toMatchObject([
+    { content: { content: '&lt;L> 宽<2米<br>&amp;lt;' }, lastmsg: '&lt;L> 宽&lt;2米\n&amp;lt;' },
+    { content: { content: '<p><b>&lt;L&gt;</b></p>' }, lastmsg: '<p><b>&lt;L&gt;</b></p>' },
+  ])
 })

@@ -4,7 +4,7 @@ import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { JSConfig } from '@/www/shared/config/config'
 import { copyWithTip } from '@/www/shared/prompts/copyWithTip'
 import { viewImage } from '@/www/shared/media/viewers'
-import { wordsOf } from '@/www/shared/messages/plainText'
+import { replyWords } from './replyContent'
 
 export type ReplyOwner = 'personal' | 'enterprise'
 
@@ -72,12 +72,12 @@ export function quickReplyPanel({ search, find, canSend, sender, box }: Screen) 
       if (!reply) return
       send?.(reply)
       if (act === 'view' && reply.url) viewImage(reply.url)
-      if (act === 'copy') copyWithTip(wordsOf(reply.content))
+      if (act === 'copy') copyWithTip(replyWords(reply))
     },
 
     /** Puts the text of a reply into the box, as the agent has chosen. */
-    quote(markup: string): void {
-      const text = wordsOf(markup).trimEnd()
+    quote(reply: Pick<FastReply, 'contenttype' | 'content'>): void {
+      const text = replyWords(reply).trimEnd()
       if (isOn('fastReplyQuoteWay')) box.appendValue(text)
       else box.setValue(text)
     },
@@ -86,7 +86,7 @@ export function quickReplyPanel({ search, find, canSend, sender, box }: Screen) 
     fastreplyDbClick(reply: Pick<FastReply, 'id' | 'contenttype' | 'content'>): void {
       if (isOn('fastReplyDbClickSend')) {
         if (canSend(reply.contenttype)) void panel.fastreplyActions('send', reply.id)
-      } else if (isText(reply)) panel.quote(reply.content)
+      } else if (isText(reply)) panel.quote(reply)
     },
   })
   return panel

@@ -1,6 +1,8 @@
 import { contentType } from '@/contract/enums'
 import type { ContentType, MessageButton, MessageContents } from '@/contract/message'
+import { listedMarkup, plainAsMarkup } from '@/contract/plainAsMarkup'
 import type { FastReply, FastReplyContents } from '@/contract/quickReplies'
+import { wordsOf } from '@/www/shared/messages/plainText'
 
 /** A quick reply as the message that it becomes. */
 export interface ReplyContent {
@@ -13,7 +15,18 @@ export interface ReplyContent {
 const pick = <T extends object, K extends keyof T>(record: T, ...keys: K[]) =>
   Object.fromEntries(keys.map((key) => [key, record[key]])) as Pick<T, K>
 
-export function replyContent({ contenttype: kind, content }: FastReply): ReplyContent {
+type ReplyText = Pick<FastReply, 'contenttype' | 'content'>
+
+/** A text reply as markup: one without formats is kept as it was typed. */
+export const replyMarkup = ({ contenttype, content }: ReplyText): string =>
+  contenttype === 1 ? content : plainAsMarkup(content)
+
+/** Its words, each line on its own. */
+export const replyWords = (reply: ReplyText): string =>
+  reply.contenttype === 1 ? wordsOf(reply.content) : reply.content
+
+export function replyContent(reply: FastReply): ReplyContent {
+  const { contenttype: kind, content } = reply
   const record = <K extends keyof FastReplyContents>(_kind: K) => JSON.parse(content) as FastReplyContents[K]
   switch (kind) {
     case 2:
@@ -31,8 +44,9 @@ export function replyContent({ contenttype: kind, content }: FastReply): ReplyCo
       return { contenttype: contentType.voice, content: voice, lastmsg: '[VOICE]' }
     }
     default: {
-      const text = { content: content.replace(/\r\n|\n|\r/g, '<br>') }
-      return { contenttype: contentType.txt, content: text, lastmsg: content }
+      const markup = replyMarkup(reply)
+      const text = { content: markup.replace(/\r\n|\n|\r/g, '<br>') }
+      return { contenttype: contentType.txt, content: text, lastmsg: listedMarkup(markup) }
     }
   }
 }

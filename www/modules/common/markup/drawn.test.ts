@@ -20,7 +20,6 @@ const allowed = [
   'views/main/frame/PromptLayers.vue',
   'views/main/personalSet/ChannelTexts.vue',
   'views/main/settings/generalSettings/quickReply/ReplyContent.vue',
-  'views/main/settings/notice/notice/NoticeDetails.vue',
   'views/main/workorder/detail/CreationCard.vue',
   'visitor/MessageBody.vue',
 ]

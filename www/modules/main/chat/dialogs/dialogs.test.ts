@@ -99,6 +99,10 @@ describe('forwarding', () => {
     [text({ edited_content: 'new' }), { contenttype: 0, content: 'new' }],
     [text({}), { contenttype: 0, content: 'old' }],
     [
+      { msgtype: msgType.visitormsg, content: JSON.stringify({ content: '<L> 宽<2米' }) },
+      { contenttype: 0, content: '&lt;L> 宽<2米' },
+    ],
+    [
       text({ replytype: '1', reply_msgid: '7' }),
       { contenttype: 0, content: 'old', extra: '{"replytype":1}' },
     ],

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import { contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
+import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import type { Session } from '@/contract/session'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
@@ -19,12 +20,19 @@ const forwarded: Partial<Record<number, readonly string[]>> = {
   [contentType.video]: ['url', 'thumburl', 'length'],
 }
 
-/** The content of the copies as JSON text; an edited text goes on as it reads now, a note as a note. */
+/**
+ * The content of the copies as JSON text; an edited text goes on as it reads now, a note as a note. What a visitor wrote
+ * becomes markup, as all that the company sends.
+ */
 function forwardContent(message: Message): string | undefined {
   const keys = forwarded[message.contenttype]
   if (!keys) return undefined
   const { content, extra } = readMessage(message)
-  const current: Record<string, unknown> = { ...content, content: extra.edited_content || content.content }
+  const text = String(extra.edited_content || content.content)
+  const current: Record<string, unknown> = {
+    ...content,
+    content: isVisitors(message) ? plainAsMarkup(text) : text,
+  }
   const copied = keys.map((key) => [key, current[key]])
   return JSON.stringify({
     contenttype: message.contenttype,

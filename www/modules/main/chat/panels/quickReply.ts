@@ -34,7 +34,8 @@ export function hotKey_searchFastreply(shortcut: string): void {
 }
 
 export function findFastreplyByHotkeysSuccess(reply: FastReply | null | undefined): void {
-  if (reply && isText(reply) && hotKeyFor === openChat.selected) quickReply.quote(urlDecode(reply.content))
+  if (reply && isText(reply) && hotKeyFor === openChat.selected)
+    quickReply.quote({ ...reply, content: urlDecode(reply.content) })
 }
 
 export function loadSelfFastreplyCompleted(page: FastReplyPage & { success: boolean }): void {

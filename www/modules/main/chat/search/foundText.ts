@@ -2,8 +2,9 @@ import { contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { FastReply } from '@/contract/quickReplies'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { textOf, wordsOf } from '@/www/shared/messages/plainText'
+import { textOf } from '@/www/shared/messages/plainText'
 import { readMessage } from '@/www/shared/messages/readMessage'
+import { replyWords } from '@/www/shared/quickReplies/replyContent'
 
 const BEFORE = 12
 
@@ -31,7 +32,8 @@ export function messageText(message: Message, word: string): FoundText {
 
 const replyKinds = { 2: 'string36', 3: 'string37', 4: 'string44', 5: 'string39' } as const
 
-export function replyText({ contenttype, content, title }: FastReply): FoundText {
+export function replyText(reply: FastReply): FoundText {
+  const { contenttype, title } = reply
   const kind = replyKinds[contenttype as keyof typeof replyKinds]
-  return kind ? { kind: getLngStr(kind), text: title } : { kind: '', text: wordsOf(content) }
+  return kind ? { kind: getLngStr(kind), text: title } : { kind: '', text: replyWords(reply) }
 }

@@ -1,5 +1,5 @@
 import { contentType } from '@/contract/enums'
-import { plainAsMarkup } from '@/contract/plainAsMarkup'
+import { listedMarkup, plainAsMarkup } from '@/contract/plainAsMarkup'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { api } from '@/www/modules/common/requests/api'
@@ -38,9 +38,10 @@ export function sendText(): void {
     Object.assign(extra, { ...readMessage(unsent).extra, ...extra, edit_msgid: undefined })
   } else if (banner && extra.replytype === 0 && extra.edit_msgid)
     return sendEditText({ visitorid: target.visitorid, text, banner, before })
+  const content = plainAsMarkup(text)
   sendMessage(
     { ...target, extra },
-    { contenttype: contentType.txt, content: { content: plainAsMarkup(text) }, lastmsg: plainAsMarkup(text) },
+    { contenttype: contentType.txt, content: { content }, lastmsg: listedMarkup(content) },
   )
 }
 
