@@ -1,4 +1,5 @@
 import type { AutomationNode } from '@/contract/flows/automations'
+import type { AutomationNodeType } from '@/contract/flows/automationShapes'
 import { SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
 import { inviteScore, mayInvite } from '../chat/acts/score'
@@ -50,8 +51,8 @@ export const saidIn = ({ vcount, ocount }: LiveSession): number => vcount + ocou
 
 type Act = (office: Office, session: LiveSession, settings: Settings, run: Run) => OtherWay | void
 
-/** What nodes do, by their types. */
-const acts: Record<string, Act> = {
+/** What nodes do, by their types. The way begins behind the trigger, and `running` itself waits. */
+const acts: Record<Exclude<AutomationNodeType, 'start' | 'trigger' | 'delaywaiting'>, Act> = {
   message: sendMessages,
   condition: (_office, session, settings) => ({ to: branchFor(session, settings) }),
   assignagent: (office, session, settings, { isAgentSilent }) =>
@@ -103,7 +104,9 @@ export const running = job<Run>({
       }
       // What fails is no reason to leave out all that follows.
       const error = office.store.attempt(() => {
-        const way = acts[node.type]?.(office, session, node.data, run)
+        // Stored automations can hold nodes of other kinds.
+        const act = (acts as Partial<Record<string, Act>>)[node.type]
+        const way = act?.(office, session, node.data, run)
         if (way) next = way.to
         if (way?.isAsked) awaitAnswer(office, run.visitorid, run.flowid, node.id)
       })

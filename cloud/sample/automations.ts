@@ -1,6 +1,6 @@
 import { triggerType, type Trigger } from '@/contract/flows/automations'
+import { automationShapes, type AutomationNodeType } from '@/contract/flows/automationShapes'
 import type { NodeSettings } from '@/contract/flows/document'
-import { settingsOf, type FlowShape } from '@/contract/flows/shapes'
 import { timeText } from '../clock'
 import { writeFlow, type WrittenFlow } from '../flows/written'
 import type { Office } from '../office'
@@ -8,7 +8,7 @@ import type { Words } from './words'
 
 /** What happens after the trigger, one step after the other. */
 interface Step {
-  type: 'adddialoguetags' | 'delaywaiting' | 'invitescore' | 'enddialogue'
+  type: AutomationNodeType
   title: string
   settings?: NodeSettings
 }
@@ -24,26 +24,6 @@ const titles = (t: Words): Record<string, string> => ({
   start: t('开始', 'Start'),
   trigger: t('触发器', 'Trigger'),
 })
-
-const step = { input: true, output: true }
-const shapes: Record<string, FlowShape> = {
-  start: { template: 'start-node-template', input: false, output: true },
-  trigger: {
-    template: 'trigger-node-template',
-    input: true,
-    output: false,
-    branches: (data) => triggersOf(settingsOf(data)).map(({ key }) => key),
-    compile: (settings, target) => ({
-      triggers: triggersOf(settings).map((one) => ({ ...one, target: target(one.key) })),
-    }),
-  },
-  adddialoguetags: { ...step, template: 'commonLabel-node-template' },
-  delaywaiting: { ...step, template: 'delaywaiting-node-template' },
-  invitescore: { ...step, template: 'invitescore-node-template' },
-  enddialogue: { ...step, template: 'enddialogue-node-template', output: false },
-}
-
-const triggersOf = ({ triggers }: NodeSettings) => triggers as Trigger[]
 
 const contains = (value: string) => ({ option: 0, value })
 
@@ -105,7 +85,7 @@ function written({ triggers, steps }: Plan): WrittenFlow {
 /** As the designer stores it; the line from the start to the trigger can't be taken away there. */
 function draw(t: Words, plan: Plan) {
   const titleOf = (type: string) => titles(t)[type] ?? plan.steps.find((one) => one.type === type)!.title
-  return writeFlow(written(plan), { shapes, titleOf, fixedEdge: 'startAndTrigger-edge-id' })
+  return writeFlow(written(plan), { shapes: automationShapes, titleOf, fixedEdge: 'startAndTrigger-edge-id' })
 }
 
 export function addAutomations({ store, clock }: Office, t: Words): void {

@@ -2,6 +2,7 @@ import type { MessageButton } from '../message'
 import type { MatchRule } from '../rules/matchRules'
 import type { SettingValue } from '../settings'
 import type { Flag } from '../sharedConfig'
+import type { NodeSettings } from './document'
 import type { FlowRow } from './records'
 
 /** An automation in its list, with its nodes as they run: the list tells whom it is for and what sets it off. */
@@ -73,6 +74,9 @@ export interface Trigger {
   /** The node that its branch leads to, once it runs. */
   target?: string | null
 }
+
+export const triggersIn = (settings: NodeSettings): Trigger[] =>
+  (settings.triggers as Trigger[] | undefined) ?? []
 
 /** What a node sends has codes of its own, not those of messages. */
 export const sentContent = {

@@ -1,3 +1,4 @@
+import { automationShapes, type AutomationNodeType } from '@/contract/flows/automationShapes'
 import { startPair } from '@/contract/flows/startPair'
 import {
   CARD_WIDTH,
@@ -8,18 +9,8 @@ import {
   type NodeSettings,
 } from '@/contract/flows/document'
 
-/** The cards of nodes in drawings, and whether a node has a plain way on beside its branches. */
-const kinds = {
-  trigger: { card: 'trigger-node-template', output: false },
-  message: { card: 'message-node-template', output: true },
-  addcustomertags: { card: 'commonLabel-node-template', output: true },
-  adddialoguetags: { card: 'commonLabel-node-template', output: true },
-  invitescore: { card: 'invitescore-node-template', output: true },
-  delaywaiting: { card: 'delaywaiting-node-template', output: true },
-  enddialogue: { card: 'enddialogue-node-template', output: false },
-  condition: { card: 'condition-node-template', output: false },
-} as const
-export type StepType = keyof typeof kinds
+/** Those that ready automations are made of; all begin with their start. */
+export type StepType = Exclude<AutomationNodeType, 'start' | 'assignagent'>
 
 /** A node and all that follows it. One that several ways lead to is the same object in each. */
 export interface Step {
@@ -60,7 +51,7 @@ export function drawAutomation(trigger: Step, titles: StepTitles): FlowDocument 
 
   const cellOf = (step: Step, place: number): NodeCell => {
     const { type, at, height, settings = {}, branches = [] } = step
-    const { card, output } = kinds[type]
+    const { template, output } = automationShapes[type]
     const cell: NodeCell = {
       ...(step === trigger
         ? pair.trigger
@@ -68,7 +59,7 @@ export function drawAutomation(trigger: Step, titles: StepTitles): FlowDocument 
       position: { x: at[0], y: at[1] },
       size: { width: CARD_WIDTH, height },
       zIndex: 10,
-      data: { id: card, title: titles[type], type, listData: settings },
+      data: { id: template, title: titles[type], type, listData: settings },
     }
     const joined = new Set(waysFrom(step).map(({ key }) => key))
     const form = { hasInput: true, hasOutput: output, isInputJoined: true, branches, joined, height }

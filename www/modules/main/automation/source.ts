@@ -1,3 +1,4 @@
+import { triggersIn } from '@/contract/flows/automations'
 import type { NodeData } from '@/contract/flows/document'
 import { branchesIn } from '@/contract/flows/branches'
 import { FIXED_EDGE } from '@/contract/flows/startPair'
@@ -6,10 +7,10 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
 import { api } from '@/www/modules/common/requests/api'
 import { flowDrafts } from '@/www/shared/flow/drafts'
+import type { FlowKinds } from '@/www/shared/flow/kinds'
 import { flowRefusal, type FlowSource } from '@/www/shared/flow/openFlow'
 import { blankAutomation } from './blank'
 import { automationKinds, automationPalette } from './kinds'
-import { triggersIn } from './node/trigger'
 
 const { getLngStr } = Automation_MultiLang
 
@@ -27,7 +28,7 @@ function isSet(data: NodeData): boolean {
 
 /** Where the designer of automations gets them and puts them; `askName` is the screen's own. */
 export function automationSource(askName: FlowSource['askName']): FlowSource {
-  const kinds = automationKinds()
+  const kinds: FlowKinds = automationKinds()
   return {
     kinds,
     palette: automationPalette(kinds),

@@ -1,13 +1,6 @@
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
-import { getGuid } from '@/www/modules/common/util/text'
-import type { FlowKind } from '@/www/shared/flow/kinds'
-import { onlyBranch } from './onlyBranch'
 
 const { getLngStr } = Automation_MultiLang
-
-const KEY = 'assignagent-port-key'
-
-export const newAssignKey = (): string => `${KEY}-${getGuid()}`
 
 /** How agents share. */
 export const schemes = () => [
@@ -29,9 +22,3 @@ export const appliesTo = () => [
   { id: '1', name: getLngStr('node_assgin_22') },
   { id: '2', name: getLngStr('node_assgin_23') },
 ]
-
-export const assignNode: Partial<FlowKind> = onlyBranch({
-  where: ['other', 2],
-  key: KEY,
-  target: 'othertarget',
-})

@@ -1,11 +1,8 @@
-import { triggerType, type Trigger, type TriggerType } from '@/contract/flows/automations'
+import { triggerType, type TriggerType } from '@/contract/flows/automations'
 import { contentType } from '@/contract/enums'
-import type { NodeSettings } from '@/contract/flows/document'
-import { settingsOf } from '@/contract/flows/shapes'
 import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
 import { getGuid } from '@/www/modules/common/util/text'
-import type { FlowKind } from '@/www/shared/flow/kinds'
 
 const { getLngStr } = Automation_MultiLang
 const common = AIRobot_MultiLang.getLngStr
@@ -36,14 +33,3 @@ export const messageTypes = () => [
 ]
 
 export const newTriggerKey = (): string => `trigger-${getGuid()}`
-
-export const triggersIn = (settings: NodeSettings): Trigger[] =>
-  (settings.triggers as Trigger[] | undefined) ?? []
-
-export const triggerNode: Partial<FlowKind> = {
-  branches: (data) => triggersIn(settingsOf(data)).map(({ key }) => key),
-  compile: (settings, target) => ({
-    ...settings,
-    triggers: triggersIn(settings).map((trigger) => ({ ...trigger, target: target(trigger.key) })),
-  }),
-}
