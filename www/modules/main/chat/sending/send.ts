@@ -1,5 +1,6 @@
 import { accessway, contentType, msgType } from '@/contract/enums'
 import type { ContentType, Message, MsgType } from '@/contract/message'
+import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { api } from '@/www/modules/common/requests/api'
 import { serviceTime } from '@/www/modules/common/util/clock'
 import { getGuid } from '@/www/modules/common/util/text'
@@ -96,7 +97,7 @@ export function withdraw({ clientmsgid, visitorid }: Message): void {
   const entry = findEntry(clientmsgid)
   if (entry) removeEntry(entry)
   const last = getLastMessage()
-  if (last) setLastMsg({ visitorid, lastmsg: quoteOf(last), lastmsgtime: last.createtime })
+  if (last) setLastMsg({ visitorid, lastmsg: plainAsMarkup(quoteOf(last)), lastmsgtime: last.createtime })
 }
 
 /** Sends a refused message once more, in the language that the agent wants by now. */
