@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { robotFaces } from '@/contract/robots'
 import { startDesk } from '../testing/startDesk'
+import { shownRobot } from '../visitor/staff'
 
 it('keeps AI employees and their settings, tells every window their names, and takes all of one with it', async () => {
   const desk = await startDesk({ agents: ['mia', 'leo'] })
@@ -39,6 +40,7 @@ it('keeps AI employees and their settings, tells every window their names, and t
   expect(desk.as('leo').last('JSMain.updateJSConfig')).toMatchObject([
     { RobotList: [], FormerRobotList: [{ id, name: 'Sunny' }] },
   ])
+  expect(shownRobot(desk.office, id)).toEqual({ name: 'Sunny', avatar: uploaded })
   // What visitors read of a new one is in its maker's language.
   await call('hostRobotFlow', 'post base/add', { name: 'Linh', ...form, lng: 'vi' })
   const [linh] = (await call('hostRobotFlow', 'get base/list')).list
