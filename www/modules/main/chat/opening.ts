@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import type { Message } from '@/contract/message'
 import type { OpenedConversation, Session } from '@/contract/session'
 import { api } from '@/www/modules/common/requests/api'
 import { voicePlayer } from '@/www/shared/audio/voicePlayer'
@@ -13,7 +14,7 @@ import { fitsActiveList } from './list/viewer'
 import { isOpen, openChat, replaceCurrent } from './openChat'
 import { loadPanels } from './panels/loading'
 import { unconfirmed } from './sending/outbox'
-import { sendUnconfirmed } from './sending/send'
+import { isUnsent, sendUnconfirmed } from './sending/send'
 import { showUploads } from './sending/uploads'
 import { appendMessages } from './stream/messages'
 import { beginStream, loadBackTo } from './stream/older'
@@ -95,6 +96,16 @@ function emptyStream(): void {
   currentPage.value = undefined
 }
 
+/** What was refused stands where it was written, above all that came since. */
+function withRefused(stored: readonly Message[], refused: readonly Message[]): Message[] {
+  const all = [...stored]
+  for (const message of refused) {
+    const before = all.findLastIndex(({ createtime }) => createtime <= message.createtime)
+    all.splice(before + 1, 0, message)
+  }
+  return all
+}
+
 export function initMessages(messages: OpenedConversation['Messages'], hasmore?: boolean): void {
   const { current } = openChat
   // What was pushed while these were on their way came after them.
@@ -104,8 +115,11 @@ export function initMessages(messages: OpenedConversation['Messages'], hasmore?:
   )
   emptyStream()
   if (!current) return
-  appendMessages([...messages, ...since])
-  appendMessages(unconfirmed(current))
+  const known = [...messages, ...since]
+  const arrived = new Set(known.map(({ clientmsgid }) => clientmsgid))
+  const own = unconfirmed(current).filter(({ clientmsgid }) => !arrived.has(clientmsgid))
+  appendMessages(withRefused(known, own.filter(isUnsent)))
+  appendMessages(own.filter((message) => !isUnsent(message)))
   showUploads(current.visitorid)
   beginStream(hasmore)
 }

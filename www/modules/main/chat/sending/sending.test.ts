@@ -128,6 +128,15 @@ describe('a text', () => {
     expect(shown().map((one) => contentOf(one).content)).toEqual(['first'])
     expect([hasRefused('r'), findItem('r')!.session.lastmsg]).toEqual([false, 'first'])
     expect(sent.filter(([name]) => ['undoMsg', 'editMsg'].includes(String(name)))).toEqual([])
+
+    const third = await refuse('third')
+    open('b')
+    open('r', {}, [message('r', 1), message('r', 2, { createtime: Date.now() + 1_000 })])
+    expect(shown().flatMap(({ msgid, seqid, state }) => (seqid || state === 3 ? msgid : []))).toEqual([
+      '1',
+      third,
+      '2',
+    ])
   })
 
   it('outlasts the page until the service has it, and is left to the agent when it comes late', async () => {

@@ -3,7 +3,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { openChat, type OpenSession } from '../openChat'
 import { addHead } from './earlier'
 import { prependOlder } from './messages'
-import { findEntry, isMessage, stream } from './stream'
+import { findEntry, isMessage, stream, type MessageEntry } from './stream'
 
 /** Of a long conversation the newest messages are shown first; those before follow as the agent scrolls up. */
 export const older = shallowReactive({ hasmore: false, loading: false })
@@ -24,15 +24,19 @@ function endAtHead(): void {
   if (first) addHead(first)
 }
 
+/** A message that never went out can stand above all that the service has. */
+const oldestStored = () =>
+  stream.value.find((entry) => isMessage(entry) && entry.message.seqid) as MessageEntry | undefined
+
 export async function loadOlder(): Promise<void> {
-  const oldest = stream.value.find(isMessage)?.message
+  const oldest = oldestStored()?.message
   if (!first || !oldest || !older.hasmore || older.loading) return
   const { visitorid, sessionid } = first
   older.loading = true
   const request = { visitorid, sessionid, seqid: oldest.seqid }
   const messages = await api.invoke('hostChat', 'loadEarlierMessages', request).catch(() => null)
   // Another conversation, or this one opened anew, has begun its own stream.
-  if (stream.value.find(isMessage)?.message !== oldest) return
+  if (oldestStored()?.message !== oldest) return
   older.loading = false
   if (!messages) return
   if (messages.length) prependOlder(messages)
