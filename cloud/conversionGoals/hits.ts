@@ -1,4 +1,5 @@
 import { meets } from '@/contract/rules/conditions'
+import { withoutAnchor } from '@/contract/visits/withoutAnchor'
 import type { ChatEvents } from '../chat/events'
 import type { Office } from '../office'
 
@@ -10,8 +11,8 @@ export function countHits(
   { store, clock }: Office,
   { visitorid, url, before }: ChatEvents['pageOpened'],
 ): void {
-  // The same page, loaded again.
-  if (url === before) return
+  // The same page, loaded again or scrolled by a link.
+  if (withoutAnchor(url) === withoutAnchor(before)) return
   const { query } = store
   const goals = store.all(query.selectFrom('conversion_goals').selectAll().where('state', '=', 1))
   const reached = goals.filter((goal) =>

@@ -9,6 +9,7 @@ import { spanSince } from '../clock'
 import type { EventTypes } from '../events'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
+import { isKeptFor } from './steps'
 
 /** Counts for a conversation as more transfers than there can be rules. */
 const STAYS = 100
@@ -52,11 +53,12 @@ export function transferDelayed(office: Office): void {
   }
 }
 
-/** Somebody else who is free, of a group or as new conversations are given out. */
+/** Somebody else who is free, of a group or as new conversations are given out, which leaves some to one agent alone. */
 function findOther(office: Office, session: LiveSession, gid: number): number | undefined {
   const mayTake = (agentid: number) => agentid !== session.currentoperatorid
-  const outcome = gid
-    ? outcomeOf(office, session, { to: 'agents', groups: [gid] }, { mayTake })
-    : route(office, session, { kinds: ['agents'], mayTake })
+  const outcome =
+    gid && !isKeptFor(office, session)
+      ? outcomeOf(office, session, { to: 'agents', groups: [gid] }, { mayTake })
+      : route(office, session, { kinds: ['agents'], mayTake })
   return outcome?.to === 'agent' ? outcome.agentid : undefined
 }

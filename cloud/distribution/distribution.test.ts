@@ -273,6 +273,19 @@ describe('a first message without answer', () => {
     expect(servedBy('v0')).toBe('dan')
   })
 
+  it('leaves those who came for one agent alone to that agent', async () => {
+    const { desk, store, live, servedBy, sales } = await startOffice()
+    saveSetting(store, 'allotdlytrans', { enable: 1, rules: [{ id: 1, seconds: 20, gid: sales.id }] })
+    saveSetting(store, 'allotselchat', 1)
+    live.changeSession(currentSession(desk.office, 'v0'), { wantedoid: desk.as('ben').id })
+    write(desk, 'v0', 'hello')
+    await desk.pass(1)
+    expect(servedBy('v0')).toBe('ben')
+    saveSetting(store, 'allotselchat', 0)
+    await desk.pass(1)
+    expect(servedBy('v0')).not.toBe('ben')
+  })
+
   it('leaves alone who is blocked, and what was unanswered before it was switched on', async () => {
     const { desk, ask, servedBy, sales } = await startOffice()
     const { call } = desk.as('ana')

@@ -1,7 +1,9 @@
 import { operatorStatus, visitorStatus } from '@/contract/enums'
 import { lastAgentOf, ownerOf } from '../chat/acquainted'
 import { mayJoinQueue } from '../chat/queue'
+import type { LiveSession } from '../chat/liveSessions'
 import type { RoutingSteps } from '../chat/routing/step'
+import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { fittingRules } from './rules'
 
@@ -9,16 +11,19 @@ const IS_ONLINE = `SELECT status = ${operatorStatus.online} AS isonline FROM age
 /** With a limit of 0 nobody is given conversations, not even those of their own customers. */
 const GETS_ANY = 'SELECT 1 FROM agents WHERE id = ? AND maxreception > 0'
 
+/** Whoever came for one agent, where the company leaves such customers to that agent alone. */
+export const isKeptFor = ({ store }: Office, { wantedoid }: LiveSession): boolean =>
+  store.statement(IS_ONLINE).get(wantedoid) !== undefined && !!readSetting(store, 'allotselchat')
+
 /** Who gets a new conversation, by what the company settles on its page for it. */
 export const distributionSteps: RoutingSteps = {
   /** Whoever comes for one agent may have to wait for that agent, or to leave a message. */
   wanted(office, session) {
     const { wantedoid, wantedgid, status } = session
-    const { store } = office
-    const wanted = store.statement(IS_ONLINE).get(wantedoid) as { isonline: number } | undefined
+    const wanted = office.store.statement(IS_ONLINE).get(wantedoid) as { isonline: number } | undefined
     if (!wanted) return wantedgid ? { to: 'agents', groups: [wantedgid] } : undefined
     const only = { to: 'agents', agents: [wantedoid] } as const
-    if (!readSetting(store, 'allotselchat')) return only
+    if (!isKeptFor(office, session)) return only
     const mayWait = wanted.isonline && (status === visitorStatus.wait || mayJoinQueue(office, session))
     return { ...only, otherwise: mayWait ? 'wait' : 'leaveMessage' }
   },

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
+import { china__area } from '@/contract/places/areas'
 import { assignRobot } from '../chat/acts/assign'
 import { agent, robot, type By } from '../chat/acts/by'
 import { endChat } from '../chat/acts/end'
@@ -78,6 +79,9 @@ it('counts a day as a person would, together and by channel, way, page and hour'
     { time: '03-02 10:00', chats: 2 },
     { time: '03-02 11:00', chats: 2 },
   ])
+
+  const everyCity = china__area.flatMap(({ cities }) => cities)
+  expect(countChats(store, ['visits'], { ...day, areas: everyCity })).toEqual({ visits: 2 })
 
   const narrowed: [chats: number, wanted: object][] = [
     [2, { areas: ['深圳市'] }],

@@ -119,13 +119,14 @@ export function asked(store: Store, wanted: Wanted): Asked {
 export const boundsOf = (begin: number, end: number) => ({ begin, end, first: idAt(begin), last: idAt(end) })
 
 /**
- * The places that lie in what was chosen. Who chooses a province chooses all its cities; visitors may be known by their
- * province alone.
+ * The places that lie in what was chosen. Who chooses a province chooses all its cities, and who chooses China all of both;
+ * visitors may be known by their province or country alone.
  */
 function placesIn(store: Store, areas: readonly string[]): number[] {
   const named = new Set(areas.map(bareName))
   const whole = china__area.filter(({ cities }) => cities.every((city) => named.has(bareName(city))))
-  const isChosen = regionTest([...areas, ...whole.map(({ name }) => name)])
+  const isWhole = whole.length === china__area.length
+  const isChosen = regionTest([...areas, ...(isWhole ? ['中国'] : whole.map(({ name }) => name))])
   const places = store.all(store.query.selectFrom('counted_places').selectAll())
   return places
     .filter(({ country, province, city }) => isChosen([country, province, city]))

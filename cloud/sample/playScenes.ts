@@ -72,7 +72,9 @@ function addVisitor(office: Office, visitorid: string, { visitor, tags, customer
   const createtime = clock.now().getTime()
   const tagids = tags.map((name) => idOf(office, 'customer_tags', name)).join(',')
   const widget = visitor.accessway === accessway.web ? defaultWidget(store) : undefined
-  const times = { firstvisittime: createtime, visittimes: talks.length - 1 }
+  // What customers of platforms begin is counted as it happens.
+  const visittimes = widget ? talks.length - 1 : 0
+  const times = { firstvisittime: createtime, visittimes }
   const facts = { visitorid, tagids, ...times, ...widget, ...visitor }
   store.run(query.insertInto('visitors').values(facts as VisitorTable))
   if (!customer && !tags.length) return

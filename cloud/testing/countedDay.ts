@@ -75,7 +75,7 @@ export async function playDay(agents: Plan['agents'] = ['mia', 'leo']) {
   ask('anna')
   end('anna')
   // Bo only looks around. An AI employee is enough for Cleo, who writes on another channel.
-  addVisitor(desk, 'bo')
+  addVisitor(desk, 'bo', { country: '中国' })
   beginVisit(office, 'bo', { pageurl: `${shop}lamp`, pagerefer: `${shop}sofa`, chatpage: `${shop}lamp` })
   look('bo', 'lamp')
   visitorLeaves(office, 'bo')

@@ -2,8 +2,9 @@ import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
 import { choosePath } from '@/www/shared/cascader/choice'
 import { condition } from '@/www/shared/conditions/condition'
+import { Settings_distribution_MultiLang } from '@/www/i18n/main/settings/dialogue/distribution'
 import { mergeConfig } from '@/www/shared/config/config'
-import { toEdit, toStore, type Rule } from './conditions'
+import { toEdit, toStore, wordsOf, type Rule } from './conditions'
 import { company } from './distribution'
 import { editRule } from './rules'
 
@@ -28,6 +29,15 @@ it.each<[string, Stored, Stored?]>([
 ])('stores a condition again as it was, once it was edited: %s', (_what, stored, expected = stored) => {
   company.thirds = [{ kind: accessway.line, appid: 'shop', appname: 'Shop' }]
   expect(toStore(toEdit(stored))).toEqual(expected)
+})
+
+it('tells that all accounts of a condition were deleted', async () => {
+  await Settings_distribution_MultiLang.load('en')
+  company.thirds = [{ kind: accessway.line, appid: 'shop', appname: 'Shop' }]
+  expect([channel('["shop"]'), channel('["gone"]')].map((stored) => wordsOf(stored).at(-1))).toEqual([
+    'LINE',
+    'LINE (deleted account)',
+  ])
 })
 
 it('keeps the kind of a place that is chosen where another has the same name without it', () => {

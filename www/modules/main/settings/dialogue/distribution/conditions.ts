@@ -60,11 +60,19 @@ export function subjects(): Subject[] {
 }
 
 /** A stored condition in words: what is compared, how, and with what. */
-export function wordsOf({ match_type, option, sub_type, value }: Stored): string[] {
+export function wordsOf(stored: Stored): string[] {
+  const { match_type, option, value } = stored
   const subject = subjectOf(subjects(), match_type)
   const place = match_type === PLACE ? placeName(value) : value
-  const shown = match_type === CHANNEL ? getAccesswayName(sub_type) : place
+  const shown = match_type === CHANNEL ? accountsName(stored) : place
   return [subject.name, firstLowerCase(operatorOf(subject, option).name), shown]
+}
+
+/** The channel; a condition whose accounts are all gone is met by nobody, and mustn't read as if it held for every one. */
+function accountsName(stored: Stored): string {
+  const name = getAccesswayName(stored.sub_type)
+  const isThere = (valueOf(stored) as ChosenAccounts).appids.length > 0
+  return isThere ? name : Settings_distribution_MultiLang.getLngStr('account_gone', name)
 }
 
 /** Provinces with their cities; one that is a single city stands for it. */
