@@ -123,3 +123,23 @@ it('changes the domain that was meant and keeps one that is being typed, whateve
   await press(admin, '保存')
   await expect.poll(() => list(colleague).innerText()).toBe('typed.com\nthird.com\nnew.com')
 })
+
+it('adds who was ticked to the list out of which a colleague has taken somebody meanwhile', async () => {
+  const choose = async (page: Page, name: string) => {
+    await dialog(page).getByRole('searchbox').fill(name)
+    await dialog(page).getByRole('checkbox', { name }).press('Space')
+  }
+  for (const page of [admin, colleague]) {
+    await press(page, '留言设置')
+    await press(page, '添加客服')
+  }
+  await choose(admin, '周扬')
+  await choose(colleague, '赵敏')
+  const agents = (page: Page) => page.getByRole('region', { name: '留言分配' }).getByRole('listitem')
+  for (const page of [colleague, admin]) {
+    await dialog(page).getByRole('button', { name: '确定', exact: true }).click()
+    await agents(admin).filter({ hasText: '赵敏' }).waitFor({ state: 'detached' })
+  }
+  await agents(colleague).filter({ hasText: '周扬' }).waitFor()
+  expect(await agents(colleague).count()).toBe(3)
+})
