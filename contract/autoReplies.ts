@@ -48,12 +48,15 @@ export interface ReplyPeriod {
   endtime: string
 }
 
-const periods = z.array(z.object({ starttime: text(5), endtime: text(5) }))
+const period = z.object({ starttime: text(5, 1), endtime: text(5, 1) })
 
-/** The periods of a rule; none in a text that holds no such list. */
+/** The periods of a rule, without those that lack an end; none in a text that holds no such list. */
 export function periodsOf(replytime: string): ReplyPeriod[] {
   try {
-    return periods.parse(JSON.parse(replytime))
+    return z
+      .array(z.unknown())
+      .parse(JSON.parse(replytime))
+      .flatMap((one) => period.safeParse(one).data ?? [])
   } catch {
     return []
   }

@@ -125,7 +125,10 @@ describe('an official account', () => {
 
   it('obeys switches, states, hours and the binding at once', async () => {
     const { desk, mia, answersTo } = await startAccount(mp)
-    const night = JSON.stringify([{ starttime: '22:00', endtime: '02:00' }])
+    const night = JSON.stringify([
+      { starttime: null, endtime: '18:00' },
+      { starttime: '22:00', endtime: '02:00' },
+    ])
     const rule = {
       appid,
       kind: 3 as const,
