@@ -62,14 +62,7 @@ it('sends groups, agents and own fields as they were chosen', () => {
       ],
     },
   ]
-  const values = [
-    'broken leg',
-    [{ id: 3, name: 'Support' }],
-    agents,
-    'a,b',
-    undefined,
-    '<p><img src="x"></p>',
-  ]
+  const values = ['broken leg', [{ id: 3, name: 'Support' }], agents, 'a,b', undefined, '<p><br></p>']
   filled.fields.forEach((entry, index) => (entry.value = values[index] as never))
   const request = requestOf(filled, visitor)
   expect(request).toMatchObject({ description: 'broken leg', assignedgid: 3, assignedoid: 0, ccids: '5,6' })
@@ -92,8 +85,31 @@ it('asks for the description first, then for what the template requires', () => 
   fill('description', ' ')
   fill('f1', '<p><b></b></p>')
   expect(missing()).toBe('f1')
-  fill('f1', '<p>x</p>')
+  fill('f1', '<p><img src="x"></p>')
   expect(missing()).toBe('f2')
   fill('f2', 'x')
   expect(missing()).toBeUndefined()
+})
+
+it('keeps what is filled in where another template has the same field', () => {
+  const before = form(
+    field('attachment'),
+    field('f1', 0, 3),
+    field('f2', 0, 3),
+    field('f3'),
+    field('f4', 0, 4),
+  )
+  const file = [{ name: 'sofa.png', url: 'x', size: '1' }]
+  const values = ['broken leg', file, 'a', 'b', 'soon', 'a,b']
+  before.fields.forEach((entry, index) => (entry.value = values[index] as never))
+  const fields = [
+    field('description'),
+    field('f4', 1, 4),
+    { ...field('f2', 0, 3), values: '["a"]' },
+    field('f1', 0, 3),
+    field('f3', 0, 1),
+    field('attachment'),
+  ]
+  const next = newForm({ id: 8, fields: JSON.stringify(fields) }, before.fields)
+  expect(next.fields.map(({ value }) => value)).toEqual(['broken leg', 'a,b', '', 'a', '', file])
 })

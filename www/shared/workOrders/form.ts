@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { chosenIn } from '@/contract/chosenIn'
 import type { Attachment, TemplateFieldValue } from '@/contract/workOrders'
 import type { NewWorkOrder } from '@/contract/workOrderRequests'
 import type { TemplateField, WorkOrderTemplate } from '@/contract/workOrderTemplates'
@@ -67,21 +68,35 @@ function controlOf({ name, type }: TemplateField): Control | undefined {
   return name === TEMPLATE ? undefined : (systemControls.find((one) => one === name) ?? customControls[type])
 }
 
-/** An empty form with the fields of a template; `WorkOrderForm.vue` shows it. */
-export function newForm({ id, fields }: Omit<FormTemplate, 'name'>) {
+/** What was filled in where the template before had the same field, as far as it can still be chosen. */
+function kept(control: Control, { name, values }: TemplateField, before: readonly FormField[]) {
+  const same = before.find((one) => one.field.name === name && one.control === control)
+  const choices = JSON.parse(values || '[]') as string[]
+  const isGone =
+    (same?.control === 'choice' && !choices.includes(same.value)) ||
+    (same?.control === 'choices' && !chosenIn(choices, same.value))
+  return isGone ? undefined : same?.value
+}
+
+/**
+ * A form with the fields of a template, empty but for what both have where it replaces one that is filled in;
+ * `WorkOrderForm.vue` shows it.
+ */
+export function newForm({ id, fields }: Omit<FormTemplate, 'name'>, before: readonly FormField[] = []) {
   return reactive({
     templateid: String(id),
     fields: (JSON.parse(fields) as TemplateField[]).flatMap((field) => {
       const control = controlOf(field)
-      return control ? [{ control, field, value: blank[control]() } as FormField] : []
+      const value = control && (kept(control, field, before) ?? blank[control]())
+      return control ? [{ control, field, value } as FormField] : []
     }),
   })
 }
 
 export type WorkOrderForm = ReturnType<typeof newForm>
 
-/** A picture alone is no text. */
-const writtenIn = (markup: string) => (htmlToPlain(markup) ? markup : undefined)
+/** A picture says something too, tags without any text don't. */
+const writtenIn = (markup: string) => (htmlToPlain(markup) || /<img\b/i.test(markup) ? markup : undefined)
 
 const isEmpty = ({ control, value }: FormField): boolean =>
   control === 'richtext' ? !writtenIn(value) : Array.isArray(value) ? !value.length : !value

@@ -27,11 +27,10 @@ export async function openCreation(): Promise<void> {
   if (template) Object.assign(creation, { open: true, form: newForm(template), customer: undefined })
 }
 
-/** Another template begins another form. */
+/** Another template brings another form, with what was filled in already. */
 export function chooseTemplate(id: string): void {
   rememberTemplate(id)
-  const template = findById([...orderTable.templates], id)!
-  Object.assign(creation, { form: newForm(template), customer: undefined })
+  creation.form = newForm(findById([...orderTable.templates], id)!, creation.form?.fields)
 }
 
 const orders = orderMaker({

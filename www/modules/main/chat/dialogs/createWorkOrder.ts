@@ -51,10 +51,11 @@ export const createWorkOrder = shallowReactive({
     if (template) createWorkOrder.form = newForm(template)
   },
 
-  /** Another template begins another form. */
+  /** Another template brings another form, with what was filled in already. */
   chooseTemplate(id: string): void {
     rememberTemplate(id)
-    createWorkOrder.form = newForm(findById([...createWorkOrder.wordorderTemplate], id)!)
+    const template = findById([...createWorkOrder.wordorderTemplate], id)!
+    createWorkOrder.form = newForm(template, createWorkOrder.form?.fields)
   },
 
   /** The form stays open until the work order is made. */
