@@ -33,38 +33,34 @@ const INSERT = `INSERT INTO messages
   (visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime, sender, receiver, nickname, avatar, translate)
   VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT DO NOTHING`
 
+/** Stores a message; nothing where one has its client id already. */
+function insert(
+  { store, clock }: Office,
+  { visitorid, sessionid }: Pick<MessageRow, 'visitorid' | 'sessionid'>,
+  given: NewMessage,
+): MessageRow | undefined {
+  const { msgtype, contenttype = contentType.txt, content, clientmsgid = '' } = given
+  const { sender = 0, receiver = 0, nickname = '', avatar = '', translate = '' } = given
+  const createtime = clock.now().getTime()
+  const row = { visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime }
+  const whole = { ...row, sender, receiver, nickname, avatar, translate }
+  const { changes, lastInsertRowid } = store.statement(INSERT).run(...Object.values(whole))
+  return changes ? { id: Number(lastInsertRowid), ...whole } : undefined
+}
+
 /**
  * Stores a message of a visitor's live conversation and tells the windows that may see it. One that was already
  * stored under its client id, as after a lost answer, changes nothing and gives the stored copy.
  */
 export function addMessage(office: Office, session: LiveSession, given: NewMessage): Message {
-  const { store, clock, chat } = office
-  const { msgtype, contenttype = contentType.txt, content, clientmsgid = '' } = given
-  const { sender = 0, receiver = 0, nickname = '', avatar = '', translate = '' } = given
-  const createtime = clock.now().getTime()
+  const { store, chat } = office
   const { visitorid, sessionid } = session
   return store.write(() => {
-    const { changes, lastInsertRowid } = store
-      .statement(INSERT)
-      .run(
-        visitorid,
-        sessionid,
-        clientmsgid,
-        msgtype,
-        contenttype,
-        content,
-        createtime,
-        sender,
-        receiver,
-        nickname,
-        avatar,
-        translate,
-      )
-    if (!changes) return findMessage(office, visitorid, clientmsgid)!
+    const row = insert(office, session, given)
+    if (!row) return findMessage(office, visitorid, given.clientmsgid ?? '')!
 
-    const id = Number(lastInsertRowid)
-    const row = { id, visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime }
-    const message = toMessage({ ...row, sender, receiver, nickname, avatar, translate })
+    const { msgtype, contenttype } = row
+    const message = toMessage(row)
     const isCounted = shownInLists.includes(msgtype) && contenttype !== contentType.score
     const shown = forVisitor(message)
     if (isCounted) count(office, session, message, Boolean(shown))
@@ -122,6 +118,14 @@ export const addEvent = <Name extends keyof EventContents>(
   name: Name,
   content: EventContents[Name],
 ): Message => addMessage(office, session, { msgtype: msgType[name], content: JSON.stringify(content) })
+
+/** The same for one that is over, which no window shows as it goes on. */
+export const addPastEvent = <Name extends keyof EventContents>(
+  office: Office,
+  past: Pick<MessageRow, 'visitorid' | 'sessionid'>,
+  name: Name,
+  content: EventContents[Name],
+): void => void insert(office, past, { msgtype: msgType[name], content: JSON.stringify(content) })
 
 export const contentText = <Name extends keyof MessageContents>(
   _type: Name,

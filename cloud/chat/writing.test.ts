@@ -6,7 +6,10 @@ import { LatePost } from '../postJson'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { extraOf } from './forVisitor'
+import { messagesOf } from './messages'
+import { pastSession } from './pastSessions'
 import { visitorEnds } from './visitorActions'
+import { beginVisit } from './visits'
 
 async function startTalk() {
   const desk = await startDesk()
@@ -158,5 +161,26 @@ describe('with an engine', () => {
       msgtype: msgType.sessionsummary,
       content: '{"nickname":"mia","summary":"done"}',
     })
+  })
+
+  it('a summary belongs to the conversation for which it was written, also once another has begun', async () => {
+    const { desk, mia, sessionid } = await startTalk()
+    visitorEnds(desk.office, 'omar')
+    beginVisit(desk.office, 'omar')
+    write(desk, 'omar', 'me again')
+    await mia.call('hostChat', 'setSessionSummary', {
+      visitorid: 'omar',
+      sessionid,
+      accessway: 100,
+      summary: 'wanted a sofa',
+    })
+    const [before, now] = [sessionid, desk.office.chat.live.get('omar')!.sessionid].map((id) => ({
+      summary: pastSession(desk.office, 'omar', id).summary,
+      events: messagesOf(desk.office, id).filter(({ msgtype }) => msgtype === msgType.sessionsummary).length,
+    }))
+    expect([before, now]).toEqual([
+      { summary: 'wanted a sofa', events: 1 },
+      { summary: '', events: 0 },
+    ])
   })
 })

@@ -267,8 +267,16 @@ export const hostChat = {
   simplifyLanguage: called({ takes: [z.object({ content: draft })], answers: rewritten }),
   correctGrammar: called({ takes: [z.object({ content: draft })], answers: rewritten }),
   sessionSummary: called({ takes: [conversation], answers: rewritten }),
+  /** Without a conversation it is the visitor's newest. */
   setSessionSummary: called({
-    takes: [z.object({ visitorid, accessway: channel, summary: text(5_000, 1) })],
+    takes: [
+      z.object({
+        visitorid,
+        sessionid: sessionid.optional(),
+        accessway: channel,
+        summary: text(5_000, 1),
+      }),
+    ],
     answers: codeOnly(),
   }),
   translate: called({

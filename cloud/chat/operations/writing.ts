@@ -8,9 +8,11 @@ import { fileAt } from '../../files/fileAt'
 import type { Desk } from '../../office'
 import { sessionFor } from '../access'
 import { transcript } from '../messageSearch'
-import { addEvent } from '../messages'
+import { addEvent, addPastEvent } from '../messages'
 import { agentName } from '../names'
+import { pastSession } from '../pastSessions'
 import { translateEach } from '../translating'
+import { demandVisitor } from '../visitors'
 
 const rewrite = async (desk: Desk, text: string, how: Rewriting) => ({
   content: await engine(desk, 'rewrite')(text, how),
@@ -28,13 +30,24 @@ export const writingOperations = answers('hostChat', {
     return { content: await engine(desk, 'summarise')(transcript(desk.store, sessionid)) }
   },
 
-  setSessionSummary(desk, { visitorid, summary }) {
+  setSessionSummary(desk, { visitorid, sessionid, summary }) {
     const { store, chat, agent } = desk
+    const told = { nickname: agentName(desk, agent.id), summary }
+    // While it was written, the visitor may have begun another conversation.
+    if (sessionid && chat.live.get(visitorid)?.sessionid !== sessionid) {
+      demandVisitor(desk, visitorid)
+      const past = pastSession(desk, visitorid, sessionid)
+      store.write(() => {
+        store.statement('UPDATE sessions SET summary = ? WHERE sessionid = ?').run(summary, sessionid)
+        addPastEvent(desk, past, 'sessionsummary', told)
+      })
+      return
+    }
     const session = sessionFor(desk, visitorid)
     if (session.accessway === accessway.colleague) throw new ServiceError('accessway_error')
     store.write(() => {
       chat.live.changeSession(session, { summary })
-      addEvent(desk, session, 'sessionsummary', { nickname: agentName(desk, agent.id), summary })
+      addEvent(desk, session, 'sessionsummary', told)
     })
   },
 

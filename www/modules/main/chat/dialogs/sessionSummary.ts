@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
-import { api } from '@/www/modules/common/requests/api'
 import { msgType } from '@/contract/enums'
+import { api } from '@/www/modules/common/requests/api'
 import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { showDone, showFailed } from '@/www/shared/prompts'
-import { isOpen, openChat } from '../openChat'
+import { openChat } from '../openChat'
 import { isMessage, stream } from '../stream/stream'
 
 /** The last summary that shows in the open conversation. */
@@ -15,16 +15,15 @@ let seen: number | undefined
 export const sessionSummary = shallowReactive({
   open: false,
   text: '',
-  /** Whose conversation it sums up, also when another one is opened meanwhile. */
-  visitor: { visitorid: '', accessway: 0 },
+  /** Which conversation it sums up, also when another one is opened or begins meanwhile. */
+  of: { visitorid: '', sessionid: '', accessway: 0 },
 
-  /** Opens with a draft, or with what could not be saved of this visitor's summary. */
-  show(draft = ''): void {
-    const session = openChat.current
+  /** Opens with a draft, or with what could not be saved of this conversation's summary. */
+  show(draft = '', session = openChat.current): void {
     if (!session) return
-    const { visitorid, accessway } = session
-    if (draft || visitorid !== sessionSummary.visitor.visitorid) sessionSummary.text = draft
-    sessionSummary.visitor = { visitorid, accessway }
+    const { visitorid, sessionid, accessway } = session
+    if (draft || sessionid !== sessionSummary.of.sessionid) sessionSummary.text = draft
+    sessionSummary.of = { visitorid, sessionid, accessway }
     sessionSummary.open = true
     seen = lastSummary()
   },
@@ -32,13 +31,16 @@ export const sessionSummary = shallowReactive({
   cancel: (): void => void Object.assign(sessionSummary, { open: false, text: '' }),
 
   async confirm(): Promise<void> {
-    const { text: summary, visitor } = sessionSummary
-    const isNewer = isOpen(visitor.visitorid) && lastSummary() !== seen
+    const { text: summary, of } = sessionSummary
+    const isNewer = openChat.current?.sessionid === of.sessionid && lastSummary() !== seen
     if (summary && !(await mayReplace(isNewer))) return
     sessionSummary.open = false
     if (!summary) return
-    const request = { ...visitor, summary } as { visitorid: string; accessway: 100; summary: string }
-    const { code } = await api.invoke('hostChat', 'setSessionSummary', request)
+    const { code } = await api.invoke('hostChat', 'setSessionSummary', {
+      ...of,
+      accessway: of.accessway as 100,
+      summary,
+    })
     if (code !== 0) return showFailed()
     if (sessionSummary.text === summary) sessionSummary.text = ''
     showDone()

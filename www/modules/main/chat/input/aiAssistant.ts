@@ -42,7 +42,7 @@ export const aiAssistant = shallowReactive({
       const { visitorid, sessionid } = session
       const { code, data } = await api.invoke('hostChat', 'sessionSummary', { visitorid, sessionid })
       if (!isOpen(visitorid)) return
-      if (code === 0) sessionSummary.show(data.content)
+      if (code === 0) sessionSummary.show(data.content, session)
       else showFailed()
     }),
 })
