@@ -3,11 +3,15 @@ import { FLOW_REFUSED } from '@/contract/flows/records'
 import { ServiceError } from '@/contract/serviceError'
 import { timeText } from '../clock'
 import type { Desk, Office } from '../office'
-import { missingFields, withoutFields } from './lost'
+import { missingFields, withIntents, withoutFields } from './lost'
 import type { FlowOwner, FlowTable } from './schema'
 
 export type Flow = Selectable<FlowTable>
 type Drawn = Pick<Flow, 'flow_info' | 'flow_data'>
+
+/** Somebody may have had it open since before a field or an intent was deleted. */
+const upToDate = (store: Office['store'], flow: Drawn): Drawn =>
+  withIntents(store, withoutFields(flow, missingFields(store)))
 
 const hasNodes = (flow_data: string) => /^\s*\[\s*\{/.test(flow_data)
 
@@ -44,7 +48,7 @@ export function flowsOf(owner: FlowOwner) {
     const { store, agent, clock } = desk
     const row = {
       ...flow,
-      ...withoutFields(flow, missingFields(store)),
+      ...upToDate(store, flow),
       owner,
       name: freeName(desk, flow.name),
       updateby: agent.id,
@@ -82,8 +86,7 @@ export function flowsOf(owner: FlowOwner) {
     /** A drawing that came empty is a mistake somewhere, never what somebody drew. */
     redraw(desk: Desk, id: number, { flow_info, flow_data }: Drawn): void {
       if (!hasNodes(flow_data) && hasNodes(one(desk, id).flow_data)) throw new ServiceError('param_error')
-      // Somebody may have had it open since before a field was deleted.
-      change(desk, id, withoutFields({ flow_info, flow_data }, missingFields(desk.store)))
+      change(desk, id, upToDate(desk.store, { flow_info, flow_data }))
     },
 
     remove(desk: Desk, id: number): void {

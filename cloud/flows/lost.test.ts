@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { settingRecord, settings, type SettingValue } from '@/contract/settings'
 import { chipMarkup } from '@/contract/flows/chipMarkup'
-import { ask, say, start } from '../dialogueFlows/nodes'
+import { ask, onIntents, say, start } from '../dialogueFlows/nodes'
 import { writeDialogue } from '../dialogueFlows/write'
 import { readSetting, saveSetting } from '../settings/records'
 import { startDesk, type TestAgent } from '../testing/startDesk'
@@ -84,4 +84,39 @@ it('forgets a deleted customer field and deleted tags in flows and AI employees,
   await mia.call('hostRobotFlow', 'post flow/update', { id, ...drawn })
   await setFields(mia, own('field2', 'Colour'), own('field1', 'Birthday'))
   expect(stored().flow_info + stored().flow_data).not.toContain('field1')
+})
+
+it('calls intents in flows as they are called now, and takes deleted ones out with their branches', async () => {
+  const desk = await startDesk({ agents: ['mia'] })
+  const { store } = desk.office
+  const { call } = desk.as('mia')
+  const intent = (name: string) => ({ name, words: JSON.stringify([name]), questions: '[]' })
+  for (const name of ['return', 'repair']) await call('hostRobot', 'post intent/add', intent(name) as never)
+  const drawn = writeDialogue(
+    {
+      start: start('hello'),
+      hello: say('Hello!'),
+      why: say('Why?'),
+      wants: onIntents([
+        [{ id: 1, name: 'return' }, 'why'],
+        [{ id: 2, name: 'repair' }, 'why'],
+      ]),
+    },
+    'en',
+  )
+  await call('hostRobotFlow', 'post flow/add', { name: 'Wishes', ...drawn })
+  const stored = () => {
+    const { flow_info, flow_data } = store.first(store.query.selectFrom('flows').selectAll())!
+    const edges = (JSON.parse(flow_info) as { cells: { shape: string }[] }).cells.filter(
+      ({ shape }) => shape === 'edge',
+    )
+    return { text: flow_info + flow_data, edges: edges.length }
+  }
+  const before = stored()
+  await call('hostRobot', 'post intent/update', { id: 1, ...intent('exchange') } as never)
+  await call('hostRobot', 'post intent/del', { id: 2 } as never)
+  const after = stored()
+  expect(after.text).toContain('"exchange"')
+  expect(after.text).not.toMatch(/"(?:return|repair)"/)
+  expect(after.edges).toBe(before.edges - 1)
 })

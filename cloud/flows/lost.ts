@@ -1,7 +1,9 @@
 import type { Assignments } from '@/contract/flows/dialogue/acts'
 import type { AskSettings } from '@/contract/flows/dialogue/ask'
+import { feedbackTypes } from '@/contract/flows/dialogue/message'
 import type { RunningTriggers } from '@/contract/flows/dialogue/secondary'
 import { targetKinds } from '@/contract/flows/dialogue/targets'
+import { branchOf, isEdge, type FlowDocument } from '@/contract/flows/document'
 import { replaceChips } from '@/contract/flows/placeholders'
 import { taggedBy } from '@/contract/flows/tags'
 import { ownFields } from '@/contract/settings/customers'
@@ -116,3 +118,44 @@ export function dropLostTags(store: Store): void {
     }),
   )
 }
+
+interface Intended {
+  id?: number
+  name: string
+  /** Its branch, as it is drawn. */
+  key?: string
+}
+
+const INTENTS = `SELECT id, name FROM robot_resources WHERE kind = 'intent'`
+
+/** Calls intents as they are called now. Those that are gone take their branches with them. */
+export function withIntents(store: Store, flow: Drawn): Drawn {
+  const intents = store.statement(INTENTS).all() as { id: number; name: string }[]
+  const names = new Map(intents.map(({ id, name }) => [id, name]))
+  const gone = new Set<string>()
+  const there = (list: readonly Intended[]) =>
+    list.flatMap((one) => {
+      const name = names.get(Number(one.id))
+      if (name === undefined && one.key) gone.add(one.key)
+      return name === undefined ? [] : [{ ...one, name }]
+    })
+  const changed = changeNodes(flow, (settings, type) => {
+    const { list, feedbacks, feedbacktype } = settings as Record<
+      'list' | 'feedbacks',
+      Intended[] | undefined
+    > &
+      Pick<Settings, 'feedbacktype'>
+    if (type === 'secondary-intent' && list) return { ...settings, list: there(list) }
+    const isIntended = type === 'message' && feedbacktype === feedbackTypes.intents
+    return isIntended && feedbacks ? { ...settings, feedbacks: there(feedbacks) } : settings
+  })
+  if (!gone.size) return changed
+  const flow_info = changeJson(changed.flow_info, (drawing) => {
+    const { cells, ...rest } = drawing as FlowDocument
+    return { cells: cells.filter((cell) => !isEdge(cell) || !gone.has(branchOf(cell))), ...rest }
+  })
+  return { ...changed, flow_info }
+}
+
+/** Follows in all flows what became of the company's intents. */
+export const followIntents = (store: Store): void => changeFlows(store, (flow) => withIntents(store, flow))

@@ -1,5 +1,6 @@
 import { MOST_RESOURCES, type Entity, type Intent, type Variable } from '@/contract/robotResources'
 import { ServiceError } from '@/contract/serviceError'
+import { followIntents } from '../flows/lost'
 import type { Desk, Office } from '../office'
 import { tellRobotsChanged } from '../settings/changedLists'
 
@@ -53,11 +54,13 @@ export function resourcesOf<Kind extends keyof Resources>(kind: Kind) {
           query.updateTable('robot_resources').set(row).where('kind', '=', kind).where('id', '=', id),
         )
         if (!changes) throw new ServiceError('param_error')
+        if (kind === 'intent') followIntents(desk.store)
       }),
 
     remove: (desk: Desk, { id }: { id: number }) =>
       changing(desk, () => {
         desk.store.statement('DELETE FROM robot_resources WHERE kind = ? AND id = ?').run(kind, id)
+        if (kind === 'intent') followIntents(desk.store)
       }),
   }
 }
