@@ -1,5 +1,6 @@
 import { meets } from '@/contract/rules/conditions'
 import type { CampaignOffers, FromVisitorPage, ToVisitorPage } from '@/contract/visitorLink'
+import { withoutAnchor } from '@/contract/visits/withoutAnchor'
 import { campaignCard } from '../campaignCard'
 import { themeStyle } from '../theme'
 import { site } from './site'
@@ -9,9 +10,6 @@ type Card = Extract<ToVisitorPage, { kind: 'card' }>
 type Offer = CampaignOffers['list'][number]
 
 const LOOK = 1_000
-
-/** A jump within a page opens no other; addresses like "#/cart" are pages of their own. */
-const withoutAnchor = (url: string) => url.replace(/#(?![/!]).*/, '')
 
 const secondsSince = (time: number) => (Date.now() - time) / 1_000
 
