@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { visitorStatus } from '@/contract/enums'
+import { operatorStatus, visitorStatus } from '@/contract/enums'
 import { saveSetting } from '../settings/records'
 import { listen, openChat, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
@@ -51,4 +51,20 @@ it('tells visitors their place in their own language, anew whenever it changes',
   store.run(store.query.updateTable('agents').set({ maxreception: 1 }))
   await desk.pass(1)
   await place('You are number 1. 1!')
+})
+
+it('tells who waits when nobody is online to take them, and when somebody is again', async () => {
+  const { desk, come } = await startFull()
+  const address = await listen(desk)
+  come()
+  const { chat } = await openChat(address)
+  chat.send(written('hello'))
+  const place = (queueText: string) => chat.next('state', ({ state }) => state.queueText === queueText)
+  await place('You are number 2. 2!')
+  const [mia] = desk.agents
+  await mia!.call('hostMain', 'changeStatus', operatorStatus.hide, 0)
+  const { state } = await place('Away right now. Leave a message and we will get back to you')
+  expect(state).toMatchObject({ status: visitorStatus.wait, online: false, waiting: 1 })
+  await mia!.call('hostMain', 'changeStatus', operatorStatus.online, 0)
+  await place('You are number 2. 2!')
 })

@@ -84,7 +84,7 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
   events.on('statusChanged', () => {
     if (anyoneOnline(office) === isAnyoneThere) return
     isAnyoneThere = !isAnyoneThere
-    tellStates(({ status }) => status === visitorStatus.visit)
+    tellStates(({ status }) => status !== visitorStatus.chat)
   })
 
   events.on('followerMenuChanged', ({ appid }) => {

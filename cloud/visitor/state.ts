@@ -12,8 +12,8 @@ import { followerOf } from '../platforms/wechatMenus'
 import { readSetting } from '../settings/records'
 import { servingNumber } from '../widgets/look'
 import { askedForm, askedQuestion } from '../visitorForms/asking'
-import { agentCard, anyoneOnline, companyCard, shownAgent, shownRobot } from './staff'
-import { inLanguage } from './texts'
+import { agentCard, anyoneOnline, companyCard, companyOf, shownAgent, shownRobot } from './staff'
+import { inLanguage, visitorText } from './texts'
 
 const MINUTE = 60_000
 const ENOUGH = 5
@@ -36,6 +36,11 @@ export function chatState(office: Office, visitorid: string): ChatState {
   state.mayRate = session.accepttime > 0 && !isRated && !session.isblack
   if (status === visitorStatus.wait) {
     const waiting = waitingOnes(office).indexOf(session)
+    // It could take long until it is their turn, whatever their place.
+    if (!state.online) {
+      const language = session.lng || companyOf(office).language
+      return { ...state, waiting, queueText: visitorText('offline', language) }
+    }
     const { tip } = readSetting(office.store, 'queueset')
     const text = textFor(tip, languageCoded(session.lng))
     return { ...state, waiting, queueText: queueText(text, waiting + 1) }
