@@ -7,7 +7,6 @@ import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { extraOf } from './forVisitor'
 import { messagesOf } from './messages'
-import { pastSession } from './pastSessions'
 import { visitorEnds } from './visitorActions'
 import { beginVisit } from './visits'
 
@@ -175,7 +174,10 @@ describe('with an engine', () => {
       summary: 'wanted a sofa',
     })
     const [before, now] = [sessionid, desk.office.chat.live.get('omar')!.sessionid].map((id) => ({
-      summary: pastSession(desk.office, 'omar', id).summary,
+      summary: desk.office.store
+        .statement('SELECT summary FROM sessions WHERE sessionid = ?')
+        .pluck()
+        .get(id),
       events: messagesOf(desk.office, id).filter(({ msgtype }) => msgtype === msgType.sessionsummary).length,
     }))
     expect([before, now]).toEqual([
