@@ -45,7 +45,12 @@ async function choose(name: string, buffer: Buffer) {
 it('keeps questions that were typed or imported, and writes them into the workbook that it reads', async () => {
   await addBase('售后', 'FAQ')
   await press('添加FAQ')
-  await admin.getByLabel('标准问题', { exact: true }).fill('怎么退货？')
+  const question = admin.getByLabel('标准问题', { exact: true })
+  await question.fill('Do you ship to Canada?')
+  await press('大模型生成')
+  await admin.getByRole('menuitem', { name: '生成5条相似问题' }).click()
+  await admin.getByText('没有找到其他问法').waitFor()
+  await question.fill('怎么退货？')
   await press('确定')
   // Nothing that was typed is lost by a refusal.
   await admin.getByText('回答内容至少填写一个').waitFor()

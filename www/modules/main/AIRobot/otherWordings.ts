@@ -1,5 +1,5 @@
 import { NO_MODEL } from '@/contract/knowledge'
-import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
+import { AIRobot_MultiLang } from '@/www/i18n/main/AIRobot'
 import { api } from '@/www/modules/common/requests/api'
 import { showErrorTip } from '@/www/shared/prompts'
 
@@ -16,6 +16,6 @@ export async function otherWordings(
   if (!isWanted()) return []
   const { code, data } = await api.invoke('hostRobot', 'largeModelGeneration', { content, num })
   if (!isWanted()) return []
-  if (code === NO_MODEL) showErrorTip(RobotConfig_MultiLang.getLngStr('model_unconnected'))
+  if (code === NO_MODEL) showErrorTip(AIRobot_MultiLang.getLngStr('wordings_none'))
   return code === 1 ? (JSON.parse(data) as string[]) : []
 }
