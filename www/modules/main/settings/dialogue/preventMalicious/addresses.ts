@@ -3,6 +3,7 @@ import type { BlockedAddresses } from '@/contract/protection'
 import { Settings_preventmal_MultiLang } from '@/www/i18n/main/settings/dialogue/preventmalicious'
 import { api } from '@/www/modules/common/requests/api'
 import { showConfirm, showErrorTip, showFailed } from '@/www/shared/prompts'
+import { rowOf } from '@/www/shared/lists/pagedList'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { blockList, changeOf } from './blockList'
 
@@ -15,7 +16,7 @@ export interface AddressSearch {
   ip: string
 }
 
-const { list, arrive } = blockList<AddressSearch, BlockedAddresses>((search, page, size) =>
+const { list, find, arrive } = blockList<AddressSearch, BlockedAddresses>((search, page, size) =>
   api.send(HOST, 'ipBlackPage', { page, size, ...search }),
 )
 const added = changeOf()
@@ -32,6 +33,15 @@ export const addressAnswers = {
 }
 
 export const blockedAddresses = list
+
+/** A block, also one that is over by now. */
+export async function findBlock(id: number): Promise<BlockedAddresses | null | undefined> {
+  for (const islate of ['0', '1'] as const) {
+    const block = await rowOf((page, size) => find({ islate, ip: '' }, page, size), id)
+    if (block !== null) return block
+  }
+  return null
+}
 
 const begin = () => void list.load(list.search ?? { islate: '0', ip: '' })
 
@@ -57,6 +67,14 @@ export interface BlockDraft {
   expirekind?: number
   reason: string
 }
+
+export const draftOf = ({ id, ipsstart, ipsend, expirekind, reason }: BlockedAddresses): BlockDraft => ({
+  id,
+  first: ipsstart,
+  last: ipsend === ipsstart ? '' : ipsend,
+  expirekind,
+  reason,
+})
 
 function refusalOf(first: string, last: string): Refusal | undefined {
   const { getLngStr } = Settings_preventmal_MultiLang

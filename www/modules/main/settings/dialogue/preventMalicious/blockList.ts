@@ -6,12 +6,13 @@ import { pagedList } from '@/www/shared/lists/pagedList'
 /** A list of blocks whose answers come to `arrive(code, page)`. */
 export function blockList<Search, Row>(ask: (search: Search, page: number, size: number) => void) {
   const pages = answersInTurn<BlockPage<Row> | undefined>()
-  const list = pagedList<Search, Row>(async (search, page, size) => {
+  async function find(search: Search, page: number, size: number) {
     const found = await pages.after(() => ask(search, page, size))
     return found && { rows: found.list ?? [], total: found.count, page: found.page, size: found.size }
-  })
+  }
   return {
-    list,
+    list: pagedList(find),
+    find,
     arrive: (code: number, page: BlockPage<Row> | null): void =>
       pages.arrive(code === 0 ? (page ?? undefined) : undefined),
   }
