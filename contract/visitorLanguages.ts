@@ -47,6 +47,12 @@ export function languageOf(tag: string): VisitorLanguage | undefined {
   return visitorLanguages.find((language) => language === main)
 }
 
+/** The code of a device's language; none where it isn't among those of visitors. */
+export function deviceLanguage(tag: string): string {
+  const language = languageOf(tag)
+  return language ? languageCode(language) : ''
+}
+
 /** A text with translations; `default` stands where the visitor's language has none. */
 export type MultiLanguageText = { default: string } & Partial<Record<VisitorLanguage, string>>
 

@@ -89,7 +89,7 @@ describe('what an agent writes', () => {
     expect(lena.last('JSChat.onUndoMsg')).toEqual([{ undoclientid: 'n1' }])
     expect((await synced(lena)).Messages).toMatchObject([{ msgtype: msgType.undomsg }])
     expect([seen.length, news]).toEqual([heard, []])
-    const { messages } = messagePage(desk.office, 'omar')
+    const { messages } = messagePage(desk.office, 'omar', { lng: 'en' })
     expect(messages.filter((message) => message.side === 'event' && message.event === 'recalled')).toEqual([])
   })
 

@@ -88,6 +88,8 @@ it('asks a visitor who finds nobody, and keeps what is filled in as a message an
     await desk.as('mia').call('hostLeave', 'leaveGetLeaveMsg', { page: 1, size: 20, search: { order: '1' } })
   ).sessions
   expect(left).toMatchObject({ nickname: 'Omar', lastmsg: 'Call me' })
+  const stored = desk.office.store.statement(`SELECT content FROM messages WHERE content LIKE '%Call me%'`)
+  expect(stored.pluck().get()).toContain('留言内容')
   expect(customerRecord(desk.office, left!.visitorid)).toMatchObject({ phone: '+447700900999' })
 
   // What the company knows isn't changed by what somebody claims.

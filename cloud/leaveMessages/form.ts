@@ -10,7 +10,7 @@ import { askedNow } from '../visitorForms/told'
 import { isUnserved } from './recording'
 
 /** The company's form in the language of the visitor's device, or where it has none a text and pictures. */
-export function readForm({ store }: Office, lng: string): LeaveForm {
+export function readForm({ store }: Office, lng = ''): LeaveForm {
   const form = readSetting(store, 'lmform')
   if (!form) return { tip: '', fields: [], pictures: true }
   const fields = form.fields.map(({ field, name, kind, must, items }) =>
@@ -22,11 +22,11 @@ export function readForm({ store }: Office, lng: string): LeaveForm {
 const FILLED_IN = `SELECT 1 FROM messages WHERE sessionid = ? AND contenttype = ${contentType.leaveform}`
 
 /** What a visitor of the web chat is asked for who finds nobody; nothing for who has told it already. */
-export function offeredForm(office: Office, session: LiveSession): LeaveForm | undefined {
+export function offeredForm(office: Office, session: LiveSession, lng = ''): LeaveForm | undefined {
   const { store } = office
   if (session.accessway !== accessway.web || session.status !== visitorStatus.visit) return undefined
   if (!findsNobody(office, session)) return undefined
-  return store.statement(FILLED_IN).get(session.sessionid) ? undefined : readForm(office, session.lng)
+  return store.statement(FILLED_IN).get(session.sessionid) ? undefined : readForm(office, lng)
 }
 
 /**

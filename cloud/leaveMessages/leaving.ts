@@ -13,6 +13,7 @@ import { learnOfCustomer } from '../customers/learning'
 import { pictureContent } from '../files/pictures'
 import type { Office } from '../office'
 import { maskWords } from '../sensitiveWords/filter'
+import { companyOf } from '../visitor/staff'
 import { visitorText } from '../visitor/texts'
 import { noteSent } from '../visitor/unsentFiles'
 import { toldIn } from '../visitorForms/told'
@@ -33,7 +34,7 @@ export function leaveForm(
     if (known) return known
     const session = currentSession(office, visitorid)
     if (session.isblack) throw new ServiceError('block_error')
-    const { fields, pictures: takesPictures } = readForm(office, session.lng)
+    const { fields, pictures: takesPictures } = readForm(office)
     if (!takesPictures && filledIn.pictures.length) throw new ServiceError('param_error')
     const told = toldIn(office.store, session, fields, filledIn.told)
     const isServed = session.status === visitorStatus.chat || session.status === visitorStatus.wait
@@ -41,7 +42,10 @@ export function leaveForm(
     learnOfCustomer(office, visitorid, Object.fromEntries(told.map(({ key, value }) => [key, value])))
     const rows: Answered[] = [
       ...told.map(({ title, value }) => ({ title, value })),
-      { title: visitorText('leave_text', session.lng), value: masked(office, session, filledIn.text) },
+      {
+        title: visitorText('leave_text', companyOf(office).language),
+        value: masked(office, session, filledIn.text),
+      },
     ]
     const images = filledIn.pictures.map((file) => pictureOf(office, file))
     const content = contentText('leaveform', {

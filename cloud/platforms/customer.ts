@@ -4,7 +4,7 @@ import { platformActs } from '@/contract/platforms'
 import type { Message } from '@/contract/message'
 import type { Fan } from '@/contract/officialMenus'
 import { ServiceError } from '@/contract/serviceError'
-import { languageCode, languageOf } from '@/contract/visitorLanguages'
+import { deviceLanguage } from '@/contract/visitorLanguages'
 import type { FromVisitorPage, PlatformAct } from '@/contract/visitorLink'
 import { newestPlan } from '../baidu'
 import { boundAccounts } from '../channels/accounts'
@@ -35,14 +35,13 @@ export function playCustomer(office: Office, { token = '', channel, nickname, ln
   const account = accountOn(office, channel, appid)
   const own = token && findVisitor(office, token, channel)
   const known = phone ? customerWith(office, phone, account.appid) : own
-  const language = languageOf(lng)
   if (!known) {
     return addVisitor(office, {
       ...account,
       accessway: channel,
       openid: phone ?? '',
       nickname,
-      lng: language ? languageCode(language) : '',
+      lng: deviceLanguage(lng),
     })
   }
   const session = chat.live.get(known)

@@ -1,7 +1,7 @@
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import type { Track } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
-import { languageCode, languageOf } from '@/contract/visitorLanguages'
+import { deviceLanguage } from '@/contract/visitorLanguages'
 import type { FromVisitorPage, VisitedPage } from '@/contract/visitorLink'
 import type { StoredAccount } from '../channels/accounts'
 import { getBrowserName, getOSName } from '@/contract/visits/userAgent'
@@ -104,13 +104,12 @@ export function requestUnasked(office: Office, visitorid: string): void {
 
 function factsOf({ lng }: Visit, { ip, useragent }: Origin) {
   const place = placeOf(ip)
-  const language = languageOf(lng)
   return {
     ip,
     useragent,
     os: getOSName(useragent),
     browser: getBrowserName(useragent),
-    lng: language ? languageCode(language) : '',
+    lng: deviceLanguage(lng),
     iplocation: placeText(place),
     ...place,
   }

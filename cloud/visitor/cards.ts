@@ -26,10 +26,10 @@ export function card(
   { office, guard, origin }: Caller,
   visitorid: string,
   { id, act }: Extract<FromVisitorPage, { kind: 'card' }>,
+  lng: string,
 ): Told {
   if (act !== 'show') return void finishCard(office, visitorid, id, act === 'answer')
   if (!guard.cards.take([visitorid, origin.ip])) return undefined
   const shown = showCard(office, visitorid, id)
-  const lng = office.chat.live.get(visitorid)?.lng
-  return shown && { kind: 'card', id, card: shown, words: cardWords(lng ?? '') }
+  return shown && { kind: 'card', id, card: shown, words: cardWords(lng) }
 }

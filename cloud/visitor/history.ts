@@ -11,6 +11,8 @@ const OF_VISITOR = `SELECT m.* FROM sessions s CROSS JOIN messages m ON m.sessio
 const OF_SESSION = `SELECT * FROM messages WHERE sessionid = ? AND id < ? ORDER BY id DESC`
 
 interface Wanted {
+  /** The language of the page that shows it. */
+  lng: string
   /** Only what came before this message. */
   before?: number
   /** Stops where an earlier conversation ends. */
@@ -20,13 +22,13 @@ interface Wanted {
 }
 
 /** One page of what a visitor and the company said, read only as far as it is shown. */
-export function messagePage(office: Office, visitorid: string, wanted: Wanted = {}): MessagePage {
-  const { before = Number.MAX_SAFE_INTEGER, newestOnly, sessionid } = wanted
+export function messagePage(office: Office, visitorid: string, wanted: Wanted): MessagePage {
+  const { before = Number.MAX_SAFE_INTEGER, newestOnly, sessionid, lng } = wanted
   const statement = office.store.statement(sessionid ? OF_SESSION : OF_VISITOR)
   const messages: ShownMessage[] = []
   let conversation: string | undefined
   for (const row of statement.iterate(sessionid ?? visitorid, before) as Iterable<MessageRow>) {
-    const shown = toShown(office, toMessage(row))
+    const shown = toShown(office, toMessage(row), lng)
     if (!shown) continue
     conversation ??= row.sessionid
     const waits = newestOnly && row.sessionid !== conversation

@@ -1,23 +1,25 @@
 import type { ToVisitorPage } from '@/contract/visitorLink'
 
 type Send = (frame: ToVisitorPage) => void
+/** What a page gets whose texts are in this language. */
+type InLanguage = (lng: string) => ToVisitorPage | undefined
 
 /** How long a visitor may be without a connection, as in a tunnel or a pocket, before they count as gone. */
 const GRACE = 120_000
 
-/** The open pages of every visitor; one may have several. */
+/** The open pages of every visitor; one may have several, each in a language of its own. */
 export class VisitorLines {
-  private readonly lines = new Map<string, Set<Send>>()
+  private readonly lines = new Map<string, Map<Send, string>>()
   private readonly farewells = new Map<string, NodeJS.Timeout>()
 
   constructor(private readonly onGone: (visitorid: string) => void) {}
 
-  add(visitorid: string, send: Send): void {
+  add(visitorid: string, send: Send, lng: string): void {
     clearTimeout(this.farewells.get(visitorid))
     this.farewells.delete(visitorid)
     const pages = this.lines.get(visitorid)
-    if (pages) pages.add(send)
-    else this.lines.set(visitorid, new Set([send]))
+    if (pages) pages.set(send, lng)
+    else this.lines.set(visitorid, new Map([[send, lng]]))
   }
 
   remove(visitorid: string, send: Send): void {
@@ -46,8 +48,13 @@ export class VisitorLines {
     return this.lines.keys()
   }
 
-  tell(visitorid: string, frame: ToVisitorPage): void {
-    for (const send of this.lines.get(visitorid) ?? []) send(frame)
+  tell(visitorid: string, frame: ToVisitorPage | InLanguage): void {
+    const frames = new Map<string, ToVisitorPage | undefined>()
+    for (const [send, lng] of this.lines.get(visitorid) ?? []) {
+      if (!frames.has(lng)) frames.set(lng, typeof frame === 'function' ? frame(lng) : frame)
+      const own = frames.get(lng)
+      if (own) send(own)
+    }
   }
 
   close(): void {

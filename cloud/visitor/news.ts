@@ -11,7 +11,7 @@ import { featureSettings, visitorFeatures } from './features'
 import { newestId } from './history'
 import { formNames, toShown } from './shown'
 import { anyoneOnline, companyName } from './staff'
-import { chatState } from './state'
+import { tellState } from './state'
 
 const QUEUE_DELAY = 500
 
@@ -21,11 +21,9 @@ const offering: readonly SettingName[] = ['reception_transfer', 'dialog_process'
 const asking: readonly SettingName[] = ['ccollectform', 'callotform', 'lmform', 'customerfields']
 
 /** Brings what happens in a conversation to the open pages of its visitor, once it is stored. */
-export function bringNews({ office, lines, turns }: VisitorDoor): void {
+export function bringNews(door: VisitorDoor): void {
+  const { office, lines, turns } = door
   const { chat, events } = office
-
-  const tellState = (visitorid: string) =>
-    lines.tell(visitorid, { kind: 'state', state: chatState(office, visitorid) })
 
   /** Everybody moves up when one leaves the queue; several changes of a moment are told at once. */
   let isTelling = false
@@ -35,7 +33,7 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
     setTimeout(() => {
       isTelling = false
       for (const { visitorid, status } of chat.live.all()) {
-        if (status === visitorStatus.wait && lines.has(visitorid)) turns.add(() => tellState(visitorid))
+        if (status === visitorStatus.wait && lines.has(visitorid)) turns.add(() => tellState(door, visitorid))
       }
     }, QUEUE_DELAY).unref()
   }
@@ -43,8 +41,10 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
   events.on('message', ({ visitorid, message }) => {
     // The visitor's own messages go back as the answer to sending them.
     if (message.msgtype === msgType.visitormsg || message.msgtype === msgType.collectmsg) return
-    const shown = lines.has(visitorid) && toShown(office, message)
-    if (shown) lines.tell(visitorid, { kind: 'message', message: shown })
+    lines.tell(visitorid, (lng) => {
+      const shown = toShown(office, message, lng)
+      return shown && { kind: 'message', message: shown }
+    })
   })
   events.on('news', ({ visitorid, news }) => {
     if (lines.has(visitorid)) tell(visitorid, news)
@@ -54,7 +54,7 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
     events.on(change, ({ visitorid }) => {
       tellQueue()
       if (!lines.has(visitorid)) return
-      tellState(visitorid)
+      tellState(door, visitorid)
       // Through a widget that takes nobody in any more, the chat is there for as long as somebody talks.
       const session = chat.live.get(visitorid)
       if (session?.accessway === accessway.web && !openWidget(office, session)) tellLookTo(session)
@@ -89,7 +89,7 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
 
   events.on('followerMenuChanged', ({ appid }) => {
     for (const visitorid of lines.visitorids())
-      if (followedAccount(office.store, visitorid) === appid) turns.add(() => tellState(visitorid))
+      if (followedAccount(office.store, visitorid) === appid) turns.add(() => tellState(door, visitorid))
   })
 
   events.on('settingSaved', ({ name, owner }) => {
@@ -105,16 +105,19 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
 
   function tellStates(isMeant: (session: LiveSession) => boolean): void {
     for (const session of chat.live.all())
-      if (isMeant(session) && lines.has(session.visitorid)) turns.add(() => tellState(session.visitorid))
+      if (isMeant(session) && lines.has(session.visitorid))
+        turns.add(() => tellState(door, session.visitorid))
   }
 
   function tellFeatures(): void {
-    for (const { visitorid, accessway: channel, lng } of chat.live.all()) {
+    for (const { visitorid, accessway: channel } of chat.live.all()) {
       if (channel !== accessway.web || !lines.has(visitorid)) continue
-      turns.add(() => {
-        const { history: _, newestFirst: __, ...features } = visitorFeatures(office, languageCoded(lng))
-        lines.tell(visitorid, { kind: 'features', features })
-      })
+      turns.add(() =>
+        lines.tell(visitorid, (lng) => {
+          const { history: _, newestFirst: __, ...features } = visitorFeatures(office, languageCoded(lng))
+          return { kind: 'features', features }
+        }),
+      )
     }
   }
 
@@ -127,10 +130,13 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
   }
 
   /** How the widget looks now, or that nobody can begin a conversation there any more. */
-  function tellLookTo({ visitorid, appid, site, lng }: LiveSession): void {
+  function tellLookTo({ visitorid, appid, site }: LiveSession): void {
     const widget = openWidget(office, { appid, site }, visitorid)
-    if (widget) lines.tell(visitorid, { kind: 'look', look: lookOf(office, widget, languageCoded(lng)) })
-    else lines.tell(visitorid, { kind: 'closed', company: companyName(office) })
+    lines.tell(visitorid, (lng) =>
+      widget
+        ? { kind: 'look', look: lookOf(office, widget, languageCoded(lng)) }
+        : { kind: 'closed', company: companyName(office) },
+    )
   }
 
   function tell(visitorid: string, news: VisitorNews): void {
@@ -147,10 +153,11 @@ export function bringNews({ office, lines, turns }: VisitorDoor): void {
         })
       case 'recalled':
         return lines.tell(visitorid, { kind: 'recalled', id: Number(news.msgid) })
-      case 'edited': {
-        const message = toShown(office, news.message)
-        return message && lines.tell(visitorid, { kind: 'edited', message })
-      }
+      case 'edited':
+        return lines.tell(visitorid, (lng) => {
+          const message = toShown(office, news.message, lng)
+          return message && { kind: 'edited', message }
+        })
     }
   }
 }

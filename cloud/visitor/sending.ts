@@ -13,14 +13,14 @@ import { visitorFeatures } from './features'
 import { mayWrite } from './mayWrite'
 import { sentContent } from './sentContent'
 import { toShown } from './shown'
-import { chatState } from './state'
+import { tellState } from './state'
 import { noteSent } from './unsentFiles'
 
 type Frame<Kind extends FromVisitorPage['kind']> = Extract<FromVisitorPage, { kind: Kind }>
 
 /** Takes a message, unless there are too many. */
 export function send(caller: Caller, visitorid: string, { clientmsgid, body }: Frame<'send'>): void {
-  const { office, lines } = caller
+  const { office } = caller
   admit(caller, visitorid)
   if (body.form === 'leaveform' || body.form === 'form') {
     const stored =
@@ -29,7 +29,7 @@ export function send(caller: Caller, visitorid: string, { clientmsgid, body }: F
         : leaveForm(office, visitorid, body, clientmsgid)
     acknowledge(caller, visitorid, stored)
     requestUnasked(office, visitorid)
-    return lines.tell(visitorid, { kind: 'state', state: chatState(office, visitorid) })
+    return tellState(caller, visitorid)
   }
   const stored = office.store.write(() => {
     if ('file' in body) noteSent(office, body.file)
@@ -38,13 +38,13 @@ export function send(caller: Caller, visitorid: string, { clientmsgid, body }: F
   acknowledge(caller, visitorid, stored)
 }
 
-/** Takes the answer to the question before the conversation. */
-export function choose(caller: Caller, visitorid: string, { answer }: Frame<'choose'>): void {
-  const { office, lines } = caller
+/** Takes the answer to the question before the conversation, from a page in this language. */
+export function choose(caller: Caller, visitorid: string, { answer }: Frame<'choose'>, lng: string): void {
+  const { office } = caller
   admit(caller, visitorid)
-  chooseAnswer(office, visitorid, answer)
+  chooseAnswer(office, visitorid, answer, lng)
   requestUnasked(office, visitorid)
-  lines.tell(visitorid, { kind: 'state', state: chatState(office, visitorid) })
+  tellState(caller, visitorid)
 }
 
 /** Takes what a platform's customer does beside writing. */
@@ -54,10 +54,10 @@ export function act(caller: Caller, visitorid: string, frame: Frame<'act'>): voi
   if (stored) acknowledge(caller, visitorid, stored)
 }
 
-/** Answers a button of the menu above the text box. */
-export function press(caller: Caller, visitorid: string, pressed: Frame<'press'>): void {
+/** Answers a button of the menu above the text box, from a page in this language. */
+export function press(caller: Caller, visitorid: string, pressed: Frame<'press'>, lng: string): void {
   admit(caller, visitorid)
-  answerButton(caller.office, visitorid, pressed)
+  answerButton(caller.office, visitorid, pressed, lng)
 }
 
 function admit({ office, guard, origin }: Caller, visitorid: string): void {
@@ -67,13 +67,13 @@ function admit({ office, guard, origin }: Caller, visitorid: string): void {
 }
 
 export function rate(caller: Caller, visitorid: string, { clientmsgid, rating }: Frame<'rate'>): void {
-  const { office, lines } = caller
+  const { office } = caller
   if (missingInRating(visitorFeatures(office).rating, rating)) throw new ServiceError('param_error')
   acknowledge(caller, visitorid, visitorRates(office, visitorid, rating, clientmsgid))
-  lines.tell(visitorid, { kind: 'state', state: chatState(office, visitorid) })
+  tellState(caller, visitorid)
 }
 
 /** Every open page of the visitor gets the stored copy, which tells the sender that it arrived. */
 function acknowledge({ office, lines }: Caller, visitorid: string, stored: Message): void {
-  lines.tell(visitorid, { kind: 'message', message: toShown(office, stored)! })
+  lines.tell(visitorid, (lng) => ({ kind: 'message', message: toShown(office, stored, lng)! }))
 }

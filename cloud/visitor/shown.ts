@@ -38,17 +38,17 @@ const events = new Map<number, ShownEvent['event']>([
   [msgType.formmenuclick, 'chosen'],
 ])
 
-/** A message as its visitor's page draws it; nothing for what is meant for agents only, or can't be read. */
-export function toShown(office: Office, message: Message): ShownMessage | undefined {
+/** A message as a page in this language draws it for its visitor; nothing for what is meant for agents only, or can't be read. */
+export function toShown(office: Office, message: Message, lng: string): ShownMessage | undefined {
   try {
-    return draw(office, message)
+    return draw(office, message, lng)
   } catch (error) {
     office.log.error(`message ${message.msgid}`, error)
     return undefined
   }
 }
 
-function draw(office: Office, given: Message): ShownMessage | undefined {
+function draw(office: Office, given: Message, lng: string): ShownMessage | undefined {
   const message = forVisitor(given)
   if (!message) return undefined
   const content = JSON.parse(message.content) as Content
@@ -71,7 +71,7 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
   }
   const body = toBody(message, content)
   if (visitorTypes.includes(message.msgtype))
-    return { ...head, side: 'visitor', name: '', avatar: '', ...asAsked(office, message.visitorid, body) }
+    return { ...head, side: 'visitor', name: '', avatar: '', ...asAsked(body, lng) }
   if (!companyTypes.includes(message.msgtype)) return undefined
 
   const { buttons, fbbuttons, template, reply_msgid, edited_content, ...marks } = extraOf(message.content)
@@ -103,9 +103,8 @@ function draw(office: Office, given: Message): ShownMessage | undefined {
 }
 
 /** What was filled in, with the names of the fields that the visitor has read. */
-function asAsked({ chat }: Office, visitorid: string, body: ShownBody): ShownBody {
-  const lng = chat.live.get(visitorid)?.lng
-  if (!lng || (body.form !== 'form' && body.form !== 'leaveform')) return body
+function asAsked(body: ShownBody, lng: string): ShownBody {
+  if (body.form !== 'form' && body.form !== 'leaveform') return body
   const rows = answersInLanguage(JSON.parse(body.content.content) as Answered[], lng)
   return { ...body, content: { ...body.content, content: JSON.stringify(rows) } } as ShownBody
 }

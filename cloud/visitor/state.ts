@@ -12,6 +12,7 @@ import { followerOf } from '../platforms/wechatMenus'
 import { readSetting } from '../settings/records'
 import { servingNumber } from '../widgets/look'
 import { askedForm, askedQuestion } from '../visitorForms/asking'
+import type { VisitorDoor } from './door'
 import { agentCard, anyoneOnline, companyCard, companyOf, shownAgent, shownRobot } from './staff'
 import { inLanguage, visitorText } from './texts'
 
@@ -21,10 +22,13 @@ const ENOUGH = 5
 const RECENT_ANSWERS = `SELECT c.firstspan AS time FROM sessions s JOIN counted_chats c USING (sessionid)
   WHERE s.createtime > ? AND c.firstspan IS NOT NULL ORDER BY s.createtime DESC LIMIT 50`
 
-/** Where the visitor's conversation stands. */
-export function chatState(office: Office, visitorid: string): ChatState {
-  const { chat } = office
-  const session = chat.live.get(visitorid)
+/** Where the visitor's conversation stands, in the language of the page that shows it. */
+export function chatState(
+  office: Office,
+  visitorid: string,
+  lng = office.chat.live.get(visitorid)?.lng ?? '',
+): ChatState {
+  const session = office.chat.live.get(visitorid)
   const status = session?.status ?? visitorStatus.leave
   const state: ChatState = { status, online: anyoneOnline(office), mayRate: false }
   const follower = followerOf(office.store, visitorid)
@@ -38,18 +42,17 @@ export function chatState(office: Office, visitorid: string): ChatState {
     const waiting = waitingOnes(office).indexOf(session)
     // It could take long until it is their turn, whatever their place.
     if (!state.online) {
-      const language = session.lng || companyOf(office).language
-      return { ...state, waiting, queueText: visitorText('offline', language) }
+      return { ...state, waiting, queueText: visitorText('offline', lng || companyOf(office).language) }
     }
     const { tip } = readSetting(office.store, 'queueset')
-    const text = textFor(tip, languageCoded(session.lng))
+    const text = textFor(tip, languageCoded(lng))
     return { ...state, waiting, queueText: queueText(text, waiting + 1) }
   }
-  const leave = offeredForm(office, session)
-  if (leave) return { ...state, leave: inLanguage(leave, session.lng) }
-  const form = askedForm(office, session)
-  if (form) return { ...state, form: inLanguage(form, session.lng) }
-  const question = askedQuestion(office, session)
+  const leave = offeredForm(office, session, lng)
+  if (leave) return { ...state, leave: inLanguage(leave, lng) }
+  const form = askedForm(office, session, lng)
+  if (form) return { ...state, form: inLanguage(form, lng) }
+  const question = askedQuestion(office, session, lng)
   if (question) return { ...state, question }
   const { currentoperatorid, currentoperatortype } = session
   const agent =
@@ -65,6 +68,10 @@ export function chatState(office: Office, visitorid: string): ChatState {
     ...(suggests && { suggests }),
   }
 }
+
+/** Brings it to all open pages of the visitor. */
+export const tellState = ({ office, lines }: VisitorDoor, visitorid: string): void =>
+  lines.tell(visitorid, (lng) => ({ kind: 'state', state: chatState(office, visitorid, lng) }))
 
 /** The agent's own card while one serves the visitor, before that the company's. */
 function cardFor(office: Office, session: LiveSession | undefined): CompanyCard | undefined {

@@ -38,11 +38,13 @@ function titleFor({ key, title }: AskedField, lng: string): string {
   return all.some((table) => table[text] === title) ? visitorText(text, lng) : title
 }
 
-const fieldTexts = (Object.keys(en) as (keyof typeof en)[]).filter((key) => key.startsWith('field_'))
+const formTexts = (Object.keys(en) as (keyof typeof en)[]).filter(
+  (key) => key.startsWith('field_') || key === 'leave_text',
+)
 
 /** What visitors have filled in is kept under the company's names, and shown to them as they were asked. */
 export const answersInLanguage = (rows: readonly Answered[], lng: string): Answered[] =>
   rows.map((row) => {
-    const text = fieldTexts.find((key) => all.some((table) => table[key] === row.title))
+    const text = formTexts.find((key) => all.some((table) => table[key] === row.title))
     return text ? { ...row, title: visitorText(text, lng) } : row
   })

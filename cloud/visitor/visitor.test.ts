@@ -10,6 +10,7 @@ import { visitorLeaves } from '../chat/visitorActions'
 import { beginVisit } from '../chat/visits'
 import { fileAt } from '../files/fileAt'
 import type { ShownMessage } from '@/contract/visitorLink'
+import { settingRecord } from '@/contract/settings'
 import { readSetting, saveSetting } from '../settings/records'
 import { listen, openChat, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
@@ -193,6 +194,32 @@ describe('a visitor', () => {
     const paramvalue = JSON.stringify({ ...readSetting(desk.office.store, 'cwebfeatures'), filetransfer: 0 })
     await mia.call('hostMain', 'saveSettingWith', { paramname: 'cwebfeatures', paramvalue, lng: 'none' })
     expect((await chat.next('features')).features.files).toBe(false)
+  })
+
+  it('reads and presses on each page what is there in its language, whatever they write in', async () => {
+    const { desk, address } = await openDesk()
+    const { store, chat } = desk.office
+    const items = [{ label: { default: '购买', en: 'Buy' }, gid: 0, oid: desk.as('mia').id }]
+    saveSetting(store, 'callotform', { items, tip: { default: '服务', en: 'Service' }, enable: 1 })
+    const english = await openChat(address)
+    const chinese = await openChat(address, english.welcome.token, undefined, 'zh-CN')
+    expect(chinese.welcome.state.question?.answers).toEqual(['购买'])
+    const { visitorid, appid } = chat.live.all()[0]!
+    const answer = (content: string) => [{ kind: 1, icon: '', name: content, data: { type: 1, content } }]
+    const smitems = JSON.stringify({ default: answer('价格'), en: answer('Price') })
+    const settings = JSON.stringify({ smvisible: 1, smitems })
+    await desk.as('mia').call('hostWebApp', 'post savesettings', { appid, apptype: 0, settings })
+    expect((await english.chat.next('look')).look.menu).toMatchObject([{ name: 'Price' }])
+    expect((await chinese.chat.next('look')).look.menu).toMatchObject([{ name: '价格' }])
+    english.chat.send({ kind: 'press', appid, place: 0, name: 'Price' })
+    await chinese.chat.next('message', ({ message }) => JSON.stringify(message).includes('Price'))
+    english.chat.send({ kind: 'choose', answer: 'Buy' })
+    await english.chat.next('state', ({ state }) => !state.question)
+    expect(chat.live.get(visitorid)).toMatchObject({ wantedoid: desk.as('mia').id, lng: 'cn' })
+    const rating = { ...readSetting(store, 'evatset'), tip: { default: '满意吗？', en: 'Happy?' } }
+    await desk.as('mia').call('hostSettings', 'saveSettingWith', settingRecord('evatset', rating))
+    expect((await english.chat.next('features')).features.rating.tip).toBe('Happy?')
+    expect((await chinese.chat.next('features')).features.rating.tip).toBe('满意吗？')
   })
 
   it('sees at once under which name somebody serves them now', async () => {

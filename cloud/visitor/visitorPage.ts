@@ -1,6 +1,6 @@
 import type { RawData, WebSocket } from 'ws'
 import { accessway } from '@/contract/enums'
-import { languageOf } from '@/contract/visitorLanguages'
+import { deviceLanguage, languageCoded } from '@/contract/visitorLanguages'
 import { fromVisitorPage, type FromVisitorPage, type ToVisitorPage } from '@/contract/visitorLink'
 import { askForPerson } from '../answering/person'
 import { suggested } from '../answering/suggesting'
@@ -33,6 +33,8 @@ type Greeting = Extract<FromVisitorPage, { kind: 'visit' | 'play' }>
 /** One open page of a visitor, over its socket. Whoever sends what no page sends is cut off. */
 export class VisitorPage {
   private visitorid?: string
+  /** The language of its texts, which isn't always the one in which the visitor writes. */
+  private lng = ''
   /** What it sent and nobody looked at yet. */
   private frames: RawData[] = []
 
@@ -115,27 +117,30 @@ export class VisitorPage {
       this.greeted()
       return this.tell({ kind: 'closed', company: companyName(office) })
     }
-    const language = languageOf(greeting.lng)
+    const lng = deviceLanguage(greeting.lng)
+    const language = languageCoded(lng)
     const { visitorid, token } =
       greeting.kind === 'visit' ? arrive(caller, greeting, widget!) : playCustomer(office, greeting)
     if (greeting.kind === 'play') enterChat(office, visitorid, greeting.link)
     const { history, newestFirst, ...features } = visitorFeatures(office, language)
     const session = office.chat.live.get(visitorid)
     const page = messagePage(office, visitorid, {
+      lng,
       newestOnly: newestFirst,
       sessionid: history ? undefined : session?.sessionid,
     })
     const own = page.messages.filter(({ side }) => side === 'visitor')
     this.visitorid = visitorid
+    this.lng = lng
     this.greeted()
-    lines.add(visitorid, this.tell)
+    lines.add(visitorid, this.tell, lng)
     this.tell({
       kind: 'welcome',
       token,
       company: shownByLink(office, visitorid)?.name ?? companyName(office),
       look: widget && lookOf(office, widget, language),
       minutes: caller.usualMinutes(),
-      state: chatState(office, visitorid),
+      state: chatState(office, visitorid, lng),
       // Platforms let their customers send files whatever the web chat does.
       features: { ...features, files: features.files || greeting.kind === 'play' },
       read: own.at(-1 - (session?.unread ?? 0))?.id ?? 0,
@@ -145,7 +150,7 @@ export class VisitorPage {
   }
 
   private handle(visitorid: string, frame: Exclude<FromVisitorPage, Greeting>): void {
-    const { caller } = this
+    const { caller, lng } = this
     const { office } = caller
     switch (frame.kind) {
       case 'send':
@@ -163,11 +168,11 @@ export class VisitorPage {
           questions: suggested(office, visitorid, frame.text),
         })
       case 'choose':
-        return choose(caller, visitorid, frame)
+        return choose(caller, visitorid, frame, lng)
       case 'press':
-        return press(caller, visitorid, frame)
+        return press(caller, visitorid, frame, lng)
       case 'card':
-        return this.tell(card(caller, visitorid, frame))
+        return this.tell(card(caller, visitorid, frame, lng))
       case 'person':
         return askForPerson(office, visitorid)
       case 'open':
@@ -185,7 +190,12 @@ export class VisitorPage {
         const sessionid = history ? undefined : office.chat.live.get(visitorid)?.sessionid
         return this.tell({
           kind: 'earlier',
-          ...messagePage(office, visitorid, { before: frame.before, newestOnly: newestFirst, sessionid }),
+          ...messagePage(office, visitorid, {
+            lng,
+            before: frame.before,
+            newestOnly: newestFirst,
+            sessionid,
+          }),
         })
       }
     }

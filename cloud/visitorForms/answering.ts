@@ -35,12 +35,12 @@ export function fillIn(office: Office, visitorid: string, { told }: FilledIn, cl
   })
 }
 
-/** A visitor has chosen an answer, as the page showed it: whoever stands behind it gets the conversation. */
-export function chooseAnswer(office: Office, visitorid: string, answer: string): void {
+/** A visitor has chosen an answer, as a page in this language showed it: whoever stands behind it gets the conversation. */
+export function chooseAnswer(office: Office, visitorid: string, answer: string, lng: string): void {
   const { store, chat } = office
   const session = currentSession(office, visitorid)
   if (!askedQuestion(office, session)) return
-  const language = languageCoded(session.lng)
+  const language = languageCoded(lng)
   const { items } = readSetting(store, 'callotform')!
   const chosen = items.find(({ label }) => textFor(label, language) === answer)
   if (!chosen) return

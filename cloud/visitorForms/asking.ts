@@ -15,7 +15,7 @@ const KNOWN = `SELECT 1 FROM sessions WHERE visitorid = @visitorid AND accepttim
   AND contenttype = ${contentType.form} LIMIT 1`
 
 /** What the visitor still has to tell before the conversation, in the language of the device. */
-export function askedForm({ store }: Office, session: LiveSession): FirstForm | undefined {
+export function askedForm({ store }: Office, session: LiveSession, lng = ''): FirstForm | undefined {
   const form = readSetting(store, 'ccollectform')
   if (!form?.enable || !form.fields.length || !isBeforeChat(session)) return undefined
   if (store.statement(FILLED_IN).get(session.sessionid)) return undefined
@@ -23,15 +23,15 @@ export function askedForm({ store }: Office, session: LiveSession): FirstForm | 
   const fields = form.fields.map(({ name, title, kind, must, items }) =>
     askedNow(store, { key: name, title, kind, must: must === 1, items }),
   )
-  return { tip: textFor(form.tip, languageCoded(session.lng)), fields }
+  return { tip: textFor(form.tip, languageCoded(lng)), fields }
 }
 
 /** The question by whose answer the visitor comes to a group or agent; not for who came for one of them already. */
-export function askedQuestion({ store }: Office, session: LiveSession): FirstQuestion | undefined {
+export function askedQuestion({ store }: Office, session: LiveSession, lng = ''): FirstQuestion | undefined {
   const question = readSetting(store, 'callotform')
   if (!question?.enable || !question.items.length || !isBeforeChat(session)) return undefined
   if (session.wantedoid || session.wantedgid) return undefined
-  const language = languageCoded(session.lng)
+  const language = languageCoded(lng)
   return {
     tip: textFor(question.tip, language),
     answers: question.items.map(({ label }) => textFor(label, language)),

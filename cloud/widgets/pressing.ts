@@ -16,10 +16,14 @@ interface Pressed {
   name: string
 }
 
-/** Answers a button of a widget's menu. It asks nobody for a conversation; a button that is gone by now does nothing. */
-export function answerButton(office: Office, visitorid: string, { appid, place, name }: Pressed): void {
+/** Answers a button of a widget's menu, as a page in this language shows it. It asks nobody for a conversation; a button that is gone by now does nothing. */
+export function answerButton(
+  office: Office,
+  visitorid: string,
+  { appid, place, name }: Pressed,
+  lng: string,
+): void {
   const widget = openWidget(office, { appid }, visitorid)
-  const lng = office.chat.live.get(visitorid)?.lng ?? ''
   const item = widget && menuOf(settingsOf(office, widget), textKey(languageCoded(lng)))[place]
   if (item?.name !== name || Number(item.kind) !== menuKind.message) return
   say(office, currentSession(office, visitorid), SERVICE, answerOf(item))
