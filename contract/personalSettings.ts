@@ -1,11 +1,12 @@
 import { z } from 'zod'
 import { cardLimits, type AccountCard } from './accountCard'
 import { text } from './schemas'
+import { withoutTurns } from './text/names'
 import type { SettingValue } from './settings'
 
 /** The agent's card, as the personal settings save it. */
 export const accountCard = z.object({
-  friendlyname: text(cardLimits.friendlyname),
+  friendlyname: text(cardLimits.friendlyname).transform(withoutTurns),
   signature: text(cardLimits.signature),
   mobile: text(cardLimits.mobile),
   tel: text(cardLimits.tel),

@@ -1,5 +1,6 @@
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { EventContents, Message, MessageContents } from '@/contract/message'
+import { withoutTurns } from '@/contract/text/names'
 import { countSaid } from '../figures/counting'
 import type { Office } from '../office'
 import { digestOf, shownInLists } from './digest'
@@ -39,7 +40,8 @@ function insert(
   { visitorid, sessionid }: Pick<MessageRow, 'visitorid' | 'sessionid'>,
   given: NewMessage,
 ): MessageRow | undefined {
-  const { msgtype, contenttype = contentType.txt, content, clientmsgid = '' } = given
+  const { msgtype, contenttype = contentType.txt, clientmsgid = '' } = given
+  const content = contenttype === contentType.file ? withoutTurns(given.content) : given.content
   const { sender = 0, receiver = 0, nickname = '', avatar = '', translate = '' } = given
   const createtime = clock.now().getTime()
   const row = { visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime }

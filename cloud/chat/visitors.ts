@@ -1,17 +1,27 @@
 import { accessway } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { isVisible } from '@/contract/sessionFilter'
+import { withoutTurns } from '@/contract/text/names'
 import { managesCustomer } from '../customers/access'
 import { opensLeftOf } from '../leaveMessages/access'
 import type { Desk, Office } from '../office'
 import { analysesTalkOf } from '../robotAnalysis/access'
+import { holds } from '../rights'
 import { opensOrderOf } from '../workOrders/list'
 import type { VisitorTable } from './schema'
 
 type Changes = Partial<Omit<VisitorTable, 'visitorid' | 'sessionid'>>
 
+/** What is to be known of a visitor, whose names anybody may have chosen. */
+export const withPlainName = <Facts extends Changes>(facts: Facts): Facts => ({
+  ...facts,
+  ...(facts.nickname && { nickname: withoutTurns(facts.nickname) }),
+  ...(facts.remark && { remark: withoutTurns(facts.remark) }),
+})
+
 /** Changes what is known of a visitor, live or not, in every list that shows them. */
-export function changeVisitor({ store, chat }: Office, visitorid: string, changes: Changes): void {
+export function changeVisitor({ store, chat }: Office, visitorid: string, given: Changes): void {
+  const changes = withPlainName(given)
   const session = chat.live.get(visitorid)
   if (!session) {
     store.run(store.query.updateTable('visitors').set(changes).where('visitorid', '=', visitorid))
@@ -58,7 +68,7 @@ export function demandReader(desk: Desk, visitorid: string): void {
     if (visitor.initiator === agent.id || visitor.receiver === agent.id) return
     throw new ServiceError('authorize_error')
   }
-  if (beyondOwn.some((right) => agent.may(right)) || readsHistoryOfOthers(desk)) return
+  if (holds(desk, beyondOwn) || readsHistoryOfOthers(desk)) return
   if (managesCustomer(desk, visitorid) || opensLeftOf(desk, visitorid) || opensOrderOf(desk, visitorid))
     return
   if (analysesTalkOf(desk, visitorid)) return

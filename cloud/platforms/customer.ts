@@ -11,6 +11,7 @@ import { boundAccounts } from '../channels/accounts'
 import { SERVICE } from '../chat/acts/by'
 import { addMessage } from '../chat/messages'
 import { visitorWrites } from '../chat/visitorActions'
+import { changeVisitor } from '../chat/visitors'
 import { beginWithoutVisit } from '../chat/visits'
 import { learnOfCustomer } from '../customers/learning'
 import { keepAsCustomer } from '../customers/records'
@@ -31,7 +32,6 @@ type Play = Extract<FromVisitorPage, { kind: 'play' }>
  * goes by that, else the one of the token, or a new one.
  */
 export function playCustomer(office: Office, { token = '', channel, nickname, lng, appid, phone }: Play) {
-  const { store, chat } = office
   const account = accountOn(office, channel, appid)
   const own = token && findVisitor(office, token, channel)
   const known = phone ? customerWith(office, phone, account.appid) : own
@@ -44,11 +44,7 @@ export function playCustomer(office: Office, { token = '', channel, nickname, ln
       lng: deviceLanguage(lng),
     })
   }
-  const session = chat.live.get(known)
-  if (session) {
-    chat.live.changeVisitor(session, { nickname })
-    chat.sync.visitorChanged(session)
-  } else store.statement('UPDATE visitors SET nickname = ? WHERE visitorid = ?').run(nickname, known)
+  changeVisitor(office, known, { nickname })
   return { visitorid: known, token: own === known ? token : addKey(office, known) }
 }
 

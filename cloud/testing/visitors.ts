@@ -3,6 +3,8 @@ import type { Message } from '@/contract/message'
 import type { SyncPayload } from '@/contract/session'
 import type { VisitorTable } from '../chat/schema'
 import { visitorWrites } from '../chat/visitorActions'
+import { forgetRules } from '../sensitiveWords/filter'
+import { saveSetting } from '../settings/records'
 import type { startDesk, TestAgent } from './startDesk'
 
 type TestDesk = Awaited<ReturnType<typeof startDesk>>
@@ -46,6 +48,14 @@ export const outgoing = (
   createtime: 0,
   visitorid,
 })
+
+/** Makes a word one that agents may not write to visitors. */
+export function forbid({ office: { store } }: TestDesk, word: string): void {
+  const rule = { kind: 1, ruletype: 0, word: JSON.stringify([word]), accessway: '[]', updatetime: 0 }
+  store.run(store.query.insertInto('sensitive_rules').values(rule))
+  forgetRules(store)
+  saveSetting(store, 'sensoenable', 1)
+}
 
 /** Opens the main window of every agent, so that it follows the conversations. */
 export async function openWindows({ agents }: TestDesk): Promise<void> {

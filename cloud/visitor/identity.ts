@@ -1,5 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto'
 import type { VisitorTable } from '../chat/schema'
+import { withPlainName } from '../chat/visitors'
 import type { Office } from '../office'
 import { visitorText } from './texts'
 
@@ -37,7 +38,7 @@ export function addVisitor(office: Office, given: NewVisitor): { visitorid: stri
   const { visitorid = randomBytes(16).toString('hex') } = given
   return store.write(() => {
     const nickname = nameFor(visitorid, given.lng)
-    const row = { nickname, firstvisittime: clock.now().getTime(), ...given, visitorid }
+    const row = { nickname, firstvisittime: clock.now().getTime(), ...withPlainName(given), visitorid }
     store.run(store.query.insertInto('visitors').values(row as VisitorTable))
     return { visitorid, token: addKey(office, visitorid) }
   })

@@ -1,4 +1,5 @@
 import { statSync } from 'node:fs'
+import { extname } from 'node:path'
 import { contentType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
@@ -8,6 +9,13 @@ import { pictureContent } from '../files/pictures'
 import type { Office } from '../office'
 
 type PlainBody = Exclude<SentBody, { form: 'leaveform' | 'form' }>
+
+/** The file was looked at, not this name, which would make a program of it. Only pictures are kept without an ending. */
+function named(name: string, file: string): string {
+  const ending = extname(file)
+  const isRight = ending ? name.toLowerCase().endsWith(ending) : standsAsPicture(name.toLowerCase())
+  return isRight ? name : `${name}${ending || '.png'}`
+}
 
 interface StoredBody {
   contenttype: number
@@ -32,7 +40,7 @@ export function sentContent({ files, address }: Office, body: PlainBody): Stored
       if (!standsAsPicture(body.file)) return stored('file', { url, name: body.file, length })
       return stored('img', pictureContent(files, address, body.file))
     case 'file':
-      return stored('file', { url, name: body.name, length })
+      return stored('file', { url, name: named(body.name, body.file), length })
     case 'voice':
       return stored('voice', { url, playlength: body.seconds, length })
     case 'video':

@@ -7,6 +7,7 @@ import { describe, expect, it, vi } from 'vitest'
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import { brokenFrames } from '@/test/hostileMessages'
 import { visitorLeaves } from '../chat/visitorActions'
+import { changeVisitor } from '../chat/visitors'
 import { beginVisit } from '../chat/visits'
 import { fileAt } from '../files/fileAt'
 import type { ShownMessage } from '@/contract/visitorLink'
@@ -14,7 +15,7 @@ import { settingRecord } from '@/contract/settings'
 import { readSetting, saveSetting } from '../settings/records'
 import { listen, openChat, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
-import { addVisitor } from '../testing/visitors'
+import { addVisitor, forbid } from '../testing/visitors'
 
 let number = 0
 
@@ -66,7 +67,8 @@ describe('a visitor', () => {
     const { visitorid } = session!
     expect(session).toMatchObject({ searchkey: 'sofa', lng: 'en', browser: 'unknown', pagetitle: 'Sofa' })
     await mia.call('hostChat', 'sendText', answer(visitorid, 'a note', { replytype: 1 }))
-    const held = answer(visitorid, 'held back for a word', { entsenshit: 1 })
+    forbid(desk, 'refund')
+    const held = answer(visitorid, 'held back for a refund')
     await mia.call('hostChat', 'sendText', held)
     await mia.call('hostChat', 'sendText', answer(visitorid, 'hi', { reply_msgid: held.clientmsgid }))
     const { message } = await chat.next('message', ({ message: { side } }) => side === 'company')
@@ -408,5 +410,27 @@ describe('whoever misuses the service', () => {
       body: { form: 'img', file: `${'0'.repeat(32)}.png` },
     })
     expect((await chat.next('refused')).code).toBe(1001)
+  })
+
+  it('can give a file no name that makes a program of it', async () => {
+    const { desk, address } = await openDesk()
+    const { chat, welcome } = await openChat(address)
+    const notes = String(await upload(address, welcome.token, 'notes.txt', 'MsgBox 1'))
+    // It begins like a picture that is too large to be drawn.
+    const script = Buffer.concat([Buffer.from('BM=1:'), Buffer.alloc(500, 'a')])
+    const picture = String(await upload(address, welcome.token, 'plan.bmp', new Uint8Array(script)))
+    expect(picture).toMatch(/^[0-9a-f]{32}$/)
+    const named = async (clientmsgid: string, file: string, name: string) => {
+      chat.send({ kind: 'send', clientmsgid, body: { form: 'file', file, name } })
+      const { message } = await chat.next('message', (sent) => sent.message.clientmsgid === clientmsgid)
+      return (message as { content?: { name: string } }).content?.name
+    }
+    expect(await named('v-named-rightly', notes, 'Notes.TXT')).toBe('Notes.TXT')
+    expect(await named('v-turned-round', notes, 'invoice\u202efdp.vbs')).toBe('invoicefdp.vbs.txt')
+    expect(await named('v-large-picture', picture, 'plan.bmp')).toBe('plan.bmp')
+    expect(await named('v-large-program', picture, 'plan.vbs')).toBe('plan.vbs.png')
+    const [omar] = desk.office.chat.live.all()
+    changeVisitor(desk.office, omar!.visitorid, { nickname: 'Om\u2066ar' })
+    expect(omar!.nickname).toBe('Omar')
   })
 })
