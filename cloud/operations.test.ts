@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { hosts } from '@/contract/hosts'
+import { opening, permissionCodes } from '@/contract/permissions'
 import { sentFor } from '@/contract/requestNames'
 import { startDesk } from './testing/startDesk'
 
@@ -7,9 +8,12 @@ const operations = Object.entries(hosts).flatMap(([object, declared]) =>
   Object.entries(declared).map(([name, operation]) => ({ object, name, operation })),
 )
 
+/** All but those that open a screen. */
+const inside = permissionCodes.filter((code) => ![...opening.values()].includes(code))
+
 describe('every declared operation', () => {
   it('refuses callers without a live sign-in, without the right, and with arguments of another form', async () => {
-    const desk = await startDesk({ agents: { nobody: { rights: [] }, mia: {} } })
+    const desk = await startDesk({ agents: { nobody: { rights: [] }, shutOut: { rights: inside }, mia: {} } })
     const call = (agent: string, object: string, name: string, ...args: unknown[]) =>
       (desk.as(agent).call as unknown as (...all: unknown[]) => Promise<unknown>)(object, name, ...args)
 
@@ -20,6 +24,11 @@ describe('every declared operation', () => {
       })
       if (operation.right) {
         await expect(call('nobody', object, ...sentFor(name, [])), label).rejects.toMatchObject({
+          code: 1013,
+        })
+      }
+      if (operation.right && [operation.right].flat().every((code) => opening.has(code))) {
+        await expect(call('shutOut', object, ...sentFor(name, [])), label).rejects.toMatchObject({
           code: 1013,
         })
       }

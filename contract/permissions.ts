@@ -27,6 +27,16 @@ export const permissionGroups: readonly PermissionGroup[] = Object.entries(group
 /** The codes that a role can hold, in the order in which roles store them. */
 export const permissionCodes: readonly string[] = permissionGroups.flatMap(({ codes }) => codes)
 
+/** Screens whose first right opens them: without it those for what stands there allow nothing. */
+const opened: readonly string[] = ['airobot', 'interaction', 'channels', 'settings']
+
+/** The right that a code needs beside it, by the code. */
+export const opening: ReadonlyMap<string, string> = new Map(
+  permissionGroups
+    .filter(({ name }) => opened.includes(name))
+    .flatMap(({ codes: [first, ...inside] }) => inside.map((code) => [code, first!] as const)),
+)
+
 /** The codes in a role's text. */
 export const codesOf = (permission: string): string[] => {
   const held = permission.split(',')

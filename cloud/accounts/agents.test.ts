@@ -104,7 +104,7 @@ describe('nobody', () => {
 
   it('gives a role, or changes somebody, with rights that they lack', async () => {
     const { founder, desk, lena, roleOf, form } = await startOffice({
-      lena: { rights: ['k50', 'k1'] },
+      lena: { rights: ['k49', 'k50', 'k1'] },
       omar: { rights: ['k1', 'k55'] },
       tom: { rights: ['k1'] },
     })

@@ -55,7 +55,7 @@ describe('a changed role', () => {
   })
 
   it('neither gives nor takes what the one who changes it lacks', async () => {
-    const { founder, lena, roleOf } = await startOffice(['k50', 'k23'], {
+    const { founder, lena, roleOf } = await startOffice(['k49', 'k50', 'k23'], {
       omar: { rights: ['k5', 'k23'] },
       tom: { rights: ['k23'] },
     })

@@ -7,7 +7,9 @@ import { visitorLeaves } from './visitorActions'
 import { beginVisit } from './visits'
 
 it('lists who is on the company’s pages, whoever came first, and tells when somebody leaves', async () => {
-  const desk = await startDesk({ agents: { mia: {}, omar: { rights: ['k41'] }, nora: { rights: [] } } })
+  const desk = await startDesk({
+    agents: { mia: {}, omar: { rights: ['k40', 'k41'] }, nora: { rights: [] } },
+  })
   const [mia, omar, nora] = desk.agents
   await openWindows(desk)
   await omar!.call('hostMain', 'changeStatus', operatorStatus.leave, 1)

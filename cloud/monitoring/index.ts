@@ -1,5 +1,6 @@
 import { forceOutAgent } from '../accounts/agents'
 import { answers, type Area } from '../area'
+import { demand } from '../chat/access'
 import { momentOf, talksByAgent } from '../figures/moment'
 import type { Desk } from '../office'
 
@@ -31,7 +32,10 @@ export const monitoring: Area = {
         }
       },
 
-      oprsForceLogout: (desk, { id }) => forceOutAgent(desk, Number(id)),
+      oprsForceLogout(desk, { id }) {
+        demand(desk.agent.may('k50'))
+        forceOutAgent(desk, Number(id))
+      },
     }),
   ],
 }

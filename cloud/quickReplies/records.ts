@@ -3,13 +3,14 @@ import { ServiceError } from '@/contract/serviceError'
 import { linesOf } from '@/contract/text/markupWords'
 import type { Desk, Office } from '../office'
 import { forArranging, inOrder } from '../ordering'
+import { holds } from '../rights'
 
 /** The owner of company replies; agents own theirs under their id. */
 export const COMPANY = 0
 
 /** Company replies are for everybody to read, and for some to write; an agent's own are nobody else's. */
-export function requireOwner({ agent }: Desk, ownerid: number): void {
-  const may = ownerid === COMPANY ? agent.may('k51') : ownerid === agent.id
+export function requireOwner(desk: Desk, ownerid: number): void {
+  const may = ownerid === COMPANY ? holds(desk, 'k51') : ownerid === desk.agent.id
   if (!may) throw new ServiceError('authorize_error')
 }
 

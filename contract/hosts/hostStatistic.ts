@@ -175,6 +175,6 @@ export const hostStatistic = {
     answers: codeAndFields<AgentWorkPage>(1),
     right: 'k7',
   }),
-  /** Signs an agent out from the monitoring board. */
-  oprsForceLogout: called({ takes: [agentToSignOut], answers: codeOnly(1), right: 'k50' }),
+  /** Signs an agent out from the monitoring board. Whoever has `k50` may, also without the settings centre. */
+  oprsForceLogout: called({ takes: [agentToSignOut], answers: codeOnly(1) }),
 }
