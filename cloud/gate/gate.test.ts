@@ -3,10 +3,11 @@ import { request } from 'node:http'
 import { connect } from 'node:net'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { WebSocket } from 'ws'
+import { isCostly } from '@/contract/costlyJson'
+import { drawnFlow } from '@/contract/flows/records'
 import { listen, TestPage } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 import { Share } from './allowance'
-import { isNestedDeeply } from './json'
 import { Places } from './places'
 
 it('ends what comes without ever getting anywhere', async () => {
@@ -106,7 +107,7 @@ it('lets an office load as much as its agents would from addresses of their own'
   expect(await ask()).toBe(200)
 })
 
-it('reads little of who has not signed in, and nothing that is nested deeply', async () => {
+it('reads little of who has not signed in, and nothing that is nested deeply or has millions of values', async () => {
   const failures: string[] = []
   const desk = await startDesk({ log: { error: (message) => failures.push(message) } })
   const address = await listen(desk)
@@ -132,6 +133,12 @@ it('reads little of who has not signed in, and nothing that is nested deeply', a
   expect(await agent('hostMain', 'changePassword', long, long)).toBe(1001)
   expect(await agent('hostMain', 'getSettings', '['.repeat(200))).toBe(1001)
   expect(await agent('hostMain', 'getSettings', nested)).toBe(1003)
+  const crowded = await openLine(address)
+  expect(await crowded('signIn', request)).toBe(0)
+  const zeros = Array<number>(1_000_000).fill(0)
+  expect(await crowded('hostMain', 'getSettings', ','.repeat(2_000_000))).toBe(1001)
+  expect(await crowded('hostMain', 'getSettings', zeros)).toBe(1003)
+  expect(drawnFlow.safeParse({ flow_info: '[]', flow_data: JSON.stringify(zeros) }).success).toBe(false)
   expect(failures).toEqual([])
 
   const consent = { method: 'POST', headers: { 'Content-Type': 'application/json' } }
@@ -145,4 +152,4 @@ it.each([
   ['[],'.repeat(200), false],
   [JSON.stringify(['['.repeat(200), '\\', `"${'{'.repeat(200)}`]), false],
   [`["\\\\",${'['.repeat(100)}`, true],
-])('tells whether %s is nested deeply', (text, isDeep) => expect(isNestedDeeply(text)).toBe(isDeep))
+])('tells whether %s is nested deeply', (text, isDeep) => expect(isCostly(text)).toBe(isDeep))

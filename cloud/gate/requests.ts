@@ -1,9 +1,9 @@
 import fastify, { type FastifyInstance } from 'fastify'
+import { isCostly } from '@/contract/costlyJson'
 import { repeat } from '../background'
 import type { Clock } from '../clock'
 import { addressOf } from './address'
 import { Share } from './allowance'
-import { isNestedDeeply } from './json'
 import type { Offices } from './offices'
 import { Places } from './places'
 
@@ -70,7 +70,7 @@ export function jsonRoutes(http: FastifyInstance, add: (scope: FastifyInstance) 
     const parse = scope.getDefaultJsonParser('error', 'error')
     const options = { parseAs: 'string', bodyLimit: LARGEST_JSON } as const
     scope.addContentTypeParser('application/json', options, (request, body: string, done) => {
-      if (isNestedDeeply(body)) done(Object.assign(new Error(), { statusCode: 400 }))
+      if (isCostly(body)) done(Object.assign(new Error(), { statusCode: 400 }))
       else void parse(request, body, done)
     })
     add(scope)

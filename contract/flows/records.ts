@@ -1,8 +1,9 @@
 import { z } from 'zod'
+import { isCostly } from '../costlyJson'
 import { numeric, text } from '../schemas'
 
 /** The drawing and the nodes of a flow travel as texts; a flow of hundreds of nodes takes a megabyte. */
-const drawn = text(8_000_000)
+const drawn = text(8_000_000).refine((given) => !isCostly(given))
 
 export const flowId = z.object({ id: numeric })
 export const drawnFlow = z.object({ flow_info: drawn, flow_data: drawn })
