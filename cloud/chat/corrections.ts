@@ -38,7 +38,9 @@ export function editMessage(
   const isSent = row.contenttype === contentType.txt && !Number(extra.replytype) && !extra.entsenshit
   if (!isSent || !channelCan(session.accessway, 'edit')) throw new ServiceError('data_not_allow_edit')
   if (minutesSince(desk, row) > EDIT_MINUTES) throw new ServiceError('timeout_error')
-  if (isForbidden(store, session.accessway, text)) throw new ServiceError('data_error')
+  if (session.isblack) throw new ServiceError('block_error')
+  if ([text, typed].some((one) => isForbidden(store, session.accessway, one)))
+    throw new ServiceError('data_error')
 
   const original_text = typed === text ? undefined : typed
   const content = withExtra(row.content, { ...extra, edited_content: text, original_text })

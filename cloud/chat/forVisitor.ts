@@ -1,5 +1,5 @@
 import { msgType } from '@/contract/enums'
-import type { EventContents, Message, MessageExtra } from '@/contract/message'
+import type { CommonContent, EventContents, Message, MessageExtra } from '@/contract/message'
 import type { Office } from '../office'
 import type { VisitorNews } from './events'
 import type { LiveSession } from './liveSessions'
@@ -17,6 +17,17 @@ export function extraOf(content: string): MessageExtra {
 /** The content with other options. */
 export const withExtra = (content: string, extra: MessageExtra): string =>
   JSON.stringify({ ...(JSON.parse(content) as object), extra: JSON.stringify(extra) })
+
+/**
+ * The content as pages may send it. All other marks, and names beside the text, are the service's own: whoever sends them
+ * isn't believed.
+ */
+export function withoutMarks(text: string): string {
+  const { replytype, reply_msgid, to_lang, buttons } = extraOf(text)
+  const { nickname: _, avatar: __, sendertype: ___, ...content } = JSON.parse(text) as CommonContent
+  const known = Array.isArray(buttons) ? buttons.filter((one) => one instanceof Object) : undefined
+  return withExtra(JSON.stringify(content), { replytype, reply_msgid, to_lang, buttons: known })
+}
 
 /**
  * A message as its visitor may see it: nothing of notes among agents and of what was held back, nor of their recall, and

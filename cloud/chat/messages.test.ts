@@ -1,10 +1,10 @@
 import { describe, expect, it } from 'vitest'
-import { accessway, msgType } from '@/contract/enums'
+import { accessway, contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { SettingValue } from '@/contract/settings'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
-import { addVisitor, openWindows, outgoing, synced, write } from '../testing/visitors'
+import { addVisitor, forbid, openWindows, outgoing, synced, write } from '../testing/visitors'
 import { messagePage } from '../visitor/history'
 import type { VisitorNews } from './events'
 import { extraOf } from './forVisitor'
@@ -38,6 +38,26 @@ describe('what an agent writes', () => {
     expect(Messages.slice(-2)).toMatchObject([
       { clientmsgid: 'n1', sender: lena.id },
       { clientmsgid: 'n2', sender: lena.id },
+    ])
+  })
+
+  it('has only the marks that pages choose, whatever a window sends', async () => {
+    const { desk, mia, lena, seen } = await startTalk()
+    forbid(desk, 'refund')
+    const marks = { reply_msgid: '1', edited_content: 'a refund', sendas: mia.id, aigenerated: 1 }
+    const given = outgoing('omar', 'hi', 'm1', marks)
+    const content = JSON.stringify({ ...JSON.parse(given.content), nickname: 'The boss', sendertype: 1 })
+    await lena.call('hostChat', 'sendText', { ...given, content })
+    const link = { title: 'A refund', description: '', imgurl: '', linkurl: 'https://shop.example' }
+    const card = {
+      ...outgoing('omar', '', 'm2'),
+      contenttype: contentType.imgtxtlink,
+      content: JSON.stringify(link),
+    }
+    await lena.call('hostChat', 'sendMsg', card)
+    const replies = seen.filter(({ msgtype }) => msgtype === msgType.operatormsg)
+    expect(replies).toMatchObject([
+      { sender: lena.id, content: '{"content":"hi","extra":"{\\"reply_msgid\\":\\"1\\"}"}' },
     ])
   })
 
@@ -79,11 +99,12 @@ describe('what an agent writes', () => {
   })
 
   it.each([
-    ['a note', { replytype: 1 }],
-    ['what was held back', { entsenshit: 1 }],
-  ])('is recalled without a word to the visitor who never got it: %s', async (_what, extra) => {
+    ['a note', 'a difficult one', { replytype: 1 }],
+    ['what was held back', 'a refund', {}],
+  ])('is recalled without a word to the visitor who never got it: %s', async (_what, text, extra) => {
     const { desk, mia, lena, seen, news } = await startTalk()
-    await mia.call('hostChat', 'sendText', outgoing('omar', 'a difficult one', 'n1', extra))
+    forbid(desk, 'refund')
+    await mia.call('hostChat', 'sendText', outgoing('omar', text, 'n1', extra))
     const heard = seen.length
     await mia.call('hostChat', 'undoMsg', 'omar', 'n1')
     expect(lena.last('JSChat.onUndoMsg')).toEqual([{ undoclientid: 'n1' }])

@@ -9,7 +9,7 @@ import { agent } from './acts/by'
 import { inviteChat } from './acts/invite'
 import { deliver, keep } from './acts/say'
 import { joinBoth } from './colleagues'
-import { extraOf, withExtra } from './forVisitor'
+import { extraOf, withExtra, withoutMarks } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import { findMessage } from './messages'
 import { checkChannel } from './reach'
@@ -59,6 +59,12 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
   })
 }
 
+/** What an agent's page sent, with nothing in it that only the service may say. */
+export function asSent(desk: Desk, message: Outgoing): Outgoing {
+  demandReadable(desk, message)
+  return { ...message, content: withoutMarks(message.content) }
+}
+
 /** The database has to read it later, and takes no more than a thousand brackets in each other. */
 export function demandReadable(
   { store }: Office,
@@ -79,15 +85,25 @@ const RECORD = `SELECT 1 FROM (SELECT ? AS text)
 export function marksFor(
   { store }: Office,
   { accessway: channel, currentoperatorid, currentoperatortype }: LiveSession,
-  { contenttype, content }: Pick<Outgoing, 'contenttype' | 'content'>,
-  { replytype }: MessageExtra,
+  said: Pick<Outgoing, 'contenttype' | 'content'>,
+  extra: MessageExtra,
 ): MessageExtra | undefined {
   const marks: MessageExtra = {}
-  if (Number(replytype) === 2 && currentoperatortype === 0 && currentoperatorid)
+  if (Number(extra.replytype) === 2 && currentoperatortype === 0 && currentoperatorid)
     marks.sendas = currentoperatorid
-  if (contenttype === contentType.txt) {
-    const text = String((JSON.parse(content) as MessageContents['txt']).content)
-    if (isForbidden(store, channel, text)) marks.entsenshit = 1
-  }
+  if (wordsOf(said, extra).some((words) => isForbidden(store, channel, words))) marks.entsenshit = 1
   return Object.keys(marks).length ? marks : undefined
+}
+
+/** What the agent says in it, also in the language in which it was typed: no rule names the words of a translation. */
+function wordsOf(
+  { contenttype, content }: Pick<Outgoing, 'contenttype' | 'content'>,
+  { original_text, buttons = [] }: MessageExtra,
+): string[] {
+  const read = JSON.parse(content) as Partial<MessageContents['txt'] & MessageContents['imgtxtlink']>
+  const words = {
+    [contentType.txt]: [read.content, original_text],
+    [contentType.imgtxtlink]: [read.title, read.description],
+  }[contenttype]
+  return [...(words ?? []), ...buttons.map(({ title }) => title)].map((text) => String(text ?? ''))
 }

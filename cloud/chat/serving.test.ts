@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest'
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, synced, write } from '../testing/visitors'
+import { visitorTypes } from './visitorActions'
 
 const { chat, visit, wait } = visitorStatus
 
@@ -69,6 +70,51 @@ describe('accepting', () => {
     await desk.pass(1)
     expect(['omar', 'ana'].map((name) => all.live.get(name)!.currentoperatorid)).toEqual([mia.id, 0])
   })
+})
+
+it('lets nobody ask for a rating, reword or show as typing who may not write there', async () => {
+  const desk = await startOffice({ mia: ['k5'], lena: ['k5'] })
+  const { office } = desk
+  const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+  const heard: string[] = []
+  office.events.on('news', ({ news }) => heard.push(news.kind))
+  addVisitor(desk, 'omar')
+  write(desk, 'omar', 'hello')
+  await mia.call('hostChat', 'sendText', outgoing('omar', 'tomorow', 'm1'))
+  const tries = async (agent: typeof mia) => {
+    await agent.call('hostChat', 'inputting', { visitorid: 'omar', content: 'x' })
+    const asked = [
+      agent.call('hostChat', 'inviteScore', { visitorid: 'omar' }),
+      agent.call('hostChat', 'editMsg', { visitorid: 'omar', msgid: 'm1', content: 'tomorrow' }),
+    ]
+    return (await Promise.allSettled(asked)).map((one) => (one.status === 'rejected' ? one.reason.code : 0))
+  }
+  expect([await tries(lena), heard]).toEqual([[1013, 1013], []])
+  expect([await tries(mia), heard]).toEqual([
+    [0, 0],
+    ['typing', 'edited'],
+  ])
+  office.chat.live.changeVisitor(office.chat.live.get('omar')!, { isblack: 1 })
+  expect([await tries(mia), heard]).toEqual([
+    [1020, 1020],
+    ['typing', 'edited'],
+  ])
+})
+
+it('tells an agent nothing of a conversation that is closed to them, though the one before still stands open', async () => {
+  const desk = await startOffice({ mia: ['k2'], lena: ['k2'] })
+  const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+  await lena.call('hostMain', 'changeStatus', 3, 0)
+  addVisitor(desk, 'omar')
+  write(desk, 'omar', 'hello')
+  await mia.call('hostChat', 'loadConversation', 'omar')
+  await mia.call('hostChat', 'closeChat', 'omar')
+  await mia.call('hostMain', 'changeStatus', 3, 0)
+  mia.pushes.length = 0
+  write(desk, 'omar', 'again')
+  visitorTypes(desk.office, 'omar', 'a secret')
+  await synced(mia)
+  expect(mia.pushes).toEqual([['JSChat.removeSessions', ['omar']]])
 })
 
 describe('handing over', () => {

@@ -113,9 +113,9 @@ export class Sync {
   /** The state has changed: the buttons of those who have the conversation open follow it. */
   resetSession(session: LiveSession): void {
     this.store.afterCommit(() => {
-      for (const { id, open } of this.watchers.values()) {
-        if (open !== session.visitorid) continue
-        this.hub.toAgent(id, 'JSChat.resetSession', this.forAgent(session, id))
+      for (const watcher of this.watchers.values()) {
+        if (watcher.open !== session.visitorid || !isVisible(session, watcher)) continue
+        this.hub.toAgent(watcher.id, 'JSChat.resetSession', this.forAgent(session, watcher.id))
       }
     })
   }

@@ -4,7 +4,7 @@ import type { Message, MessageExtra } from '@/contract/message'
 import { deskOf } from '../accounts/signIn'
 import { LatePost } from '../postJson'
 import { startDesk } from '../testing/startDesk'
-import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+import { addVisitor, forbid, openWindows, outgoing, write } from '../testing/visitors'
 import { extraOf } from './forVisitor'
 import { messagesOf } from './messages'
 import { visitorEnds } from './visitorActions'
@@ -67,6 +67,13 @@ describe('with an engine', () => {
     const edit = { visitorid: 'omar', msgid: '一', content: '三' }
     const { msg } = await mia.call('hostChat', 'editMsg', edit)
     expect(extraOf(msg.content)).toMatchObject({ edited_content: '三 (en)', original_text: '三' })
+
+    forbid(desk, '退款')
+    desk.office.engines.translate = async () => 'money back'
+    const rewording = mia.call('hostChat', 'editMsg', { ...edit, content: '退款' })
+    await expect(rewording).rejects.toMatchObject({ code: 1017 })
+    await mia.call('hostChat', 'sendText', outgoing('omar', '可以退款吗？', 'held', { to_lang: 'en' }))
+    expect(seen.map(({ clientmsgid }) => clientmsgid)).not.toContain('held')
 
     desk.office.engines.translate = async () => '你好'
     await mia.call('hostChat', 'batchTranslate', [translation(msgid)])
@@ -150,7 +157,8 @@ describe('with an engine', () => {
     const { desk, mia, sessionid } = await startTalk()
     await mia.call('hostChat', 'sendText', outgoing('omar', '<b>hi</b>, &lt;L> fits'))
     await mia.call('hostChat', 'sendText', outgoing('omar', 'he is rude', 'n', { replytype: 1 }))
-    await mia.call('hostChat', 'sendText', outgoing('omar', 'held back', 'h', { entsenshit: 1 }))
+    forbid(desk, 'refund')
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'A refund'))
     desk.office.engines.summarise = async (text) => text
     const { content } = await mia.call('hostChat', 'sessionSummary', { visitorid: 'omar', sessionid })
     expect(content).toBe('visitor: hello\nagent: hi, <L> fits')

@@ -6,7 +6,7 @@ import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
 import { agent } from '../chat/acts/by'
 import { deliver, keep } from '../chat/acts/say'
-import { extraOf, forVisitor, withExtra } from '../chat/forVisitor'
+import { extraOf, forVisitor, withExtra, withoutMarks } from '../chat/forVisitor'
 import { forgetHandover } from '../chat/handovers'
 import type { LiveSession } from '../chat/liveSessions'
 import { pastSession } from '../chat/pastSessions'
@@ -38,9 +38,10 @@ export function answer(
   const left = leftFor(desk, sessionid)
   demandReadable(desk, { contenttype, content })
   const isNote = islocal === 1 || Number(extraOf(content).replytype) === 1
+  const sent = withoutMarks(content)
   const said = {
     contenttype,
-    content: withExtra(content, { ...extraOf(content), replytype: isNote ? 1 : 0 }),
+    content: withExtra(sent, { ...extraOf(sent), replytype: isNote ? 1 : 0 }),
   }
   store.write(() => {
     const message = isNote ? note(desk, left, said) : send(desk, left, said)

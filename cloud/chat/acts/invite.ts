@@ -2,7 +2,7 @@ import { visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { Office } from '../../office'
 import type { LiveSession } from '../liveSessions'
-import { isInReach } from '../reach'
+import { isExpired, isInReach } from '../reach'
 import { isShutOut } from '../routing/route'
 import { currentSession } from '../visits'
 import { assign } from './assign'
@@ -15,6 +15,7 @@ export function inviteChat(office: Office, session: LiveSession, agentid: number
   }
   if (isShutOut(office, session)) throw new ServiceError('block_error')
   if (!isInReach(office, session)) throw new ServiceError('timeout_error')
+  if (isExpired(office, session)) throw new ServiceError('token_error')
   return office.store.write(() => {
     const next = currentSession(office, session.visitorid)
     const { visitorid, sessionid } = next

@@ -3,7 +3,7 @@ import { recordFact } from '../../facts'
 import type { Office } from '../../office'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
-import { isInReach } from '../reach'
+import { isExpired, isInReach } from '../reach'
 import { agentOf, nameOf, type By } from './by'
 
 const INVITED = `SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = ${msgType.operatorinvitescore}`
@@ -17,6 +17,7 @@ export const mayInvite = (office: Office, session: LiveSession): boolean =>
   session.accepttime > 0 &&
   !session.isblack &&
   isInReach(office, session) &&
+  !isExpired(office, session) &&
   !office.store.statement(INVITED).get(session.sessionid) &&
   !office.store.statement(LEFT).get(session.sessionid)
 

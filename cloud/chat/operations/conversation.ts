@@ -1,4 +1,4 @@
-import { mayRead } from '@/contract/conversationRights'
+import { mayRead, mayReply } from '@/contract/conversationRights'
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
@@ -13,9 +13,9 @@ import type { LiveSession } from '../liveSessions'
 import { inOrder, inOrderAfter } from '../inOrder'
 import { latestMessages, pageVisits } from '../messages'
 import { pastSession } from '../pastSessions'
-import { isInReach } from '../reach'
+import { isExpired, isInReach } from '../reach'
 import { readMessages } from '../reading'
-import { sendMessage, type Outgoing } from '../sending'
+import { asSent, sendMessage, type Outgoing } from '../sending'
 import { translated } from '../translating'
 
 /** As many messages as a window takes at once without a pause. */
@@ -65,11 +65,9 @@ export const conversationOperations = answers('hostChat', {
   sendMsg: (desk, message) => send(desk, message),
 
   inputting(desk, { visitorid }) {
-    tellVisitor(desk, sessionFor(desk, visitorid), {
-      kind: 'typing',
-      agentid: desk.agent.id,
-      typing: true,
-    })
+    const session = sessionFor(desk, visitorid)
+    if (!mayReply(session, desk.agent) || session.isblack) return
+    tellVisitor(desk, session, { kind: 'typing', agentid: desk.agent.id, typing: true })
   },
 
   changeInputState(desk) {
@@ -87,7 +85,10 @@ function askForScore(desk: Desk, visitorid: string): void {
   if (status !== visitorStatus.chat || channel === accessway.colleague) {
     throw new ServiceError('session_status_error')
   }
+  demand(mayReply(session, desk.agent))
+  if (session.isblack) throw new ServiceError('block_error')
   if (!isInReach(desk, session)) throw new ServiceError('timeout_error')
+  if (isExpired(desk, session)) throw new ServiceError('token_error')
   inviteScore(desk, session, agent(desk.agent.id))
 }
 
@@ -98,7 +99,8 @@ function readable({ chat, agent }: Desk, session: LiveSession, messages: Message
   return viewer.seesAll ? messages : messages.filter((message) => mayRead(session, message, viewer))
 }
 
-function send(desk: Desk, message: Outgoing): void | Promise<void> {
+function send(desk: Desk, given: Outgoing): void | Promise<void> {
+  const message = asSent(desk, given)
   const { visitorid } = message
   const translating = translated(desk, message)
   return translating

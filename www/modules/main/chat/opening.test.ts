@@ -5,7 +5,7 @@ import { prompts } from '@/www/shared/prompts'
 import { message, session } from '@/www/shared/messages/testing'
 import { JSChat } from './JSChat'
 import { inputSection } from './input/inputSection'
-import { findItem, listed } from './list/items'
+import { dropItem, findItem, listed } from './list/items'
 import { foundItems, searchWord } from './list/search'
 import { navBar } from './navigation/navBar'
 import { openChat, replaceCurrent } from './openChat'
@@ -53,11 +53,15 @@ describe('opening', () => {
     open('a')
     JSChat.removeSessions(['a', 'unknown'])
     expect(openChat.current).toBeNull()
+    open('a')
+    dropItem('a')
+    JSChat.removeSessions(['a'])
+    expect(openChat.current).toBeNull()
     JSChat.updateSessions([session('b')])
     JSChat.selectVisitor('b')
     JSChat.loadConversationCompleted({ Visitorid: 'b', Messages: [] })
     expect(openChat.selected).toBe('')
-    expect(told('clearSelected')).toHaveLength(2)
+    expect(told('clearSelected')).toHaveLength(3)
   })
 
   it('moves to the neighbours in the list and to the lowest one with unread messages', async () => {

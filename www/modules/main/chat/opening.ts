@@ -135,12 +135,12 @@ export function selectNone(): void {
 export function removeSessions(visitorids: readonly string[]): void {
   visitorTraffic()?.dropSessions(visitorids)
   for (const visitorid of visitorids) {
-    if (!findItem(visitorid)) continue
+    // An open one may stand in no list, as after its end.
     if (openChat.selected === visitorid) {
       selectNone()
       openChat.unsent = draftOf(visitorid).text.trim()
     }
-    dropItem(visitorid)
+    if (findItem(visitorid)) dropItem(visitorid)
   }
   refreshSessionAndUnreadCount()
 }
