@@ -34,6 +34,8 @@ export interface Message {
   /** Why it could not be sent; only in the window that tried. */
   code?: number
   translate?: string
+  /** The language of the translation; not known of old ones. */
+  translatelng?: string
 }
 
 /** What an agent's page hands over; who sends it and when, the service knows by itself. */

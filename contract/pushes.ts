@@ -97,7 +97,9 @@ export interface Pushes {
   'JSChat.onSendCompleted': [outcome: { clientmsgid: string; state: number; code?: number }]
   'JSChat.onEditMsg': [message: Message]
   'JSChat.onUndoMsg': [recalled: { undoclientid: string }]
-  'JSChat.onTranslated': [translation: { msgid: string; code: number; translate: string }]
+  'JSChat.onTranslated': [
+    translation: { msgid: string; code: number; translate: string; translatelng: string },
+  ]
   /** The picture as a data address. */
   'JSChat.onScreencutSuccess': [picture: string]
   /** The browser can't take a picture of the screen. */

@@ -47,7 +47,7 @@ function insert(
   const row = { visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime }
   const whole = { ...row, sender, receiver, nickname, avatar, translate }
   const { changes, lastInsertRowid } = store.statement(INSERT).run(...Object.values(whole))
-  return changes ? { id: Number(lastInsertRowid), ...whole } : undefined
+  return changes ? { id: Number(lastInsertRowid), ...whole, translatelng: '' } : undefined
 }
 
 /**

@@ -120,6 +120,8 @@ export interface MessageTable {
   nickname: string
   avatar: string
   translate: string
+  /** The language of the translation; '' for old ones, of which it isn't known. */
+  translatelng: Generated<string>
 }
 
 export type MessageRow = Selectable<MessageTable>
@@ -320,5 +322,9 @@ export const chatMigrations: Migration[] = [
       ALTER TABLE sessions ADD COLUMN askedsince INTEGER NOT NULL DEFAULT 0;
       UPDATE sessions SET askedsince = waitsince WHERE waitsince;
     `,
+  },
+  {
+    name: 'chat-12',
+    sql: "ALTER TABLE messages ADD COLUMN translatelng TEXT NOT NULL DEFAULT '';",
   },
 ]

@@ -66,19 +66,19 @@ export function translateEach(desk: Desk, wanted: readonly Wanted[], isChosen: b
   const { hub, agent, chat, log } = desk
   const queue = queues.get(chat) ?? new TranslationQueue()
   queues.set(chat, queue)
-  const tell = (msgid: string, code: number, translate = '') =>
-    hub.toSid(agent.sid, 'JSChat.onTranslated', { msgid, code, translate })
+  const tell = ({ msgid, to }: Wanted, code: number, translate = '') =>
+    hub.toSid(agent.sid, 'JSChat.onTranslated', { msgid, code, translate, translatelng: to })
 
   const add = (one: Wanted) => {
     const { visitorid, msgid, content, to } = one
     sessionFor(desk, visitorid)
     const known = isChosen ? undefined : knownTranslation(desk, one)
-    if (known !== undefined) return tell(msgid, 0, known)
+    if (known !== undefined) return tell(one, 0, known)
     const translate = engine(desk, 'translate')
     const ask = async () => {
       try {
         const text = await translate(content, 'auto', to)
-        keepTranslation(desk, visitorid, msgid, text)
+        keepTranslation(desk, one, text)
         return text
       } catch (error) {
         log.error('A translation failed', error)
@@ -86,8 +86,8 @@ export function translateEach(desk: Desk, wanted: readonly Wanted[], isChosen: b
       }
     }
     queue.add(`${visitorid} ${msgid} ${to}`, { ask, atOnce: translate.atOnce, isChosen }).then(
-      (text) => tell(msgid, 0, text),
-      () => tell(msgid, new ServiceError('server_error').code),
+      (text) => tell(one, 0, text),
+      () => tell(one, new ServiceError('server_error').code),
     )
   }
   for (const one of wanted) {
@@ -95,7 +95,7 @@ export function translateEach(desk: Desk, wanted: readonly Wanted[], isChosen: b
       add(one)
     } catch (error) {
       if (!(error instanceof ServiceError)) throw error
-      tell(one.msgid, error.code)
+      tell(one, error.code)
     }
   }
   queue.start()
@@ -104,10 +104,12 @@ export function translateEach(desk: Desk, wanted: readonly Wanted[], isChosen: b
 /** What needs no translation, or has one since the page was drawn. */
 function knownTranslation(desk: Desk, { visitorid, msgid, content, to }: Wanted): string | undefined {
   if (['cn', 'big5'].includes(to) && isChinese(wordsOf(content))) return ''
-  return findRow(desk, visitorid, msgid)?.translate || undefined
+  const { translate, translatelng } = findRow(desk, visitorid, msgid) ?? {}
+  return (!translatelng || translatelng === to) && translate ? translate : undefined
 }
 
-function keepTranslation(desk: Desk, visitorid: string, msgid: string, text: string): void {
+function keepTranslation(desk: Desk, { visitorid, msgid, to }: Wanted, text: string): void {
   const row = findRow(desk, visitorid, msgid)
-  if (row) desk.store.statement('UPDATE messages SET translate = ? WHERE id = ?').run(text, row.id)
+  const change = 'UPDATE messages SET translate = ?, translatelng = ? WHERE id = ?'
+  if (row) desk.store.statement(change).run(text, to, row.id)
 }

@@ -43,7 +43,9 @@ describe('without an engine', () => {
     ]
     for (const call of failing) await expect(call).rejects.toMatchObject({ code: 1047 })
     await mia.call('hostChat', 'batchTranslate', translation(msgid))
-    expect(mia.last('JSChat.onTranslated')).toEqual([{ msgid, code: 1047, translate: '' }])
+    expect(mia.last('JSChat.onTranslated')).toEqual([
+      { msgid, code: 1047, translate: '', translatelng: 'cn' },
+    ])
     expect(seen).toEqual([])
   })
 })
@@ -77,9 +79,23 @@ describe('with an engine', () => {
 
     desk.office.engines.translate = async () => '你好'
     await mia.call('hostChat', 'batchTranslate', [translation(msgid)])
-    await expect.poll(() => mia.last('JSChat.onTranslated')).toEqual([{ msgid, code: 0, translate: '你好' }])
+    await expect
+      .poll(() => mia.last('JSChat.onTranslated'))
+      .toEqual([{ msgid, code: 0, translate: '你好', translatelng: 'cn' }])
     const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')
     expect(Messages.find((message) => message.msgid === msgid)?.translate).toBe('你好')
+
+    // A colleague who reads another language gets a translation of their own.
+    desk.office.engines.translate = async (_text, _from, to) => `in ${to}`
+    for (const [to, translate] of [
+      ['cn', '你好'],
+      ['ja', 'in ja'],
+    ]) {
+      await mia.call('hostChat', 'batchTranslate', [{ ...translation(msgid), to: to! }])
+      await expect
+        .poll(() => mia.last('JSChat.onTranslated'))
+        .toMatchObject([{ translate, translatelng: to }])
+    }
   })
 
   it('what the agent does behind a text waits for it, and nobody else ends the conversation under it', async () => {

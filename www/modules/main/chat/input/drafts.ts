@@ -17,6 +17,8 @@ export interface Draft {
   /** The conversation in which the tab was chosen. */
   sessionid?: string
   banner?: EditReply
+  /** The language in which the agent wants to write to this visitor, where it isn't the visitor's own. */
+  language?: string
   /** What stood there when the agent began to write a message anew. It comes back after that. */
   before?: Pick<Draft, 'text' | 'tab' | 'banner'>
 }
@@ -44,7 +46,8 @@ function keptDrafts(): Map<string, Kept> {
 
 function keep(visitorid: string, draft: Draft): void {
   const all = keptDrafts()
-  if (draft.text || draft.before?.text) all.set(visitorid, { draft: { ...draft }, time: serviceTime() })
+  if (draft.text || draft.before?.text || draft.language)
+    all.set(visitorid, { draft: { ...draft }, time: serviceTime() })
   else if (!all.delete(visitorid)) return
   if (all.size) storage.set(KEY, [...all])
   else storage.remove(KEY)

@@ -1,11 +1,12 @@
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import type { MessageExtra } from '@/contract/message'
 import { identity } from '@/www/shared/config/identity'
 import { storage } from '@/www/shared/config/storage'
 import { isOwn } from '../list/viewer'
 import { openChat } from '../openChat'
+import { draftOf } from './drafts'
 
-/** How the agent wants messages translated, in every conversation. */
+/** How the agent wants messages translated: the same in every conversation, but for the visitor's language. */
 export interface TransSettings {
   /** The visitor's language. */
   srclang: string
@@ -25,11 +26,26 @@ export const transLanguages = ['cn', 'big5', 'en', 'ja', 'ko'] as const
 const changes = shallowRef(0)
 
 const usual = (): TransSettings => ({
-  srclang: openChat.current?.lng || 'en',
+  srclang: 'en',
   // Translations know Korean by its language, the program by its country.
   tgtlang: identity.lng === 'kr' ? 'ko' : identity.lng,
   sendtr: 0,
   recvtr: 0,
+})
+
+const stored = () => storage.get<TransSettings>(KEY) ?? usual()
+
+/** The visitor's language: the one that the agent chose for them, else their own, if it is known. */
+function visitorsLanguage(): Partial<TransSettings> {
+  const { current } = openChat
+  const srclang = current && (draftOf(current.visitorid).language || current.lng)
+  return srclang ? { srclang } : {}
+}
+
+/** Those that can be chosen for the open visitor. */
+export const visitorLanguages = computed((): string[] => {
+  const own = openChat.current?.lng
+  return [...new Set([...transLanguages, ...(own ? [own] : [])])]
 })
 
 /** A conversation may bring a choice of its own, which holds for the agent who serves it. */
@@ -46,16 +62,19 @@ function ownChoice(): Partial<TransSettings> {
 /** The choice that holds in the open conversation. */
 export function getTransSettings(): TransSettings {
   void changes.value
-  return { ...(storage.get<TransSettings>(KEY) ?? usual()), ...ownChoice() }
+  return { ...stored(), ...visitorsLanguage(), ...ownChoice() }
 }
 
-/** The options of a text, with the language that it goes out in by the present choice. */
+/** The options of a text, with the language that it goes out in by the present choice, unless the agent writes in that. */
 export function withLanguage(extra: MessageExtra): MessageExtra {
-  const { srclang, sendtr } = getTransSettings()
-  return { ...extra, to_lang: sendtr ? srclang : undefined }
+  const { srclang, tgtlang, sendtr } = getTransSettings()
+  return { ...extra, to_lang: sendtr && srclang !== tgtlang ? srclang : undefined }
 }
 
-export function updateTransSettings(changed: Partial<TransSettings>): void {
-  storage.set(KEY, { ...getTransSettings(), ...changed })
+/** A language chosen for a visitor is for that one alone, and else for all whose language isn't known. */
+export function updateTransSettings({ srclang, ...changed }: Partial<TransSettings>): void {
+  const { current } = openChat
+  if (srclang && current) draftOf(current.visitorid).language = srclang
+  storage.set(KEY, { ...stored(), ...changed, ...(srclang && !current?.lng && { srclang }) })
   changes.value++
 }

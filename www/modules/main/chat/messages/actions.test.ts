@@ -9,6 +9,7 @@ import { JSChat } from '../JSChat'
 import { findEntry, MessageEntry } from '../stream/stream'
 import { openWorkbench } from '../testing'
 import { readMarkOf } from './marks'
+import { translationOf } from './translation'
 
 const { operatormsg } = msgType
 const MINUTE = 60_000
@@ -135,6 +136,10 @@ describe('actions', () => {
     expect(entry.translation).toBe('running')
     JSChat.onTranslated({ msgid: '1', code: 0, translate: 'Text' })
     expect([entry.translation, entry.message.translate]).toEqual([undefined, 'Text'])
+    expect(translationOf(entry)).toBe('Text')
+    // As a colleague reads it.
+    JSChat.onTranslated({ msgid: '1', code: 0, translate: 'テキスト', translatelng: 'ja' })
+    expect(translationOf(entry)).toBe('')
     answers.batchTranslate = () => Promise.reject(new Error('offline'))
     JSChat.onMsgBtnClick({ act: 'translate', msgid: '1' })
     await vi.waitFor(() => expect(entry.translation).toBe('failed'))

@@ -11,6 +11,8 @@ import { findEntry, replaceMessage, type MessageEntry } from '../stream/stream'
 
 const MOST = 500
 
+type Translated = Pick<Message, 'msgid' | 'translatelng'> & { code: number; translate: string }
+
 function markupOf(message: Message): string {
   const { content, extra } = readMessage(message)
   const text = String(content.content ?? '')
@@ -49,17 +51,23 @@ export function translateAll(entries: readonly MessageEntry[]): void {
     void ask(messages.slice(start, start + MOST), true)
 }
 
-export function onTranslated({ msgid, code, translate }: { msgid: string; code: number; translate: string }) {
+export function onTranslated({ msgid, code, ...translated }: Translated): void {
   const entry = findEntry(msgid)
   if (!entry) return
   entry.translation = code === 0 ? undefined : 'failed'
-  if (code === 0) replaceMessage(entry, { ...entry.message, translate })
+  if (code === 0) replaceMessage(entry, { ...entry.message, ...translated })
+}
+
+/** What a message says in the agent's language, as far as that is known; a colleague may read another one. */
+export function ownTranslation({ translate, translatelng }: Message): string {
+  if (!translate) return ''
+  return !translatelng || translatelng === inputSection.getTransSettings().tgtlang ? translate : ''
 }
 
 /** The translation below a text, or the agent's own words below what went out translated. */
 export function translationOf({ message, translation }: MessageEntry): string {
   if (translation === 'failed') return Main_MultiLang.getLngStr('tsfailedtip')
-  const { translate } = message
+  const translate = ownTranslation(message)
   // A translated tag is still no markup of the visitor's.
   if (translate) return isVisitors(message) ? textToMarkup(wordsOf(translate)) : removeIllegalTag(translate)
   return isVisitors(message) ? '' : removeIllegalTag(readMessage(message).extra.original_text)

@@ -103,6 +103,27 @@ describe('a text', () => {
     expect(shown()).toMatchObject([{ msgid: '3' }])
   })
 
+  it('goes out in the language of its customer, or the one chosen for them, and as typed in the agent’s own', async () => {
+    const { told } = await openWorkbench()
+    open('ja', { lng: 'ja' })
+    updateTransSettings({ sendtr: 1, tgtlang: 'cn' })
+    const goesTo = async (visitorid: string, lng: string) => {
+      open(visitorid, { lng })
+      await write('hello')
+      return extraOf(told('sendText').at(-1)![1]).to_lang
+    }
+    expect(await goesTo('ja', 'ja')).toBe('ja')
+    expect(await goesTo('vi', 'vi')).toBe('vi')
+    expect(await goesTo('cn', 'cn')).toBeUndefined()
+    expect(await goesTo('unknown', '')).toBe('en')
+    updateTransSettings({ srclang: 'ko' })
+    expect(await goesTo('ja', 'ja')).toBe('ja')
+    updateTransSettings({ srclang: 'en' })
+    expect(await goesTo('vi', 'vi')).toBe('vi')
+    expect(await goesTo('ja', 'ja')).toBe('en')
+    expect(await goesTo('another', '')).toBe('ko')
+  })
+
   it('that was refused can be worded anew or taken away on every channel, without the service', async () => {
     const { told, sent } = await openWorkbench()
     open('r', { accessway: accessway.line })

@@ -2,7 +2,7 @@ import { mayRead } from '@/contract/conversationRights'
 import { contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { inputSection } from '../input/inputSection'
-import { translateAll } from '../messages/translation'
+import { ownTranslation, translateAll } from '../messages/translation'
 import { viewer } from '../list/viewer'
 import { openChat } from '../openChat'
 import { confirm } from '../sending/outbox'
@@ -84,7 +84,9 @@ function translateWanted(entries: readonly MessageEntry[]): void {
 }
 
 const wantsTranslation = ({ message }: MessageEntry) =>
-  message.msgtype === msgType.visitormsg && message.contenttype === contentType.txt && !message.translate
+  message.msgtype === msgType.visitormsg &&
+  message.contenttype === contentType.txt &&
+  !ownTranslation(message)
 
 /** New messages of the open conversation. */
 export const updateMessages = appendMessages
