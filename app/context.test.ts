@@ -4,6 +4,7 @@ import { createServer, get } from 'node:http'
 import { connect, type AddressInfo } from 'node:net'
 import { join } from 'node:path'
 import { expect, it, onTestFinished, vi } from 'vitest'
+import { timeZone } from '@/cloud/clock'
 import type { LoginPageState } from '@/contract/login'
 import { openFile } from './service/openFile'
 import { siteAddress } from './service/siteAddress'
@@ -211,14 +212,14 @@ it('reaches its own service directly, whatever proxy the company has', async () 
   expect(program.proxyTo('https://files.example/plan.txt')).toMatchObject({ proxyPort: '1' })
 })
 
-it('tells the main window by how much the clock of the service is ahead', async () => {
+it('tells the main window by how much the clock of the service is ahead, and its zone', async () => {
   const { open, office, request } = await startHost()
   vi.spyOn(office.clock, 'now').mockImplementation(() => new Date(Date.now() + 3_600_000))
   onTestFinished(() => void vi.restoreAllMocks())
   const { context, page } = await open()
   await context.login(request)
-  const [ahead] = (await page().next('JSMain.setClock'))!
-  expect(Math.round((ahead as number) / 60_000)).toBe(60)
+  const [ahead, zone] = (await page().next('JSMain.setClock'))!
+  expect([Math.round((ahead as number) / 60_000), zone]).toEqual([60, timeZone()])
 })
 
 it('says in the login window why the service elsewhere can’t be used', async () => {

@@ -92,7 +92,7 @@ export class MainWindowContext {
       ...wayToService(this.program),
       onPush: (entryPoint, args) => this.receivePush(entryPoint, args),
       onConnection: (connected) => {
-        this.push('JSMain.setClock', client.clock)
+        this.push('JSMain.setClock', client.clock, client.zone)
         this.push('JSMain.setConnected', connected)
       },
       onEnded: (code) => this.receivePush('JSMain.errorConfirm', [{ code }]),
@@ -281,7 +281,7 @@ export class MainWindowContext {
     if (kind === 'main') {
       shell.onState((state) => page.push('JSMain.setMaxState', state === 'maximised' ? 2 : 1))
       page.onAttached(() => {
-        page.push('JSMain.setClock', this.client?.clock ?? 0)
+        page.push('JSMain.setClock', this.client?.clock ?? 0, this.client?.zone ?? '')
         page.push('JSMain.setConnected', this.isConnected)
         if (this.endedWith) page.push('JSMain.errorConfirm', ...this.endedWith)
       })

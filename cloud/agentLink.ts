@@ -12,6 +12,7 @@ import {
 import { connectionBack } from './accounts/presence'
 import { deskOf, endSignIns, heldSignIn, signIn, type OpenSignIn } from './accounts/signIn'
 import { setStatus } from './accounts/status'
+import { timeZone } from './clock'
 import { refusalOf } from './disk'
 import { readJson } from './gate/json'
 import type { Deliver } from './hub'
@@ -44,7 +45,8 @@ export function serveAgent(
   const state = ({ secret, sid, agentid }: OpenSignIn, stale: boolean): SignedIn => {
     const { accountid } = office.store.first(office.store.query.selectFrom('company').select('accountid'))!
     const now = office.clock.now().getTime()
-    return { secret, sid, accountid, operatorid: agentid, now, stale, heard: office.hub.heardOn(sid) }
+    const heard = office.hub.heardOn(sid)
+    return { secret, sid, accountid, operatorid: agentid, now, zone: timeZone(), stale, heard }
   }
 
   const lost = () => {

@@ -24,3 +24,25 @@ export function beginOfDay(named: number, later = 0): number {
   const day = new Date(named)
   return new Date(day.getUTCFullYear(), day.getUTCMonth(), day.getUTCDate() + later).getTime()
 }
+
+interface NamedDays {
+  timebeginString?: string
+  timeendString?: string
+}
+
+/** The whole days from one to another, where a page names them. */
+export const daysNamed = ({ timebeginString: first, timeendString: last }: NamedDays) =>
+  first && last ? { begin: beginOfDay(Date.parse(first)), end: beginOfDay(Date.parse(last), 1) } : undefined
+
+/**
+ * The zone of all that is local here, for browsers; empty where `TZ` holds no name of one. Then the desk is beside the service
+ * and has the same.
+ */
+export function timeZone(): string {
+  const zone = Intl.DateTimeFormat().resolvedOptions().timeZone as string | undefined
+  try {
+    return zone ? Intl.DateTimeFormat('en', { timeZone: zone }).resolvedOptions().timeZone : ''
+  } catch {
+    return ''
+  }
+}

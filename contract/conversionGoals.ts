@@ -1,8 +1,8 @@
 import { z } from 'zod'
-import { numeric, text } from './schemas'
+import { namedDays, numeric, text } from './schemas'
 
 /** The days from that of one moment to that of another, both whole. */
-export const dayRange = z.object({ starttime: numeric, endtime: numeric })
+export const dayRange = z.object({ starttime: numeric, endtime: numeric, ...namedDays })
 export type DayRange = z.infer<typeof dayRange>
 
 /** How many a company can have. */

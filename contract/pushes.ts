@@ -56,8 +56,8 @@ export interface Pushes {
   'JSMain.setLoginStatus': [state: Pick<OperatorInfo, 'status' | 'leavestatus'>]
   /** Whether the service answers; unless it does, the host is looking for a new connection. */
   'JSMain.setConnected': [connected: boolean]
-  /** By how many milliseconds the service's clock is ahead of this machine's. */
-  'JSMain.setClock': [difference: number]
+  /** By how many milliseconds the service's clock is ahead of this machine's, and the time zone of the company. */
+  'JSMain.setClock': [difference: number, zone: string]
   /** Something failed that the agent did and no answer tells of. */
   'JSMain.showFailed': []
   /** For administrators: nothing can be stored until somebody makes room, or there is room again. */

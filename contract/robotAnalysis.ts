@@ -1,12 +1,13 @@
 import { z } from 'zod'
 import type { ChannelAccount } from './channelAccounts'
-import { flag, id, jsonText, numeric, text, time } from './schemas'
+import { flag, id, jsonText, namedDays, numeric, text, time } from './schemas'
 
 /** What both lists are narrowed by. */
 const found = {
   timebegin: time,
   /** The last second, which counts whole. */
   timeend: time,
+  ...namedDays,
   robotid: numeric.optional(),
   /** Ids of accounts, and codes of whole channels, joined by ",": what came by any of them is found. */
   appid: text(50_000).optional(),
@@ -73,7 +74,12 @@ export interface AnalysisPage<Row> {
   thirds?: ChannelAccount[]
 }
 
-export const totalSearch = z.object({ oprid: numeric.optional(), timebegin: time, timeend: time })
+export const totalSearch = z.object({
+  oprid: numeric.optional(),
+  timebegin: time,
+  timeend: time,
+  ...namedDays,
+})
 export type TotalSearch = z.output<typeof totalSearch>
 
 /** What AI employees did on a day. */

@@ -16,6 +16,11 @@ export const sessionid = text(64, 1)
 export const json = text(200_000)
 /** Milliseconds since 1970. */
 export const time = count
+/**
+ * The first and last day of a period, beside its moments: the company's own days are meant, which begin at other moments
+ * where an agent sits in another time zone.
+ */
+export const namedDays = { timebeginString: z.iso.date().optional(), timeendString: z.iso.date().optional() }
 export const channel = z.literal(Object.values(accessway))
 export const programLanguage = z.enum(Object.keys(programLanguages) as ProgramLanguage[])
 /** A whole number that some screens keep as text. */

@@ -41,6 +41,8 @@ export interface SignedIn {
   operatorid: Id
   /** The time of the service when it answered. */
   now: number
+  /** Its time zone, by which the company's days begin. */
+  zone: string
   /** True when pushes were lost for good: the window must be brought up to date as a whole. */
   stale: boolean
   /** The last operation that came; the host asks again for those after it. */

@@ -62,6 +62,8 @@ export class ServiceClient {
   private number = 0
   private lastPush = 0
   private ahead = 0
+  /** The time zone of the company. */
+  zone = ''
   private retry = RETRY_FIRST
   private closed = false
   /** Requests about the sign-in itself, which end with their connection. */
@@ -98,8 +100,13 @@ export class ServiceClient {
   async signIn(request: SignInRequest): Promise<SignedIn> {
     await this.connect()
     this.signedIn = (await this.greet('signIn', request)) as SignedIn
-    this.ahead = this.signedIn.now - Date.now()
+    this.setClock(this.signedIn)
     return this.signedIn
+  }
+
+  private setClock({ now, zone }: SignedIn): void {
+    this.ahead = now - Date.now()
+    this.zone = zone
   }
 
   /** Asks the service. An answer that a break held up still comes; only what may be repeated is ever asked twice. */
@@ -252,7 +259,7 @@ export class ServiceClient {
       try {
         await this.connect()
         const state = (await this.greet('resume', this.signedIn!.secret, this.lastPush)) as SignedIn
-        this.ahead = state.now - Date.now()
+        this.setClock(state)
         this.retry = RETRY_FIRST
         this.returning = undefined
         this.goOn(state)

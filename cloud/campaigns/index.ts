@@ -2,7 +2,7 @@ import type { Selectable } from 'kysely'
 import type { CountedCampaign } from '@/contract/campaigns'
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
-import { wholeDays } from '../figures/periods'
+import { daysIn } from '../figures/periods'
 import type { Desk } from '../office'
 import { tellInteractionChanged } from '../settings/changedLists'
 import { refuseTaken } from '../store/takenNames'
@@ -48,10 +48,10 @@ export const campaigns: Area = {
   },
   answers: [
     answers('hostInteraction', {
-      'post mktcampaign/list'(desk, { kind, starttime, endtime }) {
+      'post mktcampaign/list'(desk, { kind, ...days }) {
         const { store } = desk
         const widget = widgetAt(store)
-        const asked = { kind, ...wholeDays(starttime, endtime) }
+        const asked = { kind, ...daysIn(days) }
         const rows = store.statement(COUNTED).all(asked) as Omit<CountedCampaign, 'convrate'>[]
         return {
           list: rows.map((row) => ({ ...row, convrate: rate(row.chats, row.views) })),

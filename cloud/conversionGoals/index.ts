@@ -3,7 +3,7 @@ import { MOST_GOALS, type DayRange, type Goal, type GoalCount } from '@/contract
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
 import { countChats } from '../figures/chats'
-import { wholeDays } from '../figures/periods'
+import { daysIn } from '../figures/periods'
 import { tellInteractionChanged } from '../settings/changedLists'
 import type { Desk } from '../office'
 import type { Store } from '../store/store'
@@ -17,8 +17,8 @@ const HITS = `SELECT goalid AS cvtid, 0 AS visitorcount, 0 AS sessioncount, coun
   WHERE time >= ? AND time < ? GROUP BY goalid`
 
 /** Everybody who could have reached a goal, in a row of their own, and what each goal has. */
-function statistics(store: Store, { starttime, endtime }: DayRange): GoalCount[] {
-  const { begin, end } = wholeDays(starttime, endtime)
+function statistics(store: Store, days: DayRange): GoalCount[] {
+  const { begin, end } = daysIn(days)
   const { visitors, chats } = countChats(store, ['visitors', 'chats'], {
     begin,
     end,

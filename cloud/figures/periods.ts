@@ -1,3 +1,6 @@
+import type { DayRange } from '@/contract/conversionGoals'
+import { daysNamed } from '../clock'
+
 /** As tabs name them: "0" weeks, "1" days, "2" hours. */
 export const unitOf = (type: string | undefined): Unit =>
   type === '0' ? 'week' : type === '2' ? 'hour' : 'day'
@@ -60,3 +63,7 @@ export function wholeDays(first: number, last: number): { begin: number; end: nu
   }
   return { begin: midnight(first), end: midnight(last, 1) }
 }
+
+/** The days that a page asks for. */
+export const daysIn = ({ starttime, endtime, ...days }: DayRange) =>
+  daysNamed(days) ?? wholeDays(starttime, endtime)

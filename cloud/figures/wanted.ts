@@ -1,5 +1,6 @@
 import { bareName, regionTest } from '@/contract/places/regions'
 import { china__area } from '@/contract/places/areas'
+import { daysNamed } from '../clock'
 import type { Store } from '../store/store'
 import { idAt } from '../store/timeIds'
 
@@ -36,11 +37,11 @@ export interface Wanted {
 
 const SECOND = 1_000
 
-/** The period of a query, whose last second counts whole. */
-export const periodOf = ({ timebegin, timeend }: { timebegin: number; timeend: number }) => ({
-  begin: timebegin,
-  end: Math.floor(timeend / SECOND) * SECOND + SECOND,
-})
+type Times = { timebegin: number; timeend: number } & Parameters<typeof daysNamed>[0]
+
+/** The period of a query: the days that it names, or its moments, whose last second counts whole. */
+export const periodOf = ({ timebegin, timeend, ...days }: Times) =>
+  daysNamed(days) ?? { begin: timebegin, end: Math.floor(timeend / SECOND) * SECOND + SECOND }
 
 export const listed = (name: string) => `(SELECT value FROM json_each(@${name}))`
 

@@ -8,6 +8,7 @@ import type {
   StateEntry,
 } from '@/contract/reports/agentDays'
 import { isRobot } from '@/contract/reports/query'
+import { timeText } from '../clock'
 import { periodsOf } from '../figures/periods'
 import { agentDays, type Spans, type Stretch } from '../figures/presence'
 import type { AgentsWanted } from '../figures/byAgent'
@@ -55,6 +56,7 @@ const daysOf = (store: Store, agentid: number, wanted: AgentsWanted, now: number
   agentDays(store, agentid, wanted, now).map(({ begin, spans, stretches }, place) => ({
     id: place,
     time: begin,
+    date: timeText(new Date(begin)).slice(0, 'YYYY-MM-DD'.length),
     ...spanFields(spans),
     onlinedetail: stretches.map(entryOf),
   }))

@@ -101,4 +101,17 @@ it('cuts the hours of agents at midnight, and lets what lasts end now', async ()
   const [first] = list
   const opened = { ...days, timebegin: first!.time, timeend: first!.time, operatorid: id }
   expect((await call('hostStatistic', 'getOperatorOnlineDetail', opened)).list).toEqual(first!.onlinedetail)
+
+  // Midnight of an agent elsewhere lies within the days that they ask for.
+  const elsewhere = {
+    ...period,
+    timebegin: at('2026-03-02T13:00:00'),
+    timeend: at('2026-03-04T12:59:59'),
+    timebeginString: '2026-03-02',
+    timeendString: '2026-03-03',
+    operatorid: id,
+  }
+  const named = await call('hostStatistic', 'getOperatorOnlineStatistic', elsewhere)
+  expect(named.list).toEqual(list)
+  expect(named.list.map(({ date }) => date)).toEqual(['2026-03-02', '2026-03-03'])
 })

@@ -6,11 +6,7 @@ const numbers = (ids: readonly (string | number)[] | undefined) => ids?.map(Numb
 /** Grades are asked for from 1, the best, and stored from 4 down to 0. */
 const gradesOf = (levels: ReportSearch['sessiontype']) => numbers(levels)?.map((level) => 5 - level)
 
-interface Query {
-  timebegin: number
-  timeend: number
-  search: ReportSearch
-}
+type Query = Parameters<typeof periodOf>[0] & { search: ReportSearch }
 
 /** What a report counts, from its period and chips. */
 export function wantedBy({ search, ...times }: Query): Wanted {

@@ -10,9 +10,8 @@ import type { MessageContents } from '@/contract/message'
 import { linesOf } from '@/contract/text/markupWords'
 import { digestOf } from '../chat/digest'
 import { TEXT } from '../chat/messageSearch'
+import { periodOf } from '../figures/wanted'
 import type { Store } from '../store/store'
-
-const SECOND = 1_000
 
 /** Parts of a query with the values that they name. */
 interface Query {
@@ -22,7 +21,7 @@ interface Query {
 
 /** `answered` is the table that tells when, and which AI employee. */
 function within(answered: 't' | 'q', search: TalkSearch | QuestionSearch) {
-  const { timebegin, timeend, robotid, appid, accessway } = search
+  const { robotid, appid, accessway } = search
   const asked = [`${answered}.time >= @begin AND ${answered}.time < @end`]
   if (robotid !== undefined) asked.push(`${answered}.robotid = @robotid`)
   if (appid || accessway)
@@ -30,8 +29,7 @@ function within(answered: 't' | 'q', search: TalkSearch | QuestionSearch) {
       OR t.accessway IN (SELECT value FROM json_each(@channels)))`)
   const listed = (ids = '') => ids.split(',').filter(Boolean)
   const values = {
-    begin: timebegin,
-    end: timeend + SECOND,
+    ...periodOf(search),
     robotid,
     accounts: JSON.stringify(listed(appid)),
     channels: JSON.stringify(listed(accessway).map(Number)),

@@ -1,7 +1,7 @@
 import type { RobotDay, TotalSearch } from '@/contract/robotAnalysis'
+import { periodOf } from '../figures/wanted'
 import type { Store } from '../store/store'
 
-const SECOND = 1_000
 const DAY = `strftime('%m-%d', time / 1000, 'unixepoch', 'localtime') AS day`
 const WITHIN =
   'WHERE time >= @begin AND time < @end AND (@robotid IS NULL OR robotid = @robotid) GROUP BY day'
@@ -19,8 +19,8 @@ const nothing = {
 }
 
 /** What AI employees did on each day on which they did anything. */
-export function robotTotals(store: Store, { oprid, timebegin, timeend }: TotalSearch): RobotDay[] {
-  const wanted = { begin: timebegin, end: timeend + SECOND, robotid: oprid ?? null }
+export function robotTotals(store: Store, { oprid, ...times }: TotalSearch): RobotDay[] {
+  const wanted = { ...periodOf(times), robotid: oprid ?? null }
   const days = new Map<string, RobotDay>()
   for (const sql of [TALKS, ANSWERS])
     for (const row of store.statement(sql).all(wanted) as RobotDay[])

@@ -30,7 +30,9 @@ export type StateEntry = Partial<Record<`${AgentState}time` | `${AgentState}span
 
 export interface AgentDay extends Record<`${AgentState}span`, number> {
   id: number
+  /** Its beginning, and its name: "2026-03-02". */
   time: number
+  date: string
   onlinedetail: StateEntry[]
 }
 

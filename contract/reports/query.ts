@@ -1,5 +1,5 @@
 import { z } from 'zod'
-import { id, numeric, text, time } from '../schemas'
+import { id, namedDays, numeric, text, time } from '../schemas'
 
 /** Numbers as texts, as the chips of a report hold them. */
 export const ids = z.array(id).max(10_000).optional()
@@ -25,7 +25,7 @@ export const reportSearch = z.object({
 export type ReportSearch = z.output<typeof reportSearch>
 
 /** The period of a report, to the end of its last second. */
-export const reportPeriod = { timebegin: time, timeend: time }
+export const reportPeriod = { timebegin: time, timeend: time, ...namedDays }
 
 /** Weeks, days or hours. */
 export const granularity = { week: '0', day: '1', hour: '2' } as const

@@ -1,5 +1,7 @@
 import { Main_MultiLang } from '@/www/i18n/main'
 import { serviceTime } from '@/www/modules/common/util/clock'
+import { toDate } from '@/www/modules/common/util/toDate'
+import { companyToday } from '@/www/modules/common/util/today'
 
 type Range = [start: Date, end: Date]
 
@@ -9,22 +11,19 @@ interface TimeShortcut {
   value: () => Range
 }
 
-function daysAgo(days: number): Date {
-  const date = new Date(serviceTime())
-  date.setDate(date.getDate() - days)
-  return date
-}
-
-const since = (days: number) => (): Range => [daysAgo(days), new Date(serviceTime())]
-
-function thisMonth(): Range {
-  const now = new Date(serviceTime())
-  return [new Date(now.getFullYear(), now.getMonth()), now]
-}
-
-/** The quick ranges of `DaysPicker`. */
-export function layuiTimeShortcuts(): TimeShortcut[] {
+/** The quick ranges of `DaysPicker`, by the agent's days or the company's. */
+export function layuiTimeShortcuts(ofCompany = false): TimeShortcut[] {
   const { getLngStr } = Main_MultiLang
+  const now = () => (ofCompany ? toDate(companyToday()) : new Date(serviceTime()))
+
+  function daysAgo(days: number): Date {
+    const date = now()
+    date.setDate(date.getDate() - days)
+    return date
+  }
+  const since = (days: number) => (): Range => [daysAgo(days), now()]
+  const thisMonth = (): Range => [new Date(now().getFullYear(), now().getMonth()), now()]
+
   return [
     { text: getLngStr('time_today'), value: since(0) },
     { text: getLngStr('time_yesterday'), value: () => [daysAgo(1), daysAgo(1)] },

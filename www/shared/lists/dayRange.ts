@@ -1,7 +1,7 @@
 import { computed, watch, type Ref, type WritableComputedRef } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { format, howManyDays, otherDate } from '@/www/modules/common/util/date'
-import { today } from '@/www/modules/common/util/today'
+import { companyToday, today } from '@/www/modules/common/util/today'
 import { showErrorTip } from '@/www/shared/prompts'
 
 const SEPARATOR = ' ~ '
@@ -17,10 +17,16 @@ export interface RangeLimits {
   earliest?: number
   /** Days after today can be chosen too. */
   future?: boolean
+  /** The list goes by the company's days, which begin earlier or later than those of an agent elsewhere. */
+  ofCompany?: boolean
 }
 
 /** The days from so many days ago up to today, as the date chips and `DayRange.vue` hold them. */
-export const lastDays = (count: number): string => [otherDate(1 - count), today()].join(SEPARATOR)
+export const lastDays = (count: number, last = today()): string =>
+  [otherDate(1 - count, last), last].join(SEPARATOR)
+
+/** The same where the days are the company's. */
+export const companyDays = (count: number): string => lastDays(count, companyToday())
 
 /** Lets a range that nobody has touched move along when the day changes: `moveWithToday(() => lastDays(7), range)`. */
 export const moveWithToday = (usual: () => string, range: Pick<Ref<string>, 'value'>) =>
@@ -45,6 +51,12 @@ export function timesOf(range: string): { timebegin: number; timeend: number } |
   )
 }
 
+/** The same with the days themselves, for queries that go by those of the company. */
+export function namedTimesOf(range: string) {
+  const [timebeginString, timeendString] = daysOf(range)!
+  return { timebeginString, timeendString, ...timesOf(range)! }
+}
+
 /** The same for queries that name a day by its 00:00 UTC, as text; empty without a range. */
 export function namedDays(range: string): { create_start: string; create_end: string } {
   const [first = '', last = ''] = (daysOf(range) ?? []).map((day) => String(Date.parse(day)))
@@ -66,9 +78,10 @@ export function useDayRange(range: Ref<string>, limits: () => RangeLimits) {
   })
 
   function isClosed(date: Date): boolean {
-    const { earliest, future = false } = limits()
+    const { earliest, future = false, ofCompany = false } = limits()
     const day = format(date)
-    return (!future && day > today()) || (earliest !== undefined && day < otherDate(-earliest))
+    const now = ofCompany ? companyToday() : today()
+    return (!future && day > now) || (earliest !== undefined && day < otherDate(-earliest, now))
   }
   return { days, isTooLong, isClosed }
 }

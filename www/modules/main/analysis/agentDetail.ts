@@ -1,6 +1,12 @@
 import type { z } from 'zod'
 import type { CodeAndFields } from '@/contract/answers'
-import type { AgentDayDetail, AgentDetail, agentDaysQuery, AgentTotals } from '@/contract/reports/agentDays'
+import type {
+  AgentDay,
+  AgentDayDetail,
+  AgentDetail,
+  agentDaysQuery,
+  AgentTotals,
+} from '@/contract/reports/agentDays'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
@@ -72,8 +78,8 @@ export const totalsIn = (item: AgentTotals | undefined) => [
 ]
 
 /** "07-09周三". */
-export const dayName = (time: number): string =>
-  getLngStr('day_name', format(time, 'MM-DD'), weekdayName(toDate(time).getDay()))
+export const dayName = ({ date }: Pick<AgentDay, 'date'>): string =>
+  getLngStr('day_name', format(date, 'MM-DD'), weekdayName(toDate(date).getDay()))
 
 /** "-" for none at all. */
 export const spanText = (span: number): string => (span ? convertSecondsToTime(span) : '-')

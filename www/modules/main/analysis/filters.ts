@@ -10,7 +10,7 @@ import { sameId } from '@/www/modules/common/ids'
 import { chosenChannels } from '@/www/shared/cascader/channelTree'
 import type { ChosenItem } from '@/www/shared/cascader/choice'
 import { ROBOTS, targetTree, type Target } from '@/www/shared/choosing/targets'
-import { lastDays, timesOf } from '@/www/shared/lists/dayRange'
+import { companyDays, namedTimesOf } from '@/www/shared/lists/dayRange'
 import { tagGroups } from '@/www/shared/tags/tagGroups'
 
 /** What stands in the chips above a report. Each page shows some of them; the others stay empty. */
@@ -44,7 +44,7 @@ const empty = {
 /** Reports with a chip for leads begin with `{ clued: '-1' }`. */
 export const newReportChoice = (begin: Partial<ReportChoice> = {}): ReportChoice => ({
   ...empty,
-  days: lastDays(7),
+  days: companyDays(7),
   type: granularity.day,
   ...begin,
 })
@@ -105,7 +105,7 @@ const placesIn = (areas: readonly ChosenItem[]): string[] =>
   areas.flatMap(({ name, children }) => (children?.length ? placesIn(children) : name))
 
 /** The period of a report. */
-export const periodOf = ({ days }: Pick<ReportChoice, 'days'>) => timesOf(days)!
+export const periodOf = ({ days }: Pick<ReportChoice, 'days'>) => namedTimesOf(days)
 
 /** What the chips narrow a report by: only the keys of those that hold something. */
 export function searchOf(choice: ReportChoice, accounts: readonly ChannelAccount[] = []): ReportSearch {

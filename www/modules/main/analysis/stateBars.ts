@@ -1,7 +1,7 @@
 import { agentStates, type AgentState, type StateEntry } from '@/contract/reports/agentDays'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Analysis_MultiLang } from '@/www/i18n/main/analysis'
-import { format } from '@/www/modules/common/util/date'
+import { companyTime } from '@/www/modules/common/util/clock'
 import { convertSecondsToTime } from '@/www/modules/common/util/duration'
 
 /** A day with 25 hours, where summer time ends, fits too. */
@@ -21,7 +21,7 @@ export const stateNames = (): Record<AgentState, { name: string; long: string }>
 
 export interface StateBar {
   state: AgentState
-  /** "09:00:00". */
+  /** "09:00:00", where the company is. */
   begin: string
   span: string
   left: string
@@ -35,7 +35,7 @@ export const barsOf = (entry: StateEntry): StateBar[] =>
   agentStates.flatMap((state) => {
     const span = Number(entry[`${state}span`] ?? 0)
     if (!(span > 0)) return []
-    const begin = format(entry[`${state}time`], 'hh:mm:ss')
+    const begin = companyTime(entry[`${state}time`]!).slice('YYYY-MM-DD '.length)
     return {
       state,
       begin,

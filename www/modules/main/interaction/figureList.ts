@@ -3,15 +3,15 @@ import type { ErrorCodeAndData } from '@/contract/answers'
 import type { DayRange } from '@/contract/conversionGoals'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { showLoadFailed } from '@/www/shared/prompts'
-import { daysOf, lastDays } from '@/www/shared/lists/dayRange'
+import { companyDays, namedTimesOf } from '@/www/shared/lists/dayRange'
 
 /** The days whose figures show at first. */
-export const usualDays = () => lastDays(7)
+export const usualDays = () => companyDays(7)
 
-/** A range of days as requests take it: by the beginnings of its first and its last day. */
+/** A range of days as requests take it. */
 export function rangeOf(days: string): DayRange {
-  const [first, last] = daysOf(days)!.map((day) => new Date(`${day}T00:00:00`).getTime())
-  return { starttime: first!, endtime: last! }
+  const { timebegin, timeend, ...named } = namedTimesOf(days)
+  return { starttime: timebegin, endtime: timeend, ...named }
 }
 
 /**

@@ -2,7 +2,7 @@ import { reactive, toRef } from 'vue'
 import type { LeaveSearch } from '@/contract/leaveMessages'
 import { timestamp } from '@/www/modules/common/util/date'
 import { agentIds, targetName, targetsOf, type Target } from '@/www/shared/choosing/targets'
-import { daysOf, lastDays, moveWithToday } from '@/www/shared/lists/dayRange'
+import { companyDays, daysOf, moveWithToday } from '@/www/shared/lists/dayRange'
 import { savedFilters } from '@/www/shared/lists/savedFilters'
 import { getAccesswayList } from '@/www/shared/presentation'
 import { leaveMsgStatus } from './status'
@@ -12,7 +12,7 @@ type Conditions = Omit<LeaveSearch, 'order'>
 /** What the filter panel holds; ids are joined by commas. */
 const blankForm = () => ({
   /** "YYYY-MM-DD ~ YYYY-MM-DD", or empty. */
-  createtime: lastDays(7),
+  createtime: companyDays(7),
   agents: [] as Target[],
   status: '',
   accessway: '',
@@ -20,7 +20,7 @@ const blankForm = () => ({
 export type FilterForm = ReturnType<typeof blankForm>
 
 export const filterForm = reactive(blankForm())
-moveWithToday(() => lastDays(7), toRef(filterForm, 'createtime'))
+moveWithToday(() => companyDays(7), toRef(filterForm, 'createtime'))
 export const resetForm = (): void => void Object.assign(filterForm, blankForm())
 
 interface ChosenAgents {

@@ -4,7 +4,7 @@ import { Analysis_MultiLang } from '@/www/i18n/main/AIRobot/analysis'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import type { ChartLine } from '@/www/shared/charts/lineOptions'
-import { daysOf, timesOf } from '@/www/shared/lists/dayRange'
+import { daysOf, namedTimesOf } from '@/www/shared/lists/dayRange'
 import { tellLoadFailed } from './analysis'
 
 const measures = [
@@ -36,7 +36,7 @@ export function dataOverview() {
 
     async load(range: string, robot: string): Promise<void> {
       shown.loading = true
-      const search = { ...timesOf(range)!, ...(robot && { oprid: robot }) }
+      const search = { ...namedTimesOf(range), ...(robot && { oprid: robot }) }
       const asked = api.invoke('hostRobot', 'post getairobottotalstatistics', search)
       await take(
         asked.catch(() => undefined),

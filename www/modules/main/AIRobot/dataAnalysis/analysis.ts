@@ -8,7 +8,7 @@ import { JSConfig } from '@/www/shared/config/config'
 import { showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import { chosenChannels } from '@/www/shared/cascader/channelTree'
 import type { ChosenItem } from '@/www/shared/cascader/choice'
-import { lastDays, timesOf } from '@/www/shared/lists/dayRange'
+import { companyDays, namedTimesOf } from '@/www/shared/lists/dayRange'
 import { pagedList } from '@/www/shared/lists/pagedList'
 import { getAccesswayList, getAccesswayName } from '@/www/shared/presentation'
 
@@ -22,7 +22,7 @@ export interface AnalysisChoice {
   robot: string
 }
 
-export const newChoice = (): AnalysisChoice => ({ days: lastDays(7), channels: [], robot: '' })
+export const newChoice = (): AnalysisChoice => ({ days: companyDays(7), channels: [], robot: '' })
 
 /** The names come with the shared configuration, as not everybody here may open the list of AI employees. */
 export const robotOptions = () => (JSConfig.RobotList ?? []).map(({ id, name }) => ({ id: String(id), name }))
@@ -52,7 +52,7 @@ export function commonSearch(
 ) {
   const { appid, accessway } = chosenChannels(channels, accounts)
   return {
-    ...timesOf(days)!,
+    ...namedTimesOf(days),
     ...(robot && { robotid: robot }),
     ...(channels.length && { appid: appid.join(), accessway: accessway.join() }),
   }

@@ -6,7 +6,7 @@ import { Settings_logs_MultiLang } from '@/www/i18n/main/settings/logs/logs'
 import { api, publish } from '@/www/modules/common/requests/api'
 import { showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import { agentIds, type Target } from '@/www/shared/choosing/targets'
-import { daysOf, timesOf } from '@/www/shared/lists/dayRange'
+import { namedTimesOf } from '@/www/shared/lists/dayRange'
 import { logList } from './logList'
 
 type Query = z.input<typeof loginLogFilter>
@@ -49,12 +49,9 @@ export function loginLogWords() {
 }
 
 export function loginLogQuery({ days, agents, status }: LoginLogChoice): Query {
-  const [timebeginString, timeendString] = daysOf(days)!
   const operatorids = agentIds(agents)
   return {
-    timebeginString,
-    timeendString,
-    ...timesOf(days)!,
+    ...namedTimesOf(days),
     search: { ...(operatorids.length && { operatorids }), ...(status && { status }) },
   }
 }
