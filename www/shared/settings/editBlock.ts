@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { refuseFull, type LimitedList } from './fullLists'
-import { mergedEdit } from './mergedEdit'
+import { mergedEdit, type Together } from './mergedEdit'
 
 /** A field that can't be saved as it stands. */
 export interface Refusal {
@@ -19,6 +19,8 @@ interface Rules<Values> {
   /** The first field that can't be saved. */
   check?(values: Values): Refusal | undefined
   limits?: readonly LimitedList<Values>[]
+  /** A switch with the fields that it shows: turned off by a colleague, it takes nothing away that is typed there. */
+  together?: Together<Values>
   /**
    * True once the values are stored; it may bring them into the form in which they were. A field that was refused while
    * all others are stored leaves the block open.
@@ -55,6 +57,7 @@ export function useEditBlock<Values extends object>({
   blank,
   check,
   limits,
+  together,
   save,
   keepsTyped = false,
 }: Rules<Values>): EditBlock<Values> {
@@ -73,7 +76,7 @@ export function useEditBlock<Values extends object>({
       if (block.state === 'empty') block.state = 'viewing'
       if (block.state === 'viewing') block.values = copy(kept)
       else if (block.state === 'editing') {
-        const merged = mergedEdit(block.values, before, copy(kept))
+        const merged = mergedEdit(block.values, before, copy(kept), together)
         Object.assign(block.values, merged.value)
         if (merged.clashes) clashes++
       }

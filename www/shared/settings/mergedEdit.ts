@@ -89,10 +89,13 @@ function joinedList(mine: unknown[], old: unknown[], now: unknown[]): Joined<unk
 export const mergedList = <Item>(mine: readonly Item[], old: readonly Item[], now: readonly Item[]): Item[] =>
   joinedList([...mine], [...old], [...now]).value as Item[]
 
-/** A model belongs to its platform, and what a record says to its kind: half of each would say something else. */
+/**
+ * A model belongs to its platform, and what a record says to its kind: half of each would say something else. What is
+ * turned off hides the fields below.
+ */
 const isWhole = (field: string, versions: readonly Entry[]) =>
   field === 'aiset' ||
-  ['kind', 'type'].some((name) => versions.some((one) => one[name] !== versions[0]![name]))
+  ['kind', 'type', 'mode', 'enabled'].some((name) => versions.some((one) => one[name] !== versions[0]![name]))
 
 function joinedField(
   field: string,

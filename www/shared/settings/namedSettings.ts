@@ -10,6 +10,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { showDone, showFailed } from '@/www/shared/prompts'
 import { useEditBlock, type EditBlock, type Refusal } from './editBlock'
 import type { LimitedList } from './fullLists'
+import type { Together } from './mergedEdit'
 import { useInstantSettings } from './instantSettings'
 import { onSavedElsewhere } from './savedElsewhere'
 
@@ -32,6 +33,7 @@ interface Service {
 interface BlockRules<Edited> {
   check?: (values: Edited) => Refusal | undefined
   limits?: readonly LimitedList<Edited>[]
+  together?: Together<Edited>
   /** What is stored of the edited values, such as texts without their empty languages; `kept` is what was stored before. */
   finish?: (values: Edited, kept: Edited) => Edited
   /** What shows for a setting without a default until one is saved. */
@@ -84,13 +86,14 @@ export function useNamedSettings({
     names: readonly SettingName[],
     gather: (records: Records) => Edited,
     valueOf: (edited: Edited, name: SettingName) => unknown,
-    { check, limits, finish }: BlockRules<Edited>,
+    { check, limits, together, finish }: BlockRules<Edited>,
   ): EditBlock<Edited> {
     let stored: Records = []
     const block = useEditBlock<Edited>({
       blank: gather([]),
       check,
       limits,
+      together,
       async save(values) {
         if (finish) Object.assign(values, finish(values, gather(stored)))
         if (saveAll) return saveAll(names.map((name) => recordOf(name, valueOf(values, name))))
@@ -137,14 +140,16 @@ export function useNamedSettings({
         open,
         store,
         check,
+        together,
       }: {
         open: (value: Value<Name>) => Edited
         store: (edited: Edited) => Value<Name>
         check?: (edited: Edited) => Refusal | undefined
+        together?: Together<Edited>
       },
     ) {
       const gather = (records: Records) => open(settingIn(records, name) as Value<Name>)
-      return editBlock<Edited>([name], gather, store, { check })
+      return editBlock<Edited>([name], gather, store, { check, together })
     },
 
     /** An edit block for several settings, or for one that is no record. */
