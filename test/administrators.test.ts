@@ -143,3 +143,49 @@ it('adds who was ticked to the list out of which a colleague has taken somebody 
   await agents(colleague).filter({ hasText: '周扬' }).waitFor()
   expect(await agents(colleague).count()).toBe(3)
 })
+
+it('keeps what is typed where a colleague turns it off, deletes the AI employee or unbinds the account', async () => {
+  const menu = (page: Page, name: string) =>
+    page.getByRole('navigation', { name: '导航' }).getByRole('button', { name }).click()
+  const opening = (page: Page) => page.getByRole('region', { name: '对话开始' })
+  const robot = colleague.getByRole('article', { name: '小Q' })
+  for (const page of [admin, colleague]) {
+    await menu(page, 'AI')
+    await page.getByRole('article', { name: '小Q' }).getByRole('button', { name: '配置' }).click()
+    await press(page, '对话配置')
+    await opening(page).getByRole('button', { name: '编辑', exact: true }).click()
+  }
+  const typed = opening(admin).getByRole('textbox', { name: '引导语' })
+  await typed.fill('您可以问')
+  await opening(colleague).getByRole('textbox', { name: '欢迎语' }).fill('您好！')
+  await opening(colleague).getByRole('switch', { name: '热门问题' }).press('Space')
+  await press(colleague, '保存')
+  const greeting = opening(admin).getByRole('textbox', { name: '欢迎语' })
+  await expect.poll(() => greeting.inputValue()).toBe('您好！')
+  expect(await typed.inputValue()).toBe('您可以问')
+
+  await press(colleague, '返回')
+  await robot.getByRole('button', { name: '更多' }).click()
+  await colleague.getByRole('menuitem', { name: '删除' }).click()
+  await dialog(colleague).getByRole('textbox').fill('小Q')
+  await dialog(colleague).getByRole('button', { name: '确定' }).click()
+  await admin.getByText('该AI员工已被删除').waitFor()
+  expect(await typed.inputValue()).toBe('您可以问')
+  await press(admin, '技能配置')
+  await press(admin, '放弃修改')
+  await admin.getByRole('button', { name: '创建AI员工' }).waitFor()
+
+  for (const page of [admin, colleague]) {
+    await menu(page, '接入')
+    await page.getByRole('button', { name: /^微信公众号/ }).click()
+  }
+  await row(admin, '晴川家居').getByRole('button', { name: '管理' }).click()
+  await admin.getByRole('tab', { name: '关键词回复' }).click()
+  await press(admin, '添加关键词回复')
+  const name = dialog(admin).getByRole('textbox', { name: '规则名称' })
+  await name.fill('保修')
+  await row(colleague, '晴川家居').getByRole('button', { name: '解除绑定' }).click()
+  await press(colleague, '确定')
+  await admin.getByText('该账号已解除绑定').waitFor()
+  expect(await name.inputValue()).toBe('保修')
+})

@@ -50,6 +50,15 @@ interface Shown {
   opening: number
   /** The agent has no right to it any more; it stays for what is typed there. */
   isLost: boolean
+  /** What it is about was deleted; it stays likewise. */
+  gone?: Gone
+}
+
+interface Gone {
+  /** Says so. */
+  text: string
+  /** Called instead of showing another screen about the same. */
+  leave(): void
 }
 
 const NO_PERMISSION = 'views/main/noPermission'
@@ -76,7 +85,13 @@ export class ScreenSlot {
 
   /** Draws the screen that is there anew, as for another account. */
   renew(): void {
-    this.shown.opening += 1
+    Object.assign(this.shown, { opening: this.shown.opening + 1, gone: undefined })
+  }
+
+  /** What the screen is about was deleted: leaves it, unless something typed stands there, which can be copied. */
+  lose(gone: Gone): void {
+    if (this.holdsText()) this.shown.gone = gone
+    else gone.leave()
   }
 
   /** Shows a screen that the agent may open, or that they may not. One on which they are writing stays to be copied from. */
@@ -86,8 +101,9 @@ export class ScreenSlot {
   }
 
   async show(address: string): Promise<void> {
-    const { state } = this.shown
+    const { state, gone } = this.shown
     if (this.chosen === address && state !== 'failed') return
+    if (gone) return gone.leave()
     this.chosen = address
     const draw = (state: Shown['state'], component?: Component) => {
       if (this.chosen === address)

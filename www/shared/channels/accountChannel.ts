@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { CodeAndFields } from '@/contract/answers'
 import type { AccountPage, ListedAccount, OfferedAccount } from '@/contract/channelAccounts'
+import { Main_MultiLang } from '@/www/i18n/main'
 import { pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
 import { sectionNavigator, type SectionGroup } from '@/www/shared/sections/sectionNavigator'
 import { openAccount } from './openAccount'
@@ -76,6 +77,7 @@ export function accountChannel<Account extends ListedAccount>(channel: Channel<A
     /** Back to the list. */
     close(): void {
       openAccount.value = undefined
+      if (navigator.state.slot.shown.gone) navigator.clear()
     },
 
     /** The screen is left: the next time it begins with the list. */
@@ -85,7 +87,7 @@ export function accountChannel<Account extends ListedAccount>(channel: Channel<A
       Object.assign(state, { word: '', offered: [] })
     },
 
-    /** Another window binds and unbinds accounts too; pages of one that is gone close. */
+    /** Another window binds and unbinds accounts too; pages of one that is gone close, but for what is typed there. */
     async follow(): Promise<void> {
       list.refresh()
       const open = openAccount.value
@@ -93,7 +95,10 @@ export function accountChannel<Account extends ListedAccount>(channel: Channel<A
       if (all) await offer()
       const known = all ? state.offered : (await find(open.appname, 1, 200).catch(() => undefined))?.rows
       const isThere = known?.some(({ appid }) => appid === open.appid) ?? true
-      if (!isThere && openAccount.value === open) accounts.close()
+      if (openAccount.value !== open) return
+      const { slot } = navigator.state
+      if (isThere) slot.shown.gone = undefined
+      else slot.lose({ text: Main_MultiLang.getLngStr('account_gone'), leave: accounts.close })
     },
   }
   return accounts

@@ -14,7 +14,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { sectionNavigator, type SectionGroup } from '@/www/shared/sections/sectionNavigator'
 import { useNamedSettings } from '@/www/shared/settings/namedSettings'
 import { provideWords } from '@/www/shared/settings/words'
-import { robotList } from '../robots'
+import { loadRobots, robotList } from '../robots'
 
 const { getLngStr } = Robot_MultiLang
 
@@ -38,17 +38,25 @@ const getMenus = (): SectionGroup[] => [
 /** The pages of one AI employee. */
 export const robotNavigator = sectionNavigator(getMenus)
 
-const openId = shallowRef<number>()
+const opened = shallowRef<Robot>()
+const stored = () => robotList.robots.find(({ id }) => id === opened.value?.id)
 
-/** The AI employee whose pages are open, as it is stored now. */
-export const openRobot = computed(() => robotList.robots.find(({ id }) => id === openId.value))
+/** The AI employee whose pages are open, as it is stored now, or was when a colleague deleted it. */
+export const openRobot = computed(() => stored() ?? opened.value)
 
-export function configureRobot({ id }: Pick<Robot, 'id'>): void {
-  openId.value = id
+export function configureRobot(robot: Robot): void {
+  opened.value = robot
   robotNavigator.render()
 }
 
-export const closeRobot = (): void => void (openId.value = undefined)
+export const closeRobot = (): void => void (opened.value = undefined)
+
+/** Colleagues have changed AI employees; the pages of one that they deleted close, but for what is typed there. */
+export async function followRobots(): Promise<void> {
+  const isLoaded = await loadRobots()
+  if (isLoaded && opened.value && !stored())
+    robotNavigator.state.slot.lose({ text: getLngStr('robot_gone'), leave: closeRobot })
+}
 
 /** What the settings of AI employees say of themselves; some tell a failure in words of their own. */
 export const provideRobotWords = (failed: 'save_failed' | 'string8' = 'save_failed'): void =>
@@ -61,7 +69,7 @@ export const provideRobotWords = (failed: 'save_failed' | 'string8' = 'save_fail
 /** The settings of the open AI employee, as `useNamedSettings` gives those of the company. */
 export function useRobotSettings(failed?: 'string8') {
   provideRobotWords(failed)
-  const robotid = openId.value!
+  const robotid = opened.value!.id
   return useNamedSettings({
     async read(wanted) {
       const paramnames = wanted.map(({ paramname }) => paramname) as never[]
