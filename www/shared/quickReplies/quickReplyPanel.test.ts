@@ -45,13 +45,16 @@ it('shows what fits the newest word, also when newer replies arrive meanwhile', 
 })
 
 it('sends and quotes what was typed without formats as it was typed', () => {
-  const box = { setValue: vi.fn(), appendValue: vi.fn() }
+  const box = { isShown: () => true, setValue: vi.fn(), appendValue: vi.fn() }
   const panel = quickReplyPanel({ box } as never)
   const replies = [
     { contenttype: 0, content: '<L> 宽<2米\n&lt;' },
     { contenttype: 1, content: '<p><b>&lt;L&gt;</b></p>' },
   ] as FastReply[]
   for (const one of replies) panel.quote(one)
+  // What stands in a box that is hidden, as from a blocked visitor, can't be seen to be replaced.
+  box.isShown = () => false
+  panel.quote(replies[0]!)
   expect(box.setValue.mock.calls).toEqual([['<L> 宽<2米\n&lt;'], ['<L>']])
   expect(replies.map(replyContent)).toMatchObject([
     { content: { content: '&lt;L> 宽<2米<br>&amp;lt;' }, lastmsg: '&lt;L> 宽&lt;2米\n&amp;lt;' },

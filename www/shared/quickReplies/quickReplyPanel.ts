@@ -21,7 +21,7 @@ interface Screen {
   /** Called at the click; what it gives sends the reply there once it is loaded, though something else may be open then. */
   sender(): ((reply: FastReply) => void) | undefined
   /** Where texts are quoted. */
-  box: { setValue(text: string): void; appendValue(text: string): void }
+  box: { isShown(): boolean; setValue(text: string): void; appendValue(text: string): void }
 }
 
 export const isText = ({ contenttype }: Pick<FastReply, 'contenttype'>) => contenttype <= 1
@@ -75,8 +75,11 @@ export function quickReplyPanel({ search, find, canSend, sender, box }: Screen) 
       if (act === 'copy') copyWithTip(replyWords(reply))
     },
 
-    /** Puts the text of a reply into the box, as the agent has chosen. */
+    canQuote: (reply: Pick<FastReply, 'contenttype'>): boolean => isText(reply) && box.isShown(),
+
+    /** Puts the text of a reply into the box, as the agent has chosen; into none that is hidden, with what is begun there. */
     quote(reply: Pick<FastReply, 'contenttype' | 'content'>): void {
+      if (!panel.canQuote(reply)) return
       const text = replyWords(reply).trimEnd()
       if (isOn('fastReplyQuoteWay')) box.appendValue(text)
       else box.setValue(text)
@@ -86,7 +89,7 @@ export function quickReplyPanel({ search, find, canSend, sender, box }: Screen) 
     fastreplyDbClick(reply: Pick<FastReply, 'id' | 'contenttype' | 'content'>): void {
       if (isOn('fastReplyDbClickSend')) {
         if (canSend(reply.contenttype)) void panel.fastreplyActions('send', reply.id)
-      } else if (isText(reply)) panel.quote(reply)
+      } else panel.quote(reply)
     },
   })
   return panel

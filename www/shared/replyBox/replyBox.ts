@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { computed, shallowReactive, shallowRef } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { countTxtLength } from '@/www/modules/common/util/text'
 import { showErrorTip } from '@/www/shared/prompts'
@@ -19,10 +19,11 @@ interface Rules {
 
 /** The text box below a leave message or a work order, and what is written in it; `ReplyBox.vue` shows it. */
 export function replyBox({ send, entered }: Rules) {
-  let field: HTMLTextAreaElement | undefined
+  const field = shallowRef<HTMLTextAreaElement>()
+  const isShown = computed(() => field.value !== undefined)
 
   const write = (text: string, all: boolean) => {
-    if (field) writeIn(field, text, { all })
+    if (field.value) writeIn(field.value, text, { all })
     else box.onEntering(all ? text : box.text + text)
   }
 
@@ -44,7 +45,7 @@ export function replyBox({ send, entered }: Rules) {
     },
 
     /** The text box on the screen. */
-    use: (shown: HTMLTextAreaElement | undefined): void => void (field = shown),
+    use: (shown: HTMLTextAreaElement | undefined): void => void (field.value = shown),
 
     /** Half-written characters of an input method are no text yet. */
     onEntering(text: string, composing = false): void {
@@ -52,12 +53,13 @@ export function replyBox({ send, entered }: Rules) {
       if (!composing) entered?.(text, box.tab)
     },
 
+    isShown: (): boolean => isShown.value,
     getValue: (): string => box.text,
     setValue: (text: string): void => write(text, true),
     /** Inserts at the caret. */
     appendValue: (text: string): void => write(text, false),
     empty: (): void => write('', true),
-    focus: (): void => field?.focus(),
+    focus: (): void => field.value?.focus(),
 
     sendText(): void {
       const { text } = box

@@ -32,6 +32,7 @@ import { addFiles, pastedFiles } from './pastedFiles'
 import { onPaste } from './pasting'
 import { recordingToText, sendRecording } from './recordedVoice'
 import { inviteScore, sendScreencut } from './tools'
+import { useBox } from './textBox'
 import { translateDraft } from './translating'
 import { replyTabs } from './writing'
 
@@ -283,6 +284,9 @@ describe('the keys of the text box', () => {
   it('look quick replies up by their hot keys, for the open conversation', () => {
     const text = 'Free for < 5 kg, paid for > 5 kg\n\n100%'
     const reply = { id: 1, contenttype: 0, content: encodeURIComponent(text) } as FastReply
+    const box = document.createElement('textarea')
+    box.addEventListener('input', () => inputSection.onEntering(box.value))
+    useBox(box)
     press('1', { ctrlKey: true, shiftKey: true, keyCode: 49 })
     press('c', { ctrlKey: true, keyCode: 67 })
     expect(send.mock.calls.map((call) => call[3])).toEqual(['Ctrl+Shift+1'])
@@ -292,6 +296,7 @@ describe('the keys of the text box', () => {
     open('ben')
     findFastreplyByHotkeysSuccess(reply)
     expect(inputSection.getValue()).toBe('')
+    useBox(undefined)
   })
 
   it('end a conversation by the window’s hot key, unless a reply has the same', () => {

@@ -3,7 +3,7 @@ import type { ReplyTab } from '@/www/shared/replyBox/replyBox'
 import { isOpen, openChat } from '../openChat'
 import { draftOf, type Draft, type EditReply } from './drafts'
 import { addScreencut, clearPastedFiles, getPastedFiles } from './pastedFiles'
-import { focusBox, writeInBox } from './textBox'
+import { focusBox, isBoxShown, writeInBox } from './textBox'
 import { getTransSettings } from './transSettings'
 import { tellTyping } from './typing'
 import { refusal, replyTabs } from './writing'
@@ -61,6 +61,7 @@ export const inputSection = shallowReactive({
     if (inputSection.tab === 'normal' && !refusal.value) tellTyping(text)
   },
 
+  isShown: isBoxShown,
   getValue: (): string => inputSection.text,
 
   setValue(text: string): void {

@@ -1,14 +1,18 @@
+import { computed, shallowRef } from 'vue'
 import { writeIn } from '@/www/shared/replyBox/writeIn'
 
-let box: HTMLTextAreaElement | undefined
+const box = shallowRef<HTMLTextAreaElement>()
+const isShown = computed(() => box.value !== undefined)
 
 /** The text box that is on the screen; a new one takes the place of the former. */
-export const useBox = (shown: HTMLTextAreaElement | undefined): void => void (box = shown)
+export const useBox = (shown: HTMLTextAreaElement | undefined): void => void (box.value = shown)
 
-export const focusBox = (): void => box?.focus()
+export const isBoxShown = (): boolean => isShown.value
+
+export const focusBox = (): void => box.value?.focus()
 
 /** False while no box is on the screen. */
 export function writeInBox(text: string, how: { all: boolean }): boolean {
-  if (box) writeIn(box, text, how)
-  return box !== undefined
+  if (box.value) writeIn(box.value, text, how)
+  return isShown.value
 }
