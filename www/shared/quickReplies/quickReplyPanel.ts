@@ -68,7 +68,9 @@ export function quickReplyPanel({ search, find, canSend, sender, box }: Screen) 
 
     async fastreplyActions(act: 'send' | 'copy' | 'view', id: number): Promise<void> {
       const send = act === 'send' ? sender() : undefined
-      const reply = await find(id)
+      // What the list has goes out at once, in its place among what is written; only single ones come with a picture's address.
+      const listed = act === 'view' ? undefined : panel.page.replys.find((reply) => reply.id === id)
+      const reply = listed ?? (await find(id))
       if (!reply) return
       send?.(reply)
       if (act === 'view' && reply.url) viewImage(reply.url)
