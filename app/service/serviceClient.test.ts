@@ -179,6 +179,30 @@ it('hears that it missed news where the service no longer has them', async () =>
   await vi.waitFor(() => expect(heard).toContain('JSMain.newsMissed'))
 })
 
+it('has windows read again what could not be answered during a break', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const desk = await startDesk()
+  const relay = await openRelay(await listen(desk))
+  const heard: string[] = []
+  const client = new ServiceClient({
+    address: relay.address,
+    onPush: (entryPoint) => heard.push(entryPoint),
+    onConnection: (connected) => heard.push(String(connected)),
+  })
+  const hears = async (what: string) => {
+    while (!heard.includes(what)) await new Promise((resolve) => setImmediate(resolve))
+  }
+  onTestFinished(() => client.close())
+  await client.signIn({ accountid: 100001, name: 'mia', password: desk.passwordOf('mia') })
+  relay.cut()
+  await hears('false')
+  const asked = client.call('hostQuickReply', 'loadreply', [])
+  vi.advanceTimersByTime(10_000)
+  await expect(asked).rejects.toMatchObject({ code: 1002 })
+  await hears('JSMain.newsMissed')
+})
+
 it('brings an answer before what later requests lead to, though all arrive at once', async () => {
   const desk = await startDesk()
   addVisitor(desk, 'omar')

@@ -72,6 +72,8 @@ export class ServiceClient {
   /** Resolves when the line is back, or given up. */
   private returning?: Promise<void>
   private lostAt = 0
+  /** Something that was asked in this break has failed. */
+  private hasFailed = false
 
   constructor(private readonly options: ServiceClientOptions) {}
 
@@ -181,6 +183,7 @@ export class ServiceClient {
     const patience = asked.isSent || asked.isRepeatable ? LONG_PATIENCE : PATIENCE
     asked.patience = setTimeout(() => {
       this.asked.delete(number)
+      this.hasFailed = true
       asked.reject(new ServiceError('server_error'))
     }, patience)
     asked.patience.unref()
@@ -264,6 +267,9 @@ export class ServiceClient {
         this.returning = undefined
         this.goOn(state)
         this.options.onConnection?.(true)
+        // Lists that were asked for meanwhile stand empty.
+        if (this.hasFailed) this.options.onPush?.('JSMain.newsMissed', [])
+        this.hasFailed = false
         return
       } catch (error) {
         this.socket?.terminate()

@@ -101,10 +101,11 @@ export const hostChat = {
   // The list
   reloadSessions: called({
     takes: [z.object({ type: sessionTab, rules: z.array(groupRule).max(5).optional() })],
-    answers: bare<Session[]>([]),
+    answers: bare<Session[]>(),
+    repeatable: true,
   }),
-  loadSessions: sent({ callback: 'last', answers: bare<Session[]>([]) }),
-  statisticUnreadData: called({ answers: bare<UnreadCount[]>([]) }),
+  loadSessions: sent({ callback: 'last', answers: bare<Session[]>([]), repeatable: true }),
+  statisticUnreadData: called({ answers: bare<UnreadCount[]>([]), repeatable: true }),
   setTop: sent({
     callback: 'first',
     takes: [visitorid],
@@ -117,15 +118,21 @@ export const hostChat = {
   /** Those of the same conversation before the one with this `seqid`, oldest first; empty at its beginning. */
   loadEarlierMessages: called({
     takes: [z.object({ visitorid, sessionid, seqid: z.int().positive() })],
-    answers: bare<Message[]>([]),
+    answers: bare<Message[]>(),
+    repeatable: true,
   }),
   /** Puts the conversation with a colleague into the list, which can then be opened by this `visitorid`. */
   openColleagueChat: called({
     takes: [z.object({ oid: id })],
     answers: codeAndFields<{ visitorid: string }>(),
   }),
-  getCRMInfo: sent({ callback: 'first', takes: [visitorid], answers: forVisitor<Customer>() }),
-  loadTrackMessages: called({ takes: [visitorid], answers: bare<Message[]>([]) }),
+  getCRMInfo: sent({
+    callback: 'first',
+    takes: [visitorid],
+    answers: forVisitor<Customer>(),
+    repeatable: true,
+  }),
+  loadTrackMessages: called({ takes: [visitorid], answers: bare<Message[]>([]), repeatable: true }),
   /** The messages up to `seqid` stood on the agent's screen. */
   readMessages: sent({ takes: [z.object({ visitorid, seqid: count })], quiet: true }),
 
@@ -146,11 +153,13 @@ export const hostChat = {
     callback: 'first',
     takes: [z.object({ visitorid, msgid: text(64, 1), content: text(20_000, 1) })],
     answers: codeAndFields<{ msg: Message }>(),
+    repeatable: true,
   }),
   undoMsg: sent({
     callback: 'first',
     takes: [visitorid, text(64, 1)],
     answers: codeAndFields<{ msgid: string }>(),
+    repeatable: true,
   }),
   sendPastedFile: sent({
     takes: [filesFrom.extend({ files: z.array(pastedFile).min(1).max(20) })],
@@ -167,6 +176,7 @@ export const hostChat = {
   forwardSearch: called({
     takes: [z.object({ word: text(100), contenttype: code, formatted: z.boolean().optional() })],
     answers: bare<Session[]>([]),
+    repeatable: true,
   }),
   forwardMsg: called({
     takes: [z.object({ content: json, vids: z.array(visitorid).min(1).max(10), note: text(2_000) })],
@@ -184,7 +194,11 @@ export const hostChat = {
     answers: bareCode(),
     right: 'k1',
   }),
-  loadTransferObjects: called({ takes: [text(100), id], answers: bare<TransferCandidate[]>([]) }),
+  loadTransferObjects: called({
+    takes: [text(100), id],
+    answers: bare<TransferCandidate[]>([]),
+    repeatable: true,
+  }),
   transferChat: called({ takes: [transfer], answers: bareCode(), right: ['k2', 'k3'] }),
   batchTransferChat: called({ takes: [batchTransfer], answers: bareCode(), right: ['k2', 'k3'] }),
   loadTransferOutObjects: called({
@@ -224,22 +238,28 @@ export const hostChat = {
   removeBlacklist: called({ takes: [z.object({ visitorid })], answers: codeOnly(), right: 'k11' }),
 
   // Quick replies and search
-  getFastreply: called({ takes: [id], answers: bare<FastReply | null>(null) }),
+  getFastreply: called({ takes: [id], answers: bare<FastReply | null>(null), repeatable: true }),
   findFastreplyByHotkeys: sent({
     callback: 'first',
     takes: [text(64, 1)],
     answers: bare<FastReply | null>(null),
   }),
-  fastreplySearch: called({ takes: [text(200)], answers: bare<FastReplyPage>({ groups: [], replys: [] }) }),
+  fastreplySearch: called({
+    takes: [text(200)],
+    answers: bare<FastReplyPage>({ groups: [], replys: [] }),
+    repeatable: true,
+  }),
   fastreplyCopy: sent({ takes: [id], byHost: true }),
   fastreplyView: sent({ takes: [id], byHost: true }),
   quickReplySearch: called({
     takes: [z.object({ keyword: text(200, 1), type: z.literal([0, 1, 2]) })],
     answers: bare<(FastReply & { op: number })[]>([]),
+    repeatable: true,
   }),
   visitorSearch: called({
     takes: [z.object({ keyword: text(200, 1), oid: id })],
     answers: bare<Session[]>([]),
+    repeatable: true,
   }),
   chatHistorySearch: called({
     takes: [
@@ -252,6 +272,7 @@ export const hostChat = {
       }),
     ],
     answers: bare<{ sessions: Session[]; maps: Record<string, Message[]> }>({ sessions: [], maps: {} }),
+    repeatable: true,
   }),
 
   // Writing, translating and speaking

@@ -30,7 +30,8 @@ export const transfer = shallowReactive({
   fromBatch: false,
 
   word: '',
-  candidates: [] as readonly TransferCandidate[],
+  /** None before the answer. */
+  candidates: undefined as readonly TransferCandidate[] | undefined,
   choice: newChoice(),
 
   single({ visitorid }: Visitor): void {
@@ -48,7 +49,7 @@ export const transfer = shallowReactive({
   reset: (): void => void Object.assign(transfer, { visitorids: [], fromBatch: false }),
 
   show(): void {
-    Object.assign(transfer, { candidates: [], choice: newChoice() })
+    Object.assign(transfer, { candidates: undefined, choice: newChoice() })
     void transfer.innerSearch('')
     transferAccount.reset()
     transfer.open = true

@@ -17,6 +17,8 @@ const take = newestAnswer()
 export async function reloadSession(): Promise<void> {
   const request = { type: navBar.type, rules: activeRules() }
   await take(api.invoke('hostChat', 'reloadSessions', request), (sessions) => {
+    // None came: what stands there stays until the line is back.
+    if (!sessions) return
     fillList(inOrder(sessions).map(newItem))
     batchSelect.exit()
     refreshSessionAndUnreadCount()

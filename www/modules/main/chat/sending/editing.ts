@@ -13,20 +13,20 @@ interface Edit extends Pick<Draft, 'text' | 'before'> {
   banner: EditReply
 }
 
-/** The newest one, until it is answered. */
-let underway: Edit | undefined
+/** Those that aren't answered yet, the oldest first. */
+const underway: Edit[] = []
 
 export function sendEditText(edit: Edit): void {
   const { visitorid, text, banner } = edit
-  underway = edit
+  underway.push(edit)
   const change = { visitorid, msgid: banner.msgid, content: plainAsMarkup(text) }
   api.send('hostChat', 'editMsg', 'JSChat.editMsgCompleted', change)
 }
 
 /** What was typed comes back when it is refused. */
 export function editMsgCompleted({ code, msg }: CodeAndFields<{ msg: Message }>): void {
-  const edit = underway
-  underway = undefined
+  const place = code === 0 ? underway.findIndex(({ banner }) => banner.msgid === msg.msgid) : 0
+  const [edit] = place < 0 ? [] : underway.splice(place, 1)
   if (code === 0) return onEditMsg(msg)
   showErrorTip(Main_MultiLang.getLngStr('editmsg_fail'))
   if (edit) inputSection.giveBack(edit.visitorid, edit)
