@@ -19,13 +19,17 @@ export interface ReadAnswer {
   result?: unknown
   /** A rule was broken; the caller hears which. */
   refused?: { code: number; details: Record<string, unknown> }
-  failed?: unknown
+  /** Errors lose their code between threads. */
+  failed?: { error: unknown; code: unknown }
 }
 
 type Given<Name extends keyof Reads> = Reads[Name] extends (store: Store, ...args: infer Args) => unknown
   ? Args
   : never
 type Found<Name extends keyof Reads> = Awaited<ReturnType<Reads[Name]>>
+
+const withCode = ({ error, code }: NonNullable<ReadAnswer['failed']>): unknown =>
+  code === undefined ? error : Object.assign(error as Error, { code })
 
 /** Beside the built service; its sources run in one thread. */
 const file = new URL('./reads.worker.js', import.meta.url)
@@ -108,7 +112,7 @@ export class Reader {
       const { resolve, reject } = this.waiting.get(number)!
       this.waiting.delete(number)
       if (refused) reject(new ServiceError(refused.code, refused.details))
-      else if (failed) reject(failed)
+      else if (failed) reject(withCode(failed))
       else resolve(result as never)
     })
     // The next read opens another.

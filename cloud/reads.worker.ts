@@ -13,6 +13,6 @@ parentPort!.on('message', async ({ number, name, args }: ReadRequest) => {
     answer({ result: await perform(store, name, args) })
   } catch (error) {
     if (error instanceof ServiceError) answer({ refused: { code: error.code, details: error.details } })
-    else answer({ failed: error })
+    else answer({ failed: { error, code: (error as { code?: unknown } | undefined)?.code } })
   }
 })

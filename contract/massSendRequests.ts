@@ -17,6 +17,8 @@ export const massSendQuery = z.object({
   create_start: day,
   create_end: day,
   name: word,
+  /** Those with one template alone. */
+  tempid: numeric.optional(),
 })
 export type MassSendQuery = z.output<typeof massSendQuery>
 

@@ -5,7 +5,7 @@ import { answers } from '../area'
 import { changing, demandBase } from './bases'
 import { entryList } from './entryLists'
 import { namedAlike, sameDocument, withSize } from './files'
-import { cut, learnAnew, learnt, storedDocument, storePieces } from './learning'
+import { cut, cutAgain, learnAnew, learnt, storedDocument, storePieces } from './learning'
 
 const list = entryList<KnowledgeDocument & { length: number }>({
   table: 'knowledge_documents',
@@ -38,7 +38,7 @@ export const documentOperations = [
     async relearnDoc(desk, { id, settings }) {
       const document = storedDocument(desk, id)
       if (!document) throw new ServiceError('data_error')
-      const found = await cut(desk, document.content, settings)
+      const found = await cutAgain(desk, document.content, settings)
       changing(desk, [document.rbid], () => learnAnew(desk, id, settings, found))
     },
 

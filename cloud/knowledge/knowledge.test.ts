@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { NO_MODEL, type FaqRow } from '@/contract/knowledge'
+import { ServiceError } from '@/contract/serviceError'
 import { readSetting, saveSetting } from '../settings/records'
 import { playModel } from '../testing/playModel'
 import { startDesk } from '../testing/startDesk'
@@ -214,6 +215,15 @@ it('cuts documents into passages, tells the same one by content and name, and cu
   expect(await self(desk, 'documentFile', { rdocid: id, rbid })).toMatchObject({
     content: content.toString('base64'),
   })
+
+  // What can't be read whole takes nothing away: here the time runs out, then the file is broken.
+  const relearn = () => call('hostRobot', 'relearnDoc', { id, settings: { mode: 0 } })
+  const reading = vi.spyOn(desk.office.reader, 'runBounded')
+  reading.mockRejectedValueOnce(new ServiceError('timeout_error'))
+  await expect(relearn()).rejects.toThrow('timeout_error')
+  desk.office.store.statement(`UPDATE knowledge_documents SET content = x'89500001' WHERE id = ?`).run(id)
+  await expect(relearn()).rejects.toThrow('data_error')
+  expect(passages()).toEqual(['Seven days', 'Sofas last.', 'Chairs too.'])
   await call('hostRobot', 'deleteDoc', { ids: json([id]) })
   expect(passages()).toEqual(['Seven days'])
 })

@@ -1,11 +1,11 @@
-import { chunkSettings, learnStatus, type ChunkSettings } from '@/contract/knowledge'
+import { chunkSettings, learnStatus, type ChunkSettings, type FileProblem } from '@/contract/knowledge'
 import { ServiceError } from '@/contract/serviceError'
 import { timeText } from '../clock'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import type { CutDocument } from './cutDocument'
 
-/** A document that stops its reader is kept as one that can't be read. */
+/** A new document that stops its reader is kept as one that can't be read. */
 export async function cut(
   { reader, log }: Office,
   content: Uint8Array,
@@ -17,6 +17,20 @@ export async function cut(
     log.error('reading a document', error)
     return { pieces: [], reason: 'unreadable' }
   }
+}
+
+/** Only these tell of a file that was read whole. */
+const withoutText: readonly unknown[] = ['scanned', 'empty'] satisfies FileProblem[]
+
+/** Cuts a document that was learnt before. What can't be read whole now is a failure, and takes nothing away. */
+export async function cutAgain(
+  { reader }: Office,
+  content: Uint8Array,
+  settings: ChunkSettings,
+): Promise<CutDocument> {
+  const found = await reader.runBounded('cutDocument', content, settings)
+  if (found.reason && !withoutText.includes(found.reason)) throw new ServiceError('data_error')
+  return found
 }
 
 /** How a document stands after it was cut anew. */
@@ -59,11 +73,12 @@ export function learnAnew(office: Office, id: number, settings: ChunkSettings, f
 export const cuttingAnew = job<number>({
   name: 'knowledge.cutAnew',
   atOnce: 1,
+  tries: 3,
   async work(office, id, { finish }) {
     const document = storedDocument(office, id)
     if (!document) return
     const settings = chunkSettings.parse(JSON.parse(document.chunksettings))
-    const found = await cut(office, document.content, settings)
+    const found = await cutAgain(office, document.content, settings)
     finish(() => {
       if (!storedDocument(office, id)) return
       learnAnew(office, id, settings, found)

@@ -1,6 +1,6 @@
 import { expect, it, onTestFinished } from 'vitest'
 import { accessway } from '@/contract/enums'
-import { massState } from '@/contract/massSends'
+import { massState, type MassSendContent } from '@/contract/massSends'
 import { whatsAppProvider } from '@/contract/whatsApp'
 import type { TemplateComponent } from '@/contract/whatsAppTemplates'
 import { keepOut } from '../blacklist/blocking'
@@ -150,6 +150,8 @@ it('changes, cancels and deletes a task only in the states that allow it', async
     mia.call('hostWhatsApp', 'post editmass', { ...(task(phones(30), changes) as object), id } as never)
   await change({ title: ' Later ', sendtime: soon() })
   expect(await list({ name: 'later' })).toMatchObject([{ state: 0, title: 'Later', allnumber: 30 }])
+  const { tempid } = JSON.parse((await list())[0]!.content) as MassSendContent
+  expect([await list({ tempid }), await list({ tempid: '99999' })]).toMatchObject([[{ id }], []])
   await change()
   expect((await list())[0]).toMatchObject({ sendtime: createtime })
 

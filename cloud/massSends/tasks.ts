@@ -27,15 +27,16 @@ const COLUMNS = `s.*, 1 AS sendertype, 9 AS contenttype,
 /** A page of the tasks, the newest first. Their figures are those of their members. */
 export function listTasks(
   store: Store,
-  { page, size, state, creator, create_start, create_end, name }: MassSendQuery,
+  { page, size, state, creator, create_start, create_end, name, tempid }: MassSendQuery,
 ): { count: number; list: MassSendTask[] } {
   const found = `FROM mass_sends s WHERE createtime >= @from AND createtime < @until
     ${state < 0 ? '' : 'AND state = @state'} ${creator === undefined ? '' : 'AND creator = @creator'}
-    AND instr(lower(title), lower(@name)) > 0`
+    ${tempid === undefined ? '' : "AND content ->> 'tempid' = @tempid"} AND instr(lower(title), lower(@name)) > 0`
   const wanted = {
     state,
     creator,
     name,
+    tempid: String(tempid),
     from: create_start === undefined ? 0 : beginOfDay(create_start),
     until: create_end === undefined ? Number.MAX_SAFE_INTEGER : beginOfDay(create_end, 1),
   }

@@ -51,8 +51,10 @@ export function backgroundExport({ check, discard }: Requests) {
     checked({ code, status, tsid }: Answer): void {
       // Discarded while the answer was on its way.
       if (task.state === 'idle') return
-      if (Number(code) === 1) follow(status, tsid)
-      else follow(PREPARING, task.tsid)
+      if (Number(code) !== 1) return follow(PREPARING, task.tsid)
+      follow(status, tsid)
+      // One that was given up in another window is known no more.
+      if (stateOf(status) === 'idle' && tsid) showFailed()
     },
 
     /** An export that was there before the screen. */

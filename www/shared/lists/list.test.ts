@@ -42,7 +42,6 @@ it('pages through the search that filled the list, and shows the newest answer a
 
   vi.spyOn(console, 'error').mockReturnValue()
   for (const answer of [async () => undefined, () => Promise.reject(new Error('gone'))]) {
-    prompts.toast = undefined
     const refused = vi.fn(answer)
     await list.load('refused', { by: refused })
     expect(prompts.toast).toMatchObject({ style: 'error' })
@@ -159,6 +158,18 @@ it('asks for a prepared export until it is ready, and forgets one that was given
   vi.runAllTimers()
   expect([task.state, check.mock.calls.length, discard.mock.calls]).toEqual(['idle', 4, [['t']]])
 
+  // One of which nothing came says so, unless another window gave it up.
+  for (const [tsid, told] of [
+    ['', undefined],
+    ['t', 'Operation failed'],
+  ] as const) {
+    Object.assign(prompts, { toast: undefined })
+    task.started({ code: 1, status: 0, tsid: 't' })
+    task.checked({ code: 1, status: 3, tsid })
+    expect([task.state, prompts.toast?.text]).toEqual(['idle', told])
+  }
+
+  Object.assign(prompts, { toast: undefined })
   task.found({ code: 1, status: 2, tsid: 'u' })
   expect([task.state, task.tsid]).toEqual(['ready', 'u'])
   task.started({ code: 1013, status: 0, tsid: '' })

@@ -57,12 +57,18 @@ export const creatorOptions = () =>
 
 /** What the chips and the search box above the tasks hold. */
 export const newMassFilter = () => ({ state: '', creator: '', days: '', name: '' })
-type MassFilter = ReturnType<typeof newMassFilter>
+type MassFilter = ReturnType<typeof newMassFilter> & { tempid?: number }
 
 async function findTasks({ days, state, ...search }: MassFilter, page: number, size: number) {
   const query = { ...search, ...namedDays(days), state: state || '-1', page, size }
   return pageIn<MassSendTask>(await api.invoke('hostWhatsApp', 'post masslist', query), page, size)
 }
+/** How many tasks still wait to be sent with a template; nothing when that can't be told. */
+export async function countWaiting(tempid: number): Promise<number | undefined> {
+  const search = { ...newMassFilter(), state: String(massState.waiting), tempid }
+  return (await findTasks(search, 1, 1))?.total
+}
+
 export const massList = () => pagedList(findTasks)
 export const findTask = (id: number) => rowOf((page, size) => findTasks(newMassFilter(), page, size), id)
 
