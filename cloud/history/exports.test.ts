@@ -1,12 +1,13 @@
-import { existsSync } from 'node:fs'
+import { existsSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import ExcelJS from 'exceljs'
 import { strFromU8, unzipSync } from 'fflate'
 import { expect, it, vi } from 'vitest'
-import { visitorEnds } from '../chat/visitorActions'
+import { contentType } from '@/contract/enums'
+import { visitorEnds, visitorWrites } from '../chat/visitorActions'
 import { listen } from '../testing/openChat'
 import { startDesk, type TestAgent } from '../testing/startDesk'
-import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+import { addVisitor, forbid, openWindows, outgoing, write } from '../testing/visitors'
 import { searchFor } from './testing'
 
 /** Libraries are read at the first export, which takes its time on a busy machine. */
@@ -19,12 +20,13 @@ const HOSTILE = '<img src=x onerror=alert(1)> & "more"'
 const notShown = [
   ['a note', { replytype: 1 }],
   ['without a name', { replytype: 2 }],
-  ['a bad word', { entsenshit: 1 }],
+  ['a bad word', {}],
 ] as const
 
 async function openCompany() {
   const desk = await startDesk({ agents: ['mia', 'omar'] })
   await openWindows(desk)
+  forbid(desk, 'bad word')
   addVisitor(desk, 'v1', { nickname: HOSTILE, country: '中国', province: '广东', city: '深圳' })
   write(desk, 'v1', HOSTILE)
   await desk.as('mia').call('hostChat', 'sendText', outgoing('v1', '<b>Bold</b> words') as never)
@@ -76,6 +78,39 @@ it('exports pages in which strangers write nothing but text, for their owner alo
     () => expect(existsSync(join(desk.office.folder, 'exports', `${tsid}.zip`))).toBe(false),
     PATIENCE,
   )
+})
+
+it('draws small pictures that lead to the whole ones, and no film unasked', async () => {
+  const desk = await startDesk()
+  const address = await listen(desk)
+  const { files } = desk.office
+  const mia = desk.as('mia')
+  await openWindows(desk)
+  const names = ['a.png', 'b.webp', 'c.mp4'].map((name) => `${'0'.repeat(31)}${name}`)
+  for (const name of names) writeFileSync(files.path(name)!, 'x')
+  const [url, thumburl, film] = names.map((name) => `${desk.office.address}files/${name}`)
+  addVisitor(desk, 'v1')
+  const messages = [
+    { contenttype: contentType.img, content: { url, thumburl } },
+    {
+      contenttype: contentType.leaveform,
+      content: { content: '[]', images: JSON.stringify([{ url, thumburl }]) },
+    },
+    { contenttype: contentType.video, content: { url: film, thumburl: '' } },
+  ]
+  for (const [place, { contenttype, content }] of messages.entries())
+    visitorWrites(desk.office, 'v1', {
+      contenttype,
+      content: JSON.stringify(content),
+      clientmsgid: `v${place}`,
+    })
+  visitorEnds(desk.office, 'v1')
+  const exports = (await fetchZip(address, mia, await exported(mia, '1'))) as Record<string, Uint8Array>
+  expect(Object.keys(exports)).toEqual(expect.arrayContaining(names.map((name) => `files/${name}`)))
+  const page = strFromU8(exports['conversations/00001.html']!)
+  const picture = `<a href="../files/${names[0]}"><img src="../files/${names[1]}" alt="" loading="lazy"></a>`
+  expect(page.split(picture)).toHaveLength(3)
+  expect(page).toContain(`<video controls preload="none" src="../files/${names[2]}">`)
 })
 
 it('exports a workbook with a row for each conversation', async () => {

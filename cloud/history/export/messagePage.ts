@@ -1,5 +1,5 @@
 import { contentType, msgType } from '@/contract/enums'
-import type { Answered, EventContents, Message, MessageExtra } from '@/contract/message'
+import type { Answered, EventContents, Message, MessageContents, MessageExtra } from '@/contract/message'
 import { htmlEncode } from '@/contract/text/htmlEncode'
 import { wholeAddress } from '@/contract/text/links'
 import { linesOf } from '@/contract/text/markupWords'
@@ -17,6 +17,14 @@ const line = (text: string) => `<div>${escaped(text).replaceAll('\n', '<br>')}</
 const isWeb = (url: string) => /^(https?:\/\/|\.\.\/files\/)/i.test(url)
 const linked = (url: string, text: string) =>
   isWeb(url) ? `<a href="${escaped(url)}">${escaped(text || url)}</a>` : escaped(text || url)
+
+/** As conversations show it: a few kilobytes can hold a picture that takes seconds to draw, or a film. */
+function pictureOf(fileAt: FileAt, url = '', thumburl = ''): string {
+  const address = fileAt(url)
+  if (!isWeb(address)) return escaped(address)
+  const small = thumburl ? fileAt(thumburl) : address
+  return `<a href="${escaped(address)}"><img src="${escaped(small)}" alt="" loading="lazy"></a>`
+}
 
 const rowsOf = (rows: readonly { title?: string; label?: string; value?: string }[]) =>
   rows
@@ -37,11 +45,11 @@ function bodyOf(message: Message, content: Content, text: TextOf, fileAt: FileAt
     case contentType.txt:
       return line(isVisitors(message) ? content.content! : linesOf(edited || content.content!))
     case contentType.img:
-      return media(`<a href="${escaped(url)}"><img src="${escaped(url)}" alt=""></a>`)
+      return pictureOf(fileAt, content.url, content.thumburl)
     case contentType.voice:
-      return media(`<audio controls src="${escaped(url)}"></audio>`)
+      return media(`<audio controls preload="none" src="${escaped(url)}"></audio>`)
     case contentType.video:
-      return media(`<video controls src="${escaped(url)}"></video>`)
+      return media(`<video controls preload="none" src="${escaped(url)}"></video>`)
     case contentType.file:
       return linked(url, content.name!)
     case contentType.imgtxtlink:
@@ -54,9 +62,8 @@ function bodyOf(message: Message, content: Content, text: TextOf, fileAt: FileAt
     case contentType.form:
       return rowsOf(parsed<Answered[]>(content.content))
     case contentType.leaveform: {
-      const pictures = parsed<{ url: string }[] | null>(content.images || 'null') ?? []
-      const shown = pictures.map((picture) => fileAt(picture.url)).filter(isWeb)
-      const images = shown.map((address) => `<img src="${escaped(address)}" alt="">`)
+      const pictures = parsed<MessageContents['img'][] | null>(content.images || 'null') ?? []
+      const images = pictures.map((picture) => pictureOf(fileAt, picture.url, picture.thumburl))
       return rowsOf(parsed<Answered[]>(content.content)) + images.join('')
     }
     case contentType.score: {
