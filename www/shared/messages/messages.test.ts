@@ -40,6 +40,12 @@ describe('what a message says', () => {
     expect(textOf(written({ content: 'a <b> &amp;' }))).toBe('a <b> &amp;')
   })
 
+  it('is the words alone where marks would hold up the window', () => {
+    const crowded = ofAgent({ content: `${'<b>'.repeat(38_000)}a &lt; b<br><i>c</i>` })
+    const { markup } = bodyOf(crowded, false) as { markup: string }
+    expect(markup).toMatch(/^<span [^<>]*>a &lt; b\nc<\/span>$/)
+  })
+
   const pictures = json([{ url: 'a.png', thumburl: '' }])
   it.each([
     [{ content: json([{ title: 'Name', value: '' }]), images: pictures }],

@@ -1,4 +1,6 @@
 import DOMPurify, { type Config } from 'dompurify'
+import { htmlEncode } from '@/contract/text/htmlEncode'
+import { linesOf } from '@/contract/text/markupWords'
 
 const text = ['a', 'b', 'br', 'code', 'del', 'em', 'font', 'i', 'ins', 'mark', 's', 'small', 'span', 'strong']
 const blocks = ['blockquote', 'div', 'h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'hr', 'li', 'ol', 'p', 'pre', 'ul']
@@ -81,10 +83,18 @@ readers.addHook('uponSanitizeAttribute', (_, attribute) => {
   attribute.keepAttr = attribute.attrValue !== ''
 })
 
+/** Far more than a long answer with a table has. Tens of thousands, one within the other, take seconds to draw. */
+const MOST_TAGS = 2_000
+
+/** Its words alone, in their lines. */
+const plainOf = (markup: string) =>
+  `<span style="white-space: pre-line">${htmlEncode(linesOf(markup))}</span>`
+
 /** The only way for markup into a page: what isn't allowed in that place is dropped, its text stays. */
 export function cleanMarkup(markup: string, place: keyof typeof allowed = 'message'): string {
   // Most texts hold no tag, and the sanitizer begins each time by reading all its rules.
   if (!markup.includes('<')) return markup
   if (place === 'editor') return DOMPurify.sanitize(markup, allowed.editor)
+  if (place === 'message' && (markup.match(/<[a-z]/gi)?.length ?? 0) > MOST_TAGS) return plainOf(markup)
   return readers.sanitize(markup, allowed[place]).replace(/(<[^>]*) on="" /g, '$1 on ')
 }
