@@ -45,10 +45,16 @@ const administrator = (t: Words): CompanyPlan['roles'][number] => ({
   permissions: permissionCodes.join(','),
 })
 
+const agentRole = (t: Words): CompanyPlan['roles'][number] => ({
+  rolename: t('客服', 'Agent'),
+  isadmin: 0,
+  permissions: 'k1,k2,k5,k6,k8,k11,k12,k13,k15,k18,k21,k23,k26,k27',
+})
+
 const emptyCompany = (t: Words): CompanyPlan => ({
   accountid: ACCOUNT,
   name: 'Quorvanta',
-  roles: [administrator(t)],
+  roles: [administrator(t), agentRole(t)],
   groups: [t('客服', 'Support')],
   staff: [{ name: 'admin', role: 0, groups: [0] }],
 })
@@ -63,11 +69,7 @@ const sampleCompany = (t: Words): CompanyPlan => ({
       isadmin: 0,
       permissions: without('k17', 'k50', 'k55', 'k56', 'k58'),
     },
-    {
-      rolename: t('客服', 'Agent'),
-      isadmin: 0,
-      permissions: 'k1,k2,k5,k6,k8,k11,k12,k13,k15,k18,k21,k23,k26,k27',
-    },
+    agentRole(t),
   ],
   groups: [t.sales, t.support, t.abroad],
   staff: [

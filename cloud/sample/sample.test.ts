@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, it, onTestFinished } from 'vitest'
 import { _areaList } from '@/contract/places/countryNames'
+import { listRoles } from '../accounts/rights'
 import { deskOf, signIn } from '../accounts/signIn'
 import { followAddress } from '../files/movedFiles'
 import { openService } from '../service'
@@ -13,7 +14,7 @@ import { sampleAccounts } from './accounts'
 import { pastScenes } from './pastScenes'
 import { wordsIn, type SampleLanguage } from './words'
 
-async function startSample(language: SampleLanguage = 'cn') {
+async function startSample(language: SampleLanguage = 'cn', samples = true) {
   const folder = mkdtempSync(join(tmpdir(), 'sample-'))
   const service = openService({ folder, address: 'http://127.0.0.1:1/' })
   onTestFinished(() => {
@@ -22,7 +23,7 @@ async function startSample(language: SampleLanguage = 'cn') {
   })
   // Voices are read by another program, which takes its time.
   service.office.engines.speaker = undefined
-  const [admin] = await openSample(service.office, { samples: true, language })
+  const [admin] = await openSample(service.office, { samples, language })
   return { service, admin: admin! }
 }
 
@@ -33,6 +34,14 @@ const textColumns = (store: Store) =>
         WHERE t.type = 'table' AND t.sql NOT LIKE 'CREATE VIRTUAL%' AND c.type = 'TEXT'`,
     )
     .all() as { table: string; column: string }[]
+
+it('has a role for the first colleagues of a company that starts with nothing', async () => {
+  const { office } = (await startSample('cn', false)).service
+  expect(listRoles(office).map(({ rolename, isadmin }) => [rolename, isadmin])).toEqual([
+    ['超级管理员', 1],
+    ['客服', 0],
+  ])
+})
 
 it('starts with conversations of every kind in the lists, each with one before it, and cards to send', async () => {
   const { service, admin } = await startSample()
