@@ -100,14 +100,17 @@ it.each([accessway.web, accessway.mp, accessway.whatsapp])(
   },
 )
 
-it('tells customers of platforms that their message was kept in the language in which they write', async () => {
+it.each([
+  ['that their message was kept', operatorStatus.offline, '已收到您的留言'],
+  ['that nobody is online', operatorStatus.hide, '客服暂时不在'],
+])('tells customers of platforms %s, in the language in which they write', async (_, status, text) => {
   const { desk, writes, all } = await startHandingShop()
-  all(operatorStatus.offline)
+  all(status)
   // What holds on platforms where the company has chosen nothing.
   addVisitor(desk, 'li', { accessway: accessway.whatsapp, appid: 'shop', lng: 'en' })
   await writes('li', '转人工')
   const told = desk.office.store.statement('SELECT content FROM messages WHERE msgtype = ?')
-  expect(told.pluck().get(msgType.autoreply)).toContain('已收到您的留言')
+  expect(told.pluck().get(msgType.autoreply)).toContain(text)
 })
 
 it('gives one answer to a message where the company also answers by rules', async () => {

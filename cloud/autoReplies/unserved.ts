@@ -1,5 +1,6 @@
 import { isWebChannel } from '@/contract/channelRules'
 import { contentType, msgType } from '@/contract/enums'
+import type { Message } from '@/contract/message'
 import { languageOf } from '../answering/smallTalk'
 import type { ChatEvents } from '../chat/events'
 import { isHandedOver } from '../chat/handovers'
@@ -22,6 +23,10 @@ const LAST_SAID = `SELECT msgtype FROM messages
 const tell = (office: Office, session: LiveSession, content: string) =>
   send(office, session, [{ contenttype: contentType.txt, content: JSON.stringify({ content }) }])
 
+/** What they wrote tells more than the language that the company has set for platforms. */
+const languageFor = (office: Office, session: LiveSession, said: readonly Message[]) =>
+  languageOf(said.map(({ content }) => content).join(), session.lng || companyOf(office).language)
+
 /**
  * Whom an AI employee leaves without a word, and nobody takes, has the answer to messages that rested until then. Everybody
  * else learns that their message was kept.
@@ -34,19 +39,18 @@ export function replyUnserved(office: Office, { visitorid, after }: ChatEvents['
   const rules = hasRested ? receivedRules(office, session) : []
   if (rules.length) return answer(office, session, rules)
   if (isWebChannel(session.accessway)) return
-  const kept = unansweredIn(office, after).map(({ content }) => content)
+  const kept = unansweredIn(office, after)
   // Who waits for a person was only told to wait.
   const isAnswered = (last === autoreply || last === keywordmsg) && !isHandedOver(office, visitorid)
   if (!kept.length || isAnswered) return
-  // What they wrote tells more than the language that the company has set for platforms.
-  const language = languageOf(kept.join(), session.lng || companyOf(office).language)
-  tell(office, session, visitorText('leave_done', language))
+  tell(office, session, visitorText('leave_done', languageFor(office, session, kept)))
 }
 
 /** Who has asked an AI employee for a person learns that they wait for one. */
-export function tellQueued(office: Office, { visitorid }: ChatEvents['queued']): void {
+export function tellQueued(office: Office, { visitorid, sessionid }: ChatEvents['queued']): void {
   const session = office.chat.live.get(visitorid)
   if (!session || isWebChannel(session.accessway) || !isHandedOver(office, visitorid)) return
-  const { queueText } = chatState(office, visitorid)
+  const language = languageFor(office, session, unansweredIn(office, sessionid))
+  const { queueText } = chatState(office, visitorid, language)
   if (queueText) tell(office, session, queueText)
 }
