@@ -384,8 +384,8 @@ export type ToVisitorPage =
   | { kind: 'closed'; company: string }
   | ({ kind: 'earlier' } & MessagePage)
   | { kind: 'message'; message: ShownMessage }
-  /** The message wasn't taken, and won't be. */
-  | { kind: 'refused'; clientmsgid: string; code: number }
+  /** The message wasn't taken, and won't be; without an id it is what the visitor pressed. */
+  | { kind: 'refused'; clientmsgid?: string; code: number }
   | { kind: 'state'; state: ChatState }
   | { kind: 'typing'; typing: boolean }
   /** Questions like what was typed. */

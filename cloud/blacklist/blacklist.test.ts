@@ -21,7 +21,8 @@ describe('the blacklist', () => {
     expect(() => write(desk, 'twin', 'buy!')).toThrow('block_error')
     expect(write(desk, 'other', 'hello')).toBeDefined()
 
-    await mia.call('hostChat', 'removeBlacklist', { visitorid: 'omar' })
+    const unblock = () => mia.call('hostChat', 'removeBlacklist', { visitorid: 'omar' })
+    expect(await unblock()).toEqual({ ipblocked: true })
     expect(write(desk, 'omar', 'sorry')).toBeDefined()
     const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')
     const lines = Messages.filter(({ msgtype }) => msgtype === msgType.blacklist)

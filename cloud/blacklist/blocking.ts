@@ -26,15 +26,17 @@ export function keepOut(office: Office, visitorid: string, reason: string, by: n
   })
 }
 
+/** From where the visitor came last; empty where nobody knows. */
+export const addressOf = ({ store }: Office, visitorid: string): string =>
+  store.statement('SELECT ip FROM visitors WHERE visitorid = ?').pluck().get(visitorid) as string
+
 /** The same by an agent. */
 export function blockVisitor(desk: Desk, visitorid: string, { reason, withIp = false }: Block): void {
   const { store, agent } = desk
   store.write(() => {
     keepOut(desk, visitorid, reason, agent.id)
     if (!withIp) return
-    const { ip } = store.statement('SELECT ip FROM visitors WHERE visitorid = ?').get(visitorid) as {
-      ip: string
-    }
+    const ip = addressOf(desk, visitorid)
     if (isIP(ip) && !isBlockedIp(desk, ip)) blockAddresses(desk, { ipsstart: ip, ipsend: ip, reason })
   })
 }

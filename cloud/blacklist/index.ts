@@ -3,7 +3,7 @@ import { answers, type Area } from '../area'
 import { forEach } from '../chat/access'
 import { demandVisitor } from '../chat/visitors'
 import { addBlock, changeBlock, findBlocks, isBlockedIp, removeBlocks } from './addresses'
-import { blockVisitor, unblockVisitor } from './blocking'
+import { addressOf, blockVisitor, unblockVisitor } from './blocking'
 import { isRuledOut } from './rules'
 import { blacklistMigrations } from './schema'
 import { blockedVisitors, visitorsOf } from './visitors'
@@ -21,6 +21,7 @@ const inConversations = answers('hostChat', {
   removeBlacklist(desk, { visitorid }) {
     demandVisitor(desk, visitorid)
     unblockVisitor(desk, visitorid)
+    return { ipblocked: isBlockedIp(desk, addressOf(desk, visitorid)) }
   },
 })
 

@@ -2,6 +2,7 @@ import type { Message } from '@/contract/message'
 import { missingInRating } from '@/contract/ratingRules'
 import { ServiceError } from '@/contract/serviceError'
 import type { FromVisitorPage } from '@/contract/visitorLink'
+import { askForPerson } from '../answering/person'
 import { visitorRates, visitorWrites } from '../chat/visitorActions'
 import { leaveForm } from '../leaveMessages/leaving'
 import { actAsCustomer } from '../platforms/customer'
@@ -58,6 +59,12 @@ export function act(caller: Caller, visitorid: string, frame: Frame<'act'>): voi
 export function press(caller: Caller, visitorid: string, pressed: Frame<'press'>, lng: string): void {
   admit(caller, visitorid)
   answerButton(caller.office, visitorid, pressed, lng)
+}
+
+/** Brings an agent where an AI employee answers. */
+export function askPerson(caller: Caller, visitorid: string): void {
+  admit(caller, visitorid)
+  askForPerson(caller.office, visitorid)
 }
 
 function admit({ office, guard, origin }: Caller, visitorid: string): void {

@@ -412,6 +412,26 @@ describe('whoever misuses the service', () => {
     expect((await chat.next('refused')).code).toBe(1001)
   })
 
+  it('hears why nothing comes of what they press while their address is blocked', async () => {
+    const { desk, mia, address } = await openDesk()
+    const { chat } = await openChat(address)
+    const ip = desk.office.chat.live.all()[0]!.ip
+    await mia.call('hostPreventMalicious', 'addIpBlack', {
+      ipsstart: ip,
+      ipsend: ip,
+      reason: '',
+      expirekind: 0,
+    })
+    for (const frame of [
+      { kind: 'choose', answer: 'Sales' },
+      { kind: 'press', appid: '', place: 0, name: 'Prices' },
+      { kind: 'person' },
+    ] as const) {
+      chat.send(frame)
+      expect(await chat.next('refused')).toEqual({ kind: 'refused', code: 1020 })
+    }
+  })
+
   it('can give a file no name that makes a program of it', async () => {
     const { desk, address } = await openDesk()
     const { chat, welcome } = await openChat(address)

@@ -2,7 +2,6 @@ import type { RawData, WebSocket } from 'ws'
 import { accessway } from '@/contract/enums'
 import { deviceLanguage, languageCoded } from '@/contract/visitorLanguages'
 import { fromVisitorPage, type FromVisitorPage, type ToVisitorPage } from '@/contract/visitorLink'
-import { askForPerson } from '../answering/person'
 import { suggested } from '../answering/suggesting'
 import { visitorEnds } from '../chat/visitorActions'
 import { refusalOf } from '../disk'
@@ -18,7 +17,7 @@ import type { Caller } from './door'
 import { visitorFeatures } from './features'
 import { messagePage } from './history'
 import { findVisitor } from './identity'
-import { act, choose, press, rate, send } from './sending'
+import { act, askPerson, choose, press, rate, send } from './sending'
 import { read, type } from './signals'
 import { companyName } from './staff'
 import { chatState } from './state'
@@ -27,6 +26,9 @@ const TRY_LATER = 1013
 /** More than a page sends, even one that brings back all it couldn't send before. */
 const MOST_FRAMES = 100
 const MOST_WAITING = 256 * 1024
+
+/** What a visitor does by a press, and so waits to see something come of it. */
+const pressed: readonly string[] = ['choose', 'press', 'person'] satisfies FromVisitorPage['kind'][]
 
 type Greeting = Extract<FromVisitorPage, { kind: 'visit' | 'play' }>
 
@@ -100,7 +102,7 @@ export class VisitorPage {
       if (!this.visitorid) this.socket.close(TRY_LATER)
       if ('clientmsgid' in frame) {
         this.tell({ kind: 'refused', clientmsgid: frame.clientmsgid, code: known.code })
-      }
+      } else if (pressed.includes(frame.kind)) this.tell({ kind: 'refused', code: known.code })
     }
   }
 
@@ -174,7 +176,7 @@ export class VisitorPage {
       case 'card':
         return this.tell(card(caller, visitorid, frame, lng))
       case 'person':
-        return askForPerson(office, visitorid)
+        return askPerson(caller, visitorid)
       case 'open':
         return openChat(office, visitorid)
       case 'end':

@@ -235,7 +235,12 @@ export const hostChat = {
     answers: codeOnly(),
     right: 'k11',
   }),
-  removeBlacklist: called({ takes: [z.object({ visitorid })], answers: codeOnly(), right: 'k11' }),
+  removeBlacklist: called({
+    takes: [z.object({ visitorid })],
+    /** The visitor's address may be blocked as well, and stays so: others come from there. */
+    answers: codeAndFields<{ ipblocked: boolean }>(),
+    right: 'k11',
+  }),
 
   // Quick replies and search
   getFastreply: called({ takes: [id], answers: bare<FastReply | null>(null), repeatable: true }),

@@ -35,6 +35,8 @@ interface ChatView {
   unseen: number
   /** A filled-in form that wasn't taken: what the company asks may have changed meanwhile. */
   returned?: SentBody
+  /** Why nothing came of what the visitor has just pressed. */
+  failure?: number
   /** What a platform didn't bring, each with the message that it came after. */
   refusals: { after: number; form: string; code: number }[]
 }
@@ -92,6 +94,7 @@ export function apply(view: ChatView, frame: ToVisitorPage): void {
       view.isLoading = false
       return
     case 'message':
+      view.failure = undefined
       if (isNews(frame.message, view.messages.at(-1)?.id ?? 0)) view.unseen++
       if (frame.message.side === 'company') view.isTyping = false
       return put(view, frame.message)

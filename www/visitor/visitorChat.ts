@@ -92,12 +92,12 @@ export class VisitorChat {
   }
 
   choose(answer: string): void {
-    this.line.send({ kind: 'choose', answer })
+    this.ask({ kind: 'choose', answer })
   }
 
   /** Asks for the answer behind a button of the menu. */
   press({ name }: MenuButton, place: number): void {
-    this.line.send({ kind: 'press', appid: this.view.look!.appid, place, name })
+    this.ask({ kind: 'press', appid: this.view.look!.appid, place, name })
   }
 
   /** Sends the form for who finds nobody. `textTitle` stands before the words themselves. */
@@ -186,15 +186,22 @@ export class VisitorChat {
 
   /** Asks for an agent while an AI employee answers. */
   askForPerson(): void {
-    this.line.send({ kind: 'person' })
+    this.ask({ kind: 'person' })
   }
 
   end(): void {
     this.line.send({ kind: 'end' })
   }
 
+  /** Sends what was pressed; why nothing came of the last press is old then. */
+  private ask(frame: FromVisitorPage): void {
+    this.view.failure = undefined
+    this.line.send(frame)
+  }
+
   private take(frame: ToVisitorPage): void {
     if (frame.kind === 'refused') {
+      if (!frame.clientmsgid) return void (this.view.failure = frame.code)
       // The company's rules for ratings have changed since the page was opened.
       if (frame.clientmsgid === this.ratingid) return this.greetAgain()
       return this.refuse(frame.clientmsgid, frame.code)

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import { accessway } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { api } from '@/www/modules/common/requests/api'
 import { showConfirm, showDone, showFailed } from '@/www/shared/prompts'
 import { batchSelect } from '../dialogs/batchSelect'
@@ -70,9 +71,10 @@ export const blackList = shallowReactive({
   remove({ visitorid }: Pick<BlockedVisitor, 'visitorid'>): void {
     const { getLngStr } = Main_MultiLang
     showConfirm(getLngStr('string13'), getLngStr('string121'), async () => {
-      const { code } = await api.invoke('hostChat', 'removeBlacklist', { visitorid })
+      const { code, ipblocked } = await api.invoke('hostChat', 'removeBlacklist', { visitorid })
       if (code === 0) setBlocked([visitorid], false)
-      report(code)
+      if (code === 0 && ipblocked) showConfirm('', Chat_MultiLang.getLngStr('ip_blocked'), undefined, true)
+      else report(code)
     })
   },
 })

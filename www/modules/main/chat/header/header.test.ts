@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { visitorStatus } from '@/contract/enums'
 import { prompts, answerQuestion } from '@/www/shared/prompts'
 import { ofColleague, session } from '@/www/shared/messages/testing'
@@ -90,6 +90,16 @@ describe('the blacklist', () => {
     ])
     expect(JSChat.current?.isblack).toBe(true)
     expect(blackList.open).toBe(false)
+  })
+
+  it('tells that a visitor still can’t write whose address stays blocked', async () => {
+    const { answers } = await openWorkbench()
+    answers.removeBlacklist = () => ({ code: 0, ipblocked: true })
+    open('a', { isblack: true })
+    blackList.remove({ visitorid: 'a' })
+    answerQuestion(true)
+    await vi.waitFor(() => expect(prompts.question?.body).toContain('IP'))
+    expect(JSChat.current?.isblack).toBe(false)
   })
 
   it('takes several without their addresses', async () => {
