@@ -3,6 +3,7 @@ import { operatorStatus, visitorStatus } from '@/contract/enums'
 import { saveSetting } from '../settings/records'
 import { listen, openChat, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
+import { chatState } from '../visitor/state'
 import { addVisitor, write } from '../testing/visitors'
 
 const tip = { default: '前面还有[number]人', en: 'You are number [number]. [number]!' }
@@ -56,12 +57,15 @@ it('tells visitors their place in their own language, anew whenever it changes',
 it('tells who waits when nobody is online to take them, and when somebody is again', async () => {
   const { desk, come } = await startFull()
   const address = await listen(desk)
-  come()
+  const { visitorid } = come()
   const { chat } = await openChat(address)
   chat.send(written('hello'))
   const place = (queueText: string) => chat.next('state', ({ state }) => state.queueText === queueText)
   await place('You are number 2. 2!')
   const [mia] = desk.agents
+  await mia!.call('hostMain', 'changeStatus', operatorStatus.busy, 0)
+  // Who is busy takes them later.
+  expect(chatState(desk.office, visitorid)).toMatchObject({ online: true, queueText: '前面还有1人' })
   await mia!.call('hostMain', 'changeStatus', operatorStatus.hide, 0)
   const { state } = await place('Away right now. Leave a message and we will get back to you')
   expect(state).toMatchObject({ status: visitorStatus.wait, online: false, waiting: 1 })

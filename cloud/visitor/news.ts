@@ -10,7 +10,7 @@ import type { VisitorDoor } from './door'
 import { featureSettings, visitorFeatures } from './features'
 import { newestId } from './history'
 import { formNames, toShown } from './shown'
-import { anyoneOnline, companyName } from './staff'
+import { anyoneOnline, anyoneToCome, companyName } from './staff'
 import { tellState } from './state'
 
 const QUEUE_DELAY = 500
@@ -80,10 +80,11 @@ export function bringNews(door: VisitorDoor): void {
   )
 
   // The first agent who comes, and the last who goes, change what visitors may expect.
-  let isAnyoneThere = anyoneOnline(office)
+  const presence = () => `${anyoneOnline(office)} ${anyoneToCome(office)}`
+  let before = presence()
   events.on('statusChanged', () => {
-    if (anyoneOnline(office) === isAnyoneThere) return
-    isAnyoneThere = !isAnyoneThere
+    if (presence() === before) return
+    before = presence()
     tellStates(({ status }) => status !== visitorStatus.chat)
   })
 

@@ -62,13 +62,12 @@ export function agentCard(office: Office, id: number): CompanyCard | undefined {
   return told && shown && Object.values(told).some(Boolean) ? { ...shown, ...told } : undefined
 }
 
-export function anyoneOnline({ store }: Office): boolean {
-  const { query } = store
-  return !!store.first(
-    query
-      .selectFrom('agents')
-      .select('id')
-      .where('status', '=', operatorStatus.online)
-      .where('deleted', '=', 0),
-  )
-}
+const IN_STATUS = 'SELECT 1 FROM agents WHERE status = ? AND deleted = 0 LIMIT 1'
+
+const isAnyone = ({ store }: Office, status: number) => store.statement(IN_STATUS).get(status) !== undefined
+
+export const anyoneOnline = (office: Office): boolean => isAnyone(office, operatorStatus.online)
+
+/** Whether somebody will come for those who wait: busy agents do once they are done. */
+export const anyoneToCome = (office: Office): boolean =>
+  anyoneOnline(office) || isAnyone(office, operatorStatus.busy)

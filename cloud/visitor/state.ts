@@ -13,7 +13,15 @@ import { readSetting } from '../settings/records'
 import { servingNumber } from '../widgets/look'
 import { askedForm, askedQuestion } from '../visitorForms/asking'
 import type { VisitorDoor } from './door'
-import { agentCard, anyoneOnline, companyCard, companyOf, shownAgent, shownRobot } from './staff'
+import {
+  agentCard,
+  anyoneOnline,
+  anyoneToCome,
+  companyCard,
+  companyOf,
+  shownAgent,
+  shownRobot,
+} from './staff'
 import { inLanguage, visitorText } from './texts'
 
 const MINUTE = 60_000
@@ -40,6 +48,7 @@ export function chatState(
   state.mayRate = session.accepttime > 0 && !isRated && !session.isblack
   if (status === visitorStatus.wait) {
     const waiting = waitingOnes(office).indexOf(session)
+    state.online = anyoneToCome(office)
     // It could take long until it is their turn, whatever their place.
     if (!state.online) {
       return { ...state, waiting, queueText: visitorText('offline', lng || companyOf(office).language) }
