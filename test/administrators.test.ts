@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeAll, expect, it } from 'vitest'
+import { addNode, nodeOf } from './support/drawing'
 import { useProgram } from './support/useProgram'
 
 const program = useProgram()
@@ -188,4 +189,26 @@ it('keeps what is typed where a colleague turns it off, deletes the AI employee 
   await press(colleague, '确定')
   await admin.getByText('该账号已解除绑定').waitFor()
   expect(await name.inputValue()).toBe('保修')
+  await press(admin, '取消')
+})
+
+it('offers what was drawn of an automation that a colleague has deleted, to be stored as a new one', async () => {
+  for (const page of [admin, colleague]) await press(page, '自动化')
+  const card = (page: Page) => page.getByRole('article').first()
+  const name = await card(admin).getByRole('heading').innerText()
+  await card(admin).hover()
+  await card(admin).getByRole('button', { name: '编辑', exact: true }).click()
+  await press(admin, '我已了解')
+  await addNode(admin, '结束对话', { x: 800, y: 600 })
+  for (const screen of ['历史', '自动化']) await press(admin, screen)
+  await card(admin).waitFor()
+  expect(await admin.getByRole('button', { name: '未保存的新流程' }).count()).toBe(0)
+  await card(colleague).hover()
+  await card(colleague).getByRole('button', { name: '更多' }).click()
+  await colleague.getByRole('menuitem', { name: '删除' }).click()
+  await press(colleague, '确定')
+  await press(admin, '未保存的新流程')
+  await nodeOf(admin, '结束对话').waitFor()
+  await press(admin, '保存')
+  expect(await dialog(admin).getByRole('textbox').inputValue()).toBe(name)
 })

@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, shallowRef } from 'vue'
 import type { FlowDocument } from '@/contract/flows/document'
 import { storage } from '@/www/shared/config/storage'
 
@@ -17,6 +17,8 @@ export interface FlowDraft {
 /** The drafts of a designer, kept for the agent on this machine: `flowDrafts('automation_drafts')`. */
 export function flowDrafts(key: string) {
   const list = shallowReactive<FlowDraft[]>([])
+  /** Unknown until all were listed. */
+  const stored = shallowRef<ReadonlySet<number>>()
   const read = () => {
     const stored = storage.get<FlowDraft[]>(key)
     list.splice(0, list.length, ...(Array.isArray(stored) ? stored : []))
@@ -35,6 +37,11 @@ export function flowDrafts(key: string) {
     keep: (draft: FlowDraft): boolean => change(draft.id, draft),
     drop: (id: number): boolean => change(id),
     of: (id: number): FlowDraft | undefined => list.find((one) => one.id === id),
+    /** Hears of every flow that is stored. */
+    compare: (flows: readonly { id: number }[]): void =>
+      void (stored.value = new Set(flows.map(({ id }) => id))),
+    /** Those without a flow to be found by: it was never saved, or a colleague has deleted it. */
+    alone: (): FlowDraft[] => list.filter(({ id }) => id < 1 || (stored.value && !stored.value.has(id))),
   }
 }
 

@@ -6,10 +6,13 @@ import { Automation_MultiLang } from '@/www/i18n/main/automation'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { htmlEncode } from '@/www/modules/common/util/markup'
+import { flowDrafts } from '@/www/shared/flow/drafts'
 import { showConfirm, showLoadFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Automation_MultiLang
+
+export const drafts = flowDrafts('automation_drafts')
 
 export const list = shallowReactive({
   automations: [] as readonly AutomationRow[],
@@ -25,10 +28,18 @@ export async function loadAutomations(): Promise<boolean> {
   let isLoaded = true
   await take(api.invoke('hostAutomation', 'post getlist', { state, name }), ({ error_code, data }) => {
     isLoaded = error_code === 0
-    if (isLoaded) list.automations = data.list
-    else showLoadFailed()
+    if (!isLoaded) return showLoadFailed()
+    list.automations = data.list
+    if (state || name) void compareDrafts()
+    else drafts.compare(data.list)
   })
   return isLoaded
+}
+
+/** Which automations are gone is told by all of them, whatever the list is looked through for. */
+async function compareDrafts(): Promise<void> {
+  const { error_code, data } = await api.invoke('hostAutomation', 'post getlist', { state: '', name: '' })
+  if (error_code === 0) drafts.compare(data.list)
 }
 
 /** Templates in the window's language; nothing when they can't be had. */
@@ -66,4 +77,8 @@ export const switchAutomation = ({ id, state }: AutomationRow): void =>
   )
 
 export const deleteAutomation = ({ id }: AutomationRow): void =>
-  ask(getLngStr('index_11'), () => api.invoke('hostAutomation', 'post delete', { id }))
+  ask(getLngStr('index_11'), async () => {
+    const answer = await api.invoke('hostAutomation', 'post delete', { id })
+    if (answer.error_code === 0) drafts.drop(id)
+    return answer
+  })

@@ -6,15 +6,13 @@ import { settingsOf } from '@/contract/flows/shapes'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Automation_MultiLang } from '@/www/i18n/main/automation'
 import { api } from '@/www/modules/common/requests/api'
-import { flowDrafts } from '@/www/shared/flow/drafts'
 import type { FlowKinds } from '@/www/shared/flow/kinds'
 import { flowRefusal, type FlowSource } from '@/www/shared/flow/openFlow'
+import { drafts } from './automations'
 import { blankAutomation } from './blank'
 import { automationKinds, automationPalette } from './kinds'
 
 const { getLngStr } = Automation_MultiLang
-
-export const drafts = flowDrafts('automation_drafts')
 
 /** These do nothing until somebody has set them up. */
 const needSettings = ['message', 'assignagent', 'delaywaiting', 'addcustomertags', 'adddialoguetags']

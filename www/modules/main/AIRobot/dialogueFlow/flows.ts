@@ -4,6 +4,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
+import { flowDrafts } from '@/www/shared/flow/drafts'
 import { showConfirm, showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
@@ -11,6 +12,8 @@ const { getLngStr } = DialogueFlow_MultiLang
 
 /** No company keeps more. */
 const MOST_FLOWS = 20
+
+export const drafts = flowDrafts('dialogue_flow_drafts')
 
 export const flowList = shallowReactive({
   flows: [] as FlowRow[],
@@ -26,6 +29,7 @@ export async function loadFlows(): Promise<boolean> {
     isLoaded = error_code === 0
     if (!isLoaded) return showErrorTip(getLngStr('list_failed'))
     flowList.flows = data.list
+    drafts.compare(data.list)
     flowList.uses = new Map(data.quota.map(({ flowrefs, quote }) => [flowrefs, quote]))
   })
   return isLoaded
@@ -59,6 +63,7 @@ export function deleteFlow(id: number): void {
   showConfirm('', getLngStr('delete_question'), async () => {
     const { error_code } = await api.invoke('hostRobotFlow', 'post flow/del', { id })
     if (error_code === 0) {
+      drafts.drop(id)
       showSuccessTip(getLngStr('delete_done'))
       void loadFlows()
     } else showErrorTip(getLngStr(error_code === FLOW_REFUSED ? 'in_use' : 'delete_failed'))

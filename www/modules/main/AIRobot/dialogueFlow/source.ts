@@ -2,8 +2,8 @@ import { GREY, type FlowDocument } from '@/contract/flows/document'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import { api } from '@/www/modules/common/requests/api'
-import { flowDrafts } from '@/www/shared/flow/drafts'
 import { flowRefusal, type FlowSource } from '@/www/shared/flow/openFlow'
+import { drafts } from './flows'
 import { flowKinds, flowPalette } from './kinds'
 
 const { getLngStr } = DialogueFlow_MultiLang
@@ -38,8 +38,6 @@ const blank = (): FlowDocument => ({
     },
   ],
 })
-
-export const drafts = flowDrafts('dialogue_flow_drafts')
 
 /** Where the designer of dialogue flows gets them and puts them; `askName` is the screen's own. */
 export const flowSource = (askName: FlowSource['askName']): FlowSource => ({
