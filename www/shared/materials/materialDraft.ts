@@ -7,6 +7,8 @@ export interface MaterialDraft {
   /** 0: in none. */
   groupid: number
   file?: Partial<UploadedFile> & Pick<UploadedFile, 'url'>
+  /** What is stored of the file that is there. */
+  kept?: string
 }
 
 /** A whole one, to be stored. */

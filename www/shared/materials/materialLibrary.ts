@@ -3,7 +3,7 @@ import type { MaterialGroup } from '@/contract/materials'
 import type { Id } from '@/contract/sharedConfig'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { showErrorTip, showLoadFailed } from '@/www/shared/prompts'
-import { pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
+import { pagedList, rowOf, type FoundPage } from '@/www/shared/lists/pagedList'
 import { onMaterialsChanged } from './changes'
 
 export interface MaterialSearch {
@@ -112,6 +112,9 @@ export function useMaterials<Row extends { id: Id }>(source: MaterialSource<Row>
       state.groupid = groupid
       library.search()
     },
+
+    /** A material as it is stored by now: null once it was deleted, nothing if it can't be had. */
+    stored: (id: Id) => rowOf((page, size) => source.find({ title: '' }, page, size), id),
 
     /** After a change to some of the materials. */
     changed(): void {

@@ -6,7 +6,7 @@ import type { Id } from '@/contract/sharedConfig'
 import { DouYin_MultiLang } from '@/www/i18n/main/channels/douyinEA'
 import { api } from '@/www/modules/common/requests/api'
 import { tellOutcome } from '@/www/shared/prompts'
-import { pagedList } from '@/www/shared/lists/pagedList'
+import { pagedList, rowOf } from '@/www/shared/lists/pagedList'
 import type { CardLook } from '@/www/shared/marketingCards/cardLook'
 import { offeredCards, wholePage, type OfferedCard } from '@/www/shared/marketingCards/offered'
 import type { Refusal } from '@/www/shared/settings/editBlock'
@@ -33,8 +33,7 @@ export function withLabels(look: CardLook): CardLook {
   return fields ? { ...look, fields } : look
 }
 
-/** The message cards of the Douyin account whose pages are open. */
-export const messageCards = pagedList<{ appid: string }, ReviewedCard>(async ({ appid }) => {
+async function findCards({ appid }: { appid: string }) {
   const { error_code, data } = await api.invoke('hostChannels', 'post DouYinSettings:getmsgcard', { appid })
   if (error_code !== 0) return undefined
   cardLimit.value = data.max
@@ -48,7 +47,13 @@ export const messageCards = pagedList<{ appid: string }, ReviewedCard>(async ({ 
     })),
   )
   return wholePage(rows)
-})
+}
+
+/** The message cards of the Douyin account whose pages are open. */
+export const messageCards = pagedList<{ appid: string }, ReviewedCard>(findCards)
+
+/** One as it is stored by now: null once it was deleted, nothing if it can't be had. */
+export const findCard = (appid: string, id: Id) => rowOf(() => findCards({ appid }), id)
 
 /** What the form of a card holds, whichever of the two types it is. */
 export interface CardDraft {
