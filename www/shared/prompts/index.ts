@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { refusalReason } from '@/www/modules/common/requests/refusal'
 import { listed } from '../lists/listed'
 
 const TOAST_TIME = 2_000
@@ -127,7 +128,12 @@ export function answerQuestion(ok: boolean): void {
 
 /** The toasts that most answers end in. */
 export const showDone = () => showSuccessTip(Main_MultiLang.getLngStr('string11'))
-export const showFailed = () => showErrorTip(Main_MultiLang.getLngStr('string12'))
+/** Says that the call failed whose answer is being dealt with, and why, where that is known. */
+export function failedText(text = Main_MultiLang.getLngStr('string12')): string {
+  const reason = refusalReason()
+  return reason ? Main_MultiLang.getLngStr(`refused_${reason}`, text) : text
+}
+export const showFailed = (text?: string) => showErrorTip(failedText(text))
 /** Names what a batch has left undone. */
 export const showUndone = (names: readonly string[]) =>
   names.length ? showErrorTip(`${Main_MultiLang.getLngStr('string12')} ${listed(names)}`) : showFailed()
@@ -137,9 +143,9 @@ type Outcomes = readonly [done: string, failed: string]
 
 /** Tells whether a change was done, in the usual words or its own: `showOutcome(stored, ['Saved', 'Save failed'])`. */
 export function showOutcome(isDone: boolean, words?: Outcomes): boolean {
-  if (!words) (isDone ? showDone : showFailed)()
-  else if (isDone) showSuccessTip(words[0])
-  else showErrorTip(words[1])
+  if (!isDone) showFailed(words?.[1])
+  else if (words) showSuccessTip(words[0])
+  else showDone()
   return isDone
 }
 

@@ -3,6 +3,7 @@ import type { Operation, PageAnswer, PageArguments } from '@/contract/operation'
 import { sentFor } from '@/contract/requestNames'
 import type { PickedFile } from '@/contract/windowLink'
 import { handOver as handFileOver } from '@/www/modules/common/shell/files'
+import { noteRefusal } from './refusal'
 import type { WindowLink } from './windowLink'
 
 type Named<O, Form extends 'call' | 'send'> = {
@@ -39,8 +40,11 @@ function connected(): Transport {
 }
 
 export const api = {
-  invoke: (object, operation, ...args) =>
-    connected().invoke(object, ...sentFor(operation as string, args)) as never,
+  invoke(object, operation, ...args) {
+    const answer = connected().invoke(object, ...sentFor(operation as string, args))
+    answer.then(noteRefusal, () => {})
+    return answer as never
+  },
   send: (object, operation, ...args) => connected().send(object, operation as string, ...args),
 } satisfies Bridge as Bridge
 

@@ -1,9 +1,15 @@
 import { shallowReactive } from 'vue'
 import { BASE_IN_USE, type KnowledgeBase } from '@/contract/knowledge'
 import { Knowledge_MultiLang } from '@/www/i18n/main/AIRobot/knowledge'
-import { Main_MultiLang } from '@/www/i18n/main'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showConfirm, showDone, showErrorTip, showFailed, showLoadFailed } from '@/www/shared/prompts'
+import {
+  failedText,
+  showConfirm,
+  showDone,
+  showErrorTip,
+  showFailed,
+  showLoadFailed,
+} from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { askingHost } from './askingHost'
 
@@ -62,7 +68,7 @@ export const forgetSearch = (): void => void Object.assign(knowledge, { kind: ''
 async function save(name: string, send: () => Promise<{ code: number }>): Promise<boolean | Refusal> {
   if (!name.trim()) return { field: 'name', error: getLngStr('name_missing') }
   const { code } = await send()
-  if (code !== 1) return { field: 'name', text: Main_MultiLang.getLngStr('string12') }
+  if (code !== 1) return { field: 'name', text: failedText() }
   showDone()
   void loadBases()
   return true

@@ -4,7 +4,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
 import { api } from '@/www/modules/common/requests/api'
 import { platformName, platformNote } from './platforms'
-import { showSuccessTip } from '@/www/shared/prompts'
+import { failedText, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 /** One that came later stands as the service tells of it. */
@@ -73,7 +73,7 @@ export async function saveService(
   const models = JSON.stringify(offered.filter(({ Value }) => draft.models.includes(Value)))
   const given = { ...draft, apikey: draft.apikey.trim(), url: draft.url.trim(), models }
   const { error_code } = await api.invoke('hostRobotFlow', 'post custom/save', given)
-  if (error_code !== 0) return { field: '', text: Main_MultiLang.getLngStr('save_failed') }
+  if (error_code !== 0) return { field: '', text: failedText(Main_MultiLang.getLngStr('save_failed')) }
   showSuccessTip(Main_MultiLang.getLngStr('save_successful'))
   void loadServices()
   return true

@@ -5,7 +5,14 @@ import { Robot_MultiLang } from '@/www/i18n/main/AIRobot/robot'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { JSConfig } from '@/www/shared/config/config'
-import { showConfirm, showDone, showFailed, showLoadFailed, showSuccessTip } from '@/www/shared/prompts'
+import {
+  failedText,
+  showConfirm,
+  showDone,
+  showFailed,
+  showLoadFailed,
+  showSuccessTip,
+} from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Robot_MultiLang
@@ -50,7 +57,7 @@ export async function saveRobot({ id, ...typed }: RobotDraft): Promise<true | Re
     ? await api.invoke('hostRobotFlow', 'post base/update', { id, ...form })
     : await api.invoke('hostRobotFlow', 'post base/add', { ...form, lng: Robot_MultiLang.lng })
   if (error_code === ROBOT_NAME_TAKEN) return { field: 'name', error: getLngStr('name_taken') }
-  if (error_code !== 0) return { field: 'name', text: Main_MultiLang.getLngStr('save_failed') }
+  if (error_code !== 0) return { field: 'name', text: failedText(Main_MultiLang.getLngStr('save_failed')) }
   if (id) showSuccessTip(Main_MultiLang.getLngStr('save_successful'))
   void loadRobots()
   return true
@@ -71,7 +78,7 @@ export async function deleteRobot({ id, name }: Robot, typed: string): Promise<t
   const given = typed.trim()
   if (given !== name) return { field: 'name', error: getLngStr(given ? 'delete_wrong' : 'name_missing') }
   const { error_code } = await api.invoke('hostRobotFlow', 'post base/del', { id })
-  if (error_code !== 0) return { field: 'name', text: Main_MultiLang.getLngStr('string12') }
+  if (error_code !== 0) return { field: 'name', text: failedText() }
   showDone()
   void loadRobots()
   return true

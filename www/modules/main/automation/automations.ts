@@ -7,7 +7,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { htmlEncode } from '@/www/modules/common/util/markup'
 import { flowDrafts } from '@/www/shared/flow/drafts'
-import { showConfirm, showLoadFailed } from '@/www/shared/prompts'
+import { failedText, showConfirm, showLoadFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = Automation_MultiLang
@@ -54,7 +54,7 @@ export async function renameAutomation(id: number, typed: string): Promise<true 
   if (!name) return { field: 'name', error: getLngStr('index_5') }
   const { error_code } = await api.invoke('hostAutomation', 'post edit/name', { id, name })
   if (error_code === FLOW_REFUSED) return { field: 'name', error: getLngStr('index_12') }
-  if (error_code !== 0) return { field: 'name', text: Main_MultiLang.getLngStr('save_failed') }
+  if (error_code !== 0) return { field: 'name', text: failedText(Main_MultiLang.getLngStr('save_failed')) }
   void loadAutomations()
   return true
 }

@@ -5,7 +5,7 @@ import { DialogueFlow_MultiLang } from '@/www/i18n/main/AIRobot/dialogueFlow'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { flowDrafts } from '@/www/shared/flow/drafts'
-import { showConfirm, showErrorTip, showSuccessTip } from '@/www/shared/prompts'
+import { failedText, showConfirm, showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = DialogueFlow_MultiLang
@@ -54,7 +54,7 @@ export async function renameFlow(id: number, typed: string): Promise<true | Refu
   if (!name) return { field: 'name', error: getLngStr('name_missing') }
   const { error_code } = await api.invoke('hostRobotFlow', 'post flow/rename', { id, name })
   if (error_code === FLOW_REFUSED) return { field: 'name', error: getLngStr('name_taken') }
-  if (error_code !== 0) return { field: 'name', text: Main_MultiLang.getLngStr('save_failed') }
+  if (error_code !== 0) return { field: 'name', text: failedText(Main_MultiLang.getLngStr('save_failed')) }
   void loadFlows()
   return true
 }

@@ -5,7 +5,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { AppCenter_MultiLang } from '@/www/i18n/main/channels/appCenter'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showConfirm, showErrorTip, showLoadFailed, showSuccessTip } from '@/www/shared/prompts'
+import { showConfirm, showErrorTip, showFailed, showLoadFailed, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import type { Tool } from './catalogue'
 
@@ -108,7 +108,7 @@ export async function saveApp(
         ? 'APIKey'
         : 'Secret / APIKey'
     showErrorTip(text('key_invalid', secret))
-  } else showErrorTip(Main_MultiLang.getLngStr('save_failed'))
+  } else showFailed(Main_MultiLang.getLngStr('save_failed'))
   return !error_code
 }
 
@@ -122,13 +122,13 @@ export function hasRoom(apps: readonly InstalledApp[]): boolean {
 export const deleteApp = ({ appid }: InstalledApp): void =>
   showConfirm('', text('delete_question'), async () => {
     const { error_code } = await api.invoke('hostAppStore', 'post unbind', { appid })
-    if (error_code) showErrorTip(text('delete_failed'))
+    if (error_code) showFailed(text('delete_failed'))
     else showSuccessTip(text('delete_done'))
   })
 
 export const unloadTool = ({ apptype, subtype }: OutsideTool): void =>
   showConfirm('', text('unload_question'), async () => {
     const { error_code } = await api.invoke('hostAppStore', 'post unload', { apptype, subtype })
-    if (error_code) showErrorTip(text('unload_failed'))
+    if (error_code) showFailed(text('unload_failed'))
     else showSuccessTip(text('unload_done'))
   })

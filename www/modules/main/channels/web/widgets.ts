@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { enumErrorCode } from '@/contract/enums'
 import type { Widget, WidgetSettings, WidgetType } from '@/contract/widgets'
 import { Settings_Web_MultiLang } from '@/www/i18n/main/channels/web'
 import { api } from '@/www/modules/common/requests/api'
@@ -80,11 +81,13 @@ export async function openWidget({ appid }: Pick<Widget, 'appid'>, opened: () =>
   })
 }
 
-/** Other windows change the list, and the widget that is configured here. */
-export async function followWidgets(): Promise<void> {
+/** Other windows change the list, and the widget that is configured here; `lose` is called once that is deleted. */
+export async function followWidgets(lose: () => void): Promise<void> {
   void reloadWidgets()
   const appid = widgets.configuring && widgets.current?.appid
   if (!appid) return
   const { error_code, data } = await api.invoke('hostWebApp', 'post get', { appid })
-  if (!error_code && widgets.current?.appid === appid) widgets.current = data
+  if (widgets.current?.appid !== appid) return
+  if (!error_code) widgets.current = data
+  else if (error_code === enumErrorCode.appid_error) lose()
 }

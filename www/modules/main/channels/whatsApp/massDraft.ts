@@ -20,7 +20,7 @@ import {
 import { Main_MultiLang } from '@/www/i18n/main'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'
-import { showErrorTip, showSuccessTip } from '@/www/shared/prompts'
+import { showErrorTip, showFailed, showSuccessTip } from '@/www/shared/prompts'
 import { openRecord } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { contentOf, findTask, templateOf } from './massSends'
@@ -193,7 +193,7 @@ export async function saveMassSend(draft: MassDraft, id?: number): Promise<boole
   if (description)
     return { field: description === 'numberUnbound' ? 'sender' : 'template', text: faultText(description) }
   if (error_code === enumErrorCode.limit_error) showErrorTip(getLngStr('message_67'))
-  else if (error_code) showErrorTip(Main_MultiLang.getLngStr('save_failed'))
+  else if (error_code) showFailed(Main_MultiLang.getLngStr('save_failed'))
   else showSuccessTip(Main_MultiLang.getLngStr('save_successful'))
   return !error_code
 }

@@ -118,7 +118,7 @@ export const JSMarketActive = publish('JSMarketActive', {
       ...storedForm(draft),
     })
     if (error_code) {
-      showErrorTip(Main_MultiLang.getLngStr('save_failed'))
+      showFailed(Main_MultiLang.getLngStr('save_failed'))
       return false
     }
     JSMarketActive.setCancelBtn()

@@ -1,9 +1,11 @@
 import { reactive, watch } from 'vue'
+import { jsonRecord } from '@/contract/storedText'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
 import { mayReplace } from '@/www/shared/dialogs/replacing'
-import { showErrorTip, showSuccessTip } from '@/www/shared/prompts'
+import { showFailed, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
+import { mergedEdit } from '@/www/shared/settings/mergedEdit'
 import { widgets } from '../widgets'
 
 /** What `WidgetPage.vue` works with. */
@@ -15,6 +17,16 @@ export interface WidgetDraft {
 type Values = Record<string, unknown>
 
 const read = (text: string) => JSON.parse(text) as Values
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+/** One setting as it was changed here and by others; menus and texts in several languages are records in JSON text. */
+function joined(mine: unknown, old: unknown, now: unknown): { value: unknown; clashes: boolean } {
+  if (isSame(old, now) || isSame(mine, now)) return { value: mine, clashes: false }
+  const records = [mine, old, now].map(jsonRecord)
+  if (!records.every((one) => Object.keys(one).length)) return { value: mine, clashes: true }
+  const { value, clashes } = mergedEdit(records[0]!, records[1]!, records[2]!)
+  return { value: JSON.stringify(value), clashes }
+}
 
 /**
  * What a page changes of the settings of the widget that is being configured; `WidgetPage.vue` saves it. All pages share
@@ -58,14 +70,14 @@ export function useWidgetDraft<Settings extends object>({
   async function save(): Promise<boolean | Refusal> {
     const refusal = check(settings)
     if (refusal) return refusal
-    const changed = Object.entries(settings).filter(
-      ([name, value]) => JSON.stringify(value) !== JSON.stringify(stored[name]),
-    )
+    const changed = Object.entries(settings).filter(([name, value]) => !isSame(value, stored[name]))
     const latest = () => read(widgets.current!.settings)
-    const isNewer = changed.some(([name]) => JSON.stringify(latest()[name]) !== JSON.stringify(stored[name]))
+    const join = () =>
+      changed.map(([name, value]) => ({ name, ...joined(value, stored[name], latest()[name]) }))
     // While the question stands, others save further fields, or the widget goes.
-    if (isNewer && (!(await mayReplace(true)) || !isOpen())) return false
-    const text = JSON.stringify({ ...latest(), ...Object.fromEntries(changed) })
+    if (join().some(({ clashes }) => clashes) && (!(await mayReplace(true)) || !isOpen())) return false
+    const edited = Object.fromEntries(join().map(({ name, value }) => [name, value]))
+    const text = JSON.stringify({ ...latest(), ...edited })
     const sent = JSON.stringify(settings)
     const { error_code } = await api.invoke('hostWebApp', 'post savesettings', {
       appid,
@@ -73,7 +85,7 @@ export function useWidgetDraft<Settings extends object>({
       settings: text,
     })
     if (error_code) {
-      showErrorTip(Main_MultiLang.getLngStr('save_failed'))
+      showFailed(Main_MultiLang.getLngStr('save_failed'))
       return false
     }
     showSuccessTip(Main_MultiLang.getLngStr('save_successful'))

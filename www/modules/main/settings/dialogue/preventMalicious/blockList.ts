@@ -23,7 +23,7 @@ export function changeOf() {
   const codes = answersInTurn<number>()
   return {
     arrive: codes.arrive,
-    async make(send: () => void, failure: (code: number) => void = showFailed): Promise<boolean> {
+    async make(send: () => void, failure: (code: number) => void = () => showFailed()): Promise<boolean> {
       const code = await codes.after(send)
       if (code === 0) showDone()
       else failure(code)

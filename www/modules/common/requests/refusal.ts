@@ -1,0 +1,24 @@
+import { enumErrorCode } from '@/contract/enums'
+
+const { authorize_error, data_error, appid_error } = enumErrorCode
+
+/** Why the service refuses what pages have checked: the right was taken away, or a colleague was faster. */
+const reasons = new Map<unknown, 'right' | 'change'>([
+  [authorize_error, 'right'],
+  [data_error, 'change'],
+  [appid_error, 'change'],
+])
+
+let latest: 'right' | 'change' | undefined
+let forgetting: ReturnType<typeof setTimeout> | undefined
+
+/** Keeps why a call was refused until whoever made it has dealt with the answer. */
+export function noteRefusal(answer: unknown): void {
+  const { error_code, code } = (answer ?? {}) as { error_code?: unknown; code?: unknown }
+  latest = reasons.get(Number(error_code ?? code))
+  clearTimeout(forgetting)
+  if (latest) forgetting = setTimeout(() => (latest = undefined))
+}
+
+/** Why the call was refused whose answer is being dealt with; nothing where that isn't known. */
+export const refusalReason = () => latest
