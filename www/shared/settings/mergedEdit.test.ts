@@ -30,6 +30,13 @@ it.each<[string, unknown, unknown, unknown, unknown]>([
   ],
   ['a part that is gone', { x: 'a', y: '2' }, { x: 'a', y: '1' }, { y: '1' }, { y: '2' }],
   ['texts', ['a', 'mine'], ['a', 'b'], ['a', 'b', 'c'], ['a', 'mine', 'c']],
+  [
+    'texts in their order',
+    ['mine', 'b', 'c'],
+    ['a', 'b', 'c'],
+    ['a', 'theirs', 'c'],
+    ['mine', 'theirs', 'c'],
+  ],
   ['the order of others', ['a', 'b', 'new'], ['a', 'b'], ['b', 'a'], ['b', 'a', 'new']],
   [
     'neighbours',

@@ -56,9 +56,13 @@ function joinedEntry(mine: unknown, old: unknown, now: unknown): Joined<unknown>
 function inOneOrder(first: readonly string[], second: readonly string[]): string[] {
   const keys = [...first]
   const last = second.findLastIndex((key) => first.includes(key))
-  for (const [place, key] of second.entries())
-    if (!keys.includes(key))
-      keys.splice(place > last ? keys.length : keys.indexOf(second[place - 1]!) + 1, 0, key)
+  for (const [place, key] of second.entries()) {
+    if (keys.includes(key)) continue
+    let at = place > last ? keys.length : keys.indexOf(second[place - 1]!) + 1
+    // An entry without a key of its own that was edited stands behind what it was.
+    while (place && at < keys.length && !second.includes(keys[at]!)) at++
+    keys.splice(at, 0, key)
+  }
   return keys
 }
 
