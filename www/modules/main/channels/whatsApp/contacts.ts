@@ -13,7 +13,7 @@ import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'
 import { showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import { namedDays } from '@/www/shared/lists/dayRange'
-import { pagedList, pageIn } from '@/www/shared/lists/pagedList'
+import { pagedList, pageIn, rowOf } from '@/www/shared/lists/pagedList'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 
 const { getLngStr } = WhatsApp_MultiLang
@@ -28,12 +28,19 @@ const filterIn = ({ days, country, name }: TypedContactFilter) => ({
   name: name.trim(),
 })
 
+async function ask(search: ReturnType<typeof filterIn>, page: number, size: number) {
+  const answer = await api.invoke('hostWhatsApp', 'post getfans', { ...search, page, size })
+  return pageIn(answer, page, size)
+}
+
 /** A page of the company's contacts. */
-export const contactList = () =>
-  pagedList<ReturnType<typeof filterIn>, WhatsAppContact>(async (search, page, size) => {
-    const answer = await api.invoke('hostWhatsApp', 'post getfans', { ...search, page, size })
-    return pageIn(answer, page, size)
-  })
+export const contactList = () => pagedList<ReturnType<typeof filterIn>, WhatsAppContact>(ask)
+
+/** A contact as it is stored by now; nothing if it can't be had. */
+export function findContact({ id, openid }: WhatsAppContact) {
+  const search = filterIn({ ...newContactFilter(), name: openid })
+  return rowOf((page, size) => ask(search, page, size), id)
+}
 
 /** The list from its first page, for what is chosen above it. */
 export const findContacts = (
