@@ -60,7 +60,7 @@ function inOneOrder(first: readonly string[], second: readonly string[]): string
     if (keys.includes(key)) continue
     let at = place > last ? keys.length : keys.indexOf(second[place - 1]!) + 1
     // An entry without a key of its own that was edited stands behind what it was.
-    while (place && at < keys.length && !second.includes(keys[at]!)) at++
+    if (place) while (at < keys.length && !second.includes(keys[at]!)) at++
     keys.splice(at, 0, key)
   }
   return keys
