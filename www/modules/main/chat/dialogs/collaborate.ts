@@ -42,10 +42,13 @@ export const collaborate = shallowReactive({
     })
     if (JSON.stringify(list) !== JSON.stringify(stored())) {
       if (!storage.set(KEY, list)) return showFailed()
-      for (const { oid } of added) await api.invoke('hostChat', 'openColleagueChat', { oid })
+      if (added.length > 1)
+        for (const { oid } of added) await api.invoke('hostChat', 'openColleagueChat', { oid })
       refresh()
     }
     showDone()
+    // Whoever adds one colleague has something to say to them.
+    if (added.length === 1) await collaborate.write(added[0]!.oid)
   },
 
   /** Opens the conversation with a colleague. */

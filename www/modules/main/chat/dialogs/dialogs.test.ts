@@ -1,11 +1,12 @@
 import { describe, expect, it } from 'vitest'
-import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
+import { accessway, contentType, enumErrorCode, msgType, visitorStatus } from '@/contract/enums'
 import type { Session } from '@/contract/session'
 import { mergeConfig } from '@/www/shared/config/config'
 import { storage } from '@/www/shared/config/storage'
 import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { message, session } from '@/www/shared/messages/testing'
 import { JSChat } from '../JSChat'
+import { openChat } from '../openChat'
 import { openWorkbench } from '../testing'
 import { batchActions, offeredActions } from './batchActions'
 import { batchSelect } from './batchSelect'
@@ -53,6 +54,28 @@ describe('a transfer', () => {
     await confirmed
     expect(sent.at(-1)).toEqual([operation, { opid: '2', remark: 'please call', ...whom }])
     expect(batchSelect.active).toBe(false)
+  })
+
+  it('comes back after a refusal, with its note and whoever is left to hand over', async () => {
+    const { sent, answers } = await choose([session('c'), session('b'), session('a')], 'a', 'b', 'c')
+    answers.loadTransferObjects = () => [{ id: 2 }]
+    answers.batchTransferChat = () => enumErrorCode.operator_status_error
+    batchActions.transfer()
+    Object.assign(transfer.choice, { opid: '2', remark: 'please call' })
+    const served = { currentoperatorid: 2, currentoperatortype: 0 }
+    answers.reloadSessions = () => [session('a', served), session('b', { status: leave }), session('c')]
+    answers.loadTransferObjects = () => [{ id: 3 }]
+    await transfer.confirm()
+    expect(transfer).toMatchObject({ open: true, visitorids: ['c'], candidates: [{ id: 3 }] })
+    expect(transfer.refusal).toMatch(/^这位同事已不在线/)
+    expect(transfer.choice).toMatchObject({ opid: '', remark: 'please call', noting: true })
+
+    transfer.choice.opid = '3'
+    answers.transferChat = () => enumErrorCode.session_status_error
+    answers.reloadSessions = () => []
+    await transfer.confirm()
+    expect(sent).toContainEqual(['transferChat', { opid: '3', remark: 'please call', visitorid: 'c' }])
+    expect([transfer.open, prompts.toast?.text]).toEqual([false, '对话已结束，或已由这位同事接待。'])
   })
 
   it('offers who fits the newest word, without the choice and note made before', async () => {
@@ -200,7 +223,7 @@ describe('batch mode', () => {
 })
 
 it('keeps the frequent colleagues in their order, without those who have left, and lists whoever is added', async () => {
-  const { told, sent } = await openWorkbench()
+  const { told, sent, answers } = await openWorkbench()
   mergeConfig({ GroupList: [{ id: 1, name: 'Sales' }], RobotList: [{ id: 2, name: 'Q', avatar: '' }] })
   const self = { otype: '0', oid: '1' }
   const [omar, robot] = [
@@ -220,9 +243,14 @@ it('keeps the frequent colleagues in their order, without those who have left, a
   storage.set('friendList', [robot])
   collaborate.show()
   collaborate.chosen = ['1:2', '0:2']
+  Object.assign(answers, {
+    openColleagueChat: () => ({ code: 0, visitorid: 'talk' }),
+    reloadSessions: () => [session('talk')],
+  })
   await collaborate.confirm()
   expect(sent.filter(([name]) => name === 'openColleagueChat')).toEqual([['openColleagueChat', { oid: '2' }]])
   expect(told('loadSessions')).toHaveLength(2)
+  expect(openChat.selected).toBe('talk')
 })
 
 describe('a work order', () => {

@@ -2,12 +2,13 @@ import { shallowReactive } from 'vue'
 import type { TransferCandidate } from '@/contract/session'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showFailed } from '@/www/shared/prompts'
+import { showErrorTip, showFailed } from '@/www/shared/prompts'
 import { findItem } from '../list/items'
 import { isOpen, openChat } from '../openChat'
 import { batchSelect } from './batchSelect'
 import { transferAccount } from './transferAccount'
 import { newChoice, type TransferChoice } from './transferChoice'
+import { refusalOf } from './transferRefusal'
 
 type Visitor = { visitorid: string }
 
@@ -28,6 +29,8 @@ export const transfer = shallowReactive({
   visitorids: [] as readonly string[],
   /** Batch mode ends with the answer. */
   fromBatch: false,
+  /** Why it was refused before. */
+  refusal: '',
 
   word: '',
   /** None before the answer. */
@@ -49,7 +52,7 @@ export const transfer = shallowReactive({
   reset: (): void => void Object.assign(transfer, { visitorids: [], fromBatch: false }),
 
   show(): void {
-    Object.assign(transfer, { candidates: undefined, choice: newChoice() })
+    Object.assign(transfer, { candidates: undefined, choice: newChoice(), refusal: '' })
     void transfer.innerSearch('')
     transferAccount.reset()
     transfer.open = true
@@ -96,7 +99,7 @@ export const transfer = shallowReactive({
   },
 })
 
-/** Closes the dialog at once; the answer only tells whether it failed. */
+/** Closes the dialog at once; it comes back when the answer tells that it failed. */
 async function handOver(
   { opid, remark }: TransferChoice,
   ask: (request: { opid: string; remark: string }, visitorids: readonly string[]) => Promise<number>,
@@ -105,6 +108,23 @@ async function handOver(
   const { visitorids, fromBatch } = transfer
   transfer.open = false
   const code = await ask({ opid, remark }, visitorids)
-  if (code) showFailed()
   if (fromBatch) batchSelect.exit()
+  if (code) await offerAgain(await refusalOf(code, visitorids, opid), remark)
+}
+
+/** Opens it for what wasn't handed over, with the note as it was written and whoever is there by now. */
+async function offerAgain({ why, left }: Awaited<ReturnType<typeof refusalOf>>, remark: string) {
+  // The agent may be handing over another one meanwhile.
+  if (!left.length || transfer.open) return showErrorTip(why)
+  showFailed()
+  Object.assign(transfer, {
+    visitorids: left,
+    fromBatch: false,
+    candidates: undefined,
+    refusal: why,
+    open: true,
+  })
+  if (transfer.tab === 'outer') return
+  await transfer.innerSearch('')
+  Object.assign(transfer.choice, { remark, noting: remark !== '' })
 }
