@@ -36,8 +36,9 @@ const FLAGS = [
   '--disable-default-apps',
   '--disable-sync',
   '--disable-search-engine-choice-screen',
-  // A spare process for pages to come would hold up the first one, as would a process of its own for the network.
-  '--disable-features=Translate,MediaRouter,SpareRendererForSitePerProcess',
+  // A sideways swipe must not leave the page, whatever a company's own page within it does. A spare process for pages to
+  // come would hold up the first one, as would a process of its own for the network.
+  '--disable-features=Translate,MediaRouter,SpareRendererForSitePerProcess,OverscrollHistoryNavigation',
   '--enable-features=NetworkServiceInProcess2',
   '--hide-crash-restore-bubble',
   // The profile keeps no passwords, so the system's key ring needn't be unlocked.

@@ -22,7 +22,11 @@ export async function openView(path: string): Promise<Page> {
       lib: { entry: resolve(root, path), formats: ['iife'], name: 'view' },
     },
   })) as Rollup.RollupOutput[]
-  const browser = await chromium.launch({ executablePath: findBrowser(), args: ['--no-sandbox'] })
+  const browser = await chromium.launch({
+    executablePath: findBrowser(),
+    args: ['--no-sandbox'],
+    ignoreDefaultArgs: ['--hide-scrollbars'],
+  })
   const page = await browser.newPage()
   await page.addScriptTag({ content: built!.output[0].code })
   return page

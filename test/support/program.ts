@@ -36,6 +36,8 @@ export class RunningProgram {
   async start(...options: string[]): Promise<void> {
     this.browser ??= await chromium.launch({
       executablePath: findBrowser(),
+      // Pictures show what people see.
+      ignoreDefaultArgs: ['--hide-scrollbars'],
       env: { LANG: 'C.UTF-8', ...process.env },
     })
     this.host = await this.run('--port', '0', ...options)
