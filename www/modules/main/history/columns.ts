@@ -25,6 +25,15 @@ export type HistoryField = (typeof fields)[number]
 
 const FIXED = 'visitorname'
 
+/** What stands in them is cut off where it has no room. */
+const whole: readonly HistoryField[] = [
+  'responsetime',
+  'chatoperators',
+  'chatrobotids',
+  'messagevolume',
+  'visit',
+]
+
 export const columns = columnChoice({
   key: 'historyTableHeader',
   separator: '|',
@@ -65,7 +74,7 @@ export function historyColumns(): HistoryColumn[] {
   }
   return fields.map((field, place) => {
     const [title, width] = titles[field]
-    const room = field === 'visit' ? ('keeps' as const) : undefined
+    const room = whole.includes(field) ? ('keeps' as const) : undefined
     return { field, title, width, room, place, hide: false, cusorder: place + 1 }
   })
 }

@@ -28,7 +28,7 @@ export function WorkOrderDefaultCol(): Column<OrderField>[] {
   const { getLngStr } = WorkOrder_MultiLang
   return [
     { field: 'orderno', title: getLngStr('string19'), width: 146, fixed: true },
-    { field: 'description', title: getLngStr('string28'), width: 184 },
+    { field: 'description', title: getLngStr('string28'), width: 240, room: 'keeps' },
     { field: 'tmplateid', title: getLngStr('string29'), width: 110 },
     { field: 'state', title: getLngStr('string21'), width: 122 },
     { field: 'priority', title: getLngStr('string26'), width: 100 },

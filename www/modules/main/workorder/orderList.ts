@@ -142,7 +142,8 @@ export const updateWorkOrderProcessedCallback = processed.arrive
 
 export function updateWorkOrderProcessed(chosen: readonly Id[]): void {
   const orders = (list.rows ?? []).filter(({ id }) => chosen.includes(id))
-  showConfirm(Main_MultiLang.getLngStr('string13'), WorkOrder_MultiLang.getLngStr('string104'), async () => {
+  const question = WorkOrder_MultiLang.getLngStr(orders.length > 1 ? 'string104' : 'string40')
+  showConfirm(Main_MultiLang.getLngStr('string13'), question, async () => {
     const { code, failed = [] } = await processed.after(() =>
       api.send(
         'hostWorkOrder',
