@@ -51,7 +51,8 @@ it('starts with conversations of every kind in the lists, each with one before i
   await service.operations.call(deskOf(service.office, sid), 'hostMain', 'ready', [{}])
 
   const counts = (await call('statisticUnreadData')) as { sessionCount: number }[]
-  expect(counts.map(({ sessionCount }) => sessionCount > 0)).toEqual(Array(6).fill(true))
+  // All AI employees are off.
+  expect(counts.flatMap(({ sessionCount }, tab) => (sessionCount ? [] : tab))).toEqual([2])
   expect(service.office.chat.live.all().every(({ lastsid }) => lastsid)).toBe(true)
 
   const { appid } = sampleAccounts.xiaohongshu

@@ -139,6 +139,7 @@ export function webScenes(t: Words): Scene[] {
         {
           ago: 6,
           by: 'robot',
+          ends: 'visitor',
           visit: {
             pageurl: `${t.site}/mattress`,
             pagetitle: t('床垫 - 晴川家居', 'Mattresses - Clearbrook Home'),

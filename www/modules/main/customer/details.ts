@@ -29,7 +29,6 @@ export const crmInfo = customerPanel({
   saveFields: (change) => api.invoke('hostCustormer', 'saveCRMInfo', change),
   tag: ({ visitorid, tagid }) => api.invoke('hostCustormer', 'tagCustomer', { visitorid, tagid }),
   untag: ({ visitorid, tagid }) => api.invoke('hostCustormer', 'unTagcustomer', { visitorid, tagid }),
-  staysOnEnter: true,
 })
 
 export function viewCustomerDetails({ visitorid }: Pick<ListedCustomer, 'visitorid'>): void {
