@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto'
 import { extname } from 'node:path'
-import { setTimeout as pause } from 'node:timers/promises'
 import { contentType, enumErrorCode, msgType } from '@/contract/enums'
 import type { Message, MessageContents, MessageExtra } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
@@ -9,11 +8,7 @@ import { MOST_POINTS, pointsOf } from '@/programs/pictureSize'
 import type { PageWindow } from '../bridge/pageWindow'
 import { fileInTurn } from './chatOrder'
 import type { Caller } from './jsobjects/handler'
-import { upload, type Uploaded } from './upload'
-
-/** After a break a file is begun again for so long, once a second. */
-const PATIENCE = 60_000
-const PAUSE = 1_000
+import { bring, type Uploaded } from './upload'
 
 export interface Receiver {
   visitorid: string
@@ -109,7 +104,7 @@ function begin({ context, window }: Caller, chatFile: ChatFile): void {
 }
 
 async function carry({ context, window }: Caller, chatFile: ChatFile): Promise<void> {
-  const { id, file, sid } = chatFile
+  const { id, file, sid, ending } = chatFile
   const files = filesOf(window)
   let percent = 0
   const onProgress = (share: number) => {
@@ -118,7 +113,7 @@ async function carry({ context, window }: Caller, chatFile: ChatFile): Promise<v
   }
   try {
     const form = await formOf(context, file)
-    const uploaded = await bring(context, chatFile, onProgress)
+    const uploaded = await bring(context, file, { onProgress, signal: ending.signal, sid })
     // Cancelled at the last moment, or another agent has signed in by now.
     if (!files.has(id) || context.sid !== sid) return
     await context.callService('hostSelf', 'sendFile', [messageOf(form, uploaded, chatFile)], true)
@@ -127,28 +122,6 @@ async function carry({ context, window }: Caller, chatFile: ChatFile): Promise<v
   } catch (error) {
     if (!files.has(id)) return
     fail({ context, window }, id, error instanceof ServiceError ? error : new ServiceError('server_error'))
-  }
-}
-
-/** Takes the file to the service. When the connection breaks it waits until that is back, and begins again. */
-async function bring(
-  context: Caller['context'],
-  { file, sid, ending: { signal } }: ChatFile,
-  onProgress: (share: number) => void,
-): Promise<Uploaded> {
-  let end = Infinity
-  for (;;) {
-    try {
-      return await upload(context, file, { onProgress, signal })
-    } catch (error) {
-      const isBroken = error instanceof ServiceError && error.code === enumErrorCode.server_error
-      end = Math.min(end, performance.now() + PATIENCE)
-      if (!isBroken || signal.aborted || performance.now() > end) throw error
-    }
-    onProgress(0)
-    await pause(PAUSE)
-    await context.serviceBack()
-    if (context.sid !== sid) throw new ServiceError('client_sid_error')
   }
 }
 

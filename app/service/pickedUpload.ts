@@ -6,7 +6,7 @@ import { ServiceError } from '@/contract/serviceError'
 import type { PastedFile, UploadOptions } from '@/contract/uploads'
 import type { PickedFile } from '@/contract/windowLink'
 import type { Caller } from './jsobjects/handler'
-import { upload } from './upload'
+import { bring } from './upload'
 
 export const PICTURES = 'image/png,image/jpeg,image/gif,image/webp,image/bmp'
 /** What the company's card takes. */
@@ -85,9 +85,9 @@ export async function uploadPastedPicture(caller: Caller, pasted: PastedFile): P
 /** Uploads a file that the host keeps; one that is too large fails with `maxsize`, any other failure names it. */
 export async function uploadKept({ context }: Caller, file: PickedFile): Promise<UploadedFile> {
   try {
-    const { url, length } = await upload(context, file)
+    const { url, length } = await bring(context, file)
     const name = url.slice(url.lastIndexOf('/') + 1)
-    const preview = file.preview && (await upload(context, file.preview).catch(() => undefined))
+    const preview = file.preview && (await bring(context, file.preview).catch(() => undefined))
     return { url, name, displayname: file.name, length, ...(preview && { thumburl: preview.url }) }
   } catch (error) {
     if (error instanceof ServiceError && error.details.maxsize) throw error

@@ -3,12 +3,17 @@ import { request, type ClientRequest, type IncomingMessage } from 'node:http'
 import { request as requestSecure } from 'node:https'
 import { pipeline } from 'node:stream'
 import { text } from 'node:stream/consumers'
+import { setTimeout as pause } from 'node:timers/promises'
+import { enumErrorCode } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { PickedFile } from '@/contract/windowLink'
 import type { MainWindowContext } from '../context'
 import { proxyAgent } from './proxyAgent'
 
 const SILENCE = 60_000
+/** After a break a file is begun again for so long, once a second. */
+const PATIENCE = 60_000
+const PAUSE = 1_000
 
 export interface Uploaded {
   url: string
@@ -20,6 +25,29 @@ interface UploadOptions {
   onProgress?: (share: number) => void
   /** Breaks the upload off. */
   signal?: AbortSignal
+}
+
+/** Takes a picked file to the service. When the connection breaks it waits until that is back, and begins again. */
+export async function bring(
+  context: MainWindowContext,
+  file: PickedFile,
+  /** `sid`: the sign-in that it belongs to. */
+  { sid = context.sid, ...options }: UploadOptions & { sid?: string } = {},
+): Promise<Uploaded> {
+  let end = Infinity
+  for (;;) {
+    try {
+      return await upload(context, file, options)
+    } catch (error) {
+      const isBroken = error instanceof ServiceError && error.code === enumErrorCode.server_error
+      end = Math.min(end, performance.now() + PATIENCE)
+      if (!isBroken || options.signal?.aborted || performance.now() > end) throw error
+    }
+    options.onProgress?.(0)
+    await pause(PAUSE)
+    await context.serviceBack()
+    if (context.sid !== sid) throw new ServiceError('client_sid_error')
+  }
 }
 
 /** Sends a picked file to the service; fails with `server_error` where that could not be reached. */
