@@ -5,6 +5,7 @@ import { storage } from '@/www/shared/config/storage'
 import { prompts } from '@/www/shared/prompts'
 import { backgroundExport } from './backgroundExport'
 import { columnChoice } from './columnChoice'
+import { newsMissed } from './missedNews'
 import { pagedList } from './pagedList'
 import { savedFilters } from './savedFilters'
 import { stepping } from './stepping'
@@ -46,12 +47,12 @@ it('pages through the search that filled the list, and shows the newest answer a
     await list.load('refused', { by: refused })
     expect(prompts.toast).toMatchObject({ style: 'error' })
     expect(list).toMatchObject({ rows: [2], loading: false, search: 'sofa' })
-    list.again!()
-    await vi.waitFor(() => expect(list.loading).toBe(false))
-    expect(refused.mock.calls).toEqual([
-      ['refused', 1, 20],
-      ['refused', 1, 20],
-    ])
+    for (const again of [list.again!, newsMissed]) {
+      again()
+      await vi.waitFor(() => expect(list.loading).toBe(false))
+      expect(refused).toHaveBeenLastCalledWith('refused', 1, 20)
+    }
+    expect(refused).toHaveBeenCalledTimes(3)
   }
   list.turn(3)
   expect(ask).toHaveBeenLastCalledWith('sofa', 3, 50)

@@ -2,7 +2,10 @@ import { getCurrentScope, onScopeDispose } from 'vue'
 
 const readers = new Set<() => unknown>()
 
-/** The line was broken for longer than the service keeps news: what the window shows may be out of date. */
+/**
+ * The line was broken for longer than the service keeps news, or than requests wait: what the window shows may be out of
+ * date, or lack what it asked for.
+ */
 export function newsMissed(): void {
   const reading = [...readers]
   for (const read of reading) read()

@@ -4,6 +4,7 @@ import type { Id } from '@/contract/sharedConfig'
 import { sameId } from '@/www/modules/common/ids'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { showLoadFailed } from '@/www/shared/prompts'
+import { onNewsMissed } from './missedNews'
 
 export const PAGE_SIZE = 20
 
@@ -113,6 +114,9 @@ export function pagedList<Search, Row>(ask: Ask<Search, Row>, tellFailed = showL
       )
     },
   })
+
+  // A search that failed in a break would leave the rows of the one before below its name.
+  onNewsMissed(() => list.again?.())
 
   /** Turns back from a page that has lost its only row. */
   function isLeft({ rows, total = list.total }: FoundPage<Row>, page: number, size: number): boolean {
