@@ -1,16 +1,24 @@
 const DEEPEST = 100
 /** More than the longest flow has. Millions of values take a second to read, a text of the same length takes none. */
 const MOST_VALUES = 500_000
+/** Records of one kind share their names; each new one makes reading slower. */
+const MOST_NAMES = 10_000
 
-/** Whether reading a text as JSON would hold up everybody: it is nested deeply, or has more values than anything here. */
+/** Whether reading a text as JSON would hold up everybody: by its depth, its values or the names of these. */
 export function isCostly(text: string): boolean {
+  const names = new Set<string>()
   let depth = 0
   let values = 0
+  let quoted = 0
   for (let at = 0; at < text.length; at++) {
     switch (text[at]) {
       case '"':
+        quoted = at
         // Signs within quotes are text.
         while (++at < text.length && text[at] !== '"') if (text[at] === '\\') at++
+        break
+      case ':':
+        if (names.add(text.slice(quoted, at)).size > MOST_NAMES) return true
         break
       case '[':
       case '{':

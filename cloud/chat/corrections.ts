@@ -12,6 +12,7 @@ import { extraOf, forVisitor, tellVisitor, withExtra } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import { indexAgain } from './messageSearch'
 import { addEvent, findRow } from './messages'
+import { isExpired } from './reach'
 import { toMessage } from './toMessage'
 import { agentName } from './names'
 import type { MessageRow } from './schema'
@@ -72,6 +73,8 @@ export function recallMessage(desk: Desk, visitorid: string, msgid: string): voi
   if (minutesSince(desk, row) > limit) throw new ServiceError('timeout_error')
 
   const wasShown = Boolean(forVisitor(toMessage(row)))
+  // The platform wouldn't take it back from the customer.
+  if (wasShown && isExpired(desk, session)) throw new ServiceError('token_error')
   store.write(() => {
     store.statement('DELETE FROM messages WHERE id = ?').run(row.id)
     indexAgain(store, row.id)

@@ -138,6 +138,8 @@ it('reads little of who has not signed in, and nothing that is nested deeply or 
   const zeros = Array<number>(1_000_000).fill(0)
   expect(await crowded('hostMain', 'getSettings', ','.repeat(2_000_000))).toBe(1001)
   expect(await crowded('hostMain', 'getSettings', zeros)).toBe(1003)
+  const names = Object.fromEntries(zeros.slice(0, 20_000).map((zero, place) => [`n${place}`, zero]))
+  expect(isCostly(JSON.stringify(names))).toBe(true)
   expect(drawnFlow.safeParse({ flow_info: '[]', flow_data: JSON.stringify(zeros) }).success).toBe(false)
   expect(failures).toEqual([])
 

@@ -5,6 +5,7 @@ import { accountState } from '@/contract/shortVideos'
 import { bindAccount, changeAccount } from '../channels/accounts'
 import { SERVICE } from '../chat/acts/by'
 import { say } from '../chat/acts/say'
+import { mayInvite } from '../chat/acts/score'
 import { playKey } from '../platforms/playKey'
 import { saveSetting } from '../settings/records'
 import { listen, TestPage, written } from '../testing/openChat'
@@ -94,9 +95,13 @@ it('gives leads back once that is on, and brings no answers after the owner has 
 
   const act = (given: OwnerAct) =>
     fetch(owner('oak'), { method: 'POST', headers, body: JSON.stringify(given) })
+  const session = office.chat.live.all().find(({ appid }) => appid === 'oak')!
+  const { visitorid } = session
+  expect(mayInvite(office, session)).toBe(true)
   expect((await act({ name: 'withdraw' })).status).toBe(204)
   expect((await side('oak')).isWithdrawn).toBe(true)
-  const session = office.chat.live.all().find(({ appid }) => appid === 'oak')!
+  expect(mayInvite(office, session)).toBe(false)
+  await expect(mia.call('hostChat', 'inviteScore', { visitorid })).rejects.toThrow('token_error')
   const answer = { contenttype: contentType.txt, content: '{"content":"Gladly"}' }
   expect(() => say(office, session, SERVICE, answer)).toThrow('token_error')
   expect(await page.next('undelivered')).toMatchObject({ form: 'txt' })
