@@ -82,6 +82,20 @@ it('takes fields that belong together from one of both', () => {
     clashes: true,
   })
   expect(join({ values: ['a', 'b'] }, { values: ['a', 'c'] }).value.values).toEqual(['a', 'b', 'c'])
+
+  const [mine, place, now] = [
+    { country: 'cn', province: 'gd', city: 'sz' },
+    { country: 'cn', province: 'gd', city: 'fs' },
+    { country: 'cn', province: 'zj', city: 'hz' },
+  ]
+  const bound = [
+    ['province', 'city'],
+    ['country', 'province', 'city'],
+  ] as const
+  expect(mergedEdit(mine, place, now, bound)).toEqual({ value: mine, clashes: true })
+  const abroad = { country: 'us', province: '', city: 'Boston' }
+  expect(mergedEdit(place, place, abroad, bound).value).toEqual(abroad)
+  expect(mergedEdit(mine, place, abroad, bound)).toEqual({ value: mine, clashes: true })
 })
 
 it('does to a list of by now what was ticked and taken out', () => {

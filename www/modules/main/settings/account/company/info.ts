@@ -32,6 +32,10 @@ function updateOf(record: CompanyRecord) {
 export const info = useEditBlock<CompanyRecord>({
   blank,
   keepsTyped: true,
+  together: [
+    ['province', 'city'],
+    ['country', 'province', 'city'],
+  ],
   async save(values) {
     const update = updateOf(values)
     api.send('hostEnterprise', 'enterpriseUpdateEnterpriseInfo', update)

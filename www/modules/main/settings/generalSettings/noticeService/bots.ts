@@ -66,9 +66,14 @@ async function settle(code: number): Promise<void> {
 /** A robot in the dialog; a new one has no id. */
 export type BotDraft = Pick<GroupBot, 'name' | 'url' | 'secret' | 'channeltype'> & { id?: number }
 
+function hasRoom(kind: BotKind): boolean {
+  const isFull = botsOf(kind).length >= MOST
+  if (isFull) showErrorTip(getLngStr('notice_4'))
+  return !isFull
+}
+
 export function newBot(channeltype: BotKind): BotDraft | undefined {
-  if (botsOf(channeltype).length >= MOST) return void showErrorTip(getLngStr('notice_4'))
-  return { name: '', url: '', secret: '', channeltype }
+  return hasRoom(channeltype) ? { name: '', url: '', secret: '', channeltype } : undefined
 }
 
 /** A wrong address or secret is taken out of the draft, to be pasted again. */
@@ -97,6 +102,8 @@ export async function saveBot(draft: BotDraft): Promise<boolean | Refusal> {
   const { name, url, secret, channeltype } = draft
   const bot = { name, url, secret, channeltype: String(channeltype) }
   if (!stored) {
+    // Colleagues may have added some since the dialog opened.
+    if (!hasRoom(channeltype)) return false
     const [code, record] = await added.after(() =>
       api.send('hostNoticeService', 'notifyChannelAdd', JSON.stringify(bot)),
     )

@@ -8,7 +8,15 @@ import { api } from '@/www/modules/common/requests/api'
 import { openRecord, placeAmong, storedIn } from '@/www/shared/dialogs/openRecord'
 import { showErrorTip } from '@/www/shared/prompts'
 import { current } from './buttons'
-import { ownerOf, readReplies, replyLists, scopeOf, type Scope, type ShownGroup } from './replyLists'
+import {
+  groupsOf,
+  ownerOf,
+  readReplies,
+  replyLists,
+  scopeOf,
+  type Scope,
+  type ShownGroup,
+} from './replyLists'
 
 const { getLngStr } = Settings_quickReply_MultiLang
 
@@ -164,9 +172,7 @@ export const openReply = (draft: Draft) =>
         of: ({ buttons }) => buttons,
       },
     ],
-    async otherPlace() {
-      const groups = (await readReplies())?.groups.filter(({ op }) => scopeOf(op) === draft.scope)
-      return placeAmong(groups, draft.groupid, (id) => (draft.groupid = id))
-    },
+    otherPlace: async () =>
+      placeAmong(await groupsOf(draft.scope), draft.groupid, (id) => (draft.groupid = id)),
     save: (id = 0) => saveReply(draft, id),
   })

@@ -62,6 +62,10 @@ const loaded = answersInTurn<FastReplyPage | null>()
 export const readReplies = (): Promise<FastReplyPage | null> =>
   loaded.after(() => api.send('hostQuickReply', 'quickReplyLoad', { size: 1000, owner: -1 }))
 
+/** All groups of a list as they are stored by now. */
+export const groupsOf = async (scope: Scope) =>
+  (await readReplies())?.groups.filter(({ op }) => scopeOf(op) === scope)
+
 /** Loads both lists; false when the service could not. */
 export async function loadReplies(): Promise<boolean> {
   for (const scope of [0, 1] as const) change(scope, { groups: [], key: '' })
