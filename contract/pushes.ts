@@ -34,6 +34,10 @@ export type SettingList =
   | 'knowledge'
   | 'conversionGoals'
   | 'campaigns'
+  | 'roles'
+  | 'agentOrder'
+  | 'sensitiveWords'
+  | 'blacklist'
 
 /** Lists of the WhatsApp channel, whose accounts are told like those of every channel. */
 export type WhatsAppList = 'contacts' | 'templates' | 'massSends'
@@ -155,9 +159,6 @@ export interface Pushes {
 
   /** The picture is larger than this. */
   'JSCompany.showErrorTip': [limit: string]
-
-  /** Another administrator has changed roles. */
-  'JSRoles.rolesChanged': []
 
   /** Another agent has changed a list of the settings centre. */
   'JSSettings.listChanged': [list: SettingList]

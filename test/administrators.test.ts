@@ -145,6 +145,43 @@ it('adds who was ticked to the list out of which a colleague has taken somebody 
   expect(await agents(colleague).count()).toBe(3)
 })
 
+it('joins what two changed of a rule in its dialog, and keeps a deleted group under its new name', async () => {
+  const name = (page: Page) => dialog(page).locator('[name=name]')
+  const rules = (page: Page) => page.getByRole('region', { name: '自定义分配规则' })
+  const save = async (page: Page) => {
+    await press(page, '确定')
+    await dialog(page).waitFor({ state: 'detached' })
+    await rules(page).getByRole('button', { name: '保存' }).click()
+  }
+  for (const page of [admin, colleague]) {
+    await press(page, '对话分配')
+    await rules(page).getByRole('button', { name: '编辑' }).click()
+    await press(page, '编辑 海外渠道')
+    await name(page).waitFor()
+  }
+  await dialog(colleague).getByText('所有条件').click()
+  await save(colleague)
+  await rules(admin).getByText('所有条件').waitFor()
+  await name(admin).fill('其他渠道')
+  await save(admin)
+  await rules(colleague).getByText('其他渠道').waitFor()
+  expect(await rules(colleague).innerText()).toContain('所有条件')
+
+  const group = async (page: Page, name: string, action: string) => {
+    await press(page, `操作 ${name}`)
+    await page.getByRole('menuitem', { name: action }).click()
+  }
+  for (const page of [admin, colleague]) await press(page, '客服与分组')
+  await group(admin, '海外客户', '修改')
+  await group(colleague, '海外客户', '删除')
+  await press(colleague, '确定')
+  await colleague.getByText('海外客户').waitFor({ state: 'detached' })
+  await name(admin).fill('海外')
+  await press(admin, '确定')
+  await admin.getByRole('dialog').filter({ hasText: '是否保存为新记录' }).getByRole('button').last().click()
+  await colleague.getByRole('button', { name: '操作 海外', exact: true }).waitFor()
+})
+
 it('keeps what is typed where a colleague turns it off, deletes the AI employee or unbinds the account', async () => {
   const menu = (page: Page, name: string) =>
     page.getByRole('navigation', { name: '导航' }).getByRole('button', { name }).click()

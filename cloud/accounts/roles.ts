@@ -5,6 +5,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
 import { recordOperation } from '../facts/operations'
 import type { Desk, Office } from '../office'
+import { tellChanged } from '../settings/changedLists'
 import { announceOperators, takesOrders } from './records'
 import { announceRights, demandCovers, findRole, listRoles } from './rights'
 
@@ -41,9 +42,8 @@ function changeable(desk: Desk, id: number) {
 
 /** Keeps the change for the record, and shows it to others who look at the roles. */
 function announceChange(desk: Desk, actiontype: OperationKind, name: string): void {
-  const { hub, agent } = desk
-  recordOperation(desk, agent.id, actiontype, { name })
-  hub.toAgents((id) => id !== agent.id, 'JSRoles.rolesChanged')
+  recordOperation(desk, desk.agent.id, actiontype, { name })
+  tellChanged(desk, 'roles')
 }
 
 export const roleOperations = answers('hostRoles', {

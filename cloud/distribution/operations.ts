@@ -5,6 +5,7 @@ import { answers } from '../area'
 import { boundAccounts } from '../channels/accounts'
 import type { Desk } from '../office'
 import { forArranging, moveTo } from '../ordering'
+import { tellChanged } from '../settings/changedLists'
 import { settingRecords } from '../settings/forPages'
 
 function agentsToArrange({ store, address }: Desk) {
@@ -23,9 +24,11 @@ export const distributionOperations = answers('hostDistribution', {
     groups: listGroups(desk),
     params: settingRecords(desk, wanted),
   }),
-  distributionUpdateOperatorSeq({ store }, { id, seq }) {
+  distributionUpdateOperatorSeq(desk, { id, seq }) {
+    const { store } = desk
     const agent = store.query.selectFrom('agents').select('id').where('id', '=', id).where('deleted', '=', 0)
     if (!store.first(agent)) throw new ServiceError('operatorid_invalid')
     moveTo(store, 'agents', id, seq)
+    tellChanged(desk, 'agentOrder')
   },
 })

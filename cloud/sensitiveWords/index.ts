@@ -2,6 +2,7 @@ import type { SensitiveRule } from '@/contract/sensitiveWords'
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
 import type { Desk } from '../office'
+import { tellChanged } from '../settings/changedLists'
 import { forgetRules } from './filter'
 import { sensitiveWordMigrations } from './schema'
 
@@ -13,6 +14,11 @@ const rowOf = ({ clock }: Desk, { word, accessway, ...row }: SensitiveRule) => (
   accessway: JSON.stringify(accessway),
   updatetime: clock.now().getTime(),
 })
+
+function changed(desk: Desk): void {
+  forgetRules(desk.store)
+  tellChanged(desk, 'sensitiveWords')
+}
 
 const requests = answers('hostChat', {
   'post_withauth Sensitive:getlist'({ store }, { kind }) {
@@ -27,19 +33,20 @@ const requests = answers('hostChat', {
     }
     if (count >= MOST_RULES) throw new ServiceError('maxonline_error')
     store.run(store.query.insertInto('sensitive_rules').values(rowOf(desk, added)))
-    forgetRules(store)
+    changed(desk)
   },
 
   'post_withauth Sensitive:edit'(desk, { id, ...given }) {
     const { store } = desk
     const update = store.query.updateTable('sensitive_rules').set(rowOf(desk, given))
     if (!store.run(update.where('id', '=', Number(id))).changes) throw new ServiceError('data_error')
-    forgetRules(store)
+    changed(desk)
   },
 
-  'post_withauth Sensitive:delete'({ store }, ids) {
+  'post_withauth Sensitive:delete'(desk, ids) {
+    const { store } = desk
     store.run(store.query.deleteFrom('sensitive_rules').where('id', 'in', ids.map(Number)))
-    forgetRules(store)
+    changed(desk)
   },
 })
 

@@ -2,13 +2,16 @@ import { onScopeDispose } from 'vue'
 import type { SettingList } from '@/contract/pushes'
 import { onNewsMissed } from '@/www/shared/lists/missedNews'
 
-const readers = new Map<SettingList, () => unknown>()
+const readers = new Set<(changed: SettingList) => void>()
 
-export const listChanged = (list: SettingList): void => void readers.get(list)?.()
+export function listChanged(list: SettingList): void {
+  for (const reader of readers) reader(list)
+}
 
 /** Reads a list anew when somebody else has changed it, as long as its page is open. */
 export function useChangedList(list: SettingList, read: () => unknown): void {
-  readers.set(list, read)
-  onScopeDispose(() => readers.delete(list))
+  const reader = (changed: SettingList) => void (changed === list && read())
+  readers.add(reader)
+  onScopeDispose(() => readers.delete(reader))
   onNewsMissed(read)
 }

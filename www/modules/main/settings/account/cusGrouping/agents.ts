@@ -39,14 +39,23 @@ export const newAgent = (): AgentDraft => ({
   roleid: '',
 })
 
+const known = (groupids: readonly string[]) =>
+  groupids.filter((group) => staff.groups.some(({ id }) => String(id) === group)).join(',')
+
 export const draftOf = ({ id, operatorname, maxreception, groupids, roleid }: Agent): AgentDraft => ({
   id,
   operatorname,
   loginpwd: '',
   maxreception: String(maxreception),
-  groupids: groupids.filter((group) => staff.groups.some((one) => String(one.id) === group)).join(','),
+  groupids: known(groupids),
   roleid: String(roleid),
 })
+
+/** Gives up the groups and the role that colleagues have deleted since they were chosen. */
+export function dropLost(draft: AgentDraft): void {
+  draft.groupids = known(draft.groupids.split(','))
+  if (staff.roles.every(({ id }) => String(id) !== draft.roleid)) draft.roleid = ''
+}
 
 export const findAgent = async (id: number) =>
   storedIn((await reloadAgents()) ? staff.agents : undefined, (agent) => agent.id === id)

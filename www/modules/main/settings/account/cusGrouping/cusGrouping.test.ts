@@ -105,15 +105,15 @@ it('offers roles only with rights that the agent has', () => {
 
 it('keeps groups apart by name, at most a hundred, and those with agents', async () => {
   const [sales] = staff.groups
-  expect(await saveGroup(sales, 'service')).toMatchObject({ field: 'name' })
-  expect(await saveGroup(sales, ' sales ')).toBe(true)
+  expect(await saveGroup('service', sales!.id)).toMatchObject({ field: 'name' })
+  expect(await saveGroup(' sales ', sales!.id)).toBe(true)
   deleteGroup(sales!)
   expect([prompts.question, prompts.toast?.style]).toEqual([undefined, 'error'])
 
   staff.groups = Array.from({ length: 100 }, (_, id) => ({ id, name: `g${id}` }))
-  expect(await saveGroup(undefined, 'more')).toBe(false)
+  expect(await saveGroup('more')).toBe(false)
   expect(send).not.toHaveBeenCalled()
-  const renaming = saveGroup(staff.groups[0], 'other')
+  const renaming = saveGroup('other', 1)
   JSCusGrouping.operateGrpCallBack(done)
   expect(await renaming).toBe(true)
 })

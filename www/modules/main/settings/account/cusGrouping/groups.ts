@@ -17,20 +17,22 @@ const deleted = answersInTurn<ErrorCodeAndData<void>>()
 export const operateGrpCallBack = saved.arrive
 export const delGroupCallBack = deleted.arrive
 
-/** Adds a group, or gives one another name. */
-export async function saveGroup(group: AgentGroup | undefined, typed: string): Promise<boolean | Refusal> {
+export const findGroups = async () => ((await reloadGroups()) ? staff.groups : undefined)
+
+/** Adds a group, or gives the one with the id another name. */
+export async function saveGroup(typed: string, id?: number): Promise<boolean | Refusal> {
   const name = typed.trim()
   if (!name || hasSpecialSymbol(name)) return { field: 'name', text: getLngStr('string49') }
-  if (staff.groups.some((other) => other.id !== group?.id && other.name === name))
+  if (staff.groups.some((other) => other.id !== id && other.name === name))
     return { field: 'name', text: getLngStr('string50') }
-  if (group?.name === name) return true
-  if (!group && staff.groups.length >= MOST) {
+  if (staff.groups.some((group) => group.id === id && group.name === name)) return true
+  if (!id && staff.groups.length >= MOST) {
     JSSettings.showErrorTip(getLngStr('string51'))
     return false
   }
   const answerAt = 'JSCusGrouping.operateGrpCallBack'
   const { error_code: code } = await saved.after(() => {
-    if (group) api.send('hostOperators', 'oprsUpdateGroup', { id: String(group.id), name }, answerAt)
+    if (id) api.send('hostOperators', 'oprsUpdateGroup', { id: String(id), name }, answerAt)
     else api.send('hostOperators', 'oprsAddGroup', { name }, answerAt)
   })
   if (code) showErrorTip(getLngStr('string38'))

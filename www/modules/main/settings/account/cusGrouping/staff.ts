@@ -35,12 +35,19 @@ function readAgent(record: AgentRecord): Agent {
   return { ...record, groupids: (JSON.parse(record.groupids || '[]') as (string | number)[]).map(String) }
 }
 
-export async function loadStaff(): Promise<boolean> {
+export function loadStaff(): Promise<boolean> {
   Object.assign(staff, { group: '', role: '', word: '' })
-  const answer = await loaded.after(() => api.send('hostOperators', 'operatorsReady', 'JSCusGrouping.ready'))
-  const { groups = [], roles = [], operators = [] }: Partial<StaffLists> = answer.data ?? {}
+  return reloadStaff()
+}
+
+export async function reloadStaff(): Promise<boolean> {
+  const { error_code: code, data } = await loaded.after(() =>
+    api.send('hostOperators', 'operatorsReady', 'JSCusGrouping.ready'),
+  )
+  if (code) return false
+  const { groups, roles, operators } = data
   Object.assign(staff, { groups: byId(groups), roles: byId(roles), agents: byId(operators).map(readAgent) })
-  return !answer.error_code
+  return true
 }
 
 export async function reloadAgents(): Promise<boolean> {
@@ -51,11 +58,12 @@ export async function reloadAgents(): Promise<boolean> {
   return code === 0
 }
 
-export async function reloadGroups(): Promise<void> {
+export async function reloadGroups(): Promise<boolean> {
   const { error_code: code, data } = await groupsReloaded.after(() =>
     api.send('hostOperators', 'oprsGetGroups', 'JSCusGrouping.reloadOperatorGroupCallback'),
   )
   if (code === 0) staff.groups = byId(data.groups)
+  return code === 0
 }
 
 export const membersOf = (group: string): readonly Agent[] =>

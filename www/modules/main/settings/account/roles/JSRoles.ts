@@ -1,13 +1,6 @@
-import type { PushedTo } from '@/contract/pushes'
 import { publish } from '@/www/modules/common/requests/api'
 import { renderPermission } from './rights'
-import {
-  addOrUpdateRoleCallback,
-  delRoleCallback,
-  ready,
-  rolesChanged,
-  updateRolePermissionCallback,
-} from './roleList'
+import { addOrUpdateRoleCallback, delRoleCallback, ready, updateRolePermissionCallback } from './roleList'
 
 /** The page that keeps roles, as the host calls it by name. `roleList.ts` holds the roles, `rights.ts` what one allows. */
 export const JSRoles = publish('JSRoles', {
@@ -16,5 +9,4 @@ export const JSRoles = publish('JSRoles', {
   addOrUpdateRoleCallback,
   updateRolePermissionCallback,
   delRoleCallback,
-  rolesChanged,
-}) satisfies PushedTo<'JSRoles'>
+})

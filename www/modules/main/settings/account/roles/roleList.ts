@@ -14,11 +14,7 @@ import { followRights, hasChanges, loadRights, permissionText, rights } from './
 
 const { getLngStr } = Settings_Roles_MultiLang
 
-export const roleList = shallowReactive({
-  roles: [] as readonly Role[],
-  /** The page shows. */
-  open: false,
-})
+export const roleList = shallowReactive({ roles: [] as readonly Role[] })
 
 const listed = answersInTurn<ErrorCodeAndData<Role[]>>()
 const changed = answersInTurn<ErrorCodeAndData<Role | void | RoleHolder[]>>()
@@ -44,7 +40,7 @@ export async function loadRoles(): Promise<boolean> {
 
 /** Another administrator has changed roles. */
 export async function rolesChanged(): Promise<void> {
-  if (!roleList.open || !(await listRoles())) return
+  if (!(await listRoles())) return
   const current = roleList.roles.find(({ id }) => id === rights.role?.id)
   if (current) void followRights(current)
   else chooseFirst()
@@ -65,21 +61,24 @@ function keepChange(id: number, change: Partial<Role>): void {
   roleList.roles = roleList.roles.map((role) => (role.id === id ? { ...role, ...change } : role))
 }
 
-/** Adds a role, or gives one another name. */
-export async function saveRole(role: Role | undefined, typed: string): Promise<boolean | Refusal> {
+/** The roles by the names that show. */
+export const findRoles = async () =>
+  (await listRoles()) ? roleList.roles.map((role) => ({ id: role.id, name: roleName(role) })) : undefined
+
+/** Adds a role, or gives the one with the id another name. */
+export async function saveRole(typed: string, id?: number): Promise<boolean | Refusal> {
   const rolename = typed.trim()
-  if (!rolename) return { field: 'rolename', text: getLngStr('string17') }
-  if (role && rolename === roleName(role)) return true
-  if (roleList.roles.some((other) => roleName(other) === rolename))
-    return { field: 'rolename', text: getLngStr('string18') }
+  if (!rolename) return { field: 'name', text: getLngStr('string17') }
+  const namesake = roleList.roles.find((role) => roleName(role) === rolename)
+  if (namesake) return namesake.id === id || { field: 'name', text: getLngStr('string18') }
 
   const answerAt = 'JSRoles.addOrUpdateRoleCallback'
   const { error_code: code, data } = await changed.after(() => {
-    if (role) api.send('hostRoles', 'roleUpdateRole', { rolename, id: String(role.id) }, answerAt)
+    if (id) api.send('hostRoles', 'roleUpdateRole', { rolename, id: String(id) }, answerAt)
     else api.send('hostRoles', 'roleAddRole', { rolename, permission: 0 }, answerAt)
   })
-  if (code) return { field: 'rolename', text: getLngStr(role ? 'string20' : 'string19') }
-  if (role) keepChange(role.id, { rolename })
+  if (code) return { field: 'name', text: getLngStr(id ? 'string20' : 'string19') }
+  if (id) keepChange(id, { rolename })
   else roleList.roles = [...roleList.roles, data as Role]
   return true
 }

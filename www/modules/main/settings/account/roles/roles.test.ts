@@ -8,7 +8,7 @@ import { mergeConfig } from '@/www/shared/config/config'
 import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { JSRoles } from './JSRoles'
 import { mayChange, mayTick, rights } from './rights'
-import { chooseRole, loadRoles, roleList, saveRights, saveRole } from './roleList'
+import { chooseRole, loadRoles, roleList, rolesChanged, saveRights, saveRole } from './roleList'
 
 const send = vi.fn()
 const role = (id: number, more: Partial<Role> = {}): Role => ({
@@ -110,28 +110,27 @@ it('asks for names that no role shows, and sends nothing for the same one', asyn
   expect(roleList.roles.map(({ id }) => id)).toEqual([1, 2, 3])
   send.mockClear()
   for (const name of [' ', 'r3', '超级管理员']) {
-    expect(await saveRole(first, name)).toMatchObject({ field: 'rolename' })
+    expect(await saveRole(name, first!.id)).toMatchObject({ field: 'name' })
   }
-  expect(await saveRole(first, ' r2 ')).toBe(true)
+  expect(await saveRole(' r2 ', first!.id)).toBe(true)
   expect(send).not.toHaveBeenCalled()
-  const adding = saveRole(undefined, 'boss')
+  const adding = saveRole('boss')
   JSRoles.addOrUpdateRoleCallback({ error_code: 0, data: role(4, { rolename: 'boss' }) })
   expect(await adding).toBe(true)
   expect(roleList.roles.at(-1)).toMatchObject({ id: 4, rolename: 'boss' })
 })
 
 it('takes over what another administrator saves, and keeps the ticks that are not saved yet', async () => {
-  roleList.open = true
   chooseRole(first)
   await answer('k1,k2')
   rights.ticked = ['k1', 'k5']
-  const following = JSRoles.rolesChanged()
+  const following = rolesChanged()
   JSRoles.ready({ error_code: 0, data: [admin, { ...first, rolename: 'new' }] })
   await following
   await answer('k2,k8')
   expect(rights).toMatchObject({ role: { rolename: 'new' }, stored: ['k2', 'k8'], ticked: ['k5', 'k8'] })
 
-  const deleting = JSRoles.rolesChanged()
+  const deleting = rolesChanged()
   JSRoles.ready({ error_code: 0, data: [admin] })
   await deleting
   expect(rights.role).toEqual(admin)
