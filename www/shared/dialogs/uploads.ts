@@ -1,4 +1,5 @@
 import { computed, inject, provide, ref, type ComputedRef, type InjectionKey, type Ref } from 'vue'
+import { useTyped } from './unsaved'
 
 const key: InjectionKey<Ref<number>> = Symbol('files on their way')
 
@@ -18,5 +19,6 @@ export function useUploads() {
 export function useUploadsInside(): ComputedRef<boolean> {
   const running = ref(0)
   provide(key, running)
+  useTyped(() => running.value > 0)
   return computed(() => running.value > 0)
 }
