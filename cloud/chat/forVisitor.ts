@@ -25,6 +25,7 @@ export const withExtra = (content: string, extra: MessageExtra): string =>
 export function withoutMarks(text: string): string {
   const { replytype, reply_msgid, to_lang, buttons } = extraOf(text)
   const { nickname: _, avatar: __, sendertype: ___, ...content } = JSON.parse(text) as CommonContent
+  if (!content.extra) return JSON.stringify(content)
   const known = Array.isArray(buttons) ? buttons.filter((one) => one instanceof Object) : undefined
   return withExtra(JSON.stringify(content), { replytype, reply_msgid, to_lang, buttons: known })
 }
