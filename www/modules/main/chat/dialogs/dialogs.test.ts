@@ -13,6 +13,7 @@ import { batchSelect } from './batchSelect'
 import { collaborate } from './collaborate'
 import { createWorkOrder } from './createWorkOrder'
 import { relay } from './relay'
+import { sessionSummary } from './sessionSummary'
 import { transfer } from './transfer'
 import { transferAccount } from './transferAccount'
 
@@ -251,6 +252,17 @@ it('keeps the frequent colleagues in their order, without those who have left, a
   expect(sent.filter(([name]) => name === 'openColleagueChat')).toEqual([['openColleagueChat', { oid: '2' }]])
   expect(told('loadSessions')).toHaveLength(2)
   expect(openChat.selected).toBe('talk')
+})
+
+it('sums up the conversation for which the dialog was opened, though the visitor has begun another', async () => {
+  const { sent } = await openWorkbench()
+  open('a', { sessionid: 'first' })
+  sessionSummary.show()
+  sessionSummary.text = 'wants a sofa'
+  open('a', { sessionid: 'second' })
+  await sessionSummary.confirm()
+  const request = { visitorid: 'a', sessionid: 'first', accessway: 100, summary: 'wants a sofa' }
+  expect(sent.at(-1)).toEqual(['setSessionSummary', request])
 })
 
 describe('a work order', () => {
