@@ -255,7 +255,8 @@ it('keeps the frequent colleagues in their order, without those who have left, a
 })
 
 it('sums up the conversation for which the dialog was opened, though the visitor has begun another', async () => {
-  const { sent } = await openWorkbench()
+  const { sent, answers } = await openWorkbench()
+  answers.setSessionSummary = () => ({ code: 0 })
   open('a', { sessionid: 'first' })
   sessionSummary.show()
   sessionSummary.text = 'wants a sofa'
