@@ -131,7 +131,7 @@ export const showDone = () => showSuccessTip(Main_MultiLang.getLngStr('string11'
 /** Says that the call failed whose answer is being dealt with, and why, where that is known. */
 export function failedText(text = Main_MultiLang.getLngStr('string12')): string {
   const reason = refusalReason()
-  return reason ? Main_MultiLang.getLngStr(`refused_${reason}`, text) : text
+  return reason ? Main_MultiLang.getLngStr(`refused_${reason}`, text.replace(/[.!！。]$/, '')) : text
 }
 export const showFailed = (text?: string) => showErrorTip(failedText(text))
 /** Names what a batch has left undone. */

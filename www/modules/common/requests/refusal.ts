@@ -12,10 +12,16 @@ const reasons = new Map<unknown, 'right' | 'change'>([
 let latest: 'right' | 'change' | undefined
 let forgetting: ReturnType<typeof setTimeout> | undefined
 
+/** Answers to published members have their code beside them, all others within. */
+function reasonIn(part: unknown): 'right' | 'change' | undefined {
+  if (typeof part !== 'object' || part === null) return reasons.get(part)
+  const { error_code, code } = part as { error_code?: unknown; code?: unknown }
+  return reasons.get(Number(error_code ?? code))
+}
+
 /** Keeps why a call was refused until whoever made it has dealt with the answer. */
-export function noteRefusal(answer: unknown): void {
-  const { error_code, code } = (answer ?? {}) as { error_code?: unknown; code?: unknown }
-  latest = reasons.get(Number(error_code ?? code))
+export function noteRefusal(...answer: readonly unknown[]): void {
+  latest = answer.map(reasonIn).find(Boolean)
   clearTimeout(forgetting)
   if (latest) forgetting = setTimeout(() => (latest = undefined))
 }

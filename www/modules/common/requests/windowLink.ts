@@ -1,5 +1,6 @@
 import { bytesAsText } from '@/contract/bytes'
 import type { HostFrame, PageFrame, ShellCommand, ShellEvent } from '@/contract/windowLink'
+import { noteRefusal } from './refusal'
 import { answerTo, noteSent } from './requestNumbers'
 
 const SECRET = 'window'
@@ -73,6 +74,7 @@ export function connect(): WindowLink {
     if (frame[0] === 'push') callEntryPoint(frame[1], frame.slice(2))
     else if (frame[0] === 'ended') {
       const [, sent, entryPoint, ...args] = frame
+      noteRefusal(...args)
       answerTo(sent, entryPoint === undefined ? undefined : () => callEntryPoint(entryPoint, args))
     } else if (frame[0] === 'shell') for (const listener of commandListeners) listener(frame[1])
     else {

@@ -5,7 +5,7 @@ import type { StoredSensitiveRule } from '@/contract/sensitiveWords'
 import { Settings_sensitiveWord_MultiLang } from '@/www/i18n/main/settings/dialogue/sensitiveword'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showConfirm, showErrorTip, showLoadFailed } from '@/www/shared/prompts'
+import { showConfirm, showErrorTip, showFailed, showLoadFailed } from '@/www/shared/prompts'
 import { storedIn } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { useNamedSettings } from '@/www/shared/settings/namedSettings'
@@ -102,7 +102,8 @@ export async function saveRule({
     ? await api.invoke('hostChat', 'post_withauth Sensitive:edit', Object.assign({ id: String(id) }, rule))
     : await api.invoke('hostChat', 'post_withauth Sensitive:add', Object.assign({ id: '' as const }, rule))
   if (error_code) {
-    showErrorTip(getLngStr(error_code === enumErrorCode.maxonline_error ? 'limit' : 'failed'))
+    if (error_code === enumErrorCode.maxonline_error) showErrorTip(getLngStr('limit'))
+    else showFailed(getLngStr('failed'))
     return false
   }
   void loadRules()
@@ -113,7 +114,7 @@ export function deleteRules(rules: readonly StoredSensitiveRule[]): void {
   showConfirm('', getLngStr(rules.length === 1 ? 'delete_one' : 'delete_all'), async () => {
     const ids = rules.map(({ id }) => id)
     const { error_code } = await api.invoke('hostChat', 'post_withauth Sensitive:delete', ids)
-    if (error_code) showErrorTip(getLngStr('failed'))
+    if (error_code) showFailed(getLngStr('failed'))
     else void loadRules()
   })
 }

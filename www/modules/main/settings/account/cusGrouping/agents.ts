@@ -4,7 +4,7 @@ import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { hasSpecialSymbol } from '@/www/modules/common/util/string'
 import { positiveInteger, verifyPassword } from '@/www/modules/common/util/validate'
-import { showConfirm, showErrorTip, showSuccessTip } from '@/www/shared/prompts'
+import { showConfirm, showFailed, showSuccessTip } from '@/www/shared/prompts'
 import { storedIn } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { reloadAgents, staff, type Agent } from './staff'
@@ -95,7 +95,7 @@ export async function saveAgent(draft: AgentDraft): Promise<boolean | Refusal> {
     if (draft.id) api.send('hostOperators', 'oprsUpdateOperator', { ...form, id: String(draft.id) }, answerAt)
     else api.send('hostOperators', 'oprsAddOperator', form, answerAt)
   })
-  if (code) showErrorTip(getLngStr('string38'))
+  if (code) showFailed(getLngStr('string38'))
   else void reloadAgents()
   return !code
 }
@@ -109,7 +109,7 @@ export async function resetPassword(id: number, typed: string, repeated: string)
   const { error_code: code } = await passwordSaved.after(() =>
     api.send('hostOperators', 'oprsUpdatePwd', { id: String(id), newpwd }, 'JSCusGrouping.offOprCallBack'),
   )
-  if (code) showErrorTip(getLngStr('string38'))
+  if (code) showFailed(getLngStr('string38'))
   else showSuccessTip(getLngStr('string37'))
   return !code
 }
@@ -119,7 +119,7 @@ export function deleteAgent({ id }: Agent): void {
     const { error_code: code } = await deleted.after(() =>
       api.send('hostOperators', 'oprsDelOperator', { id }, 'JSCusGrouping.delOprCallBack'),
     )
-    if (code) showErrorTip(getLngStr('string35'))
+    if (code) showFailed(getLngStr('string35'))
     else staff.agents = staff.agents.filter((other) => other.id !== id)
   })
 }

@@ -4,7 +4,7 @@ import { Settings_CusGroup_MultiLang } from '@/www/i18n/main/settings/account/cu
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { hasSpecialSymbol } from '@/www/modules/common/util/string'
-import { showConfirm, showErrorTip } from '@/www/shared/prompts'
+import { showConfirm, showErrorTip, showFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { JSSettings } from '../../JSSettings'
 import { membersOf, reloadGroups, staff } from './staff'
@@ -35,7 +35,7 @@ export async function saveGroup(typed: string, id?: number): Promise<boolean | R
     if (id) api.send('hostOperators', 'oprsUpdateGroup', { id: String(id), name }, answerAt)
     else api.send('hostOperators', 'oprsAddGroup', { name }, answerAt)
   })
-  if (code) showErrorTip(getLngStr('string38'))
+  if (code) showFailed(getLngStr('string38'))
   else void reloadGroups()
   return !code
 }
@@ -46,7 +46,7 @@ export function deleteGroup({ id }: AgentGroup): void {
     const { error_code: code } = await deleted.after(() =>
       api.send('hostOperators', 'oprsDelGroup', { id: String(id) }, 'JSCusGrouping.delGroupCallBack'),
     )
-    if (code) return showErrorTip(getLngStr('string38'))
+    if (code) return showFailed(getLngStr('string38'))
     staff.groups = staff.groups.filter((other) => other.id !== id)
     if (staff.group === String(id)) staff.group = ''
   })

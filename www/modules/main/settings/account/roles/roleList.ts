@@ -6,7 +6,7 @@ import { Settings_Roles_MultiLang } from '@/www/i18n/main/settings/account/roles
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { htmlEncode } from '@/www/modules/common/util/markup'
-import { showConfirm, showErrorTip, showSuccessTip } from '@/www/shared/prompts'
+import { failedText, showConfirm, showErrorTip, showFailed, showSuccessTip } from '@/www/shared/prompts'
 import { leaveUnsaved } from '@/www/shared/dialogs/unsaved'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { roleName } from '../roleName'
@@ -77,7 +77,7 @@ export async function saveRole(typed: string, id?: number): Promise<boolean | Re
     if (id) api.send('hostRoles', 'roleUpdateRole', { rolename, id: String(id) }, answerAt)
     else api.send('hostRoles', 'roleAddRole', { rolename, permission: 0 }, answerAt)
   })
-  if (code) return { field: 'name', text: getLngStr(id ? 'string20' : 'string19') }
+  if (code) return { field: 'name', text: failedText(getLngStr(id ? 'string20' : 'string19')) }
   if (id) keepChange(id, { rolename })
   else roleList.roles = [...roleList.roles, data as Role]
   return true
@@ -99,7 +99,7 @@ export async function saveRights(holders?: readonly RoleHolder[]): Promise<void>
   )
   rights.saving = false
   if (code === IN_USE && data) return askForHolders(role, data)
-  if (code) return showErrorTip(getLngStr('string20'))
+  if (code) return showFailed(getLngStr('string20'))
   keepChange(role.id, { permission })
   // Another role may be shown by now.
   if (rights.role?.id === role.id)
@@ -120,7 +120,8 @@ export function deleteRole(role: Role): void {
     const { error_code: code } = await deleted.after(() =>
       api.send('hostRoles', 'roleDelRole', { id: String(role.id) }, 'JSRoles.delRoleCallback'),
     )
-    if (code) return showErrorTip(getLngStr(code === IN_USE ? 'string13' : 'string14'))
+    if (code === IN_USE) return showErrorTip(getLngStr('string13'))
+    if (code) return showFailed(getLngStr('string14'))
     roleList.roles = roleList.roles.filter(({ id }) => id !== role.id)
     // Ticks that aren't saved stay, unless they were made for the role that is gone.
     if (role.id === rights.role?.id || !hasChanges()) chooseFirst()
