@@ -37,7 +37,7 @@ export function withoutMarks(text: string): string {
 export function forVisitor(message: Message): Message | undefined {
   if (message.msgtype === msgType.undomsg)
     return (JSON.parse(message.content) as EventContents['undomsg']).inside ? undefined : message
-  if (message.msgtype !== msgType.operatormsg) return message
+  if (message.msgtype !== msgType.operatormsg && message.msgtype !== msgType.autoreply) return message
   const { replytype, entsenshit, sendas } = extraOf(message.content)
   if (Number(replytype) === 1 || entsenshit) return undefined
   return sendas ? { ...message, sender: sendas } : message

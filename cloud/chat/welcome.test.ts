@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { accessway, msgType, operatorStatus } from '@/contract/enums'
 import { startDesk } from '../testing/startDesk'
-import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+import { addVisitor, forbid, openWindows, outgoing, write } from '../testing/visitors'
 
 it('sends an agent’s own welcome, and the reply for the reason why the agent is away', async () => {
   const desk = await startDesk()
@@ -51,7 +51,11 @@ it('sends an agent’s own welcome, and the reply for the reason why the agent i
   await leaves(1)
   writes('hello???')
   expect(await replies('omar')).toEqual(['Hello', 'At lunch', 'In a meeting'])
-  await mia.call('hostChat', 'sendText', outgoing('omar', 'One moment'))
+  const reached: string[] = []
+  desk.office.events.on('message', ({ message }) => reached.push(message.clientmsgid || 'reply'))
+  forbid(desk, 'meeting')
+  await mia.call('hostChat', 'sendText', outgoing('omar', 'One moment', 'm1'))
   writes('fine')
   expect(await replies('omar')).toEqual(['Hello', 'At lunch', 'In a meeting', 'In a meeting'])
+  expect(reached, 'the last one is for agents alone').toEqual(['m1', expect.any(String)])
 })

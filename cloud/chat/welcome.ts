@@ -2,6 +2,7 @@ import { accessway, msgType, operatorStatus } from '@/contract/enums'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { linesOf } from '@/contract/text/markupWords'
 import type { Office } from '../office'
+import { isForbidden } from '../sensitiveWords/filter'
 import { readSetting } from '../settings/records'
 import type { LiveSession } from './liveSessions'
 import { addMessage, contentText } from './messages'
@@ -16,10 +17,16 @@ const isBlank = (content: string) => !linesOf(content, '[IMG]')
 /** `markup`: what only the editor for the web channel gives; all other texts were typed as they are. */
 function replyAs(office: Office, session: LiveSession, agentid: number, markup: string): void {
   if (isBlank(markup)) return
+  // Agents write these too, so what they may not say is held back in the same way.
+  const held = isForbidden(office.store, session.accessway, markup)
   addMessage(office, session, {
     msgtype: msgType.autoreply,
     // Windows show the agent as the sender where both are told.
-    content: contentText('txt', { content: markup, sendertype: 0 }),
+    content: contentText('txt', {
+      content: markup,
+      sendertype: 0,
+      ...(held && { extra: JSON.stringify({ entsenshit: 1 }) }),
+    }),
     nickname: agentName(office, agentid),
     sender: agentid,
   })
