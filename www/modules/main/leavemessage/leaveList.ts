@@ -13,6 +13,8 @@ const newState = () => ({
   items: undefined as readonly LeaveSession[] | undefined,
   /** The search that gave the first page; further ones belong to it. */
   search: undefined as LeaveSearch | undefined,
+  /** A newer one that had no answer. */
+  failed: undefined as LeaveSearch | undefined,
   page: 1,
   /** How many there are in all. */
   count: 0,
@@ -33,13 +35,16 @@ const take = newestAnswer()
 
 /** Asks for what the menu or the filter panel says. */
 export function InitList(wanted: LeaveSearch = search()): void {
-  Object.assign(leaveList, { loading: true, loadingMore: false })
+  Object.assign(leaveList, { loading: true, loadingMore: false, failed: undefined })
   const query = { page: 1, size: SIZE, search: wanted }
   void take(
     first.after(() => api.send('hostLeave', 'leaveGetLeaveMsg', query)),
     (found) => {
       leaveList.loading = false
-      if (!found) return showLoadFailed()
+      if (!found) {
+        leaveList.failed = wanted
+        return showLoadFailed()
+      }
       const { sessions, page, count, more = SIZE * page < count } = found
       Object.assign(leaveList, { search: wanted, items: sessions ?? [], page, count, more })
     },
@@ -73,7 +78,8 @@ const LARGEST = 100
 
 /** Brings what is shown up to date, without a sign of it. */
 export function refreshList(): void {
-  const { items, search: wanted, loading, loadingMore } = leaveList
+  const { items, search: wanted, failed, loading, loadingMore } = leaveList
+  if (failed) return InitList(failed)
   if (!items || !wanted || loading || loadingMore) return
   const size = Math.min(Math.max(items.length, SIZE), LARGEST)
   void take(

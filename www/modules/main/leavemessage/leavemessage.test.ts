@@ -122,6 +122,18 @@ it('reads list, open message and customer again after it missed what a colleague
   sidePanel.tab = 'reply'
 })
 
+it('asks again for a view that was chosen while there was no line', async () => {
+  await answer([item(1)])
+  chooseView('processing')
+  sent.length = 0
+  JSLeave.initLeaveSessionList(null)
+  await vi.waitFor(() => expect(leaveList.loading).toBe(false))
+  newsMissed()
+  expect(lastSearch()).toMatchObject({ status: '1' })
+  await answer([item(2)])
+  expect(leaveList).toMatchObject({ items: [{ id: 2 }], search: { status: '1' } })
+})
+
 it('never shows or answers another message than the one that is open', async () => {
   await answer([item(1), item(2)])
   const entry = (id: number, sessionid: string) => ({ id, sessionid, msgtype: 2 }) as LeaveMessageEntry
