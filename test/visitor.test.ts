@@ -32,7 +32,10 @@ it('lets a visitor write, leave, come back to the same conversation and rate it'
   await agent.call('hostChat', 'closeChat', session!.visitorid)
   await back.getByRole('button', { name: '不满意' }).click()
   await back.getByLabel('回复太慢').check({ force: true })
+  // What is pressed during a break counts once it is over.
+  await back.context().setOffline(true)
   await back.getByRole('button', { name: '提交' }).click()
+  await back.context().setOffline(false)
   await back.getByText('已评价：不满意').waitFor()
   const rating = (await agent.messages(session!.visitorid)).findLast(({ contenttype }) => contenttype === 30)
   expect(JSON.parse(rating!.content)).toEqual({ score: 0, tags: ['回复太慢'], remark: '' })

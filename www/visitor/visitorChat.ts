@@ -2,6 +2,7 @@ import { reactive } from 'vue'
 import { enumErrorCode } from '@/contract/enums'
 import { LONGEST_SUGGESTED } from '@/contract/suggesting'
 import type {
+  ChatState,
   FirstForm,
   FromVisitorPage,
   LeaveForm,
@@ -25,6 +26,9 @@ const TYPING_PAUSE = 1_000
 /** Who rests for so long may look at what is suggested. */
 const THINKING = 400
 
+/** Whether the conversation still offers what was pressed. */
+type IsOffered = (state: ChatState) => boolean
+
 /** The conversation of whoever has this page open. `greeting` tells the service who comes. */
 export class VisitorChat {
   readonly view = reactive(emptyView())
@@ -39,6 +43,8 @@ export class VisitorChat {
   /** What the suggested questions shall be like. */
   private wanted = ''
   private ratingid = ''
+  /** What was pressed last. After a break it goes out again, unless the service heard it. */
+  private pressed?: { frame: FromVisitorPage; isOffered: IsOffered }
 
   /** `name` keeps apart what one browser knows of several visitors. */
   constructor(
@@ -92,7 +98,7 @@ export class VisitorChat {
   }
 
   choose(answer: string): void {
-    this.ask({ kind: 'choose', answer })
+    this.ask({ kind: 'choose', answer }, ({ question }) => question?.answers.includes(answer) ?? false)
   }
 
   /** Asks for the answer behind a button of the menu. */
@@ -171,7 +177,7 @@ export class VisitorChat {
 
   rate(rating: Rating): void {
     this.ratingid = newClientId()
-    this.line.send({ kind: 'rate', clientmsgid: this.ratingid, rating })
+    this.ask({ kind: 'rate', clientmsgid: this.ratingid, rating }, ({ mayRate }) => mayRate)
   }
 
   /** Does what customers of a platform can do beside writing. */
@@ -186,7 +192,7 @@ export class VisitorChat {
 
   /** Asks for an agent while an AI employee answers. */
   askForPerson(): void {
-    this.ask({ kind: 'person' })
+    this.ask({ kind: 'person' }, ({ person }) => person ?? false)
   }
 
   end(): void {
@@ -194,13 +200,15 @@ export class VisitorChat {
   }
 
   /** Sends what was pressed; why nothing came of the last press is old then. */
-  private ask(frame: FromVisitorPage): void {
+  private ask(frame: FromVisitorPage, isOffered?: IsOffered): void {
     this.view.failure = undefined
+    this.pressed = isOffered && { frame, isOffered }
     this.line.send(frame)
   }
 
   private take(frame: ToVisitorPage): void {
     if (frame.kind === 'refused') {
+      if (!frame.clientmsgid || frame.clientmsgid === this.ratingid) this.pressed = undefined
       if (!frame.clientmsgid) return void (this.view.failure = frame.code)
       // The company's rules for ratings have changed since the page was opened.
       if (frame.clientmsgid === this.ratingid) return this.greetAgain()
@@ -216,7 +224,9 @@ export class VisitorChat {
     if (frame.kind === 'welcome' && isFirst) this.countUnseen()
     if (frame.kind === 'message') this.outbox.remove(frame.message.clientmsgid, frame.message.id)
     if (frame.kind === 'typing') this.forgetTyping()
+    if (!this.pressed?.isOffered(this.view.state)) this.pressed = undefined
     if (frame.kind !== 'welcome') return
+    if (this.pressed) this.line.send(this.pressed.frame)
     this.token = frame.token
     remember(`${this.name}token`, frame.token)
     this.outbox.resume(frame.messages)
