@@ -94,6 +94,10 @@ export class Outbox {
     this.queue(draft)
   }
 
+  get isWaiting(): boolean {
+    return this.drafts.some(({ failure }) => failure === undefined)
+  }
+
   /** Files are on their way, which would be lost with the page. */
   get holdsFiles(): boolean {
     return this.drafts.some(

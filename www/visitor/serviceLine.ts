@@ -3,6 +3,8 @@ import type { FromVisitorPage, ToVisitorPage } from '@/contract/visitorLink'
 
 const FIRST_WAIT = 500
 const LONGEST_WAIT = 15_000
+/** For whoever waits for an answer, or for a message to go out. */
+const LONGEST_IN_TALK = 5_000
 const LONG_AWAY = 30_000
 
 interface Ends {
@@ -10,6 +12,7 @@ interface Ends {
   greet(): FromVisitorPage
   take(frame: Exclude<ToVisitorPage, { kind: 'beat' }>): void
   lost(): void
+  isInTalk?(): boolean
 }
 
 /**
@@ -72,8 +75,9 @@ export class ServiceLine {
       if (socket !== this.socket) return
       clearTimeout(this.patience)
       this.ends.lost()
+      const wait = this.ends.isInTalk?.() ? Math.min(this.wait, LONGEST_IN_TALK) : this.wait
       // A little chance, so that not every page comes back in the same moment.
-      this.timer = window.setTimeout(() => this.connect(), this.wait * (0.75 + Math.random() / 2))
+      this.timer = window.setTimeout(() => this.connect(), wait * (0.75 + Math.random() / 2))
       this.wait = Math.min(this.wait * 2, LONGEST_WAIT)
     })
   }

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { enumErrorCode } from '@/contract/enums'
+import { enumErrorCode, visitorStatus } from '@/contract/enums'
 import { LONGEST_SUGGESTED } from '@/contract/suggesting'
 import type {
   ChatState,
@@ -58,6 +58,7 @@ export class VisitorChat {
       lost: () => {
         if (this.view.connection === 'open') this.view.connection = 'lost'
       },
+      isInTalk: () => this.view.state.status === visitorStatus.chat || this.outbox.isWaiting,
     })
     this.outbox = new Outbox(`${name}unsent`, {
       isOpen: () => this.view.connection === 'open' && this.line.isOpen,
