@@ -8,7 +8,7 @@ import { PageWindow } from './bridge/pageWindow'
 import { log } from './log'
 import type { Program } from './program'
 import { allSent } from './service/chatOrder'
-import { ServiceClient } from './service/serviceClient'
+import { FAREWELL, ServiceClient } from './service/serviceClient'
 import { watchService, wayToService } from './service/serviceFault'
 import { siteAddress } from './service/siteAddress'
 import type { Shell, ShellWindow, WindowKind, WindowPlan } from './shell/shell'
@@ -176,19 +176,23 @@ export class MainWindowContext {
   /** Ends the sign-in and shows the login window again. */
   async logout(): Promise<void> {
     this.mayAutoLogin = false
-    const client = this.client
-    this.client = undefined
-    await client?.signOut()
+    await this.signOut()
     await this.showLogin()
   }
 
   /** Ends the sign-in and closes every window of the context. */
   async exit(): Promise<void> {
-    const client = this.client
-    this.client = undefined
-    await client?.signOut()
+    // Over a broken line the closed window sees to it.
+    if (this.isConnected) await this.signOut()
     this.about?.shell.close()
     this.current?.shell.close()
+  }
+
+  /** What waits for the line goes out before, though the agent sees the next window by then. */
+  private async signOut(): Promise<void> {
+    const { client } = this
+    this.client = undefined
+    await Promise.race([client?.signOut(), pause(FAREWELL, undefined, { ref: false })])
   }
 
   async showAbout(): Promise<void> {

@@ -105,6 +105,19 @@ it('tells why a file is refused, and tries others again under their id until the
   expect((await next<Message>('onUploading')).msgid).not.toBe(cancelled)
 })
 
+it('sends what was written during a break, though the agent signed out meanwhile', async () => {
+  const { main, office, line } = await startChat(accessway.web)
+  line.close()
+  while ((await main.next('JSMain.setConnected'))?.[0]);
+  main.send('hostChat', 'sendText', outgoing('omar', 'see you tomorrow'))
+  main.send('hostMain', 'logout')
+  await main.closed()
+  line.close(false)
+  await vi.waitFor(() => expect(office.hub.agents.size).toBe(0), 10_000)
+  const { lastmsg } = office.chat.live.get('omar') ?? {}
+  expect(lastmsg).toBe('see you tomorrow')
+})
+
 it('sends what was written during a break in its order, though the window was closed meanwhile', async () => {
   const { main, next, office, line, paste, closeWindow } = await startChat(accessway.web)
   line.close()

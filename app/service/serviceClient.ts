@@ -1,5 +1,6 @@
 import type { Agent, IncomingMessage } from 'node:http'
 import type { Socket } from 'node:net'
+import { setTimeout as pause } from 'node:timers/promises'
 import { inflateRawSync } from 'node:zlib'
 import WebSocket from 'ws'
 import { keepAlive } from '@/programs/heartbeat'
@@ -22,7 +23,9 @@ const PATIENCE = 8_000
 const LONG_PATIENCE = 60_000
 const HANDSHAKE = 10_000
 /** A dead line must not keep an agent from leaving. */
-const FAREWELL = 2_000
+export const FAREWELL = 2_000
+
+const after = (time: number) => pause(time, undefined, { ref: false })
 
 interface Waiting {
   resolve(result: unknown): void
@@ -74,8 +77,10 @@ export class ServiceClient {
   private lostAt = 0
   /** Something that was asked in this break has failed. */
   private hasFailed = false
+  /** What `call` promised and hasn't kept yet. */
+  private readonly calls = new Set<Promise<unknown>>()
 
-  constructor(private readonly options: ServiceClientOptions) {}
+  constructor(private options: ServiceClientOptions) {}
 
   get sid(): string {
     return this.signedIn?.sid ?? ''
@@ -114,9 +119,13 @@ export class ServiceClient {
   /** Asks the service. An answer that a break held up still comes; only what may be repeated is ever asked twice. */
   async call(object: string, operation: string, args: unknown[], isRepeatable = false): Promise<unknown> {
     if (this.closed) throw new ServiceError('client_sid_error')
-    return new Promise((resolve, reject) => {
+    const answer = new Promise((resolve, reject) => {
       this.ask({ request: [object, operation, ...args], isRepeatable, isSent: false, resolve, reject })
     })
+    this.calls.add(answer)
+    const end = () => this.calls.delete(answer)
+    answer.then(end, end)
+    return answer
   }
 
   /** Connected, and known to the service again after a break. */
@@ -137,13 +146,13 @@ export class ServiceClient {
     await Promise.race([this.returning, late])
   }
 
+  /** What waits for a broken line goes out before. Nobody hears of anything else any more. */
   async signOut(): Promise<void> {
-    if (this.socket?.readyState === WebSocket.OPEN) {
-      const late = new Promise((resolve) => {
-        setTimeout(resolve, FAREWELL).unref()
-      })
-      await Promise.race([this.greet('signOut').catch(() => undefined), late])
-    }
+    const { address, agent, version } = this.options
+    this.options = { address, agent, version }
+    if (!this.isConnected) await Promise.race([Promise.allSettled(this.calls), after(LONG_PATIENCE)])
+    if (this.socket?.readyState === WebSocket.OPEN)
+      await Promise.race([this.greet('signOut').catch(() => undefined), after(FAREWELL)])
     this.close()
   }
 
