@@ -29,14 +29,14 @@ const oldestStored = () =>
   stream.value.find((entry) => isMessage(entry) && entry.message.seqid) as MessageEntry | undefined
 
 export async function loadOlder(): Promise<void> {
-  const oldest = oldestStored()?.message
+  const oldest = oldestStored()
   if (!first || !oldest || !older.hasmore || older.loading) return
   const { visitorid, sessionid } = first
   older.loading = true
-  const request = { visitorid, sessionid, seqid: oldest.seqid }
+  const request = { visitorid, sessionid, seqid: oldest.message.seqid }
   const messages = await api.invoke('hostChat', 'loadEarlierMessages', request).catch(() => null)
   // Another conversation, or this one opened anew, has begun its own stream.
-  if (oldestStored()?.message !== oldest) return
+  if (oldestStored() !== oldest) return
   older.loading = false
   if (!messages) return
   if (messages.length) prependOlder(messages)

@@ -141,3 +141,14 @@ it('puts older messages of a long conversation above, and what stands before it 
   expect(told('loadEarlierMessages').at(-1)![1]).toMatchObject({ sessionid: 'a-1' })
   expect(stream.value.find((entry) => entry.kind === 'earlier')).toMatchObject({ sessionid: 'a-0' })
 })
+
+it('goes on loading older messages where one of those shown was translated meanwhile', async () => {
+  const { answers } = await openWorkbench()
+  open({}, [message('a', 5)], true)
+  answers.loadEarlierMessages = () => {
+    JSChat.onTranslated({ msgid: '5', code: 0, translate: 'hello' })
+    return [message('a', 4)]
+  }
+  await loadOlder()
+  expect(shown()).toEqual(['4', '5'])
+})
