@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { accessway, contentType, enumErrorCode, msgType, visitorStatus } from '@/contract/enums'
 import type { Session } from '@/contract/session'
 import { mergeConfig } from '@/www/shared/config/config'
@@ -77,6 +77,39 @@ describe('a transfer', () => {
     await transfer.confirm()
     expect(sent).toContainEqual(['transferChat', { opid: '3', remark: 'please call', visitorid: 'c' }])
     expect([transfer.open, prompts.toast?.text]).toEqual([false, '对话已结束，或已由这位同事接待。'])
+  })
+
+  it('offers colleagues too where an agent of another account was refused', async () => {
+    const { answers } = await openWorkbench('k1,k2,k3,k4,k5')
+    answers.loadTransferObjects = () => [{ id: 2 }]
+    answers.transferOutChat = () => enumErrorCode.operator_status_error
+    answers.reloadSessions = () => [session('a')]
+    transfer.single({ visitorid: 'a' })
+    transfer.tab = 'outer'
+    transferAccount.choice.opid = '9'
+    await transfer.confirm()
+    transfer.tab = 'inner'
+    expect(transfer.candidates).toEqual([{ id: 2 }])
+  })
+
+  it('takes the note of a refused one to no other visitor', async () => {
+    const { answers } = await openWorkbench('k1,k2,k3,k4,k5')
+    const asked: ((agents: unknown) => void)[] = []
+    answers.loadTransferObjects = () => new Promise((resolve) => asked.push(resolve))
+    answers.transferChat = () => enumErrorCode.operator_status_error
+    answers.reloadSessions = () => [session('a')]
+    transfer.single({ visitorid: 'a' })
+    asked[0]!([{ id: 2 }])
+    await vi.waitFor(() => expect(transfer.candidates).toBeDefined())
+    Object.assign(transfer.choice, { opid: '2', remark: 'of a' })
+    const refused = transfer.confirm()
+    await vi.waitFor(() => expect(asked).toHaveLength(2))
+    transfer.open = false
+    transfer.single({ visitorid: 'b' })
+    for (const answer of asked) answer([{ id: 3 }])
+    await refused
+    await vi.waitFor(() => expect(transfer.candidates).toBeDefined())
+    expect(transfer.choice.remark).toBe('')
   })
 
   it('offers who fits the newest word, without the choice and note made before', async () => {

@@ -59,14 +59,13 @@ export const transfer = shallowReactive({
   },
 
   /** Asks for the colleagues whose name holds the word; the choice and its note go with the former list. */
-  async innerSearch(word: string): Promise<void> {
+  async innerSearch(word: string, choice = newChoice()): Promise<void> {
     transfer.word = word
     const serving = new Set(transfer.visitorids.map(servingAgent))
     // Whoever serves only some of them can take the others.
     const current = serving.size === 1 ? [...serving][0]! : 0
     await take(api.invoke('hostChat', 'loadTransferObjects', word, current), (candidates) => {
-      transfer.candidates = candidates ?? []
-      transfer.choice = newChoice()
+      Object.assign(transfer, { candidates: candidates ?? [], choice })
     })
   },
 
@@ -117,14 +116,14 @@ async function offerAgain({ why, left }: Awaited<ReturnType<typeof refusalOf>>, 
   // The agent may be handing over another one meanwhile.
   if (!left.length || transfer.open) return showErrorTip(why)
   showFailed()
+  const choice = { ...newChoice(), remark, noting: remark !== '' }
   Object.assign(transfer, {
     visitorids: left,
     fromBatch: false,
     candidates: undefined,
+    choice,
     refusal: why,
     open: true,
   })
-  if (transfer.tab === 'outer') return
-  await transfer.innerSearch('')
-  Object.assign(transfer.choice, { remark, noting: remark !== '' })
+  await transfer.innerSearch('', choice)
 }
