@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { EMPTY_BODY, type Article } from '@/contract/articles'
+import { openRecord } from '@/www/shared/dialogs/openRecord'
 import { articleDraft } from './articleDraft'
 import { summaryOf } from './articles'
 
@@ -55,4 +56,18 @@ it('gives customers the beginning of the body where an article has no summary', 
   const content =
     '<style>p { margin: 0 }</style><p>R&amp;D &mdash; &lt;L&gt;&nbsp;宽<b>&lt;2米</b></p><p>Oak</p>'
   expect(summaryOf(article('a', { content }))).toBe('R&D — <L> 宽<2米 Oak')
+})
+
+it('shows another article where a colleague has deleted the one that was shown', async () => {
+  const { draft } = open('a', 'b')
+  draft.state.place = 1
+  const record = openRecord(draft.state, {
+    id: 1,
+    find: async () => [article('a')],
+    draftOf: (stored) => ({ articles: draft.opened(stored), place: draft.state.place }),
+    save: async () => true,
+  })
+  draft.state.articles[0]!.title = 'mine'
+  await record.save()
+  expect(draft.shown.value).toMatchObject({ title: 'mine' })
 })

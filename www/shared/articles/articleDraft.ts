@@ -1,4 +1,4 @@
-import { computed, reactive } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { EMPTY_BODY, MOST_ARTICLES, type Article } from '@/contract/articles'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
@@ -35,6 +35,12 @@ export function articleDraft(given: readonly Article[] = []) {
   }
 
   const state = reactive({ articles: given.length ? opened(given) : [blank()], place: 0 })
+  // A colleague may have deleted the one that is shown.
+  watch(
+    () => state.place >= state.articles.length,
+    (isGone) => isGone && (state.place = state.articles.length - 1),
+    { flush: 'sync' },
+  )
 
   return {
     state,
