@@ -9,8 +9,14 @@ it('lets visitors leave a message while nobody is there, and customers have thei
   await visitor.getByRole('button', { name: '提交' }).click()
   await visitor.getByText('请填写电话').waitFor()
   await visitor.getByRole('textbox', { name: '电话' }).fill('13800001234')
-  await visitor.getByLabel('留言内容').fill('Do you deliver on Sundays?')
+  const text = visitor.getByLabel('留言内容')
+  await text.fill('Do you deliver on Sundays?')
+  await visitor.context().setOffline(true)
   await visitor.getByRole('button', { name: '提交' }).click()
+  await visitor.getByRole('button', { name: '发送中' }).waitFor()
+  // What is added now wouldn't be sent.
+  expect(await text.isDisabled()).toBe(true)
+  await visitor.context().setOffline(false)
   await visitor.getByText('已收到您的留言').waitFor()
 
   const customer = await program.openTab(program.platform({ channel: accessway.line }))

@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest'
+import { nextTick, reactive, ref } from 'vue'
+import { useLeaving } from './useLeaving'
+import type { VisitorChat } from './visitorChat'
+
+/** Somebody has come while a left message was on its way. */
+async function leave() {
+  const view = reactive({ state: { leave: {} } as object, messages: [], returned: undefined as unknown })
+  const isOnItsWay = ref(false)
+  const draft = ref('')
+  const { leaving } = useLeaving({ view, sends: () => isOnItsWay.value } as unknown as VisitorChat, draft)
+  leaving.value.text = 'Do you deliver?'
+  isOnItsWay.value = true
+  await nextTick()
+  view.state = {}
+  await nextTick()
+  return { view, isOnItsWay, draft, leaving }
+}
+
+it('says a left message once, whoever came while it was on its way', async () => {
+  const { isOnItsWay, draft, leaving } = await leave()
+  isOnItsWay.value = false
+  await nextTick()
+  expect([draft.value, leaving.value.text]).toEqual(['', ''])
+})
+
+it('lets the visitor say to whoever came what was refused', async () => {
+  const { view, isOnItsWay, draft } = await leave()
+  Object.assign(view, { returned: { form: 'leaveform', text: 'Do you deliver?' } })
+  isOnItsWay.value = false
+  await nextTick()
+  expect(draft.value).toBe('Do you deliver?')
+})
