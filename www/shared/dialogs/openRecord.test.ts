@@ -8,7 +8,7 @@ const opened = { name: 'a', role: 'admin' }
 function open() {
   const draft = { ...opened }
   const stored = { now: { ...opened } as typeof opened | null | undefined }
-  const save = vi.fn(async (id?: number) => ({ id, ...draft }))
+  const save = vi.fn(async (id?: number, _row?: typeof opened) => ({ id, ...draft }))
   const record = openRecord(draft, {
     id: 3,
     find: async () => stored.now,
@@ -24,10 +24,11 @@ const answer = async (isAgreed: boolean) => {
 }
 
 it('saves what was changed with what a colleague has saved meanwhile', async () => {
-  const { draft, stored, record } = open()
+  const { draft, stored, save, record } = open()
   draft.name = 'mine'
   stored.now!.role = 'agent'
   expect(await record.save()).toEqual({ id: 3, name: 'mine', role: 'agent' })
+  expect(save).toHaveBeenCalledWith(3, stored.now)
 })
 
 it('asks where both changed the same, again for what is saved while the question stands', async () => {
@@ -58,7 +59,7 @@ it('keeps a deleted record as a new one if the agent wants that, and saves nothi
     expect(await saving).toEqual(isAgreed && { id: undefined, name: 'mine', role: 'admin' })
   }
   await record.save()
-  expect(save.mock.calls).toEqual([[undefined], [undefined]])
+  expect(save.mock.calls.flat()).toEqual(Array(4).fill(undefined))
 })
 
 it('offers another group where that of a new record was deleted', async () => {

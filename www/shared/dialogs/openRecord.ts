@@ -21,6 +21,8 @@ interface Place {
 interface Rules<Draft, Row, Key extends Id, Outcome> {
   /** None for a new one. */
   id?: Key
+  /** The record itself, where the draft doesn't hold all that is needed of it. */
+  row?: Row
   /** The record as it is stored by now: null once it was deleted, nothing if it can't be had. */
   find(id: Key): Promise<Row | null | undefined>
   draftOf(stored: Row): Draft
@@ -29,8 +31,8 @@ interface Rules<Draft, Row, Key extends Id, Outcome> {
   limits?: readonly LimitedList<Draft>[]
   /** Another group for a new record whose own was deleted; null if there is none left. */
   otherPlace?(): Promise<Place | null | undefined>
-  /** Checks the draft and stores it, as a new one without an id. */
-  save(id: Key | undefined): Promise<Outcome>
+  /** Checks the draft and stores it, as a new one without an id; otherwise `row` is the record as it was read last. */
+  save(id: Key | undefined, row: Row | undefined): Promise<Outcome>
 }
 
 const copy = <Draft>(draft: Draft): Draft => JSON.parse(JSON.stringify(draft)) as Draft
@@ -46,7 +48,7 @@ const copy = <Draft>(draft: Draft): Draft => JSON.parse(JSON.stringify(draft)) a
  */
 export function openRecord<Draft extends object, Row, Key extends Id, Outcome>(
   draft: Draft,
-  { id, find, draftOf, together, limits, otherPlace, save }: Rules<Draft, Row, Key, Outcome>,
+  { id, row, find, draftOf, together, limits, otherPlace, save }: Rules<Draft, Row, Key, Outcome>,
 ) {
   let seen = copy(draft)
 
@@ -59,6 +61,7 @@ export function openRecord<Draft extends object, Row, Key extends Id, Outcome>(
         return false
       }
       if (stored === null) return begin(getLngStr('record_gone'))
+      record.row = stored
       const now = draftOf(stored)
       const { value, clashes } = mergedEdit(draft, seen, now, together)
       if (!(await mayReplace(clashes))) return false
@@ -87,9 +90,12 @@ export function openRecord<Draft extends object, Row, Key extends Id, Outcome>(
   const record = shallowReactive({
     /** None for a new one, and once a deleted one is kept as such. */
     id,
+    /** As it was read last, also once it was deleted. */
+    row,
     async save(): Promise<Outcome | Refusal | false> {
       if (!(await follow())) return false
-      return refuseFull(draft, id === undefined ? undefined : seen, limits) ?? save(record.id)
+      const known = record.id === undefined ? undefined : record.row
+      return refuseFull(draft, id === undefined ? undefined : seen, limits) ?? save(record.id, known)
     },
   })
   return record
