@@ -20,9 +20,9 @@ export const initCallback = pages.arrive
 export const saveCallback = saves.arrive
 export const updateOperatroSeqCallback = moves.arrive
 
-/** The agents in their order, the groups and the channel accounts, as they were when the page was opened. */
 export const MOST_DELAYS = 3
 
+/** The agents in their order, the groups and the channel accounts, as this page read them last. */
 export const company = shallowReactive<Omit<DistributionPage, 'params'>>({
   thirds: [],
   operators: [],
