@@ -71,7 +71,7 @@ export function ratingTotals({ list, list2 }: Pick<RatingReport, 'list' | 'list2
     { name: getLngStr('string117'), text: goodnum + badnum },
     { name: getLngStr('string118'), text: goodnum },
     { name: getLngStr('string119'), text: badnum },
-    { name: getLngStr('string120'), text: rate(goodnum, chatnum) },
+    { name: getLngStr('string120'), text: rate(goodnum, chatnum), tip: getLngStr('satisfied_of_all') },
     { name: getLngStr('string121'), text: rate(goodnum + badnum, chatnum) },
   ]
 }

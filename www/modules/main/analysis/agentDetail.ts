@@ -72,7 +72,7 @@ export type AgentDays = ReturnType<typeof agentDetail>
 export const totalsIn = (item: AgentTotals | undefined) => [
   { name: getLngStr('string94'), text: item?.chatnum ?? '-' },
   { name: getLngStr('string95'), text: item?.avgchatnum ?? '-' },
-  { name: getLngStr('string96'), text: item?.goodpercent ?? '-' },
+  { name: getLngStr('string96'), text: item?.goodpercent ?? '-', tip: getLngStr('satisfied_of_ratings') },
   { name: getLngStr('string77'), text: item ? convertSecondsToTime(item.avgavgtime) : '-' },
   { name: getLngStr('string75'), text: item ? convertSecondsToTime(item.avgchaspan) : '-' },
 ]
