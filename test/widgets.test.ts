@@ -273,5 +273,24 @@ it('shows visitors the welcome page and the entrances that an administrator sets
   await chatOn(page).getByRole('button', { name: '开始对话' }).click()
   const entrance = chatOn(page).getByRole('link', { name: 'WhatsApp' })
   expect(await entrance.getAttribute('href')).toBe('https://wa.me/11380000')
+
+  // What the visitor has closed stays closed until the company tells something else.
+  const bulletin = chatOn(page).locator('.bulletin')
+  const tell = async (text: string) => {
+    await admin.getByRole('textbox', { name: '公告内容 默认' }).fill(text)
+    await save()
+  }
+  await press('公告栏')
+  await admin.getByRole('switch', { name: '公告栏' }).locator('..').click()
+  await tell('Closed on Monday')
+  await bulletin.getByText('Closed on Monday').waitFor()
+  await bulletin.getByRole('button').click()
+  await bulletin.waitFor({ state: 'detached' })
+  await page.reload()
+  await chatOn(page).getByRole('button', { name: '开始对话' }).click()
+  await entrance.waitFor()
+  expect(await bulletin.count()).toBe(0)
+  await tell('Open again')
+  await bulletin.getByText('Open again').waitFor()
   await page.context().close()
 })
