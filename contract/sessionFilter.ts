@@ -1,3 +1,4 @@
+import { isWebChannel } from './channelRules'
 import { isTimestampInRange } from './rules/dayRange'
 import { accessway, visitorStatus } from './enums'
 import type { GroupRule, Session, SessionTab } from './session'
@@ -17,10 +18,18 @@ export interface Viewer {
 const same = (a: Id, b: Id) => String(a) === String(b)
 const idsOf = (text: string) => text.split(',').filter(Boolean)
 
-/** Whether an agent may see a conversation at all. What two colleagues write each other is for them alone. */
+/** After an ended conversation only the company has written to a platform's customer, as in a mass send. */
+const isReachedOut = ({ accessway: channel, status, vcount, lastmsgtime, chatoperatorids }: Listed) =>
+  !isWebChannel(channel) && status === visitorStatus.leave && !vcount && lastmsgtime > 0 && !chatoperatorids
+
+/**
+ * Whether an agent may see a conversation at all. What two colleagues write each other is for them alone, and a mass send takes
+ * nobody's last customers out of their list.
+ */
 export const isVisible = (session: Listed, viewer: Viewer): boolean =>
   (viewer.seesAll && session.accessway !== accessway.colleague) ||
-  idsOf(session.chatoperatorids).includes(String(viewer.id))
+  idsOf(session.chatoperatorids).includes(String(viewer.id)) ||
+  (isReachedOut(session) && session.lastchatotype === 0 && same(session.lastchatoid, viewer.id))
 
 /** Whether a visible conversation belongs into one of the fixed lists. */
 export const fitsTab: Record<Exclude<SessionTab, 'diy'>, (session: Listed, viewer: Viewer) => boolean> = {

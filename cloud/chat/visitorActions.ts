@@ -9,6 +9,7 @@ import { maskCard } from '../sensitiveWords/answers'
 import { maskWords } from '../sensitiveWords/filter'
 import { endChat } from './acts/end'
 import { requestChat } from './acts/request'
+import { ratedIn } from './acts/score'
 import { extraOf, withExtra } from './forVisitor'
 import { forgetHandover } from './handovers'
 import type { LiveSession } from './liveSessions'
@@ -97,9 +98,10 @@ export function visitorRates(
 ): Message {
   const { store, chat, events } = office
   const session = chat.live.get(visitorid)
-  if (!session?.accepttime) throw new ServiceError('session_not_exist')
+  if (!session) throw new ServiceError('session_not_exist')
+  const { accepttime, sessionid, lastchatoid, lastchatotype } = ratedIn(office, session)
+  if (!accepttime) throw new ServiceError('session_not_exist')
   if (session.isblack) throw new ServiceError('block_error')
-  const { sessionid, lastchatoid, lastchatotype } = session
   const rating = { ...given, remark: maskWords(store, 'visitor', session.accessway, given.remark) }
   return store.write(() => {
     const known = findMessage(office, visitorid, clientmsgid)
@@ -110,12 +112,16 @@ export function visitorRates(
     const agentid = lastchatotype === 0 ? lastchatoid : 0
     recordFact(office, 'scores', agentid, { sessionid, visitorid, score, tags: JSON.stringify(tags), remark })
     events.tell('rated', { visitorid, sessionid, rating })
-    return addMessage(office, session, {
-      msgtype: msgType.collectmsg,
-      contenttype: contentType.score,
-      content: contentText('score', rating),
-      clientmsgid,
-    })
+    return addMessage(
+      office,
+      { ...session, sessionid },
+      {
+        msgtype: msgType.collectmsg,
+        contenttype: contentType.score,
+        content: contentText('score', rating),
+        clientmsgid,
+      },
+    )
   })
 }
 

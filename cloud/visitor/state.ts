@@ -4,6 +4,7 @@ import { languageCoded, textFor } from '@/contract/visitorLanguages'
 import type { ChatState, CompanyCard } from '@/contract/visitorLink'
 import { offersPerson } from '../answering/person'
 import { suggestsQuestions } from '../answering/suggesting'
+import { ratedIn } from '../chat/acts/score'
 import type { LiveSession } from '../chat/liveSessions'
 import { waitingOnes } from '../chat/queue'
 import { offeredForm } from '../leaveMessages/form'
@@ -44,8 +45,9 @@ export function chatState(
   const card = cardFor(office, session)
   if (card) state.card = card
   if (!session) return state
-  const isRated = office.store.statement('SELECT 1 FROM scores WHERE sessionid = ?').get(session.sessionid)
-  state.mayRate = session.accepttime > 0 && !isRated && !session.isblack
+  const { sessionid, accepttime } = ratedIn(office, session)
+  const isRated = office.store.statement('SELECT 1 FROM scores WHERE sessionid = ?').get(sessionid)
+  state.mayRate = accepttime > 0 && !isRated && !session.isblack
   if (status === visitorStatus.wait) {
     const waiting = waitingOnes(office).indexOf(session)
     state.online = anyoneToCome(office)

@@ -1,11 +1,13 @@
 import { expect, it } from 'vitest'
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
+import { isVisible } from '@/contract/sessionFilter'
 import type { FactTables } from '../../facts/schema'
 import { addDirectory } from '../../sample/directory'
 import { wordsIn } from '../../sample/words'
 import { startDesk } from '../../testing/startDesk'
 import { addVisitor, openWindows, synced, write } from '../../testing/visitors'
 import { contentText, messagesOf } from '../messages'
+import { visitorRates } from '../visitorActions'
 import { assignRobot } from './assign'
 import { robot, SERVICE } from './by'
 import { end } from './end'
@@ -101,6 +103,10 @@ it('begins the next conversation with what a company writes after an ended one, 
   reachOut(office, 'lin', text('Ten percent off?'))
   const shown = { visitorid: 'lin', lastmsg: 'Ten percent off?', lastmsgtime }
   expect(await synced(desk.as('mia'))).toEqual({ Sessions: [expect.objectContaining(shown)] })
+  // The conversation before stays where it was for who had it, and can still be rated.
+  expect(isVisible(live(), { id: live().lastchatoid, groupid: 1, seesAll: false })).toBe(true)
+  visitorRates(office, 'lin', { score: 1, tags: [], remark: '' }, 'r1')
+  expect(office.store.statement('SELECT sessionid FROM scores').pluck().get()).toBe(sessionid)
   write(desk, 'lin', 'yes please')
   const own = messagesOf(office, live().sessionid).map(({ content }) => content)
   expect(own).toEqual(expect.arrayContaining([text('Ten percent off?').content, text('yes please').content]))

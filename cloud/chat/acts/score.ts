@@ -1,3 +1,4 @@
+import { isWebChannel } from '@/contract/channelRules'
 import { msgType } from '@/contract/enums'
 import { recordFact } from '../../facts'
 import type { Office } from '../../office'
@@ -30,4 +31,15 @@ export function inviteScore(office: Office, session: LiveSession, by: By): void 
     })
     recordFact(office, 'score_invitations', agentOf(by), { sessionid: session.sessionid })
   })
+}
+
+type Rated = Pick<LiveSession, 'sessionid' | 'accepttime' | 'lastchatoid' | 'lastchatotype'>
+
+const RATED = 'SELECT sessionid, accepttime, lastchatoid, lastchatotype FROM sessions WHERE sessionid = ?'
+
+/** What the visitor can rate: the conversation, or the last one as long as only the company has written since. */
+export function ratedIn({ store }: Office, session: LiveSession): Rated {
+  const { accessway, accepttime, vcount, lastsid } = session
+  if (isWebChannel(accessway) || accepttime || vcount || !lastsid) return session
+  return store.statement(RATED).get(lastsid) as Rated
 }
