@@ -63,7 +63,8 @@ export function addMessage(
   return message
 }
 
-const SHOWING = 'SELECT DISTINCT workorderid FROM work_order_messages WHERE messageid = ?'
+/** Only rows above 0 stand in the index, which the query has to say itself. */
+const SHOWING = 'SELECT DISTINCT workorderid FROM work_order_messages WHERE messageid = ? AND messageid > 0'
 
 /** Windows that have a work order open read it again without what was recalled, or as it was worded anew. */
 export function followCorrection({ store, hub }: Office, { news }: ChatEvents['news']): void {
