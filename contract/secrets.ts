@@ -8,3 +8,6 @@ export function maskSecret(secret: string): string {
   const shown = Math.min(MOST_SHOWN, Math.floor(secret.length / 8))
   return secret.slice(0, shown) + '*'.repeat(secret.length - 2 * shown) + secret.slice(-shown)
 }
+
+/** Whether a text is the mask of a secret, whichever that is. */
+export const isMask = (text: string): boolean => text.includes(HIDDEN)

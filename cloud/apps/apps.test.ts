@@ -38,6 +38,7 @@ it('keeps up to three accounts of an AI tool, whose keys nobody gets to see', as
   connect(1, model.appid)
   connect(2, 'another')
   await call('hostAppStore', 'post unbind', { appid: model.appid })
+  await expect(call('hostAppStore', 'post auth', coze('kept', access_token))).rejects.toThrow('token_error')
   expect([1, 2].map((robotid) => connectedApp(office.store, robotid))).toEqual([undefined, 'another'])
 })
 

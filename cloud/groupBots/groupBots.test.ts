@@ -94,8 +94,8 @@ it('shows token and secret as masks, which keep what is stored', async () => {
   expect(posts[0]!.url.searchParams.get('access_token')).toBe(TOKEN)
 
   const wrong = [{ secret: 'abc' }, { url: 'https://elsewhere.test/robot/send?access_token=x' }]
-  for (const more of [...wrong, { url: `${added.url}&x=1` }])
-    await expect(edit(more)).rejects.toThrow('param_error')
+  for (const more of wrong) await expect(edit(more)).rejects.toThrow('param_error')
+  await expect(edit({ url: `${added.url}&x=1` })).rejects.toThrow('token_error')
   for (let count = 1; count < 5; count++) await add(1)
   await expect(add(1)).rejects.toThrow('limit_error')
   await add(2)

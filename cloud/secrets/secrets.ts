@@ -1,5 +1,5 @@
 import { inspect } from 'node:util'
-import { maskSecret } from '@/contract/secrets'
+import { isMask, maskSecret } from '@/contract/secrets'
 import { ServiceError } from '@/contract/serviceError'
 import { Sealer } from '@/programs/sealer'
 import type { Log } from '../office'
@@ -56,8 +56,9 @@ export class Secrets {
   }
 
   /**
-   * Seals what a page saves. A field that it doesn't send, or sends back as the mask it was given, stays. Where secrets go
-   * to an address that somebody types, `isMoved` tells that it is another one: it gets none that was typed for the last.
+   * Seals what a page saves. A field that it doesn't send, or sends back as the mask it was given, stays. The mask of
+   * what was changed or deleted since is refused. Where secrets go to an address that somebody types, `isMoved` tells that
+   * it is another one: it gets none that was typed for the last.
    */
   change(sealed: string, given: Partial<SecretFields>, isMoved = false): string {
     const fields = this.open(sealed)
@@ -66,6 +67,7 @@ export class Secrets {
     if (isMoved && Object.keys(fields).some((name) => fields[name] && !isTyped(name)))
       throw new ServiceError('token_error')
     const typed = Object.entries(given).filter(([name]) => isTyped(name))
+    if (typed.some(([, secret]) => isMask(secret ?? ''))) throw new ServiceError('token_error')
     return this.seal({ ...fields, ...(Object.fromEntries(typed) as SecretFields) })
   }
 
