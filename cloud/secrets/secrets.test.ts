@@ -24,6 +24,7 @@ it('answers masks, and keeps a secret whose mask comes back', () => {
   const changed = secrets.change(sealed, { ...masks, pin: '5678', key: 'new' })
   expect(new Secrets(file).open(changed)).toEqual({ token, pin: '5678', key: 'new' })
   expect(secrets.open(secrets.change(changed, { pin: '' }))).toEqual({ token, pin: '', key: 'new' })
+  expect(() => secrets.change('', masks)).toThrow('token_error')
   // What was typed for one address doesn't go to another.
   expect(() => secrets.change(sealed, { ...masks, pin: '5678' }, true)).toThrow('token_error')
   expect(secrets.open(secrets.change(sealed, { token: 'new', pin: '' }, true))).toEqual({

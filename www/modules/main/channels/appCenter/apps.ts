@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { appType, MOST_APPS, toolFields, type InstalledApp } from '@/contract/appStore'
 import { enumErrorCode } from '@/contract/enums'
+import { isMask } from '@/contract/secrets'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { AppCenter_MultiLang } from '@/www/i18n/main/channels/appCenter'
 import { api } from '@/www/modules/common/requests/api'
@@ -66,7 +67,9 @@ export const accountOf = (app?: InstalledApp): Account => JSON.parse(app?.settin
 function refusalOf(tool: OutsideTool, account: Account, stored: Account): Refusal | undefined {
   const isAi = tool.apptype === appType.ai
   if (isAi && !account.appname) return { field: 'appname', text: text('name_empty') }
-  const empty = fieldsOf(tool).find((field) => !account[field] && !isOptional(field))
+  // What an account that a colleague has deleted shows of its secrets is none.
+  const isLost = (field: string) => isMask(account[field] ?? '') && account[field] !== stored[field]
+  const empty = fieldsOf(tool).find((field) => isLost(field) || (!account[field] && !isOptional(field)))
   if (!empty) {
     const { apiurl, token } = account
     const isOld = token && token === stored.token && apiurl !== stored.apiurl
