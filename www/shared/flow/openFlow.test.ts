@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { enumErrorCode } from '@/contract/enums'
+import type { FlowDocument, NodeCell } from '@/contract/flows/document'
 import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { flowDrafts } from './drafts'
 import { flowRefusal, OpenFlow, type FlowSource, type StoredFlow } from './openFlow'
@@ -44,9 +45,17 @@ it('keeps as a new flow what somebody deleted while it was open', async () => {
   expect(flow.state).toMatchObject({ id: 6, name: 'Returns 2' })
 })
 
-it('asks before it replaces what a colleague has saved since, not what this page saved or was tidied, also when a draft goes on', async () => {
-  const byColleague = '{"cells":[],"by":"leo"}'
-  let stored = '{"cells":[]}'
+const cell = (id: string, x = 0) => ({
+  id,
+  shape: 'custom-html',
+  position: { x, y: 0 },
+  size: { width: 260, height: 48 },
+  data: { id, title: id, type: 'talk' },
+})
+const drawn = (...cells: object[]) => JSON.stringify({ cells })
+
+it('joins what two have drawn, and asks before it replaces the same, not what this page saved or was tidied, also when a draft goes on', async () => {
+  let stored = drawn(cell('a'), cell('b'))
   let updatetime = '1'
   const source: Parameters<typeof openReturns>[0] = {
     load: async () => ({ flow_info: stored, updatetime }),
@@ -63,11 +72,18 @@ it('asks before it replaces what a colleague has saved since, not what this page
   stored += ' '
   expect(await flow.save()).toBe(true)
 
-  // As if something had been drawn since.
-  flow.drawing.keep('')
-  flow.keepDraft()
-  stored = byColleague
+  const places = () => (JSON.parse(stored) as FlowDocument).cells.map((one) => (one as NodeCell).position.x)
+  const move = ({ drawing }: OpenFlow, x: number) => drawing.move(drawing.nodes.get('a')!, x, 0)
+  move(flow, 10)
+  stored = drawn(cell('a'), cell('b', 20), cell('c', 30))
   updatetime = '2'
+  expect(await flow.save()).toBe(true)
+  expect(places()).toEqual([10, 20, 30])
+
+  move(flow, 11)
+  flow.keepDraft()
+  stored = drawn(cell('a', 12), cell('b'))
+  updatetime = '3'
   const restored = await openReturns(source)
   expect(restored.state.isRestored).toBe(true)
   const answered = async (mayReplace: boolean) => {
@@ -77,7 +93,7 @@ it('asks before it replaces what a colleague has saved since, not what this page
     return saving
   }
   expect(await answered(false)).toBe(false)
-  expect(stored).toBe(byColleague)
+  expect(places()).toEqual([12, 0])
   expect(await answered(true)).toBe(true)
-  expect(stored).not.toBe(byColleague)
+  expect(places()).toEqual([11, 20, 30])
 })

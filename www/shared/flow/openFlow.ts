@@ -7,6 +7,7 @@ import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { isConfirmed, showErrorTip, showSuccessTip } from '@/www/shared/prompts'
 import type { FlowDrafts } from './drafts'
 import { FlowDrawing } from './drawing'
+import { joinedFlow } from './joinedFlow'
 import type { FlowKinds, PaletteGroup } from './kinds'
 
 /** How a designer gets its flows and where it puts them. */
@@ -141,12 +142,12 @@ export class OpenFlow {
     if (name === undefined) return false
     const missing = source.check(drawing)
     if (missing) return refuse(missing)
-    const flow_info = drawing.write()
-    const flow_data = JSON.stringify(drawing.compiled())
     state.isSaving = true
     try {
       const latest = state.id ? await source.load(state.id) : undefined
-      if (!(await mayReplace(latest !== undefined && this.isNewer(latest)))) return false
+      if (latest && this.isNewer(latest) && !(await this.join(latest))) return false
+      const flow_info = drawing.write()
+      const flow_data = JSON.stringify(drawing.compiled())
       const stored = await source.save({ id: state.id, name, flow_info, flow_data })
       if ('isGone' in stored) return 'gone'
       if ('error' in stored) return refuse(stored.error)
@@ -163,6 +164,23 @@ export class OpenFlow {
     } finally {
       state.isSaving = false
     }
+  }
+
+  /** Takes over what a colleague has drawn elsewhere in the flow; says whether it can be saved then. */
+  private async join(latest: StoredDrawing): Promise<boolean> {
+    const { drawing, source, seen } = this
+    const joined = joinedFlow(drawing.write(), seen.flow_info, latest.flow_info)
+    if (!joined) return mayReplace(true)
+    drawing.draw(joined)
+    this.seen = latest
+    const missing = source.check(drawing)
+    return missing ? refuse(missing) : true
+  }
+
+  /** Colleagues can rename it while it is open. */
+  followName(flows: readonly { id: number; name: string }[]): void {
+    const { state } = this
+    state.name = flows.find(({ id }) => id === state.id)?.name ?? state.name
   }
 
   /** Tags that are deleted go out of flows without anybody saving those. */
