@@ -26,6 +26,8 @@ interface Rules<Draft, Row, Key extends Id, Outcome> {
   /** The record as it is stored by now: null once it was deleted, nothing if it can't be had. */
   find(id: Key): Promise<Row | null | undefined>
   draftOf(stored: Row): Draft
+  /** The draft as it was opened, where more was typed by now. */
+  opened?: Draft
   /** Fields that count as one. */
   together?: Together<Draft>
   limits?: readonly LimitedList<Draft>[]
@@ -48,9 +50,19 @@ const copy = <Draft>(draft: Draft): Draft => JSON.parse(JSON.stringify(draft)) a
  */
 export function openRecord<Draft extends object, Row, Key extends Id, Outcome>(
   draft: Draft,
-  { id, row, find, draftOf, together, limits, otherPlace, save }: Rules<Draft, Row, Key, Outcome>,
+  {
+    id,
+    row,
+    find,
+    draftOf,
+    opened = draft,
+    together,
+    limits,
+    otherPlace,
+    save,
+  }: Rules<Draft, Row, Key, Outcome>,
 ) {
-  let seen = copy(draft)
+  let seen = copy(opened)
 
   /** Brings the draft to what is stored by now; false where it can't be saved. */
   async function follow(): Promise<boolean> {

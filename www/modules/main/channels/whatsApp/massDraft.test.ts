@@ -9,6 +9,7 @@ import {
   chooseTemplate,
   fillTemplate,
   massDraft,
+  openMassSend,
   refusalOf,
   saveMassSend,
   type MassDraft,
@@ -116,3 +117,15 @@ it.each<[string, WhatsAppTemplate, Sender[], Partial<MassDraft>]>([
     expect((prompts as { toast?: { text: string } }).toast?.text).toContain(told)
   },
 )
+
+it('saves what was typed into a stored task before its template was there', async () => {
+  const sent: unknown[][] = []
+  const data = { model: template, apps: [sender], list: [stored], count: 1 }
+  useTransport({ invoke: async (...call) => (sent.push(call), { error_code: 0, data }), send: () => {} })
+  const draft = massDraft(stored)
+  const filling = fillTemplate(draft, stored)
+  draft.title = 'Typed'
+  const record = openMassSend(draft, stored.id, await filling)
+  expect(await record.save()).toBe(true)
+  expect(sent.at(-1)![2]).toMatchObject({ api: 'editmass', data: { title: 'Typed' } })
+})

@@ -108,20 +108,30 @@ async function sendersOf(platform: WhatsAppProvider): Promise<readonly WhatsAppS
   return answer?.error_code === 0 ? answer.data.apps : undefined
 }
 
-/**
- * Brings the template of a stored task, unless the agent has chosen another one or another sender by then. What can't be
- * sent any more is left empty, and it tells why.
- */
-export async function fillTemplate(draft: MassDraft, task: MassSendTask): Promise<void> {
-  const { sender } = draft
+/** A stored task with its template, unless that can't be sent any more. */
+async function storedDraft(task: MassSendTask): Promise<{ stored: MassDraft; fault?: SendingFault }> {
+  const stored = massDraft(task)
   const content = contentOf(task)
   const [template, senders] = await Promise.all([templateOf(content), sendersOf(task.platform)])
-  if (draft.template || draft.sender !== sender) return
   const bound = senders ? senders.find(({ appid }) => appid === task.appid) : task
-  if (!bound) draft.sender = undefined
+  if (!bound) stored.sender = undefined
   const fault = template ? sendingFault(template, bound) : bound ? undefined : 'numberUnbound'
+  if (template && !fault) chooseTemplate(stored, template, content)
+  return { stored, fault }
+}
+
+/**
+ * Brings the template of a stored task, unless the agent has chosen another one or another sender by then. What can't be
+ * sent any more is left empty, and it tells why. It gives what is stored, as more may have been typed meanwhile.
+ */
+export async function fillTemplate(draft: MassDraft, task: MassSendTask): Promise<MassDraft> {
+  const { sender } = draft
+  const { stored, fault } = await storedDraft(task)
+  if (draft.template || draft.sender !== sender) return stored
+  const { template, values, file, replies } = stored
+  Object.assign(draft, { sender: stored.sender, template, values, file, replies })
   if (fault) showErrorTip(faultText(fault))
-  else if (template) chooseTemplate(draft, template, content)
+  return stored
 }
 
 /** What the preview shows in place of the variables. */
@@ -198,18 +208,16 @@ export async function saveMassSend(draft: MassDraft, id?: number): Promise<boole
   return !error_code
 }
 
-/** A task in its editor, once `fillTemplate` has brought its template; colleagues may change it meanwhile. */
-export const openMassSend = (draft: MassDraft, id?: number) =>
+/** A task in its editor, `opened` as `fillTemplate` gives it; colleagues may change it meanwhile. */
+export const openMassSend = (draft: MassDraft, id?: number, opened?: MassDraft) =>
   openRecord(draft, {
     id,
     async find(known: number) {
       const task = await findTask(known)
-      if (!task) return task
-      const stored = massDraft(task)
-      await fillTemplate(stored, task)
-      return stored
+      return task && (await storedDraft(task)).stored
     },
     draftOf: (stored) => stored,
+    opened,
     together: [
       ['template', 'values', 'file', 'replies'],
       ['isScheduled', 'sendtime'],
