@@ -16,11 +16,23 @@ const around = (store: Store, visitor: Visitor): Surroundings => ({
   variableNamed: (name) => variableNamed(store, name),
 })
 
+/** Read anew only when it was drawn anew: every message of a visitor asks for it more than once. */
+const known = new Map<number, { flow_data: string; nodes: readonly FlowNode[] }>()
+
 function nodesOf(store: Store, robotid: number): FlowNode[] {
-  const { fid } = readSetting(store, 'dialog_prepare', robotid)
-  const flow = store.statement(`SELECT flow_data FROM flows WHERE id = ? AND owner = 'robots'`).get(fid) as
-    { flow_data: string } | undefined
-  return flow ? (JSON.parse(flow.flow_data) as FlowNode[]).map((node) => withoutGone(store, node)) : []
+  const fid = Number(readSetting(store, 'dialog_prepare', robotid).fid)
+  const flow_data = store
+    .statement(`SELECT flow_data FROM flows WHERE id = ? AND owner = 'robots'`)
+    .pluck()
+    .get(fid) as string | undefined
+  if (flow_data === undefined) return []
+  const before = known.get(fid)
+  const flow =
+    before?.flow_data === flow_data
+      ? before
+      : { flow_data, nodes: JSON.parse(flow_data) as readonly FlowNode[] }
+  known.set(fid, flow)
+  return flow.nodes.map((node) => withoutGone(store, node))
 }
 
 /** A question by an entity that was deleted since takes any answer. */
