@@ -2,8 +2,9 @@ import { expect, it } from 'vitest'
 import { triggerType } from '@/contract/flows/automations'
 import { accessway, msgType } from '@/contract/enums'
 import { bindAccount } from '../channels/accounts'
-import { SERVICE } from '../chat/acts/by'
+import { robot, SERVICE } from '../chat/acts/by'
 import { say } from '../chat/acts/say'
+import { handOver } from '../chat/acts/transfer'
 import { pressButton } from '../massSends/pressing'
 import { saveSetting } from '../settings/records'
 import { automate, saying } from '../testing/automate'
@@ -176,6 +177,17 @@ it('takes nothing that goes out by itself for a word of the visitor’s', async 
   say(shop.desk.office, shop.session(), SERVICE, { contenttype: 0, content: '{"content":"Sale!"}' })
   await shop.desk.pass(0.6)
   expect(await shop.heard()).toEqual(['Sale!', 'Are you still there?'])
+})
+
+it('tells who waits on a platform what the company has typed for them', async () => {
+  const shop = await startLoudShop(accessway.mp)
+  const { desk, session, store } = shop
+  const tip = { default: 'No. [number] <of a few>' }
+  saveSetting(store, 'queueset', { tip, limit: 20, enable: 1 })
+  for (const agent of desk.agents) await agent.call('hostMain', 'changeStatus', 3, 0)
+  await shop.writes('Hello')
+  handOver(desk.office, session(), robot(session().currentoperatorid))
+  expect(await shop.heard()).toEqual(['No. 1 &lt;of a few>'])
 })
 
 async function toPerson(shop: Shop) {

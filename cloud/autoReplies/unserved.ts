@@ -1,6 +1,7 @@
 import { isWebChannel } from '@/contract/channelRules'
 import { contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
+import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { languageOf } from '../answering/smallTalk'
 import type { ChatEvents } from '../chat/events'
 import { isHandedOver } from '../chat/handovers'
@@ -20,8 +21,11 @@ const { visitormsg, robotmsg, autoreply, keywordmsg } = msgType
 const LAST_SAID = `SELECT msgtype FROM messages
   WHERE sessionid = ? AND msgtype IN (${visitormsg}, ${robotmsg}, ${autoreply}, ${keywordmsg}) ORDER BY id DESC LIMIT 1`
 
-const tell = (office: Office, session: LiveSession, content: string) =>
-  send(office, session, [{ contenttype: contentType.txt, content: JSON.stringify({ content }) }])
+/** The company's words are typed, as the page of a website shows them. */
+const tell = (office: Office, session: LiveSession, text: string) =>
+  send(office, session, [
+    { contenttype: contentType.txt, content: JSON.stringify({ content: plainAsMarkup(text) }) },
+  ])
 
 /** What they wrote tells more than the language that the company has set for platforms. */
 const languageFor = (office: Office, session: LiveSession, said: readonly Message[]) =>
