@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest'
 import type { HostFrame } from '@/contract/windowLink'
 import { answersInTurn } from './answersInTurn'
 import { publish } from './api'
+import { refusalReason } from './refusal'
 import { connect } from './windowLink'
 
 /** A host that takes requests and answers when and how the test says. */
@@ -55,5 +56,22 @@ it('brings each answer to its own request, however late it comes', async () => {
   host.push('1')
   host.push('2')
   expect(await Promise.all(inTurn)).toEqual(['1', '2'])
+  vi.unstubAllGlobals()
+})
+
+it('knows why a request was refused as long as its answer is being dealt with', async () => {
+  const host = playHost()
+  const link = connect()
+  link.start()
+  const saved = answersInTurn<unknown>()
+  publish('JSRows', { found: saved.arrive })
+  const reasonOf = (...answer: unknown[]) => {
+    const reason = saved.after(() => link.send('hostRows', 'save', 'row')).then(refusalReason)
+    host.answer('row', ...answer)
+    return reason
+  }
+  expect(await reasonOf(null, 1013)).toBe('right')
+  expect(await reasonOf({ error_code: 1017 })).toBe('change')
+  expect(await reasonOf({ code: 0 }, 0)).toBeUndefined()
   vi.unstubAllGlobals()
 })

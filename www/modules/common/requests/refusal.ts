@@ -1,12 +1,13 @@
 import { enumErrorCode } from '@/contract/enums'
 
-const { authorize_error, data_error, appid_error } = enumErrorCode
+const { authorize_error, data_error, appid_error, operatorid_invalid } = enumErrorCode
 
 /** Why the service refuses what pages have checked: the right was taken away, or a colleague was faster. */
 const reasons = new Map<unknown, 'right' | 'change'>([
   [authorize_error, 'right'],
   [data_error, 'change'],
   [appid_error, 'change'],
+  [operatorid_invalid, 'change'],
 ])
 
 let latest: 'right' | 'change' | undefined

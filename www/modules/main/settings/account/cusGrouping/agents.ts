@@ -19,14 +19,14 @@ export const addOrUpdateCallback = saved.arrive
 export const delOprCallBack = deleted.arrive
 export const offOprCallBack = passwordSaved.arrive
 
-/** An agent in the dialog; groups and role are ids as text, the groups joined by commas. */
+/** An agent in the dialog; groups and role are ids as text. */
 export interface AgentDraft {
   /** 0 for a new one. */
   id: number
   operatorname: string
   loginpwd: string
   maxreception: string
-  groupids: string
+  groupids: string[]
   roleid: string
 }
 
@@ -35,12 +35,12 @@ export const newAgent = (): AgentDraft => ({
   operatorname: '',
   loginpwd: '',
   maxreception: String(USUAL_LIMIT),
-  groupids: '',
+  groupids: [],
   roleid: '',
 })
 
 const known = (groupids: readonly string[]) =>
-  groupids.filter((group) => staff.groups.some(({ id }) => String(id) === group)).join(',')
+  groupids.filter((group) => staff.groups.some(({ id }) => String(id) === group))
 
 export const draftOf = ({ id, operatorname, maxreception, groupids, roleid }: Agent): AgentDraft => ({
   id,
@@ -53,7 +53,7 @@ export const draftOf = ({ id, operatorname, maxreception, groupids, roleid }: Ag
 
 /** Gives up the groups and the role that colleagues have deleted since they were chosen. */
 export function dropLost(draft: AgentDraft): void {
-  draft.groupids = known(draft.groupids.split(','))
+  draft.groupids = known(draft.groupids)
   if (staff.roles.every(({ id }) => String(id) !== draft.roleid)) draft.roleid = ''
 }
 
@@ -69,7 +69,7 @@ function check({ id, loginpwd, groupids, roleid }: AgentDraft, operatorname: str
     return { field: 'operatorname', text: getLngStr('string47') }
   if (!id && !isGood(loginpwd.trim())) return { field: 'loginpwd', text: getLngStr('string12') }
   // These two tell it below themselves.
-  if (!groupids) return { field: 'groupids' }
+  if (!groupids.length) return { field: 'groupids' }
   if (!roleid) return { field: 'roleid' }
   return undefined
 }
@@ -81,7 +81,7 @@ export async function saveAgent(draft: AgentDraft): Promise<boolean | Refusal> {
   const operatorname = draft.operatorname.trim()
   const refusal = check(draft, operatorname)
   if (refusal) return refusal
-  const groupids = draft.groupids.split(',')
+  const { groupids } = draft
   const form = {
     operatorname,
     loginpwd: draft.id ? '' : draft.loginpwd.trim(),

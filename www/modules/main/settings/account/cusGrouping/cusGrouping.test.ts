@@ -61,10 +61,10 @@ it.each([
   [{ operatorname: 'a b' }, 'operatorname'],
   [{ operatorname: 'omar' }, 'operatorname'],
   [{ loginpwd: 'abcd1234' }, 'loginpwd'],
-  [{ groupids: '' }, 'groupids'],
+  [{ groupids: [] }, 'groupids'],
   [{ roleid: '' }, 'roleid'],
 ])('asks for another value before it adds an agent with %o', async (wrong, field) => {
-  const draft = { ...newAgent(), operatorname: 'OMAR', loginpwd: 'abcd-123', groupids: '3', roleid: '2' }
+  const draft = { ...newAgent(), operatorname: 'OMAR', loginpwd: 'abcd-123', groupids: ['3'], roleid: '2' }
   expect(await saveAgent({ ...draft, ...wrong })).toMatchObject({ field })
   expect(send).not.toHaveBeenCalled()
 })
