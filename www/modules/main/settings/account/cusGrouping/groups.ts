@@ -7,7 +7,7 @@ import { hasSpecialSymbol } from '@/www/modules/common/util/string'
 import { showConfirm, showErrorTip, showFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { JSSettings } from '../../JSSettings'
-import { membersOf, reloadGroups, staff } from './staff'
+import { dropLostFilters, membersOf, reloadGroups, staff } from './staff'
 
 const { getLngStr } = Settings_CusGroup_MultiLang
 const MOST = 100
@@ -48,6 +48,6 @@ export function deleteGroup({ id }: AgentGroup): void {
     )
     if (code) return showFailed(getLngStr('string38'))
     staff.groups = staff.groups.filter((other) => other.id !== id)
-    if (staff.group === String(id)) staff.group = ''
+    dropLostFilters()
   })
 }

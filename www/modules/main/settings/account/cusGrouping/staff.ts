@@ -35,6 +35,14 @@ function readAgent(record: AgentRecord): Agent {
   return { ...record, groupids: (JSON.parse(record.groupids || '[]') as (string | number)[]).map(String) }
 }
 
+/** What is filtered by a group or role that is gone would show nobody. */
+export function dropLostFilters(): void {
+  const isThere = (list: readonly { id: number }[], chosen: string) =>
+    list.some(({ id }) => String(id) === chosen)
+  if (!isThere(staff.groups, staff.group)) staff.group = ''
+  if (!isThere(staff.roles, staff.role)) staff.role = ''
+}
+
 export function loadStaff(): Promise<boolean> {
   Object.assign(staff, { group: '', role: '', word: '' })
   return reloadStaff()
@@ -47,6 +55,7 @@ export async function reloadStaff(): Promise<boolean> {
   if (code) return false
   const { groups, roles, operators } = data
   Object.assign(staff, { groups: byId(groups), roles: byId(roles), agents: byId(operators).map(readAgent) })
+  dropLostFilters()
   return true
 }
 
@@ -62,8 +71,10 @@ export async function reloadGroups(): Promise<boolean> {
   const { error_code: code, data } = await groupsReloaded.after(() =>
     api.send('hostOperators', 'oprsGetGroups', 'JSCusGrouping.reloadOperatorGroupCallback'),
   )
-  if (code === 0) staff.groups = byId(data.groups)
-  return code === 0
+  if (code) return false
+  staff.groups = byId(data.groups)
+  dropLostFilters()
+  return true
 }
 
 export const membersOf = (group: string): readonly Agent[] =>

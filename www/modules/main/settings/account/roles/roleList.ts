@@ -2,11 +2,19 @@ import { shallowReactive } from 'vue'
 import type { ErrorCodeAndData } from '@/contract/answers'
 import { codesOf } from '@/contract/permissions'
 import type { Role, RoleHolder } from '@/contract/roles'
+import { Main_MultiLang } from '@/www/i18n/main'
 import { Settings_Roles_MultiLang } from '@/www/i18n/main/settings/account/roles'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { htmlEncode } from '@/www/modules/common/util/markup'
-import { failedText, showConfirm, showErrorTip, showFailed, showSuccessTip } from '@/www/shared/prompts'
+import {
+  failedText,
+  isConfirmed,
+  showConfirm,
+  showErrorTip,
+  showFailed,
+  showSuccessTip,
+} from '@/www/shared/prompts'
 import { leaveUnsaved } from '@/www/shared/dialogs/unsaved'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { roleName } from '../roleName'
@@ -27,7 +35,7 @@ export const delRoleCallback = deleted.arrive
 
 async function listRoles(): Promise<boolean> {
   const { data } = await listed.after(() => api.send('hostRoles', 'rolesReady', 'JSRoles.ready'))
-  roleList.roles = (data ?? []).toSorted((a, b) => a.id - b.id)
+  if (data) roleList.roles = data.toSorted((a, b) => a.id - b.id)
   return Boolean(data)
 }
 
@@ -43,7 +51,18 @@ export async function rolesChanged(): Promise<void> {
   if (!(await listRoles())) return
   const current = roleList.roles.find(({ id }) => id === rights.role?.id)
   if (current) void followRights(current)
-  else chooseFirst()
+  else await leaveLost()
+}
+
+/** The chosen role was deleted: ticks that aren't saved may be kept as a new one. */
+async function leaveLost(): Promise<void> {
+  const { role } = rights
+  const permission = permissionText()
+  if (role && hasChanges() && (await isConfirmed(Main_MultiLang.getLngStr('record_gone')))) {
+    const added = await addRole(roleName(role), permission)
+    return added ? loadRights(added) : showFailed(getLngStr('string19'))
+  }
+  chooseFirst()
 }
 
 function chooseFirst(): void {
@@ -65,6 +84,25 @@ function keepChange(id: number, change: Partial<Role>): void {
 export const findRoles = async () =>
   (await listRoles()) ? roleList.roles.map((role) => ({ id: role.id, name: roleName(role) })) : undefined
 
+const CHANGED = 'JSRoles.addOrUpdateRoleCallback'
+
+async function addRole(rolename: string, permission: string | 0 = 0): Promise<Role | undefined> {
+  const { error_code: code, data } = await changed.after(() =>
+    api.send('hostRoles', 'roleAddRole', { rolename, permission }, CHANGED),
+  )
+  if (code) return undefined
+  roleList.roles = [...roleList.roles, data as Role]
+  return data as Role
+}
+
+async function renameRole(id: number, rolename: string): Promise<boolean> {
+  const { error_code: code } = await changed.after(() =>
+    api.send('hostRoles', 'roleUpdateRole', { rolename, id: String(id) }, CHANGED),
+  )
+  if (!code) keepChange(id, { rolename })
+  return !code
+}
+
 /** Adds a role, or gives the one with the id another name. */
 export async function saveRole(typed: string, id?: number): Promise<boolean | Refusal> {
   const rolename = typed.trim()
@@ -72,15 +110,8 @@ export async function saveRole(typed: string, id?: number): Promise<boolean | Re
   const namesake = roleList.roles.find((role) => roleName(role) === rolename)
   if (namesake) return namesake.id === id || { field: 'name', text: getLngStr('string18') }
 
-  const answerAt = 'JSRoles.addOrUpdateRoleCallback'
-  const { error_code: code, data } = await changed.after(() => {
-    if (id) api.send('hostRoles', 'roleUpdateRole', { rolename, id: String(id) }, answerAt)
-    else api.send('hostRoles', 'roleAddRole', { rolename, permission: 0 }, answerAt)
-  })
-  if (code) return { field: 'name', text: failedText(getLngStr(id ? 'string20' : 'string19')) }
-  if (id) keepChange(id, { rolename })
-  else roleList.roles = [...roleList.roles, data as Role]
-  return true
+  if (await (id ? renameRole(id, rolename) : addRole(rolename))) return true
+  return { field: 'name', text: failedText(getLngStr(id ? 'string20' : 'string19')) }
 }
 
 /** Agents hold the role. */

@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { permissionCodes } from '@/contract/permissions'
 import type { Role } from '@/contract/roles'
+import { Main_MultiLang } from '@/www/i18n/main'
 import { Settings_MultiLang } from '@/www/i18n/main/settings'
 import { Settings_Roles_MultiLang } from '@/www/i18n/main/settings/account/roles'
 import { useTransport } from '@/www/modules/common/requests/api'
@@ -26,7 +27,13 @@ const answer = async (data: string, error_code = 0) => {
   await Promise.resolve()
 }
 
-beforeAll(() => Promise.all([Settings_MultiLang.load('cn'), Settings_Roles_MultiLang.load('cn')]))
+beforeAll(() =>
+  Promise.all([
+    Main_MultiLang.load('cn'),
+    Settings_MultiLang.load('cn'),
+    Settings_Roles_MultiLang.load('cn'),
+  ]),
+)
 beforeEach(async () => {
   send.mockClear()
   useTransport({ invoke: vi.fn(), send })
@@ -132,6 +139,19 @@ it('takes over what another administrator saves, and keeps the ticks that are no
 
   const deleting = rolesChanged()
   JSRoles.ready({ error_code: 0, data: [admin] })
+  await vi.waitFor(() => expect(prompts.question).toBeDefined())
+  answerQuestion(true)
+  await vi.waitFor(() =>
+    expect(send).toHaveBeenCalledWith(
+      'hostRoles',
+      'roleAddRole',
+      { rolename: 'new', permission: 'k5,k8' },
+      expect.anything(),
+    ),
+  )
+  const kept = role(5, { rolename: 'new', permission: 'k5,k8' })
+  JSRoles.addOrUpdateRoleCallback({ error_code: 0, data: kept })
+  await vi.waitFor(() => expect(rights.role).toEqual(kept))
+  await answer('k5,k8')
   await deleting
-  expect(rights.role).toEqual(admin)
 })
