@@ -27,6 +27,7 @@ export const chosenFor = ({ groupid, operatorid }: Bound): Target[] =>
 /** The links to the customer service of an enterprise. */
 export function serviceLinks(appid: string) {
   const take = newestAnswer()
+  const ask = () => api.invoke('hostWxKeFu', 'wxKeFuGetCustomList', { appid })
   const isDone = ({ code }: { code: number }) => Number(code) === 1
 
   const links = shallowReactive({
@@ -36,7 +37,7 @@ export function serviceLinks(appid: string) {
 
     async load(): Promise<boolean> {
       let loaded = false
-      await take(api.invoke('hostWxKeFu', 'wxKeFuGetCustomList', { appid }), (answer) => {
+      await take(ask(), (answer) => {
         loaded = isDone(answer)
         if (loaded) Object.assign(links, { rows: answer.Item2, left: MOST_LINKS - answer.Item1 })
         else showLoadFailed()
@@ -44,8 +45,10 @@ export function serviceLinks(appid: string) {
       return loaded
     },
 
-    find: async (id: number) =>
-      storedIn((await links.load()) ? links.rows : undefined, (link) => link.id === id),
+    async find(id: number) {
+      const answer = await ask()
+      return storedIn(isDone(answer) ? answer.Item2 : undefined, (link) => link.id === id)
+    },
 
     async save(typed: TypedLink, known?: ServiceLink): Promise<boolean> {
       const link = { appid, ...typed }

@@ -12,6 +12,7 @@ type Typed = Pick<OAStaffRecord, 'kf_headimgurl' | 'kf_nick'> & { operatorid: st
 /** Under whose names the followers of an official account hear from agents. */
 export function accountStaff(appid: string) {
   const take = newestAnswer()
+  const ask = () => api.invoke('hostWxMp', 'wechatGetCustom', { appid })
 
   const staff = shallowReactive({
     rows: undefined as readonly OAStaffRecord[] | undefined,
@@ -20,15 +21,17 @@ export function accountStaff(appid: string) {
 
     async load(): Promise<boolean> {
       let loaded = false
-      await take(api.invoke('hostWxMp', 'wechatGetCustom', { appid }), ({ code, Item1, Item2 }) => {
+      await take(ask(), ({ code, Item1, Item2 }) => {
         loaded = Number(code) === 1
         if (loaded) Object.assign(staff, { rows: Item2, left: MOST_STAFF - Item1 })
       })
       return loaded
     },
 
-    find: async (id: OAStaffRecord['id']) =>
-      storedIn((await staff.load()) ? staff.rows : undefined, (record) => record.id === id),
+    async find(id: OAStaffRecord['id']) {
+      const { code, Item2 } = await ask()
+      return storedIn(Number(code) === 1 ? Item2 : undefined, (record) => record.id === id)
+    },
 
     async save(typed: Typed, record?: OAStaffRecord): Promise<boolean> {
       const fields = { appid, ...typed }
