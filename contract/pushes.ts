@@ -27,6 +27,7 @@ export type SettingList =
   | 'dialogueFlows'
   | 'automations'
   | 'robotResources'
+  | 'modelServices'
   | 'messengerNotifications'
   | 'robots'
   | 'serviceCards'

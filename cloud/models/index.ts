@@ -1,5 +1,6 @@
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
+import { tellRobotsChanged } from '../settings/changedLists'
 import { offered, platforms, usualModel } from './catalogue'
 import { connections, keyOf, saveConnection, tryConnection } from './connections'
 import { modelMigrations } from './schema'
@@ -25,7 +26,10 @@ export const models: Area = {
 
       'get custom/list': (desk) => ({ list: connections(desk), services: offered }),
       'post custom/key': (desk, { id }) => ({ apikey: keyOf(desk, id) }),
-      'post custom/save': (desk, given) => saveConnection(desk, given),
+      'post custom/save'(desk, given) {
+        saveConnection(desk, given)
+        tellRobotsChanged(desk, 'modelServices')
+      },
       'post custom/test': (desk, given) => tryConnection(desk, given),
     }),
   ],

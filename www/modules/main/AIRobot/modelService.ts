@@ -1,6 +1,5 @@
 import { shallowReactive } from 'vue'
 import type { ModelConnection, ModelPlatform, OfferedModel } from '@/contract/models'
-import { isMask } from '@/contract/secrets'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
 import { api } from '@/www/modules/common/requests/api'
@@ -58,9 +57,7 @@ export function draftFor({ platform, url }: ModelPlatform): ServiceDraft {
 function checked({ platform, apikey, url, models }: ServiceDraft): Refusal | undefined {
   const { getLngStr } = RobotConfig_MultiLang
   const there = connectionAt(platform)
-  // What a deleted account shows of its key is none.
-  if (!apikey.trim() || (isMask(apikey) && apikey !== there?.apikey))
-    return { field: 'apikey', error: getLngStr('key_missing') }
+  if (!apikey.trim()) return { field: 'apikey', error: getLngStr('key_missing') }
   if (!url.trim()) return { field: 'url', error: getLngStr('address_missing') }
   if (apikey === there?.apikey && url.trim() !== there.url)
     return { field: 'apikey', error: Main_MultiLang.getLngStr('secret_again') }

@@ -1,11 +1,10 @@
 import { shallowReactive } from 'vue'
 import { msgType } from '@/contract/enums'
 import type { TestContent, TestExtra, TestMessage } from '@/contract/robotTests'
-import { Main_MultiLang } from '@/www/i18n/main'
 import { Robot_MultiLang } from '@/www/i18n/main/AIRobot/robot'
 import { api } from '@/www/modules/common/requests/api'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
-import { showErrorTip } from '@/www/shared/prompts'
+import { showFailed } from '@/www/shared/prompts'
 
 const { getLngStr, lookUp } = Robot_MultiLang
 
@@ -75,12 +74,12 @@ export class TestChat {
     const { robotid, state } = this
     state.isStopped = false
     const begun = await api.invoke('hostRobotFlow', 'post test/start', { robotid })
-    if (begun.error_code !== 0) showErrorTip(Main_MultiLang.getLngStr('string12'))
+    if (begun.error_code !== 0) showFailed()
     this.seqid = begun.data?.seqid ?? 0
     if (this.seqid) {
       const { error_code, data } = await api.invoke('hostRobotFlow', 'post test/message', { robotid })
       if (error_code === 0) this.show(data.msgs)
-      else showErrorTip(getLngStr('test_history_failed'))
+      else showFailed(getLngStr('test_history_failed'))
     }
     this.follow()
   }
@@ -122,7 +121,7 @@ export class TestChat {
       .invoke('hostRobotFlow', 'post test/send', question)
       .finally(() => (state.isBusy = false))
     if (error_code !== 0) {
-      showErrorTip(getLngStr('test_failed'))
+      showFailed(getLngStr('test_failed'))
       return false
     }
     state.suggestions = []
@@ -144,7 +143,7 @@ export class TestChat {
 
   async restart(): Promise<void> {
     const { error_code } = await api.invoke('hostRobotFlow', 'post test/restart', { robotid: this.robotid })
-    if (error_code !== 0) return showErrorTip(getLngStr('test_restart_failed'))
+    if (error_code !== 0) return showFailed(getLngStr('test_restart_failed'))
     Object.assign(this.state, { messages: [], suggestions: [] })
     this.seqid = 0
     await this.start()

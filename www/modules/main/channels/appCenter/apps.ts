@@ -67,9 +67,7 @@ export const accountOf = (app?: InstalledApp): Account => JSON.parse(app?.settin
 function refusalOf(tool: OutsideTool, account: Account, stored: Account): Refusal | undefined {
   const isAi = tool.apptype === appType.ai
   if (isAi && !account.appname) return { field: 'appname', text: text('name_empty') }
-  // What an account that a colleague has deleted shows of its secrets is none.
-  const isLost = (field: string) => isMask(account[field] ?? '') && account[field] !== stored[field]
-  const empty = fieldsOf(tool).find((field) => isLost(field) || (!account[field] && !isOptional(field)))
+  const empty = fieldsOf(tool).find((field) => !account[field] && !isOptional(field))
   if (!empty) {
     const { apiurl, token } = account
     const isOld = token && token === stored.token && apiurl !== stored.apiurl
@@ -87,11 +85,18 @@ export async function saveApp(
   app: InstalledApp | undefined,
   typed: Account,
 ): Promise<boolean | Refusal> {
+  // What an account that a colleague has deleted showed of its secrets is none.
+  const stored = accountOf(app)
+  const lost = fieldsOf(tool).find((field) => isMask(typed[field] ?? '') && typed[field] !== stored[field])
+  if (lost) {
+    typed[lost] = ''
+    return { field: lost, text: text('empty', labelOf(lost)) }
+  }
   const isAi = tool.apptype === appType.ai
   const account = isAi
     ? typed
     : Object.fromEntries(Object.entries(typed).map(([name, value]) => [name, value.trim()]))
-  const refusal = refusalOf(tool, account, accountOf(app))
+  const refusal = refusalOf(tool, account, stored)
   if (refusal) return refusal
   const request = {
     apptype: tool.apptype,

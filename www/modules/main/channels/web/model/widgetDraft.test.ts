@@ -54,3 +54,14 @@ it('asks before it replaces what somebody else has saved in the same field', asy
     expect(sent).toEqual(replaces ? [{ bulletin: 'mine', sound: 1 }] : [])
   }
 })
+
+it('joins what two have changed of a menu, whose text holds it whole', async () => {
+  const menu = (...names: string[]) => JSON.stringify({ default: names.map((name) => ({ name })) })
+  useTransport({ invoke: () => Promise.resolve({ error_code: 0 }), send: () => {} })
+  widgets.current = widget('a', { smitems: menu('Delivery', 'Returns', 'Shops') })
+  const draft = useWidgetDraft<{ smitems: string }>()
+  draft.settings.smitems = menu('Deliveries', 'Returns', 'Shops')
+  widgets.current = widget('a', { smitems: menu('Delivery', 'Our shops') })
+  expect(await draft.save()).toBe(true)
+  expect(JSON.parse(widgets.current.settings)).toEqual({ smitems: menu('Deliveries', 'Our shops') })
+})
