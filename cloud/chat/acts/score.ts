@@ -37,9 +37,12 @@ type Rated = Pick<LiveSession, 'sessionid' | 'accepttime' | 'lastchatoid' | 'las
 
 const RATED = 'SELECT sessionid, accepttime, lastchatoid, lastchatotype FROM sessions WHERE sessionid = ?'
 
-/** What the visitor can rate: the conversation, or the last one as long as only the company has written since. */
+/**
+ * What the visitor can rate: the conversation, or the last one as long as only the company has written since. Whose question was
+ * left as a message waits for its answer first.
+ */
 export function ratedIn({ store }: Office, session: LiveSession): Rated {
-  const { accessway, accepttime, vcount, lastsid } = session
-  if (isWebChannel(accessway) || accepttime || vcount || !lastsid) return session
+  const { accessway, accepttime, vcount, lastsid, unserved } = session
+  if (isWebChannel(accessway) || accepttime || vcount || unserved || !lastsid) return session
   return store.statement(RATED).get(lastsid) as Rated
 }
