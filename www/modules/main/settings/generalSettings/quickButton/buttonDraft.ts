@@ -29,9 +29,15 @@ export interface ButtonDraft {
 
 const empty = { send: '', link: '', call: '', copy: '', layer: '' }
 
+function hasRoom(): boolean {
+  const isFull = buttonList.rows.length >= MOST
+  if (isFull) showErrorTip(getLngStr('quickbutton_34'))
+  return !isFull
+}
+
 /** A new button, unless there is no room for one. */
 export function newButton(): ButtonDraft | undefined {
-  if (buttonList.rows.length >= MOST) return void showErrorTip(getLngStr('quickbutton_34'))
+  if (!hasRoom()) return undefined
   const [style_color] = palette as [string]
   const look = { style_color, style_type: 0 as const }
   return reactive({ id: 0, title: '', remark: '', ...look, acttype: 'send' as const, contents: { ...empty } })
@@ -82,6 +88,8 @@ export async function saveButton({ id, contents, ...written }: ButtonDraft): Pro
     if (stored)
       buttonList.rows = buttonList.rows.map((other) => (other.id === id ? { ...other, ...button } : other))
   } else {
+    // Colleagues may have added some since the editor opened.
+    if (!hasRoom()) return false
     const [record] = await added.after(() => api.send('hostQuickButton', 'addQucikbtn', button))
     stored = record !== null
     if (record) buttonList.rows = [...buttonList.rows, record]

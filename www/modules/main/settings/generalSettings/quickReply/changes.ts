@@ -5,7 +5,7 @@ import { sameId } from '@/www/modules/common/ids'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import type { Refusal } from '@/www/shared/settings/editBlock'
-import { showConfirm, showDone, showFailed } from '@/www/shared/prompts'
+import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { replySaved } from './editor'
 import {
   change,
@@ -63,7 +63,10 @@ export function deleteGroup(scope: Scope, { id }: ShownGroup): void {
 }
 
 export function addQuickReplySuccess(reply: FastReply | null, code: number): void {
-  const done = isDone(code)
+  // Colleagues may have added some since the editor opened.
+  const isFull = code === enumErrorCode.limit_error
+  if (isFull) showErrorTip(getLngStr('quickreply_full'))
+  const done = !isFull && isDone(code)
   replySaved.arrive(done)
   if (!done || !reply) return
   changeGroup(scopeOf(reply.ownerid), reply.groupid, (group) => ({
