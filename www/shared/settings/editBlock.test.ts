@@ -68,6 +68,20 @@ it('takes over what others saved, but for the fields that were changed', async (
   expect(block.values).toEqual({ email: 'other@b.c', phone: '2' })
 })
 
+it('takes over what others saved while a save was under way that is refused', async () => {
+  let answer = (_stored: boolean) => {}
+  const save = () => new Promise<boolean>((resolve) => (answer = resolve))
+  const block = useEditBlock({ blank: { email: '', phone: '' }, save })
+  block.load({ email: 'a@b.c', phone: '1' })
+  block.edit()
+  block.values.email = 'new@b.c'
+  const saving = block.save()
+  block.load({ email: 'a@b.c', phone: '2' })
+  answer(false)
+  expect(await saving).toBe(false)
+  expect(block.values).toEqual({ email: 'new@b.c', phone: '2' })
+})
+
 it('joins the entries of a list that others saved with those of an open edit', () => {
   const rule = (id: number, name: string) => ({ id, name })
   const block = useEditBlock({ blank: { rules: [rule(0, '')] }, save: () => Promise.resolve(true) })

@@ -75,7 +75,8 @@ export function useEditBlock<Values extends object>({
       kept = copy(values)
       if (block.state === 'empty') block.state = 'viewing'
       if (block.state === 'viewing') block.values = copy(kept)
-      else if (block.state === 'editing') {
+      else {
+        // Also while a save is under way, which may be refused.
         const merged = mergedEdit(block.values, before, copy(kept), together)
         Object.assign(block.values, merged.value)
         if (merged.clashes) clashes++
