@@ -6,7 +6,7 @@ import { inviteScore, mayInvite } from '../chat/acts/score'
 import { tagSession } from '../chat/acts/tag'
 import type { LiveSession } from '../chat/liveSessions'
 import { tagVisitor } from '../customers/tags'
-import { endByRule } from '../dialogueRules/ending'
+import { endByRule, isHeld } from '../dialogueRules/ending'
 import { tagEach } from '../flows/tagging'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
@@ -26,6 +26,8 @@ interface Run {
   steps: number
   /** Where it waits: whether the conversation was over by then. Its end ends what waits in it. */
   isAfter?: boolean
+  /** How long it waited last. */
+  waited?: number
   /** How much had been said when it began to wait, or when a silence set it off. */
   silentAfter?: number
   /** The silence of an agent set it off. */
@@ -71,6 +73,9 @@ const acts: Record<Exclude<AutomationNodeType, 'start' | 'trigger' | 'delaywaiti
   },
 }
 
+/** These take a conversation from its agent. */
+const leaving: readonly string[] = ['assignagent', 'enddialogue'] satisfies (keyof typeof acts)[]
+
 /** Milliseconds of "1:30:0". */
 function delayOf({ delay = '' }: Settings): number {
   const [hours = 0, minutes = 0, seconds = 0] = String(delay).split(':').map(Number)
@@ -98,8 +103,15 @@ export const running = job<Run>({
       if (delay) {
         const order = { after: delay, about: run.sessionid }
         const { silentAfter = saidIn(session) } = run
-        const waiting = { ...run, silentAfter, steps: steps + 1, isAfter: session.endtime > 0 }
+        const isAfter = session.endtime > 0
+        const waiting = { ...run, silentAfter, steps: steps + 1, isAfter, waited: delay }
         if (next) office.jobs.add(running, { ...waiting, node: next }, order)
+        return
+      }
+      // While the lines of all agents are broken nobody could say anything: it waits as long once more.
+      if (run.waited && leaving.includes(node.type) && isHeld(office, session)) {
+        const order = { after: run.waited, about: run.sessionid }
+        office.jobs.add(running, { ...run, node: node.id, steps: steps + 1 }, order)
         return
       }
       // What fails is no reason to leave out all that follows.

@@ -1,7 +1,9 @@
 import { triggerType, type Trigger } from '@/contract/flows/automations'
 import { visitorStatus } from '@/contract/enums'
+import { backSince } from '../accounts/outage'
 import type { LiveSession } from '../chat/liveSessions'
 import { spanSince } from '../clock'
+import { isHeld } from '../dialogueRules/ending'
 import type { Office } from '../office'
 import { automationsInUse } from './inUse'
 import { isNew, setOff } from './settingOff'
@@ -16,22 +18,26 @@ interface Silence {
 /** Up to which silence each trigger has done what it does. Most rounds find nothing else, and ask the database nothing. */
 const done = new WeakMap<LiveSession, WeakMap<Trigger, number>>()
 
-/** Looks who has said nothing for too long. A silence counts once, until that side has written again. */
+/**
+ * Looks who has said nothing for too long. A silence counts once, until that side has written again, and not while the lines of
+ * all agents are broken: nobody could speak.
+ */
 export function followSilence(office: Office): void {
   const waiting = [...automationsInUse(office)].filter(([, { triggers }]) =>
     triggers.some(({ timeout }) => timeout),
   )
   if (!waiting.length) return
+  const back = backSince(office)
   for (const session of office.chat.live.all()) {
     const silence = silenceIn(session)
     if (!silence) continue
     const { type, since, number } = silence
-    const seconds = spanSince(office.clock, since) / 1_000
+    const seconds = spanSince(office.clock, Math.max(since, back)) / 1_000
     const before = done.get(session)
     const isOver = (trigger: Trigger) => trigger.type === type && seconds >= (trigger.timeout ?? Infinity)
     const isDue = (trigger: Trigger) => isOver(trigger) && before?.get(trigger) !== number
     const due = waiting.filter(([, { triggers }]) => triggers.some(isDue))
-    if (!due.length) continue
+    if (!due.length || isHeld(office, session)) continue
 
     const about = session.sessionid
     office.store.write(() =>

@@ -1,10 +1,12 @@
 import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { accessway, msgType, operatorStatus, visitorStatus } from '@/contract/enums'
+import { triggerType } from '@/contract/flows/automations'
 import { connectionBack, followPresence } from '../accounts/presence'
 import { endSignIns } from '../accounts/signIn'
 import { setStatus } from '../accounts/status'
 import type { Office } from '../office'
 import { saveSetting } from '../settings/records'
+import { automate, saying } from '../testing/automate'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { expectReturn, leaveConversations } from './absence'
@@ -141,6 +143,18 @@ describe('lines of all agents that break at once', () => {
     const talks = await startTalks(['mia', 'lena'], { omar: accessway.web, ana: accessway.line })
     const { desk, store, office } = talks
     saveSetting(store, 'chatautoend', { web: 1, webtime: 10, third: 1, thirdtime: 10 })
+    const silence = { type: triggerType.agentSilent, timeout: 300, target: 'end' }
+    const question = { type: triggerType.message, limit: 0, rule: 0, target: 'wait' } as const
+    await automate(
+      desk,
+      [silence, question],
+      [
+        ['wait', 'delaywaiting', 'say', { delay: '0:5:0' }],
+        ['say', 'message', 'end', saying('Goodbye')],
+        ['end', 'enddialogue', null],
+      ],
+    )
+    write(desk, 'omar', 'Are you there?')
     store.statement('UPDATE agents SET maxreception = 1').run()
     addVisitor(desk, 'tom', { accessway: accessway.line })
     write(desk, 'tom', 'hello')
@@ -163,9 +177,12 @@ describe('lines of all agents that break at once', () => {
   }
 
   it('end and move no conversations until each agent had the usual time after the first who is back', async () => {
-    const { desk, office, ids, states, agentsOf, pass } = await breakLines()
+    const { desk, store, office, ids, states, agentsOf, pass } = await breakLines()
     await pass(14)
     expect([states(), agentsOf()]).toEqual([[chat, chat, wait], ids])
+    expect(
+      store.statement("SELECT count(*) FROM messages WHERE content LIKE '%Goodbye%'").pluck().get(),
+    ).toBe(1)
     connectionBack(office, ids[0]!)
     await desk.pass(0.4)
     expect([states(), agentsOf()]).toEqual([[chat, chat, wait], ids])
