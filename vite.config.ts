@@ -63,8 +63,11 @@ const comingChat: Plugin = {
       if (!path.startsWith('/visitor/')) return markup
       const styles = /\s*<link rel="stylesheet"[^>]*>/g
       const links = markup.match(styles)?.join('') ?? ''
+      // A site loads its chat window anew by itself.
+      const again = path.endsWith('/window.html') ? '' : readFileSync(page('visitor/again.htm'), 'utf8')
       return markup
         .replace(styles, '')
+        .replace('<title>', (title) => again + title)
         .replace('<div id="app">', (app) => app + readFileSync(page('visitor/coming.htm'), 'utf8'))
         .replace('</body>', `${links}</body>`)
     },

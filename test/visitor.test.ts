@@ -158,6 +158,20 @@ it('brings a message whose answer got lost exactly once', async () => {
   expect(await page.getByText('only once').count()).toBe(1)
 })
 
+it('begins again where a break took away a part of the page while it came', async () => {
+  const page = await program.openElsewhere('about:blank')
+  let isDown = true
+  await page.route('**/assets/visitor-*.js', (route) => (isDown ? route.abort() : route.continue()))
+  await page.route(program.visitor, (route) => {
+    // The page asks whether the service is back.
+    if (route.request().resourceType() === 'fetch') isDown = false
+    return route.continue()
+  })
+  await page.goto(program.visitor)
+  await page.getByRole('textbox').waitFor()
+  await page.context().close()
+})
+
 it('notices a line that swallows everything, and catches up over another', async () => {
   await agent.call('hostChat', 'clearSelected')
   const page = await program.openTab('about:blank')

@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
 import { extname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
@@ -34,6 +35,14 @@ const POLICY = [
   'media-src http: https: data: blob:',
 ].join('; ')
 
+/** The scripts that stand in a page itself run too. */
+function policyOf(markup: string): string {
+  const own = [...markup.matchAll(/<script>(.*?)<\/script>/gs)].map(
+    ([, code = '']) => `'sha256-${createHash('sha256').update(code).digest('base64')}'`,
+  )
+  return [POLICY, ["script-src 'self'", ...own].join(' ')].join('; ')
+}
+
 /** A built file as it travels. */
 interface Sent {
   whole: Buffer
@@ -49,11 +58,11 @@ async function readBuilt(file: string): Promise<Sent | undefined> {
 export function pageRoutes(http: FastifyInstance, pages: Record<string, string>): void {
   for (const [address, page] of Object.entries(pages)) {
     http.get(address, async (_request, reply) => {
-      const markup = await readFile(join(folder, page)).catch(() => undefined)
+      const markup = await readFile(join(folder, page), 'utf8').catch(() => undefined)
       if (!markup) return reply.code(404).send()
       return reply
         .type('text/html; charset=utf-8')
-        .header('Content-Security-Policy', POLICY)
+        .header('Content-Security-Policy', policyOf(markup))
         .header('X-Content-Type-Options', 'nosniff')
         .header('Referrer-Policy', 'same-origin')
         .header('Cache-Control', 'no-cache')

@@ -5,6 +5,9 @@ import { visit } from '../visit'
 import type { Invitation } from './invitation'
 import { site } from './site'
 
+/** So long after a break took away a part of the chat it is asked for again. */
+const AGAIN = 3_000
+
 /**
  * The chat on a company's page, before it is needed: small, since every page of the site loads it. It tells the service
  * who looks at what, and the page how the button looks. The chat itself comes when somebody opens it, or when there is a
@@ -72,7 +75,8 @@ async function load(): Promise<void> {
     await startChat()
     line.end()
   } catch {
-    // The visitor will click again.
+    // A break took some of it away.
     isLoaded = false
+    setTimeout(load, AGAIN)
   }
 }
