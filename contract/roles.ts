@@ -36,6 +36,8 @@ export const changedRole = z.object({
   id,
   rolename: rolename.optional(),
   permission: permission.optional(),
+  /** The rights as whoever saves has seen them: what a colleague changed at the same moment stays. */
+  seen: text(400).optional(),
   /** The agents who gain by it, as whoever saves it has seen them. */
   holders: z.array(id).max(1_000).optional(),
 })

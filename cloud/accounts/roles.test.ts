@@ -114,7 +114,12 @@ it('gives a role without rights its first ones only to agents who were seen ther
   await give('')
   await give('k23', [lena.id])
   await give('k23,k24')
-  expect(await founder.call('hostRoles', 'getRolePermission', { id })).toBe('k23,k24')
+  const rights = () => founder.call('hostRoles', 'getRolePermission', { id })
+  expect(await rights()).toBe('k23,k24')
+  // Two saved at once what they had changed of the same rights.
+  await founder.call('hostRoles', 'roleUpdateRole', { id, permission: 'k23,k24,k9', seen: 'k23,k24' })
+  await founder.call('hostRoles', 'roleUpdateRole', { id, permission: 'k24', seen: 'k23,k24' })
+  expect(await rights()).toBe('k24,k9')
 })
 
 it("keeps the super administrator's role as it is, and every role that somebody holds", async () => {

@@ -1,5 +1,5 @@
 import { operationKind, type OperationKind } from '@/contract/logs'
-import { codesOf } from '@/contract/permissions'
+import { codesOf, permissionCodes } from '@/contract/permissions'
 import type { RoleHolder } from '@/contract/roles'
 import { ServiceError } from '@/contract/serviceError'
 import { answers } from '../area'
@@ -22,6 +22,14 @@ function freeName(office: Office, typed: string, id = 0): string {
 
 /** The text to store for a role's rights. */
 const inOrder = (permission: string): string => codesOf(permission).join(',')
+
+/** Does to the rights of by now what was done to those that were `seen`. */
+function changedRights(stored: string, permission: string, seen = stored): string {
+  const [now, ticked, before] = [codesOf(stored), codesOf(permission), codesOf(seen)]
+  const isOn = (code: string) =>
+    (ticked.includes(code) === before.includes(code) ? now : ticked).includes(code)
+  return permissionCodes.filter(isOn).join(',')
+}
 
 const holdersOf = ({ store }: Office, roleid: number): RoleHolder[] =>
   store.all(
@@ -63,20 +71,20 @@ export const roleOperations = answers('hostRoles', {
     })
   },
 
-  roleUpdateRole(desk, { id, rolename, permission, holders: seen = [] }) {
+  roleUpdateRole(desk, { id, rolename, permission, seen, holders: known = [] }) {
     const { store } = desk
     store.write(() => {
       const role = changeable(desk, Number(id))
       const changed = {
         ...role,
         ...(rolename !== undefined && { rolename: freeName(desk, rolename, role.id) }),
-        ...(permission !== undefined && { permission: inOrder(permission) }),
+        ...(permission !== undefined && { permission: changedRights(role.permission, permission, seen) }),
       }
       demandCovers(desk, changed)
       const holders = holdersOf(desk, role.id)
       // Anybody who keeps accounts can put an agent into a role without rights, and wait for them.
       const isFirst = !role.permission && changed.permission
-      if (isFirst && !holders.every((holder) => seen.map(Number).includes(holder.id)))
+      if (isFirst && !holders.every((holder) => known.map(Number).includes(holder.id)))
         throw new ServiceError(IN_USE, { data: holders })
       const { rolename: name, permission: permissions } = changed
       store.run(

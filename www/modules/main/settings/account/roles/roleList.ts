@@ -124,7 +124,12 @@ export async function saveRights(holders?: readonly RoleHolder[]): Promise<void>
   const permission = permissionText()
   rights.saving = true
   const answerAt = 'JSRoles.updateRolePermissionCallback'
-  const request = { permission, id: String(role.id), holders: holders?.map(({ id }) => id) }
+  const request = {
+    permission,
+    seen: stored.join(','),
+    id: String(role.id),
+    holders: holders?.map(({ id }) => id),
+  }
   const { error_code: code, data } = await saved.after(() =>
     api.send('hostRoles', 'roleUpdateRole', request, answerAt),
   )

@@ -56,7 +56,7 @@ it('saves to a role only its own rights, however late they come', async () => {
   expect(rights.ticked).toEqual(['k23'])
   rights.ticked = ['k9', 'k7', 'k44', 'k24', 'k23']
   void saveRights()
-  expect(saved()).toEqual([{ id: '3', permission: 'k23,k24,k9,k44,k7' }])
+  expect(saved()).toMatchObject([{ id: '3', permission: 'k23,k24,k9,k44,k7' }])
   JSRoles.updateRolePermissionCallback({ error_code: 0, data: undefined })
 })
 
@@ -70,7 +70,7 @@ it('saves nothing over a role whose rights could not be loaded, until they are',
   chooseRole(first)
   await answer('k1')
   void saveRights()
-  expect(saved()).toEqual([{ id: '2', permission: 'k1' }])
+  expect(saved()).toMatchObject([{ id: '2', permission: 'k1' }])
   JSRoles.updateRolePermissionCallback({ error_code: 0, data: undefined })
 })
 
