@@ -33,7 +33,7 @@ export interface EditorPicture {
 
 export const hostMain = {
   getInitConifg: called({ answers: bare<Partial<SharedConfig>>() }),
-  ready: sent({ takes: [z.object({})], quiet: true }),
+  ready: sent({ takes: [z.object({})], quiet: true, repeatable: true }),
 
   changeStatus: sent({ takes: [code, code] }),
   updateOperatorInfo: called({ takes: [accountCard], answers: codeOnly() }),
