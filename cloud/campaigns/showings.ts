@@ -88,11 +88,12 @@ export function showCard(office: Office, visitorid: string, id: number): Campaig
 export function finishCard(office: Office, visitorid: string, id: number, isAnswered: boolean): void {
   const { store, clock, chat } = office
   store.write(() => {
+    // "+": by the index of the campaign it would read all showings of that.
     const { changes } = store
       .statement(
         `UPDATE campaign_showings SET donetime = @donetime, answered = @answered WHERE id = (
            SELECT max(id) FROM campaign_showings
-           WHERE visitorid = @visitorid AND campaignid = @id AND donetime = 0 AND time >= ${CAME}
+           WHERE visitorid = @visitorid AND +campaignid = @id AND donetime = 0 AND time >= ${CAME}
          )`,
       )
       .run({ visitorid, id, donetime: clock.now().getTime(), answered: Number(isAnswered) })
