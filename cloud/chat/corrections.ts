@@ -66,7 +66,9 @@ export function editMessage(
 export function recallMessage(desk: Desk, visitorid: string, msgid: string): void {
   const { store, chat, agent } = desk
   const session = sessionFor(desk, visitorid)
-  const row = rowOf(desk, visitorid, msgid)
+  const row = findRow(desk, visitorid, msgid)
+  // Asked again after a lost answer.
+  if (!row) return
   demand(row.msgtype === msgType.operatormsg && row.sender === agent.id)
   const limit = recallMinutes(session.accessway, readSetting(store, 'cmundo'))
   if (limit === undefined) throw new ServiceError('data_not_allow_edit')

@@ -82,6 +82,8 @@ describe('what an agent writes', () => {
     await expect(lena.call('hostChat', 'undoMsg', 'omar', 'm1')).rejects.toMatchObject({ code: 1013 })
     desk.clock.pass(5.9)
     await mia.call('hostChat', 'undoMsg', 'omar', 'm1')
+    // A window asks again where the service started anew before it could answer.
+    await mia.call('hostChat', 'undoMsg', 'omar', 'm1')
     expect(lena.last('JSChat.onUndoMsg')).toEqual([{ undoclientid: 'm1' }])
     expect(news.at(-1)).toMatchObject({ kind: 'recalled' })
     const { Messages } = await lena.call('hostChat', 'loadConversation', 'omar')
