@@ -20,7 +20,7 @@ const aroundWish =
 export const wishIn = (text: string): string => text.replace(aroundWish, '')
 
 /** The button or the intent of an open message that an answer means. */
-export function chosenIn(
+export function feedbackIn(
   { feedbacks = [], feedbacktype }: RunningMessages,
   text: string,
   around: Surroundings,

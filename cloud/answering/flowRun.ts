@@ -17,7 +17,7 @@ import { hoursOfDays, isWithin } from '@/contract/rules/hours'
 import { readMatchRule } from '@/contract/rules/matchRules'
 import { buttonsBelow, pressed } from '../flows/feedbacks'
 import type { Reply } from './replies'
-import { chosenIn, valueIn, wishIn } from './answerIn'
+import { feedbackIn, valueIn, wishIn } from './answerIn'
 import { agrees, declines } from './choosing'
 
 /** A node as the designer compiled it. */
@@ -288,7 +288,7 @@ export class Run {
   take(node: FlowNode, text: string): FlowTurn | undefined {
     const { memory } = this.turn
     if (node.type === 'message') {
-      const chosen = chosenIn(node.data as RunningMessages, text, this.around)
+      const chosen = feedbackIn(node.data as RunningMessages, text, this.around)
       return chosen && this.choose(node, chosen)
     }
     const data = node.data as RunningQuestion

@@ -24,15 +24,11 @@ export const readerOf = (desk: Desk): OrderReader => ({
 })
 
 /** Those who can open work orders. */
-const WITH_ORDERS = `SELECT a.id FROM agents a JOIN roles r ON r.id = a.roleid
-  WHERE a.deleted = 0 AND ',' || r.permissions || ',' LIKE '%,k18,%'`
-
 export const agentsWithOrders = (store: Store): number[] => agentsWith(store, 'k18')
 
 /** Whether somebody is in the group who can open work orders. */
 export const isManned = (store: Store, groupid: number): boolean =>
-  store.statement(`${WITH_ORDERS} AND ? IN (SELECT value FROM json_each(a.groupids))`).get(groupid) !==
-  undefined
+  agentsWithOrders(store).some((id) => groupsOf({ store }, id).includes(groupid))
 
 const ORDER = `SELECT w.*, coalesce(s.status, 0) AS status,
     CASE WHEN s.currentoperatortype = 0 THEN s.currentoperatorid ELSE 0 END AS currentoperatorid
