@@ -1,4 +1,4 @@
-import { inject, onScopeDispose, provide, type InjectionKey } from 'vue'
+import { inject, onScopeDispose, provide, shallowReactive, type InjectionKey } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { askToLose } from '@/www/shared/prompts'
 
@@ -9,7 +9,7 @@ const key: InjectionKey<Holder> = Symbol('unsaved work')
 const holdsSome = (holder: Holder) => [...holder].some((isUnsaved) => isUnsaved())
 
 /** All that is typed and not saved, wherever it stands. */
-const everything: Holder = new Set()
+const everything: Holder = shallowReactive(new Set<IsUnsaved>())
 export const anyUnsaved: IsUnsaved = () => holdsSome(everything)
 
 /** What stands on a screen, text that may go without a question included. */
