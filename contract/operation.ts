@@ -34,7 +34,10 @@ export interface Operation<
   readonly right?: Right
   /** The host answers itself (windows, files, the clipboard) instead of asking the service. */
   readonly byHost: boolean
-  /** Asking twice does no more than asking once, so the host asks again when the answer was lost on its way. */
+  /**
+   * Asking twice does no more than asking once, so the host asks again when the answer was lost on its way, and waits a
+   * minute for a broken line instead of some seconds. Reads need it whose failure looks like an empty answer.
+   */
   readonly repeatable: boolean
   /** Pages do it by themselves, so that nobody is told when it fails. */
   readonly quiet: boolean
