@@ -182,6 +182,40 @@ it('joins what two changed of a rule in its dialog, and keeps a deleted group un
   await colleague.getByRole('button', { name: '操作 海外', exact: true }).waitFor()
 })
 
+it('joins what two changed of a picture, and keeps one whose picture was deleted', async () => {
+  const tile = (page: Page, name: string) =>
+    page.getByRole('listitem').filter({ has: page.getByRole('checkbox', { name }) })
+  const choose = async (page: Page, name: string, action: string) => {
+    await tile(page, name).hover()
+    await tile(page, name).getByRole('button', { name: action }).click()
+  }
+  const name = (page: Page) => dialog(page).getByLabel('名称')
+  for (const page of [admin, colleague]) {
+    await press(page, '接入')
+    await page.getByRole('button', { name: /^微信公众号/ }).click()
+    await row(page, '晴川家居').getByRole('button', { name: '管理' }).click()
+    await press(page, '图片')
+    await choose(page, '桌腿破损示例', '编辑')
+  }
+  await dialog(colleague).getByRole('combobox', { name: '分组' }).press('Enter')
+  await colleague.getByRole('option', { name: '客厅' }).click()
+  await press(colleague, '确定')
+  await dialog(colleague).waitFor({ state: 'detached' })
+  await name(admin).fill('桌腿')
+  await press(admin, '确定')
+  await press(colleague, '客厅')
+  await tile(colleague, '桌腿').waitFor()
+
+  await choose(admin, '桌腿', '编辑')
+  await name(admin).fill('断了的桌腿')
+  await choose(colleague, '桌腿', '删除')
+  await press(colleague, '确定')
+  await tile(colleague, '桌腿').waitFor({ state: 'detached' })
+  await press(admin, '确定')
+  await admin.getByRole('dialog', { name: '提示' }).getByRole('button', { name: '确定' }).click()
+  await tile(colleague, '断了的桌腿').waitFor()
+})
+
 it('keeps what is typed where a colleague turns it off, deletes the AI employee or unbinds the account', async () => {
   const menu = (page: Page, name: string) =>
     page.getByRole('navigation', { name: '导航' }).getByRole('button', { name }).click()
