@@ -49,6 +49,7 @@ export function useSelfMenu() {
   })
 
   const draft = useWidgetDraft<SelfMenuSettings & AppearanceSettings>({
+    most: MOST_ITEMS,
     prepare(settings) {
       // What was saved here stays as it stands, with its fields in their places.
       if (!menus.value.default || settings.smitems !== stored(menus.value)) {

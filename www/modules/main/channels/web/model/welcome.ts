@@ -13,7 +13,10 @@ export const MOST_LINKS = 10
 
 /** What visitors see before the conversation. */
 export function useWelcome() {
-  const draft = useWidgetDraft<WelcomeSettings & AppearanceSettings>({ check: checkGreetings })
+  const draft = useWidgetDraft<WelcomeSettings & AppearanceSettings>({
+    check: checkGreetings,
+    most: MOST_LINKS,
+  })
   const { settings } = draft
 
   const greetings = computed({

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { nextTick } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { useTransport } from '@/www/modules/common/requests/api'
 import { answerQuestion, prompts } from '@/www/shared/prompts'
@@ -59,9 +60,18 @@ it('joins what two have changed of a menu, whose text holds it whole', async () 
   const menu = (...names: string[]) => JSON.stringify({ default: names.map((name) => ({ name })) })
   useTransport({ invoke: () => Promise.resolve({ error_code: 0 }), send: () => {} })
   widgets.current = widget('a', { smitems: menu('Delivery', 'Returns', 'Shops') })
-  const draft = useWidgetDraft<{ smitems: string }>()
+  const draft = useWidgetDraft<{ smitems: string }>({ most: 3 })
   draft.settings.smitems = menu('Deliveries', 'Returns', 'Shops')
   widgets.current = widget('a', { smitems: menu('Delivery', 'Our shops') })
   expect(await draft.save()).toBe(true)
   expect(JSON.parse(widgets.current.settings)).toEqual({ smitems: menu('Deliveries', 'Our shops') })
+
+  // Together they would be too many.
+  await nextTick()
+  draft.settings.smitems = menu('Deliveries', 'Our shops', 'Mine')
+  widgets.current = widget('a', { smitems: menu('Deliveries', 'Our shops', 'Theirs') })
+  const saving = draft.save()
+  await expect.poll(() => prompts.question).toMatchObject({ cautious: true })
+  answerQuestion(false)
+  expect(await saving).toBe(false)
 })

@@ -20,12 +20,17 @@ const read = (text: string) => JSON.parse(text) as Values
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 /** One setting as it was changed here and by others; menus and texts in several languages are records in JSON text. */
-function joined(mine: unknown, old: unknown, now: unknown): { value: unknown; clashes: boolean } {
+function joined(mine: unknown, old: unknown, now: unknown, most: number) {
   if (isSame(old, now) || isSame(mine, now)) return { value: mine, clashes: false }
   const records = [mine, old, now].map(jsonRecord)
   if (!records.every((one) => Object.keys(one).length)) return { value: mine, clashes: true }
   const { value, clashes } = mergedEdit(records[0]!, records[1]!, records[2]!)
-  return { value: JSON.stringify(value), clashes }
+  // Two can have filled a list beyond what fits into it.
+  const isFull = (part: unknown): boolean =>
+    Array.isArray(part)
+      ? part.length > most
+      : Object(part) === part && Object.values(part as object).some(isFull)
+  return isFull(value) ? { value: mine, clashes: true } : { value: JSON.stringify(value), clashes }
 }
 
 /**
@@ -38,11 +43,14 @@ function joined(mine: unknown, old: unknown, now: unknown): { value: unknown; cl
 export function useWidgetDraft<Settings extends object>({
   prepare = () => {},
   check = () => undefined,
+  most = Infinity,
 }: {
   /** Brings stored settings into the form in which the page shows and saves them. */
   prepare?(settings: Settings): void
   /** The first field that can't be saved. */
   check?(settings: Settings): Refusal | undefined
+  /** How many entries a list can have. */
+  most?: number
 } = {}) {
   const { appid, apptype } = widgets.current!
   const isOpen = () => widgets.current?.appid === appid
@@ -73,7 +81,7 @@ export function useWidgetDraft<Settings extends object>({
     const changed = Object.entries(settings).filter(([name, value]) => !isSame(value, stored[name]))
     const latest = () => read(widgets.current!.settings)
     const join = () =>
-      changed.map(([name, value]) => ({ name, ...joined(value, stored[name], latest()[name]) }))
+      changed.map(([name, value]) => ({ name, ...joined(value, stored[name], latest()[name], most) }))
     // While the question stands, others save further fields, or the widget goes.
     if (join().some(({ clashes }) => clashes) && (!(await mayReplace(true)) || !isOpen())) return false
     const edited = Object.fromEntries(join().map(({ name, value }) => [name, value]))
