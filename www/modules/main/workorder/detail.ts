@@ -53,7 +53,7 @@ export async function updateWorkOrder(change: Change, order = detail.current): P
   if (Number(code) === 1) showDone()
   else if (String(description) === REFUSED_BY_RULE) showErrorTip(WorkOrder_MultiLang.getLngStr('string70'))
   else if (code === enumErrorCode.session_status_error)
-    showErrorTip(WorkOrder_MultiLang.getLngStr('gone_before'))
+    showErrorTip(WorkOrder_MultiLang.getLngStr('visitorid' in change ? 'linked_before' : 'gone_before'))
   else showFailed()
   return Number(code) === 1
 }

@@ -158,12 +158,14 @@ it('keeps the row of an order that a colleague took as long as it is open, with 
 
 it('tells why a change was refused', async () => {
   openRow(0)
-  for (const [answer, text] of [
-    [{ code: 1016, description: '1016' }, '上次催单的时间小于设置的时间间隔'],
-    [{ code: 1019 }, '工单状态已改变，请查看最新状态'],
-    [{ code: 1000 }, '操作失败'],
+  const reminder = { reminder: 1 } as const
+  for (const [asked, answer, text] of [
+    [reminder, { code: 1016, description: '1016' }, '上次催单的时间小于设置的时间间隔'],
+    [reminder, { code: 1019 }, '工单状态已改变，请查看最新状态'],
+    [{ visitorid: 'omar' }, { code: 1019 }, '该工单已关联其他客户'],
+    [reminder, { code: 1000 }, '操作失败'],
   ] as const) {
-    const change = JSWorkOrder.updateWorkOrder({ reminder: 1 })
+    const change = JSWorkOrder.updateWorkOrder(asked)
     JSWorkOrder.updateWorkOrderCallback(answer as never)
     expect(await change).toBe(false)
     expect(prompts.toast?.text).toBe(text)
