@@ -216,6 +216,29 @@ it('joins what two changed of a picture, and keeps one whose picture was deleted
   await tile(colleague, '断了的桌腿').waitFor()
 })
 
+it('asks before the followers of an account hear from another agent than a colleague has chosen', async () => {
+  const choose = async (page: Page, group: string, name: string) => {
+    await dialog(page).getByRole('group', { name: '绑定客服' }).getByRole('button').first().click()
+    await dialog(page).getByRole('menuitem', { name: group }).hover()
+    await dialog(page).getByRole('menuitemradio', { name }).click()
+  }
+  const edit = (page: Page) => row(page, '晴川小林').getByRole('button', { name: '编辑' }).click()
+  for (const page of [admin, colleague]) {
+    await press(page, '客服管理')
+    await edit(page)
+  }
+  await choose(colleague, '售后服务', '赵敏')
+  await press(colleague, '确定')
+  await row(admin, '晴川小林').getByText('赵敏').waitFor()
+  await choose(admin, '售前咨询', '周扬')
+  await press(admin, '确定')
+  await press(admin, '继续编辑')
+  expect(await dialog(admin).innerText()).toContain('周扬')
+  await press(admin, '取消')
+  await dialog(admin).waitFor({ state: 'detached' })
+  expect(await row(admin, '晴川小林').innerText()).toContain('赵敏')
+})
+
 it('keeps what is typed where a colleague turns it off, deletes the AI employee or unbinds the account', async () => {
   const menu = (page: Page, name: string) =>
     page.getByRole('navigation', { name: '导航' }).getByRole('button', { name }).click()
@@ -261,6 +284,25 @@ it('keeps what is typed where a colleague turns it off, deletes the AI employee 
   await admin.getByText('该账号已解除绑定').waitFor()
   expect(await name.inputValue()).toBe('保修')
   await press(admin, '取消')
+})
+
+it('leaves a rule of sensitive words off that a colleague has switched off while its words were edited', async () => {
+  const rule = (page: Page) => row(page, '返现')
+  const words = dialog(admin).locator('[name=words]')
+  for (const page of [admin, colleague]) {
+    await press(page, 'AI')
+    await press(page, '敏感词')
+  }
+  await press(admin, '添加敏感词')
+  await words.fill('返现')
+  await press(admin, '确定')
+  await rule(admin).getByRole('button', { name: '修改' }).click()
+  await words.fill('返现\n刷单')
+  await rule(colleague).getByRole('button', { name: '停用' }).click()
+  await rule(admin).getByText('已停用').waitFor()
+  await press(admin, '确定')
+  await rule(colleague).getByText('刷单').waitFor()
+  expect(await rule(colleague).innerText()).toContain('已停用')
 })
 
 it('offers what was drawn of an automation that a colleague has deleted, to be stored as a new one', async () => {

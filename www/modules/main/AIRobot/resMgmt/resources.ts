@@ -112,17 +112,17 @@ interface WordRuleDraft {
   text: string
   scope: 0 | 1
   robotids: number[]
+  state: WordRule['state']
 }
 
-export async function saveWordRule({ text, scope, robotids }: WordRuleDraft, id?: number): Outcome {
+export async function saveWordRule({ text, scope, robotids, state }: WordRuleDraft, id?: number): Outcome {
   const words = distinct(text.split(/\r?\n/))
   if (!words.length) return { field: 'words', error: getLngStr('rule_words_missing') }
   if (words.some((word) => word.length > resourceLimits.ruleWord))
     return { field: 'words', error: getLngStr('rule_word_long') }
   if (words.length > resourceLimits.rule) return { field: 'words', error: getLngStr('rule_words_many') }
   if (scope && !robotids.length) return { field: 'robots', text: getLngStr('robots_missing') }
-  // What somebody has just changed is meant to hold.
-  const form = { scope, words, robotids: scope ? robotids : [], state: 1 as const }
+  const form = { scope, words, robotids: scope ? robotids : [], state }
   const { error_code } = id
     ? await api.invoke('hostRobot', 'post sensitive/update', { id, ...form })
     : await api.invoke('hostRobot', 'post sensitive/add', { id: 0, ...form })
