@@ -86,16 +86,18 @@ it('forgets a deleted customer field and deleted tags in flows and AI employees,
   expect(stored().flow_info + stored().flow_data).not.toContain('field1')
 })
 
-it('calls intents in flows as they are called now, and takes deleted ones out with their branches', async () => {
+it('calls intents in flows as they are called now unless they have names of their own, and takes deleted ones out with their branches', async () => {
   const desk = await startDesk({ agents: ['mia'] })
   const { store } = desk.office
   const { call } = desk.as('mia')
   const intent = (name: string) => ({ name, words: JSON.stringify([name]), questions: '[]' })
   for (const name of ['return', 'repair']) await call('hostRobot', 'post intent/add', intent(name) as never)
+  const below = ['return', 'Send it back'].map((name, place) => ({ key: `fb-${place}`, name, id: 1 }))
+  const hello = say('Hello!')
   const drawn = writeDialogue(
     {
       start: start('hello'),
-      hello: say('Hello!'),
+      hello: { ...hello, settings: { ...hello.settings, feedbacks: below, feedbacktype: 2 } },
       why: say('Why?'),
       wants: onIntents([
         [{ id: 1, name: 'return' }, 'why'],
@@ -113,10 +115,11 @@ it('calls intents in flows as they are called now, and takes deleted ones out wi
     return { text: flow_info + flow_data, edges: edges.length }
   }
   const before = stored()
+  expect(before.text).toContain('"Send it back"')
   await call('hostRobot', 'post intent/update', { id: 1, ...intent('exchange') } as never)
   await call('hostRobot', 'post intent/del', { id: 2 } as never)
   const after = stored()
-  expect(after.text).toContain('"exchange"')
+  for (const name of ['"exchange"', '"Send it back"']) expect(after.text).toContain(name)
   expect(after.text).not.toMatch(/"(?:return|repair)"/)
   expect(after.edges).toBe(before.edges - 1)
 })

@@ -128,26 +128,32 @@ interface Intended {
 
 const INTENTS = `SELECT id, name FROM robot_resources WHERE kind = 'intent'`
 
-/** Calls intents as they are called now. Those that are gone take their branches with them. */
-export function withIntents(store: Store, flow: Drawn): Drawn {
+/**
+ * Calls intents as they are called now. Those that are gone take their branches with them. Below a message they can have
+ * names of their own, which stay: only the `former` name of a renamed intent gives way there.
+ */
+export function withIntents(store: Store, flow: Drawn, former?: { id: number; name: string }): Drawn {
   const intents = store.statement(INTENTS).all() as { id: number; name: string }[]
   const names = new Map(intents.map(({ id, name }) => [id, name]))
   const gone = new Set<string>()
   const there = (list: readonly Intended[]) =>
-    list.flatMap((one) => {
-      const name = names.get(Number(one.id))
-      if (name === undefined && one.key) gone.add(one.key)
-      return name === undefined ? [] : [{ ...one, name }]
+    list.filter(({ id, key }) => {
+      const isThere = names.has(Number(id))
+      if (!isThere && key) gone.add(key)
+      return isThere
     })
+  const named = (one: Intended) => ({ ...one, name: names.get(Number(one.id))! })
+  const isFormer = ({ id, name }: Intended) => Number(id) === former?.id && name === former.name
   const changed = changeNodes(flow, (settings, type) => {
     const { list, feedbacks, feedbacktype } = settings as Record<
       'list' | 'feedbacks',
       Intended[] | undefined
     > &
       Pick<Settings, 'feedbacktype'>
-    if (type === 'secondary-intent' && list) return { ...settings, list: there(list) }
+    if (type === 'secondary-intent' && list) return { ...settings, list: there(list).map(named) }
     const isIntended = type === 'message' && feedbacktype === feedbackTypes.intents
-    return isIntended && feedbacks ? { ...settings, feedbacks: there(feedbacks) } : settings
+    if (!isIntended || !feedbacks) return settings
+    return { ...settings, feedbacks: there(feedbacks).map((one) => (isFormer(one) ? named(one) : one)) }
   })
   if (!gone.size) return changed
   const flow_info = changeJson(changed.flow_info, (drawing) => {
@@ -158,4 +164,5 @@ export function withIntents(store: Store, flow: Drawn): Drawn {
 }
 
 /** Follows in all flows what became of the company's intents. */
-export const followIntents = (store: Store): void => changeFlows(store, (flow) => withIntents(store, flow))
+export const followIntents = (store: Store, former?: { id: number; name: string }): void =>
+  changeFlows(store, (flow) => withIntents(store, flow, former))

@@ -49,12 +49,13 @@ export function resourcesOf<Kind extends keyof Resources>(kind: Kind) {
     update: (desk: Desk, { id, ...resource }: Resource) =>
       changing(desk, () => {
         const row = rowOf(desk, resource, id)
+        const former = all(desk).find((one) => one.id === id)
         const { query } = desk.store
         const { changes } = desk.store.run(
           query.updateTable('robot_resources').set(row).where('kind', '=', kind).where('id', '=', id),
         )
         if (!changes) throw new ServiceError('param_error')
-        if (kind === 'intent') followIntents(desk.store)
+        if (kind === 'intent') followIntents(desk.store, former)
       }),
 
     remove: (desk: Desk, { id }: { id: number }) =>
