@@ -39,6 +39,7 @@ export type SettingList =
   | 'agentOrder'
   | 'sensitiveWords'
   | 'blacklist'
+  | 'apps'
 
 /** Lists of the WhatsApp channel, whose accounts are told like those of every channel. */
 export type WhatsAppList = 'contacts' | 'templates' | 'massSends'

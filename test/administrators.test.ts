@@ -182,6 +182,29 @@ it('joins what two changed of a rule in its dialog, and keeps a deleted group un
   await colleague.getByRole('button', { name: '操作 海外', exact: true }).waitFor()
 })
 
+it('offers the translation tools that a colleague has installed by now, and none that are gone', async () => {
+  // The colleague hasn't opened the channels, whose page shows the tools.
+  await press(colleague, '扩展功能')
+  const line = colleague.getByRole('region', { name: '翻译设置' })
+  await line.getByRole('button', { name: '编辑' }).click()
+  await line.getByRole('combobox').press('Enter')
+  const tool = colleague.getByRole('option', { name: 'DeepL翻译' })
+  await colleague.getByRole('option').first().waitFor()
+  expect(await tool.count()).toBe(0)
+
+  await press(admin, '接入')
+  await press(admin, '应用商店')
+  await admin.getByRole('article', { name: 'Deepl翻译' }).getByRole('button').click()
+  await admin.locator('input[name=apikey]').fill('12345678901234567890:fx')
+  await press(admin, '保存')
+  await tool.waitFor()
+  await press(admin, '我的应用')
+  await admin.getByRole('article', { name: 'Deepl翻译' }).getByRole('button', { name: '卸载' }).click()
+  await press(admin, '确定')
+  await tool.waitFor({ state: 'detached' })
+  await press(colleague, '取消')
+})
+
 it('joins what two changed of a picture, and keeps one whose picture was deleted', async () => {
   const tile = (page: Page, name: string) =>
     page.getByRole('listitem').filter({ has: page.getByRole('checkbox', { name }) })

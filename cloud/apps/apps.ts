@@ -53,7 +53,11 @@ export const installedKinds = (store: Store) =>
 export const countApps = (store: Store): number =>
   (store.statement('SELECT count(*) AS count FROM installed_apps').get() as { count: number }).count
 
-const tellWindows = ({ hub }: Office) => hub.toEveryone('JSChannels.accountsChanged', APPS)
+/** Some windows have opened the settings centre alone. */
+function tellWindows({ hub }: Office): void {
+  hub.toEveryone('JSChannels.accountsChanged', APPS)
+  hub.toEveryone('JSSettings.listChanged', 'apps')
+}
 
 /** Installs an app. A translation tool has one, which gets the new account. */
 export function install(office: Office, account: Account): InstalledApp {

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
-import { APPS, type InstalledApp } from '@/contract/appStore'
+import type { InstalledApp } from '@/contract/appStore'
 import { Settings_extendfunction_MultiLang } from '@/www/i18n/main/settings/dialogue/extendfunction'
-import { onAccountsChanged } from '@/www/shared/channels/accountChanges'
+import { useChangedList } from '@/www/shared/settings/changedLists'
 import type { EditBlock } from '@/www/shared/settings/editBlock'
 import { useNamedSettings } from '@/www/shared/settings/namedSettings'
 import { installedTools, providerOf, translationLines, type Provider } from './translationLines'
@@ -15,7 +15,7 @@ export function useExtendedFunctions() {
 
   const apps = shallowRef<readonly InstalledApp[]>([])
   const readApps = async () => void (apps.value = await installedTools())
-  onAccountsChanged(APPS, readApps)
+  useChangedList('apps', readApps)
   const provider: EditBlock<Partial<Provider>> = settings.block('tsprovider', {
     blank: {} as Provider,
     check({ channel, mode }) {
