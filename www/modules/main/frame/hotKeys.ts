@@ -1,4 +1,5 @@
 import { isPageCovered } from '@/www/shared/dialogs/openDialogs'
+import { anyUnsaved, leaveUnsaved } from '@/www/shared/dialogs/unsaved'
 import { shortcuts } from '@/www/shared/replyBox/shortcuts'
 
 type HotKey =
@@ -29,6 +30,15 @@ function runHotKey(event: KeyboardEvent): void {
   }
 }
 
+/** A window that is loaded again loses what was typed in it. */
+function askBeforeReload(event: KeyboardEvent): void {
+  const { key, ctrlKey, metaKey, defaultPrevented } = event
+  const reloads = key === 'F5' || ((ctrlKey || metaKey) && key.toLowerCase() === 'r')
+  if (!reloads || defaultPrevented || !anyUnsaved()) return
+  event.preventDefault()
+  leaveUnsaved(true, () => location.reload())
+}
+
 /** The Escape that ends an input method's list of words must not close the dialog around the field. */
 function keepToInputMethod(event: KeyboardEvent): void {
   if (event.isComposing && event.code === 'Escape') event.stopPropagation()
@@ -37,5 +47,6 @@ function keepToInputMethod(event: KeyboardEvent): void {
 /** The keys of the conversation page work on every screen. */
 export function commonInit(): void {
   document.addEventListener('keydown', runHotKey)
+  document.addEventListener('keydown', askBeforeReload)
   window.addEventListener('keydown', keepToInputMethod, { capture: true })
 }
