@@ -205,6 +205,22 @@ it('offers the translation tools that a colleague has installed by now, and none
   await press(colleague, '取消')
 })
 
+it('asks before the account of a translation tool is replaced that a colleague has typed meanwhile', async () => {
+  const key = (page: Page) => page.locator('input[name=apikey]')
+  for (const page of [admin, colleague]) {
+    await press(page, '接入')
+    await press(page, '应用商店')
+    await page.getByRole('article', { name: 'Deepl翻译' }).getByRole('button').click()
+    await key(page).fill('12345678901234567890:fx')
+  }
+  await press(colleague, '保存')
+  await key(colleague).waitFor({ state: 'detached' })
+  await press(admin, '保存')
+  await press(admin, '继续编辑')
+  expect(await key(admin).inputValue()).toBe('12345678901234567890:fx')
+  await press(admin, '取消')
+})
+
 it('joins what two changed of a picture, and keeps one whose picture was deleted', async () => {
   const tile = (page: Page, name: string) =>
     page.getByRole('listitem').filter({ has: page.getByRole('checkbox', { name }) })
