@@ -78,6 +78,8 @@ it('offers a new field in the open windows at once', async () => {
   await agent.keyboard.type('楼层')
   await agent.keyboard.press('Enter')
   await row(agent, '楼层').waitFor()
+  // That of the customer who was claimed before.
+  await colleague.getByText('操作成功').waitFor({ state: 'detached' })
   await colleague.getByRole('dialog').getByLabel('楼层').fill('六楼')
   await colleague.getByRole('dialog').getByLabel('QQ').click()
   await colleague.getByText('操作成功').waitFor()
