@@ -3,12 +3,13 @@ import { meets } from '@/contract/rules/conditions'
 import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
 import type { SettingValue } from '@/contract/settings'
 import { circumstancesOf } from '../chat/circumstances'
-import { isHandedOver } from '../chat/handovers'
+import { answersAgent, isHandedOver } from '../chat/handovers'
 import type { LiveSession } from '../chat/liveSessions'
 import type { RoutingStep } from '../chat/routing/step'
 import type { Office } from '../office'
 import { listRobots } from '../robots/robots'
 import { readSetting } from '../settings/records'
+import { anyoneOnline } from '../visitor/staff'
 
 type Reception = SettingValue<'reception_basic'>
 
@@ -42,6 +43,7 @@ const received =
         continue
       // Who was handed over once stays with the agents.
       if (reception.sub && office.store.statement(HAS_SERVED).get(session.sessionid)) continue
+      if (mode === 1 && anyoneOnline(office) && answersAgent(office, session)) return undefined
       return { to: 'robot', robotid: id }
     }
     return undefined

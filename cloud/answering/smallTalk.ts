@@ -3,7 +3,7 @@ import { contentType } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import { visitorText } from '../visitor/texts'
 
-type Kind = 'greeting' | 'goodbye' | 'thanks' | 'agreed' | 'answer' | 'contact'
+type Kind = 'greeting' | 'goodbye' | 'solved' | 'thanks' | 'agreed' | 'answer' | 'contact'
 
 /**
  * What people say who ask nothing. A message can hold several; the later kinds here are what it comes down to, unless one of
@@ -29,6 +29,11 @@ const phrases: [kind: Kind, chinese: RegExp, others: RegExp][] = [
     'thanks',
     /非常感谢|非常感謝|感谢|感謝|多谢|多謝|谢谢|謝謝|谢了|謝了|谢|謝|辛苦了|辛苦|麻烦了|麻煩了|麻烦你|🙏|ありがとう(?:ございます|ございました)?|감사합니다|고마워요|ขอบคุณ(?:ครับ|ค่ะ|คะ)?/g,
     /\b(?:(?:many )?thanks|thank (?:you|u)|thank|thx|tks|ty|3q|cheers|(?:much )?appreciated?(?: it)?|cảm ơn|gracias|merci|danke)(?: (?:so|very) much| a lot)?(?![\p{L}\p{N}])/gu,
+  ],
+  [
+    'solved',
+    /(?:[问問][题題])?(?:(?:已经|已經|已|都)解[决決]了?|解[决決]了)(?!了?\s*\?)/g,
+    /\b(?:(?:problem|issue) )?(?:(?:is|it'?s|has been) )?(?:re)?solved\b(?!\s*\?)/g,
   ],
   [
     'goodbye',
@@ -81,6 +86,7 @@ const lines = {
   greeting: 'welcome',
   answer: 'talk_agreed',
   agreed: 'talk_agreed',
+  solved: 'talk_agreed',
   thanks: 'talk_thanks',
   goodbye: 'talk_goodbye',
   contact: 'talk_contact',
@@ -94,10 +100,14 @@ export const isQuestion = (message: Message): boolean => !smallTalkIn(textOf(mes
 
 /** Whether somebody says thanks, goodbye or that they need nothing more. */
 export const isClosing = (asked: string): boolean =>
-  ['agreed', 'thanks', 'goodbye'].includes(smallTalkIn(asked) ?? '')
+  ['agreed', 'thanks', 'solved', 'goodbye'].includes(smallTalkIn(asked) ?? '')
 
 /** Whether somebody has to see to a message: to a "Hello?", a number and a "Yes" as well, but not to thanks. */
 export const wantsAnswer = (message: Message): boolean => !isClosing(textOf(message))
+
+/** Whether nobody owes the visitor a word any more. After thanks they can still wait for what an agent looks up. */
+export const saysGoodbye = (message: Message): boolean =>
+  ['solved', 'goodbye'].includes(smallTalkIn(textOf(message)) ?? '')
 
 /** The language in which a visitor writes, as far as that can be told. */
 export const languageOf = (asked: string, lng = ''): string =>

@@ -6,6 +6,7 @@ import { inviteScore, mayInvite } from '../chat/acts/score'
 import { tagSession } from '../chat/acts/tag'
 import type { LiveSession } from '../chat/liveSessions'
 import { tagVisitor } from '../customers/tags'
+import { hasTakenLeave } from '../chat/unanswered'
 import { endByRule, isHeld } from '../dialogueRules/ending'
 import { tagEach } from '../flows/tagging'
 import { job } from '../jobs/job'
@@ -17,7 +18,7 @@ import { sendMessages } from './sending'
 import { branchFor } from './triggers'
 
 /** An automation on its way through a conversation. */
-interface Run {
+export interface Run {
   flowid: number
   /** Where it goes on. */
   node: string
@@ -28,10 +29,11 @@ interface Run {
   isAfter?: boolean
   /** How long it waited last. */
   waited?: number
-  /** How much had been said when it began to wait, or when a silence set it off. */
-  silentAfter?: number
+  /** How far the conversation was when it began to wait, or when a silence set it off. */
+  before?: Progress
   /** The silence of an agent set it off. */
   isAgentSilent?: boolean
+  isVisitorSilent?: boolean
 }
 
 /** Rings that wait at each turn end some time too. */
@@ -48,8 +50,19 @@ export interface OtherWay {
   isAsked?: boolean
 }
 
-/** How much the visitor and agents have said in a conversation. */
-export const saidIn = ({ vcount, ocount }: LiveSession): number => vcount + ocount
+/** Who has a conversation, and how much agents and the visitor have said. */
+type Progress = Pick<LiveSession, 'currentoperatorid' | 'ocount' | 'vcount'>
+
+export const progressOf = ({ currentoperatorid, ocount, vcount }: LiveSession): Progress => ({
+  currentoperatorid,
+  ocount,
+  vcount,
+})
+
+/** Whether an agent has spoken since; what ends a conversation also leaves it to whoever has got it from others. */
+const isSeenTo = (type: string, session: LiveSession, before: Progress = session): boolean =>
+  session.ocount !== before.ocount ||
+  (type === 'enddialogue' && session.currentoperatorid !== before.currentoperatorid)
 
 type Act = (office: Office, session: LiveSession, settings: Settings, run: Run) => OtherWay | void
 
@@ -68,8 +81,8 @@ const acts: Record<Exclude<AutomationNodeType, 'start' | 'trigger' | 'delaywaiti
   adddialoguetags(office, { visitorid, sessionid }, settings) {
     tagEach(office, tagsIn(settings), (id) => tagSession(office, { visitorid, sessionid }, SERVICE, id))
   },
-  enddialogue(office, session, _settings, { silentAfter = saidIn(session) }) {
-    if (saidIn(session) === silentAfter) endByRule(office, session, () => end(office, session, SERVICE))
+  enddialogue(office, session, _settings, { before = session }) {
+    if (session.vcount === before.vcount) endByRule(office, session, () => end(office, session, SERVICE))
   },
 }
 
@@ -102,12 +115,15 @@ export const running = job<Run>({
       const delay = node.type === 'delaywaiting' && delayOf(node.data)
       if (delay) {
         const order = { after: delay, about: run.sessionid }
-        const { silentAfter = saidIn(session) } = run
+        const { before = progressOf(session) } = run
         const isAfter = session.endtime > 0
-        const waiting = { ...run, silentAfter, steps: steps + 1, isAfter, waited: delay }
+        const waiting = { ...run, before, steps: steps + 1, isAfter, waited: delay }
         if (next) office.jobs.add(running, { ...waiting, node: next }, order)
         return
       }
+      // The way goes on, but whoever sees to the conversation by now keeps it.
+      if (leaving.includes(node.type) && isSeenTo(node.type, session, run.before)) continue
+      if (node.type === 'message' && run.isVisitorSilent && hasTakenLeave(office, run.sessionid)) continue
       // While the lines of all agents are broken nobody could say anything: it waits as long once more.
       if (run.waited && leaving.includes(node.type) && isHeld(office, session)) {
         const order = { after: run.waited, about: run.sessionid }
@@ -120,6 +136,9 @@ export const running = job<Run>({
         const act = (acts as Partial<Record<string, Act>>)[node.type]
         const way = act?.(office, session, node.data, run)
         if (way) next = way.to
+        // Whom it has chosen itself is no reason to stop.
+        if (node.type === 'assignagent' && run.before)
+          run.before = { ...run.before, currentoperatorid: session.currentoperatorid }
         if (way?.isAsked) awaitAnswer(office, run.visitorid, run.flowid, node.id)
       })
       if (error) office.log.error(`automation ${run.flowid}`, error)

@@ -7,7 +7,7 @@ import { isShutOut } from '../chat/routing/route'
 import type { Office } from '../office'
 import { automationsInUse, type Automation } from './inUse'
 import { dropQuestions, onlyPressed, takeAnswer } from './questions'
-import { running, saidIn } from './running'
+import { progressOf, running, type Run } from './running'
 import { answersBy, isFor, triggerBy } from './triggers'
 
 const HOUR = 3_600_000
@@ -27,9 +27,16 @@ export function setOff(
     const error = office.store.attempt(() => {
       if (!isFor(session, automation)) return
       const { target, type } = choose(automation.triggers, flowid, automation) ?? {}
-      const silentAfter = type === triggerType.visitorSilent ? saidIn(session) : undefined
       const isAgentSilent = type === triggerType.agentSilent
-      if (target) begin(office, session, { flowid, node: target, silentAfter, isAgentSilent })
+      const before = isAgentSilent || type === triggerType.visitorSilent ? progressOf(session) : undefined
+      if (target)
+        begin(office, session, {
+          flowid,
+          node: target,
+          before,
+          isAgentSilent,
+          isVisitorSilent: type === triggerType.visitorSilent,
+        })
     })
     if (error) office.log.error(`automation ${flowid}`, error)
   }
@@ -38,7 +45,7 @@ export function setOff(
 const begin = (
   office: Office,
   { visitorid, sessionid }: LiveSession,
-  way: { flowid: number; node: string; silentAfter?: number; isAgentSilent?: boolean },
+  way: Pick<Run, 'flowid' | 'node' | 'before' | 'isAgentSilent' | 'isVisitorSilent'>,
 ) => office.jobs.add(running, { ...way, visitorid, sessionid, steps: 0 }, { about: sessionid })
 
 interface Once {

@@ -14,6 +14,7 @@ import { indexAgain } from './messageSearch'
 import { addEvent, findRow } from './messages'
 import { isExpired } from './reach'
 import { toMessage } from './toMessage'
+import { takenBack } from './turn'
 import { agentName } from './names'
 import type { MessageRow } from './schema'
 
@@ -83,7 +84,10 @@ export function recallMessage(desk: Desk, visitorid: string, msgid: string): voi
     showAsLast(desk, session, row, RECALLED)
     const undoclientid = row.clientmsgid
     chat.sync.pushToOpeners(session, 'JSChat.onUndoMsg', { undoclientid }, ({ id }) => id !== agent.id)
-    if (wasShown) tellVisitor(desk, session, { kind: 'recalled', msgid: String(row.id) })
+    if (wasShown) {
+      tellVisitor(desk, session, { kind: 'recalled', msgid: String(row.id) })
+      takenBack(desk, session)
+    }
     const nickname = agentName(desk, agent.id)
     addEvent(desk, session, 'undomsg', { sender: agent.id, nickname, ...(!wasShown && { inside: 1 }) })
   })

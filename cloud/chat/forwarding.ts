@@ -63,9 +63,11 @@ export function forwardMessage(desk: Desk, text: string, visitorids: readonly st
   const copy = { ...Object.fromEntries(keys.map((key) => [key, given[key]])), ...note }
   const { contenttype } = given
   forEach(visitorids, (visitorid) => {
-    sendMessage(desk, { visitorid, contenttype, content: JSON.stringify(copy), clientmsgid: newId() })
+    // What colleagues pass on answers nothing that waits for whoever has the conversation.
+    const about = desk.chat.live.get(visitorid)?.currentoperatorid === desk.agent.id ? undefined : 0
+    sendMessage(desk, { visitorid, about, contenttype, content: JSON.stringify(copy), clientmsgid: newId() })
     if (!words.trim()) return
     const content = contentText('txt', { content: plainAsMarkup(words), ...note })
-    sendMessage(desk, { visitorid, contenttype: contentType.txt, content, clientmsgid: newId() })
+    sendMessage(desk, { visitorid, about, contenttype: contentType.txt, content, clientmsgid: newId() })
   })
 }

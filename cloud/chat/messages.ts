@@ -1,6 +1,7 @@
 import { accessway, contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { EventContents, Message, MessageContents } from '@/contract/message'
 import { withoutTurns } from '@/contract/text/names'
+import { saysGoodbye } from '../answering/smallTalk'
 import { countSaid } from '../figures/counting'
 import type { Office } from '../office'
 import { digestOf, shownInLists } from './digest'
@@ -96,7 +97,7 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
       )
       .run(visitorid, other)
   } else if (msgtype === visitormsg || msgtype === collectmsg) {
-    const isAsking = status === visitorStatus.chat || status === visitorStatus.wait
+    const isAsking = (status === visitorStatus.chat || status === visitorStatus.wait) && !saysGoodbye(message)
     chat.live.count(session, {
       ...changes,
       heardtime: createtime,

@@ -22,6 +22,8 @@ export interface Outgoing {
   content: string
   /** Where it must go out in this conversation, or not at all. */
   sessionid?: string
+  /** As in `Said`. */
+  about?: number
 }
 
 /** Whether the next message to the visitor begins a conversation. */
@@ -30,7 +32,7 @@ export const isOver = ({ status }: LiveSession): boolean =>
 
 /** Sends what an agent wrote. To a visitor without a conversation it begins one. */
 export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
-  const { visitorid, sessionid, clientmsgid, contenttype } = outgoing
+  const { visitorid, sessionid, clientmsgid, contenttype, about } = outgoing
   // Sent again after a lost answer, when the agent may no longer write there.
   const known = findMessage(desk, visitorid, clientmsgid)
   if (known) return known
@@ -42,7 +44,7 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
   const extra = extraOf(outgoing.content)
   demand(mayReply(session, desk.agent))
   const by = agent(desk.agent.id)
-  const said = { contenttype, content: outgoing.content, clientmsgid }
+  const said = { contenttype, content: outgoing.content, clientmsgid, about }
   if (session.accessway === accessway.colleague) {
     joinBoth(desk, session)
     return keep(desk, session, by, said)

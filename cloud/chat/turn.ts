@@ -1,3 +1,5 @@
+import { visitorStatus } from '@/contract/enums'
+import { saysGoodbye } from '../answering/smallTalk'
 import { recordFact } from '../facts'
 import { hasAgentAnswered } from '../figures/counting'
 import type { Office } from '../office'
@@ -43,11 +45,19 @@ export function passedOn(office: Office, session: LiveSession, by: By): void {
   })
 }
 
-/** An agent or an AI employee has said something to the visitor, whose wait is over; its length is kept. */
-export function answered(office: Office, session: LiveSession, { id, type: agenttype }: By): void {
+/**
+ * An agent or an AI employee has said something to the visitor, whose wait is over; its length is kept. An answer to what came
+ * earlier (`about`), as in a work order, leaves open what the visitor has asked since.
+ */
+export function answered(
+  office: Office,
+  session: LiveSession,
+  { id, type: agenttype }: By,
+  about = Infinity,
+): void {
   const { store } = office
   const { sessionid, waitsince, askedsince, firstreplytime, waitreply } = session
-  if (!waitsince) return
+  if (!waitsince || about < (askedsince || waitsince)) return
   const now = office.clock.now().getTime()
   // The first answer of an agent counts, be it after one of an AI employee.
   const isFirst =
@@ -63,6 +73,16 @@ export function answered(office: Office, session: LiveSession, { id, type: agent
     firstreplytime: isFirst ? now : firstreplytime,
   })
   if (waitreply) pushReminder(office, session)
+}
+
+/** An agent has taken back what they said: the visitor may have no answer any more. */
+export function takenBack(office: Office, session: LiveSession): void {
+  const { sessionid, status, currentoperatortype, waitsince } = session
+  if (status !== visitorStatus.chat || currentoperatortype === 1 || waitsince) return
+  const open = unansweredIn(office, sessionid).find((message) => !saysGoodbye(message))
+  if (!open) return
+  const now = office.clock.now().getTime()
+  office.chat.live.changeSession(session, { waitsince: now, askedsince: open.createtime })
 }
 
 /** A rule or an automation has answered. An AI employee leaves it at that; an agent still owes their own word. */

@@ -1,5 +1,6 @@
 import { msgType } from '@/contract/enums'
 import type { EventContents, Message } from '@/contract/message'
+import { saysGoodbye } from '../answering/smallTalk'
 import type { Office } from '../office'
 import { forVisitor } from './forVisitor'
 import type { MessageRow } from './schema'
@@ -9,7 +10,11 @@ const { visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator, 
   msgType
 
 const TOLD = [visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator, operatortransferchat]
-const SAID = `SELECT * FROM messages WHERE sessionid = ? AND msgtype IN (${TOLD.join(', ')}) ORDER BY id`
+/** What was said while the visitor waited on was about something else, or it would have ended the wait. */
+const SAID = `SELECT m.* FROM messages m JOIN sessions s ON s.sessionid = m.sessionid
+  WHERE m.sessionid = ? AND m.msgtype IN (${TOLD.join(', ')})
+  AND NOT (m.msgtype IN (${operatormsg}, ${robotmsg}) AND s.askedsince > 0 AND m.createtime > s.askedsince)
+  ORDER BY m.id`
 
 /** Agents who take a conversation over themselves pass nothing on. */
 function isPassedOn({ msgtype, content }: Message): boolean {
@@ -35,4 +40,12 @@ export function unansweredIn({ store }: Pick<Office, 'store'>, sessionid: string
       message.msgtype === visitorrequestchat || (isSaid(message) && (place < reason || place > passedOn)),
   )
   return said.slice(answer + 1).filter(({ msgtype }) => msgtype === visitormsg)
+}
+
+const LAST_WORD = `SELECT * FROM messages WHERE sessionid = ? AND msgtype = ${visitormsg} ORDER BY id DESC LIMIT 1`
+
+/** Whether the visitor's last word was a goodbye, after which nobody waits for another. */
+export function hasTakenLeave({ store }: Pick<Office, 'store'>, sessionid: string): boolean {
+  const last = store.statement(LAST_WORD).get(sessionid) as MessageRow | undefined
+  return last !== undefined && saysGoodbye(toMessage(last))
 }

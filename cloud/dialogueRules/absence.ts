@@ -5,7 +5,6 @@ import { agent, nameOf } from '../chat/acts/by'
 import { endChat } from '../chat/acts/end'
 import { joinQueue } from '../chat/acts/request'
 import { addEvent } from '../chat/messages'
-import { passedOn } from '../chat/turn'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
@@ -51,7 +50,6 @@ function release(office: Office, agentid: number): void {
     if (isEnd) endByRule(office, session, () => endChat(office, session, 'offlineclosechat', { nickname }))
     else {
       addEvent(office, session, 'chatautoback', {})
-      passedOn(office, session, agent(agentid))
       joinQueue(office, session)
     }
   }

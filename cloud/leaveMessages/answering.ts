@@ -75,7 +75,7 @@ function send(desk: Desk, left: LeftMessage, said: Said): Message | undefined {
   if (session.isblack || !isTaken(desk, session, said.contenttype)) return undefined
   const extra = extraOf(said.content)
   const content = withExtra(said.content, { ...extra, ...marksFor(desk, session, said, extra) })
-  return deliver(desk, session, agent(by.id), { ...said, content })
+  return deliver(desk, session, agent(by.id), { ...said, content, about: visit.heardtime })
 }
 
 function isTaken(desk: Desk, session: LiveSession, contenttype: number): boolean {

@@ -56,10 +56,14 @@ const reasons: Partial<Record<number, UnsentReason>> = {
   [enumErrorCode.timeout_error]: 'late',
 }
 
+/** When the customer last wrote to a work order. */
+const HEARD =
+  'SELECT max(createtime) FROM work_order_messages WHERE workorderid = ? AND msgtype = 0 AND senderid = 0'
+
 /** Brings an answer into the customer's conversation or last visit; gives the message, or the reason where it can't. */
 function send(
   desk: Desk,
-  { id, visitorid }: WorkOrder,
+  { id, visitorid, createtime }: WorkOrder,
   reply: OrderReply,
   anonym: boolean,
 ): { unsent?: UnsentReason; messageid?: number } {
@@ -71,9 +75,10 @@ function send(
   const extra = { replytype: anonym ? 2 : 0 } as const
   const marks = marksFor(desk, session, { ...said, content: JSON.stringify(said.content) }, extra)
   const content = JSON.stringify({ ...said.content, extra: JSON.stringify({ ...extra, ...marks }) })
+  const about = (store.statement(HEARD).pluck().get(id) as number | null) ?? createtime
   let messageid: number
   try {
-    messageid = Number(say(desk, session, agent(by.id), { ...said, content, workorderid: id }).msgid)
+    messageid = Number(say(desk, session, agent(by.id), { ...said, content, workorderid: id, about }).msgid)
   } catch (error) {
     if (error instanceof ServiceError) return { unsent: reasons[error.code] ?? 'refused' }
     throw error
@@ -94,13 +99,20 @@ function saidBy(reply: OrderReply) {
 
 const theirs: readonly number[] = [msgType.operatormsg, msgType.robotmsg]
 
+const DAY = 24 * 3_600_000
+/** To a resolved order nobody has anything to say any more a day later. */
+const TALK = `SELECT t.workorderid FROM work_order_talks t JOIN work_orders w ON w.id = t.workorderid
+  WHERE t.visitorid = ? AND (w.state <> ${resolved} OR w.updatetime > ?)`
+
 /** What a customer writes right after an answer from a work order belongs to it, until somebody else writes to them. */
 export function keepAnswer(office: Office, { visitorid, message }: ChatEvents['message']): void {
   const { store } = office
-  const { msgtype, contenttype, content } = message
+  const { msgtype, contenttype, content, createtime } = message
   if (msgtype !== msgType.visitormsg && !theirs.includes(msgtype)) return
-  const talk = store.statement('SELECT workorderid FROM work_order_talks WHERE visitorid = ?').pluck()
-  const id = talk.get(visitorid) as number | undefined
+  const id = store
+    .statement(TALK)
+    .pluck()
+    .get(visitorid, createtime - DAY) as number | undefined
   if (id === undefined) return
   if (theirs.includes(msgtype)) {
     store.statement('DELETE FROM work_order_talks WHERE visitorid = ?').run(visitorid)

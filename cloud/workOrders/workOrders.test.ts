@@ -152,6 +152,22 @@ it('follows what was recalled or worded anew in the conversation, and settles no
   expect(await said('mia', order)).toMatchObject([{ content: 'Tomorrow <noon>' }])
 })
 
+it('hears of a customer for one more day once it is resolved', async () => {
+  const { desk, store, add, said, reply } = await startOffice()
+  addVisitor(desk, 'omar', { accessway: accessway.line })
+  write(desk, 'omar', 'The leg is broken')
+  const order = await add('mia', { visitorid: 'omar' })
+  await reply('mia', order, 'A new one comes today')
+  store.statement('UPDATE work_orders SET state = 3').run()
+  write(desk, 'omar', 'It fits')
+  await desk.pass(48 * 60)
+  write(desk, 'omar', 'Do you sell tables?')
+  expect(await said('mia', order)).toMatchObject([
+    { content: 'A new one comes today' },
+    { content: 'It fits' },
+  ])
+})
+
 it('keeps an answer that does not reach the customer, and tells why', async () => {
   const { desk, add, said, reply } = await startOffice()
   const at = desk.clock.now().getTime()

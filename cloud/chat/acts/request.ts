@@ -2,6 +2,7 @@ import { isWebChannel } from '@/contract/channelRules'
 import { accessway, visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { Office } from '../../office'
+import { forgetFormerHandover } from '../handovers'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
 import { route } from '../routing/route'
@@ -12,6 +13,7 @@ export function requestChat(office: Office, session: LiveSession): void {
   const { store, clock, chat, events } = office
   if (session.status === visitorStatus.wait || session.status === visitorStatus.chat) return
   store.write(() => {
+    forgetFormerHandover(office, session)
     const outcome = route(office, session, { kinds: ['entry', 'robots', 'agents', 'rest'] })
     if (outcome.to === 'refuse') throw new ServiceError(outcome.error)
     if (outcome.to === 'leaveMessage') return leaveUnserved(office, session)

@@ -19,6 +19,8 @@ export interface Said {
   msgtype?: number
   /** The work order in which an agent wrote it. */
   workorderid?: number
+  /** When that came which it answers, where that isn't what the visitor wrote last. */
+  about?: number
 }
 
 /**
@@ -38,7 +40,7 @@ export function deliver(office: Office, session: LiveSession, by: By, said: Said
     // What was held back makes nobody one of those who serve.
     if (!by.id || !forVisitor(message)) return message
     if (by.type === 0) takePart(office, session, by.id)
-    answered(office, session, by)
+    answered(office, session, by, said.about)
     return message
   })
 }

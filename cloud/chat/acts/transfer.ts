@@ -1,6 +1,7 @@
 import { accessway, visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { AccountEvents } from '../../accounts/events'
+import { agentsWith } from '../../accounts/rights'
 import { setOwner } from '../../customers/records'
 import { recordFact } from '../../facts'
 import type { Office } from '../../office'
@@ -33,7 +34,9 @@ export function transfer(office: Office, session: LiveSession, by: By, to: By, r
     if (to.type === 1) return assignRobot(office, session, to.id)
     if (by.type === 1 || by.id !== to.id) passedOn(office, session, by)
     assign(office, session, to.id, { by, ...(by.type === 1 && { event: 'operatoracceptchat' }) })
-    if (readSetting(store, 'tchangeowner')) setOwner(office, visitorid, by, to.id)
+    // Only agents give a customer away, and to nobody who couldn't open the record.
+    if (agentOf(by) && readSetting(store, 'tchangeowner') && agentsWith(store, 'k13').includes(to.id))
+      setOwner(office, visitorid, by, to.id)
   })
 }
 

@@ -1,0 +1,279 @@
+import { expect, it } from 'vitest'
+import { triggerType } from '@/contract/flows/automations'
+import { accessway, operatorStatus, visitorStatus } from '@/contract/enums'
+import { setStatus } from '../accounts/status'
+import { ownerOf } from './acquainted'
+import { keepAsCustomer } from '../customers/records'
+import { saveSetting } from '../settings/records'
+import { automate, saying } from '../testing/automate'
+import { startShop } from '../testing/startShop'
+import type { TestAgent } from '../testing/startDesk'
+import { addVisitor, outgoing, write } from '../testing/visitors'
+import { agent, robot, SERVICE } from './acts/by'
+import { handOver } from './acts/transfer'
+
+const { offline, online } = operatorStatus
+
+/** Ann has bought something, has left a message about it, and comes with another question. */
+async function startTalk({ robots = false, channel = accessway.douyin as number } = {}) {
+  const shop = await startShop({ agents: { mia: {}, leo: {}, eva: { rights: ['k1'] } } })
+  const { desk, store, chat, robotid } = shop
+  const [mia, leo, eva] = desk.agents as [TestAgent, TestAgent, TestAgent]
+  const all = (status: number) => {
+    for (const { id } of [mia, leo]) setStatus(desk.office, id, status, 0)
+  }
+  const useRobot = (isOn: boolean) =>
+    store.statement('UPDATE robots SET state = ? WHERE id = ?').run(isOn ? 0 : 1, robotid)
+  const session = () => chat.live.get('ann')!
+  const serving = () => [mia, leo].find(({ id }) => id === session().currentoperatorid)!
+  const writes = async (text: string) => {
+    await desk.pass(0.1)
+    write(desk, 'ann', text)
+    await desk.pass(0.1)
+  }
+
+  setStatus(desk.office, eva.id, offline, 0)
+  saveSetting(store, 'cmundo', { enable: 1, timespan: 5 })
+  saveSetting(store, 'chatautoend', { web: 1, webtime: 10, third: 1, thirdtime: 10 })
+  useRobot(false)
+  addVisitor(desk, 'ann', { accessway: channel, appid: 'shop' })
+  all(offline)
+  await writes('My chair is broken')
+  const { sessionid } = session()
+  const template = { name: 't', fields: '[]', seq: 0 }
+  const tmplateid = store.run(store.query.insertInto('work_order_templates').values(template)).id
+  const order = { tmplateid, description: 'chair', extra: '[]', attachment: '', ccids: '', followids: '' }
+  await mia.call('hostWorkOrder', 'addWorkOrder', { ...order, visitorid: 'ann' } as never)
+  const workorderid = store.statement('SELECT max(id) FROM work_orders').pluck().get() as number
+  all(online)
+  if (robots) useRobot(true)
+  else await writes('What does a table cost?')
+
+  return {
+    ...shop,
+    eva,
+    all,
+    session,
+    serving,
+    writes,
+    colleague: () => (serving() === mia ? leo : mia),
+    says: (text: string, id?: string) =>
+      serving().call('hostChat', 'sendText', outgoing('ann', text, id) as never),
+    answersLeft: (by: TestAgent, text: string) =>
+      by.call('hostLeave', 'leaveFastreplySend', {
+        sessionid,
+        visitorid: 'ann',
+        accessway: channel,
+        islocal: 0,
+        contenttype: 0,
+        content: JSON.stringify({ content: text, extra: '{"replytype":0}' }),
+      } as never),
+    answersOrder: (by: TestAgent, text: string) =>
+      by.call('hostWorkOrder', 'addWorkOrderMessage', {
+        workorderid,
+        msgtype: 1,
+        content: JSON.stringify({ contenttype: 0, content: text }),
+        accessway: 0,
+        reminder: 0,
+        visitorid: '',
+      } as never),
+  }
+}
+type Talk = Awaited<ReturnType<typeof startTalk>>
+
+const after = (answer: string, word: string) => async (talk: Talk) => {
+  await talk.says(answer)
+  await talk.writes(word)
+}
+
+it.each<[string, (talk: Talk) => Promise<unknown>, spoken: string[], left: number]>([
+  ['an answer', (talk) => talk.says('100.'), ['visitor'], 0],
+  ['an answer to what she left before', (talk) => talk.answersLeft(talk.colleague(), 'Oh!'), ['agent'], 1],
+  ['an answer from an older work order', (talk) => talk.answersOrder(talk.colleague(), 'Oh!'), ['agent'], 1],
+  [
+    'an answer to what she wrote to a work order',
+    async (talk) => {
+      await talk.says('100.')
+      await talk.answersOrder(talk.colleague(), 'Which leg?')
+      await talk.writes('The left one')
+      await talk.answersOrder(talk.colleague(), 'It comes on Monday.')
+    },
+    ['visitor'],
+    0,
+  ],
+  [
+    'what a colleague forwards',
+    (talk) => {
+      const content = JSON.stringify({ contenttype: 0, content: 'Sale!' })
+      return talk.colleague().call('hostChat', 'forwardMsg', { content, vids: ['ann'], note: '' } as never)
+    },
+    ['agent'],
+    1,
+  ],
+  [
+    'an answer that was taken back',
+    async (talk) => {
+      await talk.says('10.', 'wrong')
+      await talk.serving().call('hostChat', 'undoMsg', 'ann', 'wrong')
+    },
+    ['agent'],
+    1,
+  ],
+  ['"Thanks, bye!"', after('100.', 'Thanks, bye!'), [], 0],
+  ['"Solved"', after('100.', '已解决'), [], 0],
+  ['"Not solved"', after('100.', '没解决'), ['agent'], 1],
+  ['thanks to an agent who looks something up', after('稍等，我查一下', '好的，谢谢'), ['agent'], 0],
+  [
+    'an answer of an agent who goes home',
+    async (talk) => {
+      await talk.says('100.')
+      setStatus(talk.desk.office, talk.serving().id, offline, 0)
+      await talk.desk.pass(0.6)
+    },
+    ['visitor'],
+    0,
+  ],
+])('knows who has the next word after %s', async (_what, happens, spoken, left) => {
+  const talk = await startTalk()
+  const { desk, store } = talk
+  const silences = [
+    { type: triggerType.agentSilent, timeout: 60, target: 'agent' },
+    { type: triggerType.visitorSilent, timeout: 60, limit: 0, target: 'visitor' },
+  ] as const
+  await automate(desk, silences, [
+    ['agent', 'message', null, saying('agent')],
+    ['visitor', 'message', null, saying('visitor')],
+  ])
+  const count = 'SELECT count(*) FROM leave_entries WHERE msgtype = 1'
+  const before = store.statement(count).pluck().get() as number
+  await happens(talk)
+  await desk.pass(1.1)
+  const said = `SELECT json_extract(content, '$.content') FROM messages WHERE visitorid = 'ann' AND msgtype = 17`
+  expect(store.statement(said).pluck().all()).toEqual(spoken)
+  await desk.pass(11)
+  await desk.pass(11)
+  expect(talk.session().endtime).toBeGreaterThan(0)
+  expect(store.statement(count).pluck().get()).toBe(before + left)
+})
+
+const { chat } = visitorStatus
+
+it.each<[string, (talk: Talk) => Promise<unknown>, type: 0 | 1]>([
+  ['an agent who answers what was left', (talk) => talk.answersLeft(talk.desk.agents[0]!, 'Which leg?'), 0],
+  [
+    'an agent who writes from a work order',
+    (talk) => talk.answersOrder(talk.desk.agents[0]!, 'Which leg?'),
+    0,
+  ],
+  [
+    'an agent whose conversation ended by itself',
+    async (talk) => {
+      await talk.desk.agents[0]!.call('hostChat', 'sendText', outgoing('ann', 'Which leg?') as never)
+      await talk.desk.pass(11)
+    },
+    0,
+  ],
+  [
+    'an agent who has ended the conversation',
+    async (talk) => {
+      await talk.desk.agents[0]!.call('hostChat', 'sendText', outgoing('ann', 'Bye') as never)
+      await talk.desk.agents[0]!.call('hostChat', 'closeChat', 'ann')
+    },
+    1,
+  ],
+  [
+    'an agent of two days ago',
+    async (talk) => {
+      await talk.answersOrder(talk.desk.agents[0]!, 'Which leg?')
+      await talk.desk.pass(48 * 60)
+    },
+    1,
+  ],
+  [
+    'an agent, at night',
+    async (talk) => {
+      await talk.answersOrder(talk.desk.agents[0]!, 'Which leg?')
+      talk.all(offline)
+    },
+    1,
+  ],
+  [
+    'nobody yet, days after they have left a message for a person',
+    async (talk) => {
+      talk.all(offline)
+      await talk.writes('Hello')
+      handOver(talk.desk.office, talk.session(), robot(talk.robotid))
+      for (let day = 0; day < 3; day++) await talk.desk.pass(24 * 60)
+      talk.all(online)
+    },
+    0,
+  ],
+  [
+    'nobody, once an agent has sent away who waited for one',
+    async (talk) => {
+      const { desk, session, store } = talk
+      store.statement('UPDATE leave_messages SET status = 2').run()
+      await talk.writes('Hello')
+      talk.all(operatorStatus.busy)
+      handOver(desk.office, session(), robot(talk.robotid))
+      await desk.agents[0]!.call('hostChat', 'closeChat', 'ann')
+      talk.all(online)
+    },
+    1,
+  ],
+])('lets people go on where a customer answers %s', async (_whom, asks, type) => {
+  const talk = await startTalk({ robots: true, channel: accessway.mp })
+  await asks(talk)
+  await talk.writes('The left one')
+  expect(talk.session()).toMatchObject({ status: chat, currentoperatortype: type })
+})
+
+it('gives a customer to the next agent only where an agent has transferred them', async () => {
+  const talk = await startTalk()
+  const { desk, session, serving, eva } = talk
+  const first = serving()
+  keepAsCustomer(desk.office, 'ann', agent(first.id))
+  const owner = () => ownerOf(desk.office.store, 'ann')
+  handOver(desk.office, session(), SERVICE)
+  expect([serving() === first, owner()]).toEqual([false, first.id])
+  const transfer = (by: TestAgent, to: TestAgent) =>
+    by.call('hostChat', 'transferChat', { visitorid: 'ann', opid: String(to.id), remark: '' } as never)
+  const second = serving()
+  await transfer(second, first)
+  await transfer(first, second)
+  expect(owner()).toBe(second.id)
+  setStatus(desk.office, eva.id, online, 0)
+  await transfer(second, eva)
+  expect([session().currentoperatorid, owner()]).toEqual([eva.id, second.id])
+})
+
+it.each<[step: string, (talk: Talk) => Promise<unknown>]>([
+  ['assignagent', (talk) => talk.says('One moment')],
+  [
+    'enddialogue',
+    (talk) => {
+      const transfer = { visitorid: 'ann', opid: String(talk.colleague().id), remark: '' }
+      return talk.serving().call('hostChat', 'transferChat', transfer as never)
+    },
+  ],
+])(
+  'takes a conversation from nobody who has seen to it while an automation waited: %s',
+  async (step, acts) => {
+    const talk = await startTalk()
+    const { desk, session, colleague } = talk
+    const operators = String(colleague().id)
+    await automate(
+      desk,
+      [{ type: triggerType.agentSilent, timeout: 60, target: 'wait' }],
+      [
+        ['wait', 'delaywaiting', 'act', { delay: '0:1:0' }],
+        ['act', step, null, { operators, apply: '1,2' }],
+      ],
+    )
+    await desk.pass(1)
+    await acts(talk)
+    const { currentoperatorid } = session()
+    await desk.pass(1.1)
+    expect(session()).toMatchObject({ status: chat, currentoperatorid })
+  },
+)
