@@ -7,6 +7,7 @@ import type { Feedback } from '@/contract/flows/feedbacks'
 import type { Led } from '@/contract/flows/shapes'
 import { pressed } from '../flows/feedbacks'
 import { agrees, declines, isYes } from './choosing'
+import { inDigits } from './digits'
 import type { Surroundings } from './flowRun'
 import { nameIn } from './names'
 import { matchPattern } from './pattern'
@@ -60,6 +61,6 @@ function checked(
 ): string | undefined {
   if (checktype === checkTypes.entity) return around.entityIn(Number(entityid), said)
   if (checktype === checkTypes.pattern)
-    return matchPattern(checkrule, said) ?? matchPattern(checkrule, said.normalize('NFKC'))
+    return matchPattern(checkrule, said) ?? matchPattern(checkrule, inDigits(said))
   return refusesToTell(said, messagecontent) ? undefined : said
 }

@@ -3,3 +3,14 @@ const question =
 
 /** Whether somebody asks something, as far as single words tell. */
 export const asksSomething = (said: string): boolean => question.test(said)
+
+/** "在吗，我想约保洁" asks nothing. */
+const opening = /^(?:(?:and|but|so|ok|hi|hello|hey|sorry|wait|[你您]好|在[吗嗎么不])[\s,，.。!！?？]+)+/i
+const perhaps =
+  /^(?:do|does|did|is|are|can|could|will|would|should|have|any|whats|hows)\b|([^时動动])[不没]\1|[不没呢]$|[谁誰咋啥几幾]|[能要]不[能要]/i
+
+/** Whether it may be a question, where there is an answer to just that. */
+export function mayAsk(text: string): boolean {
+  const said = text.trim().replace(opening, '')
+  return asksSomething(said) || perhaps.test(said)
+}

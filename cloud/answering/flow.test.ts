@@ -229,7 +229,7 @@ it.each([
   ['just looking', []],
   ['跳过', []],
   ['Tôi là Hải', ['Hải']],
-  ['Noël Dupont 415-555-0100', ['Noël Dupont']],
+  ['Noël Dupont 415-555-0100', ['Noël Dupont', '4155550100']],
 ])('asked for a name, keeps of %j %j', (said, names) => {
   const { memory } = followFlow(menu, newFlowMemory(), 'hi', around)!
   const asked = followFlow(menu, memory, 'order', around)!
@@ -237,8 +237,9 @@ it.each([
   expect(acts.map((act) => act.do === 'setField' && act.value)).toEqual(names)
 })
 
+const what = { id: 'name', type: 'custom-questions', data: { messagecontent: 'What?' }, target: 'thanks' }
+
 it('hears a button that is named in a wish, or pressed while any answer would do', () => {
-  const what = { id: 'name', type: 'custom-questions', data: { messagecontent: 'What?' }, target: 'thanks' }
   const asking = menu.map((node) => (node.id === 'name' ? (what as FlowNode) : node))
   let { memory } = followFlow(asking, newFlowMemory(), 'hi', around)!
   for (const [said, answer] of [
@@ -251,6 +252,22 @@ it('hears a button that is named in a wish, or pressed while any answer would do
     const turn = followFlow(asking, memory, said, around)
     expect((turn?.replies[0]?.content as { content: string } | undefined)?.content).toBe(answer)
     memory = turn?.memory ?? memory
+  }
+})
+
+it('takes a correction for another answer to the last question, unless one was missed since', () => {
+  const asking = menu.map((node) => (node.id === 'name' ? ({ ...what, target: 'phone' } as FlowNode) : node))
+  let { memory } = followFlow(asking, newFlowMemory(), 'hi', around)!
+  for (const [said, answer] of [
+    ['Order', 'What?'],
+    ['A sofa', 'Your number?'],
+    ['Sorry, I meant a chair', 'Your number?'],
+    ['1381234', 'With digits!'],
+    ['oops, 13800001111', 'Thanks!'],
+  ] as const) {
+    const turn = followFlow(asking, memory, said, around)!
+    expect((turn.replies[0]!.content as { content: string }).content, said).toBe(answer)
+    memory = turn.memory
   }
 })
 

@@ -12,12 +12,15 @@ import {
   type Surroundings,
 } from './flowRun'
 import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
-import { asksSomething } from './asking'
+import { asksSomething, mayAsk } from './asking'
 import { agrees, declines } from './choosing'
+import { correctionIn } from './correcting'
 import { nearness } from './likeness'
+import { signsIn } from './meaning/signs'
 import { isAside, nameIn } from './names'
 import { matchPattern } from './pattern'
 import { hasNoAnswer } from './refusing'
+import { isClosing, smallTalkIn } from './smallTalk'
 import { asksForPerson } from './wishes'
 
 const indexOf = (nodes: readonly FlowNode[]) => new Map(nodes.map((node) => [node.id, node]))
@@ -54,16 +57,47 @@ export class Flow {
     this.way = this.intended() ?? this.found()
   }
 
-  /** A real answer to the open question. One that takes any text leaves what is wanted elsewhere, or known. */
+  /**
+   * A real answer to the open question, or another one to that before it. Who asks what is known well answers nothing, and a
+   * question that takes any text leaves what is wanted elsewhere, or known.
+   */
   answered(): FlowTurn | undefined {
-    const { waiting, run, text } = this
-    if (!waiting) return undefined
+    const { waiting, run, text, around } = this
+    if (!waiting) return this.corrected()
     if (takesAny(waiting)) {
       const pressed = this.pressed()
       if (pressed) return pressed
-      if (this.around.isKnown?.() || (waiting.type === 'askname' && !this.isName)) return undefined
+      if (around.isKnown?.()) return undefined
     }
-    return this.isTalking ? undefined : (run.take(waiting, text) ?? run.takeNamed(waiting, text))
+    if (this.isTalking) return undefined
+    const corrected = this.corrected()
+    if (corrected) return corrected
+    if (waiting.type === 'askname' && !this.isName) return this.called(waiting)
+    if (waiting.type === 'custom-questions' && mayAsk(text) && around.isAnswered?.()) return undefined
+    return (
+      run.take(waiting, text) ?? run.takeNamed(waiting, text) ?? this.corrected(true) ?? this.called(waiting)
+    )
+  }
+
+  /** Another answer to what was asked before: the flow goes on from there as if it had been the first. */
+  private corrected(isLeft = false): FlowTurn | undefined {
+    const { run, text, memory } = this
+    const { id, said = '' } = memory.answered ?? {}
+    const last = this.nodes.find((node) => node.id === id)
+    const correction = last && correctionIn(text)
+    if (!correction || mayAsk(correction.meant) || isClosing(correction.meant)) return undefined
+    const { meant, isSure } = correction
+    const isAlike = signsIn(said).some((sign) => sign.length > 1 && signsIn(meant).includes(sign))
+    return isSure || isAlike || (isLeft && !takesAny(last)) ? run.take(last, meant) : undefined
+  }
+
+  /** Who gives their number when they are asked for something else is asked for that again. No name has so many digits. */
+  private called(waiting: FlowNode): FlowTurn | undefined {
+    const { run, text } = this
+    const isNumber = waiting.type === 'askname' ? !asksSomething(text) : smallTalkIn(text) === 'contact'
+    if (!isQuestion(waiting) || !isNumber || !run.keepPhone(text)) return undefined
+    run.turn.isTaken = true
+    return run.repeat(waiting)
   }
 
   /** Who has no answer to the question, or gives none, asks nothing that others could answer. */
@@ -115,10 +149,15 @@ export class Flow {
 
   /** Begins because somebody has written. */
   begun(): FlowTurn | undefined {
-    if (this.waiting || this.memory.hasBegun) return undefined
+    if (!this.isNew) return undefined
     this.run.turn.memory.hasBegun = true
     const begun = this.run.from(this.nodes.find(({ type }) => type === 'start')?.id)
     return begun.replies.length || begun.next || begun.acts.length ? begun : undefined
+  }
+
+  /** It hasn't said anything yet. */
+  get isNew(): boolean {
+    return !this.waiting && !this.memory.hasBegun
   }
 
   /** A question is open that needs an answer in words. */
@@ -190,7 +229,12 @@ export class Flow {
     const { run, way } = this
     if (!way || this.isOnWay) return undefined
     const { target, value } = way
-    Object.assign(run.turn.memory, { hasBegun: true, begun: [target] })
+    Object.assign(run.turn.memory, {
+      hasBegun: true,
+      begun: [target],
+      answered: undefined,
+      hasPhone: undefined,
+    })
     if (value?.field) run.store(value.isVariable, value.field, value.text)
     return run.from(target)
   }

@@ -1,4 +1,4 @@
-import { firstContact } from '@/contract/contacts'
+import { phoneIn } from '@/contract/contacts'
 import { contentType } from '@/contract/enums'
 import type { Assignment, Assignments, LabelSettings, ManualSettings } from '@/contract/flows/dialogue/acts'
 import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
@@ -71,6 +71,10 @@ export interface FlowMemory {
   isRepeated?: boolean
   /** Where they want to go who were asked again as they only repeated that. */
   wished?: string
+  /** What was asked and answered last: who corrects themselves means that. */
+  answered?: { id: string; said: string }
+  /** They have told their number before they were asked for it. */
+  hasPhone?: boolean
   /** Where the way began that led here, by an intent or buttons. */
   begun?: string[]
   variables: Record<string, string>
@@ -122,6 +126,11 @@ export const takesAny = (node: FlowNode): boolean => isQuestion(node) && !isSure
 export const hasButtons = ({ type, data }: FlowNode): boolean =>
   type === 'message' && (data as RunningMessages).feedbacktype === feedbackTypes.buttons
 
+function answeredTarget({ data, target }: FlowNode): string | null | undefined {
+  const { judgebranch, successtarget } = data as RunningQuestion
+  return (judgebranch ? successtarget : null) ?? target
+}
+
 /** Takes one visitor through a flow, a message at a time. */
 export class Run {
   readonly turn: FlowTurn
@@ -172,6 +181,7 @@ export class Run {
       case 'askname':
       case 'askphone':
       case 'custom-questions':
+        if (type === 'askphone' && turn.memory.hasPhone) return answeredTarget(node)
         this.say((data as RunningQuestion).messagecontent)
         turn.memory.again = 0
         this.wait(node, data as RunningQuestion)
@@ -289,38 +299,44 @@ export class Run {
     const { memory } = this.turn
     if (node.type === 'message') {
       const chosen = feedbackIn(node.data as RunningMessages, text, this.around)
-      return chosen && this.choose(node, chosen)
+      return chosen && this.choose(node, chosen, text)
     }
     const data = node.data as RunningQuestion
     const value = valueIn(node.type, data, text, this.around)
     if (value === undefined) return undefined
     if (memory.left === node.id) memory.left = undefined
-    const target = (data.judgebranch ? data.successtarget : null) ?? node.target
     if (node.type === 'askname') {
       this.store(false, 'name', value)
-      const phone = firstContact('phone', text)
-      const next = this.nodes.get(target ?? '')
-      if (phone && next?.type === 'askphone') return this.take(next, text)
-      if (phone) this.store(false, 'phone', phone)
+      this.keepPhone(text)
     } else if (node.type === 'askphone') this.store(false, 'phone', value)
     else if (data.storagefield)
       this.store(data.storagetype === targetKinds.variable, data.storagefield, value)
-    return this.goOn(target)
+    return this.goOn(node, text, answeredTarget(node))
+  }
+
+  /** Keeps a number that comes before it is asked for, which it then isn't any more. Tells whether it is a new one. */
+  keepPhone(text: string): boolean {
+    const { memory } = this.turn
+    const phone = phoneIn(text)
+    if (!phone || phone === memory.fields.phone) return false
+    this.store(false, 'phone', phone)
+    memory.hasPhone = true
+    return true
   }
 
   /** Takes a button that was pressed long after its message. Who only says yes or no means what was asked last. */
   press(node: FlowNode, text: string): FlowTurn | undefined {
     if (agrees(text) || declines(text)) return undefined
     const chosen = hasButtons(node) && pressed((node.data as RunningMessages).feedbacks ?? [], text)
-    return chosen ? this.choose(node, chosen) : undefined
+    return chosen ? this.choose(node, chosen, text) : undefined
   }
 
-  private choose(node: FlowNode, chosen: Led<Feedback>): FlowTurn {
+  private choose(node: FlowNode, chosen: Led<Feedback>, text: string): FlowTurn {
     const { memory } = this.turn
     if (memory.left === node.id) memory.left = undefined
     const target = chosen.target ?? node.target
     if (target) memory.begun = [...(memory.begun ?? []), target]
-    return this.goOn(target)
+    return this.goOn(node, text, target)
   }
 
   /** Takes a wish for one of the buttons that says nothing else for an answer. */
@@ -328,8 +344,9 @@ export class Run {
     return hasButtons(node) ? this.take(node, wishIn(text)) : undefined
   }
 
-  private goOn(target: string | null | undefined): FlowTurn {
+  private goOn({ id }: FlowNode, said: string, target: string | null | undefined): FlowTurn {
     this.turn.isTaken = true
+    this.turn.memory.answered = { id, said }
     return this.from(target)
   }
 
@@ -356,6 +373,8 @@ export class Run {
     if (node.type === 'message') return node.target ? this.from(node.target) : undefined
     const data = node.data as RunningQuestion
     const { memory } = this.turn
+    // Who corrects themselves now means what wasn't understood.
+    memory.answered = undefined
     const question = data.replytype ? data.backaskdata?.[memory.again] : undefined
     if (!question) return this.from(data.judgebranch ? data.failtarget : node.target)
     memory.again++

@@ -3,36 +3,20 @@ import { choicesIn } from '@/contract/settings/customers'
 import { canHold, fieldKinds, fieldOf, LONGEST_VALUE } from '../customers/fields'
 import type { Store } from '../store/store'
 import { asksSomething } from './asking'
-import { isSaid } from './intents'
-import { plain, sameText } from './tokens'
+import { inDigits } from './digits'
+import { namedIn } from './naming'
+import { plain } from './tokens'
 
 /** Who excepts something names what they don't want. */
 const excepting = /除|以外|之外|\b(?:except|but|not|no|without)\b/
 
-/** The choices that a text names, each by its whole name. */
-function choicesSaid(choices: readonly string[], text: string): string[] {
-  let said = plain(text)
-  if (excepting.test(said)) return []
-  const found = new Set<string>()
-  // The longest first: "Dark red" isn't "Red" too.
-  for (const choice of choices.toSorted((one, other) => other.length - one.length)) {
-    const name = sameText(choice)
-    // A size such as "M" stands in many words.
-    const isThere = /^[a-z\d]{1,3}$/.test(name)
-      ? said.split(/[^a-z\d]+/).includes(name)
-      : isSaid(sameText(said), name)
-    if (!isThere) continue
-    found.add(choice)
-    said = said.replaceAll(plain(choice), ' ')
-  }
-  return choices.filter((choice) => found.has(choice))
-}
+const choicesSaid = (choices: readonly string[], text: string): string[] =>
+  excepting.test(plain(text)) ? [] : namedIn(choices, (choice) => [choice], text)
 
 /** The only number of a text; of several nobody knows which one is meant. */
 function numberSaid(text: string): string | undefined {
   const numbers =
-    text
-      .normalize('NFKC')
+    inDigits(text)
       .replace(/(?<=\d),(?=\d{3}(?!\d))/g, '')
       .match(/\d+(?:\.\d+)?/g) ?? []
   return numbers.length === 1 ? numbers[0]!.replace(/\.0+$/, '') : undefined

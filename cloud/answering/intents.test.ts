@@ -22,6 +22,7 @@ it('takes the value that somebody wants, not the one that they refuse', async ()
     是不是退货就行: '退货',
     '能不能退款？': '退货',
     别换一个了: undefined,
+    一件退货一件换货: '退货, 换货',
   }))
     expect(entityIn(store, id, said), said).toBe(value)
 })

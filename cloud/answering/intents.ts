@@ -3,6 +3,7 @@ import { entityKinds, type EntityKind, type EntityValue, type Intent } from '@/c
 import { resourcesOf } from '../robotResources/resources'
 import type { Store } from '../store/store'
 import { meantBy, nearness, TextIndex } from './likeness'
+import { namedIn } from './naming'
 import { sameText } from './tokens'
 import { asksForPerson } from './wishes'
 
@@ -54,10 +55,7 @@ const forms: Partial<Record<EntityKind, RegExp>> = {
   [url]: /(https?:\/\/|www\.)[^\s\p{Script=Han}]+/iu,
 }
 
-/** What somebody doesn't want: but who asks "是不是" or says "要不" does. */
-const refused = /(?<![是要能可])不(?:是|要|想|用)?$|(?<![特分])别$/
-
-/** What an entity stands for in a text: one of its own values by whatever name, or something of its form. */
+/** What an entity stands for in a text: those of its own values that it names, by whatever name, or something of its form. */
 export function entityIn(store: Store, entityid: number, text: string): string | undefined {
   const entity = resourcesOf('entity')
     .all({ store })
@@ -67,15 +65,8 @@ export function entityIn(store: Store, entityid: number, text: string): string |
   const form = forms[entity.kind]
   if (form) return form.exec(text.trim())?.[0]
   const items = JSON.parse(entity.items || '[]') as EntityValue[]
-  const said = sameText(text)
-  return items.find(({ value, values }) => [value, ...values].some((name) => isSaid(said, sameText(name))))
-    ?.value
-}
-
-/** Whether somebody names it and doesn't refuse it; both as `sameText` has them. */
-export function isSaid(said: string, name: string): boolean {
-  const [before, ...after] = said.split(name || '\0')
-  return after.length > 0 && !refused.test(before!)
+  const said = namedIn(items, ({ value, values }) => [value, ...values], text)
+  return said.map(({ value }) => value).join(', ') || undefined
 }
 
 export const variableNamed = (store: Store, name: string): string | undefined =>

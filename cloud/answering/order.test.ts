@@ -150,6 +150,18 @@ it.each<[string, Company, Record<string, string[]>]>([
     },
   ],
   [
+    'offers what a first question may mean, takes corrections, asks for no number twice, and takes no question for an answer',
+    { start: 'name' },
+    {
+      你们送货不: ['周末送货吗', '怎么称呼您？'],
+      我的号码是13812345678: ['怎么称呼您？'],
+      张三: ['哪天？'],
+      '打错了，是张山': ['哪天？'],
+      周末送不送货: ['周六送。', '哪天？'],
+      周五: ['谢谢张山！'],
+    },
+  ],
+  [
     'tells who it is, and takes the question for no answer',
     { start: 'day' },
     {

@@ -3,6 +3,7 @@ import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { Turn, Visitor } from './answer'
 import type { FlowTurn, Surroundings } from './flowRun'
+import { mayAsk } from './asking'
 import { flowOf } from './following'
 import { handoverIn } from './handingOver'
 import { known, type Asked, type Known } from './known'
@@ -37,8 +38,7 @@ export const besideFlow = (
   isKnown: () => knows().isAsked === true,
   isAnswered: () => (knows().nearest?.score ?? 0) >= SURE_OF_NO_NAME,
   // Where both shall answer the flow gives way to nobody.
-  isFarSurer: (other) =>
-    mode === 0 && !!knows().sure && isFarSurer(knows().nearest?.sureness ?? -Infinity, other),
+  isFarSurer: (other) => mode === 0 && isFarSurer(knows().nearest?.sureness ?? -Infinity, other),
 })
 
 /** The order in which an AI employee looks for what it says to a text. What comes first and has something to say, says it. */
@@ -101,7 +101,8 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
 
   // An answer of which it is sure, with the open question or the beginning of the flow below.
   const { sure, list, nearest } = knows()
-  const said = sure ?? (flow?.isAsking && nearest ? list : undefined)
+  const isOffered = (flow?.isAsking && nearest) || (flow?.isNew && mayAsk(asked.text))
+  const said = sure ?? (isOffered ? list : undefined)
   if (said) return say(led ?? flow?.stayed() ?? flow?.begun(), said)
 
   // The flow, as it goes on without an answer or begins.

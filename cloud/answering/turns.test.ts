@@ -119,7 +119,7 @@ it.each(order.map(([who], place) => [who, place] as const))('answers once: %s', 
   const shop = await startLoudShop(accessway.mp)
   for (const [, prepare] of order.slice(0, place + 1)) await prepare(shop)
   await shop.writes('Hello')
-  expect(await shop.writes('Can I return an item to you?')).toEqual([who])
+  expect(await shop.writes('I want to return an item')).toEqual([who])
 })
 
 it('answers a pressed button of a template by that alone', async () => {

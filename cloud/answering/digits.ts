@@ -1,0 +1,57 @@
+const DIGITS = '零一二三四五六七八九'
+const UNITS: Partial<Record<string, number>> = { 十: 10, 百: 100, 千: 1_000, 万: 10_000 }
+const all = '零〇一二两三四五六七八九十百千万'
+
+/** Not in "第一", "周五", "一起", "十分好" or "二手", which count nothing. */
+const chinese = new RegExp(
+  `(?<![第周期拜唯统${all}])[一二两三四五六七八九十][${all}]*(?![${all}般样起下些点定直共切旦向边会律致手]|分(?!钟))`,
+  'g',
+)
+
+function chineseValue(written: string): string {
+  const said = written.replaceAll('〇', '零').replaceAll('两', '二')
+  if (!/[十百千万]/.test(said) && said.length > 2)
+    return said.replace(/./g, (sign) => String(DIGITS.indexOf(sign)))
+  // "三五" and "七八十" are no number, but about as much.
+  if (/[一二三四五六七八九]{2}/.test(said)) return written
+  let value = 0
+  let digit = 0
+  let last = 10
+  for (const sign of said) {
+    const unit = UNITS[sign]
+    if (unit) {
+      value = sign === '万' ? (value + digit) * unit : value + (digit || 1) * unit
+      digit = 0
+      last = unit
+    } else {
+      digit = DIGITS.indexOf(sign)
+      if (!digit) last = 10
+    }
+  }
+  // "一百二" are 120.
+  return String(value + (digit * last) / 10)
+}
+
+const ONES =
+  'zero one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen'.split(
+    ' ',
+  )
+const TENS = 'twenty thirty forty fifty sixty seventy eighty ninety'.split(' ')
+const words = [...ONES, ...TENS, 'hundred'].join('|')
+/** "Just one" counts something, "the other one" names it. */
+const english = new RegExp(
+  String.raw`\b(?!(?<!^|\b(?:just|only|need|want|for) )one\b(?! hundred))(?:${words})(?:(?: and |[ -])(?:${words}))*\b`,
+  'gi',
+)
+
+function englishValue(said: string): string {
+  let value = 0
+  for (const word of said.toLowerCase().split(/ and |[ -]/))
+    if (word === 'hundred') value = (value || 1) * 100
+    else value += TENS.includes(word) ? 10 * (TENS.indexOf(word) + 2) : ONES.indexOf(word)
+  return String(value)
+}
+
+/** A text with its numbers in digits, whether they were typed so or in words. */
+export const inDigits = (text: string): string =>
+  text.normalize('NFKC').replace(chinese, chineseValue).replace(english, englishValue)

@@ -1,0 +1,50 @@
+import { END, plain, sameText, tokensOf } from './tokens'
+
+/** What somebody doesn't want: but who asks "是不是" or says "要不" does. */
+const refused = /(?<![是要能可])不(?:是|要|想|用)?$|(?<![特分])别$/
+
+/** Whether somebody names it and doesn't refuse it; both as `sameText` has them. */
+function isSaid(said: string, name: string): boolean {
+  const [before, ...after] = said.split(name || '\0')
+  return after.length > 0 && !refused.test(before!)
+}
+
+/** Said around a part of a name by somebody who chooses. */
+const fillers =
+  /那就?|就是?|想?要|选|做|[请的吧啊呀呢啦了]|(?:行|可以|好|够)了?$|\b(?:i|i['’]?m|i['’]d|i['’]ll|want|would|like|have|take|go|for|an?|the|ones?|just|please|thanks?)\b/g
+
+/**
+ * Which of several things a text names, each by any of its names. Where it has none of them whole, a part is enough that stands
+ * in the names of one thing alone, as long as nothing else is said.
+ */
+export function namedIn<Thing>(
+  things: readonly Thing[],
+  namesOf: (thing: Thing) => readonly string[],
+  text: string,
+): Thing[] {
+  let said = plain(text)
+  const found = new Set<Thing>()
+  const names = things.flatMap((thing) => namesOf(thing).map((name) => ({ thing, name })))
+  // The longest first: "Dark red" isn't "Red" too.
+  for (const { thing, name: whole } of names.toSorted((one, other) => other.name.length - one.name.length)) {
+    const name = sameText(whole)
+    // A size such as "M" stands in many words.
+    const isThere = /^[a-z\d]{1,3}$/.test(name)
+      ? said.split(/[^a-z\d]+/).includes(name)
+      : isSaid(sameText(said), name)
+    if (!isThere) continue
+    found.add(thing)
+    said = said.replaceAll(plain(whole), ' ')
+  }
+  if (found.size) return things.filter((thing) => found.has(thing))
+
+  const part = tokensOf(said.replace(fillers, ' ')).filter((token) => token !== END)
+  if (part.join('').length < 2) return []
+  const meant = things.filter((thing) =>
+    namesOf(thing).some((name) => {
+      const all = tokensOf(name)
+      return part.every((token) => all.includes(token))
+    }),
+  )
+  return meant.length === 1 ? meant : []
+}
