@@ -8,6 +8,7 @@ import { PageWindow } from './bridge/pageWindow'
 import { log } from './log'
 import type { Program } from './program'
 import { allSent } from './service/chatOrder'
+import { joinedSince } from './service/joinedSince'
 import { FAREWELL, ServiceClient } from './service/serviceClient'
 import { watchService, wayToService } from './service/serviceFault'
 import { siteAddress } from './service/siteAddress'
@@ -148,7 +149,9 @@ export class MainWindowContext {
     isRepeatable = false,
   ): Promise<unknown> {
     if (!this.client) throw new ServiceError('client_sid_error')
-    return this.client.call(object, operation, args, isRepeatable)
+    const since = joinedSince.getStore()
+    if (since === undefined) return this.client.call(object, operation, args, isRepeatable)
+    return this.client.call('hostSelf', 'joined', [since, object, operation, args], isRepeatable)
   }
 
   /** Waits until the service is back after a break; fails when that takes longer than messages wait. */

@@ -8,6 +8,7 @@ import type { Hub } from './hub'
 import type { Jobs } from './jobs/jobs'
 import type { Reader } from './reader'
 import type { Secrets } from './secrets/secrets'
+import type { Changes } from './settings/changes'
 import type { Store } from './store/store'
 
 export interface Log {
@@ -21,6 +22,7 @@ export interface Office {
   reader: Reader
   clock: Clock
   hub: Hub
+  changes: Changes
   /** What happens in one subject and others want to know. */
   events: Events
   files: FileStore
@@ -55,4 +57,6 @@ interface SignedInAgent {
 /** An office as one signed-in agent meets it: the context of every operation. */
 export interface Desk extends Office {
   agent: SignedInAgent
+  /** The `latestChange` by which was read what the operation stores, where the page has joined it with an edit. */
+  since?: number
 }

@@ -1,4 +1,5 @@
 import { checkedArguments, findOperation } from '@/contract/hosts/find'
+import { hostSelf } from '@/contract/hosts/hostSelf'
 import type { Operation } from '@/contract/operation'
 import { passesOn } from '@/contract/passing'
 import { nameOf, type PassedRequest } from '@/contract/requestNames'
@@ -43,9 +44,14 @@ export class Operations {
       const [request] = checkedArguments(operation, args) as [PassedRequest]
       return this.call(desk, object, ...requested(object, name, request))
     }
+    if (operation === hostSelf.joined) {
+      const [since, ...request] = checkedArguments(operation, args) as [number, string, string, unknown[]]
+      return this.call({ ...desk, since }, ...request)
+    }
     const handler = this.handlers.get(`${object}.${name}`)
     if (!handler) throw new ServiceError('server_error')
-    const result = handler(desk, ...checkedArguments(operation, args))
+    const run = () => handler(desk, ...checkedArguments(operation, args))
+    const result = desk.since === undefined ? run() : storeJoined(desk, `${object}.${name}`, run)
     return result instanceof Promise
       ? this.answersInTurn.run(`${desk.agent.sid}.${object}.${name}`, () => result)
       : result
@@ -59,3 +65,12 @@ function requested(object: string, passing: string, request: PassedRequest): [na
 }
 
 const hasRight = (desk: Desk, { right }: Operation): boolean => right === undefined || holds(desk, right)
+
+/** What is refused as outdated leaves nothing behind. Two who save by the same operation meet here, whatever it tells others. */
+const storeJoined = (desk: Desk, operation: string, run: () => unknown): unknown =>
+  desk.store.write(() => {
+    const before = desk.store.changedRows
+    const result = run()
+    if (desk.store.changedRows !== before) desk.changes.note(desk, operation)
+    return result
+  })

@@ -17,6 +17,7 @@ import { databaseIn, isFounded, openStore } from './openStore'
 import { Operations } from './operations'
 import { Reader } from './reader'
 import { Secrets } from './secrets/secrets'
+import { Changes } from './settings/changes'
 
 const MEGABYTE = 1024 * 1024
 const LOOK = 10_000
@@ -65,6 +66,7 @@ export function openService({
     reader: new Reader(databaseIn(folder), store),
     clock,
     hub,
+    changes: new Changes(),
     events: new Events(store, guarded),
     chat: new Chat(
       store,

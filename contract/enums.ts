@@ -247,6 +247,7 @@ export const enumErrorCode = {
   filemd5_error: 1048,
   secret_error: 1049,
   cptid_kind_error: 1050,
+  outdated_error: 1051,
   data_not_allow_edit: 1060,
   data_edit_in_24: 1061,
   applet_temp_error: 6001,

@@ -35,6 +35,7 @@ export type SettingList =
   | 'knowledge'
   | 'conversionGoals'
   | 'campaigns'
+  | 'agents'
   | 'roles'
   | 'agentOrder'
   | 'sensitiveWords'

@@ -1,3 +1,11 @@
+export type PageRequest = [
+  kind: 'call' | 'send',
+  number: number,
+  object: string,
+  operation: string,
+  ...args: unknown[],
+]
+
 /**
  * What travels between a page and the host over the one socket of its window. The first frame of a page is
  * its secret; frames are JSON lists that begin with their kind.
@@ -5,12 +13,14 @@
 export type PageFrame =
   /** `again`: the page has only lost its connection and still holds all it had. */
   | [kind: 'hello', secret: string, again?: boolean]
-  | [kind: 'call', number: number, object: string, operation: string, ...args: unknown[]]
-  | [kind: 'send', number: number, object: string, operation: string, ...args: unknown[]]
+  | PageRequest
+  /** A request of either kind that stores what was joined with the records as they were at that `latestChange`. */
+  | [kind: 'joined', since: number, ...request: PageRequest]
   | [kind: 'shell', event: ShellEvent]
 
 export type HostFrame =
   | [kind: 'answer', number: number, value: unknown]
+  /** The host would not begin, or, with `outdated_error`, the page has to join its edit with newer records. */
   | [kind: 'failed', number: number, code: number]
   | [kind: 'push', entryPoint: string, ...args: unknown[]]
   /** What was sent has ended; its answer, if there is one, goes to the entry point. */

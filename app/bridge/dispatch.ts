@@ -1,10 +1,12 @@
 import { checkedArguments, findOperation } from '@/contract/hosts/find'
+import { enumErrorCode } from '@/contract/enums'
 import { hosts } from '@/contract/hosts'
 import type { Operation } from '@/contract/operation'
 import { ServiceError } from '@/contract/serviceError'
 import type { PageFrame } from '@/contract/windowLink'
 import type { MainWindowContext } from '../context'
 import { log } from '../log'
+import { joinedSince } from '../service/joinedSince'
 import { textInTurn } from '../service/chatOrder'
 import { jsobjects } from '../service/jsobjects/main'
 import { noAnswer } from '../service/jsobjects/handler'
@@ -18,12 +20,23 @@ const reachable: Record<WindowKind, (object: string) => boolean> = {
   main: (object) => Object.hasOwn(hosts, object),
 }
 
+const { outdated_error } = enumErrorCode
+const isOutdated = (error: unknown) => error instanceof ServiceError && error.code === outdated_error
+
 /** Carries a page's request to the function behind it and the answer back, in the operation's own form. */
 export async function dispatch(
   frame: PageFrame,
   window: PageWindow,
   context: MainWindowContext,
 ): Promise<void> {
+  if (frame[0] === 'joined') {
+    const [, since, ...request] = frame
+    const answering = joinedSince.run(since, () => dispatch(request, window, context))
+    return answering.catch((error: unknown) => {
+      if (!isOutdated(error)) throw error
+      window.answer(['failed', request[1], outdated_error])
+    })
+  }
   if (frame[0] === 'call') {
     const [, number, object, name, ...args] = frame
     const operation = declaredFor(window.kind, object, name)
@@ -73,6 +86,8 @@ async function perform(
     return result === noAnswer ? undefined : (operation.answers?.ok(result, args) ?? [])
   } catch (error) {
     const known = error instanceof ServiceError ? error : new ServiceError('server_error')
+    // No answer for the screen: its saving piece joins the edit anew.
+    if (isOutdated(known)) throw known
     // Names only: arguments may hold passwords or what customers wrote.
     if (known !== error) log.error(`${object}.${name}`, error)
     if (operation.answers) return operation.answers.failed(known.code, known.details, args)

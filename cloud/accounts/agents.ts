@@ -9,6 +9,7 @@ import { recordOperation } from '../facts/operations'
 import type { Desk, Office } from '../office'
 import { listGroups } from './groups'
 import { demandGoodPassword, hashPassword } from './passwords'
+import { tellChanged } from '../settings/changedLists'
 import { announceOperator, announceOperators, demandLoginName } from './records'
 import { announceRights, demandCovers, findRole, listRoles } from './rights'
 import { endSignIns } from './signIn'
@@ -61,6 +62,7 @@ function changeAgent(
     const agent = findAgent(desk, id)
     change(agent)
     recordOperation(desk, desk.agent.id, actiontype, { name: agent.operatorname })
+    tellChanged(desk, 'agents')
   })
 }
 
@@ -98,6 +100,7 @@ export const agentOperations = answers('hostOperators', {
       const createtime = timeText(clock.now())
       const { id } = store.run(store.query.insertInto('agents').values({ ...columns, password, createtime }))
       recordOperation(desk, agent.id, operationKind.addAgent, { name: columns.operatorname })
+      tellChanged(desk, 'agents')
       announceOperator(desk, id)
     })
   },

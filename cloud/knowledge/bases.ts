@@ -32,7 +32,7 @@ export function changing(desk: Desk, ids: readonly number[], change: () => void)
       'UPDATE knowledge_bases SET updateby = ?, updatetime = ?, revision = revision + 1 WHERE id = ?',
     )
     for (const id of ids) touch.run(updateby, updatetime, id)
-    store.afterCommit(() => tellRobotsChanged(desk, 'knowledge'))
+    tellRobotsChanged(desk, 'knowledge')
   })
 }
 
@@ -40,10 +40,8 @@ export function changing(desk: Desk, ids: readonly number[], change: () => void)
 function changingBases(desk: Desk, change: () => void): void {
   desk.store.write(() => {
     change()
-    desk.store.afterCommit(() => {
-      tellRobotsChanged(desk, 'knowledge')
-      tellRobotsChanged(desk, 'robots')
-    })
+    tellRobotsChanged(desk, 'knowledge')
+    tellRobotsChanged(desk, 'robots')
   })
 }
 

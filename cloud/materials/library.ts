@@ -21,8 +21,11 @@ export function requireAccount(store: Store, { channel, appid }: Pick<Library, '
 }
 
 /** Lists and pickers that others have open follow; without an account, those of all. */
-export const tellOthers = ({ hub, agent }: Desk, appid = ''): void =>
+export function tellOthers(desk: Desk, appid = ''): void {
+  const { hub, agent, changes } = desk
+  changes.note(desk, `materials ${appid}`)
   hub.toAgents((id) => id !== agent.id, 'JSChannels.materialsChanged', appid)
+}
 
 const ofLibrary = ({ query }: Store, { channel, appid, type }: Library) =>
   query

@@ -25,7 +25,11 @@ export const settings: Area = {
   migrations: settingMigrations,
   config: sharedSettings,
   answers: [
-    answers('hostMain', { getSystemSettings: readInside, saveSettingWith: saveOne }),
+    answers('hostMain', {
+      latestChange: ({ changes }) => changes.latest,
+      getSystemSettings: readInside,
+      saveSettingWith: saveOne,
+    }),
     answers('hostChat', { saveSettingWith: saveOne }),
     answers('hostSettings', {
       /** The answer lets the settings centre draw its menu. */

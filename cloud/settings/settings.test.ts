@@ -1,7 +1,9 @@
 import { expect, it } from 'vitest'
+import { enumErrorCode } from '@/contract/enums'
 import { permissionCodes } from '@/contract/permissions'
 import { isOfCompany, isSetting, settings, type SettingName } from '@/contract/settings'
 import { textOf, type Setting } from '@/contract/settings/setting'
+import { deskOf } from '../accounts/signIn'
 import { Store } from '../store/store'
 import { startDesk } from '../testing/startDesk'
 import { readSetting } from './records'
@@ -95,4 +97,32 @@ it('keeps the rows of earlier versions with their owners', () => {
   expect(readSetting(store, 'cmpredict')).toBe(1)
   expect(readSetting(store, 'oleavereply', 7).meeting).toBe('Soon')
   store.close()
+})
+
+it('refuses what rests on less than a colleague has stored by now, leaves nothing of it, and takes it once joined', async () => {
+  const desk = await startDesk({ agents: ['mia', 'leo'] })
+  const [mia, leo] = [desk.as('mia'), desk.as('leo')]
+  const record = (timespan: number) => ({
+    paramname: 'cmundo' as const,
+    paramvalue: `{"enable":1,"timespan":${timespan}}`,
+    lng: 'none',
+  })
+  const saveJoined = (since: number, timespan: number) =>
+    desk.operations.call(deskOf(desk.office, mia.sid), 'hostSelf', 'joined', [
+      since,
+      'hostMain',
+      'saveSettingWith',
+      [record(timespan)],
+    ])
+  const stored = () => readSetting(desk.office.store, 'cmundo')?.timespan
+
+  const since = await mia.call('hostMain', 'latestChange')
+  await saveJoined(since, 3)
+  // Several settings of a block are saved one after the other.
+  await saveJoined(since, 4)
+  await leo.call('hostMain', 'saveSettingWith', record(5))
+  await expect(saveJoined(since, 6)).rejects.toMatchObject({ code: enumErrorCode.outdated_error })
+  expect(stored()).toBe(5)
+  await saveJoined(await mia.call('hostMain', 'latestChange'), 7)
+  expect(stored()).toBe(7)
 })

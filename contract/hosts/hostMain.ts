@@ -54,6 +54,8 @@ export const hostMain = {
   notifyMarkSingleRead: sent({ takes: [z.object({ id })], quiet: true }),
   notifyMarkAllRead: sent({ callback: 'last', answers: errorCodeAndData<null>() }),
 
+  /** The number of the last change to what several administrators keep; asked for before something is read to be edited. */
+  latestChange: called({ answers: bare<number>(), repeatable: true }),
   getSystemSettings: called({
     takes: [wantedSettings],
     answers: codeAndData<{ data: SystemSettingRecord[] }>(),

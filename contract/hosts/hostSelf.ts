@@ -18,7 +18,7 @@ import { called } from '../operation'
 import { importedReply, type ImportOutcome } from '../quickReplies'
 import { reportSheet } from '../reports/query'
 import { questionSheet, talkSheet } from '../robotAnalysis'
-import { flag, numeric, programLanguage, text, url } from '../schemas'
+import { count, flag, numeric, programLanguage, text, url } from '../schemas'
 import { contactSheet } from '../whatsAppRequests'
 import { workOrderExport } from '../workOrderRequests'
 
@@ -26,6 +26,8 @@ import { workOrderExport } from '../workOrderRequests'
 export const hostSelf = {
   /** Whether the agent holds the right for an operation that the host answers itself; refused if not. */
   permit: called({ takes: [text(64), text(64)] }),
+  /** An operation that rests on what was read at that `latestChange`: refused if it would replace anything newer. */
+  joined: called({ takes: [count, text(64), text(500), z.array(z.unknown())], answers: bare<unknown>() }),
   /** The agent's new picture, uploaded by the host. */
   setAvatar: called({ takes: [url] }),
   /** Sends a file that the host has uploaded, or tells why it can't reach the visitor. */

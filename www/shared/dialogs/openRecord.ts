@@ -6,6 +6,7 @@ import { isConfirmed, showErrorTip, showFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { refuseFull, type LimitedList } from '@/www/shared/settings/fullLists'
 import { mergedEdit, type Together } from '@/www/shared/settings/mergedEdit'
+import { joining } from '@/www/shared/settings/joining'
 import { mayReplace } from './replacing'
 
 const { getLngStr } = Main_MultiLang
@@ -99,15 +100,18 @@ export function openRecord<Draft extends object, Row, Key extends Id, Outcome>(
     return true
   }
 
+  const joined = joining(follow)
   const record = shallowReactive({
     /** None for a new one, and once a deleted one is kept as such. */
     id,
     /** As it was read last, also once it was deleted. */
     row,
     async save(): Promise<Outcome | Refusal | false> {
-      if (!(await follow())) return false
-      const known = record.id === undefined ? undefined : record.row
-      return refuseFull(draft, id === undefined ? undefined : seen, limits) ?? save(record.id, known)
+      if (!(await joined.read())) return false
+      return joined.store(async () => {
+        const known = record.id === undefined ? undefined : record.row
+        return refuseFull(draft, id === undefined ? undefined : seen, limits) ?? save(record.id, known)
+      })
     },
   })
   return record

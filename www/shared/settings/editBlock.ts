@@ -1,6 +1,8 @@
 import { reactive } from 'vue'
 import { mayReplace } from '@/www/shared/dialogs/replacing'
+import { Outdated } from '@/www/modules/common/requests/joined'
 import { refuseFull, type LimitedList } from './fullLists'
+import type { Joining } from './joining'
 import { mergedEdit, type Together } from './mergedEdit'
 
 /** A field that can't be saved as it stands. */
@@ -26,6 +28,8 @@ interface Rules<Values> {
    * all others are stored leaves the block open.
    */
   save(values: Values): Promise<boolean | Refusal>
+  /** Loads the block anew where a colleague was faster than a save. */
+  joined?: Joining
   /** Cancelling only closes the block: what was typed stays, for the next edit. */
   keepsTyped?: boolean
 }
@@ -59,6 +63,7 @@ export function useEditBlock<Values extends object>({
   limits,
   together,
   save,
+  joined,
   keepsTyped = false,
 }: Rules<Values>): EditBlock<Values> {
   let kept = blank
@@ -66,7 +71,32 @@ export function useEditBlock<Values extends object>({
   let clashes = 0
   let settled = 0
 
-  const block = reactive({
+  async function store(): Promise<boolean | Refusal | undefined> {
+    const refusal = check?.(block.values) ?? refuseFull(block.values, kept, limits)
+    if (refusal) return refusal
+    // While the question stands, others may save again.
+    while (clashes > settled && block.isChanged()) {
+      const asked = clashes
+      if (!(await mayReplace(true))) return undefined
+      settled = asked
+    }
+
+    block.state = 'saving'
+    const sent = copy(block.values)
+    const stored = await save(sent).catch((error: unknown) => {
+      if (error instanceof Outdated) throw error
+      console.error(error)
+      return false
+    })
+    if (stored === true) {
+      kept = sent
+      block.values = copy(sent)
+      block.state = 'viewing'
+    }
+    return stored
+  }
+
+  const block: EditBlock<Values> = reactive({
     values: copy(blank),
     state: 'empty',
 
@@ -106,27 +136,11 @@ export function useEditBlock<Values extends object>({
 
     async save() {
       if (block.state !== 'editing') return undefined
-      const refusal = check?.(block.values) ?? refuseFull(block.values, kept, limits)
-      if (refusal) return refusal
-      // While the question stands, others may save again.
-      while (clashes > settled && block.isChanged()) {
-        const asked = clashes
-        if (!(await mayReplace(true))) return undefined
-        settled = asked
+      try {
+        return await (joined ? joined.store(store) : store())
+      } finally {
+        if ((block.state as string) === 'saving') block.state = 'editing'
       }
-
-      block.state = 'saving'
-      const sent = copy(block.values)
-      const stored = await save(sent).catch((error: unknown) => {
-        console.error(error)
-        return false
-      })
-      if (stored === true) {
-        kept = sent
-        block.values = copy(sent)
-      }
-      block.state = stored === true ? 'viewing' : 'editing'
-      return stored
     },
   } as EditBlock<Values>) as EditBlock<Values>
   return block

@@ -27,10 +27,14 @@ export function useInstantSettings<Values extends object>(
       const change = (changes.get(key) ?? 0) + 1
       changes.set(key, change)
       show(key, value)
-      const stored = await save({ [key]: value } as unknown as Partial<Values>)
-      if (stored) kept = { ...kept, [key]: value }
-      // After a quick second change its own answer decides.
-      else if (changes.get(key) === change) show(key, kept[key])
+      let stored = false
+      try {
+        stored = await save({ [key]: value } as unknown as Partial<Values>)
+      } finally {
+        if (stored) kept = { ...kept, [key]: value }
+        // After a quick second change its own answer decides.
+        else if (changes.get(key) === change) show(key, kept[key])
+      }
       return stored
     },
   }

@@ -10,6 +10,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { showDone, showFailed } from '@/www/shared/prompts'
 import { useEditBlock, type EditBlock, type Refusal } from './editBlock'
 import type { LimitedList } from './fullLists'
+import { joining } from './joining'
 import type { Together } from './mergedEdit'
 import { useInstantSettings } from './instantSettings'
 import { onSavedElsewhere } from './savedElsewhere'
@@ -94,6 +95,7 @@ export function useNamedSettings({
       check,
       limits,
       together,
+      joined,
       async save(values) {
         if (finish) Object.assign(values, finish(values, gather(stored)))
         if (saveAll) return saveAll(names.map((name) => recordOf(name, valueOf(values, name))))
@@ -114,15 +116,15 @@ export function useNamedSettings({
     return block
   }
 
-  async function load(): Promise<boolean> {
+  const joined = joining(async () => {
     const records = await read([...wanted].map((paramname) => ({ paramname, ...op })))
     if (records) for (const reader of readers) reader(records)
     return records !== undefined
-  }
+  })
 
   let isLoaded = false
   onSavedElsewhere((isSaved) => {
-    if (isLoaded && [...wanted].some(isSaved)) void load()
+    if (isLoaded && [...wanted].some(isSaved)) void joined.read()
   })
 
   return {
@@ -171,7 +173,7 @@ export function useNamedSettings({
     },
 
     async load(): Promise<boolean> {
-      isLoaded = await load()
+      isLoaded = await joined.read()
       return isLoaded
     },
   }

@@ -29,12 +29,16 @@ export function answersInTurn<Answer>() {
 
   return {
     after: (send: () => void): Promise<Answer> =>
-      new Promise((resolve) => {
+      new Promise((resolve, reject) => {
         const request: Waiting<Answer> = { resolve, numbers: [] }
         waiting.push(request)
         request.numbers = sentBy(send)
         // One that ends without an answer must not take that of the next.
-        for (const number of request.numbers) onEnd(number, () => leave(request))
+        for (const number of request.numbers)
+          onEnd(number, (error) => {
+            leave(request)
+            if (error) reject(error)
+          })
       }),
     arrive(answer: Answer): void {
       const request = answered()

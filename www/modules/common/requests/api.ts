@@ -30,7 +30,7 @@ export interface Bridge {
   ): void
 }
 
-type Transport = Pick<WindowLink, 'invoke' | 'send'> & Partial<Pick<WindowLink, 'secret'>>
+type Transport = Pick<WindowLink, 'invoke' | 'send'> & Partial<Pick<WindowLink, 'secret' | 'latestChange'>>
 
 let transport: Transport | undefined
 
@@ -47,6 +47,9 @@ export const api = {
   },
   send: (object, operation, ...args) => connected().send(object, operation as string, ...args),
 } satisfies Bridge as Bridge
+
+/** The number of the last change to what several administrators keep. */
+export const latestChange = async (): Promise<number | undefined> => transport?.latestChange?.()
 
 /** Gives the host a file that is too large to stand in a request, which then names the answer. */
 export const handOver = (file: File): Promise<PickedFile> => handFileOver(file, connected().secret ?? '')

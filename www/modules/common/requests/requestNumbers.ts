@@ -4,7 +4,7 @@
  */
 let sending: number[] | undefined
 let answering: number | undefined
-const endings = new Map<number, () => void>()
+const endings = new Map<number, (error?: Error) => void>()
 
 /** The numbers of the requests that go out while `send` runs; none where it sends later. */
 export function sentBy(send: () => void): number[] {
@@ -20,14 +20,14 @@ export function sentBy(send: () => void): number[] {
 
 export const noteSent = (number: number): void => void sending?.push(number)
 
-/** Calls the member that takes the answer, if there is one, and ends the request. */
-export function answerTo(number: number, call?: () => void): void {
+/** Calls the member that takes the answer, if there is one, and ends the request, perhaps with an error. */
+export function answerTo(number: number, call?: () => void, error?: Error): void {
   answering = number
   try {
     call?.()
   } finally {
     answering = undefined
-    endings.get(number)?.()
+    endings.get(number)?.(error)
     endings.delete(number)
   }
 }
@@ -35,4 +35,5 @@ export function answerTo(number: number, call?: () => void): void {
 /** The request whose answer is being taken; hosts that don't number them leave it open. */
 export const answeredRequest = (): number | undefined => answering
 
-export const onEnd = (number: number, listener: () => void): void => void endings.set(number, listener)
+export const onEnd = (number: number, listener: (error?: Error) => void): void =>
+  void endings.set(number, listener)

@@ -1,5 +1,7 @@
 import { bytesAsText } from '@/contract/bytes'
-import type { HostFrame, PageFrame, ShellCommand, ShellEvent } from '@/contract/windowLink'
+import { enumErrorCode } from '@/contract/enums'
+import type { HostFrame, PageFrame, PageRequest, ShellCommand, ShellEvent } from '@/contract/windowLink'
+import { Outdated, restsOn } from './joined'
 import { noteRefusal } from './refusal'
 import { answerTo, noteSent } from './requestNumbers'
 
@@ -16,6 +18,7 @@ type Waiting = { resolve: (value: unknown) => void; reject: (error: Error) => vo
 export interface WindowLink {
   invoke(object: string, operation: string, ...args: unknown[]): Promise<unknown>
   send(object: string, operation: string, ...args: unknown[]): void
+  latestChange(): Promise<number | undefined>
   /** From now on pushes reach the published objects; earlier ones waited. */
   start(): void
   onCommand(listener: (command: ShellCommand) => void): void
@@ -70,6 +73,11 @@ export function connect(): WindowLink {
     else unsent.push(frame)
   }
 
+  const ask = (...request: PageRequest) => {
+    const since = restsOn()
+    transmit(since === undefined ? request : ['joined', since, ...request])
+  }
+
   const receive = (frame: HostFrame) => {
     if (frame[0] === 'push') callEntryPoint(frame[1], frame.slice(2))
     else if (frame[0] === 'ended') {
@@ -80,8 +88,11 @@ export function connect(): WindowLink {
     else {
       const request = waiting.get(frame[1])
       waiting.delete(frame[1])
-      if (frame[0] === 'answer') request?.resolve(frame[2])
-      else request?.reject(new RefusedCall(`The host refused the call (${frame[2]})`))
+      if (frame[0] === 'answer') return request?.resolve(frame[2])
+      const isOutdated = frame[2] === enumErrorCode.outdated_error
+      const error = isOutdated ? new Outdated() : new RefusedCall(`The host refused the call (${frame[2]})`)
+      if (request) request.reject(error)
+      else answerTo(frame[1], undefined, error)
     }
   }
 
@@ -107,16 +118,19 @@ export function connect(): WindowLink {
   }
   open()
 
+  const invoke: WindowLink['invoke'] = (object, operation, ...args) =>
+    new Promise((resolve, reject) => {
+      waiting.set(++number, { resolve, reject })
+      ask('call', number, object, operation, ...args)
+    })
+
   return {
     secret,
-    invoke: (object, operation, ...args) =>
-      new Promise((resolve, reject) => {
-        waiting.set(++number, { resolve, reject })
-        transmit(['call', number, object, operation, ...args])
-      }),
+    invoke,
+    latestChange: async () => ((await invoke('hostMain', 'latestChange')) as number | null) ?? undefined,
     send(object, operation, ...args) {
       noteSent(++number)
-      transmit(['send', number, object, operation, ...args])
+      ask('send', number, object, operation, ...args)
     },
     start() {
       const frames = early ?? []

@@ -11,6 +11,8 @@ import { fieldKind, hasChoices } from '@/www/shared/customers/customerPanel'
 import { storedIn } from '@/www/shared/dialogs/openRecord'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { useInstantSettings } from '@/www/shared/settings/instantSettings'
+import { joining } from '@/www/shared/settings/joining'
+import { mergedList } from '@/www/shared/settings/mergedEdit'
 
 export type Field = SettingValue<'customerfields'>[number]
 
@@ -43,11 +45,13 @@ export const updateField = (changed: readonly Field[]): Promise<boolean> => set(
 
 const loaded = answersInTurn<boolean>()
 
-export const getField = (): Promise<boolean> =>
+const joined = joining(() =>
   loaded.after(() => {
     const wanted = { paramname: 'customerfields' } as const
     api.send('hostSettingCustomer', 'crmGetParameter', wanted, 'JSField.getFieldCallBack')
-  })
+  }),
+)
+export const getField = joined.read
 
 export function getFieldCallBack({ error_code, data }: ErrorCodeAndData<SystemSettingRecord>): void {
   if (!error_code) load({ fields: inOrder(settingIn([data], 'customerfields')) })
@@ -83,7 +87,11 @@ export const editField = ({ field, name, kind, desc = '', fdata }: Field): Field
 export const findField = async (key: string) =>
   storedIn((await getField()) ? fields() : undefined, ({ field }) => field === key)
 
-export async function saveField(draft: FieldDraft): Promise<boolean | Refusal> {
+/** A new one takes its place in the list of by now, also where a colleague was faster. */
+export const saveField = (draft: FieldDraft): Promise<boolean | Refusal> =>
+  draft.field === undefined ? joined.store(() => storeField(draft)) : storeField(draft)
+
+async function storeField(draft: FieldDraft): Promise<boolean | Refusal> {
   const list = fields()
   const edited = list.find(({ field }) => field === draft.field)
   const name = draft.name.trim()
@@ -108,8 +116,12 @@ export async function saveField(draft: FieldDraft): Promise<boolean | Refusal> {
   return updateField(edited ? list.map((field) => (field === edited ? saved : field)) : [...list, saved])
 }
 
+/** Done again to the list of by now where a colleague was faster. */
+const changeList = (edit: (fields: readonly Field[]) => readonly Field[]) =>
+  void joined.store(() => updateField(edit(fields())))
+
 const change = (changed: Field, edit: (field: Field) => Field[]) =>
-  void updateField(fields().flatMap((field) => (field.field === changed.field ? edit(field) : field)))
+  changeList((list) => list.flatMap((field) => (field.field === changed.field ? edit(field) : field)))
 
 export const deleteField = (field: Field): void =>
   showConfirm('', getLngStr('string14'), () => change(field, () => []))
@@ -118,5 +130,7 @@ export const toggleField = (field: Field): void =>
   change(field, (one) => [{ ...one, display: one.display ? 0 : 1 }])
 
 /** Every field gets the number of its row. */
-export const arrangeFields = (rows: readonly Field[]): void =>
-  void updateField(rows.map((field, index) => ({ ...field, seq: index + 1 })))
+export function arrangeFields(rows: readonly Field[]): void {
+  const seen = fields()
+  changeList((list) => mergedList(rows, seen, list).map((field, index) => ({ ...field, seq: index + 1 })))
+}

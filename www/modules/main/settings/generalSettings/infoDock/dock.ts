@@ -6,6 +6,8 @@ import { api } from '@/www/modules/common/requests/api'
 import { storedIn } from '@/www/shared/dialogs/openRecord'
 import { showDone, showFailed } from '@/www/shared/prompts'
 import { useInstantSettings } from '@/www/shared/settings/instantSettings'
+import { joining } from '@/www/shared/settings/joining'
+import { mergedList } from '@/www/shared/settings/mergedEdit'
 
 export type DockedPage = SettingValue<'dapages'>[number]
 
@@ -37,14 +39,22 @@ export const enableKey = (on: Flag): Promise<boolean> => settings.set('dasecrete
 /** In their order; none before they are loaded. */
 export const dockedPages = (): readonly DockedPage[] => settings.values.value?.dapages ?? []
 
+type Edit = (pages: readonly DockedPage[]) => readonly DockedPage[]
+
 /** Saves the whole list, and shows what is stored when that fails. */
-export const savePages = (pages: readonly DockedPage[]): Promise<boolean> => settings.set('dapages', pages)
+export const savePages = (edit: Edit): Promise<boolean> => settings.set('dapages', edit(dockedPages()))
+/** The same for what needs no dialog: done again to the list of by now where a colleague was faster. */
+export const changePages = (edit: Edit): Promise<boolean> => joined.store(() => savePages(edit))
+export function arrangePages(rows: readonly DockedPage[]): void {
+  const seen = dockedPages()
+  void changePages((pages) => mergedList(rows, seen, pages))
+}
 
 type Loaded = [records: SystemSettingRecord[] | null, code: number]
 const loaded = answersInTurn<Loaded>()
 export const initCallback = (...answer: Loaded): void => loaded.arrive(answer)
 
-export async function loadDock(): Promise<boolean> {
+const joined = joining(async () => {
   const wanted = (['dasecretenable', 'dasecret', 'dapages'] as const).map((paramname) => ({ paramname }))
   const [records] = await loaded.after(() => api.send('hostInfoDock', 'infoDockInit', wanted))
   if (!records) return false
@@ -54,7 +64,8 @@ export async function loadDock(): Promise<boolean> {
     dasecretenable: settingIn(records, 'dasecretenable'),
   })
   return true
-}
+})
+export const loadDock = joined.read
 
 export const findPage = async (id: number) =>
   storedIn((await loadDock()) ? dockedPages() : undefined, (page) => page.id === id)

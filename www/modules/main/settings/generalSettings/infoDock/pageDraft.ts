@@ -3,7 +3,7 @@ import { isPageAddress } from '@/contract/text/links'
 import { showConfirm, showFailed } from '@/www/shared/prompts'
 import { pageModule } from '@/www/shared/companyPages/companyPages'
 import type { Refusal } from '@/www/shared/settings/editBlock'
-import { dockedPages, savePages, type DockedPage } from './dock'
+import { changePages, dockedPages, savePages, type DockedPage } from './dock'
 
 const { getLngStr, lookUp } = Settings_infoDock_MultiLang
 
@@ -56,23 +56,28 @@ export async function savePage(draft: PageDraft): Promise<boolean | Refusal> {
   if (!isReachable(page.url)) return { field: 'url', text: getLngStr('url_tip') }
   if (!page.modules.length) return { field: 'modules', text: getLngStr('infoDock_11') }
 
-  const pages = dockedPages()
+  const isNew = draft.id === undefined
   // A colleague has deleted it meanwhile.
-  if (draft.id !== undefined && !pages.some(({ id }) => id === draft.id)) {
+  if (!isNew && !dockedPages().some(({ id }) => id === draft.id)) {
     showFailed()
     return false
   }
-  return savePages(
-    draft.id === undefined
+  const save = isNew ? changePages : savePages
+  return save((pages) =>
+    isNew
       ? [...pages, { id: Date.now(), ...page, state: 1 }]
       : pages.map((other) => (other.id === draft.id ? { ...other, ...page } : other)),
   )
 }
 
 export const togglePage = ({ id, state }: DockedPage): void =>
-  void savePages(
-    dockedPages().map((page) => (page.id === id ? { ...page, state: state === 0 ? 1 : 0 } : page)),
+  void changePages((pages) =>
+    pages.map((page) => (page.id === id ? { ...page, state: state === 0 ? 1 : 0 } : page)),
   )
 
 export const deletePage = ({ id }: DockedPage): void =>
-  showConfirm('', getLngStr('del_tip'), () => void savePages(dockedPages().filter((page) => page.id !== id)))
+  showConfirm(
+    '',
+    getLngStr('del_tip'),
+    () => void changePages((pages) => pages.filter((page) => page.id !== id)),
+  )

@@ -1,0 +1,41 @@
+import { latestChange } from '@/www/modules/common/requests/api'
+import { Outdated, restingOn } from '@/www/modules/common/requests/joined'
+
+export interface Joining {
+  read(): Promise<boolean>
+  store<Outcome>(save: () => Promise<Outcome>): Promise<Outcome | false>
+}
+
+/**
+ * For whatever is saved whole that colleagues can save too. `read` brings the edit to what is stored by now, and `store` sends
+ * it. Where a colleague was faster the service refuses it, and both are done again.
+ *
+ *     const pages = joining(loadPages)
+ *     await pages.read()
+ *     await pages.store(() => savePages(withoutPage(id)))
+ */
+export function joining(read: () => Promise<boolean>): Joining {
+  let since: number | undefined
+
+  async function readAgain(): Promise<boolean> {
+    // Asked first, so that what is read is never older.
+    const latest = latestChange()
+    if (!(await read())) return false
+    since = (await latest) ?? since
+    return true
+  }
+
+  return {
+    read: readAgain,
+    async store(save) {
+      while (true) {
+        try {
+          return await restingOn(since, save)
+        } catch (error) {
+          if (!(error instanceof Outdated)) throw error
+        }
+        if (!(await readAgain())) return false
+      }
+    },
+  }
+}
