@@ -9,7 +9,8 @@ export function isCostly(text: string): boolean {
   const names = new Set<string>()
   let depth = 0
   let values = 0
-  let quoted = 0
+  /** Where the last text began, as long as it can be a name. */
+  let quoted = -1
   for (let at = 0; at < text.length; at++) {
     switch (text[at]) {
       case '"':
@@ -18,7 +19,8 @@ export function isCostly(text: string): boolean {
         while (++at < text.length && text[at] !== '"') if (text[at] === '\\') at++
         break
       case ':':
-        if (names.add(text.slice(quoted, at)).size > MOST_NAMES) return true
+        if (quoted < 0 || names.add(text.slice(quoted, at)).size > MOST_NAMES) return true
+        quoted = -1
         break
       case '[':
       case '{':

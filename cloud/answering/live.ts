@@ -62,9 +62,15 @@ export function hear(
   office.jobs.add(answering, question, { after: pause, about: sessionid })
 }
 
+/** Some signs stand for a whole phrase. A text full of them is read as far as others of its length. */
+function withoutGrowth(text: string): string {
+  const growth = text.normalize('NFKC').length / text.length
+  return growth > 2 ? text.slice(0, text.length / growth) : text
+}
+
 function askedBy({ contenttype, content }: ChatEvents['message']['message']): Asked {
   const { content: text = '', url } = JSON.parse(content) as { content?: string; url?: string }
-  return { text: contenttype === contentType.txt ? text : '', contenttype, url }
+  return { text: contenttype === contentType.txt ? withoutGrowth(text) : '', contenttype, url }
 }
 
 export const answering = job<Question>({

@@ -17,7 +17,7 @@ type Row = Pick<MessageRow, 'contenttype' | 'content' | 'createtime' | 'sender' 
 /** What lists show of a conversation: its last message, or the last that the agent may read. */
 export function lastFor(
   store: Store,
-  session: LiveSession,
+  session: Pick<LiveSession, 'accessway' | 'sessionid' | 'lastmsg' | 'lastmsgtime'>,
   viewer: Pick<Viewer, 'id' | 'seesAll'>,
 ): Pick<LiveSession, 'lastmsg' | 'lastmsgtime'> {
   const { accessway: channel, sessionid, lastmsg, lastmsgtime } = session

@@ -9,6 +9,7 @@ import type { Track } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import type { Session } from '@/contract/session'
 import type { Desk, Office } from '../office'
+import { lastFor } from './lastRead'
 import { messagesOf, pageVisits } from './messages'
 import type { SessionTable, VisitorTable } from './schema'
 
@@ -58,6 +59,14 @@ export function pastSession({ store }: Office, visitorid: string, sessionid: str
   return { ...record, isblack: record.isblack === 1, istop: 0 }
 }
 
+const viewerOf = ({ agent }: Desk) => ({ id: agent.id, seesAll: agent.may('k5') || agent.may('k24') })
+
+/** The same as the agent may see it: its last message is one that they may read. */
+export function readSession(desk: Desk, visitorid: string, sessionid: string): Session {
+  const session = pastSession(desk, visitorid, sessionid)
+  return { ...session, ...lastFor(desk.store, session, viewerOf(desk)) }
+}
+
 /** A past conversation with its neighbours; stepping to it gives the messages newest first. */
 export function pastMessages(
   desk: Desk,
@@ -65,17 +74,17 @@ export function pastMessages(
   sessionid: string,
   step?: 'previous' | 'next',
 ): HistoryMessagePage {
-  const { store, agent } = desk
+  const { store } = desk
   const isUnheard = !store.statement('SELECT 1 FROM sessions WHERE visitorid = ? LIMIT 1').get(visitorid)
   if (sessionid === 'customer' && isUnheard) return { sessions: [], messages: [] }
-  const current = pastSession(desk, visitorid, sessionid)
-  const viewer = { id: agent.id, seesAll: agent.may('k5') || agent.may('k24') }
+  const current = readSession(desk, visitorid, sessionid)
+  const viewer = viewerOf(desk)
   const messages = mayReadRobots(desk, current)
     ? messagesOf(desk, current.sessionid, true).filter((row) => mayRead(current, row, viewer))
     : []
   const neighbour = (navtype: SessionNeighbour) => {
     const id = neighbourOf(desk, current, navtype)
-    return id ? [{ ...pastSession(desk, visitorid, id), navtype }] : []
+    return id ? [{ ...readSession(desk, visitorid, id), navtype }] : []
   }
   return {
     sessions: [{ ...current, navtype: 'current' }, ...neighbour('previous'), ...neighbour('next')],

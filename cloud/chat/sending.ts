@@ -1,6 +1,7 @@
 import { mayReply } from '@/contract/conversationRights'
 import { accessway, contentType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageContents, MessageExtra } from '@/contract/message'
+import { text } from '@/contract/schemas'
 import { ServiceError } from '@/contract/serviceError'
 import type { Desk, Office } from '../office'
 import { isForbidden } from '../sensitiveWords/filter'
@@ -61,8 +62,13 @@ export function sendMessage(desk: Desk, outgoing: Outgoing): Message {
   })
 }
 
+const { txt, img, file, voice, video, imgtxtlink, dymsgcard, xhsmsgtool, kscard } = contentType
+/** All others are filled in by customers, or sent by the service. */
+const written: readonly number[] = [txt, img, file, voice, video, imgtxtlink, dymsgcard, xhsmsgtool, kscard]
+
 /** What an agent's page sent, with nothing in it that only the service may say. */
 export function asSent(desk: Desk, message: Outgoing): Outgoing {
+  if (!written.includes(message.contenttype)) throw new ServiceError('format_error')
   demandReadable(desk, message)
   return { ...message, content: withoutMarks(message.content) }
 }
@@ -76,9 +82,12 @@ export function demandReadable(
   const isWhole =
     isRecord &&
     (contenttype !== contentType.txt ||
-      typeof (JSON.parse(content) as { content?: unknown }).content === 'string')
+      longestText.safeParse((JSON.parse(content) as { content?: unknown }).content).success)
   if (!isWhole) throw new ServiceError('format_error')
 }
+
+/** As much as an edited one can have. Longer ones would take a moment to look through, for each who gets them. */
+const longestText = text(20_000)
 
 const RECORD = `SELECT 1 FROM (SELECT ? AS text)
   WHERE CASE WHEN json_valid(text) THEN json_type(text) = 'object' END`
@@ -102,10 +111,13 @@ function wordsOf(
   { contenttype, content }: Pick<Outgoing, 'contenttype' | 'content'>,
   { original_text, buttons = [] }: MessageExtra,
 ): string[] {
-  const read = JSON.parse(content) as Partial<MessageContents['txt'] & MessageContents['imgtxtlink']>
+  const read = JSON.parse(content) as Partial<
+    MessageContents['txt'] & MessageContents['imgtxtlink'] & MessageContents['file']
+  >
   const words = {
     [contentType.txt]: [read.content, original_text],
     [contentType.imgtxtlink]: [read.title, read.description],
+    [contentType.file]: [read.name],
   }[contenttype]
   return [...(words ?? []), ...buttons.map(({ title }) => title)].map((text) => String(text ?? ''))
 }

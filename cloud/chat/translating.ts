@@ -1,3 +1,4 @@
+import { mayRead } from '@/contract/conversationRights'
 import { accessway, contentType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
@@ -5,10 +6,11 @@ import { engine } from '../engines'
 import { wordsOf } from '../engines/changeWords'
 import { isChinese } from '../languages/detect'
 import type { Desk } from '../office'
-import { sessionFor } from './access'
+import { demand, sessionFor } from './access'
 import { extraOf, withExtra } from './forVisitor'
 import { findRow } from './messages'
 import { isOver, type Outgoing } from './sending'
+import { toMessage } from './toMessage'
 import { TranslationQueue } from './translationQueue'
 
 /**
@@ -71,7 +73,9 @@ export function translateEach(desk: Desk, wanted: readonly Wanted[], isChosen: b
 
   const add = (one: Wanted) => {
     const { visitorid, msgid, content, to } = one
-    sessionFor(desk, visitorid)
+    const session = sessionFor(desk, visitorid)
+    const row = findRow(desk, visitorid, msgid)
+    demand(!row || mayRead(session, toMessage(row), chat.sync.watcher(agent.id)!))
     const known = isChosen ? undefined : knownTranslation(desk, one)
     if (known !== undefined) return tell(one, 0, known)
     const translate = engine(desk, 'translate')

@@ -51,7 +51,14 @@ export function visitorWrites(
 const receiverIn = ({ currentoperatorid, currentoperatortype }: LiveSession): number =>
   currentoperatortype === 0 ? currentoperatorid : 0
 
-const written: readonly number[] = [contentType.txt, contentType.xhscommentmsg, contentType.dymsgcard]
+/** Where words of theirs stand; files have names, and links are described. */
+const written: Partial<Record<number, readonly string[]>> = {
+  [contentType.txt]: ['content'],
+  [contentType.xhscommentmsg]: ['content'],
+  [contentType.dymsgcard]: ['content'],
+  [contentType.file]: ['name'],
+  [contentType.imgtxtlink]: ['title', 'description'],
+}
 
 /** Agents get stars in place of the words that the company doesn't want to read. */
 function masked(
@@ -59,14 +66,16 @@ function masked(
   { accessway }: LiveSession,
   { contenttype, content }: { contenttype: number; content: string },
 ): string {
-  if (!written.includes(contenttype)) return content
-  const given = JSON.parse(content) as MessageContents['txt']
-  const text =
+  const keys = written[contenttype]
+  if (!keys) return content
+  const given = JSON.parse(content) as Record<string, string>
+  const mask = (text = '') =>
     contenttype === contentType.dymsgcard
-      ? maskCard(store, accessway, given.content)
-      : maskWords(store, 'visitor', accessway, given.content)
-  if (text === given.content) return content
-  return withExtra(JSON.stringify({ ...given, content: text }), { ...extraOf(content), entsenshit: 1 })
+      ? maskCard(store, accessway, text)
+      : maskWords(store, 'visitor', accessway, text)
+  const read = Object.fromEntries(keys.map((key) => [key, mask(given[key])]))
+  if (keys.every((key) => read[key] === (given[key] ?? ''))) return content
+  return withExtra(JSON.stringify({ ...given, ...read }), { ...extraOf(content), entsenshit: 1 })
 }
 
 /** What the visitor is typing shows where the conversation is open, to whom and as it would once it is sent. */

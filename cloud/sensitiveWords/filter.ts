@@ -1,6 +1,7 @@
 import { offeredChannels } from '@/contract/channelRules'
 import { contactsIn } from '@/contract/contacts'
 import { linesOf } from '@/contract/text/markupWords'
+import { readableBody } from '../articles/readableBody'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { SensitiveRuleTable } from './schema'
@@ -37,9 +38,19 @@ export function maskWords(store: Store, side: keyof typeof sides, channel: numbe
   return found.length ? masked(text, found) : text
 }
 
-/** Whether something forbidden keeps an agent's text from going out, which looks may cut apart: "re<b>fund</b>". */
+/** Signs that nobody sees. */
+const UNSEEN = /\p{Cf}|&(?:shy|zwn?j|zerowidthspace|nobreak);/giu
+
+/**
+ * Whether something forbidden keeps an agent's text from going out. Looks, comments and signs that nobody sees may cut it apart:
+ * "re<b>fund</b>".
+ */
 export const isForbidden = (store: Store, channel: number, markup: string): boolean =>
-  [markup, linesOf(markup)].some((text) => maskWords(store, 'agent', channel, text) !== text)
+  [
+    ...new Set(
+      [markup, linesOf(markup), linesOf(readableBody(markup))].map((text) => text.replace(UNSEEN, '')),
+    ),
+  ].some((text) => maskWords(store, 'agent', channel, text) !== text)
 
 function masked(text: string, found: readonly (readonly [from: number, to: number])[]): string {
   const isHidden = new Uint8Array(text.length)

@@ -1,4 +1,5 @@
 import { decoded } from '@/contract/text/markupWords'
+import { readJson } from '../gate/json'
 
 /**
  * What a pushed message tells, by the platform's own names. Its channels write them in several ways, `FromUserName`,
@@ -14,17 +15,21 @@ export function readFields(text: string): Fields {
 }
 
 function fromJson(text: string): Fields {
+  const fields = new Map<string, string>()
+  const add = (record: object) => {
+    for (const [name, value] of Object.entries(record) as [string, unknown][]) {
+      if (value && typeof value === 'object') add(value)
+      else fields.set(plainName(name), String(value))
+    }
+  }
   try {
-    return Object.fromEntries(leavesOf(JSON.parse(text) as object))
+    // A stranger may have written it: the signature covers what is read here.
+    add(readJson(text) as object)
   } catch {
     return {}
   }
+  return Object.fromEntries(fields)
 }
-
-const leavesOf = (fields: object): [string, string][] =>
-  Object.entries(fields).flatMap(([name, value]: [string, unknown]) =>
-    value && typeof value === 'object' ? leavesOf(value) : [[plainName(name), String(value)]],
-  )
 
 /** Goes through the text once, whatever a stranger puts into it. */
 function fromXml(text: string): Fields {

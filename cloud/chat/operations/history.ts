@@ -1,5 +1,5 @@
 import { answers } from '../../area'
-import { pastMessages, pastSession, pastSessions, pastTracks } from '../pastSessions'
+import { pastMessages, pastSessions, pastTracks, readSession } from '../pastSessions'
 import { inviteBack } from '../serving'
 import { demandReader } from '../visitors'
 
@@ -16,7 +16,7 @@ export const historyOperations = answers('hostMain', {
 
   loadHistorySession(desk, visitorid, sessionid) {
     demandReader(desk, visitorid)
-    return { session: pastSession(desk, visitorid, sessionid) }
+    return { session: readSession(desk, visitorid, sessionid) }
   },
 
   loadHistoryTrack(desk, visitorid, sessionid) {
