@@ -13,7 +13,7 @@ export const provider = numeric.pipe(z.literal(Object.values(whatsAppProvider)))
 
 /** A phone number in any of the forms in which people write it down whole; it is kept as its digits. */
 export const phoneNumber = text(40)
-  .transform((value) => value.trim().replace(/^\+/, ''))
+  .transform((value) => value.trim().replace(/^(\+|00)/, ''))
   .pipe(z.string().regex(/^\d{1,20}$/))
 
 /** What a provider wants to know of a number that the company holds there. */

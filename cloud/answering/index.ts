@@ -2,7 +2,7 @@ import type { Area } from '../area'
 import { askingAgain } from './again'
 import { pushingLead } from './leads'
 import { judging, silence, speaking, writing } from './carryOut'
-import { answering as answeringJob, hear, leave, takeOver, understanding, welcome } from './live'
+import { answering as answeringJob, askNoMore, hear, leave, takeOver, understanding, welcome } from './live'
 import { receptionSteps } from './receiving'
 import { answeringMigrations } from './schema'
 import { judgingInTest, silenceInTest, testOperations, writingInTest } from './testing'
@@ -18,6 +18,7 @@ export const answering: Area = {
       welcome(office, accepted)
       takeOver(office, accepted)
     },
+    reachedOut: askNoMore,
     ended: leave,
   },
   jobs: [

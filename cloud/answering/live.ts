@@ -1,5 +1,6 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { ChatEvents } from '../chat/events'
+import { isExpired } from '../chat/reach'
 import { answeredByItself } from '../chat/turn'
 import { unansweredIn } from '../chat/unanswered'
 import { contactsTold } from '../customers/contacts'
@@ -54,6 +55,10 @@ export function hear(
     return
   }
   const robotid = session.currentoperatorid
+  if (isExpired(office, session)) {
+    const turn = { replies: [], memory: remember(office.store, sessionid), questionid: message.seqid }
+    return carryOut(office, session, robotid, { ...turn, next: { to: 'agents', reason: 0 } })
+  }
   if (isAnswered) answeredByItself(office, session)
   const pause = isAnswered ? 0 : pauseOf(office, robotid)
   if (pause) showTyping(office, { visitorid, sessionid, robotid })
@@ -70,7 +75,9 @@ function withoutGrowth(text: string): string {
 
 function askedBy({ contenttype, content }: ChatEvents['message']['message']): Asked {
   const { content: text = '', url } = JSON.parse(content) as { content?: string; url?: string }
-  return { text: contenttype === contentType.txt ? withoutGrowth(text) : '', contenttype, url }
+  // A comment is a text that others can read, too.
+  const isText = contenttype === contentType.txt || contenttype === contentType.xhscommentmsg
+  return isText ? { text: withoutGrowth(text), contenttype: contentType.txt } : { text: '', contenttype, url }
 }
 
 export const answering = job<Question>({
@@ -137,6 +144,14 @@ export function takeOver(office: Office, accepted: ChatEvents['accepted']): void
   const hasGreeted = accepted.isFirst && greet(office.store, by.id).length > 0
   const message = open.findLast(isQuestion) ?? (hasGreeted ? undefined : open.at(-1))
   if (message) hear(office, { visitorid, sessionid, message })
+}
+
+/** Whatever they write next answers what they were sent, and no question of before. */
+export function askNoMore({ store }: Office, { sessionid }: ChatEvents['reachedOut']): void {
+  const memory = remember(store, sessionid)
+  if (!memory.flow) return
+  const { at: _at, left: _left, late: _late, ...flow } = memory.flow
+  keepInMind(store, sessionid, { ...memory, flow })
 }
 
 export function leave(office: Office, { visitorid, sessionid }: ChatEvents['ended']): void {

@@ -5,6 +5,7 @@ import type { SettingValue } from '@/contract/settings'
 import { circumstancesOf } from '../chat/circumstances'
 import { answersAgent, isHandedOver } from '../chat/handovers'
 import type { LiveSession } from '../chat/liveSessions'
+import { isExpired } from '../chat/reach'
 import type { RoutingStep } from '../chat/routing/step'
 import type { Office } from '../office'
 import { listRobots } from '../robots/robots'
@@ -35,7 +36,8 @@ const HAS_SERVED = `SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = 27 
 const received =
   (mode: 0 | 1): RoutingStep =>
   (office, session) => {
-    if (isHandedOver(office, session.visitorid)) return undefined
+    // Where the platform brings no answers, only people can see to that.
+    if (isHandedOver(office, session.visitorid) || isExpired(office, session)) return undefined
     for (const { id, state } of listRobots(office)) {
       if (state) continue
       const { target, worktime, reception } = readSetting(office.store, 'reception_basic', id)

@@ -94,7 +94,9 @@ export function written(office: Office, { visitorid, ...heard }: ChatEvents['mes
   const session = office.chat.live.get(visitorid)
   if (!session || message.msgtype !== msgType.visitormsg) return
   const by = whoAnswers(office, session, message)
-  const answered = by === 'template' ? undefined : takeAnswer(office, session, message)
+  // Its button's own reply says all that there is to say.
+  if (by === 'template') return
+  const answered = takeAnswer(office, session, message)
   if (answered?.target) begin(office, session, { flowid: answered.flowid, node: answered.target })
   const isAnswered = by !== undefined && by !== 'automation'
   setOff(office, session, (triggers, flowid, automation) => {

@@ -43,6 +43,8 @@ export interface ChatEvents {
     /** The work order in which an agent wrote it, and not in the conversation. */
     workorderid?: number
   }
+  /** The company has written to somebody who wasn't waiting for it: what was asked before is asked no more. */
+  reachedOut: InSession
   news: InSession & { news: VisitorNews }
   tagged: InSession & { by: By; tagid: number; isOn: boolean }
   rated: InSession & { rating: MessageContents['score'] }

@@ -34,14 +34,16 @@ export function visitorWrites(
     requestChat(office, session)
     const content = masked(office, session, message)
     const original = content === message.content ? undefined : message.content
+    const receiver = receiverIn(session)
+    // Whoever gets the lead also gets what is left with it.
+    catchLead(office, visitorid, { contenttype: message.contenttype, content, receiver })
     const stored = addMessage(office, session, {
       ...message,
       content,
       original,
       msgtype: msgType.visitormsg,
-      receiver: receiverIn(session),
+      receiver,
     })
-    catchLead(office, visitorid, stored)
     sendAwayReply(office, session)
     return stored
   })

@@ -15,7 +15,7 @@ const contacts = ['phone', 'email', 'qq', 'weixin']
 export function catchLead(
   office: Office,
   visitorid: string,
-  { contenttype, content, receiver }: Pick<Message, 'contenttype' | 'content' | 'receiver'>,
+  { contenttype, content, receiver }: Pick<Message, 'content' | 'receiver'> & { contenttype: number },
 ): void {
   const told = toldBy(office.store, contenttype, content)
   const isForm = forms.includes(contenttype)

@@ -1,5 +1,7 @@
 import type { Customer, CustomerChange } from '@/contract/customer'
 import { ServiceError } from '@/contract/serviceError'
+import { agentsWith } from '../accounts/rights'
+import { lastAgentOf } from '../chat/acquainted'
 import { agent, agentOf, type By } from '../chat/acts/by'
 import type { VisitorTable } from '../chat/schema'
 import { changeVisitor, demandVisitor } from '../chat/visitors'
@@ -58,18 +60,28 @@ export function changeCustomer(
   })
 }
 
-/** Makes a visitor a customer, who then belongs to the agent, if one did it; an existing record stays as it is. */
+/**
+ * Makes a visitor a customer. If an agent did it, they belong to whoever serves them or did so last, who may be a colleague, else
+ * to that agent; an existing record stays as it is.
+ */
 export function keepAsCustomer(office: Office, visitorid: string, by: By): CustomerTable {
   const { store, clock, events } = office
   const known = findCustomer(office, visitorid)
   if (known) return known
   const createtime = clock.now().getTime()
+  const owneroid = agentOf(by) && (servedBy(store, visitorid) ?? agentOf(by))
   store
     .statement('INSERT INTO customers (id, visitorid, owneroid, createtime) VALUES (?, ?, ?, ?)')
-    .run(newIdAt(store, 'customers', createtime), visitorid, agentOf(by), createtime)
+    .run(newIdAt(store, 'customers', createtime), visitorid, owneroid, createtime)
   recordFact(office, 'new_customers', agentOf(by), { visitorid })
   events.tell('customerAdded', { visitorid, by })
   return findCustomer(office, visitorid)!
+}
+
+/** The agent who serves the visitor or did so last, if they can open customers. */
+function servedBy(store: Office['store'], visitorid: string): number | undefined {
+  const last = lastAgentOf(store, visitorid)
+  return last !== undefined && agentsWith(store, 'k13').includes(last) ? last : undefined
 }
 
 /** Gives an existing customer to an agent, or with 0 into the public pool. */

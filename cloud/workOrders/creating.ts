@@ -4,7 +4,7 @@ import { type NewWorkOrder } from '@/contract/workOrderRequests'
 import { lastAgentOf, ownerOf } from '../chat/acquainted'
 import type { Desk } from '../office'
 import { readSetting } from '../settings/records'
-import { agentsWithOrders, groupsOf } from './access'
+import { agentsWithOrders, groupsOf, isManned } from './access'
 import { announceOrder } from './changing'
 import { channelOf, demandAgent } from './operating'
 import { nextInTurn } from './templates'
@@ -58,7 +58,7 @@ function assigneeFor(desk: Desk, { assignedoid = 0, assignedgid = 0, visitorid, 
   if (assignedoid) demandAgent(desk, assignedoid)
   else if (assignedgid && !store.statement('SELECT 1 FROM agent_groups WHERE id = ?').get(assignedgid))
     throw new ServiceError('data_error')
-  if (assignedoid || assignedgid) return { assignedoid, assignedgid }
+  if (assignedoid || (assignedgid && isManned(store, assignedgid))) return { assignedoid, assignedgid }
   const seeing = agentsWithOrders(store)
   const known = [ownerOf(store, visitorid), lastAgentOf(store, visitorid)].find(
     (id) => id !== undefined && seeing.includes(id),

@@ -14,7 +14,7 @@ import { fieldOperations } from './fields'
 import { workOrderFormMigrations } from './formSchema'
 import { resolveAll, updateWorkOrder } from './operating'
 import { orderMigrations } from './orderSchema'
-import { addWorkOrderMessage, keepAnswer } from './replying'
+import { addWorkOrderMessage, endTalk, keepAnswer } from './replying'
 import { workOrderMigrations } from './schema'
 import { followCorrection, messagesOf } from './stream'
 import { formerTemplates, readTemplates, templateOperations } from './templates'
@@ -58,7 +58,12 @@ export const workOrders: Area = {
     fieldOperations,
     ...templateOperations,
   ],
-  records: { message: keepAnswer, agentLeft: releaseOrders, rightsChanged: releaseOrders },
+  records: {
+    message: keepAnswer,
+    reachedOut: endTalk,
+    agentLeft: releaseOrders,
+    rightsChanged: releaseOrders,
+  },
   hears: {
     news: followCorrection,
     rightsChanged(office, { agentid }) {

@@ -97,6 +97,9 @@ function saidBy(reply: OrderReply) {
   return { contenttype, content: { content: plainAsMarkup(content.replace(/<br\s*\/?>/gi, '\n')) } }
 }
 
+export const endTalk = ({ store }: Office, { visitorid }: ChatEvents['reachedOut']): void =>
+  void store.statement('DELETE FROM work_order_talks WHERE visitorid = ?').run(visitorid)
+
 const theirs: readonly number[] = [msgType.operatormsg, msgType.robotmsg]
 
 const DAY = 24 * 3_600_000

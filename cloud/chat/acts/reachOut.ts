@@ -14,6 +14,7 @@ export function reachOut(office: Office, visitorid: string, said: Said): void {
     const session = known && !known.endtime ? known : beginWithoutVisit(office, visitorid)
     const { lastmsgtime } = known ?? session
     deliver(office, session, SERVICE, said)
+    office.events.tell('reachedOut', { visitorid, sessionid: session.sessionid })
     // Hundreds at once would bury all others in the agents' lists; whoever answers comes up, or back.
     live.count(session, { lastmsgtime })
     sync.leaveInPlace(session)
