@@ -80,5 +80,6 @@ export function phoneIn(text: string): string | undefined {
   // Only in North America does an area in brackets follow a 1.
   const plain = narrow(text).replace(/(?<![+\d] ?)1(?=[ -]?\(\d{3}\))/, '+1')
   const other = /\+?\(?\d[\d\s().-]{5,20}\d/.exec(plain)?.[0].replace(/[^\d+]/g, '')
-  return firstContact('phone', plain) ?? (other && /^1[3-9]/.test(other) ? undefined : other)
+  const isWhole = other !== undefined && other.length > 6 && !/^1[3-9]/.test(other)
+  return firstContact('phone', plain) ?? (isWhole ? other : undefined)
 }

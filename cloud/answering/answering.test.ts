@@ -168,7 +168,7 @@ it('sends what comes later after its time, and leaves out what nobody waits for 
   expect(said('ann')).not.toContain('Look at our sofas.')
 })
 
-it('hears the answer to its question though the greeting before it is still to come', async () => {
+it('says its greeting before the question to which the visitor went on, and hears the answer', async () => {
   const { desk, store, robotid, said } = await startShop()
   const ask = (id: string, messagecontent: string, target: string | null) => ({
     id,
@@ -193,7 +193,7 @@ it('hears the answer to its question though the greeting before it is still to c
     write(desk, 'ann', text)
     await desk.office.jobs.settle()
   }
-  expect(said('ann')).toEqual(['Which order?', 'What broke?'])
+  expect(said('ann')).toEqual(['Welcome.', 'How are you?', 'Which order?', 'What broke?'])
 })
 
 it('takes no message for the answer to a question that is still to come, and asks nobody again who has answered', async () => {

@@ -103,9 +103,30 @@ const promised = ({ store, jobs }: Office, { sessionid, robotid }: Served, own =
     ? undefined
     : handoverDue(store, robotid, remember(store, sessionid))
 
+/** What was still to be said on a way that the visitor has left comes before the next one, not below it. */
+function sayRest(
+  office: Office,
+  session: LiveSession,
+  robotid: number,
+  { replies, next, memory }: Turn,
+): void {
+  const rest = office.jobs.open(speaking, session.sessionid).map(({ turn }) => turn)
+  const isLeft = rest.every((one) => !one.next && one.memory.flow?.at !== memory.flow?.at)
+  if (!rest.length || !isLeft || !replies.length || next) return
+  office.jobs.cancel(speaking, session.sessionid)
+  for (const one of rest)
+    speak(
+      office,
+      session,
+      robotid,
+      one.replies.filter(({ onlyUnasked }) => !onlyUnasked),
+    )
+}
+
 function follow(office: Office, session: LiveSession, robotid: number, turn: Turn, own = 0): void {
   const { visitorid, sessionid } = session
   const talk = { visitorid, sessionid, robotid }
+  if (!own) sayRest(office, session, robotid, turn)
   const later = turn.replies.findIndex(({ delay }) => delay)
   const due = later < 0 ? turn.replies : turn.replies.slice(0, later)
   const answers = speak(office, session, robotid, due)

@@ -13,6 +13,7 @@ import {
   type NodeData,
   type NodeSettings,
 } from '@/contract/flows/document'
+import { UNSET_BRANCH } from '@/contract/flows/branches'
 import { hasOutput, runningNode, type RunningNode } from '@/contract/flows/shapes'
 import type { FlowKind, FlowKinds } from './kinds'
 
@@ -208,16 +209,25 @@ export class FlowDrawing {
     Object.assign(node, { x, y, touched: true })
   }
 
-  /** Stores what an editor saved. Branches that are gone take their lines with them, the others keep theirs. */
+  /**
+   * Stores what an editor saved. Branches that are gone take their lines with them, the others keep theirs. Where the only way
+   * on became branches, the first of them leads where it led.
+   */
   store(id: string, listData: NodeSettings): void {
     const node = this.nodes.get(id)
     if (!node) return
+    const hadBranches = this.branchesOf(node.data).length > 0
     Object.assign(node, { data: { ...node.data, listData }, touched: true })
     const branches = new Set(this.branchesOf(node.data))
     const kind = this.kinds[node.data.type]
     if (kind && hasOutput(kind, node.data)) branches.add('')
-    for (const edge of this.edges.values())
-      if (edge.from === id && !branches.has(edge.branch)) this.cut(edge.id)
+    const [first] = branches
+    for (const edge of this.edges.values()) {
+      if (edge.from !== id || branches.has(edge.branch)) continue
+      this.cut(edge.id)
+      const wasOnly = edge.branch ? edge.branch === UNSET_BRANCH : !hadBranches
+      if (first && wasOnly) this.connect(id, first, edge.to)
+    }
   }
 
   /** One line leaves each output; two nodes never lead to each other. */

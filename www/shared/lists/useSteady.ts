@@ -1,7 +1,7 @@
 import { shallowRef, watch, type Ref, type ShallowRef } from 'vue'
 
 /** How long a pointer that has come to rest may still be about to press, in milliseconds. */
-const AIMING = 500
+const AIMING = 2_000
 
 /**
  * The rows of a list that changes by itself. While a pointer is on its way to one of them they keep their places, or it would
@@ -30,12 +30,14 @@ export function useSteady<Row>(
     (element, _before, onCleanup) => {
       element?.addEventListener('pointermove', hold, { passive: true })
       element?.addEventListener('pointerdown', hold, { passive: true })
+      element?.addEventListener('wheel', hold, { passive: true })
       element?.addEventListener('pointerleave', follow, { passive: true })
       onCleanup(() => {
         clearTimeout(aiming)
         aiming = 0
         element?.removeEventListener('pointermove', hold)
         element?.removeEventListener('pointerdown', hold)
+        element?.removeEventListener('wheel', hold)
         element?.removeEventListener('pointerleave', follow)
       })
     },

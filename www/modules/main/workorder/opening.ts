@@ -39,8 +39,14 @@ export function orderChanged(order: WorkOrder): void {
 
 /** The agent may no longer see a work order. An open one tells who has it, and what was being written stays. */
 export function orderLost(order: LostWorkOrder): void {
-  if (isOpen(order.id)) detail.lost = order
-  else dropRow(order.id)
+  if (isOpen(order.id)) {
+    detail.lost = order
+    return
+  }
+  dropRow(order.id)
+  // The open one may have moved up, and the arrows go on from its place.
+  steps.place = Math.max(0, list.rows?.findIndex(({ id }) => id === detail.current?.id) ?? 0)
+  if (detail.open) steps.refresh()
 }
 
 /** The agent sees others than before: the list is renewed, and reading the open one again tells whether it stays. */

@@ -156,6 +156,17 @@ it('keeps the row of an order that a colleague took as long as it is open, with 
   expect([rows(), detail.lost, detail.current?.id, steps.place]).toEqual([[3], undefined, 3, 0])
 })
 
+it('goes on to the next row after a colleague took one above the open one', () => {
+  vi.useFakeTimers()
+  Object.assign(list, { rows: [1, 2, 3, 4].map((id) => order({ id })), total: 4 })
+  openRow(1)
+  JSWorkOrder.orderLost({ id: 1, assignedoid: 71, assignedgid: 3, handleroid: 0 })
+  vi.runAllTimers()
+  steps.step(1)
+  expect(detail.current?.id).toBe(3)
+  vi.useRealTimers()
+})
+
 it('tells why a change was refused', async () => {
   openRow(0)
   const reminder = { reminder: 1 } as const

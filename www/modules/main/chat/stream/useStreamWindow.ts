@@ -10,6 +10,8 @@ const NEAR_END = 5
 const MARKED = 2_000
 /** Older messages are asked for while that many rows are still above. */
 const AHEAD = 80
+/** How long a pointer that has come to rest may still be about to press the actions of a message. */
+const AIMING = 1_000
 
 /**
  * Shows the part of the stream that fits, and keeps its place: at the end while the agent is there, else at the message
@@ -29,9 +31,19 @@ export function useStreamWindow(viewport: Readonly<Ref<HTMLElement | null>>) {
   const shown = computed(() => stream.value.slice(rows.value.start, rows.value.end))
 
   const rowOf = (key: number) => viewport.value?.querySelector<HTMLElement>(`[data-key="${key}"]`)
+  let aiming = 0
   const toEnd = () => {
     const element = viewport.value
-    if (element) element.scrollTop = element.scrollHeight
+    if (element && !aiming) element.scrollTop = element.scrollHeight
+  }
+  /** What comes meanwhile waits: it would push another message's actions under the pointer. */
+  function aim() {
+    clearTimeout(aiming)
+    aiming = window.setTimeout(follow, AIMING)
+  }
+  function follow() {
+    aiming = 0
+    if (scrolling.atBottom) toEnd()
   }
 
   const sizes = new ResizeObserver((changes) => {
@@ -62,6 +74,10 @@ export function useStreamWindow(viewport: Readonly<Ref<HTMLElement | null>>) {
       if (element) observer.observe(element)
     }
     if (!element) scrolling.isShown = false
+    for (const type of ['pointermove', 'pointerdown']) {
+      before?.removeEventListener(type, aim)
+      element?.addEventListener(type, aim, { passive: true })
+    }
   })
 
   let lastTop = 0
