@@ -9,6 +9,7 @@ import { transfer } from '../chat/acts/transfer'
 import { contentText } from '../chat/messages'
 import { beginVisit } from '../chat/visits'
 import { catchUp } from '../history/enter'
+import { countAnew } from '../testing/countAnew'
 import { at, day, playDay, shop } from '../testing/countedDay'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
@@ -16,7 +17,6 @@ import { countByAgent } from './byAgent'
 import { chatTrend, countChats, countChatsBy } from './chats'
 import { peopleTrend } from './people'
 import { agentDays, agentTimes } from './presence'
-import { figureMigrations } from './schema'
 
 it('counts a day as a person would, together and by channel, way, page and hour', async () => {
   const { store, mia, leo } = await playDay()
@@ -171,37 +171,8 @@ it('has the first response of an agent begin when the visitor wrote, in the queu
 })
 
 it('finds the same in what was stored before anything was counted', async () => {
-  const { store } = await playDay()
-  const counted = () => [
-    store
-      .statement(
-        `SELECT c.*, v.visitorid, a.appid, w.city, l.address AS landing, r.address AS referrer,
-        h.address AS chatpage,
-        NULL AS id, NULL AS person, NULL AS account, NULL AS place, v.customersince
-      FROM counted_chats c JOIN counted_people v ON v.id = c.person JOIN counted_accounts a ON a.id = c.account
-      JOIN counted_places w ON w.id = c.place LEFT JOIN counted_pages l ON l.id = c.landing
-      LEFT JOIN counted_pages r ON r.id = c.referrer LEFT JOIN counted_pages h ON h.id = c.chatpage ORDER BY sessionid`,
-      )
-      .all(),
-    store
-      .statement(
-        `SELECT p.*, c.sessionid, NULL AS chat FROM counted_parts p JOIN counted_chats c ON c.id = p.chat
-      ORDER BY sessionid, p.agenttype, p.agentid`,
-      )
-      .all(),
-  ]
-  const kept = counted()
-  store.write(() => {
-    for (const type of ['trigger', 'table'])
-      for (const name of store
-        .statement("SELECT name FROM sqlite_master WHERE type = ? AND name LIKE 'counted%'")
-        .pluck()
-        .all(type))
-        store.statement(`DROP ${type} ${name}`).run()
-    store.statement("DELETE FROM migrations WHERE name LIKE 'figures-%'").run()
-  })
-  store.migrate(figureMigrations)
-  expect(counted()).toEqual(kept)
+  const { kept, anew } = countAnew((await playDay()).store)
+  expect(anew).toEqual(kept)
 })
 
 it('tells how long agents were in which state, day by day past midnight', async () => {

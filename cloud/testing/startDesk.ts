@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs'
+import { cpSync, mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { onTestFinished } from 'vitest'
@@ -6,10 +6,12 @@ import type { HostName, Hosts } from '@/contract/hosts'
 import type { HandlerArguments, HandlerResult } from '@/contract/operation'
 import { permissionCodes } from '@/contract/permissions'
 import type { Flag } from '@/contract/sharedConfig'
+import { connectionBack } from '../accounts/presence'
 import { deskOf, signIn } from '../accounts/signIn'
 import type { Area } from '../area'
 import { areas } from '../areas'
 import type { Log } from '../office'
+import type { Deliver } from '../hub'
 import { foundCompany } from '../sample/company'
 import { openService } from '../service'
 
@@ -47,11 +49,15 @@ export interface TestAgent {
   pushes: [entryPoint: string, ...args: unknown[]][]
   /** The arguments of the latest push to an entry point. */
   last(entryPoint: string): unknown[] | undefined
+  /** The window's line to the service breaks. */
+  loseLine(): void
+  /** The window has a line again and hears what it missed; false when the service no longer knows all of it. */
+  findLine(): boolean
 }
 
 /** Starts the real service on a temporary folder, with the named agents signed in. */
 export async function startDesk(plan: Plan = {}) {
-  const folder = mkdtempSync(join(tmpdir(), 'desk-'))
+  const folders = [mkdtempSync(join(tmpdir(), 'desk-'))]
   const clock = {
     time: new Date(plan.now ?? '2026-03-02T10:00:00'),
     passed: 0,
@@ -64,11 +70,15 @@ export async function startDesk(plan: Plan = {}) {
     },
   }
   const extra = { areas: [...areas, ...(plan.area ? [plan.area] : [])], log: plan.log }
-  const service = openService({ folder, address: 'http://127.0.0.1:1/', clock, ...extra })
-  onTestFinished(() => {
+  const openAgain = () =>
+    openService({ folder: folders.at(-1)!, address: 'http://127.0.0.1:1/', clock, ...extra })
+  let service = openAgain()
+  const close = () => {
+    if (!folders.length) return
     service.close()
-    rmSync(folder, { recursive: true, force: true })
-  })
+    for (const folder of folders.splice(0)) rmSync(folder, { recursive: true, force: true })
+  }
+  onTestFinished(close)
 
   const agents: Record<string, AgentPlan> = Array.isArray(plan.agents)
     ? Object.fromEntries(plan.agents.map((name) => [name, {}]))
@@ -89,9 +99,12 @@ export async function startDesk(plan: Plan = {}) {
   const open = async (name: string, password = signIns.find((entry) => entry.name === name)!.password) => {
     const { sid, agentid } = await signIn(service.office, { accountid: ACCOUNT, name, password })
     const pushes: TestAgent['pushes'] = []
-    service.office.hub.connect(sid, agentid, (_number, entryPoint, args) =>
-      pushes.push([entryPoint, ...args]),
-    )
+    let heard = 0
+    const deliver: Deliver = (number, entryPoint, args) => {
+      heard = number
+      pushes.push([entryPoint, ...args])
+    }
+    service.office.hub.connect(sid, agentid, deliver)
     const agent: TestAgent = {
       id: agentid,
       sid,
@@ -99,6 +112,13 @@ export async function startDesk(plan: Plan = {}) {
       call: (object, operation, ...args) =>
         service.operations.call(deskOf(service.office, sid), object, operation, args) as never,
       last: (entryPoint) => pushes.findLast(([name]) => name === entryPoint)?.slice(1),
+      loseLine: () => service.office.hub.disconnect(sid, deliver, clock.elapsed()),
+      findLine() {
+        const isWhole = service.office.hub.resume(sid, agentid, deliver, heard)
+        connectionBack(service.office, agentid)
+        if (!isWhole) service.office.refresh(deskOf(service.office, sid)!)
+        return isWhole
+      },
     }
     return agent
   }
@@ -106,8 +126,26 @@ export async function startDesk(plan: Plan = {}) {
   const signedIn = new Map<string, TestAgent>()
   for (const [name] of staff) signedIn.set(name, await open(name))
   return {
-    office: service.office,
-    operations: service.operations,
+    get office() {
+      return service.office
+    },
+    get operations() {
+      return service.operations
+    },
+    /** The service starts anew: after it was ended, or after it `died` in the midst of its work. Windows have to find it again. */
+    async restart({ died = false } = {}) {
+      if (died) {
+        const former = folders.at(-1)!
+        folders.push(mkdtempSync(join(tmpdir(), 'desk-')))
+        cpSync(former, folders.at(-1)!, { recursive: true, filter: (path) => !path.endsWith('-shm') })
+        await new Promise(setImmediate) // The former one still sends its news.
+      }
+      service.close()
+      clock.passed = 0
+      service = openAgain()
+    },
+    /** Ends it before the test does. */
+    close,
     /** Lets time pass and the service do all that it then has to. */
     async pass(minutes: number) {
       clock.pass(minutes)

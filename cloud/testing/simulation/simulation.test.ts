@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest'
+import { draw, play, shortest } from './play'
+
+/**
+ * Days of a company as chance has them. A day that breaks a rule is told with the fewest steps that break it. Many of them:
+ *
+ *     SEEDS=1-500 STEPS=300 npx vitest run --project=service cloud/testing/simulation
+ */
+const [first = 1, last = first + 4] = (process.env.SEEDS ?? '').split('-').filter(Boolean).map(Number)
+const steps = Number(process.env.STEPS ?? 150)
+
+/** What breaks a rule as yet. Whoever mends it takes its line out; `WITHOUT=` leaves out nothing. */
+const known = [
+  'forward', // takes a waiting question for answered
+  'answerOrder', // the same
+  'answerLeft', // the same, where another question waits
+  'recall', // leaves the question answered
+  'edit', // isn't told to whom the message is the last that they may read
+  'writeAgain', // begins a conversation without a word, where the message was left
+  'press', // "Not solved" has no answer where an AI employee goes first
+  'unbind', // an automation's answer counts though the platform takes none
+].join()
+const without = (process.env.WITHOUT ?? known).split(',')
+
+const LONGEST = 600_000
+
+it.each(Array.from({ length: last - first + 1 }, (_one, place) => first + place))(
+  'keeps its promises on day %i',
+  async (seed) => {
+    const day = draw(seed, steps, without)
+    const broken = await play(day)
+    expect(broken && (await shortest(day, broken)).story.join('\n')).toBeUndefined()
+  },
+  LONGEST,
+)
