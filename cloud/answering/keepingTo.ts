@@ -12,6 +12,12 @@ const figuresIn = (text: string): string[] =>
     .replace(/^\s*\d{1,2}[.、)]\s/gm, '')
     .match(/\d+(?:[.:]\d+)*/g) ?? []
 
+/** Whether a model names a figure that stands in none of the texts that it had: a price, a day, a number of its own. */
+export function inventsFigure(words: string, texts: readonly string[]): boolean {
+  const known = new Set(texts.flatMap(figuresIn))
+  return !figuresIn(words).every((figure) => known.has(figure))
+}
+
 /** What a model was to put into better words, and what else it may have its figures from. */
 export interface Told {
   answer: string
@@ -20,10 +26,8 @@ export interface Told {
 
 /** Whether a model has said the same in other words: without a figure of its own, a refusal or another matter. */
 export function keepsTo({ answer, beside }: Told, words: string): boolean {
-  const known = new Set([answer, ...beside].flatMap(figuresIn))
   const meaning = (text: string) => meaningOf(signsIn(text))
   return (
-    figuresIn(words).every((figure) => known.has(figure)) &&
-    likeness(meaning(answer), meaning(words)) >= LEAST_ALIKE
+    !inventsFigure(words, [answer, ...beside]) && likeness(meaning(answer), meaning(words)) >= LEAST_ALIKE
   )
 }

@@ -2,7 +2,7 @@ import { contentType } from '@/contract/enums'
 import { readPrompt } from '@/contract/models'
 import { usualAnswering } from '@/contract/robots'
 import type { SettingValue } from '@/contract/settings'
-import type { Passage } from '../knowledge/entries'
+import type { FaqEntry, Passage } from '../knowledge/entries'
 import { knowledgePrompt } from '../models/prompts'
 import { robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
@@ -10,9 +10,10 @@ import type { Store } from '../store/store'
 import { answersOf, anyAnswer, entriesFor, knowledgeOf, passageMeant } from './knowledge'
 import { asksWhoAnswers, introduction } from './itself'
 import { meantBy, type Found } from './likeness'
+import { weightOf } from './meaning/learnt'
 import { answerSource, formatted, questions, text, type Reply } from './replies'
 import { smallTalkIn } from './smallTalk'
-import { sameText } from './tokens'
+import { END, sameText, tokensOf } from './tokens'
 import { LONGEST_WITHOUT_NEED, type Writing } from './writing'
 
 export interface Asked {
@@ -65,6 +66,27 @@ const asksAnyPrice = (asked: string) =>
     sameText(asked),
   )
 
+/** So much more of what is asked for must be named. */
+const NAMED_MORE = 0.15
+
+const wordsIn = (...texts: string[]) => new Set(tokensOf(texts.join('\n')))
+
+/**
+ * Whether a passage names what is asked for, and a question that is like it names something else: "How much is a bed?" isn't
+ * answered by the price of a table.
+ */
+function namesIt(asked: string, { btype, text }: Passage, entry: FaqEntry): boolean {
+  // The titles of columns stand in each row.
+  const titles = wordsIn(...(btype === 2 ? (text.match(/^.*?: /gm) ?? []) : []))
+  const here = wordsIn(btype === 2 ? text.replace(/^.*?: /gm, '') : text)
+  const there = wordsIn(entry.question, ...entry.similars, answersOf(entry))
+  let more = 0
+  for (const word of wordsIn(asked))
+    if (word !== END && !titles.has(word) && here.has(word) !== there.has(word))
+      more += (here.has(word) ? 1 : -1) * weightOf(word) ** 2
+  return more > NAMED_MORE
+}
+
 /** What its knowledge says to a message. */
 export interface Known {
   /** An answer of which it is sure. */
@@ -107,7 +129,12 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
       set.faqclarifytip,
       list.slice(0, set.faqclarifycount).map(({ entry }) => entry),
     )
-  if (best && best.score >= set.faqscore) {
+  const fitting = smallTalkIn(asked.text)
+    ? []
+    : passages.search(asked.text, set.recall).filter(({ score }) => score >= set.score)
+  const passage = passageMeant(fitting, asked.text)
+  const isNamedThere = !isAsked && best && passage && namesIt(asked.text, passage, best.entry)
+  if (best && best.score >= set.faqscore && !isNamedThere) {
     const near = found.filter(({ score }) => score >= set.faqclarifyscore)
     const prices = asksAnyPrice(asked.text) ? near.filter(({ entry }) => price.test(entry.question)) : []
     // One word can mean several questions alike.
@@ -140,16 +167,17 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
     }
   }
 
-  const fitting = smallTalkIn(asked.text)
-    ? []
-    : passages.search(asked.text, set.recall).filter(({ score }) => score >= set.score)
-  const passage = passageMeant(fitting, asked.text)
   if (passage) {
     const faqsource = { source: answerSource.document, id: passage.id }
     const found = fitting.map(({ entry }) => `${entry.title}\n${entry.text}`)
     const told = passage.btype === 2 ? rowsMeant(fitting).map(({ entry }) => entry) : [passage]
     const shown = told.map(({ text }) => text).join('\n\n')
-    return { sure: { ...text(shown, { faqsource }), writing: writing(answerSource.document, found) } }
+    return {
+      sure: {
+        ...text(shown, { faqsource }),
+        writing: { ...writing(answerSource.document, found), given: found },
+      },
+    }
   }
 
   const near = set.faqclarifyenabled ? found.filter(({ score }) => score >= set.faqclarifyscore) : []

@@ -79,6 +79,31 @@ it.each([
   await expect.poll(() => said('ann')).toEqual(['Three days.'])
 })
 
+it('says what stands in a document where a model makes up figures or refuses', async () => {
+  const shop = await startShop()
+  const { desk, store, robotid, said } = shop
+  const answers = ['As an AI, I can’t help with that.', 'Gold members get 50% off.', 'It’s 10%, enjoy!']
+  await connectModel(shop, () => answers.shift())
+  const piece = 'Gold members get 10% off each order.'
+  store
+    .statement(`INSERT INTO knowledge_bases (id, name, btype, updateby, updatetime) VALUES (9, '', 1, 0, '')`)
+    .run()
+  store
+    .statement(
+      `INSERT INTO knowledge_documents (id, rbid, displayname, length, hash, content, chunksettings, status, uploadtime, learntime)
+       VALUES (1, 9, 'Club', 1, '', x'00', '{}', 1, '', '')`,
+    )
+    .run()
+  store.statement('INSERT INTO document_chunks (rdocid, seq, content) VALUES (1, 1, ?)').run(piece)
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [{ id: '9', btype: '1' }], fid: 0 }, robotid)
+  addVisitor(desk, 'ann')
+  for (const told of [piece, piece, 'It’s 10%, enjoy!']) {
+    const before = said('ann').length
+    write(desk, 'ann', 'What do gold members get?')
+    await expect.poll(() => said('ann')[before]).toBe(told)
+  }
+})
+
 it('shows that it is writing as long as a model thinks', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   onTestFinished(() => void vi.useRealTimers())

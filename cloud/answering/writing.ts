@@ -7,7 +7,8 @@ import { askAt, connectedPlace, withoutThoughts, type Said } from '../models/ask
 import { markdownAsMarkup } from '../models/markdown'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
-import { keepsTo, type Told } from './keepingTo'
+import { surelyRefuses } from '../models/refusing'
+import { inventsFigure, keepsTo, type Told } from './keepingTo'
 import { newMemory, remember, type Memory } from './memory'
 import { askOutside, type Outside } from './outside'
 import { formatted, type Reply } from './replies'
@@ -28,6 +29,8 @@ export interface Writing {
   longest?: number
   /** The company's own answer, which stays where the model says something else. */
   told?: Told
+  /** What it was given to answer from, which is said where it makes up figures or refuses. */
+  given?: readonly string[]
   /** Where it fails nothing was found that could be said instead. */
   isOnly?: boolean
   /** How many texts it gets in which the answer may stand; it marks whether it does. */
@@ -73,8 +76,19 @@ export async function written(
     replies.map(async ({ writing, ...reply }): Promise<Reply | undefined> => {
       const place = writing && connectedPlace(office, writing.choice)
       if (!writing || !(place || writing.outside)) return writing?.isOnly ? undefined : reply
-      const { system, asked, rounds, source, showailabel, outside, longest, isOnly, references, told } =
-        writing
+      const {
+        system,
+        asked,
+        rounds,
+        source,
+        showailabel,
+        outside,
+        longest,
+        isOnly,
+        references,
+        told,
+        given,
+      } = writing
       const earlier = rounds ? said.slice(-2 * rounds) : []
       const messages: Said[] = [
         ...(system ? [{ role: 'system' as const, content: system }] : []),
@@ -92,6 +106,7 @@ export async function written(
         const words = references === undefined ? content : content.replace(MARK, '')
         if (!words) return isOnly ? undefined : reply
         if (told && !keepsTo(told, words)) return reply
+        if (given && (surelyRefuses(words) || inventsFigure(words, [...given, asked]))) return reply
         const faqsource = { ...reply.extra?.faqsource, source }
         const extra = { ...reply.extra, faqsource, aigenerated: 1 as const, showailabel }
         const written = formatted(markdownAsMarkup(words, outside !== undefined), extra)

@@ -1,7 +1,9 @@
 import { languageCoded } from '@/contract/visitorLanguages'
 import { openApp } from '../apps/apps'
 import { anyPlace, askAt, type Place } from '../models/asking'
+import { keepsTo } from '../answering/keepingTo'
 import { withoutAddedMarks } from '../models/markdown'
+import { surelyRefuses } from '../models/refusing'
 import type { Office } from '../office'
 import { postJson } from '../postJson'
 import { readSetting } from '../settings/records'
@@ -59,6 +61,9 @@ function byModel(place: Place): Engines {
       { role: 'system', content: task },
       { role: 'user', content },
     ])
+    // Customers would read it as the agent's own words.
+    if (surelyRefuses(said) && !keepsTo({ answer: content, beside: [said] }, said))
+      throw new Error('the model refused')
     return withoutAddedMarks(said, content)
   }
   return {

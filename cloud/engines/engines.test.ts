@@ -26,6 +26,25 @@ it('works on texts with the model that the company connects, from that moment in
   ])
 })
 
+it('sends no customer what a model says instead of a translation', async () => {
+  const mia = (await startDesk()).as('mia')
+  let told = ''
+  const { url } = await playModel(() => told)
+  await mia.call('hostRobotFlow', 'post custom/save', {
+    id: 0,
+    platform: 7,
+    apikey: 'key',
+    url,
+    models: '[]',
+  })
+  const translate = (content: string) =>
+    mia.call('hostChat', 'translate', { content, from: 'auto', to: 'en' }) as Promise<unknown>
+  told = 'I’m sorry, but I can’t help with that request.'
+  await expect(translate('七天内可以退货。')).rejects.toThrow()
+  told = 'Sorry to keep you waiting.'
+  expect(await translate('抱歉，让您久等了。')).toMatchObject({ content: told })
+})
+
 it('translates by the installed tool that was chosen, and by none once that is gone', async () => {
   const { office, as } = await startDesk()
   const install = as('mia').call as (...request: unknown[]) => Promise<{ model: { appid: string } }>

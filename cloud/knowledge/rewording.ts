@@ -1,6 +1,7 @@
 import { LONGEST_QUESTION, NO_MODEL } from '@/contract/knowledge'
 import { ServiceError } from '@/contract/serviceError'
 import { anyPlace, askAt } from '../models/asking'
+import { refuses } from '../models/refusing'
 import { withoutAddedMarks } from '../models/markdown'
 import type { Office } from '../office'
 
@@ -43,10 +44,6 @@ const aroundWording = /^[\s"'“”‘’「」『』*_`]+|[\s"'“”‘’「�
 const aboutWordings =
   /[:：]$|^(?:好的|当然|没问题)[，,。！!]|^(?:以下|下面|以上)是|^希望(?:对|能帮|[这以]些|以上)|^如需|^祝[您你]|^(?:sure|certainly|of course)[,.!]|^here are\b|^(?:i )?hope th|^let me know\b/i
 
-/** Who says this words nothing. */
-const refusal =
-  /^(?:非常|很|十分)?(?:抱歉|对不起)|作为(?:一[个名])?(?:AI|人工智能|语言模型)|^我(?:无法|不能)(?:改写|提供|回答|协助|生成|满足)|^(?:i'm |i am )?sorry\b|^i (?:can(?:'t|not)|am unable to|won't) (?:help|assist|provide|rewrite|do that)\b|\bas an ai\b/i
-
 /** A list in the form that programs read. */
 function jsonIn(said: string): string[] {
   try {
@@ -59,7 +56,7 @@ function jsonIn(said: string): string[] {
 
 /** The wordings in what a model has said: its list, or the longest passage, whatever it says before and after. */
 function wordingsIn(said: string): string[] {
-  if (refusal.test(said.trim().replaceAll('’', "'"))) return []
+  if (refuses(said)) return []
   const json = jsonIn(said)
   if (json.length) return json.map((line) => line.trim())
   const passages = said.split(/\n\s*\n/).map((passage) => passage.split('\n'))

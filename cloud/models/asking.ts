@@ -1,7 +1,7 @@
 import { completionsAddress, type OfferedModel } from '@/contract/models'
 import type { ModelChoice } from '@/contract/settings/robots'
 import type { Office } from '../office'
-import { postJson } from '../postJson'
+import { LatePost, postJson } from '../postJson'
 import { offered, usualModel } from './catalogue'
 
 export interface Said {
@@ -41,8 +41,32 @@ export const withoutThoughts = (said: string): string =>
 /** Whether a model that was told to say 0 where it has nothing to say did so; some put signs or a reason beside it. */
 export const saysNothing = (said: string): boolean => /^[^\p{L}\p{N}]*0(?![\p{L}\p{N}])/u.test(said)
 
-/** Asks a model in the usual form of chat completions; it has `longest` milliseconds. */
+/** Models that didn't answer in time, by the time they had: how often in a row, and until when nobody waits for them. */
+const late = new Map<string, { times: number; until: number }>()
+const MOST_LATE = 3
+const REST = 30_000
+
+/** As `ask`, but customers don't wait for a model that has let others wait in vain. */
 export async function askAt(
+  ...[place, messages, signal, longest = LONGEST]: Parameters<typeof ask>
+): Promise<string> {
+  const key = `${longest} ${place.url}`
+  if ((late.get(key)?.until ?? 0) > performance.now()) throw new Error('the model was too slow for others')
+  try {
+    const answer = await ask(place, messages, signal, longest)
+    late.delete(key)
+    return answer
+  } catch (error) {
+    if (error instanceof LatePost) {
+      const times = (late.get(key)?.times ?? 0) + 1
+      late.set(key, { times, until: times < MOST_LATE ? 0 : performance.now() + REST })
+    }
+    throw error
+  }
+}
+
+/** Asks a model in the usual form of chat completions; it has `longest` milliseconds. */
+export async function ask(
   { url, key, model }: Place,
   messages: readonly (Said | Shown)[],
   signal?: AbortSignal,
@@ -53,8 +77,14 @@ export async function askAt(
     longest,
     signal,
   })
-  const { choices } = JSON.parse(told) as { choices?: { message?: { content?: unknown } }[] }
-  const content = choices?.[0]?.message?.content
+  const { choices } = JSON.parse(told) as {
+    choices?: { finish_reason?: unknown; message?: { content?: unknown } }[]
+  }
+  const [said] = choices ?? []
+  // Half a sentence is no answer.
+  if (said?.finish_reason === 'length' || said?.finish_reason === 'content_filter')
+    throw new Error(`the model broke off: ${said.finish_reason}`)
+  const content = said?.message?.content
   const answer = typeof content === 'string' ? withoutThoughts(content) : ''
   if (!answer) throw new Error('the model said nothing')
   return answer

@@ -2,7 +2,7 @@ import type { ModelConnection } from '@/contract/models'
 import { ServiceError } from '@/contract/serviceError'
 import type { Office } from '../office'
 import { announceSettings } from '../settings/shared'
-import { askAt } from './asking'
+import { ask } from './asking'
 
 interface Given {
   id: number
@@ -53,7 +53,7 @@ export async function tryConnection(office: Office, { id, apikey, url, model }: 
   const { apikey: key = '' } = secrets.open(
     secrets.change(stored?.secrets ?? '', { apikey }, stored?.url !== url),
   )
-  await askAt({ url, key, model }, [{ role: 'user', content: 'Hello' }]).catch((error: unknown) => {
+  await ask({ url, key, model }, [{ role: 'user', content: 'Hello' }]).catch((error: unknown) => {
     office.log.error('testing a model', error)
     throw new ServiceError('data_error')
   })

@@ -1,7 +1,9 @@
-import { expect, it } from 'vitest'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { expect, it, onTestFinished } from 'vitest'
 import { playModel } from '../testing/playModel'
 import { startDesk } from '../testing/startDesk'
-import { placeOf } from './asking'
+import { askAt, placeOf } from './asking'
 
 it('keeps one account for each platform, its key masked, and tries it with the stored key', async () => {
   const whole = 'sk-0123456789abcdef'
@@ -40,4 +42,23 @@ it('keeps one account for each platform, its key masked, and tries it with the s
     await expect(change()).rejects.toThrow('token_error')
   expect(elsewhere.heard).toEqual([])
   await call('hostRobotFlow', 'post custom/save', { ...moved, apikey: 'sk-typed-again-0123', models })
+})
+
+it.each(['length', 'content_filter'])('takes no answer that breaks off by %s', async (reason) => {
+  const { url } = await playModel(() => 'Returns are free within', reason)
+  await expect(askAt({ url, key: '', model: 'small' }, [])).rejects.toThrow(reason)
+})
+
+it('lets nobody wait for a model that has been silent three times', async () => {
+  let asked = 0
+  const silent = createServer(() => void asked++).listen(0, '127.0.0.1')
+  onTestFinished(() => {
+    silent.closeAllConnections()
+    silent.close()
+  })
+  await new Promise((resolve) => silent.once('listening', resolve))
+  const url = `http://127.0.0.1:${(silent.address() as AddressInfo).port}/`
+  for (let time = 0; time < 5; time++)
+    await expect(askAt({ url, key: '', model: 'small' }, [], undefined, 100)).rejects.toThrow()
+  expect(asked).toBe(3)
 })

@@ -11,7 +11,7 @@ interface Heard {
 }
 
 /** Plays a service of large models on this machine. It refuses what `answer` says nothing to. */
-export async function playModel(answer: (asked: Heard) => string | undefined) {
+export async function playModel(answer: (asked: Heard) => string | undefined, finish_reason = 'stop') {
   const heard: Heard[] = []
   const server = createServer((request, response) => {
     let body = ''
@@ -26,7 +26,7 @@ export async function playModel(answer: (asked: Heard) => string | undefined) {
       const content = answer(asked)
       response.statusCode = content ? 200 : 401
       // Models answer with choices, a company's own agent with a code and a text.
-      const choices = [{ message: { role: 'assistant', content } }]
+      const choices = [{ finish_reason, message: { role: 'assistant', content } }]
       response.end(JSON.stringify({ choices, code: 1000, text: content }))
     })
   }).listen(0, '127.0.0.1')

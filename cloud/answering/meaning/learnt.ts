@@ -72,6 +72,16 @@ const known = () => (learnt ??= read())
 
 export const isLearnt = (sign: string): boolean => known().rows.has(sign)
 
+/** How much a sign tells of what is meant; one that was never learnt is rare. */
+export function weightOf(sign: string): number {
+  const { size, rows, steps, meanings } = known()
+  const row = rows.get(sign)
+  if (row === undefined) return 1
+  let sum = 0
+  for (let at = row * size; at < (row + 1) * size; at++) sum += meanings[at]! ** 2
+  return steps[row]! * Math.sqrt(sum)
+}
+
 export const weights = () => known().weights
 
 /** Of length 1, so that the product of two tells how like they are; a text of which nothing is known means nothing. */

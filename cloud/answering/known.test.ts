@@ -1,0 +1,60 @@
+import { expect, it } from 'vitest'
+import { saveSetting } from '../settings/records'
+import { startShop } from '../testing/startShop'
+import { answer } from './answer'
+import { newMemory } from './memory'
+
+const text = (content: string) => ({ contenttype: '0', content })
+
+it('answers from the row or document that names what is asked for, not from a question like it', async () => {
+  const answers = { '云朵沙发多少钱？': text('5999 元'), 'How much is a single room?': text('70 euros') }
+  const { desk, store, robotid } = await startShop({ answers })
+  const { query } = store
+  const base = (btype: 1 | 2) =>
+    store.run(
+      query.insertInto('knowledge_bases').values({ name: 'more', btype, updateby: 0, updatetime: '' }),
+    ).id
+  const [documents, tables] = [base(1), base(2)]
+  const file = { displayname: 'prices', length: 1, status: 1 as const, uploadtime: '', learntime: '' }
+  const rows = [
+    ['餐桌', '1800 元'],
+    ['布艺沙发', '2600 元'],
+    ['Double room', '110 euros'],
+  ]
+  const rtid = store.run(
+    query.insertInto('knowledge_tables').values({ ...file, rbid: tables, headers: '["名称","价格"]' }),
+  ).id
+  const addRow = store.statement('INSERT INTO table_rows (rtid, rowdata) VALUES (?, ?)')
+  for (const row of rows) addRow.run(rtid, JSON.stringify(row))
+  const content = Buffer.from('-')
+  const rdocid = store.run(
+    query
+      .insertInto('knowledge_documents')
+      .values({ ...file, rbid: documents, hash: '', chunksettings: '{}', content }),
+  ).id
+  store
+    .statement('INSERT INTO document_chunks (rdocid, seq, content) VALUES (?, 1, ?)')
+    .run(rdocid, '安装\n衣柜安装 200 元。')
+  const kbs = [
+    { id: '1', btype: '0' },
+    { id: String(documents), btype: '1' },
+    { id: String(tables), btype: '2' },
+  ]
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs, fid: 0 }, robotid)
+
+  const told = (asked: string) => {
+    const message = { text: asked, contenttype: 0 }
+    const nobody = { now: desk.office.clock.now(), visitor: {}, fields: {} }
+    const [reply] = answer(store, robotid, message, newMemory(), nobody).replies
+    return /\d+ (?:元|euros)/.exec(JSON.stringify(reply?.content))?.[0]
+  }
+  const asked = {
+    餐桌多少钱: '1800 元',
+    布艺沙发多少钱: '2600 元',
+    衣柜安装多少钱: '200 元',
+    云朵沙发什么价: '5999 元',
+    'How much is a double room?': '110 euros',
+    'price of a single room': '70 euros',
+  }
+  expect(Object.fromEntries(Object.keys(asked).map((text) => [text, told(text)]))).toEqual(asked)
+})
