@@ -134,6 +134,7 @@ export interface MessageContents {
   /** `content`: `Answered` rows as JSON text. */
   form: { content: string }
   txtlist: { content?: string; list: { text: string }[] }
+  xhscommentmsg: { content: string }
   /** `content`: `Answered` rows, `images`: pictures {url, thumburl}, both as JSON text. */
   leaveform: { content: string; images: string }
   uploadfile: Upload

@@ -138,7 +138,7 @@ export interface WorkOrderStream {
 }
 
 export interface OrderReply {
-  /** 0 a text, 1 a picture; of other forms that customers send only the code is kept. */
+  /** 0 a text, 1 a picture; other forms that customers send have a whole `content` as JSON text. */
   contenttype: number
   replytype?: 1
   content?: string

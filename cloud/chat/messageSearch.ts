@@ -6,17 +6,18 @@ import type { Store } from '../store/store'
 import { extraOf } from './forVisitor'
 import type { MessageRow } from './schema'
 
-const { txt, file, imgtxtlink } = contentType
+const { txt, file, imgtxtlink, xhscommentmsg } = contentType
 
 /** What a message `m` says, for messages that say something. One that can't be read says nothing. */
 export const TEXT = `CASE WHEN json_valid(m.content) THEN CASE m.contenttype
   WHEN ${txt} THEN coalesce(
     CASE WHEN json_valid(m.content ->> 'extra') THEN m.content ->> 'extra' ->> 'edited_content' END,
     m.content ->> 'content')
+  WHEN ${xhscommentmsg} THEN m.content ->> 'content'
   WHEN ${file} THEN m.content ->> 'name'
   WHEN ${imgtxtlink} THEN (m.content ->> 'title') || ' ' || (m.content ->> 'description')
 END END`
-export const SAYS = `m.contenttype IN (${txt}, ${file}, ${imgtxtlink}) AND m.msgtype IN (${[
+export const SAYS = `m.contenttype IN (${txt}, ${xhscommentmsg}, ${file}, ${imgtxtlink}) AND m.msgtype IN (${[
   msgType.visitormsg,
   msgType.operatormsg,
   msgType.autoreply,

@@ -129,7 +129,7 @@ function answerIn(contenttype: number, content: string): OrderReply {
   if (contenttype === contentType.txt) {
     return { contenttype: 0, content: (JSON.parse(content) as MessageContents['txt']).content }
   }
-  if (contenttype !== contentType.img) return { contenttype }
+  if (contenttype !== contentType.img) return { contenttype, content }
   const { url, thumburl } = JSON.parse(content) as MessageContents['img']
   return { contenttype: 1, url, thumburl }
 }

@@ -54,6 +54,10 @@ function bodyOf(message: Message, content: Content, text: TextOf, fileAt: FileAt
       return linked(url, content.name!)
     case contentType.imgtxtlink:
       return `${linked(wholeAddress(content.linkurl!), content.title!)}${line(content.description!)}`
+    case contentType.xhscommentmsg:
+      return line(content.content!)
+    case contentType.appcard:
+      return line(content.title!)
     case contentType.txtlist:
       return (
         line(content.content!) +

@@ -90,17 +90,28 @@ const ofBoth: Readers = {
   voice: ({ url, playlength }, _, id) => ({ form: 'voice', id, url, seconds: parseInt(playlength) }),
   video: ({ url, thumburl }) => ({ form: 'video', url, thumburl }),
   xhsmsgtool: (content) => card(cardLook(accessway.xiaohongshu, content)),
+  imgtxtlink: ({ title, description, imgurl, linkurl }) => ({
+    form: 'link',
+    url: wholeAddress(linkurl),
+    title,
+    description,
+    imgurl,
+  }),
+  appcard: ({ title, appname, imgurl }) => ({ form: 'link', url: '', title, description: appname, imgurl }),
 }
+
+const plainText = ({ content }: { content: string }): Body => ({
+  form: 'text',
+  markup: textToMarkup(content),
+  isEmoji: isSingleEmoji(content),
+  edited: false,
+  byAI: false,
+})
 
 const ofVisitors: Readers = {
   ...ofBoth,
-  txt: ({ content }) => ({
-    form: 'text',
-    markup: textToMarkup(content),
-    isEmoji: isSingleEmoji(content),
-    edited: false,
-    byAI: false,
-  }),
+  txt: plainText,
+  xhscommentmsg: plainText,
   form: ({ content }) => ({
     form: 'rows',
     title: getLngStr('string123'),
@@ -124,13 +135,6 @@ const ofCompany: Readers = {
     isEmoji: isSingleEmoji(edited_content || content),
     edited: Boolean(edited_content),
     byAI: Boolean(Number(showailabel)),
-  }),
-  imgtxtlink: ({ title, description, imgurl, linkurl }) => ({
-    form: 'link',
-    url: wholeAddress(linkurl),
-    title,
-    description,
-    imgurl,
   }),
   txtlist: ({ content = '', list }, { showailabel }) => ({
     form: 'questions',
