@@ -1,6 +1,8 @@
 import { contactsIn } from '@/contract/contacts'
 import { contentType } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
+import { languageCode } from '@/contract/visitorLanguages'
+import { languageIn } from '../languages/detect'
 import { visitorText } from '../visitor/texts'
 
 type Kind = 'greeting' | 'goodbye' | 'solved' | 'thanks' | 'agreed' | 'answer' | 'contact'
@@ -111,7 +113,9 @@ export const saysGoodbye = (message: Message): boolean =>
 
 /** The language in which a visitor writes, as far as that can be told. */
 export const languageOf = (asked: string, lng = ''): string =>
-  /\p{Script=Han}/u.test(asked) && !['big5', 'ja'].includes(lng) ? 'cn' : lng
+  /\p{Script=Han}/u.test(asked) && !['big5', 'ja'].includes(lng)
+    ? languageCode(languageIn(asked) ?? 'zh-CN')
+    : lng
 
 /** A short line in the visitor's language. */
 export const lineFor = (kind: Kind, asked: string, lng?: string): string =>
