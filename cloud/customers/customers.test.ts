@@ -125,14 +125,16 @@ describe('a customer record', () => {
     await expect(saved).rejects.toMatchObject({ code: 1017 })
   })
 
-  it('goes into the public pool when its owner leaves the company', async () => {
+  it('belongs to whoever serves the visitor, and goes into the public pool when they leave the company', async () => {
     const desk = await startTalk()
     const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+    expect(desk.office.chat.live.get('omar')?.currentoperatorid).toBe(mia.id)
     await lena.call('hostChat', 'saveCustomerInfo', { ...whose, fields: { name: 'Omar' } })
-    expect(await mia.call('hostChat', 'getCRMInfo', 'omar')).toMatchObject({ owneroid: lena.id })
-    await mia.call('hostOperators', 'oprsDelOperator', { id: lena.id })
+    expect(await lena.call('hostChat', 'getCRMInfo', 'omar')).toMatchObject({ owneroid: mia.id })
+    await mia.call('hostChat', 'closeChat', 'omar')
+    await lena.call('hostOperators', 'oprsDelOperator', { id: mia.id })
     await desk.office.jobs.settle()
-    expect(await mia.call('hostChat', 'getCRMInfo', 'omar')).toMatchObject({ owneroid: 0 })
+    expect(await lena.call('hostChat', 'getCRMInfo', 'omar')).toMatchObject({ owneroid: 0 })
   })
 
   it('takes known tags only, and counts each use', async () => {
