@@ -1,4 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
+import { computed } from 'vue'
 import { accessway, contentType, enumErrorCode, msgType, visitorStatus } from '@/contract/enums'
 import type { Session } from '@/contract/session'
 import { mergeConfig } from '@/www/shared/config/config'
@@ -71,7 +72,10 @@ describe('a transfer', () => {
     expect(transfer.refusal).toMatch(/^这位同事已不在线/)
     expect(transfer.choice).toMatchObject({ opid: '', remark: 'please call', noting: true })
 
+    const chosen = computed(() => transfer.choice.opid)
+    expect(chosen.value).toBe('')
     transfer.choice.opid = '3'
+    expect(chosen.value).toBe('3')
     answers.transferChat = () => enumErrorCode.session_status_error
     answers.reloadSessions = () => []
     await transfer.confirm()

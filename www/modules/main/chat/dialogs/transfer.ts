@@ -116,7 +116,7 @@ async function offerAgain({ why, left }: Awaited<ReturnType<typeof refusalOf>>, 
   // The agent may be handing over another one meanwhile.
   if (!left.length || transfer.open) return showErrorTip(why)
   showFailed()
-  const choice = { ...newChoice(), remark, noting: remark !== '' }
+  const choice = Object.assign(newChoice(), { remark, noting: remark !== '' })
   Object.assign(transfer, {
     visitorids: left,
     fromBatch: false,
