@@ -154,9 +154,9 @@ export class MainWindowContext {
     return this.client.call('hostSelf', 'joined', [since, object, operation, args], isRepeatable)
   }
 
-  /** Waits until the service is back after a break; fails when that takes longer than messages wait. */
-  async serviceBack(): Promise<void> {
-    await this.client?.back()
+  /** Waits until the service is back after a break; fails when a message written at `since` would have waited too long. */
+  async serviceBack(since?: number): Promise<void> {
+    await this.client?.back(since)
   }
 
   get isConnected(): boolean {

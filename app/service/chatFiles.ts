@@ -21,6 +21,8 @@ interface ChatFile extends Receiver {
   id: string
   file: PickedFile
   createtime: number
+  /** When it was sent, or tried again, by the clock that never jumps. */
+  since: number
   /** The sign-in of who sends it. */
   sid: string
   ending: AbortController
@@ -48,7 +50,7 @@ export async function sendFiles(
   const { sid, now: createtime } = caller.context
   const sent = files.map((file) => {
     const ending = new AbortController()
-    return { visitorid, extra, id: randomUUID(), file, createtime, sid, ending }
+    return { visitorid, extra, id: randomUUID(), file, createtime, since: performance.now(), sid, ending }
   })
   for (const one of sent) begin(caller, one)
   const sending = sent.map((one) =>
@@ -80,6 +82,7 @@ export const cancelUpload = (caller: Caller, id: string): void => end(caller, id
 export async function retryUpload(caller: Caller, id: string): Promise<void> {
   const file = filesOf(caller.window).get(id)
   if (!file) return
+  file.since = performance.now()
   begin(caller, file)
   await whenItsTurn(caller, file, () => carry(caller, file))
 }
@@ -104,7 +107,7 @@ function begin({ context, window }: Caller, chatFile: ChatFile): void {
 }
 
 async function carry({ context, window }: Caller, chatFile: ChatFile): Promise<void> {
-  const { id, file, sid, ending } = chatFile
+  const { id, file, since, sid, ending } = chatFile
   const files = filesOf(window)
   let percent = 0
   const onProgress = (share: number) => {
@@ -113,7 +116,7 @@ async function carry({ context, window }: Caller, chatFile: ChatFile): Promise<v
   }
   try {
     const form = await formOf(context, file)
-    const uploaded = await bring(context, file, { onProgress, signal: ending.signal, sid })
+    const uploaded = await bring(context, file, { onProgress, signal: ending.signal, sid, since })
     // Cancelled at the last moment, or another agent has signed in by now.
     if (!files.has(id) || context.sid !== sid) return
     await context.callService('hostSelf', 'sendFile', [messageOf(form, uploaded, chatFile)], true)

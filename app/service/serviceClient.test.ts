@@ -203,6 +203,26 @@ it('has windows read again what could not be answered during a break', async () 
   await hears('JSMain.newsMissed')
 })
 
+it('waits as long for the line with what was asked late in a break', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const desk = await startDesk()
+  const relay = await openRelay(await listen(desk))
+  const client = new ServiceClient({ address: relay.address })
+  onTestFinished(() => client.close())
+  await client.signIn({ accountid: 100001, name: 'mia', password: desk.passwordOf('mia') })
+  relay.close()
+  while (client.isConnected) await new Promise((resolve) => setImmediate(resolve))
+  vi.advanceTimersByTime(40_000)
+  const outcome = vi.fn()
+  const waiting = client.back().then(outcome, outcome)
+  await vi.advanceTimersByTimeAsync(59_000)
+  expect(outcome).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1_000)
+  await waiting
+  expect(outcome).toHaveBeenCalledWith(expect.objectContaining({ code: 1002 }))
+})
+
 it('brings an answer before what later requests lead to, though all arrive at once', async () => {
   const desk = await startDesk()
   addVisitor(desk, 'omar')

@@ -133,14 +133,14 @@ export class ServiceClient {
     return this.socket?.readyState === WebSocket.OPEN && !this.returning
   }
 
-  /** Waits for the line, as long after it broke as messages do. */
-  async back(): Promise<void> {
+  /** Waits for the line, as long as a message does that was written at the moment `since`. */
+  async back(since = performance.now()): Promise<void> {
     if (this.isConnected) return
     if (this.closed) throw new ServiceError('client_sid_error')
     // One that is closing isn't lost yet.
     if (!this.returning) await new Promise((resolve) => this.socket!.once('close', resolve))
     const late = new Promise<never>((_resolve, reject) => {
-      const rest = this.lostAt + LONG_PATIENCE - performance.now()
+      const rest = Math.max(this.lostAt, since) + LONG_PATIENCE - performance.now()
       setTimeout(() => reject(new ServiceError('server_error')), rest).unref()
     })
     await Promise.race([this.returning, late])

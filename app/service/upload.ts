@@ -31,8 +31,12 @@ interface UploadOptions {
 export async function bring(
   context: MainWindowContext,
   file: PickedFile,
-  /** `sid`: the sign-in that it belongs to. */
-  { sid = context.sid, ...options }: UploadOptions & { sid?: string } = {},
+  /** `sid`: the sign-in that it belongs to; `since`: when it was asked for, as it may have waited for others. */
+  {
+    sid = context.sid,
+    since = performance.now(),
+    ...options
+  }: UploadOptions & { sid?: string; since?: number } = {},
 ): Promise<Uploaded> {
   let end = Infinity
   for (;;) {
@@ -45,7 +49,7 @@ export async function bring(
     }
     options.onProgress?.(0)
     await pause(PAUSE)
-    await context.serviceBack()
+    await context.serviceBack(since)
     if (context.sid !== sid) throw new ServiceError('client_sid_error')
   }
 }
