@@ -5,6 +5,7 @@ import { connect, type AddressInfo } from 'node:net'
 import { join } from 'node:path'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { timeZone } from '@/cloud/clock'
+import { searchFor } from '@/cloud/history/testing'
 import type { LoginPageState } from '@/contract/login'
 import { openFile } from './service/openFile'
 import { siteAddress } from './service/siteAddress'
@@ -148,6 +149,19 @@ it('remembers one sign-in for each account until it is deleted', async () => {
   await login.closed()
   // The next one in the list was never meant to be signed in by itself.
   expect(await filledWith(page())).toMatchObject({ autoLogin: 0, recentLogins: [{ accountid: 2 }] })
+})
+
+it('exports in the language of the window, though another was chosen for the next sign-in', async () => {
+  const { open, request } = await startHost()
+  const { context, page } = await open()
+  await context.login(request)
+  const main = page()
+  expect(await main.call('hostMain', 'saveSettings', { language: 'en' })).toBeTruthy()
+  const asked = vi.spyOn(context, 'callService')
+  const order = { search: searchFor({}), export: '1', callback: 'JSHistory.exporthistoryCallback' }
+  main.send('hostHistory', 'exporthistory', order)
+  await main.next('JSHistory.exporthistoryCallback')
+  expect(asked).toHaveBeenCalledWith('hostHistory', 'exporthistory', [expect.objectContaining({ lng: 'cn' })])
 })
 
 it("leads to the service's public pages in the program's language, unless the settings name others", async () => {

@@ -40,6 +40,8 @@ export class MainWindowContext {
   /** After signing out, being signed out by another machine or a refusal, the window must not sign in by itself. */
   private mayAutoLogin = true
   private changing = false
+  /** What the open windows speak. Another language that the agent chooses holds from the next sign-in on. */
+  language = ''
 
   constructor(
     readonly program: Program,
@@ -72,7 +74,8 @@ export class MainWindowContext {
   async showLogin(): Promise<void> {
     const { settings, firstSignIns, renewFirstSignIns } = this.program
     if (firstSignIns.length) await renewFirstSignIns?.()
-    await this.replaceWindow('login', { lng: settings.language }, (page) =>
+    this.language = settings.language
+    await this.replaceWindow('login', { lng: this.language }, (page) =>
       // A page that only lost its connection holds what the agent is typing.
       page.onAttached((again) => again || page.push('JSLogin.initUI', this.loginPageState())),
     )
@@ -112,7 +115,8 @@ export class MainWindowContext {
         log.error('The sign-in could not be remembered', error)
       }
       const elsewhere = options.isOwnService ? {} : { service: options.service }
-      await this.replaceWindow('main', { lng: settings.language, accountid, operatorid, ...elsewhere })
+      this.language = settings.language
+      await this.replaceWindow('main', { lng: this.language, accountid, operatorid, ...elsewhere })
     } catch (error) {
       this.client = undefined
       this.mayAutoLogin = false
@@ -201,7 +205,7 @@ export class MainWindowContext {
   async showAbout(): Promise<void> {
     if (this.about) return this.about.shell.bringToFront()
     const platform = process.platform === 'darwin' ? 'darwin' : 'win32'
-    this.about = await this.open('about', { lng: this.program.settings.language, platform })
+    this.about = await this.open('about', { lng: this.language, platform })
     this.about.shell.onFocus((focused) =>
       this.about?.page.push(focused ? 'JSAbout.onWindowFocus' : 'JSAbout.onWindowBlur'),
     )

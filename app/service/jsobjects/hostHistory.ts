@@ -3,9 +3,9 @@ import type { ProgramLanguage } from '@/contract/programLanguages'
 import { jsobject } from './handler'
 
 export const hostHistory = jsobject('hostHistory', {
-  /** The service writes the file in the language of this machine. */
+  /** The service writes the file in the language of the window. */
   exporthistory({ context }, order) {
-    const lng = context.program.settings.language as ProgramLanguage
+    const lng = context.language as ProgramLanguage
     return context.callService('hostHistory', 'exporthistory', [{ ...order, lng }]) as Promise<ExportTask>
   },
 })

@@ -23,7 +23,7 @@ async function uploaded(caller: Caller, upload: Promise<UploadedFile | null>): P
   }
 }
 
-const textsFor = ({ context }: Caller) => sheetTextsIn(context.program.settings.language)
+const textsFor = ({ context }: Caller) => sheetTextsIn(context.language)
 
 export const hostQuickReply = jsobject('hostQuickReply', {
   uploadImage: (caller) => uploaded(caller, uploadPicked(caller, PICTURES)),

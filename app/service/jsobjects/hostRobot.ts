@@ -44,7 +44,7 @@ async function keepPicked(caller: Caller, accept: string): Promise<WaitingFile |
 const ask = <Result>({ context }: Caller, operation: string, ...args: unknown[]) =>
   context.callService('hostSelf', operation, args) as Promise<Result>
 
-const textsFor = ({ context }: Caller) => sheetTextsIn(context.program.settings.language)
+const textsFor = ({ context }: Caller) => sheetTextsIn(context.language)
 
 /** Where a file of the same name or content is there already, the agent's own can still be used. */
 const isThere = ({ displayname }: SameFile) => displayname !== undefined
@@ -127,12 +127,12 @@ export const hostRobot = jsobject('hostRobot', {
   },
 
   async robotExportSessionAnalysisData(caller, sheet) {
-    const { talks } = analysisNames(caller.context.program.settings.language)
+    const { talks } = analysisNames(caller.context.language)
     return saveWorkbook(caller, talks, await ask<string>(caller, 'exportRobotTalks', sheet))
   },
 
   async robotExportMessageAnalysisData(caller, sheet) {
-    const { questions } = analysisNames(caller.context.program.settings.language)
+    const { questions } = analysisNames(caller.context.language)
     return saveWorkbook(caller, questions, await ask<string>(caller, 'exportRobotQuestions', sheet))
   },
 })

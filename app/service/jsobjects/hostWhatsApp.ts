@@ -26,7 +26,7 @@ export const hostWhatsApp = jsobject('hostWhatsApp', {
   },
 
   async contactsDownloadTemplate(caller) {
-    const { name, titles } = contactTitles(caller.context.program.settings.language)
+    const { name, titles } = contactTitles(caller.context.language)
     const rows = [titles.slice(0, 3)]
     return saveSheets(caller, name, [{ name, rows, widths: [24, 24, 20] }])
   },

@@ -22,7 +22,7 @@ export const hostWorkOrder = jsobject('hostWorkOrder', {
   async workorderExport(caller, view) {
     const { context, window } = caller
     try {
-      const lng = context.program.settings.language
+      const lng = context.language
       const address = (await context.callService('hostSelf', 'exportWorkOrders', [view, lng])) as string
       const answer = await saveFile(caller, address, 'workorders.xlsx')
       // The page still waits; this reason shows nothing.
