@@ -94,7 +94,8 @@ const lines = {
   contact: 'talk_contact',
 } as const
 
-const textOf = ({ contenttype, content }: Message) =>
+/** What somebody has typed. */
+export const textOf = ({ contenttype, content }: Message) =>
   contenttype === contentType.txt ? (JSON.parse(content) as MessageContents['txt']).content : ''
 
 /** Whether a message tells what the visitor wants. */
@@ -111,11 +112,14 @@ export const wantsAnswer = (message: Message): boolean => !isClosing(textOf(mess
 export const saysGoodbye = (message: Message): boolean =>
   ['solved', 'goodbye'].includes(smallTalkIn(textOf(message)) ?? '')
 
-/** The language in which a visitor writes, as far as that can be told. */
-export const languageOf = (asked: string, lng = ''): string =>
-  /\p{Script=Han}/u.test(asked) && !['big5', 'ja'].includes(lng)
-    ? languageCode(languageIn(asked) ?? 'zh-CN')
-    : lng
+const OTHER_THAN_LATIN = /[^\P{L}\p{Script=Latin}]/u
+
+/** The language in which a visitor writes, as far as that can be told: `lng`, unless the letters tell otherwise. */
+export function languageOf(asked: string, lng = ''): string {
+  const told = OTHER_THAN_LATIN.test(asked) ? languageIn(asked) : undefined
+  // Short texts in traditional signs or in Japanese can look like simplified ones.
+  return !told || (told === 'zh-CN' && ['big5', 'ja'].includes(lng)) ? lng : languageCode(told)
+}
 
 /** A short line in the visitor's language. */
 export const lineFor = (kind: Kind, asked: string, lng?: string): string =>

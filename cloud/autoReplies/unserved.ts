@@ -3,9 +3,8 @@ import { contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { languageCode } from '@/contract/visitorLanguages'
-import { languageOf } from '../answering/smallTalk'
+import { languageOf, textOf } from '../answering/smallTalk'
 import { languageIn } from '../languages/detect'
-import { readSetting } from '../settings/records'
 import type { ChatEvents } from '../chat/events'
 import { isHandedOver } from '../chat/handovers'
 import type { LiveSession } from '../chat/liveSessions'
@@ -30,18 +29,15 @@ const tell = (office: Office, session: LiveSession, text: string) =>
     { contenttype: contentType.txt, content: JSON.stringify({ content: plainAsMarkup(text) }) },
   ])
 
-/** The first words aren't heard by `languages` yet when they are answered at once. */
-const languageOfFirst = ({ store }: Office, said: readonly Message[]) => {
-  const words = said.map(({ content }) => content).join()
-  const { otherlang = 'en' } = readSetting(store, 'lngdetect')
-  return /\p{L}{2}/u.test(words)
-    ? languageCode(languageIn(words) ?? otherlang)
-    : companyOf({ store } as Office).language
+/**
+ * What they wrote tells more than the language that the company has set for platforms. Their first words can be answered before
+ * `languages` has heard them, and a picture says nothing.
+ */
+function languageFor(office: Office, session: LiveSession, said: readonly Message[]): string {
+  const words = said.map(textOf).join(' ')
+  const first = session.lng ? undefined : languageIn(words)
+  return languageOf(words, session.lng || (first ? languageCode(first) : companyOf(office).language))
 }
-
-/** What they wrote tells more than the language that the company has set for platforms. */
-const languageFor = (office: Office, session: LiveSession, said: readonly Message[]) =>
-  languageOf(said.map(({ content }) => content).join(), session.lng || languageOfFirst(office, said))
 
 /**
  * Whom an AI employee leaves without a word, and nobody takes, has the answer to messages that rested until then. Everybody

@@ -1,0 +1,41 @@
+import { expect, it } from 'vitest'
+import { accessway, contentType, msgType, operatorStatus } from '@/contract/enums'
+import { endSignIns } from '../accounts/signIn'
+import { setStatus } from '../accounts/status'
+import { visitorWrites } from '../chat/visitorActions'
+import { startDesk } from '../testing/startDesk'
+import { addVisitor } from '../testing/visitors'
+
+const picture = { contenttype: contentType.img, content: '{"url":"https://example.com/a.png","thumburl":""}' }
+
+it('tells those who waited in vain on a platform that their message was kept, in the language in which they write', async () => {
+  const desk = await startDesk()
+  const { office } = desk
+  const { store } = office
+  store.run(store.query.updateTable('agents').set({ maxreception: 0 }))
+  const write = (visitorid: string, lng: string, text?: string) => {
+    addVisitor(desk, visitorid, { accessway: accessway.whatsapp, lng })
+    const said = text ? { contenttype: contentType.txt, content: JSON.stringify({ content: text }) } : picture
+    visitorWrites(office, visitorid, { ...said, clientmsgid: visitorid })
+  }
+  write('traditional', 'en', '轉帳失敗')
+  write('japanese', 'en', '椅子の脚が壊れました')
+  write('russian', 'en', 'Стул сломан')
+  write('first words', '', 'My chair leg broke')
+  write('picture alone', '')
+  const { id } = desk.as('mia')
+  setStatus(office, id, operatorStatus.offline, 0)
+  endSignIns(office, id)
+  await desk.pass(1)
+  await desk.pass(1)
+  const last = `SELECT visitorid, json_extract(content, '$.content') AS text, max(id) FROM messages
+    WHERE msgtype = ? GROUP BY visitorid ORDER BY min(id)`
+  const told = store.statement(last).all(msgType.autoreply) as { visitorid: string; text: string }[]
+  expect(told.map(({ visitorid, text }) => [visitorid, text.slice(0, 12)])).toEqual([
+    ['traditional', '已收到您的留言，我們會盡'],
+    ['japanese', 'メッセージを受け取りまし'],
+    ['russian', 'Мы получили '],
+    ['first words', 'We have your'],
+    ['picture alone', '已收到您的留言，我们会尽'],
+  ])
+})
