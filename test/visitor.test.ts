@@ -32,6 +32,11 @@ it('lets a visitor write, leave, come back to the same conversation and rate it'
   await agent.call('hostChat', 'closeChat', session!.visitorid)
   await back.getByRole('button', { name: '不满意' }).click()
   await back.getByLabel('回复太慢').check({ force: true })
+  // Beside the rating, who goes on writing still writes to the company.
+  await back.getByRole('button', { name: '表情' }).click()
+  await back.getByRole('button', { name: '😀' }).click()
+  await back.keyboard.type('Hm')
+  expect(await back.getByRole('textbox', { name: '请输入消息' }).inputValue()).toBe('😀Hm')
   // What is pressed during a break counts once it is over.
   await back.context().setOffline(true)
   await back.getByRole('button', { name: '提交' }).click()
