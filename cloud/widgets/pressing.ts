@@ -16,7 +16,10 @@ interface Pressed {
   name: string
 }
 
-/** Answers a button of a widget's menu, as a page in this language shows it. It asks nobody for a conversation; a button that is gone by now does nothing. */
+/**
+ * Answers a button of a widget's menu, as a page in this language shows it. It asks nobody for a conversation, and begins none
+ * after one that the visitor may still rate; a button that is gone by now does nothing.
+ */
 export function answerButton(
   office: Office,
   visitorid: string,
@@ -26,7 +29,8 @@ export function answerButton(
   const widget = openWidget(office, { appid }, visitorid)
   const item = widget && menuOf(settingsOf(office, widget), textKey(languageCoded(lng)))[place]
   if (item?.name !== name || Number(item.kind) !== menuKind.message) return
-  say(office, currentSession(office, visitorid), SERVICE, answerOf(item))
+  const session = office.chat.live.get(visitorid) ?? currentSession(office, visitorid)
+  say(office, session, SERVICE, answerOf(item))
 }
 
 function answerOf({ data: { type, content } }: MenuItem) {

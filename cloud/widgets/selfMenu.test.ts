@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { visitorStatus } from '@/contract/enums'
-import { listen, openChat } from '../testing/openChat'
+import type { LiveSession } from '../chat/liveSessions'
+import { listen, openChat, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 
 const item = (name: string, kind: number, data: object) => ({ kind, icon: 'truck', name, data, style: 0 })
@@ -46,6 +47,18 @@ it('answers the buttons of a menu, and begins no conversation by it', async () =
   press(1, 'New')
   expect(await answer()).toMatchObject({ form: 'imgtxtlink', content: link })
   expect(desk.office.chat.live.all()).toMatchObject([{ status: visitorStatus.visit, requesttime: 0 }])
+
+  // After a conversation the answer stands below it, and the visitor can still rate.
+  chat.send(written('hello'))
+  await chat.next('state', ({ state }) => state.status === visitorStatus.chat)
+  chat.send({ kind: 'end' })
+  await chat.next('state', ({ state }) => state.status === visitorStatus.visit)
+  const [{ sessionid }] = desk.office.chat.live.all() as [LiveSession]
+  press(0, 'Price')
+  await answer()
+  chat.send({ kind: 'rate', clientmsgid: 'rating01', rating: { score: 1, tags: [], remark: '' } })
+  await chat.next('message', ({ message }) => message.side === 'visitor' && message.form === 'score')
+  expect(desk.office.chat.live.all()).toMatchObject([{ sessionid }])
 })
 
 it('shows visitors the menu of their language, else the default one, and only where it leads somewhere safe', async () => {
