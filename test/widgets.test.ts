@@ -25,7 +25,8 @@ const site = createServer((request, response) => {
     'Content-Security-Policy': policyFor(service),
   })
   const address = request.url!.startsWith('/far') ? far : service
-  const code = embedCode({ appid, address: `${address}/`, host: new URL(service).host })
+  const lng = request.url!.startsWith('/en') ? 'en' : undefined
+  const code = embedCode({ appid, address: `${address}/`, host: new URL(service).host, lng })
   response.end(`<!doctype html><title>Page ${request.url}</title><style nonce="own">${STRICT}</style>
     <body><p>Sofas <input></p>${code}</body>`)
 })
@@ -137,6 +138,32 @@ it('knows visitors again where the browser keeps nothing for the chat in a frame
   await visitor.close()
 })
 
+it('speaks on each page as the visitor wants, and leaves the company where it stood in the conversation', async () => {
+  const saveCard = (card: object) =>
+    agent.call('hostMain', 'saveSettingWith', {
+      paramname: 'enterprisescard',
+      paramvalue: JSON.stringify(card),
+      lng: 'none',
+    })
+  await saveCard({ tel: '0571 1234' })
+  const page = await program.openElsewhere(`${shop}/en/sofa`)
+  await buttonOn(page).click()
+  const chat = chatOn(page)
+  await chat.getByRole('button', { name: 'Delivery', exact: true }).click()
+  const answer = chat.getByRole('article')
+  await answer.waitFor()
+  await chat.getByRole('button', { name: 'More' }).click()
+  await chat.getByRole('combobox').selectOption('vi')
+  for (const next of ['sofa', 'lamp']) {
+    if (next === 'lamp') await page.goto(`${shop}/en/${next}`)
+    await chat.getByRole('textbox', { name: 'Nhập tin nhắn…' }).waitFor()
+    const card = await chat.getByRole('link', { name: '0571 1234' }).boundingBox()
+    expect(card!.y).toBeLessThan((await answer.boundingBox())!.y)
+  }
+  await page.context().close()
+  await saveCard({})
+})
+
 it('takes a share of the screen on phones, and follows what the company sets', async () => {
   const page = await program.openElsewhere('about:blank')
   await page.setViewportSize({ width: 390, height: 800 })
@@ -195,7 +222,11 @@ it('shows who only looks around the first message of an agent, on each page unti
   await preview.waitFor()
   await page.getByRole('button', { name: '在线客服, 有新消息: 1' }).waitFor()
 
+  const other = await page.context().newPage()
+  await other.goto(`${shop}/lamp`)
+  await other.getByText('May I help?').waitFor()
   await page.getByRole('button', { name: '关闭' }).click()
+  await other.getByText('May I help?').waitFor({ state: 'hidden' })
   await page.goto(`${shop}/shelf`)
   await page.getByRole('button', { name: '在线客服, 有新消息: 1' }).waitFor()
   expect(await preview.isVisible()).toBe(false)

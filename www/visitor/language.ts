@@ -23,7 +23,7 @@ export const pageLanguages: Record<string, [name: string, tag: string]> = {
 /** The language of the page; texts are drawn anew when it changes. */
 export const pageLanguage = ref('')
 
-/** What the address asks for, else what the visitor chose before, else the first one known of the browser's. */
+/** What the visitor chose before, else what the address asks for, else the first one known of the browser's. */
 function wanted(): string {
   const asked = new URLSearchParams(location.search).get('lng') ?? ''
   const own = navigator.languages.map((tag) => {
@@ -31,7 +31,7 @@ function wanted(): string {
     return language === 'ko' ? 'kr' : language && languageCode(language)
   })
   return (
-    [asked, recall<string>('lng'), ...own].find((lng) => lng && Object.hasOwn(pageLanguages, lng)) ?? 'en'
+    [recall<string>('lng'), asked, ...own].find((lng) => lng && Object.hasOwn(pageLanguages, lng)) ?? 'en'
   )
 }
 
@@ -50,7 +50,7 @@ export function loadLanguage(...more: typeof tables): Promise<void> {
   return show(wanted())
 }
 
-/** The address keeps the choice as well, or it would ask for another language again. */
+/** The address keeps the choice as well, for browsers that remember nothing. */
 export async function chooseLanguage(lng: string): Promise<void> {
   await show(lng)
   remember('lng', lng)

@@ -6,7 +6,18 @@ export const PLAY_KEY = 'play-key'
 /** Browsers may refuse all storage to a page that stands in another site's: this one then holds it until it closes. */
 const held = new Map<string, unknown>()
 /** What the other site may keep of it, so that the next page there knows the visitor. */
-const handedOver = ['token', 'seen', 'unwanted', 'lng', 'unsent', 'draft', 'leaving', 'told', 'bulletin']
+const handedOver = [
+  'token',
+  'seen',
+  'unwanted',
+  'lng',
+  'unsent',
+  'draft',
+  'leaving',
+  'told',
+  'bulletin',
+  'card',
+]
 let handOver: (notes: string) => void = () => undefined
 
 function storage(): Storage | undefined {

@@ -6,12 +6,13 @@ import { site } from './onSite/site'
 const tags: Record<string, string> = { cn: 'zh-CN', big5: 'zh-TW', kr: 'ko' }
 
 /**
- * Who comes, from where and to whom. A chat link names its widget (`appid`), and can name a language (`lng`), the page on
- * which it stands (`tp`), the one before it (`tr`), a remark for the agent (`ce`), and an agent (`oid`) or a group (`gid`).
+ * Who comes, from where and to whom. A chat link names its widget (`appid`), and can name a language (`lng`) for who has
+ * chosen none, the page on which it stands (`tp`), the one before it (`tr`), a remark for the agent (`ce`), and an agent
+ * (`oid`) or a group (`gid`).
  */
 export function visit(token: string | undefined, again: boolean): FromVisitorPage {
   const link = new URLSearchParams(location.search)
-  const lng = link.get('lng') ?? recall<string>('lng')
+  const lng = recall<string>('lng') ?? link.get('lng')
   const who = {
     kind: 'visit',
     token,

@@ -30,14 +30,13 @@ export function useSite(chat: VisitorChat) {
     else if (view.look) site.show(toRaw(view.look), view.state)
   })
   const newest = () => view.messages.findLast(({ side }) => side === 'company')
-  watch(
-    () => view.unseen,
-    (unseen) => {
-      const close = Visitor_MultiLang.getLngStr('close')
-      site.say({ kind: 'news', unseen, ...previewOf(newest()), close })
-    },
-    { immediate: true },
-  )
+  const tellNews = () => {
+    const close = Visitor_MultiLang.getLngStr('close')
+    site.say({ kind: 'news', unseen: view.unseen, ...previewOf(newest()), close })
+  }
+  watch(() => view.unseen, tellNews, { immediate: true })
+  // A preview that was closed on one page goes on all.
+  addEventListener('storage', ({ key }) => key === UNWANTED && tellNews())
   // Without the focus the visitor may be writing on the site itself.
   const start = () => site.isOpen && document.hasFocus() && startWriting()
   onMounted(start)
