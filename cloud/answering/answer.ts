@@ -3,9 +3,9 @@ import { sensitiveWordsOf } from '../robotResources/wordRules'
 import { WordFinder } from '../sensitiveWords/wordFinder'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
-import { chosenBy, offeredIn } from './choosing'
-import type { Act, FlowTurn, Surroundings } from './flowRun'
-import { afterSilence } from './following'
+import { chosenBy, isNumber, offeredIn } from './choosing'
+import type { Act, FlowTurn, Surroundings } from './flowTurn'
+import { afterSilence, flowOf } from './following'
 import { handoverIn } from './handingOver'
 import { hotEntry, type Asked } from './known'
 import type { Memory } from './memory'
@@ -98,7 +98,9 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   if (!checked.text)
     return { replies: checked.replies, memory, next: handoverIn(store, robotid, asked.text)?.next }
 
-  const chosen = chosenBy(before, checked.text)
+  const isForFlow =
+    isNumber(checked.text) && flowOf(store, robotid, checked.text, before.flow, visitor)?.takesNumber
+  const chosen = isForFlow ? undefined : chosenBy(before, checked.text)
   const heard = { ...asked, text: chosen ?? checked.text, isChosen: chosen !== undefined }
   const turn = respond(store, robotid, heard, memory, visitor)
   // What it offers first stands just above its first answer, and a "Thanks" takes no list away; a question of the flow does.

@@ -6,12 +6,15 @@ import { targetKinds } from '@/contract/flows/dialogue/targets'
 import type { Feedback } from '@/contract/flows/feedbacks'
 import type { Led } from '@/contract/flows/shapes'
 import { pressed } from '../flows/feedbacks'
-import { agrees, declines, isYes } from './choosing'
+import { agrees, declines, isYes, numbered } from './choosing'
 import { inDigits } from './digits'
-import type { Surroundings } from './flowRun'
+import type { FlowNode } from './flowNodes'
+import type { Surroundings } from './flowTurn'
 import { nameIn } from './names'
 import { matchPattern } from './pattern'
 import { refusesToTell } from './refusing'
+import { countedIn } from './resembling'
+import { sameText } from './tokens'
 
 /** All that may stand around the name of a button in a wish for it. */
 const aroundWish =
@@ -20,9 +23,11 @@ const aroundWish =
 /** What is left of a wish that may name a button. */
 export const wishIn = (text: string): string => text.replace(aroundWish, '')
 
+const inOneForm = (text: string) => sameText(inDigits(text))
+
 /** The button or the intent of an open message that an answer means. */
 export function feedbackIn(
-  { feedbacks = [], feedbacktype }: RunningMessages,
+  { feedbacks = [], feedbacktype, messages = [] }: RunningMessages,
   text: string,
   around: Surroundings,
 ): Led<Feedback> | undefined {
@@ -32,7 +37,11 @@ export function feedbackIn(
   }
   const yes = feedbacks.find(({ name }) => isYes(name))
   const no = feedbacks.find(({ name }) => declines(name))
-  const said = pressed(feedbacks, text) ?? (isYes(text) ? yes : undefined)
+  const said =
+    pressed(feedbacks, text) ??
+    feedbacks.find(({ name }) => inOneForm(name) && inOneForm(name) === inOneForm(text)) ??
+    numbered(feedbacks, text, messages.at(-1)?.buttons?.length) ??
+    (isYes(text) ? yes : undefined)
   if (said || !yes || !no) return said
   return agrees(text) ? yes : declines(text) ? no : undefined
 }
@@ -49,10 +58,21 @@ export function valueIn(
   if (type === 'askphone') return phoneIn(said)
   if (type === 'askname') return nameIn(said)?.name
   const value = checked(data, said, around)
-  const { storagefield, storagetype } = data
+  const { storagefield, storagetype, messagecontent } = data
   if (value === undefined || !storagefield || storagetype === targetKinds.variable) return value
-  return around.heldIn(storagefield, value)
+  const counted = countedIn(value, messagecontent)
+  return around.heldIn(storagefield, value) ?? (counted && around.heldIn(storagefield, counted))
 }
+
+/** What an open node takes of an answer, if that is one. */
+export const takenBy = ({ type, data }: FlowNode, text: string, around: Surroundings): unknown =>
+  type === 'message'
+    ? feedbackIn(data as RunningMessages, text, around)
+    : valueIn(type, data as RunningQuestion, text, around)
+
+/** Whether only answers of some kind fit: what takes a mere mark takes anything, and nearly anything can be a name. */
+export const hasForm = (node: FlowNode, around: Surroundings): boolean =>
+  node.type !== 'askname' && takenBy(node, '?', around) === undefined
 
 function checked(
   { checktype, entityid, checkrule = '', messagecontent }: RunningQuestion,
@@ -61,6 +81,9 @@ function checked(
 ): string | undefined {
   if (checktype === checkTypes.entity) return around.entityIn(Number(entityid), said)
   if (checktype === checkTypes.pattern)
-    return matchPattern(checkrule, said) ?? matchPattern(checkrule, inDigits(said))
+    return (
+      matchPattern(checkrule, countedIn(said, messagecontent) ?? said) ??
+      matchPattern(checkrule, inDigits(said))
+    )
   return refusesToTell(said, messagecontent) ? undefined : said
 }

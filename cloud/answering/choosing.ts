@@ -1,24 +1,50 @@
 import { contentType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
+import { inDigits } from './digits'
 import type { Memory } from './memory'
 import type { Reply } from './replies'
 import { plain, sameText } from './tokens'
 
+const PLACES = ['', 'first', 'second', 'third', 'fourth', 'fifth']
 const CHINESE = '零一二三四五六七八九十'
-const ENGLISH = ['', 'first', 'second', 'third', 'fourth', 'fifth']
 const NUMBER = new RegExp(
-  `^(?:第|选第?|no\\.?|number|option|the|#)?\\s*(\\d{1,2}|[${CHINESE}]|${ENGLISH.slice(1).join('|')})` +
+  `^(?:第|选第?|no\\.?|number|option|the|#)?\\s*(\\d{1,2}|[${CHINESE}]|${PLACES.slice(1).join('|')})` +
     '\\s*(?:个|号|条|项|one)?(?:问题|吧)?[.。、)!！]*$',
 )
 
-const valueOf = (number: string) =>
-  Number(number) || Math.max(CHINESE.indexOf(number), ENGLISH.indexOf(number))
+/** The place in a list that somebody names: "2", "第二个", "the second one". */
+function placeIn(said: string): number | undefined {
+  const number = NUMBER.exec(plain(inDigits(said)).trim())?.[1]
+  if (!number) return undefined
+  return Number(number) || Math.max(CHINESE.indexOf(number), PLACES.indexOf(number))
+}
 
-/** The questions of the list that replies end with. */
+export const namesPlace = (said: string): boolean => placeIn(said) !== undefined
+
+/** Whether somebody says a number and nothing else. */
+export const isNumber = (said: string): boolean => /^\d{1,2}[.。、)!！]*$/.test(inDigits(said).trim())
+
+const numberIn = (name: string) => /\d+/.exec(inDigits(name))?.[0]
+
+/** Whether buttons are told apart by numbers in their names, as "2室" and "3室" are. */
+export const areNumbered = (buttons: readonly { name: string }[]): boolean =>
+  2 * buttons.filter(({ name }) => numberIn(name)).length > buttons.length
+
+/** The button that somebody names by its number: the one in its name, or else its place, below `above` others. */
+export function numbered<Button extends { name: string }>(
+  buttons: readonly Button[],
+  said: string,
+  above = 0,
+): Button | undefined {
+  if (!isNumber(said) || !areNumbered(buttons)) return buttons[(placeIn(said) ?? 0) - 1 - above]
+  const own = buttons.filter(({ name }) => numberIn(name) === numberIn(said))
+  return own.length === 1 ? own[0] : undefined
+}
+
+/** The questions of the list that is among replies, if there is one. */
 export function offeredIn(replies: readonly Reply[]): string[] | undefined {
-  const last = replies.at(-1)
-  if (last?.contenttype !== contentType.txtlist) return undefined
-  return (last.content as MessageContents['txtlist']).list.map(({ text }) => text)
+  const list = replies.findLast(({ contenttype }) => contenttype === contentType.txtlist)
+  return list && (list.content as MessageContents['txtlist']).list.map(({ text }) => text)
 }
 
 /** Whether somebody says no more than yes. */
@@ -39,6 +65,5 @@ export function chosenBy({ offered }: Memory, said: string): string | undefined 
   const pressed = offered.find((question) => sameText(question) === sameText(said))
   if (pressed) return pressed
   if (offered.length === 1 && isYes(said)) return offered[0]
-  const number = NUMBER.exec(plain(said).trim())?.[1]
-  return number ? offered[valueOf(number) - 1] : undefined
+  return offered[(placeIn(said) ?? 0) - 1]
 }

@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest'
 import { followFlow } from '../testing/followFlow'
 import { goOnAfterSilence } from './flow'
-import { newFlowMemory, type FlowMemory, type FlowNode, type Surroundings } from './flowRun'
+import type { FlowNode } from './flowNodes'
+import { newFlowMemory, type FlowMemory, type Surroundings } from './flowTurn'
 import { matchPattern } from './pattern'
 
 const around: Surroundings = {
@@ -269,6 +270,72 @@ it('takes a correction for another answer to the last question, unless one was m
     expect((turn.replies[0]!.content as { content: string }).content, said).toBe(answer)
     memory = turn.memory
   }
+})
+
+it('gives a correction to the answer that it resembles, and says again only what told that', () => {
+  const asks = (id: string, type: string, messagecontent: string, target: string) =>
+    ({ id, type, target, data: { messagecontent, storagetype: 1, storagefield: id } }) as FlowNode
+  const says = (id: string, content: string, target: string | null) =>
+    ({ id, type: 'message', target, data: { messages: [text(content)] } }) as FlowNode
+  const cleaning: FlowNode[] = [
+    { id: 'start', type: 'start', data: {}, target: 'floor' },
+    asks('floor', 'custom-questions', '几楼？', 'what'),
+    asks('what', 'custom-questions', '洗什么？', 'day'),
+    asks('day', 'custom-questions', '哪天？', 'tools'),
+    says('tools', '我们自带工具。', 'name'),
+    asks('name', 'askname', '怎么称呼您？', 'noted'),
+    says(
+      'noted',
+      '#{qvt-variable,floor}，#{qvt-variable,what}，#{qvt-variable,day}，#{qvt-field,name}',
+      null,
+    ),
+  ]
+  let memory = newFlowMemory()
+  for (const [said, ...answers] of [
+    ['你好', '几楼？'],
+    ['十二层', '洗什么？'],
+    ['冰箱和洗衣机', '哪天？'],
+    ['写错了，十一层', '哪天？'],
+    ['周五', '我们自带工具。', '怎么称呼您？'],
+    ['不对是周六', '怎么称呼您？'],
+    ['李雷', '十一层，冰箱和洗衣机，周六，李雷'],
+    ['不好意思，应该是李磊', '十一层，冰箱和洗衣机，周六，李磊'],
+    ['周六不行，换成周日', '十一层，冰箱和洗衣机，周日，李磊'],
+  ]) {
+    const turn = followFlow(cleaning, memory, said!, around)!
+    expect(
+      turn.replies.map(({ content }) => (content as { content: string }).content),
+      said,
+    ).toEqual(answers)
+    memory = turn.memory
+  }
+})
+
+it.each([
+  [['Order', 'Prices'], '2', 'Prices'],
+  [['Order', 'Prices'], 'the first one', 'Order'],
+  [['Order', 'Prices'], '3', undefined],
+  [['2室', '3室', '4室'], '3', '3室'],
+  [['2室', '3室', '4室'], '三室', '3室'],
+  [['2室', '3室', '4室'], '第一个', '2室'],
+  [['2室', '3室', '4室'], '1', undefined],
+])('of the buttons %j presses by %j %j', (names, said, pressed) => {
+  const open: FlowNode[] = [
+    {
+      id: 'menu',
+      type: 'message',
+      data: { feedbacktype: 1, feedbacks: names.map((name) => ({ name, target: name })) },
+      target: null,
+    },
+    ...names.map((name) => ({
+      id: name,
+      type: 'message' as const,
+      data: { messages: [text(name)] },
+      target: null,
+    })),
+  ]
+  const turn = followFlow(open, { ...newFlowMemory(), at: 'menu' }, said, around)
+  expect((turn?.replies[0]?.content as { content: string } | undefined)?.content).toBe(pressed)
 })
 
 it.each([

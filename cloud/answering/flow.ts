@@ -1,22 +1,16 @@
 import type { RunningTriggers, SecondaryKind } from '@/contract/flows/dialogue/secondary'
 import { targetKinds } from '@/contract/flows/dialogue/targets'
-import {
-  hasButtons,
-  isQuestion,
-  isSure,
-  Run,
-  takesAny,
-  type FlowMemory,
-  type FlowNode,
-  type FlowTurn,
-  type Surroundings,
-} from './flowRun'
+import { hasButtons, isQuestion, isSure, takesAny, type FlowNode } from './flowNodes'
+import { Run } from './flowRun'
+import type { FlowMemory, FlowTurn, Surroundings } from './flowTurn'
 import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
-import { asksSomething, mayAsk } from './asking'
-import { agrees, declines } from './choosing'
+import type { RunningMessages } from '@/contract/flows/dialogue/message'
+import { hasForm, takenBy } from './answerIn'
+import { asksNumber, asksSomething, asksYesOrNo, mayAsk } from './asking'
+import { agrees, areNumbered, declines, isNumber, namesPlace } from './choosing'
 import { correctionIn } from './correcting'
+import { fitOf, fits } from './fitting'
 import { nearness } from './likeness'
-import { signsIn } from './meaning/signs'
 import { isAside, nameIn } from './names'
 import { matchPattern } from './pattern'
 import { hasNoAnswer } from './refusing'
@@ -24,6 +18,10 @@ import { isClosing, smallTalkIn } from './smallTalk'
 import { asksForPerson } from './wishes'
 
 const indexOf = (nodes: readonly FlowNode[]) => new Map(nodes.map((node) => [node.id, node]))
+
+/** Whether somebody says no to a question, and not to what they have told before. */
+const isDenied = ({ data }: FlowNode, said: string) =>
+  /^\W*(?:不[是对對]|not?\b)/i.test(said) && asksYesOrNo((data as RunningQuestion).messagecontent)
 
 /** Where a message leads wherever the visitor stands. */
 interface Way {
@@ -79,16 +77,25 @@ export class Flow {
     )
   }
 
-  /** Another answer to what was asked before: the flow goes on from there as if it had been the first. */
+  /**
+   * Another answer to something that was asked before: to what it resembles most, and else to the last. It takes an excuse alone
+   * for a correction only where the answer is much like it, or the open question has no use for it: `isLeft`.
+   */
   private corrected(isLeft = false): FlowTurn | undefined {
-    const { run, text, memory } = this
-    const { id, said = '' } = memory.answered ?? {}
-    const last = this.nodes.find((node) => node.id === id)
-    const correction = last && correctionIn(text)
+    const { run, text, around, memory, waiting } = this
+    const correction = correctionIn(text)
     if (!correction || mayAsk(correction.meant) || isClosing(correction.meant)) return undefined
-    const { meant, isSure } = correction
-    const isAlike = signsIn(said).some((sign) => sign.length > 1 && signsIn(meant).includes(sign))
-    return isSure || isAlike || (isLeft && !takesAny(last)) ? run.take(last, meant) : undefined
+    const known = indexOf(this.nodes)
+    let best: { node?: FlowNode; fit: number } = { fit: fits.not }
+    for (const { id, said } of memory.steps ?? []) {
+      const node = known.get(id)
+      const fit = node ? fitOf(node, said, correction, around) : fits.not
+      if (fit >= best.fit) best = { node, fit }
+    }
+    const isSure = correction.isSure && !(waiting && isDenied(waiting, text))
+    const { node, fit } = best
+    if (!node || fit < (isSure ? fits.badly : isLeft ? fits.byForm : fits.alike)) return undefined
+    return node === waiting ? run.take(node, correction.meant) : run.correct(node, correction.meant, waiting)
   }
 
   /** Who gives their number when they are asked for something else is asked for that again. No name has so many digits. */
@@ -106,8 +113,8 @@ export class Flow {
     if (!waiting || !isQuestion(waiting) || this.isTalking) return undefined
     const { messagecontent } = waiting.data as RunningQuestion
     if (!hasNoAnswer(text, messagecontent) || this.around.isKnown?.()) return undefined
-    run.turn.isRefused = true
-    return run.doWithout(waiting)
+    run.turn.isNoted = true
+    return run.doWithout(waiting, text)
   }
 
   /** Whether the message is for the flow: an answer, a refusal, or a button that still stands in the chat. */
@@ -142,9 +149,9 @@ export class Flow {
 
   /** Does without an answer to the open question. Who asked about the way on which they are is asked again. */
   didWithout(): FlowTurn | undefined {
-    const { waiting, run } = this
+    const { waiting, run, text } = this
     if (!waiting || this.isTalking) return waiting && this.silent
-    return this.isOnWay ? this.askedAgain(waiting) : run.doWithout(waiting)
+    return this.isOnWay ? this.askedAgain(waiting) : run.doWithout(waiting, text)
   }
 
   /** Begins because somebody has written. */
@@ -170,6 +177,17 @@ export class Flow {
     return this.waiting !== undefined && this.around.isTalking === true
   }
 
+  /** A number answers the open question or is on one of its buttons, so that it chooses from no list above. */
+  get takesNumber(): boolean {
+    const { waiting, text, around } = this
+    if (!waiting || this.isTalking) return false
+    const { feedbacks = [], messagecontent = '' } = waiting.data as RunningMessages & RunningQuestion
+    if (waiting.type === 'message') return hasButtons(waiting) && areNumbered(feedbacks)
+    return hasForm(waiting, around)
+      ? takenBy(waiting, text, around) !== undefined
+      : asksNumber(messagecontent)
+  }
+
   private get silent(): FlowTurn {
     return { replies: [], acts: [], memory: this.memory }
   }
@@ -190,8 +208,8 @@ export class Flow {
 
   /** Who only repeats what they want is asked once more; the next time they have missed the question. */
   private askedAgain(waiting: FlowNode): FlowTurn | undefined {
-    const { run, memory, way } = this
-    if (memory.wished && memory.wished === way?.target) return run.doWithout(waiting)
+    const { run, memory, way, text } = this
+    if (memory.wished && memory.wished === way?.target) return run.doWithout(waiting, text)
     const turn = run.from(waiting.id)
     if (isQuestion(waiting)) turn.memory.wished = way?.target ?? undefined
     return turn
@@ -200,19 +218,21 @@ export class Flow {
   /** An answer to what a silence left open, or a pressed button. */
   private returned(): FlowTurn | undefined {
     const { left, run, text, waiting } = this
-    // Who only says yes or no means what is open now.
-    const isLate = left && !(waiting && (agrees(text) || declines(text)))
+    // Who only says yes, no or a number means what is open now.
+    const isLate = left && !(waiting && (agrees(text) || declines(text) || isNumber(text)))
     return (isLate ? this.anew(() => run.take(left, text)) : undefined) ?? this.pressed()
   }
 
   private pressed(): FlowTurn | undefined {
-    const { menus, run, text } = this
+    const { menus, run, text, waiting } = this
     return this.anew(() => {
       for (const menu of menus) {
         const turn = run.press(menu, text)
         if (turn) return turn
       }
-      return undefined
+      const [newest] = menus
+      // Where nothing else is open a number still means one of its buttons.
+      return newest && !waiting && namesPlace(text) ? run.take(newest, text) : undefined
     })
   }
 
@@ -232,7 +252,7 @@ export class Flow {
     Object.assign(run.turn.memory, {
       hasBegun: true,
       begun: [target],
-      answered: undefined,
+      steps: undefined,
       hasPhone: undefined,
     })
     if (value?.field) run.store(value.isVariable, value.field, value.text)

@@ -4,7 +4,6 @@ import type { Assignment, Assignments, LabelSettings, ManualSettings } from '@/c
 import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
 import type { RunningCondition } from '@/contract/flows/dialogue/condition'
 import { contentKinds, feedbackTypes, type RunningMessages } from '@/contract/flows/dialogue/message'
-import type { FlowNodeType } from '@/contract/flows/dialogue/shapes'
 import { targetKinds } from '@/contract/flows/dialogue/targets'
 import type { RunningTimes } from '@/contract/flows/dialogue/time'
 import type { Waiting } from '@/contract/flows/dialogue/waiting'
@@ -12,123 +11,19 @@ import type { Feedback } from '@/contract/flows/feedbacks'
 import type { Led } from '@/contract/flows/shapes'
 import type { MessageButton } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
-import { meets, type Circumstances } from '@/contract/rules/conditions'
+import { meets } from '@/contract/rules/conditions'
 import { hoursOfDays, isWithin } from '@/contract/rules/hours'
 import { readMatchRule } from '@/contract/rules/matchRules'
 import { buttonsBelow, pressed } from '../flows/feedbacks'
 import type { Reply } from './replies'
 import { feedbackIn, valueIn, wishIn } from './answerIn'
 import { agrees, declines } from './choosing'
-
-/** A node as the designer compiled it. */
-export interface FlowNode {
-  id: string
-  type: FlowNodeType
-  data: object
-  target: string | null
-}
-
-/** What a flow can ask of the world around it. */
-export interface Surroundings {
-  now: Date
-  visitor: Circumstances
-  /** What is known of the customer, by field. */
-  fields: Readonly<Record<string, string>>
-  /** The intents that it names, or to which it comes at least so near, unless something else is far surer than that. */
-  intentsIn(text: string, least?: number, isFarSurer?: (sureness: number) => boolean): readonly number[]
-  /** What of a text an entity stands for. */
-  entityIn(entityid: number, text: string): string | undefined
-  /** What of a text a field of customers can hold. */
-  heldIn(field: string, text: string): string | undefined
-  /** The id of a variable by its name. */
-  variableNamed(name: string): string | undefined
-  /** What leads to the question isn't said yet, so nothing can answer it. */
-  isTalking?: boolean
-  /** Whether the message is word for word what the company's knowledge answers. */
-  isKnown?(): boolean
-  /** Whether that has an answer so sure that no name is guessed in the message. */
-  isAnswered?(): boolean
-  /** Whether it has one that is far surer than this. */
-  isFarSurer?(sureness: number): boolean
-}
-
-/** Where a conversation stands in its flow, and what it was told there. */
-export interface FlowMemory {
-  hasBegun: boolean
-  /** The node that waits for an answer. */
-  at?: string
-  /** One that waited until a silence: visitors answer late. */
-  left?: string
-  /** Those whose buttons still stand in the chat, the newest last. */
-  menus?: string[]
-  /** One that takes any answer and got none in time: what is told next still answers it, if nothing else wants it. */
-  late?: string
-  /** What it did since the visitor wrote. */
-  passed?: string[]
-  /** How often that node has asked again. */
-  again: number
-  /** The question was repeated below an answer that others gave. */
-  isRepeated?: boolean
-  /** Where they want to go who were asked again as they only repeated that. */
-  wished?: string
-  /** What was asked and answered last: who corrects themselves means that. */
-  answered?: { id: string; said: string }
-  /** They have told their number before they were asked for it. */
-  hasPhone?: boolean
-  /** Where the way began that led here, by an intent or buttons. */
-  begun?: string[]
-  variables: Record<string, string>
-  /** Changed fields of the customer. */
-  fields: Record<string, string>
-}
-export const newFlowMemory = (): FlowMemory => ({ hasBegun: false, again: 0, variables: {}, fields: {} })
-
-/** What a flow does beside talking. */
-export type Act =
-  { do: 'tagSession' | 'tagCustomer'; ids: number[] } | { do: 'setField'; field: string; value: string }
-
-export interface FlowTurn {
-  replies: Reply[]
-  acts: Act[]
-  memory: FlowMemory
-  next?: { to: 'agents'; agents: number[] } | { to: 'end' }
-  /** Who says nothing for so long goes on there. */
-  silence?: { seconds: number; target: string }
-  /** The message was meant for it, though it may say nothing to it. */
-  isTaken?: boolean
-  /** The visitor has no answer to its question, or gives none. */
-  isRefused?: boolean
-}
+import { answeredTarget, hasButtons, isQuestion, waits, type FlowNode } from './flowNodes'
+import type { FlowMemory, FlowTurn, Surroundings } from './flowTurn'
 
 /** How a message goes out. */
 interface Manner extends Pick<Reply, 'delay' | 'onlyUnasked'> {
   buttons?: MessageButton[]
-}
-
-const questions: FlowNodeType[] = ['askname', 'askphone', 'custom-questions']
-
-export const isQuestion = ({ type }: FlowNode): boolean => questions.includes(type)
-
-function waits({ type, data }: FlowNode): boolean {
-  const { feedbacks, silentprobe } = data as RunningMessages
-  return questions.includes(type) || (type === 'message' && !!(feedbacks?.length || silentprobe))
-}
-
-/** Whether what it takes for an answer can't be anything else. */
-export function isSure({ type, data }: FlowNode): boolean {
-  if (type === 'message') return !!(data as RunningMessages).feedbacks?.length
-  return type === 'askphone' || !!(data as RunningQuestion).checktype
-}
-
-/** Whether it asks something to which any text is an answer. */
-export const takesAny = (node: FlowNode): boolean => isQuestion(node) && !isSure(node)
-
-export const hasButtons = ({ type, data }: FlowNode): boolean =>
-  type === 'message' && (data as RunningMessages).feedbacktype === feedbackTypes.buttons
-
-function answeredTarget({ data, target }: FlowNode): string | null | undefined {
-  const { judgebranch, successtarget } = data as RunningQuestion
-  return (judgebranch ? successtarget : null) ?? target
 }
 
 /** Takes one visitor through a flow, a message at a time. */
@@ -175,13 +70,17 @@ export class Run {
     const { turn } = this
     turn.memory.isRepeated = undefined
     turn.memory.wished = undefined
+    this.heard(node)
     switch (type) {
       case 'message':
         return this.send(node, data as RunningMessages)
       case 'askname':
       case 'askphone':
       case 'custom-questions':
-        if (type === 'askphone' && turn.memory.hasPhone) return answeredTarget(node)
+        if (type === 'askphone' && turn.memory.hasPhone) {
+          this.heard(node, turn.memory.fields.phone)
+          return answeredTarget(node)
+        }
         this.say((data as RunningQuestion).messagecontent)
         turn.memory.again = 0
         this.wait(node, data as RunningQuestion)
@@ -305,13 +204,44 @@ export class Run {
     const value = valueIn(node.type, data, text, this.around)
     if (value === undefined) return undefined
     if (memory.left === node.id) memory.left = undefined
-    if (node.type === 'askname') {
+    this.keep(node, value, text)
+    return this.goOn(node, text, answeredTarget(node))
+  }
+
+  /** Keeps an answer where its question says. */
+  private keep({ type, data }: FlowNode, value: string, text: string): void {
+    const { storagefield, storagetype } = data as RunningQuestion
+    if (type === 'askname') {
       this.store(false, 'name', value)
       this.keepPhone(text)
-    } else if (node.type === 'askphone') this.store(false, 'phone', value)
-    else if (data.storagefield)
-      this.store(data.storagetype === targetKinds.variable, data.storagefield, value)
-    return this.goOn(node, text, answeredTarget(node))
+    } else if (type === 'askphone') this.store(false, 'phone', value)
+    else if (storagefield) this.store(storagetype === targetKinds.variable, storagefield, value)
+  }
+
+  /**
+   * Takes another answer to what was asked before. What told the former one is said again, then the open question is asked; only
+   * another button can lead elsewhere.
+   */
+  correct(node: FlowNode, text: string, waiting?: FlowNode): FlowTurn | undefined {
+    const { turn } = this
+    const steps = turn.memory.steps ?? []
+    const at = steps.findIndex(({ id }) => id === node.id)
+    const ledTo = (said = '') => feedbackIn(node.data as RunningMessages, said, this.around)?.target
+    if (!isQuestion(node) && ledTo(text) !== ledTo(steps[at]?.said)) return this.take(node, text)
+
+    const words = (later: FlowNode) => this.filled(JSON.stringify(later.data))
+    const since = steps
+      .slice(at + 1)
+      .flatMap(({ id, said }) => (said === undefined && id !== waiting?.id && this.nodes.get(id)) || [])
+      .filter(({ type }) => type === 'message' || type === 'assign')
+      .map((later) => ({ later, before: words(later) }))
+    const value = isQuestion(node) && valueIn(node.type, node.data as RunningQuestion, text, this.around)
+    if (value) this.keep(node, value, text)
+    turn.memory.steps = steps.with(at, { id: node.id, said: text })
+    for (const { later, before } of since) if (words(later) !== before) this.pass(later)
+    turn.isTaken = true
+    turn.isNoted = true
+    return waiting ? this.repeat(waiting) : turn
   }
 
   /** Keeps a number that comes before it is asked for, which it then isn't any more. Tells whether it is a new one. */
@@ -344,37 +274,44 @@ export class Run {
     return hasButtons(node) ? this.take(node, wishIn(text)) : undefined
   }
 
-  private goOn({ id }: FlowNode, said: string, target: string | null | undefined): FlowTurn {
+  private goOn(node: FlowNode, said: string, target: string | null | undefined): FlowTurn {
     this.turn.isTaken = true
-    this.turn.memory.answered = { id, said }
+    this.heard(node, said)
     return this.from(target)
+  }
+
+  private heard({ id }: FlowNode, said?: string): void {
+    const { memory } = this.turn
+    memory.steps = [...(memory.steps ?? []).filter((step) => step.id !== id), { id, said }]
   }
 
   /** Asks an open question once more, just as it did. */
   repeat(node: FlowNode): FlowTurn {
     const { turn } = this
-    const { again, wished } = turn.memory
+    const { again, wished, steps } = turn.memory
     this.pass(node)
-    Object.assign(turn.memory, { again, wished, isRepeated: true })
+    Object.assign(turn.memory, { again, wished, steps })
     return turn
   }
 
   /** Waits on for an answer after others have spoken, and asks for it once more. Buttons are still there to press. */
   stay(node: FlowNode): FlowTurn {
-    const isQuestion =
-      node.type !== 'message' || feedbackTypes.intents === (node.data as RunningMessages).feedbacktype
-    if (isQuestion && !this.turn.memory.isRepeated) return this.repeat(node)
+    const isInWords =
+      isQuestion(node) || feedbackTypes.intents === (node.data as RunningMessages).feedbacktype
+    if (isInWords && !this.turn.memory.isRepeated) {
+      this.repeat(node).memory.isRepeated = true
+      return this.turn
+    }
     this.wait(node, node.data)
     return this.turn
   }
 
-  /** Does without an answer: asks again, or goes the way for that. */
-  doWithout(node: FlowNode): FlowTurn | undefined {
+  /** Does without an answer to what was said: asks again, or goes the way for that. */
+  doWithout(node: FlowNode, said: string): FlowTurn | undefined {
     if (node.type === 'message') return node.target ? this.from(node.target) : undefined
     const data = node.data as RunningQuestion
     const { memory } = this.turn
-    // Who corrects themselves now means what wasn't understood.
-    memory.answered = undefined
+    this.heard(node, said)
     const question = data.replytype ? data.backaskdata?.[memory.again] : undefined
     if (!question) return this.from(data.judgebranch ? data.failtarget : node.target)
     memory.again++

@@ -10,6 +10,8 @@ it('takes the value that somebody wants, not the one that they refuse', async ()
     { value: '退货', values: ['退款'] },
     { value: '换货', values: ['换一个'] },
     { value: '维修', values: ['修一下'] },
+    { value: 'City bike', values: ['城市车'] },
+    { value: 'E-bike', values: ['电动车'] },
   ])
   await desk
     .as('mia')
@@ -23,6 +25,9 @@ it('takes the value that somebody wants, not the one that they refuse', async ()
     '能不能退款？': '退货',
     别换一个了: undefined,
     一件退货一件换货: '退货, 换货',
+    '2 city and 1 e-bike': 'City bike, E-bike',
+    两辆城市和一辆电动: 'City bike, E-bike',
+    'a fast bike': undefined,
   }))
     expect(entityIn(store, id, said), said).toBe(value)
 })

@@ -1,5 +1,5 @@
 import type { Store } from '../store/store'
-import type { FlowMemory } from './flowRun'
+import type { FlowMemory } from './flowTurn'
 
 /** What it keeps in mind of a conversation. */
 export interface Memory {

@@ -1,3 +1,4 @@
+import { inDigits } from './digits'
 import { END, plain, sameText, tokensOf } from './tokens'
 
 /** What somebody doesn't want: but who asks "是不是" or says "要不" does. */
@@ -13,15 +14,15 @@ function isSaid(said: string, name: string): boolean {
 const fillers =
   /那就?|就是?|想?要|选|做|[请的吧啊呀呢啦了]|(?:行|可以|好|够)了?$|\b(?:i|i['’]?m|i['’]d|i['’]ll|want|would|like|have|take|go|for|an?|the|ones?|just|please|thanks?)\b/g
 
-/**
- * Which of several things a text names, each by any of its names. Where it has none of them whole, a part is enough that stands
- * in the names of one thing alone, as long as nothing else is said.
- */
-export function namedIn<Thing>(
+const amount = /\d+\s*[个位件台辆间张份只把套]?/g
+const between = /[,，、;；&+]|和|跟|以及|\b(?:and|plus)\b/
+
+/** Those that a text names, each by any of its names. */
+function namedWhole<Thing>(
   things: readonly Thing[],
   namesOf: (thing: Thing) => readonly string[],
   text: string,
-): Thing[] {
+): Set<Thing> {
   let said = plain(text)
   const found = new Set<Thing>()
   const names = things.flatMap((thing) => namesOf(thing).map((name) => ({ thing, name })))
@@ -36,15 +37,44 @@ export function namedIn<Thing>(
     found.add(thing)
     said = said.replaceAll(plain(whole), ' ')
   }
-  if (found.size) return things.filter((thing) => found.has(thing))
+  return found
+}
 
-  const part = tokensOf(said.replace(fillers, ' ')).filter((token) => token !== END)
-  if (part.join('').length < 2) return []
-  const meant = things.filter((thing) =>
-    namesOf(thing).some((name) => {
-      const all = tokensOf(name)
-      return part.every((token) => all.includes(token))
-    }),
-  )
-  return meant.length === 1 ? meant : []
+/** The only one in whose names all that is said stands, but for how many there shall be. */
+function namedInPart<Thing>(
+  things: readonly Thing[],
+  namesOf: (thing: Thing) => readonly string[],
+  text: string,
+): Thing | undefined {
+  const said = inDigits(plain(text)).replace(fillers, ' ')
+  for (const one of [said, said.replace(amount, ' ')]) {
+    const part = tokensOf(one).filter((token) => token !== END)
+    if (part.join('').length < 2) continue
+    const meant = things.filter((thing) =>
+      namesOf(thing).some((name) => {
+        const all = tokensOf(name)
+        return part.every((token) => all.includes(token))
+      }),
+    )
+    if (meant.length) return meant.length === 1 ? meant[0] : undefined
+  }
+  return undefined
+}
+
+/**
+ * Which of several things a text names. A part of a name is enough where it stands in the names of one thing alone and nothing
+ * else is said but others of them: "2 city and 1 e-bike".
+ */
+export function namedIn<Thing>(
+  things: readonly Thing[],
+  namesOf: (thing: Thing) => readonly string[],
+  text: string,
+): Thing[] {
+  const found = namedWhole(things, namesOf, text)
+  const parts = plain(text)
+    .split(between)
+    .filter((part) => part.trim() && !namedWhole(things, namesOf, part).size)
+    .map((part) => namedInPart(things, namesOf, part))
+  if (parts.every((part) => part !== undefined)) for (const part of parts) found.add(part)
+  return things.filter((thing) => found.has(thing))
 }

@@ -58,6 +58,15 @@ async function startPianos({ transfer = 0, mode = 0, start = null }: Company) {
       entityid: 9,
     }),
     node('thanks', 'message', null, { messages: [{ contenttype: 0, content: '谢谢#{qvt-field,name}！' }] }),
+    node('count', 'custom-questions', 'thanks', { messagecontent: '几台？' }),
+    node('menu', 'message', null, {
+      messages: [{ contenttype: 0, content: '您好！' }],
+      feedbacktype: 1,
+      feedbacks: [
+        { name: '租琴', target: 'count' },
+        { name: '调音', target: 'day' },
+      ],
+    }),
     node('wants', 'secondary-intent', null, {
       list: [
         { id: 1, target: 'name' },
@@ -160,6 +169,16 @@ it.each<[string, Company, Record<string, string[]>]>([
       周末送不送货: ['周六送。', '哪天？'],
       周五: ['谢谢张山！'],
     },
+  ],
+  [
+    'chooses by a number from the list above a menu, then from the menu',
+    { start: 'menu' },
+    { 你们送货不: ['周末送货吗', '您好！'], '1.': ['周六送。'], 第一个: ['几台？'] },
+  ],
+  [
+    'gives a number to the question below a list that asks for one',
+    { start: 'count' },
+    { 你们送货不: ['周末送货吗', '几台？'], '1.': ['谢谢ann！'] },
   ],
   [
     'tells who it is, and takes the question for no answer',

@@ -2,7 +2,7 @@ import { contentType } from '@/contract/enums'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { Turn, Visitor } from './answer'
-import type { FlowTurn, Surroundings } from './flowRun'
+import type { FlowTurn, Surroundings } from './flowTurn'
 import { mayAsk } from './asking'
 import { flowOf } from './following'
 import { handoverIn } from './handingOver'
@@ -93,8 +93,8 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
     return say(led, isJoined ? knows().sure : undefined)
   }
 
-  // Who gives no answer has asked nothing either.
-  if (led?.isRefused) {
+  // Who gives no answer, or another one than before, has asked nothing either.
+  if (led?.isNoted) {
     const line = lineFor('agreed', asked.text, visitor.lng)
     return say(led, text(line, { faqsource: { source: answerSource.phrase } }))
   }

@@ -54,7 +54,8 @@ const labels =
   /不[对對]|[写寫说說打输輸]?[错錯]了|[刚剛]才|[应應][该該]|更正|抱歉|不好意思|联系我|加我|打我|回电|请|請|我|的|是|这|這|手机|手機|电话|電話|联系|聯繫|聯絡|方式|微信|邮箱|郵箱|号码|號碼|号|號|你好|您好|谢谢|謝謝|\b(?:my|the|phone|mobile|cell|telephone|tel|number|no|wechat|weixin|wx|vx|qq|email|mail|id|is|it's|it|here|this|at|me|call|on|sorry|wrong|actually|correct|correction)\b/g
 
 /** A number as people write it at home. Nobody could be called by it from elsewhere, but it's no question either. */
-const athome = /^\W*\d{3,4}(?:[ -]|\) ?)\d{3,4}[ .-]?\d{4}\W*$/
+const athome =
+  /^\W*(?:\d{3,4}(?:[ -]|\) ?)\d{3,4}[ .-]?\d{4}|(?=(?:\D*\d){9,11}\D*$)0[1-9](?:\d{1,3}(?:[ -]\d{3,6}){1,2}|(?:[ .-]\d\d){4}))\W*$/
 
 const LONGEST = 60
 

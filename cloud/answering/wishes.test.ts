@@ -59,9 +59,34 @@ it('hears who wants a person, is upset or leaves a number, and nothing in what o
     'Nhân viên làm việc đến mấy giờ?',
     'Chuyển khoản được không?',
   ]
+  const elsewhere = [
+    '担当者と話したいです',
+    '상담원 연결해 주세요',
+    'Je voudrais parler à une vraie personne, s’il vous plaît',
+    'ich mochte mit einem Mitarbeiter sprechen',
+    'ขอคุยกับเจ้าหน้าที่ครับ',
+    'Saya nak cakap dengan ejen',
+    'Saya ingin bicara dengan manusia',
+    'मुझे किसी इंसान से बात करनी है',
+    'Quero falar com um atendente',
+    'Соедините с оператором',
+    'Bir insanla görüşmek istiyorum',
+    'Hola, quiero hablar con una persona',
+    'ខ្ញុំចង់និយាយជាមួយមនុស្ស',
+    'Gusto kong makausap ang tao',
+    'আমি একজন মানুষের সাথে কথা বলতে চাই',
+    'أريد التحدث مع شخص',
+  ]
+  const otherElsewhere = [
+    'No quiero hablar con una persona',
+    'Je veux parler du prix',
+    'canlı destek saatleri',
+  ]
   const split = (texts: string) => texts.split(/\s+/)
-  expect([...split(wishes), ...english, ...vietnamese].filter((asked) => !heard(asked))).toEqual([])
-  expect([...split(others), ...otherEnglish, ...otherVietnamese].filter(heard)).toEqual([])
+  expect(
+    [...split(wishes), ...english, ...vietnamese, ...elsewhere].filter((asked) => !heard(asked)),
+  ).toEqual([])
+  expect([...split(others), ...otherEnglish, ...otherVietnamese, ...otherElsewhere].filter(heard)).toEqual([])
 })
 
 it('knows small talk from questions that begin with it', () => {
@@ -117,6 +142,7 @@ it('knows small talk from questions that begin with it', () => {
       '我叫王芳，电话13800138000',
       '(415) 555-2671',
       '0571-88880000',
+      '07700 900123',
       '不对，电话是13900002222',
       '刚才写错了，应该是13900002222',
       'Sorry, wrong number. It is +44 7700 900999',
@@ -135,6 +161,7 @@ it('knows small talk from questions that begin with it', () => {
     '行李能寄存吗',
     'this is broken',
     '2027-01-02',
+    '05-06-2027 10',
     '咨询退货',
     '出问题了',
     '😡',

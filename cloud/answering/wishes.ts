@@ -3,6 +3,7 @@ import { usualSkills } from '@/contract/robots'
 import type { Store } from '../store/store'
 import { readSetting } from '../settings/records'
 import { meansPerson } from './meansPerson'
+import { wishesPerson, withoutMarks } from './plainWishes'
 import { isUpset } from './upset'
 
 /** A text as it is compared, in the clauses of which it consists. */
@@ -37,14 +38,12 @@ const englishAsking = new RegExp(
     '|\\b(?:real (?:person|human)|live agent|human (?:agent|operator|representative|support)|are you (?:an? )?(?:human|bot|robot|ai|real(?: person| human)?$)|help from an? (?:human|person)|no more (?:ro)?bots?)\\b|^live chat$',
 )
 
-/** Many write it without its marks. */
 const vietnameseWho =
   '(?:(?:mot|1) )?(?:nhan vien|tu van vien|tong dai vien|nguoi (?:that|tu van|ho tro)|quan ly)'
 const vietnameseAsking = new RegExp(
   '(?<!khong (?:can |muon )?)\\b(?:gap|(?:noi chuyen|noi|chat|tro chuyen|trao doi|ket noi)(?: truc tiep)?(?: voi)?|chuyen(?: cho| sang| den| qua)?)' +
     ` ${vietnameseWho}\\b(?! (?:giao|lap dat|ky thuat))|^${vietnameseWho}(?: dau| oi)?$`,
 )
-const withoutMarks = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').replaceAll('đ', 'd')
 
 const isForPerson = (clause: string) => {
   const wish = clause.replace(around, '')
@@ -58,7 +57,8 @@ const isForPerson = (clause: string) => {
 }
 
 /** Whether somebody writes that they want to be served by a person. */
-export const asksForPerson = (asked: string): boolean => clausesOf(asked).some(isForPerson)
+export const asksForPerson = (asked: string): boolean =>
+  clausesOf(asked).some(isForPerson) || wishesPerson(asked)
 
 /** What people write who want somebody else, are upset or tell how to reach them. */
 const signs = {

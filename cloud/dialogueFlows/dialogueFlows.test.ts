@@ -5,7 +5,8 @@ import { flowShapes, type FlowNodeType } from '@/contract/flows/dialogue/shapes'
 import { branchOf, isEdge, type FlowDocument } from '@/contract/flows/document'
 import { runningNode, type FlowShape } from '@/contract/flows/shapes'
 import { followFlow } from '../testing/followFlow'
-import { newFlowMemory, type FlowNode } from '../answering/flowRun'
+import type { FlowNode } from '../answering/flowNodes'
+import { newFlowMemory } from '../answering/flowTurn'
 import { startDesk } from '../testing/startDesk'
 
 const drawn = { flow_info: '{"cells":[{ "id":"a" }]}', flow_data: '[{"id":"a"}]' }

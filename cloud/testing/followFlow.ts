@@ -1,5 +1,6 @@
 import { Flow } from '../answering/flow'
-import type { FlowMemory, FlowNode, FlowTurn, Surroundings } from '../answering/flowRun'
+import type { FlowNode } from '../answering/flowNodes'
+import type { FlowMemory, FlowTurn, Surroundings } from '../answering/flowTurn'
 
 /** What a flow makes of a message where no knowledge has the answer. */
 export function followFlow(

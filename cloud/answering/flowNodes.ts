@@ -1,0 +1,37 @@
+import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
+import { feedbackTypes, type RunningMessages } from '@/contract/flows/dialogue/message'
+import type { FlowNodeType } from '@/contract/flows/dialogue/shapes'
+
+/** A node as the designer compiled it. */
+export interface FlowNode {
+  id: string
+  type: FlowNodeType
+  data: object
+  target: string | null
+}
+
+const questions: FlowNodeType[] = ['askname', 'askphone', 'custom-questions']
+
+export const isQuestion = ({ type }: FlowNode): boolean => questions.includes(type)
+
+export function waits({ type, data }: FlowNode): boolean {
+  const { feedbacks, silentprobe } = data as RunningMessages
+  return questions.includes(type) || (type === 'message' && !!(feedbacks?.length || silentprobe))
+}
+
+/** Whether what it takes for an answer can't be anything else. */
+export function isSure({ type, data }: FlowNode): boolean {
+  if (type === 'message') return !!(data as RunningMessages).feedbacks?.length
+  return type === 'askphone' || !!(data as RunningQuestion).checktype
+}
+
+/** Whether it asks something to which any text is an answer. */
+export const takesAny = (node: FlowNode): boolean => isQuestion(node) && !isSure(node)
+
+export const hasButtons = ({ type, data }: FlowNode): boolean =>
+  type === 'message' && (data as RunningMessages).feedbacktype === feedbackTypes.buttons
+
+export function answeredTarget({ data, target }: FlowNode): string | null | undefined {
+  const { judgebranch, successtarget } = data as RunningQuestion
+  return (judgebranch ? successtarget : null) ?? target
+}
