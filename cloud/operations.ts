@@ -51,7 +51,8 @@ export class Operations {
     const handler = this.handlers.get(`${object}.${name}`)
     if (!handler) throw new ServiceError('server_error')
     const run = () => handler(desk, ...checkedArguments(operation, args))
-    const result = desk.since === undefined ? run() : storeJoined(desk, `${object}.${name}`, run)
+    // What is refused as outdated leaves nothing behind.
+    const result = desk.since === undefined ? run() : desk.store.write(run)
     return result instanceof Promise
       ? this.answersInTurn.run(`${desk.agent.sid}.${object}.${name}`, () => result)
       : result
@@ -65,12 +66,3 @@ function requested(object: string, passing: string, request: PassedRequest): [na
 }
 
 const hasRight = (desk: Desk, { right }: Operation): boolean => right === undefined || holds(desk, right)
-
-/** What is refused as outdated leaves nothing behind. Two who save by the same operation meet here, whatever it tells others. */
-const storeJoined = (desk: Desk, operation: string, run: () => unknown): unknown =>
-  desk.store.write(() => {
-    const before = desk.store.changedRows
-    const result = run()
-    if (desk.store.changedRows !== before) desk.changes.note(desk, operation)
-    return result
-  })

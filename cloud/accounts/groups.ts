@@ -28,8 +28,10 @@ function freeName(office: Office, typed: string, id = 0): string {
 const HAS_AGENTS = `SELECT 1 FROM agents, json_each(agents.groupids) AS own
   WHERE agents.deleted = 0 AND own.value = ? LIMIT 1`
 
-const announceGroups = (desk: Desk) =>
+function announceGroups(desk: Desk): void {
+  desk.changes.note(desk, 'groups')
   desk.hub.toEveryone('JSMain.updateJSConfig', { GroupList: listGroups(desk) })
+}
 
 export const groupOperations = answers('hostOperators', {
   oprsGetGroups: (desk) => ({ groups: listGroups(desk) }),

@@ -54,7 +54,9 @@ export const countApps = (store: Store): number =>
   (store.statement('SELECT count(*) AS count FROM installed_apps').get() as { count: number }).count
 
 /** Some windows have opened the settings centre alone. */
-function tellWindows({ hub }: Office): void {
+function tellWindows(office: Office): void {
+  const { hub, changes } = office
+  changes.note(office, 'apps')
   hub.toEveryone('JSChannels.accountsChanged', APPS)
   hub.toEveryone('JSSettings.listChanged', 'apps')
 }

@@ -37,6 +37,7 @@ function change<Result>(office: Office, appid: string, make: () => Result): Resu
   return office.store.write(() => {
     requireAccount(office, appid)
     const result = make()
+    office.changes.note(office, `articles ${appid}`)
     office.hub.toEveryone('JSChannels.materialsChanged', appid)
     return result
   })

@@ -25,7 +25,10 @@ export function newestPlan(store: Store): { appid: string; appname: string } | u
   return plan && { appid: String(plan.siteid), appname: plan.url }
 }
 
-const tellWindows = ({ hub }: Office) => hub.toEveryone('JSChannels.accountsChanged', accessway.bdbcp)
+function tellWindows(office: Office): void {
+  office.changes.note(office, 'baiduPlans')
+  office.hub.toEveryone('JSChannels.accountsChanged', accessway.bdbcp)
+}
 
 function assign(office: Office, siteid: number, groups: readonly { groupid: Id }[]) {
   const { store } = office

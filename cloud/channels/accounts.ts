@@ -117,7 +117,10 @@ export function addDefaultWidget({ store, clock }: Office, appname: string): voi
 }
 
 /** Lists of the channel's accounts and the counts beside the channels follow. */
-const tellWindows = ({ hub }: Office, kind: number) => hub.toEveryone('JSChannels.accountsChanged', kind)
+function tellWindows(office: Office, kind: number): void {
+  office.changes.note(office, `accounts ${kind}`)
+  office.hub.toEveryone('JSChannels.accountsChanged', kind)
+}
 
 /** For accounts that get their id here. */
 export const newAppid = (): string => randomBytes(8).toString('hex')

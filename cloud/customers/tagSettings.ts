@@ -31,6 +31,7 @@ export function sharedCustomerTags(office: Pick<Office, 'store'>) {
 function change<Result>(desk: Desk, make: () => Result): Result {
   return desk.store.write(() => {
     const result = make()
+    desk.changes.note(desk, 'customerTags')
     desk.hub.toEveryone('JSMain.updateJSConfig', sharedCustomerTags(desk))
     return result
   })

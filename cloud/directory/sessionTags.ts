@@ -73,10 +73,11 @@ function arrange(store: Store, table: Table, rows: readonly { id: number }[], id
 export const sessionTagOperations = answers('hostDialogueLables', {
   sesstionTagsGetApi: readTags,
   sesstionTagsSetApi(desk, wanted) {
-    const { store, hub } = desk
+    const { store, hub, changes } = desk
     store.write(() => {
       change(store, wanted)
       if (wanted.method.endsWith('/delete')) dropLostTags(store)
+      changes.note(desk, 'sessionTags')
       hub.toEveryone('JSMain.updateJSConfig', sharedSessionTags(desk))
     })
   },

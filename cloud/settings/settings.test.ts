@@ -121,8 +121,10 @@ it('refuses what rests on less than a colleague has stored by now, leaves nothin
   // Several settings of a block are saved one after the other.
   await saveJoined(since, 4)
   await leo.call('hostMain', 'saveSettingWith', record(5))
-  await expect(saveJoined(since, 6)).rejects.toMatchObject({ code: enumErrorCode.outdated_error })
-  expect(stored()).toBe(5)
-  await saveJoined(await mia.call('hostMain', 'latestChange'), 7)
-  expect(stored()).toBe(7)
+  // What names no number is stored as it comes, and hides nobody else's work.
+  await mia.call('hostMain', 'saveSettingWith', record(6))
+  await expect(saveJoined(since, 7)).rejects.toMatchObject({ code: enumErrorCode.outdated_error })
+  expect(stored()).toBe(6)
+  await saveJoined(await mia.call('hostMain', 'latestChange'), 8)
+  expect(stored()).toBe(8)
 })

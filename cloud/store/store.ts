@@ -93,11 +93,6 @@ export class Store {
     return statement.reader ? statement.pluck(false).raw(false) : statement
   }
 
-  /** How many rows were ever written through this connection. */
-  get changedRows(): number {
-    return this.statement('SELECT total_changes()').pluck().get() as number
-  }
-
   /** Runs a change as one transaction: all of it is stored or nothing. */
   write<T>(change: () => T): T {
     if (this.db.inTransaction) return change()

@@ -1,4 +1,5 @@
 import type { ReplyKind, ReplyRule } from '@/contract/autoReplies'
+import { Outdated } from '@/www/modules/common/requests/joined'
 import { showConfirm, showOutcome } from '@/www/shared/prompts'
 import { pagedList, rowOf, type FoundPage } from '@/www/shared/lists/pagedList'
 
@@ -69,6 +70,7 @@ async function attempt(change: () => Promise<boolean>): Promise<boolean> {
   try {
     return await change()
   } catch (error) {
+    if (error instanceof Outdated) throw error
     console.error(error)
     return false
   }

@@ -32,8 +32,8 @@ export function useInstantSettings<Values extends object>(
         stored = await save({ [key]: value } as unknown as Partial<Values>)
       } finally {
         if (stored) kept = { ...kept, [key]: value }
-        // After a quick second change its own answer decides.
-        else if (changes.get(key) === change) show(key, kept[key])
+        // After a quick second change its own answer decides. What was loaded meanwhile may be older than this one.
+        if (changes.get(key) === change) show(key, kept[key])
       }
       return stored
     },

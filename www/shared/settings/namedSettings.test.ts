@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { useTransport } from '@/www/modules/common/requests/api'
+import { Outdated } from '@/www/modules/common/requests/joined'
 import { useNamedSettings } from './namedSettings'
 
 const stored = new Map<string, string>()
@@ -62,6 +63,20 @@ it('saves again only what was refused', async () => {
   invoke.mockClear()
   expect(await words.save()).toBe(true)
   expect(invoke.mock.calls.map(([, , given]) => given)).toMatchObject([{ paramname: 'sensoenable' }])
+})
+
+it('joins a list that is saved at once with what a colleague was faster to save', async () => {
+  stored.set('antiblockurl', '["a","b"]')
+  const { instant, load } = useNamedSettings()
+  const links = instant(['antiblockurl'])
+  await load()
+  invoke.mockImplementationOnce(async () => {
+    stored.set('antiblockurl', '["b","theirs"]')
+    throw new Outdated()
+  })
+  expect(await links.set('antiblockurl', ['mine', 'a', 'b'])).toBe(true)
+  expect(links.values.value!.antiblockurl.toSorted()).toEqual(['b', 'mine', 'theirs'])
+  expect(stored.get('antiblockurl')).toBe(JSON.stringify(links.values.value!.antiblockurl))
 })
 
 it('saves a block at once where the host takes several settings', async () => {

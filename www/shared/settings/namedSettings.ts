@@ -7,11 +7,12 @@ import {
   type SystemSettingRecord,
 } from '@/contract/settings'
 import { api } from '@/www/modules/common/requests/api'
+import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { showDone, showFailed } from '@/www/shared/prompts'
 import { useEditBlock, type EditBlock, type Refusal } from './editBlock'
 import type { LimitedList } from './fullLists'
 import { joining } from './joining'
-import type { Together } from './mergedEdit'
+import { mergedEdit, type Together } from './mergedEdit'
 import { useInstantSettings } from './instantSettings'
 import { onSavedElsewhere } from './savedElsewhere'
 
@@ -169,7 +170,19 @@ export function useNamedSettings({
         return stored
       })
       onLoad(names, (records) => load(valuesIn(records, names)))
-      return { values, set }
+      return {
+        values,
+        /** Tells whether it is stored. Where a colleague was faster, lists come to hold what both changed. */
+        set<One extends Name>(name: One, value: Value<One>): Promise<boolean> {
+          const now = () => ({ [name]: values.value![name] })
+          const before = now()
+          return joined.store(async () => {
+            const merged = mergedEdit({ [name]: value }, before, now())
+            if (merged.clashes && !(await mayReplace(true))) return false
+            return set(name, merged.value[name] as Value<One>)
+          })
+        },
+      }
     },
 
     async load(): Promise<boolean> {

@@ -5,6 +5,7 @@ import { createApp } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { openPage } from '@/www/modules/common/openPage'
 import { loadPlaceNames } from '@/www/modules/common/places/placeName'
+import { Outdated } from '@/www/modules/common/requests/joined'
 import { RefusedCall } from '@/www/modules/common/requests/windowLink'
 import '@/www/modules/main/chat/JSChat'
 import { identity, readIdentity } from '@/www/shared/config/identity'
@@ -23,7 +24,7 @@ import('./chat/chat.screen.vue').catch(() => undefined)
 /** Whoever asked for something learns that it failed, also where no screen expects that. */
 function tellRefused(error: unknown): void {
   console.error(error)
-  if (error instanceof RefusedCall) showFailed()
+  if (error instanceof RefusedCall || error instanceof Outdated) showFailed()
 }
 addEventListener('unhandledrejection', ({ reason }) => tellRefused(reason))
 

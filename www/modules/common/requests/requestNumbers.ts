@@ -35,5 +35,23 @@ export function answerTo(number: number, call?: () => void, error?: Error): void
 /** The request whose answer is being taken; hosts that don't number them leave it open. */
 export const answeredRequest = (): number | undefined => answering
 
+/**
+ * Sends what has no answer of its own. What is asked for behind it is answered later: once that is there, `check()` throws
+ * if the service has refused what was sent.
+ *
+ *     const check = sentAlone(() => api.send('hostRules', 'save', rules))
+ *     const stored = await askStored()
+ *     check()
+ */
+export function sentAlone(send: () => void): () => void {
+  let refusal: Error | undefined
+  const numbers = sentBy(send)
+  for (const number of numbers) onEnd(number, (error) => (refusal = error))
+  return () => {
+    for (const number of numbers) endings.delete(number)
+    if (refusal) throw refusal
+  }
+}
+
 export const onEnd = (number: number, listener: (error?: Error) => void): void =>
   void endings.set(number, listener)

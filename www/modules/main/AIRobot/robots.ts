@@ -14,6 +14,7 @@ import {
   showSuccessTip,
 } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
+import { joining } from '@/www/shared/settings/joining'
 
 const { getLngStr } = Robot_MultiLang
 
@@ -26,7 +27,7 @@ export const robotList = shallowReactive({
 
 const take = newestAnswer()
 
-export async function loadRobots(): Promise<boolean> {
+export const joinedRobots = joining(async () => {
   let isLoaded = true
   await take(api.invoke('hostRobotFlow', 'get base/list'), ({ error_code, data }) => {
     isLoaded = error_code === 0
@@ -34,7 +35,8 @@ export async function loadRobots(): Promise<boolean> {
     else showLoadFailed()
   })
   return isLoaded
-}
+})
+export const loadRobots = joinedRobots.read
 
 /** Where the picture of an AI employee is: its own, or one of the drawn faces. */
 export const faceOf = (avatar: string): string =>

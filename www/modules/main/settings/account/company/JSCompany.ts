@@ -6,9 +6,9 @@ import { publish } from '@/www/modules/common/requests/api'
 import { showErrorTip } from '@/www/shared/prompts'
 import { fillCard, uploadAvatar } from './card'
 import { info } from './info'
-import { answered, askStored } from './stored'
+import { answered, joinedCompany } from './stored'
 
-export const loadCompany = async (): Promise<boolean> => Boolean(await askStored())
+export const loadCompany = joinedCompany.read
 
 /** The page that tells who the company is, as the host calls it by name. */
 export const JSCompany = publish('JSCompany', {

@@ -6,7 +6,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { qq } from '@/www/modules/common/util/validate'
 import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { useEditBlock, type Refusal } from '@/www/shared/settings/editBlock'
-import { askStored } from './stored'
+import { joinedCompany, storedAfter } from './stored'
 
 type Stored = SettingValue<'enterprisescard'>
 type Field = keyof Stored
@@ -57,12 +57,13 @@ async function saveCard(values: Card): Promise<boolean | Refusal> {
     .map((field) => [field, values[field].trim()] as const)
     .filter(([field, text]) => text !== (stored[field] ?? ''))
   const record = settingRecord('enterprisescard', { ...stored, ...Object.fromEntries(changes) })
-  api.send('hostEnterprise', 'saveEnterprisecard', { ...record, op: '' })
-  const answer = await askStored()
+  const answer = await storedAfter(() =>
+    api.send('hostEnterprise', 'saveEnterprisecard', { ...record, op: '' }),
+  )
   return answer?.enterprisescard === record.paramvalue && (refusals[0] ?? true)
 }
 
-export const card = useEditBlock<Card>({ blank, keepsTyped: true, save: saveCard })
+export const card = useEditBlock<Card>({ blank, keepsTyped: true, joined: joinedCompany, save: saveCard })
 
 export function fillCard(text: string): void {
   stored = JSON.parse(text || '{}') as Stored
@@ -75,7 +76,7 @@ export async function uploadAvatar(): Promise<void> {
   const answer = await api.invoke('hostEnterprise', 'enterpriseuploadImage', 0, 1)
   if (answer?.success) {
     card.values.avatar = answer.url
-    if (await saveCard({ ...card.values })) showDone()
+    if (await joinedCompany.store(() => saveCard({ ...card.values }))) showDone()
     else showFailed()
   } else if (answer && !answer.maxsize) showErrorTip(Main_MultiLang.getLngStr('string34'))
 }

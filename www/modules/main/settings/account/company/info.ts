@@ -4,7 +4,7 @@ import { Settings_Company_MultiLang } from '@/www/i18n/main/settings/account/com
 import { api } from '@/www/modules/common/requests/api'
 import { showErrorTip } from '@/www/shared/prompts'
 import { useEditBlock } from '@/www/shared/settings/editBlock'
-import { askStored } from './stored'
+import { joinedCompany, storedAfter } from './stored'
 import { isChina } from './places'
 
 const blank: CompanyRecord = {
@@ -32,15 +32,18 @@ function updateOf(record: CompanyRecord) {
 export const info = useEditBlock<CompanyRecord>({
   blank,
   keepsTyped: true,
+  joined: joinedCompany,
   together: [
     ['province', 'city'],
     ['country', 'province', 'city'],
   ],
   async save(values) {
     const update = updateOf(values)
-    api.send('hostEnterprise', 'enterpriseUpdateEnterpriseInfo', update)
     Object.assign(values, { ...blank, ...update })
-    const stored = (await askStored())?.accountitem
+    const answer = await storedAfter(() =>
+      api.send('hostEnterprise', 'enterpriseUpdateEnterpriseInfo', update),
+    )
+    const stored = answer?.accountitem
     return Object.entries(values).every(([field, text]) => stored?.[field as keyof CompanyRecord] === text)
   },
 })

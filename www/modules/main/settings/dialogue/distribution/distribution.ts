@@ -3,6 +3,7 @@ import type { CodeAndFields } from '@/contract/answers'
 import type { DistributionPage, OrderedAgent } from '@/contract/distribution'
 import type { WantedSetting } from '@/contract/settingRecords'
 import { settingIn, settingRecord } from '@/contract/settings'
+import { Settings_distribution_MultiLang } from '@/www/i18n/main/settings/dialogue/distribution'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { isTight, placeNumber } from '@/www/shared/lists/sparseOrder'
@@ -29,29 +30,61 @@ export const company = shallowReactive<Omit<DistributionPage, 'params'>>({
   groups: [],
 })
 
-async function read(wanted: WantedSetting[]): Promise<DistributionPage['params'] | undefined> {
+type Params = DistributionPage['params']
+
+async function read(wanted: WantedSetting[]): Promise<Params | undefined> {
   const answer = await pages.after(() => api.send('hostDistribution', 'distributionInit', wanted))
   if (!isDone(answer)) return undefined
   const { thirds = [], operators = [], groups = [], params = [] } = answer
   Object.assign(company, { thirds, operators, groups })
-  return params.map((record) => {
-    const { paramname: name } = record
-    if (name !== 'allotcustom' && name !== 'allotdlytrans') return record
-    // Without rules there is nothing that could be on.
-    const isEmpty = !settingIn([record], name).rules.length
-    return isEmpty ? settingRecord(name, { enable: 0, rules: [] }) : record
-  })
+  return params
 }
 
 /** Who gets new conversations, as the company settles it. */
-export const useDistribution = () =>
-  useNamedSettings({
-    read,
+export function useDistribution() {
+  const settings = useNamedSettings({
+    read: async (wanted) => (await read(wanted))?.map(shown),
     save: async (record) =>
       isDone(
         await saves.after(() => api.send('hostDistribution', 'distributionSaveSettings', [record as never])),
       ),
   })
+  const blocks = {
+    allotcustom: settings.block('allotcustom'),
+    allotdlytrans: settings.block('allotdlytrans', {
+      limits: [
+        {
+          field: 'rules',
+          name: Settings_distribution_MultiLang.getLngStr('distribution_22'),
+          most: MOST_DELAYS,
+          of: ({ rules }) => rules,
+        },
+      ],
+    }),
+  }
+  const withRules = new Set<string>()
+
+  /**
+   * Without rules there is nothing that could be on. The switch is left alone while somebody edits those that a colleague has
+   * deleted meanwhile: what they keep goes on.
+   */
+  function shown(record: Params[number]): Params[number] {
+    const { paramname: name } = record
+    if (name !== 'allotcustom' && name !== 'allotdlytrans') return record
+    if (settingIn([record], name).rules.length) withRules.add(name)
+    else if (blocks[name].state === 'viewing') withRules.delete(name)
+    return withRules.has(name) ? record : settingRecord(name, { enable: 0, rules: [] })
+  }
+
+  for (const block of Object.values(blocks)) {
+    const { cancel } = block
+    block.cancel = () => {
+      cancel()
+      if (!block.values.rules.length) void settings.load()
+    }
+  }
+  return { ...settings, rules: blocks.allotcustom, delays: blocks.allotdlytrans }
+}
 
 /** An agent was dropped at a place; only that agent gets a new number. */
 export async function moveAgent(dropped: readonly OrderedAgent[], at: number): Promise<void> {

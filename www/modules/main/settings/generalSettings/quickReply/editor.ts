@@ -150,10 +150,9 @@ export async function saveReply(draft: Draft, id = draft.id): Promise<void> {
     content: read.content,
   }
   editor.saving = true
-  const stored = await replySaved.after(() =>
-    api.send('hostQuickReply', id ? 'editQuickReply' : 'addQuickReply', record),
-  )
-  editor.saving = false
+  const stored = await replySaved
+    .after(() => api.send('hostQuickReply', id ? 'editQuickReply' : 'addQuickReply', record))
+    .finally(() => (editor.saving = false))
   if (stored && editor.draft === draft) closeEditor()
 }
 
