@@ -94,7 +94,7 @@ async function run(given: StartOptions): Promise<void> {
       // Its windows close with it, which is no reason to leave without a word.
       ending = true
       await host?.then((started) => started.end()).catch(() => undefined)
-      const lostPort = options.port === 0 && startErrorOf(error, folder)?.code === 'EADDRINUSE'
+      const lostPort = !options.port && startErrorOf(error, folder)?.code === 'EADDRINUSE'
       if (!lostPort || choices === MOST_CHOICES) throw error
       ending = false
     }

@@ -2,7 +2,7 @@ import type { Flag } from '@/contract/sharedConfig'
 import type { Migration } from '../store/store'
 import { firstVisits, moments } from './moments'
 import { plainPages } from './pages'
-import { waits } from './waits'
+import { exactWaits, waits } from './waits'
 
 /**
  * One conversation, or a visit without one, in numbers alone: reports read hundreds of thousands of them at once.
@@ -422,4 +422,5 @@ export const figureMigrations: Migration[] = [
   moments,
   firstVisits,
   waits,
+  exactWaits,
 ]

@@ -39,3 +39,17 @@ export const waits: Migration = {
     END;
   `,
 }
+
+/**
+ * The history knows whole seconds alone, so that 30.4 s had become 30, and counted as a response within them. Whoever answered
+ * first has kept the exact time of their own part, which is the whole wait where nobody else had the visitor before.
+ */
+export const exactWaits: Migration = {
+  name: 'figures-exact-waits',
+  sql: `
+    UPDATE counted_chats SET firstspan = p.firstspan FROM counted_parts p
+      WHERE p.chat = counted_chats.id AND p.agenttype = (firstagent = 0)
+        AND p.agentid = iif(firstagent, firstagent, firstrobot)
+        AND counted_chats.firstspan % 1000 = 0 AND abs(p.firstspan - counted_chats.firstspan) < 1000;
+  `,
+}

@@ -4,7 +4,7 @@ import { basename, join } from 'node:path'
 import { hasChanged, keepStamp, stampOf } from './changes.mjs'
 import { keepOneOlderBuild } from './older.mjs'
 import { fitPackages, installPackages } from './packages.mjs'
-import { root, say, stop } from './steps.mjs'
+import { mustWrite, root, say, stop } from './steps.mjs'
 
 const dist = join(root, 'dist')
 
@@ -94,6 +94,7 @@ async function buildPrograms() {
 export async function buildChanged() {
   const changed = Object.entries(parts).filter(([name, { from }]) => hasChanged(name, from))
   if (!changed.length) return fitPackages()
+  await mustWrite()
   await installPackages()
   say(`Building ${changed.map(([name]) => name).join(' and ')} …`)
   const built = changed.map(async ([name, { from, build }]) => {

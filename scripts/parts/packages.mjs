@@ -2,7 +2,7 @@ import { existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } 
 import { uptime } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout as pause } from 'node:timers/promises'
-import { npm, root, run, say, sayHowFar, stop } from './steps.mjs'
+import { mustWrite, npm, root, run, say, sayHowFar, stop } from './steps.mjs'
 
 const LOOK = 500
 
@@ -93,6 +93,7 @@ async function runNpm(line, onStart) {
 }
 
 async function install() {
+  await mustWrite()
   mkdirSync(join(root, 'node_modules'), { recursive: true })
   const mark = (pid) => writeFileSync(join(root, INSTALLING), `${process.pid} ${pid}`)
   const code = await runNpm('install --no-save', mark)
@@ -141,7 +142,11 @@ export async function fitPackages() {
     if (!(await opensDatabase()))
       stop('better-sqlite3 could not be built; the lines above tell why, and the README what helps.')
   }
-  writeFileSync(join(root, MARK), nativeStamp())
+  try {
+    writeFileSync(join(root, MARK), nativeStamp())
+  } catch {
+    // Where the program belongs to another user each start looks anew, which takes a moment.
+  }
 }
 
 /** Tells how many packages have arrived, until the function that it gives is called. */

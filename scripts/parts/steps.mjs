@@ -1,5 +1,5 @@
 import { spawn, spawnSync } from 'node:child_process'
-import { existsSync } from 'node:fs'
+import { accessSync, constants as access, existsSync, statSync } from 'node:fs'
 import { constants } from 'node:os'
 import { delimiter, dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
@@ -84,3 +84,22 @@ export const tool = (name, args, options) =>
     [fileURLToPath(new URL(`../../node_modules/${name}`, import.meta.url)), ...args],
     options,
   )
+
+const isWritable = (path) => {
+  try {
+    accessSync(path, access.W_OK)
+    return true
+  } catch {
+    return false
+  }
+}
+
+/** Ends what installs or builds where this user may not write, and says who may. */
+export async function mustWrite() {
+  const places = [root, join(root, 'dist'), join(root, 'node_modules')]
+  const refused = places.find((path) => existsSync(path) && !isWritable(path))
+  if (!refused) return
+  const { code, output } = await run('id', ['-nu', String(statSync(refused).uid)], { quiet: true })
+  const owner = code === 0 ? `the user ${output.trim()}` : 'its owner'
+  stop(`Something has to be built first, and ${refused} belongs to ${owner}, who should run "npm run build".`)
+}

@@ -41,10 +41,12 @@ export function chatFrame(
   addEventListener('message', ({ source, origin, data }: MessageEvent<ToSite>) => {
     if (source !== element.contentWindow || origin !== address.origin) return
     if (data.kind === 'look around') return say({ kind: 'seen', ...look() })
-    if (data.kind !== 'ready') return take(data)
-    isReady = true
-    shown = ''
-    tellPage()
+    if (data.kind === 'ready') {
+      isReady = true
+      shown = ''
+      tellPage()
+    }
+    take(data)
   })
   // Sites that change their pages without loading them set the title a moment later.
   const follow = () => setTimeout(tellPage, 300)

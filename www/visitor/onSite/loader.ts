@@ -67,11 +67,15 @@ function start(service: string, appid: string, given: Given): void {
 
   function take(message: ToSite): void {
     switch (message.kind) {
+      case 'ready':
+        // The frame loads itself anew after an update, and knows nothing of what was open.
+        look = undefined
+        return
       case 'look': {
         const isFirst = !look
         look = message.look
         draw(look)
-        if (isFirst && look.keepstate && isKept('open')) open(true, false)
+        if (isFirst && (isOpen || (look.keepstate && isKept('open')))) open(true, false)
         return openLater(look)
       }
       case 'keep':

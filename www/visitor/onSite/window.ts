@@ -75,8 +75,20 @@ async function load(): Promise<void> {
     await startChat()
     line.end()
   } catch {
-    // A break took some of it away.
+    // A break took some of it away, or an update, which puts files of other names in their place.
+    if (await isOutdated()) return location.reload()
     isLoaded = false
     setTimeout(load, AGAIN)
+  }
+}
+
+/** Whether the service answers, and its page begins with another file than this one. */
+async function isOutdated(): Promise<boolean> {
+  const own = new URL(import.meta.url).pathname.split('/').at(-1)!
+  try {
+    const page = await fetch(location.href, { cache: 'no-store' })
+    return page.ok && !(await page.text()).includes(own)
+  } catch {
+    return false
   }
 }
