@@ -20,6 +20,16 @@ export const isSomebodyThere = ({ store }: Pick<Office, 'store'>): boolean =>
 export const lastLeft = ({ store }: Pick<Office, 'store'>): number =>
   Number(store.statement('SELECT max(until) FROM agent_states').pluck().get())
 
+const MISSED = 'agentsmissed'
+
+/** Call it when agents turn out not to have come back after the service did: until now they counted as there. */
+export const noteMissing = ({ store, clock }: Office): void =>
+  writeNote(store, MISSED, String(clock.now().getTime()))
+
+/** Until when somebody counted as there, which can be later than they were. */
+export const lastExpected = (office: Pick<Office, 'store'>): number =>
+  Math.max(lastLeft(office), Number(readNote(office.store, MISSED) ?? 0))
+
 /** Nobody is there, and whoever went last hasn't signed out. */
 function areAllLost(office: Office): boolean {
   if (isSomebodyThere(office)) return false

@@ -2,7 +2,7 @@ import { operatorStatus } from '@/contract/enums'
 import { repeat, type Round } from '../background'
 import type { Office } from '../office'
 import { readNote, writeNote } from '../settings/records'
-import { TIME_TO_RETURN } from './outage'
+import { noteMissing, TIME_TO_RETURN } from './outage'
 import { setStatus } from './status'
 
 /** How long a window may be without connection before its agent counts as offline, beside the silence before. */
@@ -78,14 +78,16 @@ export function followPresence(office: Office): () => void {
     const present = store.all(
       query.selectFrom('agents').select('id').where('status', '!=', operatorStatus.offline),
     )
-    for (const { id } of present) if (isGone(id)) setStatus(office, id, operatorStatus.offline, 0, time)
+    const gone = present.filter(({ id }) => isGone(id))
+    for (const { id } of gone) setStatus(office, id, operatorStatus.offline, 0, time)
+    return gone.length
   }
   const isMissing = (agentid: number) => !hub.isConnected(agentid)
   const timer = setTimeout(() => {
     // Not before: a start that ends sooner leaves it to the next to find who was there.
     beAlive()
     endPulse = repeat(beAlive, MINUTE)
-    takeOffline(isMissing, lastAlive)
+    if (takeOffline(isMissing, lastAlive)) noteMissing(office)
     // The stop of the service had no consequences: those who don't come back leave only now.
     for (const { agentid, before } of stopped) {
       if (isMissing(agentid))

@@ -59,12 +59,14 @@ export function followSilence(office: Office): void {
   }
 }
 
-/** Who is silent. An AI employee never is: it answers at once, or there is nothing to say. */
+/** Who is silent. An AI employee never is: it answers at once, or there is nothing to say. Nor is a visitor who waits. */
 function silenceIn(session: LiveSession): Silence | undefined {
   const { status, waitsince, saidtime, accepttime, vcount, ocount, currentoperatortype } = session
   if (status !== visitorStatus.chat) return undefined
   // A transfer begins the same silence anew: what it sets off was done until an agent speaks.
-  if (waitsince && currentoperatortype === 0)
-    return { type: triggerType.agentSilent, since: waitsince, number: ocount }
+  if (waitsince)
+    return currentoperatortype === 0
+      ? { type: triggerType.agentSilent, since: waitsince, number: ocount }
+      : undefined
   return { type: triggerType.visitorSilent, since: Math.max(saidtime, accepttime), number: vcount }
 }

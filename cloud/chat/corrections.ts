@@ -104,7 +104,7 @@ const minutesSince = ({ clock }: Office, { createtime }: MessageRow) =>
   Math.floor((clock.now().getTime() - createtime) / MINUTE)
 
 function showAsLast({ chat }: Office, session: LiveSession, row: MessageRow, lastmsg: string): void {
-  if (session.lastmsgtime !== row.createtime) return
-  chat.live.changeSession(session, { lastmsg })
+  if (session.lastmsgtime === row.createtime) chat.live.changeSession(session, { lastmsg })
+  // For an agent who may not read what came later it can be the last, too.
   chat.sync.sessionChanged(session)
 }

@@ -1,5 +1,5 @@
 import { visitorStatus } from '@/contract/enums'
-import { isCutOff, isSomebodyThere, lastLeft } from '../accounts/outage'
+import { isCutOff, isSomebodyThere, lastExpected, lastLeft } from '../accounts/outage'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { spanSince } from '../clock'
@@ -37,11 +37,10 @@ export const queueSteps: RoutingSteps = {
 /** Agents whose line breaks or who start their program anew are back by then. */
 const TIME_TO_RETURN = 60_000
 
-/** When the last agent went, if nobody has come since and the service has run for long enough to know. */
+/** Until when visitors were let wait for somebody, if nobody has come since and the service has run for long enough to know. */
 function desertedSince(office: Office): number | undefined {
   if (isSomebodyThere(office) || isCutOff(office)) return undefined
-  const left = lastLeft(office)
-  return spanSince(office.clock, left) < TIME_TO_RETURN ? undefined : left
+  return spanSince(office.clock, lastLeft(office)) < TIME_TO_RETURN ? undefined : lastExpected(office)
 }
 
 /**

@@ -26,20 +26,27 @@ function isPassedOn({ msgtype, content }: Message): boolean {
 const isSaid = (message: Message) =>
   message.msgtype === robotmsg || (message.msgtype === operatormsg && forVisitor(message) !== undefined)
 
+/** Where the last answer stands among what was said. What somebody says who then passes the conversation on is none. */
+function lastAnswer(said: readonly Message[]): number {
+  let isLeadingOn = false
+  for (let place = said.length - 1; place >= 0; place--) {
+    const message = said[place]!
+    if (message.msgtype === visitorrequestchat) return place
+    if (isPassedOn(message)) isLeadingOn = true
+    else if (message.msgtype === visitormsg) isLeadingOn = false
+    else if (!isLeadingOn && isSaid(message)) return place
+  }
+  return -1
+}
+
 /**
  * What the visitor wrote since the last answer; whether anybody owes them one, `turn.ts` tells. Notes among agents are none,
- * nor is what an AI employee or an agent says who then passes the conversation on: the message that led to it is still open.
- * What was written before the conversation was asked for is a left message.
+ * and the message that led to a transfer is still open. What was written before the conversation was asked for is a left
+ * message.
  */
 export function unansweredIn({ store }: Pick<Office, 'store'>, sessionid: string): Message[] {
   const said = (store.statement(SAID).all(sessionid) as MessageRow[]).map((row) => toMessage(row))
-  const passedOn = said.findLastIndex(isPassedOn)
-  const reason = said.findLastIndex(({ msgtype }, place) => place < passedOn && msgtype === visitormsg)
-  const answer = said.findLastIndex(
-    (message, place) =>
-      message.msgtype === visitorrequestchat || (isSaid(message) && (place < reason || place > passedOn)),
-  )
-  return said.slice(answer + 1).filter(({ msgtype }) => msgtype === visitormsg)
+  return said.slice(lastAnswer(said) + 1).filter(({ msgtype }) => msgtype === visitormsg)
 }
 
 const LAST_WORD = `SELECT * FROM messages WHERE sessionid = ? AND msgtype = ${visitormsg} ORDER BY id DESC LIMIT 1`

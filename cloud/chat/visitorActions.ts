@@ -26,7 +26,8 @@ export function visitorWrites(
 ): Message {
   return office.store.write(() => {
     // Sent again after a lost answer: by now the conversation may be over, and this must not begin another.
-    const isRunning = office.chat.live.get(visitorid)?.endtime === 0
+    const { status } = office.chat.live.get(visitorid) ?? {}
+    const isRunning = status === visitorStatus.chat || status === visitorStatus.wait
     const known = isRunning ? undefined : findMessage(office, visitorid, message.clientmsgid)
     if (known) return known
     const session = currentSession(office, visitorid)

@@ -12,7 +12,7 @@ import { catchUp } from '../history/enter'
 import { countAnew } from '../testing/countAnew'
 import { at, day, playDay, shop } from '../testing/countedDay'
 import { startDesk } from '../testing/startDesk'
-import { addVisitor, openWindows, write } from '../testing/visitors'
+import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { countByAgent } from './byAgent'
 import { chatTrend, countChats, countChatsBy } from './chats'
 import { peopleTrend } from './people'
@@ -173,6 +173,22 @@ it('has the first response of an agent begin when the visitor wrote, in the queu
 it('finds the same in what was stored before anything was counted', async () => {
   const { kept, anew } = countAnew((await playDay()).store)
   expect(anew).toEqual(kept)
+})
+
+it('keeps the exact wait where the history has whole seconds alone, as for answers of long ago', async () => {
+  const desk = await startDesk()
+  const { office, clock } = desk
+  await openWindows(desk)
+  addVisitor(desk, 'omar')
+  write(desk, 'omar', 'Are you open today?')
+  clock.pass(30.4 / 60)
+  await desk.as('mia').call('hostChat', 'sendText', outgoing('omar', 'Yes'))
+  await desk.as('mia').call('hostChat', 'closeChat', 'omar')
+  while (catchUp(office));
+  office.store.statement('UPDATE response_times SET wait = NULL').run()
+  countAnew(office.store)
+  const spans = office.store.statement('SELECT firstspan FROM counted_chats').pluck().all()
+  expect(spans).toEqual([30_400])
 })
 
 it('tells how long agents were in which state, day by day past midnight', async () => {

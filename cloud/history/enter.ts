@@ -25,8 +25,8 @@ interface Searched {
 
 /** Enters a conversation into the history, or brings its entry up to date. */
 function enter(store: Store, sessionid: string): Searched[] {
-  const known = store.statement('SELECT id, sessiontype FROM history WHERE sessionid = ?').get(sessionid) as
-    Pick<HistoryTable, 'id' | 'sessiontype'> | undefined
+  const known = store.statement('SELECT * FROM history WHERE sessionid = ?').get(sessionid) as
+    HistoryTable | undefined
   if (known) remove(store, known.id)
   const past = readPast(store, sessionid)
   if (!past) {
@@ -37,7 +37,7 @@ function enter(store: Store, sessionid: string): Searched[] {
   }
   const id = known?.id ?? newIdAt(store, 'history', past.createtime)
   keepDetails(store, past, id)
-  insert(store, 'history', rowOf(store, past, id, known?.sessiontype))
+  insert(store, 'history', rowOf(store, past, id, known))
   for (const mark of new Set(marksOf(past))) store.statement(MARK).run(mark, id)
   return [{ id, isKnown: Boolean(known), texts: textsOf(past) }]
 }
@@ -62,10 +62,14 @@ function remove(store: Store, id: number): void {
 
 const idsOf = (text: string) => text.split(',').filter(Boolean)
 
-function rowOf(store: Store, past: Past, id: number, grade?: number): HistoryTable {
+/** What was so at the time stays: the rules by which it was graded, and the group of its first agent. */
+function rowOf(store: Store, past: Past, id: number, known?: HistoryTable): HistoryTable {
   const { vcount, ocount, robots, rated, requesttime } = past
   const firstchatoid = Number(idsOf(past.chatoperatorids)[0] ?? 0)
-  const group = store.statement('SELECT groupid FROM agents WHERE id = ?').get(firstchatoid)
+  const group =
+    known?.firstchatoid === firstchatoid
+      ? known.firstchatgid
+      : store.statement('SELECT groupid FROM agents WHERE id = ?').pluck().get(firstchatoid)
   return {
     id,
     sessionid: past.sessionid,
@@ -73,12 +77,11 @@ function rowOf(store: Store, past: Past, id: number, grade?: number): HistoryTab
     accessway: past.accessway,
     appid: past.appid,
     firstchatoid,
-    firstchatgid: (group as { groupid: number } | undefined)?.groupid ?? 0,
+    firstchatgid: (group as number | undefined) ?? 0,
     firstchatrid: robots[0] ?? 0,
     servedby: firstchatoid ? 2 : robots.length ? 1 : 0,
     score: rated === undefined ? 0 : rated === 1 ? 1 : 2,
-    // The rules of the time count.
-    sessiontype: grade || (requesttime ? gradeOf(store, vcount, ocount) : sessionType.visit),
+    sessiontype: known?.sessiontype || (requesttime ? gradeOf(store, vcount, ocount) : sessionType.visit),
     clued: past.lead.length ? 1 : 0,
     refertype: referTypeOf(past),
     stayspan: stayOf(past),
