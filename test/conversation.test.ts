@@ -47,6 +47,27 @@ it('brings people together until an agent ends it by keys, and keeps all over a 
   await messages(agent).getByText('林晓 结束了本次对话').waitFor()
 })
 
+it('keeps a message under the pointer in its place until the agent has gone on', async () => {
+  const agent = await program.signIn('林晓')
+  const visitor = await program.openTab(program.visitor)
+  await write(visitor, 'Order 5')
+  await list(agent).getByText('Order 5').click()
+  const placeOf = async (text: string) => (await messages(agent).getByText(text).boundingBox())!
+  const { x, y } = await placeOf('Order 5')
+  const written = write(visitor, 'Order 6')
+  let step = 0
+  await expect
+    .poll(async () => {
+      await agent.mouse.move(x + (++step % 5), y)
+      return messages(agent).getByText('Order 6').count()
+    })
+    .toBe(1)
+  expect((await placeOf('Order 5')).y).toBe(y)
+  await agent.mouse.move(0, 0)
+  await expect.poll(async () => (await placeOf('Order 5')).y).toBeLessThan(y)
+  await written
+})
+
 it('loses no message when the service dies, and shows none twice', async () => {
   const agent = await program.signIn('林晓')
   const visitor = await program.openTab(program.visitor)

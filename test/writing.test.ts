@@ -43,7 +43,7 @@ it('keeps drafts, caret and undo apart for each visitor', async () => {
   await text('周六能送')
 })
 
-it('sends picked and pasted files to the visitor', async () => {
+it('sends picked, pasted and dropped files to the visitor, also after a look at another conversation', async () => {
   const visitor = await program.openTab(program.visitor)
   await visitor.getByRole('textbox').fill('有照片吗')
   await visitor.keyboard.press('Enter')
@@ -62,8 +62,17 @@ it('sends picked and pasted files to the visitor', async () => {
     clipboardData.items.add(new File([new Uint8Array(1024 * 1024)], '保修卡.pdf'))
     element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }))
   })
+  await main.getByRole('log').evaluate((element) => {
+    const dataTransfer = new DataTransfer()
+    dataTransfer.items.add(new File(['1'], '尺寸.pdf'))
+    element.dispatchEvent(new DragEvent('drop', { dataTransfer, bubbles: true, cancelable: true }))
+  })
+  await open('王女士')
+  await main.getByText('尺寸.pdf').waitFor({ state: 'detached' })
+  await main.getByRole('button', { name: '有照片吗' }).click()
+  await main.getByText('尺寸.pdf').waitFor()
   await box().press('Enter')
-  await visitor.getByText('保修卡.pdf').waitFor()
+  for (const name of ['保修卡.pdf', '尺寸.pdf']) await visitor.getByText(name).waitFor()
 })
 
 it('goes on in the reply box after what is done beside it', async () => {

@@ -82,6 +82,7 @@ beforeEach(() => {
   for (const visitorid of ['anna', 'ben']) {
     open(visitorid)
     inputSection.empty()
+    inputSection.clearPastedFiles()
     inputSection.clearEditReply()
     inputSection.switchNormal()
   }
@@ -131,6 +132,16 @@ it('keeps a note a note, whoever is answered meanwhile and whatever list is show
   updateSessions([{ ...session('anna'), sessionid: 'the next' }])
   open('anna')
   expect(inputSection.tab).toBe('normal')
+})
+
+it('keeps files with their visitor, and those for a note in the note', () => {
+  inputSection.tab = 'inside'
+  addFiles([new File(['x'], 'bill.png')])
+  open('ben')
+  expect([pastedFiles.value, inputSection.tab]).toEqual([[], 'normal'])
+  updateSessions([{ ...session('anna'), sessionid: 'the next' }])
+  open('anna')
+  expect([pastedFiles.value.length, inputSection.tab]).toEqual([1, 'inside'])
 })
 
 it('goes on with the draft of a work order for the same customer, and never changes for whom it is', () => {

@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import type { ReplyTab } from '@/www/shared/replyBox/replyBox'
 import { isOpen, openChat } from '../openChat'
 import { draftOf, type Draft, type EditReply } from './drafts'
-import { addScreencut, clearPastedFiles, getPastedFiles } from './pastedFiles'
+import { addScreencut, clearPastedFiles, getPastedFiles, pastedFiles } from './pastedFiles'
 import { focusBox, isBoxShown, writeInBox } from './textBox'
 import { getTransSettings } from './transSettings'
 import { tellTyping } from './typing'
@@ -32,10 +32,10 @@ export const inputSection = shallowReactive({
 
   /** A conversation was opened. */
   init(): void {
-    clearPastedFiles()
     inputSection.openings++
+    const isBegun = draft().text || pastedFiles.value.length
     // Who ended the last conversation with a note would answer the next one with notes.
-    if (!draft().text && draft().sessionid !== openChat.current?.sessionid) inputSection.switchNormal()
+    if (!isBegun && draft().sessionid !== openChat.current?.sessionid) inputSection.switchNormal()
     inputSection.reset()
     inputSection.onEntering(draft().text)
   },

@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { computed, shallowReactive } from 'vue'
 import type { PastedFile } from '@/contract/uploads'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
@@ -7,6 +7,7 @@ import { JSConfig } from '@/www/shared/config/config'
 import { fileMeta } from '@/www/shared/media/fileMeta'
 import { showErrorTip } from '@/www/shared/prompts'
 import { carriedFile } from '@/www/shared/uploads/carriedFile'
+import { openChat } from '../openChat'
 import { takesFiles } from './writing'
 
 const MOST = 5
@@ -18,8 +19,14 @@ export interface Pasted {
   picture: string
 }
 
-/** What leaves with the next reply. */
-export const pastedFiles = shallowRef<readonly Pasted[]>([])
+/** What was begun for each visitor, as long as the window is open: files are no text that could be stored. */
+const kept = shallowReactive(new Map<string, readonly Pasted[]>())
+
+/** What leaves with the next reply to the open visitor. */
+export const pastedFiles = computed({
+  get: () => kept.get(openChat.current?.visitorid ?? '') ?? [],
+  set: (files) => void kept.set(openChat.current?.visitorid ?? '', files),
+})
 
 function add(file: File): void {
   const picture = fileMeta.isImage(file) ? URL.createObjectURL(file) : ''

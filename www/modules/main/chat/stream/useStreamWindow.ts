@@ -1,4 +1,5 @@
 import { computed, nextTick, shallowRef, triggerRef, watch, type ObjectDirective, type Ref } from 'vue'
+import { useAiming } from '@/www/shared/lists/useAiming'
 import { useVisibleRows } from '@/www/shared/lists/useVisibleRows'
 import { loadOlder, older } from './older'
 import { scrolling } from './scrolling'
@@ -10,8 +11,8 @@ const NEAR_END = 5
 const MARKED = 2_000
 /** Older messages are asked for while that many rows are still above. */
 const AHEAD = 80
-/** How long a pointer that has come to rest may still be about to press the actions of a message. */
-const AIMING = 1_000
+/** So long the stream waits for who rests on a message to press one of its actions, in milliseconds. */
+const CHOOSING = 1_000
 
 /**
  * Shows the part of the stream that fits, and keeps its place: at the end while the agent is there, else at the message
@@ -31,19 +32,38 @@ export function useStreamWindow(viewport: Readonly<Ref<HTMLElement | null>>) {
   const shown = computed(() => stream.value.slice(rows.value.start, rows.value.end))
 
   const rowOf = (key: number) => viewport.value?.querySelector<HTMLElement>(`[data-key="${key}"]`)
-  let aiming = 0
   const toEnd = () => {
     const element = viewport.value
-    if (element && !aiming) element.scrollTop = element.scrollHeight
+    if (element && !isAiming()) element.scrollTop = element.scrollHeight
   }
-  /** What comes meanwhile waits: it would push another message's actions under the pointer. */
-  function aim() {
-    clearTimeout(aiming)
-    aiming = window.setTimeout(follow, AIMING)
-  }
+
+  /** The room that keeps messages under the pointer: above a short conversation, and in place of what went away below. */
+  const held = shallowRef<{ above: number; below: number }>()
+  const { isAiming, endAiming } = useAiming(viewport, CHOOSING, {
+    begin() {
+      const element = viewport.value!
+      if (!scrolling.atBottom) return
+      top.value = element.scrollTop
+      held.value = { above: (element.firstElementChild as HTMLElement).offsetTop, below: 0 }
+    },
+    end() {
+      held.value = undefined
+      if (scrolling.atBottom) follow()
+    },
+  })
   function follow() {
-    aiming = 0
-    if (scrolling.atBottom) toEnd()
+    top.value = Infinity
+    void nextTick(toEnd)
+  }
+  async function fillUp() {
+    const element = viewport.value
+    if (!element || !held.value) return
+    const missing = lastTop + element.clientHeight - element.scrollHeight
+    if (missing <= 0) return
+    const place = lastTop
+    held.value = { ...held.value, below: held.value.below + missing }
+    await nextTick()
+    element.scrollTop = place
   }
 
   const sizes = new ResizeObserver((changes) => {
@@ -74,10 +94,6 @@ export function useStreamWindow(viewport: Readonly<Ref<HTMLElement | null>>) {
       if (element) observer.observe(element)
     }
     if (!element) scrolling.isShown = false
-    for (const type of ['pointermove', 'pointerdown']) {
-      before?.removeEventListener(type, aim)
-      element?.addEventListener(type, aim, { passive: true })
-    }
   })
 
   let lastTop = 0
@@ -117,10 +133,9 @@ export function useStreamWindow(viewport: Readonly<Ref<HTMLElement | null>>) {
   watch(stream, (entries) => {
     const grewAbove = firstKey !== entries[0]?.key
     firstKey = entries[0]?.key
-    if (scrolling.atBottom) {
-      top.value = Infinity
-      void nextTick(toEnd)
-    } else if (grewAbove) stay()
+    if (scrolling.atBottom && !isAiming()) follow()
+    else if (grewAbove) stay()
+    else void nextTick(fillUp)
   })
 
   watch(rows, ({ start }) => {
@@ -134,8 +149,8 @@ export function useStreamWindow(viewport: Readonly<Ref<HTMLElement | null>>) {
       const entry = target.msgid === undefined ? undefined : findEntry(target.msgid)
       if (target.msgid === undefined) {
         scrolling.atBottom = true
-        top.value = Infinity
-        void nextTick(toEnd)
+        endAiming()
+        follow()
       } else if (entry) void showInMiddle(entry.key)
     },
   )
@@ -157,5 +172,5 @@ export function useStreamWindow(viewport: Readonly<Ref<HTMLElement | null>>) {
     }, MARKED)
   }
 
-  return { shown, rows, marked, vRow, onScroll }
+  return { shown, rows, held, marked, vRow, onScroll }
 }
