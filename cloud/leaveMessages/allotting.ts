@@ -1,3 +1,4 @@
+import { nextAfter } from '../accounts/nextAfter'
 import { agentsWith } from '../accounts/rights'
 import { lastAgentOf, ownerOf } from '../chat/acquainted'
 import type { Office } from '../office'
@@ -21,17 +22,11 @@ export function whoAnswers({ store }: Office, visitorid: string): number {
   const known = [ownerOf(store, visitorid), lastAgentOf(store, visitorid)]
   const able = known.find((id) => id !== undefined && answering.includes(id))
   if (able) return able
-  // Whoever has changed groups can stand in the list under both.
-  const listed = new Set(readSetting(store, 'lmallot').map(({ oid }) => oid))
-  const chosen = [...listed].filter((id) => answering.includes(id))
-  return nextInTurn(store, chosen.length ? chosen : answering)
-}
-
-function nextInTurn(store: Store, agents: readonly number[]): number {
-  if (!agents.length) return 0
-  const last = agents.indexOf(Number(readNote(store, LAST_TURN)))
-  const next = agents[(last + 1) % agents.length]!
-  writeNote(store, LAST_TURN, String(next))
+  const listed = readSetting(store, 'lmallot').map(({ oid }) => oid)
+  const last = Number(readNote(store, LAST_TURN))
+  const everybody = [...answering, last].toSorted((one, other) => one - other)
+  const next = nextAfter(last, listed, answering) || nextAfter(last, everybody, answering)
+  if (next) writeNote(store, LAST_TURN, String(next))
   return next
 }
 

@@ -73,7 +73,7 @@ it('keeps templates in their order, with who made and changed them', async () =>
     await expect(mia.call('hostWorkOrder', 'addTemplate', wrong)).rejects.toThrow('param_error')
 })
 
-it('names the agents of a template in turn, leaving out who has gone', async () => {
+it('names the agents of a template in turn, and goes on behind one who has gone', async () => {
   const desk = await startDesk({ agents: ['mia', 'leo', 'ann'] })
   const { store } = desk.office
   const ids = desk.agents.map(({ id }) => id)
@@ -82,7 +82,7 @@ it('names the agents of a template in turn, leaving out who has gone', async () 
   await desk.as('mia').call('hostWorkOrder', 'addTemplate', template('b'))
   const [inTurn, nobody] = readTemplates(desk.office)
   const next = () => nextInTurn(store, inTurn!.id)
-  expect([next(), next(), next(), next()]).toEqual([ids[2], ids[1], ids[0], ids[2]])
+  expect([next(), next(), next(), next(), next()]).toEqual([ids[2], ids[1], ids[0], ids[2], ids[1]])
   store.run(store.query.updateTable('agents').set({ deleted: 1 }).where('id', '=', ids[1]!))
   expect([next(), next(), nextInTurn(store, nobody!.id)]).toEqual([ids[0], ids[2], 0])
 })

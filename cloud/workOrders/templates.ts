@@ -1,6 +1,7 @@
 import { ServiceError } from '@/contract/serviceError'
 import type { FormerTemplate } from '@/contract/workOrders'
 import type { Assignment, WorkOrderTemplate } from '@/contract/workOrderTemplates'
+import { nextAfter } from '../accounts/nextAfter'
 import { answers } from '../area'
 import type { Desk, Office } from '../office'
 import { tellChanged } from '../settings/changedLists'
@@ -41,11 +42,9 @@ export function nextInTurn(store: Store, templateid: number): number {
   )
   const assignment = JSON.parse(template?.settings ?? '{"mode":"0"}') as Assignment
   if (assignment.mode === '0') return 0
-  const able = agentsWithOrders(store)
-  const ids = assignment.oids.map(Number).filter((oid) => able.includes(oid))
-  if (!ids.length) return 0
-  const next = ids[(ids.indexOf(template!.lastoid) + 1) % ids.length]!
-  store.run(query.updateTable('work_order_templates').set({ lastoid: next }).where('id', '=', templateid))
+  const next = nextAfter(template!.lastoid, assignment.oids.map(Number), agentsWithOrders(store))
+  if (next)
+    store.run(query.updateTable('work_order_templates').set({ lastoid: next }).where('id', '=', templateid))
   return next
 }
 
