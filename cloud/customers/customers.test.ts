@@ -1,8 +1,11 @@
 import { describe, expect, it } from 'vitest'
+import { permissionCodes } from '@/contract/permissions'
 import { settingRecord, settings, type SettingValue } from '@/contract/settings'
+import { SERVICE } from '../chat/acts/by'
 import { readSetting, saveSetting } from '../settings/records'
 import { startDesk, type TestAgent } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
+import { setOwner } from './records'
 
 const whose = { visitorid: 'omar', sessionid: '' }
 
@@ -135,6 +138,30 @@ describe('a customer record', () => {
     await lena.call('hostOperators', 'oprsDelOperator', { id: mia.id })
     await desk.office.jobs.settle()
     expect(await lena.call('hostChat', 'getCRMInfo', 'omar')).toMatchObject({ owneroid: 0 })
+  })
+
+  it('goes into the public pool where its agent can’t open customers, or no longer', async () => {
+    const everything = [...permissionCodes]
+    const desk = await startTalk({
+      mia: { rights: ['k5'] },
+      lena: { rights: everything },
+      boss: { rights: everything },
+    })
+    const [lena, boss] = [desk.as('lena'), desk.as('boss')]
+    const owner = async () => {
+      await desk.office.jobs.settle()
+      return (await boss.call('hostChat', 'getCRMInfo', 'omar')).owneroid
+    }
+    expect(desk.office.chat.live.get('omar')?.currentoperatorid).toBe(desk.as('mia').id)
+    await boss.call('hostChat', 'saveCustomerInfo', { ...whose, fields: { name: 'Omar' } })
+    expect(await owner()).toBe(0)
+    setOwner(desk.office, 'omar', SERVICE, lena.id)
+    const role = desk.office.store.statement('SELECT roleid FROM agents WHERE id = ?').pluck().get(lena.id)
+    const permission = permissionCodes.filter((code) => code !== 'k14').join()
+    await boss.call('hostRoles', 'roleUpdateRole', { id: role as number, permission })
+    expect(await owner()).toBe(lena.id)
+    await boss.call('hostRoles', 'roleUpdateRole', { id: role as number, permission: 'k1,k5' })
+    expect(await owner()).toBe(0)
   })
 
   it('takes known tags only, and counts each use', async () => {

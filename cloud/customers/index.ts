@@ -2,7 +2,7 @@ import { answers, type Area } from '../area'
 import { forEach } from '../chat/access'
 import { demandVisitor } from '../chat/visitors'
 import type { Desk } from '../office'
-import { allotLead } from './allot'
+import { allotLead, allotting, allotWaiting } from './allot'
 import { followFields } from './lostFields'
 import { releaseCustomers, releaseLeftBehind, releasing } from './owners'
 import { customerRecord, saveCustomer } from './records'
@@ -36,7 +36,16 @@ export const customers: Area = {
     answers('hostAutomation', { 'post crm:gettags': readTags }),
   ],
   config: sharedCustomerTags,
-  jobs: [takeTagAway, releasing],
-  records: { settingSaved: followFields, leadGiven: allotLead, agentLeft: releaseCustomers },
+  jobs: [takeTagAway, releasing, allotting],
+  records: {
+    settingSaved: followFields,
+    leadGiven: allotLead,
+    accepted(office, { visitorid, by }) {
+      if (by.type === 0) allotWaiting(office, visitorid)
+    },
+    unserved: (office, { visitorid }) => allotWaiting(office, visitorid),
+    agentLeft: releaseCustomers,
+    rightsChanged: releaseCustomers,
+  },
   start: releaseLeftBehind,
 }

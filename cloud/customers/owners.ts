@@ -1,16 +1,19 @@
-import type { EventTypes } from '../events'
+import { agentsWith } from '../accounts/rights'
 import { SERVICE } from '../chat/acts/by'
+import type { EventTypes } from '../events'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { setOwner } from './records'
 
 const AT_ONCE = 200
 
-/** Puts the customers of somebody who left into the public pool, some at a time: there can be a hundred thousand. */
+/** Puts the customers of somebody who can't open them any more into the public pool, some at a time: there can be a hundred thousand. */
 export const releasing = job<number>({
   name: 'customers.release',
   change(office, agentid) {
     const { store, jobs } = office
+    // A right that was taken by mistake may be back already.
+    if (agentsWith(store, 'k13').includes(agentid)) return
     const owned = store
       .statement('SELECT visitorid FROM customers WHERE owneroid = ? LIMIT ?')
       .all(agentid, AT_ONCE) as { visitorid: string }[]
@@ -19,14 +22,16 @@ export const releasing = job<number>({
   },
 })
 
-const LEFT_BEHIND = `SELECT owneroid FROM customer_counts JOIN agents ON agents.id = owneroid
-  WHERE agents.deleted = 1 AND count > 0`
+const OWNERS = 'SELECT owneroid FROM customer_counts WHERE owneroid > 0 AND count > 0'
 
-/** The same for those who left while their customers still stayed with them. */
-export function releaseLeftBehind(office: Office): void {
-  const owners = office.store.statement(LEFT_BEHIND).pluck().all() as number[]
-  for (const agentid of owners) office.jobs.add(releasing, agentid)
+/** The same for those who left, or lost the right, while their customers still stayed with them. */
+export function releaseLeftBehind({ store, jobs }: Office): void {
+  const able = agentsWith(store, 'k13')
+  const owners = store.statement(OWNERS).pluck().all() as number[]
+  for (const agentid of owners) if (!able.includes(agentid)) jobs.add(releasing, agentid)
 }
 
-export const releaseCustomers = (office: Office, { agentid }: EventTypes['agentLeft']): void =>
-  office.jobs.add(releasing, agentid)
+/** Agents who have left the company, or whose rights have changed. */
+export function releaseCustomers({ store, jobs }: Office, { agentid }: EventTypes['agentLeft']): void {
+  if (!agentsWith(store, 'k13').includes(agentid)) jobs.add(releasing, agentid)
+}

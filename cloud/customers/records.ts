@@ -61,15 +61,15 @@ export function changeCustomer(
 }
 
 /**
- * Makes a visitor a customer. If an agent did it, they belong to whoever serves them or did so last, who may be a colleague, else
- * to that agent; an existing record stays as it is.
+ * Makes a visitor a customer. If an agent did it, they belong to whoever serves them or did so last, who may be a colleague, else to
+ * that agent; an existing record stays as it is.
  */
 export function keepAsCustomer(office: Office, visitorid: string, by: By): CustomerTable {
   const { store, clock, events } = office
   const known = findCustomer(office, visitorid)
   if (known) return known
   const createtime = clock.now().getTime()
-  const owneroid = agentOf(by) && (servedBy(store, visitorid) ?? agentOf(by))
+  const owneroid = agentOf(by) && ownerAmong(store, lastAgentOf(store, visitorid) ?? agentOf(by))
   store
     .statement('INSERT INTO customers (id, visitorid, owneroid, createtime) VALUES (?, ?, ?, ?)')
     .run(newIdAt(store, 'customers', createtime), visitorid, owneroid, createtime)
@@ -78,11 +78,9 @@ export function keepAsCustomer(office: Office, visitorid: string, by: By): Custo
   return findCustomer(office, visitorid)!
 }
 
-/** The agent who serves the visitor or did so last, if they can open customers. */
-function servedBy(store: Office['store'], visitorid: string): number | undefined {
-  const last = lastAgentOf(store, visitorid)
-  return last !== undefined && agentsWith(store, 'k13').includes(last) ? last : undefined
-}
+/** The agent, or the public pool where they can't open customers: in their list nobody would find one. */
+const ownerAmong = (store: Office['store'], agentid: number): number =>
+  agentsWith(store, 'k13').includes(agentid) ? agentid : 0
 
 /** Gives an existing customer to an agent, or with 0 into the public pool. */
 export function setOwner(office: Office, visitorid: string, by: By, owneroid: number): void {
