@@ -56,3 +56,7 @@ export function correctionIn(text: string): Correction | undefined {
   const isThere = rest && (from || end[1])
   return isThere ? { meant: text.slice(from, to), isSure: takingBack.test(said) } : undefined
 }
+
+/** Whether a text that holds a number takes back the one before: "Wrong number, it's …", or an excuse with nothing but the number. */
+export const isOtherNumber = (text: string): boolean =>
+  takingBack.test(simplified(text)) || /^\P{L}+$/u.test(correctionIn(text)?.meant ?? '')

@@ -1,8 +1,10 @@
-import { contentType } from '@/contract/enums'
-import type { Message } from '@/contract/message'
+import { contactsIn } from '@/contract/contacts'
+import { contentType, msgType } from '@/contract/enums'
+import type { Message, MessageContents } from '@/contract/message'
+import { isOtherNumber } from '../answering/correcting'
 import { agent, SERVICE } from '../chat/acts/by'
 import type { Office } from '../office'
-import { toldBy } from './contacts'
+import { toldBy, type Told } from './contacts'
 import { learnOfCustomer } from './learning'
 import { recordLead } from './leads'
 import { keepAsCustomer } from './records'
@@ -11,19 +13,41 @@ import { keepAsCustomer } from './records'
 const forms: readonly number[] = [contentType.form, contentType.dymsgcard, contentType.leaveform]
 const contacts = ['phone', 'email', 'qq', 'weixin']
 
+type Written = Pick<Message, 'content'> & { contenttype: number }
+
 /** Keeps what a visitor tells of themselves in a message; who gives a way to be reached is a lead. */
 export function catchLead(
   office: Office,
   visitorid: string,
-  { contenttype, content, receiver }: Pick<Message, 'content' | 'receiver'> & { contenttype: number },
+  { receiver, ...written }: Written & Pick<Message, 'receiver'>,
 ): void {
-  const told = toldBy(office.store, contenttype, content)
-  const isForm = forms.includes(contenttype)
+  const told = toldBy(office.store, written.contenttype, written.content)
+  const isForm = forms.includes(written.contenttype)
   const contact = contacts.find((field) => told[field])
   if (!isForm && !contact) return
+  const { before, corrected } = correctionIn(office, visitorid, written)
   office.store.write(() => {
     keepAsCustomer(office, visitorid, SERVICE)
     recordLead(office, agent(Number(receiver)), { visitorid, field: isForm ? '' : contact! })
-    learnOfCustomer(office, visitorid, told)
+    learnOfCustomer(office, visitorid, { ...told, ...corrected }, before)
   })
+}
+
+const TOLD = `SELECT contenttype, content FROM messages
+  WHERE sessionid IN (?, ?) AND msgtype IN (${msgType.visitormsg}, ${msgType.collectmsg}) ORDER BY id`
+
+/** What visitors told last who now take it back, and what they tell instead: of "not 138…, but 139…" the second. */
+function correctionIn(
+  { store, chat }: Office,
+  visitorid: string,
+  { contenttype, content }: Written,
+): { before?: Told; corrected?: Told } {
+  const session = chat.live.get(visitorid)
+  if (!session || contenttype !== contentType.txt) return {}
+  const { content: text } = JSON.parse(content) as MessageContents['txt']
+  if (!isOtherNumber(text)) return {}
+  const earlier = store.statement(TOLD).all(session.sessionid, session.lastsid) as Written[]
+  const before: Told = Object.assign({}, ...earlier.map((one) => toldBy(store, one.contenttype, one.content)))
+  const news = contactsIn(text).filter(({ kind, value }) => before[kind] && before[kind] !== value)
+  return { before, corrected: Object.fromEntries(news.map(({ kind, value }) => [kind, value])) }
 }

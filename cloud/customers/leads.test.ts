@@ -1,7 +1,11 @@
 import { describe, expect, it } from 'vitest'
 import type { CustomerTagSet } from '@/contract/customerTags'
-import { contentType } from '@/contract/enums'
+import { contentType, operatorStatus } from '@/contract/enums'
+import { askForPerson } from '../answering/person'
+import { setStatus } from '../accounts/status'
 import { visitorWrites } from '../chat/visitorActions'
+import { beginVisit } from '../chat/visits'
+import { settings } from '@/contract/settings'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
@@ -42,7 +46,8 @@ describe('leads', () => {
       write(desk, visitorid, '13800138000')
       return ownerOf(visitorid)
     }
-    return { desk, lead, ownerOf, ids: desk.agents.map(({ id }) => ({ oid: id })) }
+    const status = (place: number, code: number) => setStatus(desk.office, desk.agents[place]!.id, code, 0)
+    return { desk, lead, ownerOf, status, ids: desk.agents.map(({ id }) => ({ oid: id })) }
   }
 
   it('go to the agents of the list in turn, first of all to whoever serves the visitor', async () => {
@@ -62,6 +67,94 @@ describe('leads', () => {
     addVisitor(desk, 'f')
     learnOfCustomer(desk.office, 'f', { email: 'finn@example.com' })
     expect(ownerOf('f')).toBe(1)
+  })
+
+  type Leads = Awaited<ReturnType<typeof startLeads>>
+  const { online, busy, offline } = operatorStatus
+
+  /** An AI employee who takes everybody. */
+  function employ({ desk }: Leads) {
+    const { store } = desk.office
+    const id = store.run(store.query.insertInto('robots').values({ name: 'Sunny' })).id
+    const reception = { ...settings.reception_basic.preset, reception: { mode: 1, sub: 0 } } as const
+    saveSetting(store, 'reception_basic', reception, id)
+  }
+
+  it.each<[when: string, (leads: Leads) => Promise<unknown> | void, owner: number]>([
+    [
+      'in the queue',
+      ({ lead, status }) => {
+        status(1, busy)
+        expect(lead('omar')).toBe(-1)
+        status(1, online)
+      },
+      1,
+    ],
+    [
+      'in a queue to which nobody comes',
+      async ({ desk, lead, status }) => {
+        status(1, busy)
+        expect(lead('omar')).toBe(-1)
+        await desk.pass(60)
+      },
+      2,
+    ],
+    [
+      'in a form before the conversation',
+      ({ desk, ownerOf }) => {
+        addVisitor(desk, 'omar')
+        beginVisit(desk.office, 'omar')
+        learnOfCustomer(desk.office, 'omar', { phone: '13800138000' })
+        expect(ownerOf('omar')).toBe(-1)
+        write(desk, 'omar', 'Hello')
+      },
+      1,
+    ],
+    [
+      'to an AI employee, who hands over',
+      (leads) => {
+        employ(leads)
+        expect(leads.lead('omar')).toBe(-1)
+        askForPerson(leads.desk.office, 'omar')
+      },
+      1,
+    ],
+  ])(
+    'wait for the agent who gets the conversation, where they are protected: %s',
+    async (_when, come, owner) => {
+      const leads = await startLeads({ customerallotprotect: 1 })
+      saveSetting(leads.desk.office.store, 'customerallotops', [leads.ids[2]!])
+      for (const absent of [0, 2]) leads.status(absent, offline)
+      await come(leads)
+      await leads.desk.pass(0)
+      expect(leads.ownerOf('omar')).toBe(owner)
+    },
+  )
+
+  it('get one agent together with the message that they leave', async () => {
+    const { desk, lead, status, ids } = await startLeads({ customerallotprotect: 1 })
+    const { store } = desk.office
+    saveSetting(store, 'customerallotops', [ids[2]!])
+    saveSetting(store, 'lmallot', [{ gid: 1, oid: ids[1]!.oid }])
+    for (const place of [0, 1, 2]) status(place, offline)
+    expect(lead('omar')).toBe(2)
+    expect(store.statement('SELECT operatorid FROM leave_messages').pluck().all()).toEqual([ids[2]!.oid])
+  })
+
+  it('correct what they told themselves, and nothing that an agent has entered', async () => {
+    const { desk } = await startLeads({})
+    const mia = desk.as('mia')
+    addVisitor(desk, 'omar')
+    const phoneAfter = async (text: string) => {
+      write(desk, 'omar', text)
+      return (await mia.call('hostChat', 'getCRMInfo', 'omar')).phone
+    }
+    expect(await phoneAfter('13800138000')).toBe('13800138000')
+    expect(await phoneAfter('打错了，是 13900139000')).toBe('13900139000')
+    expect(await phoneAfter('My wife has 13600136000')).toBe('13900139000')
+    const fields = { phone: '13500135000' }
+    await mia.call('hostChat', 'saveCustomerInfo', { visitorid: 'omar', sessionid: '', fields })
+    expect(await phoneAfter('Sorry, 13400134000')).toBe('13500135000')
   })
 
   it('fill in what was unknown of the customer, and leave an owner theirs', async () => {
