@@ -2,6 +2,7 @@ import { channelCan, recallMinutes } from '@/contract/channelRules'
 import { mayRead, mayReply } from '@/contract/conversationRights'
 import { contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
+import { fromCompany } from '@/contract/messageSides'
 import { ServiceError } from '@/contract/serviceError'
 import type { Desk, Office } from '../office'
 import { isForbidden } from '../sensitiveWords/filter'
@@ -13,6 +14,7 @@ import type { LiveSession } from './liveSessions'
 import { indexAgain } from './messageSearch'
 import { addEvent, findRow } from './messages'
 import { isExpired } from './reach'
+import { readableRow } from './readable'
 import { toMessage } from './toMessage'
 import { takenBack } from './turn'
 import { agentName } from './names'
@@ -34,9 +36,10 @@ export function editMessage(
 ): Message {
   const { store, chat, agent } = desk
   const session = sessionFor(desk, visitorid)
-  const row = rowOf(desk, visitorid, msgid)
+  const row = readableRow(desk, session, msgid)
+  if (!row) throw new ServiceError('data_error')
   const extra = extraOf(row.content)
-  demand(mayReply(session, agent) && row.msgtype !== msgType.visitormsg)
+  demand(mayReply(session, agent) && fromCompany.includes(row.msgtype))
   const isSent = row.contenttype === contentType.txt && !Number(extra.replytype) && !extra.entsenshit
   if (!isSent || !channelCan(session.accessway, 'edit')) throw new ServiceError('data_not_allow_edit')
   if (minutesSince(desk, row) > EDIT_MINUTES) throw new ServiceError('timeout_error')
@@ -91,12 +94,6 @@ export function recallMessage(desk: Desk, visitorid: string, msgid: string): voi
     const nickname = agentName(desk, agent.id)
     addEvent(desk, session, 'undomsg', { sender: agent.id, nickname, ...(!wasShown && { inside: 1 }) })
   })
-}
-
-function rowOf(office: Office, visitorid: string, msgid: string): MessageRow {
-  const row = findRow(office, visitorid, msgid)
-  if (!row) throw new ServiceError('data_error')
-  return row
 }
 
 /** Whole minutes, as the page counts them before it offers the action. */

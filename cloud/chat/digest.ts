@@ -1,16 +1,9 @@
-import { contentType, msgType } from '@/contract/enums'
+import { contentType } from '@/contract/enums'
+import { fromCompany, fromVisitor } from '@/contract/messageSides'
 import { listedMarkup, plainAsMarkup } from '@/contract/plainAsMarkup'
 
 /** The types of messages that lists show as the last one of a conversation. */
-export const shownInLists: readonly number[] = [
-  msgType.visitormsg,
-  msgType.collectmsg,
-  msgType.operatormsg,
-  msgType.autoreply,
-  msgType.robotmsg,
-  msgType.keywordmsg,
-  msgType.robottransfermsg,
-]
+export const shownInLists: readonly number[] = [...fromVisitor, ...fromCompany]
 
 const markers: Partial<Record<number, string>> = {
   [contentType.img]: '[IMG]',

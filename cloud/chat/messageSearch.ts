@@ -1,9 +1,11 @@
+import { mayRead } from '@/contract/conversationRights'
 import { contentType, msgType } from '@/contract/enums'
 import type { MessageExtra } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { linesOf } from '@/contract/text/markupWords'
 import type { Store } from '../store/store'
 import { extraOf } from './forVisitor'
+import type { LiveSession } from './liveSessions'
 import type { MessageRow } from './schema'
 
 const { txt, file, imgtxtlink, xhscommentmsg } = contentType
@@ -112,15 +114,25 @@ function findHolding(store: Store, words: string, condition: Condition, count: n
   return [...recent, ...earlier] as MessageRow[]
 }
 
-/** What was said in a conversation, a line for each message: "visitor: …". What the visitor never saw stays out. */
-export function transcript(store: Store, sessionid: string): string {
+type Said = Pick<MessageRow, 'contenttype'> & Parameters<typeof mayRead>[1] & { text: string }
+
+/**
+ * What was said in a conversation as far as the agent may read it, a line for each message: "visitor: …". What the visitor never
+ * saw stays out.
+ */
+export function transcript(
+  store: Store,
+  session: LiveSession,
+  viewer: Parameters<typeof mayRead>[2],
+): string {
   const rows = store
     .statement(
-      `SELECT m.msgtype, m.contenttype, ${TEXT} AS text FROM messages m
+      `SELECT m.msgtype, m.contenttype, m.sender, m.receiver, ${TEXT} AS text FROM messages m
        WHERE m.sessionid = ? AND ${SAYS} AND NOT ${IS_NOTE} AND NOT ${IS_HELD} ORDER BY m.id`,
     )
-    .all(sessionid) as (Pick<MessageRow, 'msgtype' | 'contenttype'> & { text: string })[]
+    .all(session.sessionid) as Said[]
   return rows
+    .filter((row) => mayRead(session, row, viewer))
     .map((row) => `${row.msgtype === msgType.visitormsg ? 'visitor' : 'agent'}: ${readable(row, row.text)}`)
     .join('\n')
 }

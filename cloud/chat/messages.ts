@@ -135,7 +135,7 @@ export const contentText = <Name extends keyof MessageContents>(
   content: MessageContents[Name] & { extra?: string; sendertype?: number },
 ): string => JSON.stringify(content)
 
-/** Finds a message of a visitor by its own id or by the one that its sender gave it. */
+/** Finds a message of a visitor by its own id or by the one that its sender gave it, which can't take the place of the first. */
 export function findMessage(
   office: Pick<Office, 'store'>,
   visitorid: string,
@@ -153,10 +153,10 @@ export function findRow(
   if (!msgid) return undefined
   return store
     .statement(
-      `SELECT * FROM messages WHERE visitorid = ? AND clientmsgid = ? AND clientmsgid <> ''
-       UNION ALL SELECT * FROM messages WHERE visitorid = ? AND id = ? LIMIT 1`,
+      `SELECT * FROM messages WHERE visitorid = ? AND id = ?
+       UNION ALL SELECT * FROM messages WHERE visitorid = ? AND clientmsgid = ? AND clientmsgid <> '' LIMIT 1`,
     )
-    .get(visitorid, msgid, visitorid, Number(msgid) || 0) as MessageRow | undefined
+    .get(visitorid, Number(msgid) || 0, visitorid, msgid) as MessageRow | undefined
 }
 
 /** A conversation with those before it in the same visit. */

@@ -5,7 +5,7 @@ import type {
   PastSession,
   SessionNeighbour,
 } from '@/contract/history'
-import type { Track } from '@/contract/message'
+import type { Message, Track } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import type { Session } from '@/contract/session'
 import type { Desk, Office } from '../office'
@@ -74,14 +74,12 @@ export function pastMessages(
   sessionid: string,
   step?: 'previous' | 'next',
 ): HistoryMessagePage {
-  const { store } = desk
-  const isUnheard = !store.statement('SELECT 1 FROM sessions WHERE visitorid = ? LIMIT 1').get(visitorid)
+  const isUnheard = !desk.store.statement('SELECT 1 FROM sessions WHERE visitorid = ? LIMIT 1').get(visitorid)
   if (sessionid === 'customer' && isUnheard) return { sessions: [], messages: [] }
   const current = readSession(desk, visitorid, sessionid)
-  const viewer = viewerOf(desk)
-  const messages = mayReadRobots(desk, current)
-    ? messagesOf(desk, current.sessionid, true).filter((row) => mayRead(current, row, viewer))
-    : []
+  const messages = messagesOf(desk, current.sessionid, true).filter((message) =>
+    mayReadPast(desk, current, message),
+  )
   const neighbour = (navtype: SessionNeighbour) => {
     const id = neighbourOf(desk, current, navtype)
     return id ? [{ ...readSession(desk, visitorid, id), navtype }] : []
@@ -91,6 +89,10 @@ export function pastMessages(
     messages: step ? messages.reverse() : messages,
   }
 }
+
+/** Whether the agent may read a message of a past conversation. */
+export const mayReadPast = (desk: Desk, session: Session, message: Message): boolean =>
+  mayReadRobots(desk, session) && mayRead(session, message, viewerOf(desk))
 
 /** What robots alone have talked about needs a right of its own. */
 const mayReadRobots = ({ agent }: Desk, { chatoperatorids, lastchatotype }: Session) =>

@@ -1,16 +1,17 @@
-import { mayRead } from '@/contract/conversationRights'
 import { accessway, contentType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
+import { fromVisitor } from '@/contract/messageSides'
+import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { ServiceError } from '@/contract/serviceError'
 import { engine } from '../engines'
 import { wordsOf } from '../engines/changeWords'
 import { isChinese } from '../languages/detect'
 import type { Desk } from '../office'
-import { demand, sessionFor } from './access'
+import { sessionFor } from './access'
 import { extraOf, withExtra } from './forVisitor'
-import { findRow } from './messages'
+import { readableRow } from './readable'
+import type { MessageRow } from './schema'
 import { isOver, type Outgoing } from './sending'
-import { toMessage } from './toMessage'
 import { TranslationQueue } from './translationQueue'
 
 /**
@@ -39,8 +40,8 @@ export function translatedAgain(
   msgid: string,
   text: string,
 ): Promise<string> | undefined {
-  sessionFor(desk, visitorid)
-  const { to_lang } = extraOf(findRow(desk, visitorid, msgid)?.content ?? '')
+  const row = readableRow(desk, sessionFor(desk, visitorid), msgid)
+  const { to_lang } = extraOf(row?.content ?? '')
   return to_lang ? translate(desk, text, to_lang) : undefined
 }
 
@@ -54,6 +55,7 @@ const translate = (desk: Desk, text: string, to: string): Promise<string> =>
 interface Wanted {
   visitorid: string
   msgid: string
+  /** What the window shows; of what is stored, that counts alone. */
   content: string
   to: string
 }
@@ -72,17 +74,16 @@ export function translateEach(desk: Desk, wanted: readonly Wanted[], isChosen: b
     hub.toSid(agent.sid, 'JSChat.onTranslated', { msgid, code, translate, translatelng: to })
 
   const add = (one: Wanted) => {
-    const { visitorid, msgid, content, to } = one
-    const session = sessionFor(desk, visitorid)
-    const row = findRow(desk, visitorid, msgid)
-    demand(!row || mayRead(session, toMessage(row), chat.sync.watcher(agent.id)!))
-    const known = isChosen ? undefined : knownTranslation(desk, one)
+    const { visitorid, msgid, to } = one
+    const row = readableRow(desk, sessionFor(desk, visitorid), msgid)
+    const content = row ? markupOf(row) : one.content
+    const known = isChosen ? undefined : knownTranslation(content, to, row)
     if (known !== undefined) return tell(one, 0, known)
     const translate = engine(desk, 'translate')
     const ask = async () => {
       try {
         const text = await translate(content, 'auto', to)
-        keepTranslation(desk, one, text)
+        if (row) keepTranslation(desk, row, text, to)
         return text
       } catch (error) {
         log.error('A translation failed', error)
@@ -105,15 +106,26 @@ export function translateEach(desk: Desk, wanted: readonly Wanted[], isChosen: b
   queue.start()
 }
 
+/** The words of a text as they read now. */
+function markupOf({ msgtype, contenttype, content }: MessageRow): string {
+  if (contenttype !== contentType.txt) throw new ServiceError('format_error')
+  const { content: text } = JSON.parse(content) as MessageContents['txt']
+  const markup = fromVisitor.includes(msgtype) ? plainAsMarkup(text) : extraOf(content).edited_content || text
+  return markup.replace(/\r\n|\r|\n/g, '<br>')
+}
+
 /** What needs no translation, or has one since the page was drawn. */
-function knownTranslation(desk: Desk, { visitorid, msgid, content, to }: Wanted): string | undefined {
-  if (['cn', 'big5'].includes(to) && isChinese(wordsOf(content))) return ''
-  const { translate, translatelng } = findRow(desk, visitorid, msgid) ?? {}
+function knownTranslation(
+  markup: string,
+  to: string,
+  { translate = '', translatelng = '' }: Partial<MessageRow> = {},
+): string | undefined {
+  if (['cn', 'big5'].includes(to) && isChinese(wordsOf(markup))) return ''
   return (!translatelng || translatelng === to) && translate ? translate : undefined
 }
 
-function keepTranslation(desk: Desk, { visitorid, msgid, to }: Wanted, text: string): void {
-  const row = findRow(desk, visitorid, msgid)
-  const change = 'UPDATE messages SET translate = ?, translatelng = ? WHERE id = ?'
-  if (row) desk.store.statement(change).run(text, to, row.id)
-}
+/** One that was worded anew meanwhile keeps none of its former words. */
+const keepTranslation = ({ store }: Desk, { id, content }: MessageRow, text: string, to: string): void =>
+  void store
+    .statement('UPDATE messages SET translate = ?, translatelng = ? WHERE id = ? AND content = ?')
+    .run(text, to, id, content)

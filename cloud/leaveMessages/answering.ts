@@ -9,7 +9,7 @@ import { deliver, keep } from '../chat/acts/say'
 import { extraOf, forVisitor, withExtra, withoutMarks } from '../chat/forVisitor'
 import { forgetHandover } from '../chat/handovers'
 import type { LiveSession } from '../chat/liveSessions'
-import { pastSession } from '../chat/pastSessions'
+import { readSession } from '../chat/pastSessions'
 import { checkChannel } from '../chat/reach'
 import { demandReadable, marksFor } from '../chat/sending'
 import type { Desk } from '../office'
@@ -23,7 +23,7 @@ type Said = Pick<z.output<typeof leaveReply>, 'contenttype' | 'content'>
 export function visitOf(desk: Desk, { visitorid, sessionid, id }: LeftMessage): Session {
   const latest = 'SELECT max(createtime) FROM leave_entries WHERE leaveid = ? AND msgtype = 1'
   const heardtime = desk.store.statement(latest).pluck().get(id) as number
-  return { ...pastSession(desk, visitorid, sessionid), heardtime }
+  return { ...readSession(desk, visitorid, sessionid), heardtime }
 }
 
 /**

@@ -1,6 +1,7 @@
 import { contentType, msgType } from '@/contract/enums'
 import type { SentTemplate } from '@/contract/massSends'
 import type { Answered, CommonContent, Message } from '@/contract/message'
+import { fromCompany, fromVisitor } from '@/contract/messageSides'
 import type { ShownAgent, ShownBody, ShownEvent, ShownMessage } from '@/contract/visitorLink'
 import { extraOf, forVisitor } from '../chat/forVisitor'
 import { findMessage } from '../chat/messages'
@@ -15,15 +16,6 @@ type Content = CommonContent & Record<string, unknown>
 export const formNames = new Map<number, ShownBody['form']>(
   Object.entries(contentType).map(([name, code]) => [code, name as ShownBody['form']]),
 )
-
-const companyTypes: readonly number[] = [
-  msgType.operatormsg,
-  msgType.autoreply,
-  msgType.robotmsg,
-  msgType.keywordmsg,
-  msgType.robottransfermsg,
-]
-const visitorTypes: readonly number[] = [msgType.visitormsg, msgType.collectmsg]
 
 const events = new Map<number, ShownEvent['event']>([
   [msgType.operatoracceptchat, 'joined'],
@@ -70,9 +62,9 @@ function draw(office: Office, given: Message, lng: string): ShownMessage | undef
     }
   }
   const body = toBody(message, content)
-  if (visitorTypes.includes(message.msgtype))
+  if (fromVisitor.includes(message.msgtype))
     return { ...head, side: 'visitor', name: '', avatar: '', ...asAsked(body, lng) }
-  if (!companyTypes.includes(message.msgtype)) return undefined
+  if (!fromCompany.includes(message.msgtype)) return undefined
 
   const { buttons, fbbuttons, template, reply_msgid, edited_content, ...marks } = extraOf(message.content)
   const answered = reply_msgid ? findMessage(office, message.visitorid, reply_msgid) : undefined
@@ -93,7 +85,7 @@ function draw(office: Office, given: Message, lng: string): ShownMessage | undef
     ...(quoted && {
       quote: {
         id: quoted.seqid,
-        side: visitorTypes.includes(quoted.msgtype) ? 'visitor' : 'company',
+        side: fromVisitor.includes(quoted.msgtype) ? 'visitor' : 'company',
         ...toBody(quoted, JSON.parse(quoted.content) as Content),
       },
     }),

@@ -27,7 +27,8 @@ export const writingOperations = answers('hostChat', {
   async sessionSummary(desk, { visitorid, sessionid }) {
     const session = sessionFor(desk, visitorid)
     if (session.sessionid !== sessionid) throw new ServiceError('sessionid_invalid')
-    return { content: await engine(desk, 'summarise')(transcript(desk.store, sessionid)) }
+    const told = transcript(desk.store, session, desk.chat.sync.watcher(desk.agent.id)!)
+    return { content: await engine(desk, 'summarise')(told) }
   },
 
   setSessionSummary(desk, { visitorid, sessionid, summary }) {

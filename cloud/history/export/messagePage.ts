@@ -1,5 +1,6 @@
 import { contentType, msgType } from '@/contract/enums'
 import type { Answered, EventContents, Message, MessageContents, MessageExtra } from '@/contract/message'
+import { fromCompany, fromVisitor } from '@/contract/messageSides'
 import { htmlEncode } from '@/contract/text/htmlEncode'
 import { wholeAddress } from '@/contract/text/links'
 import { linesOf } from '@/contract/text/markupWords'
@@ -35,7 +36,7 @@ const parsed = <T>(text: unknown): T => JSON.parse(String(text ?? 'null')) as T
 
 type Content = Record<string, string> & { extra?: string }
 
-const isVisitors = ({ msgtype }: Message) => msgtype === msgType.visitormsg || msgtype === msgType.collectmsg
+const isVisitors = ({ msgtype }: Message) => fromVisitor.includes(msgtype)
 
 function bodyOf(message: Message, content: Content, text: TextOf, fileAt: FileAt): string {
   const { edited_content: edited }: MessageExtra = content.extra ? parsed(content.extra) : {}
@@ -99,13 +100,6 @@ function remarksOn(isTheirs: boolean, extra: MessageExtra, text: TextOf): string
 }
 
 const eventNames = new Map<number, string>(Object.entries(msgType).map(([name, code]) => [code, name]))
-const fromCompany: readonly number[] = [
-  msgType.operatormsg,
-  msgType.autoreply,
-  msgType.robotmsg,
-  msgType.robottransfermsg,
-  msgType.keywordmsg,
-]
 
 /** Writes messages for one export, in its language. */
 export function messageWriter(text: TextOf, names: Names, fileAt: FileAt) {

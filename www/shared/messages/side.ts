@@ -1,5 +1,6 @@
 import { accessway, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
+import { fromVisitor } from '@/contract/messageSides'
 import type { Session } from '@/contract/session'
 import { sameId } from '@/www/modules/common/ids'
 import { getCurrentOperatorId } from '@/www/shared/config/lookups'
@@ -7,8 +8,7 @@ import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 export type Side = 'left' | 'right' | 'centre'
 
 /** Whether a visitor wrote it: such a text is drawn as typed, those of the company may hold markup. */
-export const isVisitors = ({ msgtype }: Message): boolean =>
-  msgtype === msgType.visitormsg || msgtype === msgType.collectmsg
+export const isVisitors = ({ msgtype }: Message): boolean => fromVisitor.includes(msgtype)
 
 /** On which side a message stands, events in the centre. Pages that the visitor opened are no part of the stream. */
 export function sideOf(
