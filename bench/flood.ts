@@ -3,8 +3,8 @@ import { request } from 'node:http'
 import { WebSocket } from 'ws'
 import type { FromVisitorPage } from '@/contract/visitorLink'
 
-/** A process of its own that floods the service: `flood <address of the chat> <kind>`. */
-const [address, kind] = process.argv.slice(2) as [string, keyof typeof floods]
+/** A process of its own that floods the service: `flood <address of the chat> <kind> <WeChat account>`. */
+const [address, kind, appid] = process.argv.slice(2) as [string, keyof typeof floods, string?]
 const service = address.replace(/chat$/, '')
 const page = { url: 'https://shop.example/sofa', title: 'Sofa', referrer: '' }
 let number = 0
@@ -97,6 +97,19 @@ const floods = {
 
   /** As much as a route takes that reads JSON. */
   consents: () => repeat(50, 'platforms/consents/x', 'POST', nested(8_000)),
+
+  /** A long name with nothing but colons behind it, which is no JSON, and needs no sign-in. */
+  colons() {
+    const text = `"${'a'.repeat(6_000)}"${':'.repeat(9_999)}`
+    repeat(50, 'platforms/consents/x', 'POST', text)
+    knock(text)
+  },
+
+  /** As much as WeChat brings at a time, from somebody who doesn't know the key. */
+  pushes() {
+    const body = `${'{"a":'.repeat(10_000)}1${'}'.repeat(10_000)}`
+    repeat(50, `api/WeiXin/index?accountid=100001&appid=${appid}`, 'POST', body)
+  },
 
   passwords() {
     for (const length of [6_000, 800_000]) {

@@ -6,7 +6,7 @@ import { WebSocket } from 'ws'
 import { visitorStatus } from '@/contract/enums'
 import type { ChatState, FromVisitorPage, ToVisitorPage } from '@/contract/visitorLink'
 import { AgentLine } from '@/test/support/agentLine'
-import { startProgram } from '@/test/support/program'
+import { startProgram, type RunningProgram } from '@/test/support/program'
 import type { Flood } from './flood'
 import { percentile, timed, type Measurement } from './measure'
 
@@ -17,6 +17,8 @@ const floods: Record<Exclude<Flood, 'places'>, string> = {
   arrivals: '20 addresses that open chats',
   nesting: 'megabytes of nested JSON',
   consents: 'nested JSON at a page for customers',
+  colons: 'colons behind a long name',
+  pushes: 'nested JSON in the name of WeChat',
   passwords: 'sign-ins with long passwords',
   frames: 'nested frames of a false host',
 }
@@ -77,11 +79,32 @@ class Visitor {
   }
 }
 
+async function signIn({ agents: [admin], visitor }: RunningProgram): Promise<AgentLine> {
+  return AgentLine.signIn(visitor.replace('chat', ''), { ...admin!, accountid: Number(admin!.accountid) })
+}
+
+const appid = 'wx0123456789abcdef'
+
+/** Without an account nothing is read at its door. */
+async function bindAccount(program: RunningProgram): Promise<void> {
+  const agent = await signIn(program)
+  await agent.call('hostWxMp', 'wechatBind', {
+    apptype: '1',
+    appid,
+    appsecret: 'secret1234',
+    appname: 'Oak',
+    username: 'gh_0123456789',
+    alias: '',
+  })
+  agent.close()
+}
+
 /** A visitor who writes, and others who come, while somebody else sends what costs the service most. */
 async function besides(flood: keyof typeof floods): Promise<Measurement[]> {
   const program = await startProgram('--empty', '--proxy')
+  if (flood === 'pushes') await bindAccount(program)
   const visitor = await Visitor.arrive(program.visitor)
-  const sender = fork(join(import.meta.dirname, 'flood.ts'), [program.visitor, flood])
+  const sender = fork(join(import.meta.dirname, 'flood.ts'), [program.visitor, flood, appid])
   await once(sender, 'message')
   const messages: number[] = []
   const arrivals: number[] = []
@@ -111,9 +134,7 @@ async function besides(flood: keyof typeof floods): Promise<Measurement[]> {
 /** Somebody comes while conversations from one address hold all the places that they get. */
 async function besideCrowd(): Promise<Measurement> {
   const program = await startProgram('--empty', '--proxy')
-  const [admin] = program.agents
-  const signIn = { ...admin!, accountid: Number(admin!.accountid) }
-  const agent = await AgentLine.signIn(program.visitor.replace('chat', ''), signIn)
+  const agent = await signIn(program)
   const sender = fork(join(import.meta.dirname, 'flood.ts'), [program.visitor, 'places' satisfies Flood])
   await once(sender, 'message')
   await pause(10_000)

@@ -19,6 +19,7 @@ export function isCostly(text: string): boolean {
         while (++at < text.length && text[at] !== '"') if (text[at] === '\\') at++
         break
       case ':':
+        // Without a name before it this is no JSON. To look for one further back again and again would take long by itself.
         if (quoted < 0 || names.add(text.slice(quoted, at)).size > MOST_NAMES) return true
         quoted = -1
         break

@@ -1,4 +1,5 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
+import { LONGEST_TEXT } from '@/contract/visitorLink'
 import type { ChatEvents } from '../chat/events'
 import { isExpired } from '../chat/reach'
 import { answeredByItself } from '../chat/turn'
@@ -67,10 +68,11 @@ export function hear(
   office.jobs.add(answering, question, { after: pause, about: sessionid })
 }
 
-/** Some signs stand for a whole phrase. A text full of them is read as far as others of its length. */
+/** Some signs stand for a whole phrase, and are read as that. Of a text full of them no more is read than of long ones. */
 function withoutGrowth(text: string): string {
-  const growth = text.normalize('NFKC').length / text.length
-  return growth > 2 ? text.slice(0, text.length / growth) : text
+  const whole = text.normalize('NFKC')
+  const most = Math.max(2 * text.length, LONGEST_TEXT)
+  return whole.length > most ? whole.slice(0, most) : text
 }
 
 function askedBy({ contenttype, content }: ChatEvents['message']['message']): Asked {

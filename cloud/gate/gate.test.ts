@@ -154,4 +154,6 @@ it.each([
   ['[],'.repeat(200), false],
   [JSON.stringify(['['.repeat(200), '\\', `"${'{'.repeat(200)}`]), false],
   [`["\\\\",${'['.repeat(100)}`, true],
-])('tells whether %s is nested deeply', (text, isDeep) => expect(isCostly(text)).toBe(isDeep))
+  ['{"a" :1, "b":"c"}', false],
+  ['"a"::', true],
+])('tells whether it takes long to read %s', (text, isLong) => expect(isCostly(text)).toBe(isLong))

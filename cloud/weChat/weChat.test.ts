@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import { accessway, msgType } from '@/contract/enums'
 import { listen } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
+import { readFields } from './fields'
 
 const { mp } = accessway
 const account = {
@@ -79,6 +80,11 @@ it('brings agents what followers write, once, as long as the platform signed it'
     'Is it <b>oak</b> & pine?',
     'sealed',
   ])
+})
+
+it('reads fields within others, as far as nobody nests them to keep it busy', () => {
+  const nested = (depth: number) => readFields(`${'{"Says":'.repeat(depth)}1${'}'.repeat(depth)}`)
+  expect([nested(100), nested(101)]).toEqual([{ says: '1' }, {}])
 })
 
 it('takes nothing for an account that is no longer bound', async () => {
