@@ -4,6 +4,7 @@ import { RobotConfig_MultiLang } from '@/www/i18n/main/AIRobot/robotConfig'
 import { boundAccounts } from '@/www/shared/conditions/boundAccounts'
 import { isWhole, type Condition, type Subject } from '@/www/shared/conditions/condition'
 import { matchSubjects, PLACE, ruleToEdit, ruleToStore } from '@/www/shared/conditions/matchRules'
+import { weekdayName } from '@/www/shared/hours/weekdays'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { openRobot } from './openRobot'
 
@@ -82,9 +83,9 @@ export function checkReception({ kind, conditions, when, days, dates }: Receptio
       return { field: 'conditions', text: getLngStr('match_half') }
     if (!conditions.length) return { field: 'conditions', text: getLngStr('match_missing') }
   }
-  const isTimeless =
-    (when === 1 && (!days.length || days.some(({ times }) => !times.length))) ||
-    (when === 2 && (!dates.length || dates.includes(null)))
+  const empty = when === 1 && days.find(({ times }) => !times.length)
+  if (empty) return { field: 'worktime', text: getLngStr('worktime_missing_on', weekdayName(empty.week)) }
+  const isTimeless = (when === 1 && !days.length) || (when === 2 && (!dates.length || dates.includes(null)))
   return isTimeless ? { field: 'worktime', text: getLngStr('worktime_missing') } : undefined
 }
 
