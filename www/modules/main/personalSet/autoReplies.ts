@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { accessway } from '@/contract/enums'
 import type { AwayReplies, PersonalAutoReply, WelcomeMessage } from '@/contract/personalSettings'
 import { api } from '@/www/modules/common/requests/api'
@@ -17,6 +18,9 @@ const save = async (paramname: keyof PersonalAutoReply, value: WelcomeMessage | 
 
 export const isWeb = (entry: ChannelText) => Number(entry.accessway) === accessway.web
 
+const saysSomething = ({ content, customs }: Welcome) =>
+  Boolean(content) || customs.some((entry) => entry.content)
+
 /** The two blocks of replies that go out by themselves, and how both are loaded. */
 export function useAutoReplies() {
   const welcome = useEditBlock<Welcome>({
@@ -27,6 +31,14 @@ export function useAutoReplies() {
       return save('oautoreply', customs.length ? values : common)
     },
   })
+
+  // Who writes their first welcome wants it to be sent; the switch shows it, and can be turned off again.
+  watch(
+    () => ({ isEdited: welcome.state === 'editing', says: saysSomething(welcome.values) }),
+    (now, before) => {
+      if (now.isEdited && before.isEdited && now.says && !before.says) welcome.values.enable = 1
+    },
+  )
 
   const away = useEditBlock<AwayReplies>({
     blank: { meeting: '', dining: '', rest: '', other: '' },

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { PersonalSet_MultiLang } from '@/www/i18n/main/personalSet'
 import { useTransport } from '@/www/modules/common/requests/api'
@@ -96,6 +97,22 @@ it('saves the welcome message with the channels that have a text, and that of th
   expect(await saved([entry('115', 'hi'), entry('105'), entry('100')])).toContain(
     '"customs":[{"accessway":"115","content":"hi"},{"accessway":"100","content":""}]',
   )
+})
+
+it('turns the welcome on with its first text, and leaves it off for who turns it off again', async () => {
+  const { welcome, load } = useAutoReplies()
+  const loaded = load()
+  JSPersonalSet.loadAutoreplySuccess({ code: 0, data: { oautoreply: '', oleavereply: '' } })
+  await loaded
+  welcome.edit()
+  await nextTick()
+  welcome.values.content = 'h'
+  await nextTick()
+  expect(welcome.values.enable).toBe(1)
+  welcome.values.enable = 0
+  welcome.values.content = 'hello'
+  await nextTick()
+  expect(welcome.values.enable).toBe(0)
 })
 
 it('shows a new picture in the header, and keeps the old one when it could not be stored', () => {
