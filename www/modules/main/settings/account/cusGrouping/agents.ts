@@ -97,6 +97,7 @@ export async function saveAgent(draft: AgentDraft): Promise<boolean | Refusal> {
   })
   if (code) showFailed(getLngStr('string38'))
   else void reloadAgents()
+  if (!code && !draft.id) staff.added = operatorname
   return !code
 }
 

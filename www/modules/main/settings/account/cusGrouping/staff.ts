@@ -20,6 +20,8 @@ export const staff = shallowReactive({
   group: '',
   role: '',
   word: '',
+  /** Who was added last, and has to be told how to sign in. */
+  added: '',
 })
 
 const loaded = answersInTurn<ErrorCodeAndData<StaffLists>>()
@@ -44,7 +46,7 @@ export function dropLostFilters(): void {
 }
 
 export function loadStaff(): Promise<boolean> {
-  Object.assign(staff, { group: '', role: '', word: '' })
+  Object.assign(staff, { group: '', role: '', word: '', added: '' })
   return reloadStaff()
 }
 
