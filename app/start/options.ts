@@ -1,6 +1,7 @@
 import { homedir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { parseArgs } from 'node:util'
+import { isOwnMachine } from '@/contract/ownMachine'
 import { StartError } from '@/contract/startError'
 import { APPLICATION_NAME } from '../application'
 import { keep, kept } from './kept'
@@ -102,7 +103,7 @@ function publicAddress(text: string): string {
 function serviceAddress(text: string): string {
   if (text === NONE) return ''
   const url = originIn(text)
-  const isHere = url?.protocol === 'http:' && /^(localhost|127(\.\d+){3}|\[::1\])$/.test(url.hostname)
+  const isHere = url?.protocol === 'http:' && isOwnMachine(url.hostname)
   if (url?.protocol === 'https:' || isHere) return url!.href
   throw new StartError(
     `--service takes the address of a service, as https://desk.example/, or "none". It has no path, and begins with https:// unless the service runs on this machine: "${text}" doesn't.`,
