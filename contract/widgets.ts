@@ -24,6 +24,8 @@ export interface WidgetSettings {
   apptype: WidgetType
   /** One JSON object for all pages that configure the widget; each changes its own members. */
   settings: string
+  /** The company's own number, which its phone button calls. */
+  companytel?: string
 }
 
 type Place = 'btnstyle' | 'pagepos' | 'showmode'

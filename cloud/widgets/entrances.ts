@@ -4,7 +4,7 @@ import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 
 /** The company's own number, as its card tells it. */
-function companyNumber({ store }: Office): string {
+export function companyNumber({ store }: Office): string {
   const { tel, mobile } = readSetting(store, 'enterprisescard')
   return tel || mobile || ''
 }

@@ -5,6 +5,7 @@ import { accountOf, changeAccount, type StoredAccount } from '../channels/accoun
 import type { Office } from '../office'
 import type { Store } from '../store/store'
 import { companyOf } from '../visitor/staff'
+import { companyNumber } from './entrances'
 import { isRecordText, wholeSettings } from './settings'
 
 export interface WidgetDetails {
@@ -31,7 +32,13 @@ export function readSettings(office: Office, appid: string): WidgetSettings {
   const { details, ...widget } = widgetOf(office.store, appid)
   const apptype = widget.apptype as WidgetType
   const settings = wholeSettings(details.settings, apptype, companyOf(office))
-  return { appid, appname: widget.appname, apptype, settings: JSON.stringify(settings) }
+  return {
+    appid,
+    appname: widget.appname,
+    apptype,
+    settings: JSON.stringify(settings),
+    companytel: companyNumber(office),
+  }
 }
 
 /** Changes a widget; the open pages of its visitors follow. */
@@ -44,7 +51,7 @@ export function change(office: Office, appid: string, changes: Parameters<typeof
 
 export function saveSettings(
   office: Office,
-  { appid, apptype, settings }: Omit<WidgetSettings, 'appname'>,
+  { appid, apptype, settings }: Pick<WidgetSettings, 'appid' | 'apptype' | 'settings'>,
 ): void {
   if (widgetOf(office.store, appid).apptype !== apptype || !isRecordText(settings))
     throw new ServiceError('param_error')

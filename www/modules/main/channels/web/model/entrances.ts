@@ -2,6 +2,7 @@ import { isInForm } from '@/contract/customerValues'
 import type { Entrance, EntranceSettings } from '@/contract/widgetLook'
 import type { AppearanceSettings } from '@/contract/widgets'
 import { Settings_Web_MultiLang } from '@/www/i18n/main/channels/web'
+import { JSConfig } from '@/www/shared/config/config'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { widgets } from '../widgets'
 import { countryCodes } from './countryCodes'
@@ -34,9 +35,18 @@ export function useEntrances() {
     },
     check,
   })
+  /** Without a number visitors get no phone button. */
+  function hasNumber(): boolean {
+    const { telpriority, customtel } = draft.settings
+    if (telpriority === telPriority.own) return Boolean(customtel.trim())
+    const { tel = '', mobile = '' } = (telpriority === telPriority.agent && JSConfig.OperatorInfo) || {}
+    return Boolean(tel || mobile || widgets.current?.companytel)
+  }
   /** Those that are switched on, as the mock-up shows them. */
   const shown = (): Entrance[] =>
-    shownBy.flatMap(([kind, field]) => (draft.settings[field] === 1 ? [{ kind, url: '' }] : []))
+    shownBy.flatMap(([kind, field]) =>
+      draft.settings[field] === 1 && (kind !== 'tel' || hasNumber()) ? [{ kind, url: '' }] : [],
+    )
   return { draft, shown }
 }
 
