@@ -7,7 +7,7 @@ import type { FastReplyPage } from './quickReplies'
 import type { Session, SessionState, SyncPayload } from './session'
 import type { SettingName } from './settings'
 import type { OperatorInfo, SharedConfig, UserSetting } from './sharedConfig'
-import type { LostWorkOrder, WorkOrder, WorkOrderMessage } from './workOrders'
+import type { CustomerServed, LostWorkOrder, WorkOrder, WorkOrderMessage } from './workOrders'
 
 /** Lists that several administrators may keep at once. */
 export type SettingList =
@@ -147,6 +147,8 @@ export interface Pushes {
   'JSWorkOrder.orderChanged': [order: WorkOrder]
   /** The agent may no longer see it, as after a colleague took it. */
   'JSWorkOrder.orderLost': [order: LostWorkOrder]
+  /** The conversation of a customer with open work orders goes on otherwise. */
+  'JSWorkOrder.customerServed': [served: CustomerServed]
   /** The agent sees others than before, by the role or the groups. */
   'JSWorkOrder.sightChanged': []
   /** Answers were recalled or worded anew in the conversation. */

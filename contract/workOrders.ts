@@ -43,6 +43,9 @@ export interface WorkOrder {
 /** What agents still hear of a work order that they may no longer see: who has it. */
 export type LostWorkOrder = Pick<WorkOrder, 'id' | 'assignedoid' | 'assignedgid' | 'handleroid'>
 
+/** Where a customer's conversation stands now, and who serves it. */
+export type CustomerServed = Pick<WorkOrder, 'visitorid' | 'status' | 'currentoperatorid'>
+
 export interface TemplateFieldValue {
   name: string
   label: string

@@ -16,6 +16,7 @@ import { resolveAll, updateWorkOrder } from './operating'
 import { orderMigrations } from './orderSchema'
 import { addWorkOrderMessage, endTalk, keepAnswer } from './replying'
 import { workOrderMigrations } from './schema'
+import { followTalk } from './serving'
 import { followCorrection, messagesOf } from './stream'
 import { formerTemplates, readTemplates, templateOperations } from './templates'
 
@@ -66,6 +67,10 @@ export const workOrders: Area = {
   },
   hears: {
     news: followCorrection,
+    queued: followTalk,
+    accepted: followTalk,
+    transferred: followTalk,
+    ended: followTalk,
     rightsChanged(office, { agentid }) {
       office.hub.toAgent(agentid, 'JSWorkOrder.sightChanged')
       announceWaiting(office, agentid)

@@ -1,6 +1,6 @@
 import ExcelJS from 'exceljs'
-import { expect, it } from 'vitest'
-import { accessway } from '@/contract/enums'
+import { expect, it, vi } from 'vitest'
+import { accessway, visitorStatus } from '@/contract/enums'
 import type { LeaveSession } from '@/contract/leaveMessages'
 import type { OrderScope } from '@/contract/workOrders'
 import type { NewWorkOrder, WorkOrderChange, WorkOrderCondition } from '@/contract/workOrderRequests'
@@ -482,4 +482,17 @@ it('writes a view into a workbook that is served once, with texts that stay text
     expect.arrayContaining(['=1+1', 'Unassigned', 'Low', 'mia', 'Size: L,XL\nNote: < 3 & R®\nOak']),
   )
   expect((await fetch(new URL(pathname, address))).status).toBe(404)
+})
+
+it('tells whoever sees the open order of a customer which agent serves them by now', async () => {
+  const { desk, id, add } = await startOffice({ agents: ['mia', 'lena'] })
+  addVisitor(desk, 'omar')
+  write(desk, 'omar', 'hello')
+  await desk.as('mia').call('hostChat', 'closeChat', 'omar')
+  await add('mia', { visitorid: 'omar' })
+  const served = () => desk.as('mia').last('JSWorkOrder.customerServed')?.[0]
+  await desk.as('lena').call('hostChat', 'inviteChat', 'omar')
+  await vi.waitFor(() => expect(served()).toMatchObject({ visitorid: 'omar', currentoperatorid: id('lena') }))
+  await desk.as('lena').call('hostChat', 'closeChat', 'omar')
+  await vi.waitFor(() => expect(served()).not.toMatchObject({ status: visitorStatus.chat }))
 })

@@ -25,6 +25,7 @@ export const JSWorkOrder = publish('JSWorkOrder', {
   updateWorkOrderCallback: detail.updateWorkOrderCallback,
   orderChanged: opening.orderChanged,
   orderLost: opening.orderLost,
+  customerServed: opening.customerServed,
   sightChanged: opening.sightChanged,
 
   getMessageList: stream.getMessageList,

@@ -1,10 +1,10 @@
-import type { LostWorkOrder, WorkOrder } from '@/contract/workOrders'
+import type { CustomerServed, LostWorkOrder, WorkOrder } from '@/contract/workOrders'
 import { stepping } from '@/www/shared/lists/stepping'
 import { checkPermissions } from '@/www/shared/config/permissions'
 import { loadSidePanel } from './customer'
 import { detail, isOpen } from './detail'
 import { dropRow, list, orderTable, takeChanged } from './orderList'
-import { beginReply } from './replying'
+import { beginReply, inputSection, replyTabs } from './replying'
 import { getMessageList, stream } from './stream'
 
 export const steps = stepping(
@@ -20,7 +20,7 @@ export function openRow(place: number): void {
   steps.place = list.rows!.indexOf(order)
   Object.assign(detail, { open: true, current: order })
   stream.messages = undefined
-  getMessageList(order)
+  getMessageList(order, customerServed)
   beginReply(order)
   loadSidePanel()
   steps.refresh()
@@ -37,6 +37,13 @@ export function orderChanged(order: WorkOrder): void {
   if (isLinked) loadSidePanel()
 }
 
+/** Whether another agent serves the customer tells under whose name an answer can go out. */
+export function customerServed({ visitorid, status, currentoperatorid }: CustomerServed): void {
+  if (!visitorid || detail.current?.visitorid !== visitorid) return
+  detail.current = { ...detail.current, status, currentoperatorid }
+  if (!replyTabs().includes(inputSection.tab)) inputSection.tab = 'normal'
+}
+
 /** The agent may no longer see a work order. An open one tells who has it, and what was being written stays. */
 export function orderLost(order: LostWorkOrder): void {
   if (isOpen(order.id)) {
@@ -44,9 +51,10 @@ export function orderLost(order: LostWorkOrder): void {
     return
   }
   dropRow(order.id)
+  if (!detail.open) return
   // The open one may have moved up, and the arrows go on from its place.
-  steps.place = Math.max(0, list.rows?.findIndex(({ id }) => id === detail.current?.id) ?? 0)
-  if (detail.open) steps.refresh()
+  steps.place = list.rows!.findIndex(({ id }) => isOpen(id))
+  steps.refresh()
 }
 
 /** The agent sees others than before: the list is renewed, and reading the open one again tells whether it stays. */

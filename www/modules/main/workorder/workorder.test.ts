@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { computed } from 'vue'
+import { visitorStatus } from '@/contract/enums'
 import type { WorkOrder } from '@/contract/workOrders'
 import type { WorkOrderCondition } from '@/contract/workOrderRequests'
 import { Main_MultiLang } from '@/www/i18n/main'
@@ -15,7 +16,7 @@ import { detail } from './detail'
 import { JSWorkOrder } from './JSWorkOrder'
 import { newsMissed, openRow, steps } from './opening'
 import { list, orderFilters, orderTable, updateWorkOrderProcessed, workorderExport } from './orderList'
-import { inputSection, quickReply } from './replying'
+import { inputSection, quickReply, replyTabs } from './replying'
 import { stream } from './stream'
 
 const ME = 7
@@ -165,6 +166,18 @@ it('goes on to the next row after a colleague took one above the open one', () =
   steps.step(1)
   expect(detail.current?.id).toBe(3)
   vi.useRealTimers()
+})
+
+it('offers an answer under the name of the agent who serves the customer, as long as one does', () => {
+  const visitorid = 'omar'
+  Object.assign(list, { rows: [order({ visitorid, status: visitorStatus.visit })], total: 1 })
+  openRow(0)
+  expect(replyTabs()).toEqual(['normal', 'inside'])
+  JSWorkOrder.customerServed({ visitorid, status: visitorStatus.chat, currentoperatorid: 71 })
+  expect(replyTabs()).toContain('anonym')
+  inputSection.chooseTab('anonym')
+  JSWorkOrder.customerServed({ visitorid, status: visitorStatus.visit, currentoperatorid: 71 })
+  expect([replyTabs(), inputSection.tab]).toEqual([['normal', 'inside'], 'normal'])
 })
 
 it('tells why a change was refused', async () => {
