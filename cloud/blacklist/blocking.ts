@@ -61,5 +61,7 @@ function announce(
   change: { isblack: boolean; reason: string },
 ): void {
   const session = office.chat.live.get(visitorid)
-  if (session) addEvent(office, session, 'blacklist', { ...change, nickname: agentName(office, by) })
+  if (!session) return
+  addEvent(office, session, 'blacklist', { ...change, nickname: agentName(office, by) })
+  office.events.tell('blocked', { visitorid, sessionid: session.sessionid })
 }

@@ -49,6 +49,8 @@ export interface ChatEvents {
   tagged: InSession & { by: By; tagid: number; isOn: boolean }
   rated: InSession & { rating: MessageContents['score'] }
   /** `endtype` is the message type that ended it; `by` the service also where the visitor did. */
+  /** Agents or the service have blocked the visitor, or let them write again. */
+  blocked: InSession
   ended: InSession & { by: By; endtype: number; chatendtype: number }
   /** The visitor closed the last page. */
   left: InSession

@@ -61,6 +61,9 @@ export function bringNews(door: VisitorDoor): void {
     })
   }
 
+  // Who is blocked rates nothing.
+  events.on('blocked', ({ visitorid }) => lines.has(visitorid) && tellState(door, visitorid))
+
   events.on('campaignsChanged', () => {
     for (const session of chat.live.all()) {
       const { visitorid, accessway: channel } = session
