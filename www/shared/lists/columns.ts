@@ -11,6 +11,8 @@ export interface Column<Field extends string = string> {
    * breaks even short words, as keys that nobody reads.
    */
   room?: 'keeps' | 'breaks'
+  /** To this width it yields after all others, so that they needn't wait behind an edge. */
+  least?: number
   /** Stays in sight while the others scroll sideways: at the start, or with "end" what can be done with a row. */
   fixed?: boolean | 'end'
 }

@@ -101,7 +101,8 @@ export function useTableWidths<Shown extends Column>(
   const least = (column: Shown, folded: boolean) => {
     const wish = wished(column, folded)
     const word = needed.value.get(column.field)?.word
-    if (!word || !column.width || column.room === 'keeps' || drawn.value[column.field]) return wish
+    if (!word || !column.width || drawn.value[column.field]) return wish
+    if (column.room === 'keeps') return Math.min(wish, column.least ?? wish)
     // Short names would break for next to nothing.
     const part = column.fixed ? LEAST_OF_NAMES * Math.max(wish, column.width) : LEAST * wish
     if (column.room === 'breaks') return Math.min(wish, Math.max(SHORT, titleOf(column)))
@@ -148,16 +149,17 @@ export function useTableWidths<Shown extends Column>(
   const yieldOf = (column: Shown) => wished(column, folds.value) - least(column, folds.value)
   /** Texts that fill several lines anyway yield first: times and names stay in one as long as they can. */
   const isLong = (column: Shown) => lineOf(column) > (column.width ?? 0)
+  const turnOf = (column: Shown) => (column.least ? 2 : isLong(column) ? 0 : 1)
 
   /** How much narrower than wished each column gets where `missing` pixels are. */
   function yielding(missing: number): (column: Shown) => number {
-    const room = (some: readonly Shown[]) => some.reduce((all, column) => all + yieldOf(column), 0)
-    const long = room(columns().filter(isLong))
-    const short = room(columns()) - long
-    const parts = [missing / (long || 1), (missing - long) / (short || 1)].map((part) =>
-      Math.min(1, Math.max(0, part)),
-    )
-    return (column) => parts[isLong(column) ? 0 : 1]! * yieldOf(column)
+    const parts = [0, 1, 2].map((turn) => {
+      const room = columns().reduce((all, column) => all + (turnOf(column) === turn ? yieldOf(column) : 0), 0)
+      const part = Math.min(1, Math.max(0, missing / (room || 1)))
+      missing -= room
+      return part
+    })
+    return (column) => parts[turnOf(column)]! * yieldOf(column)
   }
 
   /** What is left over is for texts: links stay as wide as they are. */

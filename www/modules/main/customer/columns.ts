@@ -37,10 +37,11 @@ export const nameColumn = (): Column => ({
 
 /** All columns in their own order; those of the company's own fields bear its names for them. */
 export function customerColumns(): Column[] {
-  const system = Object.entries(widths).map(([field, width]) => ({
+  const system = Object.entries(widths).map(([field, width]): Column => ({
     field,
     title: field === 'qq' ? 'QQ' : Customer_MultiLang.lookUp(field),
     width,
+    ...(field === 'createtime' && { room: 'keeps' }),
   }))
   const own = ownFields.map((field) => ({ field, title: Customer_MultiLang.lookUp(field), width: 150 }))
   return [...system, ...own]
