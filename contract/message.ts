@@ -64,6 +64,10 @@ export interface MessageExtra {
   to_lang?: string
   original_text?: string
   buttons?: MessageButton[]
+  /** The node of a flow whose ways on are among the buttons. */
+  node?: string
+  /** Of a visitor: the number of the message below which stood the button that they pressed. */
+  below?: number
   /** Of a WhatsApp template: how its customer sees it, and what they get for pressing its buttons. */
   template?: SentTemplate & { replies: ButtonReply[] }
   /** Of Messenger. */

@@ -34,7 +34,12 @@ const record = z.int().positive().optional()
 export const LONGEST_TEXT = 2_000
 
 const sentBody = z.discriminatedUnion('form', [
-  z.object({ form: z.literal('txt'), text: text(LONGEST_TEXT, 1) }),
+  z.object({
+    form: z.literal('txt'),
+    text: text(LONGEST_TEXT, 1),
+    /** The message below which stood the button that says it. */
+    below: record,
+  }),
   z.object({ form: z.literal('img'), file }),
   z.object({ form: z.literal('file'), file, name }),
   z.object({ form: z.literal('voice'), file, seconds: z.int().min(0).max(600) }),

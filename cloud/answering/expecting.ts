@@ -1,6 +1,7 @@
 import { contentType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageContents } from '@/contract/message'
 import type { LiveSession } from '../chat/liveSessions'
+import { nodeAbove } from '../flows/feedbacks'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { visitorOf } from './carryOut'
@@ -42,6 +43,10 @@ export function isExpected(office: Office, session: LiveSession, message: Messag
   if (!flow?.at && !flow?.menus?.length) return false
   const { currentoperatorid: robotid } = session
   const { mode } = readSetting(store, 'dialog_process', robotid)
-  const visitor = { ...visitorOf(office, session), ...besideFlow(knowing(office, session, text), mode) }
+  const visitor = {
+    ...visitorOf(office, session),
+    ...besideFlow(knowing(office, session, text), mode),
+    above: nodeAbove(store, message),
+  }
   return flowOf(store, robotid, text, flow, visitor)?.isMeant() ?? false
 }

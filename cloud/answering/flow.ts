@@ -1,6 +1,6 @@
 import type { RunningTriggers, SecondaryKind } from '@/contract/flows/dialogue/secondary'
 import { targetKinds } from '@/contract/flows/dialogue/targets'
-import { hasButtons, isQuestion, isSure, takesAny, type FlowNode } from './flowNodes'
+import { hasButtons, inNamesOfToday, isQuestion, isSure, takesAny, type FlowNode } from './flowNodes'
 import { Run } from './flowRun'
 import type { FlowMemory, FlowTurn, Surroundings } from './flowTurn'
 import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
@@ -38,12 +38,15 @@ export class Flow {
   private readonly late?: FlowNode
   /** Those whose buttons still stand in the chat, the newest first. */
   private readonly menus: readonly FlowNode[]
+  /** The one below which a button was pressed. */
+  private readonly above?: FlowNode
+  private readonly text: string
   private readonly way?: Way
 
   constructor(
     private readonly nodes: readonly FlowNode[],
     private readonly memory: FlowMemory,
-    private readonly text: string,
+    said: string,
     private readonly around: Surroundings,
   ) {
     const known = indexOf(nodes)
@@ -52,6 +55,8 @@ export class Flow {
     this.left = known.get(memory.left ?? '')
     this.late = known.get(memory.late ?? '')
     this.menus = (memory.menus ?? []).flatMap((id) => known.get(id) ?? []).reverse()
+    this.above = this.menus.find(({ id }) => id === around.above)
+    this.text = inNamesOfToday(this.above ? [this.above] : this.menus, memory.shown, said)
     this.way = this.intended() ?? this.found()
   }
 
@@ -61,6 +66,8 @@ export class Flow {
    */
   answered(): FlowTurn | undefined {
     const { waiting, run, text, around } = this
+    const elsewhere = this.pressedElsewhere()
+    if (elsewhere) return elsewhere
     if (!waiting) return this.corrected()
     if (takesAny(waiting)) {
       const pressed = this.pressed()
@@ -132,7 +139,8 @@ export class Flow {
   /** The way of who wants a person, where the company has drawn one for just that. */
   ledToPerson(): FlowTurn | undefined {
     const { waiting, left, run, text } = this
-    const pressed = waiting?.type === 'message' && !this.isTalking ? run.take(waiting, text) : undefined
+    const isMenu = waiting?.type === 'message' && !this.isTalking
+    const pressed = this.pressedElsewhere() ?? (isMenu ? run.take(waiting, text) : undefined)
     return pressed ?? (left?.type === 'message' ? this.returned() : undefined) ?? this.goneBy()
   }
 
@@ -221,6 +229,12 @@ export class Flow {
     // Who only says yes, no or a number means what is open now.
     const isLate = left && !(waiting && (agrees(text) || declines(text) || isNumber(text)))
     return (isLate ? this.anew(() => run.take(left, text)) : undefined) ?? this.pressed()
+  }
+
+  /** A button below another message than the one that is open. */
+  private pressedElsewhere(): FlowTurn | undefined {
+    const { above, waiting, run, text } = this
+    return above && above !== waiting ? this.anew(() => run.take(above, text)) : undefined
   }
 
   private pressed(): FlowTurn | undefined {

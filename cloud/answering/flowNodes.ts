@@ -1,6 +1,7 @@
 import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
 import { feedbackTypes, type RunningMessages } from '@/contract/flows/dialogue/message'
 import type { FlowNodeType } from '@/contract/flows/dialogue/shapes'
+import { pressed, renamed, type Feedback } from '../flows/feedbacks'
 
 /** A node as the designer compiled it. */
 export interface FlowNode {
@@ -34,4 +35,19 @@ export const hasButtons = ({ type, data }: FlowNode): boolean =>
 export function answeredTarget({ data, target }: FlowNode): string | null | undefined {
   const { judgebranch, successtarget } = data as RunningQuestion
   return (judgebranch ? successtarget : null) ?? target
+}
+
+/** What a visitor says with the name of a button that is called otherwise since it was shown. Names of today go first. */
+export function inNamesOfToday(
+  menus: readonly FlowNode[],
+  shown: Readonly<Record<string, readonly Feedback[]>> = {},
+  said: string,
+): string {
+  const buttonsOf = ({ data }: FlowNode) => (data as RunningMessages).feedbacks ?? []
+  if (menus.some((menu) => pressed(buttonsOf(menu), said))) return said
+  for (const menu of menus) {
+    const button = renamed(buttonsOf(menu), shown[menu.id] ?? [], said)
+    if (button) return button.name
+  }
+  return said
 }

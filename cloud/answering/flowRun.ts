@@ -24,6 +24,8 @@ import type { FlowMemory, FlowTurn, Surroundings } from './flowTurn'
 /** How a message goes out. */
 interface Manner extends Pick<Reply, 'delay' | 'onlyUnasked'> {
   buttons?: MessageButton[]
+  /** Whose buttons lead on. */
+  node?: string
 }
 
 /** Takes one visitor through a flow, a message at a time. */
@@ -118,10 +120,18 @@ export class Run {
       : messages
     const choices = feedbacktype === feedbackTypes.buttons ? feedbacks : []
     const { memory } = this.turn
-    if (choices.length) memory.menus = [...(memory.menus ?? []).filter((id) => id !== node.id), node.id]
+    if (choices.length) {
+      memory.menus = [...(memory.menus ?? []).filter((id) => id !== node.id), node.id]
+      memory.shown = { ...memory.shown, [node.id]: choices.map(({ name, target }) => ({ name, target })) }
+    }
     for (const [place, { contenttype, content, buttons = [], delay }] of sent.entries()) {
-      const below = buttonsBelow(buttons, place === sent.length - 1 ? choices : [])
-      const how = { delay, onlyUnasked: !!data.nonpush, buttons: below }
+      const own = place === sent.length - 1 ? choices : []
+      const how = {
+        delay,
+        onlyUnasked: !!data.nonpush,
+        buttons: buttonsBelow(buttons, own),
+        node: own.length ? node.id : undefined,
+      }
       if (contenttype === contentKinds.text) this.say(content, how)
       else this.reply(contentType.img, JSON.parse(content) as object, how)
     }
@@ -135,8 +145,12 @@ export class Run {
     if (content) this.reply(contentType.txt, { content }, how)
   }
 
-  private reply(contenttype: number, content: object, { buttons = [], delay, onlyUnasked }: Manner): void {
-    const extra = { faqsource: { source: 2 }, ...(buttons.length && { buttons }) }
+  private reply(
+    contenttype: number,
+    content: object,
+    { buttons = [], node, delay, onlyUnasked }: Manner,
+  ): void {
+    const extra = { faqsource: { source: 2 }, ...(buttons.length && { buttons, node }) }
     this.turn.replies.push({ contenttype, content, extra, delay, onlyUnasked })
   }
 

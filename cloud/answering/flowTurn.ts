@@ -1,4 +1,5 @@
 import type { Circumstances } from '@/contract/rules/conditions'
+import type { Feedback } from '../flows/feedbacks'
 import type { Reply } from './replies'
 
 /** What a flow can ask of the world around it. */
@@ -17,6 +18,8 @@ export interface Surroundings {
   variableNamed(name: string): string | undefined
   /** What leads to the question isn't said yet, so nothing can answer it. */
   isTalking?: boolean
+  /** The node whose message stands above the button that was pressed, where that is known. */
+  above?: string
   /** Whether the message is word for word what the company's knowledge answers. */
   isKnown?(): boolean
   /** Whether that has an answer so sure that no name is guessed in the message. */
@@ -40,6 +43,8 @@ export interface FlowMemory {
   left?: string
   /** Those whose buttons still stand in the chat, the newest last. */
   menus?: string[]
+  /** Their buttons as the visitor sees them: they can be renamed meanwhile. */
+  shown?: Record<string, Feedback[]>
   /** One that takes any answer and got none in time: what is told next still answers it, if nothing else wants it. */
   late?: string
   /** What it did since the visitor wrote. */

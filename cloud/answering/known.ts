@@ -25,6 +25,8 @@ export interface Asked {
   /** A question that was chosen from a list. */
   faqid?: number
   isChosen?: boolean
+  /** The node whose message stands above the button that says it. */
+  above?: string
 }
 
 type HotQuestion = SettingValue<'dialog_start'>['hotlist'][number]

@@ -5,6 +5,7 @@ import { isExpired } from '../chat/reach'
 import { answeredByItself } from '../chat/turn'
 import { unansweredIn } from '../chat/unanswered'
 import { contactsTold } from '../customers/contacts'
+import { nodeAbove } from '../flows/feedbacks'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
@@ -48,7 +49,7 @@ export function hear(
   const session = office.chat.live.get(visitorid)
   if (!session) return
   const said = original ?? message
-  const asked = askedBy(said)
+  const asked = { ...askedBy(said), above: nodeAbove(office.store, said) }
   const by = whoAnswers(office, session, said)
   const isAnswered = by !== undefined && by !== 'flow'
   if (session.status !== visitorStatus.chat || session.currentoperatortype !== 1) {

@@ -1,11 +1,11 @@
 import { contentType, msgType } from '@/contract/enums'
-import type { MessageSettings } from '@/contract/flows/automations'
+import type { AutomationNode, MessageSettings } from '@/contract/flows/automations'
 import type { Message, MessageContents } from '@/contract/message'
 import { extraOf, forVisitor } from '../chat/forVisitor'
 import type { LiveSession } from '../chat/liveSessions'
 import type { MessageRow } from '../chat/schema'
 import { toMessage } from '../chat/toMessage'
-import { pressed } from '../flows/feedbacks'
+import { nodeAbove, pressed, renamed, type Feedback } from '../flows/feedbacks'
 import type { Office } from '../office'
 import { automationsInUse } from './inUse'
 
@@ -13,13 +13,18 @@ import { automationsInUse } from './inUse'
 const ANSWERED_WITHIN = 24 * 3_600_000
 
 /** Buttons of a message wait for the visitor, also after a restart of the service. */
-export function awaitAnswer({ store, clock }: Office, visitorid: string, flowid: number, node: string): void {
+export function awaitAnswer(office: Office, visitorid: string, flowid: number, node: string): void {
+  const { store, clock } = office
+  const shown = JSON.stringify(buttonsOf(automationsInUse(office).get(flowid)?.nodes.get(node)))
   store
     .statement(
-      'INSERT OR REPLACE INTO automation_questions (visitorid, flowid, node, until) VALUES (?, ?, ?, ?)',
+      'INSERT OR REPLACE INTO automation_questions (visitorid, flowid, node, until, shown) VALUES (?, ?, ?, ?, ?)',
     )
-    .run(visitorid, flowid, node, clock.now().getTime() + ANSWERED_WITHIN)
+    .run(visitorid, flowid, node, clock.now().getTime() + ANSWERED_WITHIN, shown)
 }
+
+const buttonsOf = (node: AutomationNode | undefined): readonly Feedback[] =>
+  (node?.data as MessageSettings | undefined)?.feedbacks ?? []
 
 /** Where an answer leads. */
 export interface Found {
@@ -36,6 +41,7 @@ interface Question {
   node: string
   answered: number
   until: number
+  shown: string
 }
 
 export const textOf = ({ contenttype, content }: Message): string =>
@@ -67,7 +73,7 @@ function isRobotsButton({ store }: Office, { sessionid }: LiveSession, text: str
 }
 
 /** What was asked of the visitor before they wrote the message, the newest first. */
-const ASKED = `SELECT id, flowid, node, answered, until FROM automation_questions
+const ASKED = `SELECT id, flowid, node, answered, until, shown FROM automation_questions
   WHERE visitorid = ? AND until > ? AND until <= ? AND answered IN (-1, ?) ORDER BY id DESC`
 
 /** The questions as they are drawn now. */
@@ -75,9 +81,24 @@ function drawn(office: Office, questions: readonly Question[]) {
   if (!questions.length) return []
   const inUse = automationsInUse(office)
   return questions.map((question) => {
-    const { data, target } = inUse.get(question.flowid)?.nodes.get(question.node) ?? {}
-    return { ...question, target, buttons: (data as MessageSettings | undefined)?.feedbacks ?? [] }
+    const node = inUse.get(question.flowid)?.nodes.get(question.node)
+    return { ...question, target: node?.target, buttons: buttonsOf(node) }
   })
+}
+
+/** What a text presses: a button as it is called today, or else one as the visitor saw it. */
+function pressedIn(questions: ReturnType<typeof drawn>, text: string) {
+  const ways = [
+    ({ buttons }: (typeof questions)[number]) => pressed(buttons, text),
+    ({ buttons, shown }: (typeof questions)[number]) =>
+      renamed(buttons, JSON.parse(shown) as Feedback[], text),
+  ]
+  for (const way of ways)
+    for (const question of questions) {
+      const button = way(question)
+      if (button) return { question, button }
+    }
+  return undefined
 }
 
 /**
@@ -88,12 +109,14 @@ export function findAnswer(office: Office, session: LiveSession, message: Messag
   const { visitorid, ocount } = session
   const latest = message.createtime + ANSWERED_WITHIN
   const asked = office.store.statement(ASKED).all(visitorid, office.clock.now().getTime(), latest, ocount)
-  const questions = drawn(office, asked as Question[])
-  for (const question of questions) {
-    const button = pressed(question.buttons, textOf(message))
-    if (button && isRobotsButton(office, session, textOf(message))) return undefined
-    if (button) return { ...question, target: button.target, isPressed: true }
-  }
+  const above = nodeAbove(office.store, message)
+  const questions = drawn(
+    office,
+    (asked as Question[]).filter(({ node }) => !above || node === above),
+  )
+  const found = pressedIn(questions, textOf(message))
+  if (found && !above && isRobotsButton(office, session, textOf(message))) return undefined
+  if (found) return { ...found.question, target: found.button.target, isPressed: true }
   const open = questions.find(({ answered, target }) => answered < 0 && target)
   return open && !isOutdated(office, session, open) ? { ...open, isPressed: false } : undefined
 }
@@ -121,7 +144,7 @@ export function onlyPressed(
   const answered = drawn(office, store.statement(ANSWERED).all(visitorid) as Question[])
   if (!answered.length) return undefined
   const text = textOf(toMessage(store.statement(WRITTEN).get(sessionid) as MessageRow))
-  return answered.find(({ buttons }) => pressed(buttons, text))?.flowid
+  return pressedIn(answered, text)?.question.flowid
 }
 
 /** What was asked in a conversation is over with it. */

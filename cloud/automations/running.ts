@@ -134,7 +134,7 @@ export const running = job<Run>({
       const error = office.store.attempt(() => {
         // Stored automations can hold nodes of other kinds.
         const act = (acts as Partial<Record<string, Act>>)[node.type]
-        const way = act?.(office, session, node.data, run)
+        const way = act?.(office, session, node.data, { ...run, node: node.id })
         if (way) next = way.to
         // Whom it has chosen itself is no reason to stop.
         if (node.type === 'assignagent' && run.before)

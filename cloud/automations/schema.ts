@@ -22,6 +22,8 @@ export interface AutomationTables {
     until: number
     /** How much agents had said in the conversation when the visitor answered; -1 as long as they haven't. */
     answered: number
+    /** Its buttons as the visitor sees them, as JSON text: they can be renamed meanwhile. */
+    shown: string
   }
 }
 
@@ -56,5 +58,9 @@ export const automationMigrations: Migration[] = [
   {
     name: 'automations-3',
     sql: 'ALTER TABLE automation_questions ADD COLUMN answered INTEGER NOT NULL DEFAULT -1;',
+  },
+  {
+    name: 'automations-4',
+    sql: `ALTER TABLE automation_questions ADD COLUMN shown TEXT NOT NULL DEFAULT '[]';`,
   },
 ]

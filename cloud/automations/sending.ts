@@ -8,7 +8,7 @@ import { buttonsBelow } from '../flows/feedbacks'
 import { keptCard } from '../marketing/cards'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
-import type { OtherWay } from './running'
+import type { OtherWay, Run } from './running'
 
 function record(content: string): object | undefined {
   try {
@@ -65,6 +65,7 @@ export function sendMessages(
   office: Office,
   session: LiveSession,
   settings: MessageSettings,
+  { node }: Pick<Run, 'node'>,
 ): OtherWay | undefined {
   const { feedbacks = [] } = settings
   const { known, last } = sayable(office, session, settings)
@@ -72,7 +73,9 @@ export function sendMessages(
   for (const [place, { contenttype, said, buttons }] of known.entries()) {
     const isLast = place === last
     const below = buttonsBelow(buttons, isLast ? feedbacks : [])
-    const marks = below.length && { extra: JSON.stringify({ buttons: below }) }
+    const marks = below.length && {
+      extra: JSON.stringify({ buttons: below, ...(isLast && feedbacks.length && { node }) }),
+    }
     const content = JSON.stringify({ ...said, ...marks })
     const error = office.store.attempt(() => say(office, session, SERVICE, { contenttype, content }))
     if (error) office.log.error('message of an automation', error)

@@ -1,5 +1,7 @@
-import type { MessageButton } from '@/contract/message'
+import type { Message, MessageButton } from '@/contract/message'
 import { sameText } from '../answering/tokens'
+import { extraOf } from '../chat/forVisitor'
+import type { Store } from '../store/store'
 
 /** What a visitor can press to go on by a branch. */
 export interface Feedback {
@@ -34,4 +36,23 @@ export function pressed<Button extends Feedback>(
     // Nothing is left of marks such as 👍, which would all be the same.
     (said ? feedbacks.find(({ name }) => sameText(name) === said) : undefined)
   )
+}
+
+/** The button of today that leads where one led that is called otherwise since it was shown. */
+export function renamed<Button extends Feedback>(
+  feedbacks: readonly Button[],
+  shown: readonly Feedback[],
+  answer: string,
+): Button | undefined {
+  const old = pressed(shown, answer)
+  return old && feedbacks.find(({ target = null }) => target === (old.target ?? null))
+}
+
+/** The node whose message stands above the button that a visitor has pressed, where their page tells that. */
+export function nodeAbove(store: Store, { visitorid, content }: Message): string | undefined {
+  const { below } = extraOf(content)
+  const above =
+    below &&
+    store.statement('SELECT content FROM messages WHERE id = ? AND visitorid = ?').get(below, visitorid)
+  return above ? extraOf((above as Pick<Message, 'content'>).content).node : undefined
 }

@@ -1,7 +1,7 @@
 import { statSync } from 'node:fs'
 import { extname } from 'node:path'
 import { contentType } from '@/contract/enums'
-import type { MessageContents } from '@/contract/message'
+import type { CommonContent, MessageContents } from '@/contract/message'
 import { ServiceError } from '@/contract/serviceError'
 import { standsAsPicture } from '@/contract/standsAsPicture'
 import type { SentBody } from '@/contract/visitorLink'
@@ -25,11 +25,17 @@ interface StoredBody {
 
 /** What a visitor sent, as it is stored. Files are named, never linked to: only those of the service count. */
 export function sentContent({ files, address }: Office, body: PlainBody): StoredBody {
-  const stored = <Form extends keyof MessageContents>(form: Form, content: MessageContents[Form]) => ({
+  const stored = <Form extends keyof MessageContents>(
+    form: Form,
+    content: MessageContents[Form] & CommonContent,
+  ) => ({
     contenttype: contentType[form],
     content: JSON.stringify(content),
   })
-  if (body.form === 'txt') return stored('txt', { content: body.text })
+  if (body.form === 'txt') {
+    const { text, below } = body
+    return stored('txt', { content: text, ...(below && { extra: JSON.stringify({ below }) }) })
+  }
 
   const path = files.path(body.file)
   const length = path && statSync(path, { throwIfNoEntry: false })?.size

@@ -76,8 +76,8 @@ export class Outbox {
     this.drafts = reactive(recall<Draft[]>(key) ?? [])
   }
 
-  write(text: string): void {
-    this.say({ form: 'txt', content: { content: text } }, { form: 'txt', text })
+  write(text: string, below?: number): void {
+    this.say({ form: 'txt', content: { content: text } }, { form: 'txt', text, below })
   }
 
   say(shown: ShownBody, body: SentBody): void {

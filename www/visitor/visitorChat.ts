@@ -76,10 +76,11 @@ export class VisitorChat {
     this.line.open()
   }
 
-  write(text: string): void {
+  /** `below` is the message whose button says it: others can have one of the same name. */
+  write(text: string, below?: number): void {
     this.typed = ''
     this.suggest('')
-    this.outbox.write(text)
+    this.outbox.write(text, below)
   }
 
   attachFiles(files: Iterable<File> | undefined | null): void {
