@@ -260,6 +260,26 @@ it('answers a test as it answers visitors, and begins anew when asked', async ()
   ).toMatchObject([{ text: 'How long does delivery take?' }])
   await call('hostRobotFlow', 'post test/restart', { robotid })
   expect((await call('hostRobotFlow', 'post test/message', { robotid })).msgs).toEqual([])
+
+  const message = (content: string, delay = 0) => ({ contenttype: 0, content, delay })
+  const nodes = [
+    { id: 'a', type: 'start', data: {}, target: 'b' },
+    { id: 'b', type: 'message', data: { messages: [message('One'), message('Two', 30)] }, target: null },
+  ]
+  const flow = { name: 'Slow', flow_info: '{}', flow_data: JSON.stringify(nodes) }
+  const { id: fid } = await call('hostRobotFlow', 'post flow/add', flow)
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [], fid }, robotid)
+  saveSetting(store, 'lngdetect', { enable: 0, deflang: 'vi' })
+  const heard = async () => {
+    const { msgs, after } = await call('hostRobotFlow', 'post test/sync', { robotid, seqid: 0 })
+    return [...msgs.map(({ content }) => (JSON.parse(content) as { content: string }).content), after]
+  }
+  await call('hostRobotFlow', 'post test/send', { ...question, content: 'xyz' })
+  expect(await heard()).toEqual(['xyz', 'One', 30_000])
+  await desk.pass(1)
+  expect(await heard()).toEqual(['xyz', 'One', 'Two', undefined])
+  await call('hostRobotFlow', 'post test/send', { ...question, content: 'thanks' })
+  expect((await heard()).at(-2)).toMatch(/bạn/)
 })
 
 it('offers questions first that it answers without using their knowledge base, until they are deleted', async () => {

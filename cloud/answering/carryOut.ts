@@ -24,6 +24,7 @@ import { canJudge, judge } from './judging'
 import { gather, tellLeads } from './leads'
 import { keepInMind, lasting, newMemory, remember } from './memory'
 import { attempted } from './order'
+import { afterWriting, beforeAnswer, isTalking, paced } from './pacing'
 import { lastMessage, served, speak, whileTyping, type Served } from './speaking'
 import { canWrite, saidIn, written } from './writing'
 
@@ -103,40 +104,36 @@ const promised = ({ store, jobs }: Office, { sessionid, robotid }: Served, own =
     ? undefined
     : handoverDue(store, robotid, remember(store, sessionid))
 
-/** What was still to be said on a way that the visitor has left comes before the next one, not below it. */
-function sayRest(
-  office: Office,
-  session: LiveSession,
-  robotid: number,
-  { replies, next, memory }: Turn,
-): void {
-  const rest = office.jobs.open(speaking, session.sessionid).map(({ turn }) => turn)
-  const isLeft = rest.every((one) => !one.next && one.memory.flow?.at !== memory.flow?.at)
-  if (!rest.length || !isLeft || !replies.length || next) return
+/** What comes before the turn is said at once. */
+function sayRest(office: Office, session: LiveSession, robotid: number, turn: Turn): void {
+  const open = office.jobs.open(speaking, session.sessionid).map(({ turn }) => turn)
+  const rest = beforeAnswer(open, turn)
+  if (!rest.length) return
   office.jobs.cancel(speaking, session.sessionid)
-  for (const one of rest)
-    speak(
-      office,
-      session,
+  for (const { replies, questionid } of rest)
+    recordAnswers(office, session, {
       robotid,
-      one.replies.filter(({ onlyUnasked }) => !onlyUnasked),
-    )
+      questionid,
+      answers: speak(office, session, robotid, replies),
+    })
 }
 
 function follow(office: Office, session: LiveSession, robotid: number, turn: Turn, own = 0): void {
   const { visitorid, sessionid } = session
   const talk = { visitorid, sessionid, robotid }
   if (!own) sayRest(office, session, robotid, turn)
-  const later = turn.replies.findIndex(({ delay }) => delay)
-  const due = later < 0 ? turn.replies : turn.replies.slice(0, later)
-  const answers = speak(office, session, robotid, due)
+  const { now, later } = paced(turn.replies)
+  const answers = speak(office, session, robotid, now)
   recordAnswers(office, session, { robotid, questionid: turn.questionid, answers })
   for (const act of turn.acts ?? []) {
     // A field may be gone since the flow was drawn; the visitor still gets on.
     const error = office.store.attempt(() => doIt(office, session, robotid, act))
     if (error) office.log.error('flow of an AI employee', error)
   }
-  if (later >= 0) return wait(office, talk, { ...turn, acts: undefined, replies: turn.replies.slice(later) })
+  if (later) {
+    const { after, replies } = later
+    return wait(office, talk, { ...turn, acts: undefined, replies }, after)
+  }
   if (turn.silence) {
     const { seconds, target } = turn.silence
     const waiting = { ...talk, target, after: lastSaid(office, sessionid) }
@@ -154,15 +151,10 @@ interface Later extends Served {
   after: number
 }
 
-function wait(office: Office, talk: Served, { replies: [next, ...rest], ...turn }: Turn): void {
-  const { delay = 0, ...reply } = next!
+function wait(office: Office, talk: Served, turn: Turn, pause: number): void {
   // More can have come before it answers.
   const after = turn.questionid ?? lastMessage(office, talk.sessionid, msgType.visitormsg)
-  office.jobs.add(
-    speaking,
-    { ...talk, turn: { ...turn, replies: [reply, ...rest] }, after },
-    { after: delay * 1_000, about: talk.sessionid },
-  )
+  office.jobs.add(speaking, { ...talk, turn, after }, { after: pause, about: talk.sessionid })
 }
 
 /** Goes on with what was to be said a little later. */
@@ -171,13 +163,9 @@ export const speaking = job<Later>({
   change(office, { turn, after, ...talk }) {
     const session = served(office, talk)
     if (!session) return
-    if (lastMessage(office, talk.sessionid, msgType.visitormsg) === after)
-      return follow(office, session, talk.robotid, turn, 1)
-    const replies = turn.replies.filter(({ onlyUnasked }) => !onlyUnasked)
-    // Whoever has written has been answered already and isn't silent, unless the question comes only now.
-    const { at } = remember(office.store, talk.sessionid).flow ?? {}
-    const isOpen = replies.length > 0 && at !== undefined && at === turn.memory.flow?.at
-    follow(office, session, talk.robotid, { ...turn, replies, silence: isOpen ? turn.silence : undefined }, 1)
+    const hasWritten = lastMessage(office, talk.sessionid, msgType.visitormsg) !== after
+    const rest = hasWritten ? afterWriting(turn, remember(office.store, talk.sessionid)) : turn
+    follow(office, session, talk.robotid, rest, 1)
   },
 })
 
@@ -223,20 +211,15 @@ export const silence = job<Silence>({
   },
 })
 
-/** Whether something is still to be said before the question that is open now. */
-function isTalking(office: Office, sessionid: string): boolean {
-  const { at } = remember(office.store, sessionid).flow ?? {}
-  return office.jobs
-    .open(speaking, sessionid)
-    .some(({ turn }) => turn.memory.flow?.at === at && turn.replies.some(({ onlyUnasked }) => !onlyUnasked))
-}
-
 export const visitorOf = (office: Office, session: LiveSession): Visitor => ({
   now: office.clock.now(),
   lng: session.lng,
   visitor: circumstancesOf(session),
   fields: customerRecord(office, session.visitorid) as unknown as Record<string, string>,
-  isTalking: isTalking(office, session.sessionid),
+  isTalking: isTalking(
+    office.jobs.open(speaking, session.sessionid).map(({ turn }) => turn),
+    remember(office.store, session.sessionid),
+  ),
 })
 
 function goOn(office: Office, session: LiveSession, robotid: number, next: Next): void {

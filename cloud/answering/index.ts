@@ -5,7 +5,7 @@ import { judging, silence, speaking, writing } from './carryOut'
 import { answering as answeringJob, askNoMore, hear, leave, takeOver, understanding, welcome } from './live'
 import { receptionSteps } from './receiving'
 import { answeringMigrations } from './schema'
-import { judgingInTest, silenceInTest, testOperations, writingInTest } from './testing'
+import { judgingInTest, silenceInTest, speakingInTest, testOperations, writingInTest } from './testing'
 
 /** What AI employees say, to visitors and in their tests. */
 export const answering: Area = {
@@ -29,6 +29,7 @@ export const answering: Area = {
     writing,
     judging,
     silenceInTest,
+    speakingInTest,
     writingInTest,
     judgingInTest,
     askingAgain,

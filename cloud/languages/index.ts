@@ -1,14 +1,13 @@
-import { accessway, contentType, msgType } from '@/contract/enums'
+import { contentType, msgType } from '@/contract/enums'
 import type { MessageContents } from '@/contract/message'
-import { languageCode, type VisitorLanguage } from '@/contract/visitorLanguages'
+import { languageCode } from '@/contract/visitorLanguages'
 import type { Area } from '../area'
 import type { LiveSession } from '../chat/liveSessions'
 import type { EventTypes } from '../events'
 import { changeVisitor } from '../chat/visitors'
 import type { Office } from '../office'
-import { readSetting, storedText } from '../settings/records'
-import { languageIn } from './detect'
-import { hasTold, leastTelling } from './learnt'
+import { storedText } from '../settings/records'
+import { hasTold, languageBy, leastTelling } from './learnt'
 
 /** Those whose language is settled: most messages come after that. */
 const settled = new WeakSet<LiveSession>()
@@ -25,11 +24,7 @@ function learnLanguage(office: Office, { visitorid, message }: EventTypes['messa
   if (hasTold(store, visitorid, message.seqid)) return
   // As long as the company has chosen nothing, what the platform tells of the customer counts.
   if (session.lng && storedText(store, 'lngdetect') === undefined) return
-  const { enable, deflang, otherlang = 'en' } = readSetting(store, 'lngdetect')
-  // By itself the browser tells the language of the web.
-  const usual: VisitorLanguage | undefined =
-    deflang !== 'auto' ? deflang : session.accessway === accessway.web ? undefined : otherlang
-  const language = (enable ? languageIn(content) : undefined) ?? usual
+  const language = languageBy(store, content, session.accessway)
   if (language && languageCode(language) !== session.lng)
     changeVisitor(office, visitorid, { lng: languageCode(language) })
 }

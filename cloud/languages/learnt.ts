@@ -1,6 +1,8 @@
-import { contentType, msgType } from '@/contract/enums'
+import { accessway, contentType, msgType } from '@/contract/enums'
+import type { VisitorLanguage } from '@/contract/visitorLanguages'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
+import { languageIn } from './detect'
 
 const SHORTEST = 5
 
@@ -9,6 +11,13 @@ const WROTE = `SELECT 1 FROM messages WHERE visitorid = ? AND id < ? AND msgtype
 
 /** How long a message must be to settle the language: a "hi" tells little, and where nobody looks any will do. */
 export const leastTelling = (store: Store): number => (readSetting(store, 'lngdetect').enable ? SHORTEST : 1)
+
+/** What a message tells, or else the company's own choice; by itself the browser tells the language of the web. */
+export function languageBy(store: Store, content: string, channel: number): VisitorLanguage | undefined {
+  const { enable, deflang, otherlang = 'en' } = readSetting(store, 'lngdetect')
+  const usual = deflang !== 'auto' ? deflang : channel === accessway.web ? undefined : otherlang
+  return (enable ? languageIn(content) : undefined) ?? usual
+}
 
 /** Whether an earlier message has settled the language of a visitor already. */
 export const hasTold = (store: Store, visitorid: string, before = Number.MAX_SAFE_INTEGER): boolean =>

@@ -119,9 +119,10 @@ export const hostRobotFlow = {
     answers: errorCodeAndData<{ msgs: TestMessage[] }>(),
     right: 'k34',
   }),
+  /** `after` so many milliseconds more is said, where that is known. */
   'post test/sync': passed({
     takes: [ofRobot.extend({ seqid: numeric })],
-    answers: errorCodeAndData<{ seqid: number; msgs: TestMessage[] }>(),
+    answers: errorCodeAndData<{ seqid: number; msgs: TestMessage[]; after?: number }>(),
     right: 'k34',
   }),
   'post test/send': passed({

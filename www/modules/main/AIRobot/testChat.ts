@@ -10,6 +10,7 @@ const { getLngStr, lookUp } = Robot_MultiLang
 
 /** How often a test asks for answers that are still on their way. */
 const PAUSE = 3_000
+const LEAST_PAUSE = 100
 
 export interface ShownMessage {
   id: number
@@ -66,6 +67,8 @@ export class TestChat {
   private seqid = 0
   private isOver = false
   private next?: ReturnType<typeof setTimeout>
+  /** So soon something is said. */
+  private pause = PAUSE
   private readonly take = newestAnswer()
 
   constructor(private readonly robotid: number) {}
@@ -94,7 +97,7 @@ export class TestChat {
 
   private follow(): void {
     clearTimeout(this.next)
-    if (!this.isOver) this.next = setTimeout(() => void this.ask().then(() => this.follow()), PAUSE)
+    if (!this.isOver) this.next = setTimeout(() => void this.ask().then(() => this.follow()), this.pause)
   }
 
   private async ask(): Promise<void> {
@@ -105,6 +108,7 @@ export class TestChat {
     state.isStopped = error_code !== 0
     if (error_code !== 0) return
     this.seqid = data.seqid
+    this.pause = Math.max(LEAST_PAUSE, Math.min(data.after ?? PAUSE, PAUSE))
     this.show(data.msgs)
   }
 
@@ -126,6 +130,7 @@ export class TestChat {
     }
     state.suggestions = []
     await this.ask()
+    this.follow()
     return true
   }
 
