@@ -1,5 +1,5 @@
 import { z } from 'zod'
-import { MOST_BUTTONS } from './quickReplyLimits'
+import { isTooLong, MOST_BUTTONS } from './quickReplyLimits'
 import { count, flag, id, json, jsonText, numeric, text, url } from './schemas'
 import type { Id } from './sharedConfig'
 
@@ -51,7 +51,7 @@ export type FastReplyContents = {
 
 /** Whether a content has the form of its kind; the message is read from it later. */
 export function isFastReplyContent(kind: number, content: string): boolean {
-  if (kind === 0 || kind === 1) return content !== ''
+  if (kind === 0 || kind === 1) return content !== '' && !isTooLong({ contenttype: kind, content })
   const form = fastReplyContents[kind as keyof FastReplyContents]
   return form !== undefined && jsonText(form).safeParse(content).success
 }

@@ -61,6 +61,16 @@ describe('what an agent writes', () => {
     ])
   })
 
+  it('is refused where it is too long to be looked through for each who gets it', async () => {
+    const { mia } = await startTalk()
+    const long = 'x'.repeat(20_001)
+    const refused = { code: 1018 }
+    await expect(mia.call('hostChat', 'sendText', outgoing('omar', long))).rejects.toMatchObject(refused)
+    const copy = { content: JSON.stringify({ contenttype: 0, content: long }), vids: ['omar'], note: '' }
+    await expect(mia.call('hostChat', 'forwardMsg', copy)).rejects.toMatchObject(refused)
+    await mia.call('hostChat', 'sendText', outgoing('omar', long.slice(1)))
+  })
+
   it('can be worded anew for half an hour, in every window and for the visitor', async () => {
     const { desk, mia, lena, news } = await startTalk()
     await mia.call('hostChat', 'sendText', outgoing('omar', 'tomorow', 'm1'))

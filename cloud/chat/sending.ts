@@ -1,7 +1,7 @@
 import { mayReply } from '@/contract/conversationRights'
 import { accessway, contentType, visitorStatus } from '@/contract/enums'
-import type { Message, MessageContents, MessageExtra } from '@/contract/message'
-import { text } from '@/contract/schemas'
+import type { Message, MessageExtra } from '@/contract/message'
+import { LONGEST_SENT } from '@/contract/quickReplyLimits'
 import { ServiceError } from '@/contract/serviceError'
 import type { Desk, Office } from '../office'
 import { isForbidden } from '../sensitiveWords/filter'
@@ -79,15 +79,22 @@ export function demandReadable(
   { contenttype, content }: Pick<Outgoing, 'contenttype' | 'content'>,
 ): void {
   const isRecord = store.statement(RECORD).get(content) !== undefined
-  const isWhole =
-    isRecord &&
-    (contenttype !== contentType.txt ||
-      longestText.safeParse((JSON.parse(content) as { content?: unknown }).content).success)
+  const said = isRecord ? textsOf({ contenttype, content }) : []
+  const isWhole = isRecord && said.every((text) => typeof text === 'string' && text.length <= LONGEST_SENT)
   if (!isWhole) throw new ServiceError('format_error')
 }
 
-/** As much as an edited one can have. Longer ones would take a moment to look through, for each who gets them. */
-const longestText = text(20_000)
+/** Where the words of a message stand. */
+const worded: Partial<Record<number, readonly string[]>> = {
+  [txt]: ['content'],
+  [imgtxtlink]: ['title', 'description'],
+  [file]: ['name'],
+}
+
+function textsOf({ contenttype, content }: Pick<Outgoing, 'contenttype' | 'content'>): unknown[] {
+  const read = JSON.parse(content) as Record<string, unknown>
+  return (worded[contenttype] ?? []).map((key) => read[key])
+}
 
 const RECORD = `SELECT 1 FROM (SELECT ? AS text)
   WHERE CASE WHEN json_valid(text) THEN json_type(text) = 'object' END`
@@ -107,17 +114,8 @@ export function marksFor(
 }
 
 /** What the agent says in it, also in the language in which it was typed: no rule names the words of a translation. */
-function wordsOf(
-  { contenttype, content }: Pick<Outgoing, 'contenttype' | 'content'>,
+const wordsOf = (
+  said: Pick<Outgoing, 'contenttype' | 'content'>,
   { original_text, buttons = [] }: MessageExtra,
-): string[] {
-  const read = JSON.parse(content) as Partial<
-    MessageContents['txt'] & MessageContents['imgtxtlink'] & MessageContents['file']
-  >
-  const words = {
-    [contentType.txt]: [read.content, original_text],
-    [contentType.imgtxtlink]: [read.title, read.description],
-    [contentType.file]: [read.name],
-  }[contenttype]
-  return [...(words ?? []), ...buttons.map(({ title }) => title)].map((text) => String(text ?? ''))
-}
+): string[] =>
+  [...textsOf(said), original_text, ...buttons.map(({ title }) => title)].map((text) => String(text ?? ''))

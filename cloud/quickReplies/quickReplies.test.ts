@@ -110,6 +110,7 @@ describe('quick replies', () => {
       { contenttype: 2, content: '{}' },
       { contenttype: 4, content: 'x' },
       { buttons: '{' },
+      { content: '\n'.repeat(5_001) },
     ])
       await expect(add(mia, group, 0, 'r', more as never)).rejects.toMatchObject({ code: 1001 })
   })

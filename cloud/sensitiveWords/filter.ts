@@ -5,7 +5,7 @@ import { readableBody } from '../articles/readableBody'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import type { SensitiveRuleTable } from './schema'
-import { WordFinder } from './wordFinder'
+import { WordFinder, withoutUnseen } from './wordFinder'
 
 /** Whose messages: the kind of the rules, and the setting that switches them on. */
 const sides = {
@@ -38,19 +38,14 @@ export function maskWords(store: Store, side: keyof typeof sides, channel: numbe
   return found.length ? masked(text, found) : text
 }
 
-/** Signs that nobody sees. */
-const UNSEEN = /\p{Cf}|&(?:shy|zwn?j|zerowidthspace|nobreak);/giu
-
 /**
  * Whether something forbidden keeps an agent's text from going out. Looks, comments and signs that nobody sees may cut it apart:
  * "re<b>fund</b>".
  */
-export const isForbidden = (store: Store, channel: number, markup: string): boolean =>
-  [
-    ...new Set(
-      [markup, linesOf(markup), linesOf(readableBody(markup))].map((text) => text.replace(UNSEEN, '')),
-    ),
-  ].some((text) => maskWords(store, 'agent', channel, text) !== text)
+export function isForbidden(store: Store, channel: number, markup: string): boolean {
+  const readings = [markup, linesOf(markup), linesOf(readableBody(markup))].map(withoutUnseen)
+  return [...new Set(readings)].some((text) => maskWords(store, 'agent', channel, text) !== text)
+}
 
 function masked(text: string, found: readonly (readonly [from: number, to: number])[]): string {
   const isHidden = new Uint8Array(text.length)

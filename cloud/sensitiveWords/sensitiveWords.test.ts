@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { accessway, msgType } from '@/contract/enums'
+import { accessway, contentType, msgType } from '@/contract/enums'
 import { findMessage } from '../chat/messages'
-import { visitorRates } from '../chat/visitorActions'
+import { visitorRates, visitorWrites } from '../chat/visitorActions'
 import { customerRecord } from '../customers/records'
 import { saveSetting } from '../settings/records'
 import { listen, openChat } from '../testing/openChat'
@@ -50,8 +50,23 @@ it('masks what visitors write and holds back what agents write, on the channels 
   desk.office.events.on('message', ({ message }) => {
     if (message.msgtype === msgType.operatormsg) reached.push(message.content)
   })
-  for (const text of ['No REFUND', 'no re<b>fund</b>'])
-    await mia.call('hostChat', 'sendText', outgoing('omar', text))
+  const cut = [
+    're<b>fund</b>',
+    're<!-- > -->fund',
+    're<b title=">">fund</b>',
+    'ref&shy;und',
+    'ref\u200bund',
+    'ref&#173;und',
+  ]
+  for (const text of ['No REFUND', ...cut]) await mia.call('hostChat', 'sendText', outgoing('omar', text))
+  const send = (form: 'file' | 'txtlist', content: object) =>
+    mia.call('hostChat', 'sendMsg', {
+      ...outgoing('omar', ''),
+      contenttype: contentType[form],
+      content: JSON.stringify(content),
+    })
+  await send('file', { url: 'u', name: 'refund.pdf', length: 1 })
+  await expect(send('txtlist', { list: [{ text: 'refund' }] })).rejects.toMatchObject({ code: 1018 })
   expect(reached).toEqual([])
   const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')
   expect(Messages.at(-1)?.content).toContain('entsenshit')
@@ -99,6 +114,21 @@ it('hides from agents what a visitor wrote, not from the AI employee who asked f
   expect(JSON.stringify(await desk.as('mia').call('hostChat', 'loadConversation', 'ann'))).not.toMatch(
     /0013|ann@example/,
   )
+})
+
+it('masks the names of files and what a link says, whose addresses stay', async () => {
+  const desk = await startDesk()
+  await openWindows(desk)
+  await forbid(desk, rule('0', ['damn']))
+  addVisitor(desk, 'omar')
+  const read = (form: 'file' | 'imgtxtlink', content: object) => {
+    const sent = { contenttype: contentType[form], content: JSON.stringify(content), clientmsgid: form }
+    return JSON.parse(visitorWrites(desk.office, 'omar', sent).content) as object
+  }
+  const [url, linkurl] = ['https://files.test/damn.pdf', 'https://shop.test/damn']
+  expect(read('file', { url, name: 'Damn.pdf', length: 1 })).toMatchObject({ url, name: '****.pdf' })
+  const link = { title: 'Damn', description: 'a damn sofa', imgurl: '', linkurl }
+  expect(read('imgtxtlink', link)).toMatchObject({ title: '****', description: 'a **** sofa', linkurl })
 })
 
 it('masks remarks and free texts of forms, and leaves fields whole that ask for a number', async () => {

@@ -5,6 +5,12 @@ it.each([
   ['words that overlap', ['aba', 'bab'], 'ababa', ['aba', 'bab', 'aba']],
   ['any case, behind a sign that grows in lower case', ['damn'], 'İ DaMN', ['DaMN']],
   ['signs of a pattern as they are', ['a-b', 'a\\d'], 'a-b a1 a\\D', ['a-b', 'a\\D']],
+  [
+    'words cut apart by signs that nobody sees',
+    ['refund', '❤️'],
+    're\xadfu\u200bnd ❤',
+    ['re\xadfu\u200bnd', '❤'],
+  ],
   ['longer words beside shorter ones', ['笨', '笨蛋'], '大笨蛋', ['笨', '笨蛋']],
 ])('finds %s', (_what, words, text, found) => {
   expect([...new WordFinder(words).find(text)].map(([from, to]) => text.slice(from, to))).toEqual(found)

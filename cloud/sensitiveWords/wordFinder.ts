@@ -9,6 +9,15 @@ function fold(text: string): string {
   }).join('')
 }
 
+/** Signs that nobody sees, whatever they cut apart: soft hyphens, joiners, marks of direction and their like. */
+const UNSEEN =
+  '\\xad\\u034f\\u061c\\u115f\\u1160\\u17b4\\u17b5\\u180b-\\u180f\\u200b-\\u200f\\u202a-\\u202e\\u2060-\\u206f\\u3164\\ufe00-\\ufe0f\\ufeff\\uffa0'
+const unseen = new RegExp(`[${UNSEEN}]+`, 'g')
+const blank = new RegExp(`[\\s${UNSEEN}]+`, 'g')
+const seen = new RegExp(`[^\\s${UNSEEN}]`, 'g')
+
+export const withoutUnseen = (text: string): string => text.replace(unseen, '')
+
 /** The words of a language without blanks can't be told apart, so a run of its signs counts as one. */
 function scriptOf(sign = ''): string {
   if (/\p{Script=Han}/u.test(sign)) return 'han'
@@ -29,7 +38,7 @@ export class WordFinder {
 
   constructor(words: Iterable<string>) {
     for (const word of words) {
-      const folded = fold(word).replace(/\s+/g, '')
+      const folded = fold(word).replace(blank, '')
       if (!folded) continue
       this.words.add(folded)
       const known = this.lengths.get(folded[0]!)
@@ -44,14 +53,14 @@ export class WordFinder {
    */
   *find(text: string): Iterable<[from: number, to: number]> {
     const folded = fold(text)
-    const places = Array.from(folded.matchAll(/\S/g), ({ index }) => index)
-    const joined = folded.replace(/\s+/g, '')
+    const places = Array.from(folded.matchAll(seen), ({ index }) => index)
+    const joined = folded.replace(blank, '')
     for (let first = 0; first < joined.length; first++) {
       for (const length of this.lengths.get(joined[first]!) ?? []) {
         if (!this.words.has(joined.slice(first, first + length))) continue
         const from = places[first]!
         const to = places[first + length - 1]! + 1
-        const isWhole = to - from === length
+        const isWhole = to - from === length || withoutUnseen(folded.slice(from, to)).length === length
         if (isWhole || (isBetweenWords(folded, from) && isBetweenWords(folded, to))) yield [from, to]
       }
     }

@@ -17,6 +17,7 @@ import { outgoingMessage, type MarketingCard, type Message, type OutgoingMessage
 import { called, sent } from '../operation'
 import { passed, passesOn } from '../passing'
 import type { FastReply, FastReplyPage } from '../quickReplies'
+import { LONGEST_SENT } from '../quickReplyLimits'
 import {
   channel,
   code,
@@ -151,7 +152,7 @@ export const hostChat = {
   }),
   editMsg: sent({
     callback: 'first',
-    takes: [z.object({ visitorid, msgid: text(64, 1), content: text(20_000, 1) })],
+    takes: [z.object({ visitorid, msgid: text(64, 1), content: text(LONGEST_SENT, 1) })],
     answers: codeAndFields<{ msg: Message }>(),
     repeatable: true,
   }),

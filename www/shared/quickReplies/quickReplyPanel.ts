@@ -1,7 +1,10 @@
 import { shallowReactive } from 'vue'
 import type { FastReply, FastReplyGroup, FastReplyPage } from '@/contract/quickReplies'
+import { isTooLong } from '@/contract/quickReplyLimits'
+import { Main_MultiLang } from '@/www/i18n/main'
 import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { JSConfig } from '@/www/shared/config/config'
+import { showErrorTip } from '@/www/shared/prompts'
 import { copyWithTip } from '@/www/shared/prompts/copyWithTip'
 import { viewImage } from '@/www/shared/media/viewers'
 import { replyWords } from './replyContent'
@@ -72,6 +75,7 @@ export function quickReplyPanel({ search, find, canSend, sender, box }: Screen) 
       const listed = act === 'view' ? undefined : panel.page.replys.find((reply) => reply.id === id)
       const reply = listed ?? (await find(id))
       if (!reply) return
+      if (send && isTooLong(reply)) return showErrorTip(Main_MultiLang.getLngStr('input_tip4'))
       send?.(reply)
       if (act === 'view' && reply.url) viewImage(reply.url)
       if (act === 'copy') copyWithTip(replyWords(reply))

@@ -2,6 +2,7 @@ import { contentType } from '@/contract/enums'
 import type { ContentType, MessageButton, MessageContents } from '@/contract/message'
 import { listedMarkup, plainAsMarkup } from '@/contract/plainAsMarkup'
 import type { FastReply, FastReplyContents } from '@/contract/quickReplies'
+import { sentMarkup } from '@/contract/quickReplyLimits'
 import { wordsOf } from '@/www/shared/messages/plainText'
 
 /** A quick reply as the message that it becomes. */
@@ -44,9 +45,8 @@ export function replyContent(reply: FastReply): ReplyContent {
       return { contenttype: contentType.voice, content: voice, lastmsg: '[VOICE]' }
     }
     default: {
-      const markup = replyMarkup(reply)
-      const text = { content: markup.replace(/\r\n|\n|\r/g, '<br>') }
-      return { contenttype: contentType.txt, content: text, lastmsg: listedMarkup(markup) }
+      const text = { content: sentMarkup(reply) }
+      return { contenttype: contentType.txt, content: text, lastmsg: listedMarkup(replyMarkup(reply)) }
     }
   }
 }

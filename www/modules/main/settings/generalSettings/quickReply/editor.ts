@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import type { ButtonCopy, FastReply, FastReplyContents, FastReplyKind } from '@/contract/quickReplies'
-import { MOST_BUTTONS, MOST_REPLIES } from '@/contract/quickReplyLimits'
+import { isTooLong, MOST_BUTTONS, MOST_REPLIES } from '@/contract/quickReplyLimits'
 import { Settings_quickReply_MultiLang } from '@/www/i18n/main/settings/generalSettings/quickReply'
 import { sameId } from '@/www/modules/common/ids'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
@@ -115,9 +115,12 @@ const missing = {
   5: 'uploadvoice_tip',
 } as const
 
-/** The content as it is stored, or the text that tells what is missing. */
+/** The content as it is stored, or the text that tells what keeps it from being sent. */
 function contentOf({ kind, contents }: Draft): { content: string } | { refusal: string } {
-  if (kind === 0 || kind === 1) return { content: contents[kind] }
+  if (kind === 0 || kind === 1) {
+    const content = contents[kind]
+    return isTooLong({ contenttype: kind, content }) ? { refusal: getLngStr('quickreply_long') } : { content }
+  }
   if (kind === 6) return { content: '' }
   let record: object | undefined = contents[kind]
   if (kind === 4) {
