@@ -1,5 +1,5 @@
 import { z } from 'zod'
-import { id, jsonText, numeric, text, visitorid } from './schemas'
+import { id, jsonText, numeric, programLanguage, text, visitorid } from './schemas'
 
 /** A customer's record: beside these keys one value for each customer field. */
 export interface Customer {
@@ -77,7 +77,7 @@ const texts = {
 }
 
 /** All that a query finds, written into a workbook in the agent's language. */
-export const customerSheet = customerQuery.extend(texts)
+export const customerSheet = customerQuery.extend({ ...texts, lng: programLanguage.default('cn') })
 export type CustomerSheet = z.output<typeof customerSheet>
 /** The same from a page, which sends texts as JSON text. */
 export const customerExport = customerQuery.extend({

@@ -2,6 +2,7 @@ import { mayRead } from '@/contract/conversationRights'
 import { contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
+import { soughtName } from '@/contract/unnamed'
 import type { Desk } from '../office'
 import { visibleSessions } from './lists'
 import { toMessage } from './toMessage'
@@ -12,7 +13,7 @@ const MOST_MESSAGES = 1_000
 
 /** Live visitors by name or by their whole id, those of one agent or of all, the latest first. */
 export function searchVisitors(desk: Desk, keyword: string, oid: number): Session[] {
-  const wanted = keyword.trim().toLowerCase()
+  const wanted = soughtName(keyword).trim().toLowerCase()
   return visibleSessions(
     desk,
     (session) =>

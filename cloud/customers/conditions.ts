@@ -1,5 +1,6 @@
 import { customerOperator as operator, type CheckedCondition } from '@/contract/customer'
 import { ServiceError } from '@/contract/serviceError'
+import { soughtName } from '@/contract/unnamed'
 import { beginOfDay } from '../clock'
 import type { Store } from '../store/store'
 import { idAt } from '../store/timeIds'
@@ -30,7 +31,7 @@ function holding(store: Store, text: CustomerText, words: string): Condition {
 }
 
 function inText(store: Store, text: CustomerText, type: number, value: string): Condition {
-  const words = value.trim()
+  const words = text === 'name' ? soughtName(value).trim() : value.trim()
   switch (type) {
     case operator.isnull:
       return where(`(${text} = '') = 1`)

@@ -1,6 +1,8 @@
 import type { CustomerSheet, ListedCustomer } from '@/contract/customer'
+import { readableName } from '@/contract/unnamed'
 import { writeWorkbook } from '@/programs/writeWorkbook'
 import { timeText } from '../clock'
+import { textsIn } from '../history/export/texts'
 import type { Store } from '../store/store'
 import { customerIds, listed, type CustomerSearch } from './search'
 
@@ -24,8 +26,10 @@ export async function customerWorkbook(store: Store, order: SheetOrder): Promise
   if (!ids.length) return undefined
   const tags = namesIn(store, 'SELECT id, name FROM customer_tags')
   const agents = namesIn(store, 'SELECT id, operatorname AS name FROM agents')
-  const { source, head } = order
+  const { source, head, lng } = order
+  const text = textsIn(lng)
   const told: Record<string, (customer: ListedCustomer) => string> = {
+    name: ({ name }) => readableName(name, text),
     accessway: ({ accessway }) => source[accessway] ?? source[0] ?? '',
     label: ({ tagids }) => tags(tagids),
     owneroid: ({ owneroid }) => agents(owneroid),

@@ -2,6 +2,7 @@ import type { z } from 'zod'
 import type { historyQuery } from '@/contract/history'
 import { ServiceError } from '@/contract/serviceError'
 import { bareName } from '@/contract/places/regions'
+import { soughtName } from '@/contract/unnamed'
 import { storedForms } from '../chat/messageSearch'
 import type { Store } from '../store/store'
 import { idAt } from '../store/timeIds'
@@ -107,7 +108,7 @@ export function conditionsOf(store: Store, search: HistorySearch, reader: Reader
     ...readable(reader),
     ...period(search),
     ...equal('visitorid', search.visitorid.trim()),
-    ...words('visitorname', search.visitorname),
+    ...words('visitorname', soughtName(search.visitorname)),
     ...equal('clued', search.clued),
     ...equal('firstchatoid', firstchatoid),
     // Agents may have changed their group since.

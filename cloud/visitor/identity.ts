@@ -2,6 +2,7 @@ import { createHash, randomBytes } from 'node:crypto'
 import type { VisitorTable } from '../chat/schema'
 import { withPlainName } from '../chat/visitors'
 import type { Office } from '../office'
+import { companyOf } from './staff'
 import { visitorText } from './texts'
 
 const hashOf = (token: string) => createHash('sha256').update(token).digest('hex')
@@ -19,9 +20,9 @@ export function findVisitor({ store }: Office, token: string, channel?: number):
   return found && (channel === undefined || found.accessway === channel) ? found.visitorid : undefined
 }
 
-/** Visitors who don't tell their name get one that tells them apart, in their own language. */
-const nameFor = (visitorid: string, lng = '') =>
-  visitorText('nickname', lng).replace('{0}', visitorid.slice(0, 4).toUpperCase())
+/** Visitors who don't tell their name get one that tells them apart, in the language of the company: only agents read it. */
+const nameFor = (office: Office, visitorid: string) =>
+  visitorText('nickname', companyOf(office).language).replace('{0}', visitorid.slice(0, 4).toUpperCase())
 
 /** Gives another browser the key to somebody who is known. */
 export function addKey({ store }: Office, visitorid: string): string {
@@ -37,7 +38,7 @@ export function addVisitor(office: Office, given: NewVisitor): { visitorid: stri
   const { store, clock } = office
   const { visitorid = randomBytes(16).toString('hex') } = given
   return store.write(() => {
-    const nickname = nameFor(visitorid, given.lng)
+    const nickname = nameFor(office, visitorid)
     const row = { nickname, firstvisittime: clock.now().getTime(), ...withPlainName(given), visitorid }
     store.run(store.query.insertInto('visitors').values(row as VisitorTable))
     return { visitorid, token: addKey(office, visitorid) }

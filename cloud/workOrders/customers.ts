@@ -4,6 +4,7 @@ import { canBeCalled } from '@/contract/customerValues'
 import { ServiceError } from '@/contract/serviceError'
 import type { FoundCustomer, FoundCustomers } from '@/contract/workOrders'
 import type { customerSearch, newCustomer } from '@/contract/workOrderRequests'
+import { soughtName } from '@/contract/unnamed'
 import { agent } from '../chat/acts/by'
 import type { VisitorTable } from '../chat/schema'
 import { demandVisitor } from '../chat/visitors'
@@ -27,7 +28,7 @@ export function loadCustomer(desk: Desk, visitorid: string): Customer {
 export function findCustomers(desk: Desk, wanted: z.output<typeof customerSearch>): FoundCustomers {
   const { store } = desk
   const { page, size, content } = wanted
-  const match = matching(store, 'customer_search', '{name phone remark}', content.trim())
+  const match = matching(store, 'customer_search', '{name phone remark}', soughtName(content).trim())
   if (!match) return { customers: [], count: 0, size, page }
   const owners = ownersFor(readerOf(desk))
   const found = `FROM customers WHERE id IN (SELECT rowid FROM customer_search WHERE customer_search MATCH ?)

@@ -1,4 +1,6 @@
 import type { ProgramLanguage } from '@/contract/programLanguages'
+import { readableName } from '@/contract/unnamed'
+import { textsIn } from '../history/export/texts'
 import { linesOf } from '@/contract/text/markupWords'
 import type { Attachment, TemplateFieldValue, WorkOrder } from '@/contract/workOrders'
 import { writeWorkbookFile } from '@/programs/writeWorkbook'
@@ -52,7 +54,12 @@ function columnsFor(store: Store, lng: ProgramLanguage) {
     [text.string29, 16, ({ tmplateid }) => template(tmplateid)],
     [text.string21, 12, ({ state }) => states[state] ?? ''],
     [text.string26, 10, ({ priority }) => priorities[priority] ?? ''],
-    [text.string64, 18, ({ visitorid }) => String((visitorid && customer.get(visitorid)) || visitorid)],
+    [
+      text.string64,
+      18,
+      ({ visitorid }) =>
+        readableName(String((visitorid && customer.get(visitorid)) || visitorid), textsIn(lng)),
+    ],
     [text.string22, 14, ({ assignedoid, assignedgid }) => agent(assignedoid) || group(assignedgid)],
     [text.creator, 14, ({ creator }) => agent(creator)],
     [text.string23, 20, ({ ccids }) => ccids.split(',').map(Number).map(agent).join(', ')],

@@ -3,7 +3,8 @@ import { jsobject, noAnswer } from './handler'
 
 export const hostCustormer = jsobject('hostCustormer', {
   async crmExportData(caller, { sexs: _sexs, ...sheet }) {
-    const bytes = (await caller.context.callService('hostSelf', 'exportCustomers', [sheet])) as string
+    const order = { ...sheet, lng: caller.context.language }
+    const bytes = (await caller.context.callService('hostSelf', 'exportCustomers', [order])) as string
     const day = new Date().toISOString().slice(0, 10).replaceAll('-', '_')
     const answer = await saveWorkbook(caller, `customers_${day}`, bytes)
     // The page still waits, but for no code.

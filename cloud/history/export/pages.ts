@@ -5,7 +5,7 @@ import { timeText } from '../../clock'
 import { escaped, type messageWriter } from './messagePage'
 import type { Names } from './names'
 import type { TextOf } from './texts'
-import { columnsFor } from './workbook'
+import { columnsFor, nameOf } from './workbook'
 
 const STYLE = `body{margin:0;background:#f5f7f7;color:#1f2329;font:14px/22px 'PingFang SC','Microsoft YaHei','Noto Sans CJK SC','Noto Sans',system-ui,sans-serif}
 main{max-width:860px;margin:0 auto;padding:24px}h1{font-size:20px}a{color:#0b8276}
@@ -21,8 +21,6 @@ export function pageOf(lng: ProgramLanguage, title: string, body: string): strin
 <meta name="viewport" content="width=device-width"><meta http-equiv="Content-Security-Policy" content="script-src 'none'">
 <title>${escaped(title)}</title><style>${STYLE}</style></head><body><main>${body}</main></body></html>`
 }
-
-const nameOf = ({ remark, nickname }: HistorySession, text: TextOf) => remark || nickname || text('unknown')
 
 /** Writes the pages of one export: one for each conversation, and one that leads to them. */
 export function pageWriter(lng: ProgramLanguage, text: TextOf, names: Names) {

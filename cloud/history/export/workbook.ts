@@ -1,4 +1,5 @@
 import type { HistorySession } from '@/contract/history'
+import { readableName } from '@/contract/unnamed'
 import type { Cell, Sheet } from '@/programs/writeWorkbook'
 import { timeText } from '../../clock'
 import type { LeadItem } from '../leads'
@@ -10,6 +11,9 @@ interface Column {
   width: number
   value: (session: HistorySession) => Cell
 }
+
+export const nameOf = ({ remark, nickname }: HistorySession, text: TextOf): string =>
+  readableName(remark || nickname, text) || text('unknown')
 
 const timeOf = (time: number) => (time ? timeText(new Date(time)) : '')
 const idsOf = (ids: string) => ids.split('|').filter(Boolean)
@@ -31,7 +35,7 @@ export function columnsFor(text: TextOf, names: Names): Column[] {
       .join('\n')
   const column = (title: string, width: number, value: Column['value']): Column => ({ title, width, value })
   return [
-    column(text('lbl_name'), 18, ({ remark, nickname }) => remark || nickname || text('unknown')),
+    column(text('lbl_name'), 18, (session) => nameOf(session, text)),
     column(text('lbl_visitorid'), 34, ({ visitorid }) => visitorid),
     column(text('channel'), 14, names.channel),
     column(text('string55'), 20, names.source),

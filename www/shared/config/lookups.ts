@@ -1,5 +1,6 @@
 import { accessway } from '@/contract/enums'
 import type { CustomerField, FormerOperator, Id, OperatorInfo, TagEntry } from '@/contract/sharedConfig'
+import { readableName } from '@/contract/unnamed'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { findById, sameId } from '@/www/modules/common/ids'
 import { loadScript } from '@/www/modules/common/util/page'
@@ -70,8 +71,11 @@ export function getGroupName(id: MaybeId): string {
   return findById(JSConfig.GroupList, id)?.name ?? '--'
 }
 
+/** A visitor's name in the agent's language, where it only stands for one that was never told. */
+export const nameRead = (name: string): string => readableName(name, Main_MultiLang.getLngStr)
+
 export function getVisitorName(visitor: { remark?: string; nickname?: string }): string {
-  return visitor.remark || visitor.nickname || Main_MultiLang.getLngStr('unknown')
+  return nameRead(visitor.remark || visitor.nickname || '') || Main_MultiLang.getLngStr('unknown')
 }
 
 const groupChannels: number[] = [accessway.douyin, accessway.feishu, accessway.telegram]

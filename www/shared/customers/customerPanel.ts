@@ -5,7 +5,7 @@ import { enumErrorCode } from '@/contract/enums'
 import type { CustomerField } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { parseInt } from '@/www/modules/common/util/number'
-import { getCustomerFields } from '@/www/shared/config/lookups'
+import { getCustomerFields, nameRead } from '@/www/shared/config/lookups'
 import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 
 type Whose = Pick<Customer, 'visitorid' | 'sessionid'>
@@ -52,6 +52,7 @@ export const shownFields = (): CustomerField[] =>
 /** What a field's control shows of a record. */
 export function fieldText(customer: Customer | null, { field, kind }: CustomerField): string {
   const value = String(customer?.[field] ?? '')
+  if (field === 'name') return nameRead(value)
   return value && kind === fieldKind.number ? String(parseInt(value)) : value
 }
 

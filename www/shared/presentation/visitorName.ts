@@ -1,13 +1,13 @@
 import { accessway } from '@/contract/enums'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { foundPlace } from '@/www/modules/common/places/foundPlace'
-import { getOperatorName } from '@/www/shared/config/lookups'
+import { getOperatorName, nameRead } from '@/www/shared/config/lookups'
 import { otherOperator } from './colleague'
 import type { VisitorRecord } from './visitorRecord'
 
 /** The same with the name first, as lists and heads show it: "Omar · Cairo". */
 export function getVisitorTitle(visitor: VisitorRecord): string {
-  const name = visitor.remark || visitor.nickname
+  const name = nameRead(visitor.remark || visitor.nickname || '')
   const isKnown = Number(visitor.accessway) !== accessway.colleague && name && visitor.iplocation
   return isKnown ? `${name} · ${foundPlace(visitor.iplocation!)}` : getVisitorFullName(visitor)
 }
@@ -15,7 +15,7 @@ export function getVisitorTitle(visitor: VisitorRecord): string {
 /** The visitor's name behind the place, or the colleague's name. */
 export function getVisitorFullName(visitor: VisitorRecord): string {
   if (Number(visitor.accessway) === accessway.colleague) return getOperatorName(otherOperator(visitor))
-  const name = visitor.remark || visitor.nickname || ''
+  const name = nameRead(visitor.remark || visitor.nickname || '')
   return (
     (visitor.iplocation ? `${foundPlace(visitor.iplocation)} ${name}` : name) ||
     Main_MultiLang.getLngStr('unknown')

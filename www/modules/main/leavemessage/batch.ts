@@ -4,6 +4,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { Leavemessage_MultiLang } from '@/www/i18n/main/leavemessage'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
+import { nameRead } from '@/www/shared/config/lookups'
 import { showConfirm, showDone, showUndone } from '@/www/shared/prompts'
 import { chatWinSet, conversation, getLeaveMessage } from './conversation'
 import { leaveList, setStatus } from './leaveList'
@@ -43,7 +44,7 @@ async function batchUpdateStatus(status: 2 | 3): Promise<void> {
   )
   leaveBatch()
   const left = chosen.filter((item) => !data.some(({ sessionid }) => sessionid === item.sessionid))
-  if (left.length) showUndone(left.map(({ nickname }) => nickname))
+  if (left.length) showUndone(left.map(({ nickname }) => nameRead(nickname)))
   else showDone()
   for (const changed of data) setStatus(changed.sessionid, changed.status)
   const open = data.find(({ sessionid }) => sessionid === conversation.item?.sessionid)

@@ -1,6 +1,7 @@
 import { accessway } from '@/contract/enums'
 import type { LeaveSession } from '@/contract/leaveMessages'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { nameRead } from '@/www/shared/config/lookups'
 import { avatarImage } from '@/www/shared/presentation/avatarImage'
 
 const pictures: Partial<Record<number, string>> = {
@@ -15,4 +16,4 @@ export function usualPicture({ accessway: channel }: Pick<LeaveSession, 'accessw
   return picture && avatarImage(picture)
 }
 
-export const nameOrUnknown = (name: string): string => name || Main_MultiLang.getLngStr('unknown')
+export const nameOrUnknown = (name: string): string => nameRead(name) || Main_MultiLang.getLngStr('unknown')
