@@ -1,8 +1,18 @@
+import { programLanguages } from '../programLanguages'
 import { countryNamer } from './countryNames'
 import { bareName } from './regions'
+import signs from './traditional.json'
 
 /** Also of a page without a language. */
 export const isChinese = (language: string) => /^(zh|$)/.test(language)
+
+const traditional = new Map(
+  [...signs.simplified].map((sign, place) => [sign, [...signs.traditional][place]!]),
+)
+
+/** A Chinese name in the signs of the language. */
+const written = (name: string, language: string) =>
+  language === programLanguages.big5 ? name.replace(/./gu, (sign) => traditional.get(sign) ?? sign) : name
 
 /**
  * What readers of a language call a country, or a province or city of China: `latin` has those in letters. Places are kept by
@@ -12,7 +22,7 @@ export function placeNamer(language: string, latin: ReadonlyMap<string, string>)
   const countryName = countryNamer(language)
   return (kept) => {
     const country = countryName(kept)
-    if (country !== kept || isChinese(language)) return country
+    if (country !== kept || isChinese(language)) return written(country, language)
     return latin.get(kept) ?? latin.get(bareName(kept)) ?? kept
   }
 }
@@ -29,10 +39,11 @@ function partsOf(name: string, placeName: (kept: string) => string): string[] {
 }
 
 /**
- * Where an address lies, for readers of other languages than Chinese: "越南 河内" is Vietnam. The address database speaks
- * Chinese, and what it tells of a country but China has no other name here.
+ * Where an address lies, as readers of a language say it: "越南 河内" is Vietnam. The address database speaks Chinese, and what it tells of
+ * a country but China has no other name here.
  */
-export function readablePlace(found: string, placeName: (kept: string) => string): string {
+export function readablePlace(found: string, language: string, placeName: (kept: string) => string): string {
+  if (isChinese(language)) return written(found, language)
   if (isReadable(found)) return found
   const names = found
     .split(' ')

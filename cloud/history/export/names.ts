@@ -2,7 +2,7 @@ import { isWebChannel, productNames, type Channel } from '@/contract/channelRule
 import { accessway } from '@/contract/enums'
 import type { HistorySession } from '@/contract/history'
 import latin from '@/contract/places/latin.json'
-import { isChinese, placeNamer, readablePlace } from '@/contract/places/placeNames'
+import { placeNamer, readablePlace } from '@/contract/places/placeNames'
 import { programLanguages, type ProgramLanguage } from '@/contract/programLanguages'
 import { engineOf } from '@/contract/visits/searchEngines'
 import { readSetting } from '../../settings/records'
@@ -27,9 +27,8 @@ const channels = Object.fromEntries(Object.entries(accessway).map(([name, code])
 
 function placesFor(lng: ProgramLanguage): (found: string) => string {
   const language = programLanguages[lng]
-  if (isChinese(language)) return (found) => found
   const placeName = placeNamer(language, new Map(Object.entries(latin)))
-  return (found) => readablePlace(found, placeName)
+  return (found) => readablePlace(found, language, placeName)
 }
 
 export function readNames(store: Store, text: TextOf, lng: ProgramLanguage): Names {

@@ -1,6 +1,6 @@
 import { readablePlace } from '@/contract/places/placeNames'
-import { isChinesePage, placeName } from './placeName'
+import { placeName } from './placeName'
 
 /** Where an address lies, as the page's readers say it. */
 export const foundPlace = (found: string): string =>
-  isChinesePage() ? found : readablePlace(found, placeName)
+  readablePlace(found, document.documentElement.lang, placeName)

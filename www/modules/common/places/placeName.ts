@@ -4,7 +4,7 @@ let latinNames: ReadonlyMap<string, string> = new Map()
 let namer: { language: string; nameOf: (kept: string) => string } | undefined
 
 const pageLanguage = () => document.documentElement.lang
-export const isChinesePage = () => isChinese(pageLanguage())
+const isChinesePage = () => isChinese(pageLanguage())
 
 /** Before anything is drawn. Chinese readers have no need of it. */
 export async function loadPlaceNames(): Promise<void> {
