@@ -11,6 +11,25 @@ export interface LanguageTable<Key extends string> {
   load(lng: string): Promise<void>
 }
 
+const COUNTED =
+  'conversation|message|item|second|minute|hour|day|time|row|number|file|image|agent|character|passage|request|way'
+const PLURAL = new RegExp(`^((?: [a-z]+)? (?:${COUNTED}))s\\b`)
+
+/** English texts are written for several: of one there is "1 conversation". */
+const ofOne = (rest: string): string => rest.replace(PLURAL, '$1').replace(/^ replies\b/, ' reply')
+
+/** Puts the values into the places of a text. */
+function filled(text: string, lng: string, values: readonly unknown[]): string {
+  const [first = '', ...parts] = text.split(/\{(\d+)\}/)
+  let whole = first
+  for (let at = 0; at < parts.length; at += 2) {
+    const [place, rest] = [parts[at]!, parts[at + 1]!]
+    const value = String(values[Number(place)] ?? `{${place}}`)
+    whole += value + (lng === 'en' && value === '1' ? ofOne(rest) : rest)
+  }
+  return whole
+}
+
 type TableFile = () => Promise<unknown>
 
 /**
@@ -24,7 +43,7 @@ export function languageTable<Key extends string>(files: Record<string, TableFil
 
   const lookUp = (key: string, ...values: unknown[]) => {
     const text = Object.hasOwn(texts, key) ? texts[key]! : ''
-    return values.length ? text.replace(/\{(\d+)\}/g, (place, n) => String(values[n] ?? place)) : text
+    return values.length ? filled(text, texts.lng!, values) : text
   }
 
   return {
