@@ -31,6 +31,8 @@ export const prompts = reactive({
   waiting: '',
   loading: false,
   question: undefined as Question | undefined,
+  /** What screen readers tell while the agent is elsewhere; numbered as toasts are. */
+  news: { text: '', number: 0 },
 })
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
@@ -45,6 +47,9 @@ function showToast(style: ToastStyle, text: string): void {
 export const showErrorTip = (text: string) => showToast('error', text)
 export const showSuccessTip = (text: string) => showToast('success', text)
 export const showSignalTip = (text: string) => showToast('signal', text)
+
+/** Tells in words what others see or hear. */
+export const announce = (text: string) => void (prompts.news = { text, number: prompts.news.number + 1 })
 
 export const showWaitingTip = (text: string) => void (prompts.waiting = text)
 export const hideWaitingTip = () => void (prompts.waiting = '')

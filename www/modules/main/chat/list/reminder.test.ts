@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { audioTip } from '@/www/shared/audio/audioTip'
 import { remind as reminders, type RemindSettings } from '@/www/modules/main/reminders/remind'
+import { prompts } from '@/www/shared/prompts'
 import { JSChat } from '../JSChat'
 import { openWorkbench } from '../testing'
 
@@ -44,4 +45,13 @@ it.each<[string, number[], Partial<RemindSettings> | undefined, string | undefin
   JSChat.syncData({ States: [state], NewChat, NewWait })
   expect(play.mock.calls.map(([, options]) => options?.id)).toEqual(sound ? [sound] : [])
   expect(sent.filter(([name]) => name === 'remind')).toEqual(told ? [['remind', told]] : [])
+})
+
+it('tells screen readers of new conversations in words, whatever the agent wants to hear or see', async () => {
+  await openWorkbench()
+  reminders.setting = nothing
+  JSChat.syncData({ NewChat: 2 })
+  expect(prompts.news.text).toBe(chat)
+  JSChat.syncData({ NewWait: 1 })
+  expect(prompts.news.text).toBe(wait)
 })

@@ -1,6 +1,7 @@
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
 import { audioTip } from '@/www/shared/audio/audioTip'
+import { announce } from '@/www/shared/prompts'
 import { remind as reminders, type RemindKind } from '@/www/modules/main/reminders/remind'
 
 const texts = { msg: 'newmsgtip', chat: 'newchattip', wait: 'newwaittip' } as const
@@ -19,10 +20,12 @@ export function remind(messages: number, chats: number, waits: number): void {
   const sound = audible && reminders.getSound(setting[`${audible}soundtype`])
   if (sound) audioTip.playFile(sound, { id: audible })
 
-  const tip = news
-    .filter(([kind]) => setting[`${kind}tip`])
-    .map(([kind, count]) => Main_MultiLang.getLngStr(texts[kind], count))
-    .join('\n')
+  const told = (some: typeof news) =>
+    some.map(([kind, count]) => Main_MultiLang.getLngStr(texts[kind], count)).join('\n')
+  const begun = told(news.filter(([kind]) => kind !== 'msg'))
+  if (begun) announce(begun)
+
+  const tip = told(news.filter(([kind]) => setting[`${kind}tip`]))
   const pop = news.some(([kind]) => setting[`${kind}popup`])
   if (tip || pop) api.send('hostMain', 'remind', { ...(tip && { tip }), ...(pop && { pop: 1 }) })
 }
