@@ -28,8 +28,13 @@ function brightness(parts: number[]): number {
 /** From here on dark letters can be read better than white ones. */
 const BRIGHT = 0.27
 
-/** From here on letters of the colour itself are too pale on white. */
-const PALE = 0.18
+const WHITE = [255, 255, 255]
+/** #1f2329 */
+const TEXT = [31, 35, 41]
+/** How much of the colour is in the tint behind what is chosen. */
+const TINT = 0.12
+/** So much brighter than letters what lies behind them has to be. */
+const CONTRAST = 4.6
 
 /** Stands in for what no browser knows as a colour: letters on it would be invisible. */
 const DEFAULT = '#0B8276'
@@ -39,9 +44,18 @@ const lightness = (colour: string) => brightness(partsOf(colour) ?? [0, 0, 0])
 /** Letters that can be read on a colour. */
 export const lettersOn = (colour: string): string => (lightness(colour) > BRIGHT ? '#1f2329' : '#fff')
 
-/** The colour itself as letters on white, darker where it is too pale. */
-export const lettersOf = (colour: string): string =>
-  lightness(colour) > PALE ? `color-mix(in srgb, ${colour} 45%, #1f2329)` : colour
+const mixed = (one: number[], share: number, other: number[]) =>
+  one.map((part, at) => part * share + other[at]! * (1 - share))
+
+/** The colour itself as letters on white and on its tint, as much darker as it takes to read them there. */
+export function lettersOf(colour: string): string {
+  const parts = partsOf(colour) ?? TEXT
+  const behind = brightness(mixed(parts, TINT, WHITE)) + 0.05
+  const canBeRead = (percent: number) =>
+    behind / (brightness(mixed(parts, percent / 100, TEXT)) + 0.05) >= CONTRAST
+  const percent = [100, 90, 80, 70, 60, 50, 40].find(canBeRead) ?? 30
+  return percent === 100 ? colour : `color-mix(in srgb, ${colour} ${percent}%, #1f2329)`
+}
 
 /** The chat in a colour of the company's own, as style variables: its bubbles are in it, and the head fades from it. */
 export function themeStyle(typed: string): Record<string, string> {
@@ -51,7 +65,7 @@ export function themeStyle(typed: string): Record<string, string> {
     '--page': '#fff',
     '--main': colour,
     '--main-strong': colour,
-    '--main-tint': `color-mix(in srgb, ${colour} 12%, #fff)`,
+    '--main-tint': `color-mix(in srgb, ${colour} ${TINT * 100}%, #fff)`,
     '--letters': lettersOf(colour),
     '--company-bubble': colour,
     '--company-line': 'transparent',
