@@ -1,19 +1,6 @@
 /** What visitors are called in each language who don't tell their name, before the first digits of their id. */
-const words = [
-  ...[
-    '访客',
-    '訪客',
-    'Visitor',
-    '방문자',
-    'ผู้เยี่ยมชม',
-    'Khách',
-    '訪問者',
-    'Besucher',
-    'Visitante',
-    'Посетитель',
-  ],
-  ...['Ziyaretçi', 'Pengunjung', 'দর্শক'],
-].join('|')
+const words =
+  '访客|訪客|Visitor|Visitante|Besucher|Khách|Pengunjung|Ziyaretçi|Посетитель|訪問者|방문자|দর্শক|ผู้เยี่ยมชม'
 
 const UNNAMED = new RegExp(`^(?:${words}) ([\\dA-F]{4})$`)
 const SOUGHT = new RegExp(`^(?:${words}) ?([\\dA-F]{1,4})$`, 'i')

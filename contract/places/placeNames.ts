@@ -6,9 +6,7 @@ import signs from './traditional.json'
 /** Also of a page without a language. */
 export const isChinese = (language: string) => /^(zh|$)/.test(language)
 
-const traditional = new Map(
-  [...signs.simplified].map((sign, place) => [sign, [...signs.traditional][place]!]),
-)
+const traditional = new Map(signs.pairs.match(/../gu)!.map((pair) => [...pair] as [string, string]))
 
 /** A Chinese name in the signs of the language. */
 const written = (name: string, language: string) =>

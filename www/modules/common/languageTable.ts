@@ -19,16 +19,11 @@ const PLURAL = new RegExp(`^((?: [a-z]+)? (?:${COUNTED}))s\\b`)
 const ofOne = (rest: string): string => rest.replace(PLURAL, '$1').replace(/^ replies\b/, ' reply')
 
 /** Puts the values into the places of a text. */
-function filled(text: string, lng: string, values: readonly unknown[]): string {
-  const [first = '', ...parts] = text.split(/\{(\d+)\}/)
-  let whole = first
-  for (let at = 0; at < parts.length; at += 2) {
-    const [place, rest] = [parts[at]!, parts[at + 1]!]
+const filled = (text: string, lng: string, values: readonly unknown[]): string =>
+  text.replace(/\{(\d+)\}([^{]*)/g, (_part, place: string, rest: string) => {
     const value = String(values[Number(place)] ?? `{${place}}`)
-    whole += value + (lng === 'en' && value === '1' ? ofOne(rest) : rest)
-  }
-  return whole
-}
+    return value + (lng === 'en' && value === '1' ? ofOne(rest) : rest)
+  })
 
 type TableFile = () => Promise<unknown>
 
