@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { visitorText } from '@/cloud/visitor/texts'
-import { visitorLanguages, languageCode } from './visitorLanguages'
-import { readableName, soughtName } from './unnamed'
+import { readableName, soughtName } from '@/contract/unnamed'
+import { languageCode, visitorLanguages } from '@/contract/visitorLanguages'
+import { visitorText } from './texts'
 
 const text = (_key: 'unnamed', digits: string) => `访客 ${digits}`
 
