@@ -1,5 +1,5 @@
 import type { ReplyKind, ReplyRule } from '@/contract/autoReplies'
-import { Outdated } from '@/www/modules/common/requests/joined'
+import { passOutdated } from '@/www/modules/common/requests/joined'
 import { showConfirm, showOutcome } from '@/www/shared/prompts'
 import { pagedList, rowOf, type FoundPage } from '@/www/shared/lists/pagedList'
 
@@ -70,7 +70,7 @@ async function attempt(change: () => Promise<boolean>): Promise<boolean> {
   try {
     return await change()
   } catch (error) {
-    if (error instanceof Outdated) throw error
+    passOutdated(error)
     console.error(error)
     return false
   }

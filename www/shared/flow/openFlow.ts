@@ -5,6 +5,7 @@ import type { FlowDocument } from '@/contract/flows/document'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { isConfirmed, showErrorTip, showSuccessTip } from '@/www/shared/prompts'
+import { joining } from '@/www/shared/settings/joining'
 import type { FlowDrafts } from './drafts'
 import { FlowDrawing } from './drawing'
 import { joinedFlow } from './joinedFlow'
@@ -144,34 +145,42 @@ export class OpenFlow {
     if (missing) return refuse(missing)
     state.isSaving = true
     try {
-      const latest = state.id ? await source.load(state.id) : undefined
-      if (latest && this.isNewer(latest) && !(await this.join(latest))) return false
-      const flow_info = drawing.write()
-      const flow_data = JSON.stringify(drawing.compiled())
-      const stored = await source.save({ id: state.id, name, flow_info, flow_data })
-      if ('isGone' in stored) return 'gone'
-      if ('error' in stored) return refuse(stored.error)
-      this.dropDraft()
-      this.draft = stored.id
-      Object.assign(state, { id: stored.id, name, isRestored: false })
-      drawing.keep(flow_info)
-      showSuccessTip(Main_MultiLang.getLngStr('save_successful'))
-      // The service makes new tags of templates, and leaves out what was deleted since.
-      const kept = await source.load(stored.id)
-      this.stored = this.seen = kept?.flow_info ? kept : { flow_info, updatetime: '' }
-      if (this.seen.flow_info !== flow_info && !drawing.isChanged) this.readStored()
-      return true
+      return (await this.joined.read()) && (await this.joined.store(() => this.send(name)))
     } finally {
       state.isSaving = false
     }
   }
 
+  private async send(name: string): Promise<boolean | 'gone'> {
+    const { source, state, drawing } = this
+    const flow_info = drawing.write()
+    const flow_data = JSON.stringify(drawing.compiled())
+    const stored = await source.save({ id: state.id, name, flow_info, flow_data })
+    if ('isGone' in stored) return 'gone'
+    if ('error' in stored) return refuse(stored.error)
+    this.dropDraft()
+    this.draft = stored.id
+    Object.assign(state, { id: stored.id, name, isRestored: false })
+    drawing.keep(flow_info)
+    showSuccessTip(Main_MultiLang.getLngStr('save_successful'))
+    // The service makes new tags of templates, and leaves out what was deleted since.
+    const kept = await source.load(stored.id)
+    this.stored = this.seen = kept?.flow_info ? kept : { flow_info, updatetime: '' }
+    if (this.seen.flow_info !== flow_info && !drawing.isChanged) this.readStored()
+    return true
+  }
+
+  private readonly joined = joining(async () => {
+    const latest = this.state.id ? await this.source.load(this.state.id) : undefined
+    return !latest || !this.isNewer(latest) || this.join(latest)
+  })
+
   /** Takes over what a colleague has drawn elsewhere in the flow; says whether it can be saved then. */
   private async join(latest: StoredDrawing): Promise<boolean> {
     const { drawing, source, seen } = this
     const joined = joinedFlow(drawing.write(), seen.flow_info, latest.flow_info)
-    if (!joined) return mayReplace(true)
-    drawing.draw(joined)
+    if (!joined && !(await mayReplace(true))) return false
+    if (joined) drawing.draw(joined)
     this.seen = latest
     const missing = source.check(drawing)
     return missing ? refuse(missing) : true

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { mayReplace } from '@/www/shared/dialogs/replacing'
-import { Outdated } from '@/www/modules/common/requests/joined'
+import { passOutdated } from '@/www/modules/common/requests/joined'
 import { refuseFull, type LimitedList } from './fullLists'
 import type { Joining } from './joining'
 import { mergedEdit, type Together } from './mergedEdit'
@@ -84,7 +84,7 @@ export function useEditBlock<Values extends object>({
     block.state = 'saving'
     const sent = copy(block.values)
     const stored = await save(sent).catch((error: unknown) => {
-      if (error instanceof Outdated) throw error
+      passOutdated(error)
       console.error(error)
       return false
     })

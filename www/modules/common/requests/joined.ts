@@ -1,6 +1,11 @@
 /** The service refused to store what rests on records that are older than its own. */
 export class Outdated extends Error {}
 
+/** First thing for whoever catches the errors of a save: one that is outdated is joined anew, and hasn't failed. */
+export function passOutdated(error: unknown): void {
+  if (error instanceof Outdated) throw error
+}
+
 const resting: { since: number }[] = []
 
 /** The `latestChange` by which was read what the page is about to store. */

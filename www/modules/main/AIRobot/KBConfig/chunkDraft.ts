@@ -1,5 +1,6 @@
 import { usualDelimiters, type ChunkSettings } from '@/contract/knowledge'
 import type { Flag } from '@/contract/sharedConfig'
+import type { Together } from '@/www/shared/settings/mergedEdit'
 
 /** How a document is cut, as its form holds it. */
 export interface ChunkDraft {
@@ -28,6 +29,12 @@ const usual = () => ({
 })
 
 export const newChunkDraft = (): ChunkDraft => ({ mode: 0, ...usual(), longest: '600', overlap: '10' })
+
+/** All of them say nothing of a document that is cut by itself, and half of the delimiters would be others. */
+export const chunkTogether: Together<ChunkDraft> = [
+  ['kind', 'usual', 'own'],
+  ['mode', 'cleansRuns', 'cleansHeads', 'method', 'kind', 'usual', 'own', 'merges', 'longest', 'overlap'],
+]
 
 /** Shows stored settings in the form; numbers that they lack stay as they are. */
 export function showSettings(draft: ChunkDraft, stored: string): void {

@@ -10,7 +10,7 @@ import {
   showFailed,
   showSuccessTip,
 } from '@/www/shared/prompts'
-import { pagedList } from '@/www/shared/lists/pagedList'
+import { pagedList, rowOf, type FoundPage } from '@/www/shared/lists/pagedList'
 
 const { getLngStr } = Knowledge_MultiLang
 const HOUR = 3_600_000
@@ -50,12 +50,13 @@ export const isLearning = (row: Learnt): boolean => statusOf(row) === learnStatu
 
 /** The entries of a knowledge base, and what can be done with them whatever their kind. */
 export function entryList<Row extends Learnt>(asked: Asked<Row>) {
-  const list = pagedList<Search, Row>(async (search, page, size) => {
+  async function ask(search: Search, page: number, size: number): Promise<FoundPage<Row> | undefined> {
     const { code, ...found } = await asked.page(search, page, size)
     return code === 1
       ? { rows: found.list, total: found.count, page: found.page, size: found.size }
       : undefined
-  })
+  }
+  const list = pagedList(ask)
 
   /** The first page, as after everything that adds, changes or takes away entries. */
   const restart = () => void (list.search && list.load(list.search))
@@ -70,6 +71,10 @@ export function entryList<Row extends Learnt>(asked: Asked<Row>) {
     list,
     restart,
     setState,
+
+    /** The row as it is stored by now: null once it was deleted, nothing if it can't be had. */
+    stored: ({ rbid, id }: Pick<Row, 'rbid' | 'id'>) =>
+      rowOf((page, size) => ask({ rbid, state: -1, word: '' }, page, size), id),
 
     /** `status` is that of the row, where one alone goes. */
     remove: (ids: readonly Id[], question: string, status = 1): Promise<boolean> =>

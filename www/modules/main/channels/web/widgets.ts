@@ -81,13 +81,17 @@ export async function openWidget({ appid }: Pick<Widget, 'appid'>, opened: () =>
   })
 }
 
+/** Reads the widget that is configured once more, and gives the code of a refusal; nothing where another one is by then. */
+export async function readWidgetAgain(appid: string): Promise<number | undefined> {
+  const { error_code, data } = await api.invoke('hostWebApp', 'post get', { appid })
+  if (widgets.current?.appid !== appid) return undefined
+  if (!error_code) widgets.current = data
+  return error_code
+}
+
 /** Other windows change the list, and the widget that is configured here; `lose` is called once that is deleted. */
 export async function followWidgets(lose: () => void): Promise<void> {
   void reloadWidgets()
   const appid = widgets.configuring && widgets.current?.appid
-  if (!appid) return
-  const { error_code, data } = await api.invoke('hostWebApp', 'post get', { appid })
-  if (widgets.current?.appid !== appid) return
-  if (!error_code) widgets.current = data
-  else if (error_code === enumErrorCode.appid_error) lose()
+  if (appid && (await readWidgetAgain(appid)) === enumErrorCode.appid_error) lose()
 }

@@ -43,8 +43,10 @@ async function findCampaign({ id, kind }: MarketingCampaign) {
 }
 
 /** What was set up of a campaign, as it is saved: one that a colleague has deleted is made anew. */
-export const openCampaign = (draft: CampaignDraft, campaign: MarketingCampaign) =>
-  openRecord(draft, {
+export function openCampaign(draft: CampaignDraft, campaign: MarketingCampaign) {
+  /** One that was made anew, also where a colleague was faster than what is set up of it. */
+  let made: number | undefined
+  return openRecord(draft, {
     id: campaign.id,
     find: () => findCampaign(campaign),
     draftOf,
@@ -56,16 +58,20 @@ export const openCampaign = (draft: CampaignDraft, campaign: MarketingCampaign) 
         of: ({ appearance }) => appearance.buttons,
       },
     ],
-    async save(id) {
+    async save(id = made) {
       if (id) return JSMarketActive.saveSet(draft, id)
       const { kind, name } = campaign
       const answer = await api.invoke('hostInteraction', 'post mktcampaign/add', { kind, name })
-      if (!answer.error_code) return JSMarketActive.saveSet(draft, answer.data.model.id)
+      if (!answer.error_code) {
+        made = answer.data.model.id
+        return JSMarketActive.saveSet(draft, made)
+      }
       const isTaken = answer.error_code === enumErrorCode.limit_error
       showErrorTip(isTaken ? getLngStr('marketActive_108') : Main_MultiLang.getLngStr('save_failed'))
       return false
     },
   })
+}
 
 /** Campaigns that invite the visitors of the company's sites. */
 export const JSMarketActive = publish('JSMarketActive', {

@@ -7,7 +7,7 @@ import { newItem, useSelfMenu } from './selfMenu'
 
 const item = (name: string, kind: number, data: object) => ({ kind, icon: '', name, data, style: 0 })
 const call = item('Call', 3, { content: '+86 571 1234' })
-const invoke = vi.fn(async () => ({ error_code: 0 }))
+const invoke = vi.fn(async () => ({ error_code: 0, data: widgets.current }))
 
 beforeEach(async () => {
   await Promise.all([Main_MultiLang.load('en'), Settings_Web_MultiLang.load('en')])

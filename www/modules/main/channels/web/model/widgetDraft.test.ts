@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { nextTick } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { useTransport } from '@/www/modules/common/requests/api'
+import { Outdated } from '@/www/modules/common/requests/joined'
 import { answerQuestion, prompts } from '@/www/shared/prompts'
 import { widgets } from '../widgets'
 import { useWidgetDraft } from './widgetDraft'
@@ -9,23 +10,31 @@ import { useWidgetDraft } from './widgetDraft'
 const widget = (appid: string, settings: object) =>
   ({ appid, appname: appid, apptype: 0, settings: JSON.stringify(settings) }) as const
 
+/** The service has what is in `widgets.current`, whoever puts it there. */
+function answerWith(save: (settings: object) => object | Promise<object> = () => ({ error_code: 0 })) {
+  useTransport({
+    async invoke(_object, _operation, request) {
+      const { settings } = (request as { data: { settings?: string } }).data
+      return settings ? save(JSON.parse(settings) as object) : { error_code: 0, data: widgets.current }
+    },
+    send: () => {},
+  })
+}
+
 it('saves what was changed here over what others have saved, for the widget that was open', async () => {
   await Main_MultiLang.load('en')
   const sent: unknown[] = []
   let answer: (given: object) => void
-  useTransport({
-    invoke: (_object, _operation, request) => {
-      sent.push(JSON.parse((request as { data: { settings: string } }).data.settings))
-      return new Promise((resolve) => (answer = resolve))
-    },
-    send: () => {},
+  answerWith((settings) => {
+    sent.push(settings)
+    return new Promise((resolve) => (answer = resolve))
   })
   widgets.current = widget('a', { themecolor: 'red', sound: 1, later: 'kept' })
   const draft = useWidgetDraft<{ themecolor: string; sound: number }>()
   draft.settings.themecolor = 'blue'
   widgets.current = widget('a', { themecolor: 'red', sound: 0, later: 'kept' })
   const saving = draft.save()
-  expect(sent).toEqual([{ themecolor: 'blue', sound: 0, later: 'kept' }])
+  await expect.poll(() => sent).toEqual([{ themecolor: 'blue', sound: 0, later: 'kept' }])
 
   widgets.current = widget('b', { themecolor: 'green' })
   answer!({ error_code: 0 })
@@ -35,12 +44,14 @@ it('saves what was changed here over what others have saved, for the widget that
 
 it('asks before it replaces what somebody else has saved in the same field', async () => {
   const sent: unknown[] = []
-  useTransport({
-    invoke: (_object, _operation, request) => {
-      sent.push(JSON.parse((request as { data: { settings: string } }).data.settings))
-      return Promise.resolve({ error_code: 0 })
-    },
-    send: () => {},
+  let isOutdated = false
+  answerWith((settings) => {
+    if (isOutdated) {
+      isOutdated = false
+      throw new Outdated()
+    }
+    sent.push(settings)
+    return { error_code: 0 }
   })
   widgets.current = widget('a', { bulletin: 'old' })
   const draft = useWidgetDraft<{ bulletin: string }>()
@@ -49,7 +60,9 @@ it('asks before it replaces what somebody else has saved in the same field', asy
   for (const replaces of [false, true]) {
     const saving = draft.save()
     await expect.poll(() => prompts.question).toMatchObject({ cautious: true })
+    // While the question stands, others save further fields.
     widgets.current = widget('a', { bulletin: 'theirs', sound: 1 })
+    isOutdated = replaces
     answerQuestion(replaces)
     expect(await saving).toBe(replaces)
     expect(sent).toEqual(replaces ? [{ bulletin: 'mine', sound: 1 }] : [])
@@ -58,7 +71,7 @@ it('asks before it replaces what somebody else has saved in the same field', asy
 
 it('joins what two have changed of a menu, whose text holds it whole', async () => {
   const menu = (...names: string[]) => JSON.stringify({ default: names.map((name) => ({ name })) })
-  useTransport({ invoke: () => Promise.resolve({ error_code: 0 }), send: () => {} })
+  answerWith()
   widgets.current = widget('a', { smitems: menu('Delivery', 'Returns', 'Shops') })
   const draft = useWidgetDraft<{ smitems: string }>({ most: 3 })
   draft.settings.smitems = menu('Deliveries', 'Returns', 'Shops')

@@ -6,7 +6,8 @@ import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { showFailed, showSuccessTip } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { mergedEdit } from '@/www/shared/settings/mergedEdit'
-import { widgets } from '../widgets'
+import { joining } from '@/www/shared/settings/joining'
+import { readWidgetAgain, widgets } from '../widgets'
 
 /** What `WidgetPage.vue` works with. */
 export interface WidgetDraft {
@@ -20,7 +21,7 @@ const read = (text: string) => JSON.parse(text) as Values
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 /** One setting as it was changed here and by others; menus and texts in several languages are records in JSON text. */
-function joined(mine: unknown, old: unknown, now: unknown, most: number) {
+function joinedSetting(mine: unknown, old: unknown, now: unknown, most: number) {
   if (isSame(old, now) || isSame(mine, now)) return { value: mine, clashes: false }
   const records = [mine, old, now].map(jsonRecord)
   if (!records.every((one) => Object.keys(one).length)) return { value: mine, clashes: true }
@@ -75,17 +76,33 @@ export function useWidgetDraft<Settings extends object>({
     () => isOpen() && !isChanged() && load(),
   )
 
+  const joined = joining(async () => {
+    const code = await readWidgetAgain(appid)
+    if (code) showFailed(Main_MultiLang.getLngStr('save_failed'))
+    return code === 0
+  })
+
   async function save(): Promise<boolean | Refusal> {
     const refusal = check(settings)
     if (refusal) return refusal
-    const changed = Object.entries(settings).filter(([name, value]) => !isSame(value, stored[name]))
-    const latest = () => read(widgets.current!.settings)
-    const join = () =>
-      changed.map(([name, value]) => ({ name, ...joined(value, stored[name], latest()[name], most) }))
-    // While the question stands, others save further fields, or the widget goes.
-    if (join().some(({ clashes }) => clashes) && (!(await mayReplace(true)) || !isOpen())) return false
-    const edited = Object.fromEntries(join().map(({ name, value }) => [name, value]))
-    const text = JSON.stringify({ ...latest(), ...edited })
+    if (!(await joined.read())) return false
+    let replaceable: Values = {}
+    return joined.store(async () => {
+      const latest = read(widgets.current!.settings)
+      const changed = Object.entries(settings).filter(([name, value]) => !isSame(value, stored[name]))
+      const merged = changed.map(([name, value]) => ({
+        name,
+        ...joinedSetting(value, stored[name], latest[name], most),
+      }))
+      const isNewer = merged.some(({ name, clashes }) => clashes && !isSame(latest[name], replaceable[name]))
+      if (!(await mayReplace(isNewer)) || !isOpen()) return false
+      replaceable = latest
+      const edited = Object.fromEntries(merged.map(({ name, value }) => [name, value]))
+      return store(JSON.stringify({ ...latest, ...edited }))
+    })
+  }
+
+  async function store(text: string): Promise<boolean> {
     const sent = JSON.stringify(settings)
     const { error_code } = await api.invoke('hostWebApp', 'post savesettings', {
       appid,

@@ -9,6 +9,7 @@ import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { JSConfig } from '@/www/shared/config/config'
 import { checkPermissions } from '@/www/shared/config/permissions'
 import { showLoadFailed } from '@/www/shared/prompts'
+import { joining } from '@/www/shared/settings/joining'
 
 /** What the chosen role allows. */
 export const rights = shallowReactive({
@@ -29,28 +30,27 @@ const askFor = ({ id }: Role) =>
     api.send('hostRoles', 'getRolePermission', { id: String(id) }, 'JSRoles.renderPermission'),
   )
 
-/** Shows the rights of a role. Until they are here, the ones shown can't be changed. */
-export function loadRights(role: Role): Promise<void> {
-  Object.assign(rights, { role, stored: undefined })
-  return take(askFor(role), ({ error_code: code, data }) => {
+/** Reads the rights of the chosen role. Ticks that aren't saved yet stay. */
+export const joinedRights = joining(async () => {
+  if (!rights.role) return false
+  let isRead = false
+  await take(askFor(rights.role), ({ error_code: code, data }) => {
+    isRead = !code
+    const { stored, ticked } = rights
     const codes = code ? [] : codesOf(data)
-    Object.assign(rights, { stored: code ? undefined : codes, ticked: codes })
-    if (code) showLoadFailed()
+    const isOn = (one: string) =>
+      (stored?.includes(one) === ticked.includes(one) ? codes : ticked).includes(one)
+    if (!stored) Object.assign(rights, { stored: code ? undefined : codes, ticked: codes })
+    else if (isRead) Object.assign(rights, { stored: codes, ticked: permissionCodes.filter(isOn) })
+    if (code && !stored) showLoadFailed()
   })
-}
+  return isRead
+})
 
-/** Takes over what somebody else saved for the role that shows; ticks that aren't saved yet stay. */
-export function followRights(role: Role): Promise<void> {
-  const { stored } = rights
-  if (!stored) return loadRights(role)
-  return take(askFor(role), ({ error_code: code, data }) => {
-    if (code) return
-    const { ticked } = rights
-    const codes = codesOf(data)
-    const isOn = (code: string) =>
-      (stored.includes(code) === ticked.includes(code) ? codes : ticked).includes(code)
-    Object.assign(rights, { role, stored: codes, ticked: permissionCodes.filter(isOn) })
-  })
+/** Shows the rights of a role. Until they are here, the ones shown can't be changed. */
+export async function loadRights(role: Role): Promise<void> {
+  Object.assign(rights, { role, stored: undefined })
+  await joinedRights.read()
 }
 
 /** Whether the signed-in agent may change a role: its rights are among the agent's own. Nobody changes the founder's. */

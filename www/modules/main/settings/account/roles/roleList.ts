@@ -18,7 +18,7 @@ import {
 import { leaveUnsaved } from '@/www/shared/dialogs/unsaved'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { roleName } from '../roleName'
-import { followRights, hasChanges, loadRights, permissionText, rights } from './rights'
+import { hasChanges, joinedRights, loadRights, permissionText, rights } from './rights'
 
 const { getLngStr } = Settings_Roles_MultiLang
 
@@ -50,8 +50,9 @@ export async function loadRoles(): Promise<boolean> {
 export async function rolesChanged(): Promise<void> {
   if (!(await listRoles())) return
   const current = roleList.roles.find(({ id }) => id === rights.role?.id)
-  if (current) void followRights(current)
-  else await leaveLost()
+  if (!current) return leaveLost()
+  rights.role = current
+  void joinedRights.read()
 }
 
 /** The chosen role was deleted: ticks that aren't saved may be kept as a new one. */
@@ -121,19 +122,21 @@ const IN_USE = 1
 export async function saveRights(holders?: readonly RoleHolder[]): Promise<void> {
   const { role, stored } = rights
   if (!role || !stored || rights.saving) return
-  const permission = permissionText()
+  let permission = ''
   rights.saving = true
-  const answerAt = 'JSRoles.updateRolePermissionCallback'
-  const request = {
-    permission,
-    seen: stored.join(','),
-    id: String(role.id),
-    holders: holders?.map(({ id }) => id),
-  }
-  const { error_code: code, data } = await saved.after(() =>
-    api.send('hostRoles', 'roleUpdateRole', request, answerAt),
-  )
-  rights.saving = false
+  const answer = await joinedRights
+    .store(async () => {
+      // Where a colleague was faster, the ticks are another role's if one was chosen meanwhile.
+      if (rights.role?.id !== role.id) return false
+      permission = permissionText()
+      const request = { permission, id: String(role.id), holders: holders?.map(({ id }) => id) }
+      return saved.after(() =>
+        api.send('hostRoles', 'roleUpdateRole', request, 'JSRoles.updateRolePermissionCallback'),
+      )
+    })
+    .finally(() => (rights.saving = false))
+  if (!answer) return showFailed(getLngStr('string20'))
+  const { error_code: code, data } = answer
   if (code === IN_USE && data) return askForHolders(role, data)
   if (code) return showFailed(getLngStr('string20'))
   keepChange(role.id, { permission })

@@ -2,8 +2,10 @@ import { reactive, ref } from 'vue'
 import { MOST_TOP, type FanTag, type MatchRule } from '@/contract/officialMenus'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { api } from '@/www/modules/common/requests/api'
+import { passOutdated } from '@/www/modules/common/requests/joined'
 import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { showConfirm, showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
+import { joining } from '@/www/shared/settings/joining'
 import {
   completeAddresses,
   isWhole,
@@ -156,6 +158,16 @@ export function customMenus(appid: string) {
     return isForAll ? refuse('wechatoamenu_67') : true
   }
 
+  /** Menus are published whole: whoever does it is asked before those of a colleague go. */
+  const joined = joining(async () => {
+    const latest = await askStored()
+    if (!latest) showFailed()
+    const list = latest && JSON.stringify(latest.list)
+    if (list === undefined || !(await mayReplace(list !== seen))) return false
+    seen = list
+    return true
+  })
+
   async function publish(): Promise<void> {
     if (page.busy || !checkMenu()) return
     const filled = page.menus.filter(({ tops }) => tops.length)
@@ -169,18 +181,19 @@ export function customMenus(appid: string) {
 
     const rules = filled.map(({ rule }) => rule && `${rule.tag_id} ${rule.client_platform_type}`)
     if (new Set(rules).size < rules.length) return void refuse('menu_same_rule')
-    const latest = await askStored()
-    if (!(await mayReplace(latest !== undefined && JSON.stringify(latest.list) !== seen))) return
+    if (!(await joined.read())) return
     const { definitions, models } = publicationOf(appid, filled)
     const gone = known.filter((one) => !filled.some(({ rule }) => isSame(rule, one)))
     const emptied = gone.map((matchrule) => ({ button: [], matchrule }))
     const sent = textOf(page.menus)
-    const isDone = await ask(() =>
-      api.invoke('hostWxMp', 'setMenu', {
-        interface: filled.length ? JSON.stringify([...definitions, ...emptied]) : '',
-        models: filled.length ? JSON.stringify(models) : '',
-        appid,
-      }),
+    const isDone = await joined.store(() =>
+      ask(() =>
+        api.invoke('hostWxMp', 'setMenu', {
+          interface: filled.length ? JSON.stringify([...definitions, ...emptied]) : '',
+          models: filled.length ? JSON.stringify(models) : '',
+          appid,
+        }),
+      ),
     )
     if (!isDone) return
     kept.value = sent
@@ -205,7 +218,7 @@ export function customMenus(appid: string) {
     if (page.busy) return false
     page.busy = true
     const answer = await request()
-      .catch(() => undefined)
+      .catch(passOutdated)
       .finally(() => (page.busy = false))
     const isDone = Number(answer?.code) === 1
     if (isDone) showDone()
