@@ -3,7 +3,8 @@ import { meets } from '@/contract/rules/conditions'
 import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
 import type { SettingValue } from '@/contract/settings'
 import { circumstancesOf } from '../chat/circumstances'
-import { answersAgent, isHandedOver } from '../chat/handovers'
+import { isHandedOver } from '../chat/handovers'
+import { answeredAgent } from '../chat/lastWord'
 import type { LiveSession } from '../chat/liveSessions'
 import { isExpired } from '../chat/reach'
 import type { RoutingStep } from '../chat/routing/step'
@@ -45,7 +46,8 @@ const received =
         continue
       // Who was handed over once stays with the agents.
       if (reception.sub && office.store.statement(HAS_SERVED).get(session.sessionid)) continue
-      if (mode === 1 && anyoneOnline(office) && answersAgent(office, session)) return undefined
+      // What answers an agent is for people.
+      if (mode === 1 && anyoneOnline(office) && answeredAgent(office, session)) return undefined
       return { to: 'robot', robotid: id }
     }
     return undefined

@@ -16,9 +16,9 @@ import { addEvent, findRow } from './messages'
 import { isExpired } from './reach'
 import { readableRow } from './readable'
 import { toMessage } from './toMessage'
-import { takenBack } from './turn'
 import { agentName } from './names'
 import type { MessageRow } from './schema'
+import { takenBack } from './turn'
 
 const MINUTE = 60_000
 const EDIT_MINUTES = 30
@@ -89,7 +89,7 @@ export function recallMessage(desk: Desk, visitorid: string, msgid: string): voi
     chat.sync.pushToOpeners(session, 'JSChat.onUndoMsg', { undoclientid }, ({ id }) => id !== agent.id)
     if (wasShown) {
       tellVisitor(desk, session, { kind: 'recalled', msgid: String(row.id) })
-      takenBack(desk, session)
+      if (row.sessionid === session.sessionid) takenBack(desk, session, agent.id)
     }
     const nickname = agentName(desk, agent.id)
     addEvent(desk, session, 'undomsg', { sender: agent.id, nickname, ...(!wasShown && { inside: 1 }) })

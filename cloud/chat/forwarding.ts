@@ -1,5 +1,5 @@
 import { channelCan, channelTakes } from '@/contract/channelRules'
-import { mayReply } from '@/contract/conversationRights'
+import { mayReply, serves } from '@/contract/conversationRights'
 import { accessway, contentType } from '@/contract/enums'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { ServiceError } from '@/contract/serviceError'
@@ -64,7 +64,8 @@ export function forwardMessage(desk: Desk, text: string, visitorids: readonly st
   const { contenttype } = given
   forEach(visitorids, (visitorid) => {
     // What colleagues pass on answers nothing that waits for whoever has the conversation.
-    const about = desk.chat.live.get(visitorid)?.currentoperatorid === desk.agent.id ? undefined : 0
+    const session = desk.chat.live.get(visitorid)
+    const about = session && serves(session, desk.agent) ? undefined : 0
     sendMessage(desk, { visitorid, about, contenttype, content: JSON.stringify(copy), clientmsgid: newId() })
     if (!words.trim()) return
     const content = contentText('txt', { content: plainAsMarkup(words), ...note })

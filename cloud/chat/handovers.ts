@@ -1,11 +1,7 @@
-import { msgType } from '@/contract/enums'
 import type { Office } from '../office'
-import { forVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import { stillThere } from './routing/agents'
 import type { Decision, RoutingStep } from './routing/step'
-import type { MessageRow } from './schema'
-import { toMessage } from './toMessage'
 
 // Whom an AI employee has handed over stays with the agents beyond the conversation: until one of them has taken it,
 // or settled what was left, or the visit on the website ends. Who has left nothing begins anew with the next conversation.
@@ -21,11 +17,12 @@ export const keepHandover = ({ store }: Held, visitorid: string, to?: Decision):
 export const forgetHandover = ({ store }: Held, visitorid: string): void =>
   void store.statement('DELETE FROM handovers WHERE visitorid = ?').run(visitorid)
 
-const OVER = `DELETE FROM handovers AS h WHERE visitorid = ?
+const SETTLED = `DELETE FROM handovers AS h WHERE visitorid = ?
   AND NOT EXISTS (SELECT 1 FROM leave_messages l WHERE l.visitorid = h.visitorid AND l.status = 0)`
 
+/** With the next conversation all begins anew, unless nobody has answered yet what was left. */
 export const forgetFormerHandover = ({ store }: Held, { visitorid, unserved }: LiveSession): void => {
-  if (!unserved) store.statement(OVER).run(visitorid)
+  if (!unserved) store.statement(SETTLED).run(visitorid)
 }
 
 const decisionFor = ({ store }: Held, visitorid: string) =>
@@ -35,25 +32,6 @@ const decisionFor = ({ store }: Held, visitorid: string) =>
 /** Whether the visitor waits for a person, so that AI employees pass them over. */
 export const isHandedOver = (office: Held, visitorid: string): boolean =>
   decisionFor(office, visitorid) !== undefined
-
-const { operatormsg, robotmsg, operatorclosechat, visitorendchat } = msgType
-
-const LAST_WORDS = `SELECT m.*, s.endtime FROM messages m JOIN sessions s ON s.sessionid = m.sessionid
-  WHERE m.sessionid IN (?, ?) AND m.msgtype IN (${operatormsg}, ${robotmsg}, ${operatorclosechat}, ${visitorendchat})
-  ORDER BY m.id DESC`
-const HOUR = 3_600_000
-
-/**
- * Whether it is an agent whom the visitor answers with a new conversation: for a day one who wrote outside of any, for an hour
- * one whose conversation a rule has ended.
- */
-export function answersAgent({ store, clock }: Office, { sessionid, lastsid }: LiveSession): boolean {
-  const words = store.statement(LAST_WORDS).all(sessionid, lastsid) as (MessageRow & { endtime: number })[]
-  const last = words.find((row) => forVisitor(toMessage(row)))
-  if (last?.msgtype !== operatormsg) return false
-  const { createtime, endtime } = last
-  return clock.now().getTime() < (createtime < endtime ? endtime + HOUR : createtime + 24 * HOUR)
-}
 
 export const toThoseMeant: RoutingStep = (office, { visitorid }) => {
   const stored = decisionFor(office, visitorid)

@@ -27,13 +27,14 @@ interface NewMessage {
   original?: string
   /** The work order in which an agent wrote it; it isn't stored, only heard. */
   workorderid?: number
+  about?: number
 }
 
 const { visitormsg, collectmsg, operatormsg, robotmsg } = msgType
 
 const INSERT = `INSERT INTO messages
-  (visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime, sender, receiver, nickname, avatar, translate)
-  VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT DO NOTHING`
+  (visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime, sender, receiver, nickname, avatar, translate, about)
+  VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT DO NOTHING`
 
 /** Stores a message; nothing where one has its client id already. */
 function insert(
@@ -43,10 +44,10 @@ function insert(
 ): MessageRow | undefined {
   const { msgtype, contenttype = contentType.txt, clientmsgid = '' } = given
   const content = contenttype === contentType.file ? withoutTurns(given.content) : given.content
-  const { sender = 0, receiver = 0, nickname = '', avatar = '', translate = '' } = given
+  const { sender = 0, receiver = 0, nickname = '', avatar = '', translate = '', about = null } = given
   const createtime = clock.now().getTime()
   const row = { visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime }
-  const whole = { ...row, sender, receiver, nickname, avatar, translate }
+  const whole = { ...row, sender, receiver, nickname, avatar, translate, about }
   const { changes, lastInsertRowid } = store.statement(INSERT).run(...Object.values(whole))
   return changes ? { id: Number(lastInsertRowid), ...whole, translatelng: '' } : undefined
 }

@@ -122,6 +122,8 @@ export interface MessageTable {
   translate: string
   /** The language of the translation; '' for old ones, of which it isn't known. */
   translatelng: Generated<string>
+  /** When that came which an agent answers with it from elsewhere, as in a work order; null where it answers all before it. */
+  about: Generated<number | null>
 }
 
 export type MessageRow = Selectable<MessageTable>
@@ -326,5 +328,9 @@ export const chatMigrations: Migration[] = [
   {
     name: 'chat-12',
     sql: "ALTER TABLE messages ADD COLUMN translatelng TEXT NOT NULL DEFAULT '';",
+  },
+  {
+    name: 'chat-13',
+    sql: 'ALTER TABLE messages ADD COLUMN about INTEGER;',
   },
 ]

@@ -3,7 +3,7 @@ import type { MessageRow } from './schema'
 
 /** The record as it travels. Only messages of earlier conversations carry the number of their row. */
 export function toMessage(row: MessageRow, isHistory = false): Message {
-  const { id, sessionid: _, sender, receiver, clientmsgid, ...message } = row
+  const { id, sessionid: _, about: __, sender, receiver, clientmsgid, ...message } = row
   return {
     ...message,
     ...(isHistory && { id }),

@@ -3,7 +3,7 @@ import { triggerType } from '@/contract/flows/automations'
 import { accessway, operatorStatus, visitorStatus } from '@/contract/enums'
 import { setStatus } from '../accounts/status'
 import { ownerOf } from './acquainted'
-import { keepAsCustomer } from '../customers/records'
+import { keepAsCustomer, setOwner } from '../customers/records'
 import { saveSetting } from '../settings/records'
 import { automate, saying } from '../testing/automate'
 import { startShop } from '../testing/startShop'
@@ -228,52 +228,62 @@ it.each<[string, (talk: Talk) => Promise<unknown>, type: 0 | 1]>([
   expect(talk.session()).toMatchObject({ status: chat, currentoperatortype: type })
 })
 
-it('gives a customer to the next agent only where an agent has transferred them', async () => {
+it('gives a customer away with the conversation, but by no AI employee, and to nobody who may not open customers', async () => {
   const talk = await startTalk()
-  const { desk, session, serving, eva } = talk
-  const first = serving()
-  keepAsCustomer(desk.office, 'ann', agent(first.id))
+  const { desk, session, serving, eva, robotid } = talk
   const owner = () => ownerOf(desk.office.store, 'ann')
-  handOver(desk.office, session(), SERVICE)
-  expect([serving() === first, owner()]).toEqual([false, first.id])
+  const first = serving()
+  const second = talk.colleague()
+  keepAsCustomer(desk.office, 'ann', agent(first.id))
+  setOwner(desk.office, 'ann', SERVICE, 0)
+  handOver(desk.office, session(), robot(robotid))
+  expect([serving(), owner()]).toEqual([second, second.id])
   const transfer = (by: TestAgent, to: TestAgent) =>
     by.call('hostChat', 'transferChat', { visitorid: 'ann', opid: String(to.id), remark: '' } as never)
-  const second = serving()
   await transfer(second, first)
-  await transfer(first, second)
-  expect(owner()).toBe(second.id)
+  handOver(desk.office, session(), robot(robotid))
+  expect([serving(), owner()]).toEqual([second, first.id])
+  handOver(desk.office, session(), SERVICE)
+  handOver(desk.office, session(), SERVICE)
+  expect([serving(), owner()]).toEqual([second, second.id])
   setStatus(desk.office, eva.id, online, 0)
   await transfer(second, eva)
   expect([session().currentoperatorid, owner()]).toEqual([eva.id, second.id])
 })
 
-it.each<[step: string, (talk: Talk) => Promise<unknown>]>([
-  ['assignagent', (talk) => talk.says('One moment')],
-  [
-    'enddialogue',
-    (talk) => {
-      const transfer = { visitorid: 'ann', opid: String(talk.colleague().id), remark: '' }
-      return talk.serving().call('hostChat', 'transferChat', transfer as never)
-    },
-  ],
-])(
-  'takes a conversation from nobody who has seen to it while an automation waited: %s',
-  async (step, acts) => {
-    const talk = await startTalk()
-    const { desk, session, colleague } = talk
-    const operators = String(colleague().id)
-    await automate(
-      desk,
-      [{ type: triggerType.agentSilent, timeout: 60, target: 'wait' }],
-      [
-        ['wait', 'delaywaiting', 'act', { delay: '0:1:0' }],
-        ['act', step, null, { operators, apply: '1,2' }],
-      ],
-    )
-    await desk.pass(1)
-    await acts(talk)
-    const { currentoperatorid } = session()
-    await desk.pass(1.1)
-    expect(session()).toMatchObject({ status: chat, currentoperatorid })
-  },
-)
+it('opens a question again whose answer is recalled, for whoever has the conversation by then', async () => {
+  const { desk, store, session, serving, says, eva } = await startTalk()
+  const mia = serving()
+  const { askedsince } = session()
+  await says('10.', 'wrong')
+  const times = () => store.statement('SELECT count(*) FROM response_times').pluck().get()
+  expect([times(), session().firstreplytime > 0]).toEqual([1, true])
+  setStatus(desk.office, eva.id, online, 0)
+  await mia.call('hostChat', 'transferChat', { visitorid: 'ann', opid: String(eva.id), remark: '' } as never)
+  await mia.call('hostChat', 'undoMsg', 'ann', 'wrong')
+  expect([times(), session()]).toMatchObject([0, { askedsince, firstreplytime: 0 }])
+  const { Messages } = await eva.call('hostChat', 'loadConversation', 'ann')
+  expect(Messages.map(({ content }) => content)).toContain('{"content":"What does a table cost?"}')
+})
+
+it('greets nobody after the agent’s own words', async () => {
+  const { desk, store, answersOrder, writes, session } = await startTalk({ robots: true })
+  const [mia] = desk.agents as [TestAgent]
+  store.statement('UPDATE agents SET maxreception = 0 WHERE id <> ?').run(mia.id)
+  saveSetting(store, 'oautoreply', { enable: 1, content: 'Hello!', customs: [] }, mia.id)
+  await answersOrder(mia, 'Which leg?')
+  await writes('The left one')
+  const greeted = "SELECT count(*) FROM messages WHERE msgtype = 17 AND content LIKE '%Hello!%'"
+  expect([session().currentoperatorid, store.statement(greeted).pluck().get()]).toEqual([mia.id, 0])
+})
+
+it('keeps the whole answer for the work order, whatever an AI employee says to it at night', async () => {
+  const { desk, store, all, answersOrder, writes, said } = await startTalk({ robots: true })
+  await answersOrder(desk.agents[0]!, 'Which leg?')
+  all(offline)
+  for (const text of ['The left one. How long does delivery take?', 'It is the right one!'])
+    await writes(text)
+  expect(said('ann')).toContain('Three days.')
+  const heard = 'SELECT count(*) FROM work_order_messages WHERE msgtype = 0'
+  expect(store.statement(heard).pluck().get()).toBe(2)
+})

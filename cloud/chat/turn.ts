@@ -6,7 +6,7 @@ import type { Office } from '../office'
 import type { By } from './acts/by'
 import type { LiveSession } from './liveSessions'
 import { pushReminder } from './overdue'
-import { unansweredIn } from './unanswered'
+import { openToNext, unansweredIn } from './unanswered'
 
 /**
  * Whose turn it is in a conversation. Nobody else changes these two times:
@@ -75,14 +75,33 @@ export function answered(
   if (waitreply) pushReminder(office, session)
 }
 
-/** An agent has taken back what they said: the visitor may have no answer any more. */
-export function takenBack(office: Office, session: LiveSession): void {
-  const { sessionid, status, currentoperatortype, waitsince } = session
-  if (status !== visitorStatus.chat || currentoperatortype === 1 || waitsince) return
-  const open = unansweredIn(office, sessionid).find((message) => !saysGoodbye(message))
-  if (!open) return
-  const now = office.clock.now().getTime()
-  office.chat.live.changeSession(session, { waitsince: now, askedsince: open.createtime })
+const FORGET =
+  'DELETE FROM response_times WHERE time >= ? AND sessionid = ? AND agenttype = 0 AND agentid = ?'
+const FIRST = 'SELECT max(time) FROM response_times WHERE time >= ? AND sessionid = ? AND isfirst = 1'
+
+/**
+ * An agent has taken back what they said. Where it was the visitor's only answer they wait for one again, from whoever has the
+ * conversation by then, and it counts in no figure.
+ */
+export function takenBack(office: Office, session: LiveSession, agentid: number): void {
+  const { store, chat } = office
+  const { sessionid, status, createtime, currentoperatorid, currentoperatortype } = session
+  const isServed = status === visitorStatus.chat || status === visitorStatus.wait
+  if (!isServed || currentoperatortype === 1) return
+  const open = unansweredIn(office, sessionid).filter((message) => !saysGoodbye(message))
+  const since = open[0]?.createtime
+  if (!since || (session.askedsince && session.askedsince <= since)) return
+  store.statement(FORGET).run(since, sessionid, agentid)
+  const unread = currentoperatorid === agentid ? 0 : open.length
+  chat.live.changeSession(session, {
+    waitsince: session.waitsince || office.clock.now().getTime(),
+    askedsince: since,
+    firstreplytime: (store.statement(FIRST).pluck().get(createtime, sessionid) as number | null) ?? 0,
+    unread: Math.max(session.unread, unread),
+  })
+  openToNext(office, session)
+  chat.sync.sessionChanged(session)
+  if (unread) chat.sync.openAgain(session, currentoperatorid)
 }
 
 /** A rule or an automation has answered. An AI employee leaves it at that; an agent still owes their own word. */

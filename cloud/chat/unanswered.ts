@@ -3,6 +3,7 @@ import type { EventContents, Message } from '@/contract/message'
 import { saysGoodbye } from '../answering/smallTalk'
 import type { Office } from '../office'
 import { forVisitor } from './forVisitor'
+import type { LiveSession } from './liveSessions'
 import type { MessageRow } from './schema'
 import { toMessage } from './toMessage'
 
@@ -10,43 +11,48 @@ const { visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator, 
   msgType
 
 const TOLD = [visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator, operatortransferchat]
-/** What was said while the visitor waited on was about something else, or it would have ended the wait. */
-const SAID = `SELECT m.* FROM messages m JOIN sessions s ON s.sessionid = m.sessionid
-  WHERE m.sessionid = ? AND m.msgtype IN (${TOLD.join(', ')})
-  AND NOT (m.msgtype IN (${operatormsg}, ${robotmsg}) AND s.askedsince > 0 AND m.createtime > s.askedsince)
-  ORDER BY m.id`
+const SAID = `SELECT * FROM messages WHERE sessionid = ? AND msgtype IN (${TOLD.join(', ')}) ORDER BY id`
 
 /** Agents who take a conversation over themselves pass nothing on. */
-function isPassedOn({ msgtype, content }: Message): boolean {
+function isPassedOn({ msgtype, content }: MessageRow): boolean {
   if (msgtype !== operatortransferchat) return msgtype === robottooperator
   const { sender, receiver } = JSON.parse(content) as EventContents['operatortransferchat']
   return sender !== receiver
 }
 
-const isSaid = (message: Message) =>
-  message.msgtype === robotmsg || (message.msgtype === operatormsg && forVisitor(message) !== undefined)
-
-/** Where the last answer stands among what was said. What somebody says who then passes the conversation on is none. */
-function lastAnswer(said: readonly Message[]): number {
-  let isLeadingOn = false
-  for (let place = said.length - 1; place >= 0; place--) {
-    const message = said[place]!
-    if (message.msgtype === visitorrequestchat) return place
-    if (isPassedOn(message)) isLeadingOn = true
-    else if (message.msgtype === visitormsg) isLeadingOn = false
-    else if (!isLeadingOn && isSaid(message)) return place
-  }
-  return -1
-}
+const isSaid = (row: MessageRow) =>
+  row.msgtype === robotmsg || (row.msgtype === operatormsg && forVisitor(toMessage(row)) !== undefined)
 
 /**
- * What the visitor wrote since the last answer; whether anybody owes them one, `turn.ts` tells. Notes among agents are none,
- * and the message that led to a transfer is still open. What was written before the conversation was asked for is a left
+ * What the visitor wrote and has no answer to; whether anybody owes them one, `turn.ts` tells. Notes among agents are none, nor
+ * is what somebody says who then passes the conversation on: the message that led to it is still open. What answers something
+ * older, as from a work order, leaves open what came since. What was written before the conversation was asked for is a left
  * message.
  */
 export function unansweredIn({ store }: Pick<Office, 'store'>, sessionid: string): Message[] {
-  const said = (store.statement(SAID).all(sessionid) as MessageRow[]).map((row) => toMessage(row))
-  return said.slice(lastAnswer(said) + 1).filter(({ msgtype }) => msgtype === visitormsg)
+  const open: Message[] = []
+  let isLeadingOn = false
+  let answeredUntil = 0
+  for (const row of (store.statement(SAID).all(sessionid) as MessageRow[]).reverse()) {
+    if (row.msgtype === visitorrequestchat) break
+    if (isPassedOn(row)) isLeadingOn = true
+    else if (row.msgtype === visitormsg) {
+      isLeadingOn = false
+      if (row.createtime > answeredUntil) open.unshift(toMessage(row))
+    } else if (!isLeadingOn && isSaid(row)) {
+      if (row.about === null) break
+      answeredUntil = Math.max(answeredUntil, row.about)
+    }
+  }
+  return open
+}
+
+const FOR_ALL = `UPDATE messages SET receiver = 0
+  WHERE sessionid = ? AND msgtype = ${visitormsg} AND createtime >= ? AND receiver <> 0`
+
+/** Whoever shall answer may read what was written to somebody else; who had it before still can. */
+export function openToNext({ store }: Office, { sessionid, askedsince }: LiveSession): void {
+  if (askedsince) store.statement(FOR_ALL).run(sessionid, askedsince)
 }
 
 const LAST_WORD = `SELECT * FROM messages WHERE sessionid = ? AND msgtype = ${visitormsg} ORDER BY id DESC LIMIT 1`

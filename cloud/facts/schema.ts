@@ -2,8 +2,8 @@ import type { Flag } from '@/contract/sharedConfig'
 import type { Migration } from '../store/store'
 
 /**
- * What happened, for the reports: one row for each event, written in the same change and never altered. Beside these
- * columns each has the time in milliseconds and the agent, 0 for the service itself.
+ * What happened, for the reports: one row for each event, written in the same change and never altered; only answers that are
+ * recalled go. Beside these columns each has the time in milliseconds and the agent, 0 for the service itself.
  */
 export interface FactTables {
   /** The types are 1 for AI employees. */

@@ -2,6 +2,7 @@ import type { Flag } from '@/contract/sharedConfig'
 import type { Migration } from '../store/store'
 import { firstVisits, moments } from './moments'
 import { plainPages } from './pages'
+import { recalls } from './recalls'
 import { exactWaits, waits } from './waits'
 
 /**
@@ -423,4 +424,5 @@ export const figureMigrations: Migration[] = [
   firstVisits,
   waits,
   exactWaits,
+  recalls,
 ]

@@ -1,12 +1,13 @@
-import { msgType, visitorStatus } from '@/contract/enums'
+import { visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { recordFact } from '../../facts'
 import type { Office } from '../../office'
 import { forgetHandover, isHandedOver } from '../handovers'
+import { answeredAgent } from '../lastWord'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
 import { taken } from '../turn'
-import { unansweredIn } from '../unanswered'
+import { openToNext, unansweredIn } from '../unanswered'
 import { sendWelcome } from '../welcome'
 import { agent, robot, type By } from './by'
 
@@ -36,11 +37,11 @@ export function assign(
     if (!card) throw new ServiceError('operatorid_invalid')
     const now = clock.now().getTime()
     const isFirst = !session.accepttime
-    // An AI employee's greeting is not the agent's own.
-    const isUnknown = isFirst || !session.chatoperatorids
+    // An AI employee's greeting is not the agent's own, and nobody greets after their own words.
+    const isUnknown = (isFirst || !session.chatoperatorids) && answeredAgent(office, session) !== agentid
     const isOwnAct = by?.type === 0 && by.id === agentid
     const from = handedOverBy(office, session)
-    if (session.askedsince) store.statement(FOR_ALL).run(session.sessionid, session.askedsince)
+    openToNext(office, session)
     chat.live.changeSession(session, {
       status: visitorStatus.chat,
       currentoperatorid: agentid,
@@ -80,10 +81,6 @@ function handedOverBy(office: Office, session: LiveSession): number | undefined 
   const hadIt = 'SELECT agentid FROM session_agents WHERE sessionid = ? AND agentid = ? AND agenttype = 1'
   return office.store.statement(hadIt).pluck().get(sessionid, lastchatoid) as number | undefined
 }
-
-/** Whoever shall answer may read what was written to somebody else; who had it before still can. */
-const FOR_ALL = `UPDATE messages SET receiver = 0
-  WHERE sessionid = ? AND msgtype = ${msgType.visitormsg} AND createtime >= ? AND receiver <> 0`
 
 /** What still waits for an answer is unread for the next agent, though the one before has seen it. */
 const unreadFor = (office: Office, { sessionid, unread, askedsince }: LiveSession): number =>

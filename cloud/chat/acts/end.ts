@@ -44,8 +44,6 @@ export function endChat<Name extends Ending>(
       currentoperatorgid: 0,
       unread: 0,
       ...over,
-      // What they have written since is left.
-      askedsince: session.askedsince,
       unserved: 0,
     })
     chat.sync.sessionChanged(session)

@@ -7,20 +7,26 @@ import { addEvent } from '../messages'
 import { isExpired, isInReach } from '../reach'
 import { agentOf, nameOf, type By } from './by'
 
-const INVITED = `SELECT 1 FROM messages WHERE sessionid = ? AND msgtype = ${msgType.operatorinvitescore}`
+const INVITED = `SELECT 1 FROM messages WHERE sessionid IN (?, ?) AND msgtype = ${msgType.operatorinvitescore}`
 const LEFT = 'SELECT 1 FROM leave_messages WHERE sessionid = ?'
 
 /**
- * Whether the service may ask for a rating by itself: once in a conversation, while the platform takes messages, and nobody
- * who was blocked, whom no one has served or whose question was left as a message.
+ * Whether the service may ask for a rating by itself: once for a conversation, while the platform takes messages, and nobody
+ * who was blocked, never wrote a word, whom no one has served or whose question was left as a message.
  */
-export const mayInvite = (office: Office, session: LiveSession): boolean =>
-  session.accepttime > 0 &&
-  !session.isblack &&
-  isInReach(office, session) &&
-  !isExpired(office, session) &&
-  !office.store.statement(INVITED).get(session.sessionid) &&
-  !office.store.statement(LEFT).get(session.sessionid)
+export function mayInvite(office: Office, session: LiveSession): boolean {
+  const { sessionid, accepttime, vcount } = ratedIn(office, session)
+  const { store } = office
+  return (
+    accepttime > 0 &&
+    vcount > 0 &&
+    !session.isblack &&
+    isInReach(office, session) &&
+    !isExpired(office, session) &&
+    !store.statement(INVITED).get(sessionid, session.sessionid) &&
+    !store.statement(LEFT).get(sessionid)
+  )
+}
 
 /** Asks the visitor for a rating. */
 export function inviteScore(office: Office, session: LiveSession, by: By): void {
@@ -29,13 +35,15 @@ export function inviteScore(office: Office, session: LiveSession, by: By): void 
       sender: agentOf(by) || '',
       nickname: nameOf(office, by),
     })
-    recordFact(office, 'score_invitations', agentOf(by), { sessionid: session.sessionid })
+    const { sessionid } = ratedIn(office, session)
+    recordFact(office, 'score_invitations', agentOf(by), { sessionid })
   })
 }
 
-type Rated = Pick<LiveSession, 'sessionid' | 'accepttime' | 'lastchatoid' | 'lastchatotype'>
+type Rated = Pick<LiveSession, 'sessionid' | 'accepttime' | 'vcount' | 'lastchatoid' | 'lastchatotype'>
 
-const RATED = 'SELECT sessionid, accepttime, lastchatoid, lastchatotype FROM sessions WHERE sessionid = ?'
+const RATED =
+  'SELECT sessionid, accepttime, vcount, lastchatoid, lastchatotype FROM sessions WHERE sessionid = ?'
 
 /**
  * What the visitor can rate: the conversation, or the last one as long as only the company has written since. Whose question was

@@ -6,6 +6,7 @@ import { setOwner } from '../../customers/records'
 import { recordFact } from '../../facts'
 import type { Office } from '../../office'
 import { readSetting } from '../../settings/records'
+import { ownerOf } from '../acquainted'
 import { keepHandover } from '../handovers'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
@@ -34,10 +35,18 @@ export function transfer(office: Office, session: LiveSession, by: By, to: By, r
     if (to.type === 1) return assignRobot(office, session, to.id)
     if (by.type === 1 || by.id !== to.id) passedOn(office, session, by)
     assign(office, session, to.id, { by, ...(by.type === 1 && { event: 'operatoracceptchat' }) })
-    // Only agents give a customer away, and to nobody who couldn't open the record.
-    if (agentOf(by) && readSetting(store, 'tchangeowner') && agentsWith(store, 'k13').includes(to.id))
-      setOwner(office, visitorid, by, to.id)
+    giveCustomer(office, visitorid, by, to.id)
   })
+}
+
+/**
+ * Where the company wants that, the customer goes with the conversation to whoever may open customers. AI employees give away none
+ * who is somebody's.
+ */
+function giveCustomer(office: Office, visitorid: string, by: By, agentid: number): void {
+  const { store } = office
+  if (!readSetting(store, 'tchangeowner') || !agentsWith(store, 'k13').includes(agentid)) return
+  if (by.type === 0 || !ownerOf(store, visitorid)) setOwner(office, visitorid, by, agentid)
 }
 
 interface Handover {

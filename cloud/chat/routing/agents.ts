@@ -3,11 +3,11 @@ import type { Office } from '../../office'
 import type { ToAgents } from './step'
 import { whoseTurn } from './turns'
 
-/** How many conversations an agent serves now. */
+/** How many conversations an agent serves now. With whom is blocked there is nothing to do. */
 export function agentLoads({ chat }: Office): (agentid: number) => number {
   const loads = new Map<number, number>()
-  for (const { status, currentoperatortype, currentoperatorid } of chat.live.all()) {
-    if (status !== visitorStatus.chat || currentoperatortype !== 0) continue
+  for (const { status, currentoperatortype, currentoperatorid, isblack } of chat.live.all()) {
+    if (status !== visitorStatus.chat || currentoperatortype !== 0 || isblack) continue
     loads.set(currentoperatorid, (loads.get(currentoperatorid) ?? 0) + 1)
   }
   return (agentid) => loads.get(agentid) ?? 0
