@@ -1,18 +1,21 @@
-import type { AutomationNode } from '@/contract/flows/automations'
+import type { AutomationNode, MessageSettings } from '@/contract/flows/automations'
+import { isWebChannel } from '@/contract/channelRules'
 import type { AutomationNodeType } from '@/contract/flows/automationShapes'
 import { SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
 import { inviteScore, mayInvite } from '../chat/acts/score'
 import { tagSession } from '../chat/acts/tag'
 import type { LiveSession } from '../chat/liveSessions'
-import { tagVisitor } from '../customers/tags'
 import { hasTakenLeave } from '../chat/unanswered'
+import { tagVisitor } from '../customers/tags'
 import { endByRule, isHeld } from '../dialogueRules/ending'
 import { tagEach } from '../flows/tagging'
 import { job } from '../jobs/job'
+import { findLeft } from '../leaveMessages/records'
 import type { Office } from '../office'
 import { assignAgents } from './assigning'
 import { automationsInUse } from './inUse'
+import { formerProgress, isSeenTo, isUntouched, progressOf, type Progress } from './progress'
 import { awaitAnswer } from './questions'
 import { sendMessages } from './sending'
 import { branchFor } from './triggers'
@@ -29,11 +32,13 @@ export interface Run {
   isAfter?: boolean
   /** How long it waited last. */
   waited?: number
-  /** How far the conversation was when it began to wait, or when a silence set it off. */
+  /** How far the conversation was when a silence set it off, or else when it began to wait. */
   before?: Progress
-  /** The silence of an agent set it off. */
+  /** Whose silence set it off. */
   isAgentSilent?: boolean
   isVisitorSilent?: boolean
+  /** What earlier versions kept in place of `before`. */
+  silentAfter?: number
 }
 
 /** Rings that wait at each turn end some time too. */
@@ -50,41 +55,54 @@ export interface OtherWay {
   isAsked?: boolean
 }
 
-/** Who has a conversation, and how much agents and the visitor have said. */
-type Progress = Pick<LiveSession, 'currentoperatorid' | 'ocount' | 'vcount'>
+const isOver = ({ sessionid, endtime }: LiveSession, run: Run) => endtime > 0 || sessionid !== run.sessionid
 
-export const progressOf = ({ currentoperatorid, ocount, vcount }: LiveSession): Progress => ({
-  currentoperatorid,
-  ocount,
-  vcount,
-})
-
-/** Whether an agent has spoken since; what ends a conversation also leaves it to whoever has got it from others. */
-const isSeenTo = (type: string, session: LiveSession, before: Progress = session): boolean =>
-  session.ocount !== before.ocount ||
-  (type === 'enddialogue' && session.currentoperatorid !== before.currentoperatorid)
+/** The conversation; after its end also the next one, while the company alone has written there, as to many at once. */
+function sessionOf({ chat }: Office, { visitorid, sessionid, isAfter }: Run): LiveSession | undefined {
+  const session = chat.live.get(visitorid)
+  if (!session || session.sessionid === sessionid) return session
+  const { lastsid, accessway, requesttime, vcount, unserved } = session
+  const isSilent = !isWebChannel(accessway) && !requesttime && !vcount && !unserved
+  return isAfter && lastsid === sessionid && isSilent ? session : undefined
+}
 
 type Act = (office: Office, session: LiveSession, settings: Settings, run: Run) => OtherWay | void
 
 /** What nodes do, by their types. The way begins behind the trigger, and `running` itself waits. */
 const acts: Record<Exclude<AutomationNodeType, 'start' | 'trigger' | 'delaywaiting'>, Act> = {
-  message: sendMessages,
+  message: (office, session, settings, run) =>
+    isOutOfPlace(office, session, run) ? unasked(settings) : sendMessages(office, session, settings, run),
   condition: (_office, session, settings) => ({ to: branchFor(session, settings) }),
-  assignagent: (office, session, settings, { isAgentSilent }) =>
-    assignAgents(office, session, settings, isAgentSilent),
+  assignagent(office, session, settings, { before, isAgentSilent, isVisitorSilent }) {
+    if (before && (isAgentSilent || isVisitorSilent) && isSeenTo(session, before)) return undefined
+    const way = assignAgents(office, session, settings, isAgentSilent)
+    // Who has it by that is nobody else.
+    const { currentoperatorid, currentoperatortype } = session
+    if (before) Object.assign(before, { currentoperatorid, currentoperatortype })
+    return way
+  },
   invitescore(office, session) {
     if (mayInvite(office, session)) inviteScore(office, session, SERVICE)
   },
   addcustomertags(office, { visitorid }, settings) {
     tagEach(office, tagsIn(settings), (id) => tagVisitor(office, visitorid, SERVICE, id))
   },
-  adddialoguetags(office, { visitorid, sessionid }, settings) {
+  adddialoguetags(office, _session, settings, { visitorid, sessionid }) {
     tagEach(office, tagsIn(settings), (id) => tagSession(office, { visitorid, sessionid }, SERVICE, id))
   },
   enddialogue(office, session, _settings, { before = session }) {
-    if (session.vcount === before.vcount) endByRule(office, session, () => end(office, session, SERVICE))
+    if (isUntouched(session, before)) endByRule(office, session, () => end(office, session, SERVICE))
   },
 }
+
+/** Nobody is asked whether they are still there who has said goodbye, nor whether all is well whose question was left. */
+const isOutOfPlace = (office: Office, session: LiveSession, run: Run): boolean =>
+  (run.isVisitorSilent && hasTakenLeave(office, run.sessionid)) ||
+  (isOver(session, run) && findLeft(office.store, run.sessionid)?.status === 0)
+
+/** Where the way goes on behind a message that isn't sent: an answer to its buttons never comes. */
+const unasked = ({ feedbacks = [] }: MessageSettings): OtherWay | undefined =>
+  feedbacks.length ? { to: null } : undefined
 
 /** These take a conversation from its agent. */
 const leaving: readonly string[] = ['assignagent', 'enddialogue'] satisfies (keyof typeof acts)[]
@@ -108,22 +126,20 @@ export const running = job<Run>({
     for (let { steps } = run; next && !passed.has(next) && steps < MOST_STEPS; steps++) {
       passed.add(next)
       const node: AutomationNode | undefined = nodes?.get(next)
-      const session = office.chat.live.get(run.visitorid)
-      if (!node || session?.sessionid !== run.sessionid || session.isblack) return
+      const session = sessionOf(office, run)
+      if (!node || !session || session.isblack) return
       if (run.isAfter === false && session.endtime) return
+      run.before ??= formerProgress(session, run)
       next = node.target
       const delay = node.type === 'delaywaiting' && delayOf(node.data)
       if (delay) {
         const order = { after: delay, about: run.sessionid }
         const { before = progressOf(session) } = run
-        const isAfter = session.endtime > 0
+        const isAfter = isOver(session, run)
         const waiting = { ...run, before, steps: steps + 1, isAfter, waited: delay }
         if (next) office.jobs.add(running, { ...waiting, node: next }, order)
         return
       }
-      // The way goes on, but whoever sees to the conversation by now keeps it.
-      if (leaving.includes(node.type) && isSeenTo(node.type, session, run.before)) continue
-      if (node.type === 'message' && run.isVisitorSilent && hasTakenLeave(office, run.sessionid)) continue
       // While the lines of all agents are broken nobody could say anything: it waits as long once more.
       if (run.waited && leaving.includes(node.type) && isHeld(office, session)) {
         const order = { after: run.waited, about: run.sessionid }
@@ -136,9 +152,6 @@ export const running = job<Run>({
         const act = (acts as Partial<Record<string, Act>>)[node.type]
         const way = act?.(office, session, node.data, { ...run, node: node.id })
         if (way) next = way.to
-        // Whom it has chosen itself is no reason to stop.
-        if (node.type === 'assignagent' && run.before)
-          run.before = { ...run.before, currentoperatorid: session.currentoperatorid }
         if (way?.isAsked) awaitAnswer(office, run.visitorid, run.flowid, node.id)
       })
       if (error) office.log.error(`automation ${run.flowid}`, error)

@@ -6,8 +6,9 @@ import type { LiveSession } from '../chat/liveSessions'
 import { isShutOut } from '../chat/routing/route'
 import type { Office } from '../office'
 import { automationsInUse, type Automation } from './inUse'
+import { progressOf } from './progress'
 import { dropQuestions, onlyPressed, takeAnswer } from './questions'
-import { progressOf, running, type Run } from './running'
+import { running, type Run } from './running'
 import { answersBy, isFor, triggerBy } from './triggers'
 
 const HOUR = 3_600_000
@@ -28,15 +29,9 @@ export function setOff(
       if (!isFor(session, automation)) return
       const { target, type } = choose(automation.triggers, flowid, automation) ?? {}
       const isAgentSilent = type === triggerType.agentSilent
-      const before = isAgentSilent || type === triggerType.visitorSilent ? progressOf(session) : undefined
-      if (target)
-        begin(office, session, {
-          flowid,
-          node: target,
-          before,
-          isAgentSilent,
-          isVisitorSilent: type === triggerType.visitorSilent,
-        })
+      const isVisitorSilent = type === triggerType.visitorSilent
+      const before = isAgentSilent || isVisitorSilent ? progressOf(session) : undefined
+      if (target) begin(office, session, { flowid, node: target, before, isAgentSilent, isVisitorSilent })
     })
     if (error) office.log.error(`automation ${flowid}`, error)
   }

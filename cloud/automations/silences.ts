@@ -38,8 +38,8 @@ export function followSilence(office: Office): void {
     const isDue = (trigger: Trigger) => isOver(trigger) && before?.get(trigger) !== number
     const due = waiting.filter(([, { triggers }]) => triggers.some(isDue))
     if (!due.length || isHeld(office, session)) continue
-    const about = session.sessionid
 
+    const about = session.sessionid
     office.store.write(() =>
       setOff(
         office,
