@@ -97,30 +97,35 @@ function saidBy(reply: OrderReply) {
   return { contenttype, content: { content: plainAsMarkup(content.replace(/<br\s*\/?>/gi, '\n')) } }
 }
 
-export const endTalk = ({ store }: Office, { visitorid }: ChatEvents['reachedOut']): void =>
-  void store.statement('DELETE FROM work_order_talks WHERE visitorid = ?').run(visitorid)
+export const endTalk = (
+  { store }: Office,
+  { visitorid }: Pick<ChatEvents['reachedOut'], 'visitorid'>,
+): void => void store.statement('DELETE FROM work_order_talks WHERE visitorid = ?').run(visitorid)
 
-const theirs: readonly number[] = [msgType.operatormsg, msgType.robotmsg]
+const { visitormsg, operatormsg, robotmsg } = msgType
 
 const DAY = 24 * 3_600_000
-/** To a resolved order nobody has anything to say any more a day later. */
+/** A resolved order hears of its customer for one more day. */
 const TALK = `SELECT t.workorderid FROM work_order_talks t JOIN work_orders w ON w.id = t.workorderid
-  WHERE t.visitorid = ? AND (w.state <> ${resolved} OR w.updatetime > ?)`
+  WHERE t.visitorid = @visitorid AND (w.state <> ${resolved} OR EXISTS (
+    SELECT 1 FROM work_order_resolutions r WHERE r.time > @since AND r.workorderid = w.id
+  ))`
+const REACHED = `SELECT 1 FROM work_order_messages
+  WHERE workorderid = ? AND msgtype = 1 AND messageid > 0 AND createtime > ? LIMIT 1`
 
-/** What a customer writes right after an answer from a work order belongs to it, until somebody else writes to them. */
+/**
+ * What a customer writes after an answer from a work order belongs to it, until somebody else writes to them. What an AI employee
+ * says to their answer, where no agent is there to read it, doesn't count for a day.
+ */
 export function keepAnswer(office: Office, { visitorid, message }: ChatEvents['message']): void {
   const { store } = office
   const { msgtype, contenttype, content, createtime } = message
-  if (msgtype !== msgType.visitormsg && !theirs.includes(msgtype)) return
-  const id = store
-    .statement(TALK)
-    .pluck()
-    .get(visitorid, createtime - DAY) as number | undefined
+  if (msgtype !== visitormsg && msgtype !== operatormsg && msgtype !== robotmsg) return
+  const since = createtime - DAY
+  const id = store.statement(TALK).pluck().get({ visitorid, since }) as number | undefined
   if (id === undefined) return
-  if (theirs.includes(msgtype)) {
-    store.statement('DELETE FROM work_order_talks WHERE visitorid = ?').run(visitorid)
-    return
-  }
+  if (msgtype === robotmsg && store.statement(REACHED).get(id, since)) return
+  if (msgtype !== visitormsg) return endTalk(office, { visitorid })
   addMessage(office, id, { msgtype: 0, senderid: 0, content: answerIn(contenttype, content) })
   changeOrder(office, id, {}, { by: 0 })
 }

@@ -153,17 +153,21 @@ it('follows what was recalled or worded anew in the conversation, and settles no
 })
 
 it('hears of a customer for one more day once it is resolved', async () => {
-  const { desk, store, add, said, reply } = await startOffice()
+  const { desk, add, said, reply } = await startOffice()
   addVisitor(desk, 'omar', { accessway: accessway.line })
   write(desk, 'omar', 'The leg is broken')
   const order = await add('mia', { visitorid: 'omar' })
   await reply('mia', order, 'A new one comes today')
-  store.statement('UPDATE work_orders SET state = 3').run()
+  await desk
+    .as('mia')
+    .call('hostWorkOrder', 'updateWorkOrder', { id: order, handleroid: 0, handlergid: 0, state: 3 } as never)
+  await desk.pass(20 * 60)
   write(desk, 'omar', 'It fits')
-  await desk.pass(48 * 60)
+  await desk.pass(20 * 60)
   write(desk, 'omar', 'Do you sell tables?')
   expect(await said('mia', order)).toMatchObject([
     { content: 'A new one comes today' },
+    { acttype: 9 },
     { content: 'It fits' },
   ])
 })
