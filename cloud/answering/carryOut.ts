@@ -204,7 +204,7 @@ export const silence = job<Silence>({
   name: 'robot after silence',
   change(office, { visitorid, sessionid, robotid, target, after }) {
     const session = served(office, { visitorid, sessionid, robotid })
-    if (!session || lastSaid(office, sessionid) !== after) return
+    if (!session || session.isblack || lastSaid(office, sessionid) !== after) return
     const memory = remember(office.store, sessionid)
     const turn = breakSilence(office.store, robotid, target, memory, visitorOf(office, session))
     carryOut(office, session, robotid, turn)

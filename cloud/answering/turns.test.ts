@@ -179,6 +179,15 @@ it('takes nothing that goes out by itself for a word of the visitor’s', async 
   expect(await shop.heard()).toEqual(['Sale!', 'Are you still there?'])
 })
 
+it('asks nobody whether they are still there who is kept from answering', async () => {
+  const shop = await startLoudShop(accessway.web)
+  await shop.flow()
+  await shop.writes('Hello')
+  await shop.desk.as('mia').call('hostChat', 'addBlacklist', { visitorid: 'ann', reason: '', blockip: 0 })
+  await shop.desk.pass(1.1)
+  expect(await shop.heard()).toEqual([])
+})
+
 it('tells who waits on a platform what the company has typed for them', async () => {
   const shop = await startLoudShop(accessway.mp)
   const { desk, session, store } = shop

@@ -52,10 +52,7 @@ export function replyUnserved(office: Office, { visitorid, after }: ChatEvents['
   if (rules.length) return answer(office, session, rules)
   if (isWebChannel(session.accessway)) return
   const kept = unansweredIn(office, after)
-  // Who waits for a person was only told to wait.
-  const isAnswered = (last === autoreply || last === keywordmsg) && !isHandedOver(office, visitorid)
-  if (!kept.length || isAnswered) return
-  tell(office, session, visitorText('leave_done', languageFor(office, session, kept)))
+  if (kept.length) tell(office, session, visitorText('leave_done', languageFor(office, session, kept)))
 }
 
 /** Who has asked an AI employee for a person learns that they wait for one. */

@@ -54,5 +54,25 @@ describe('the blacklist', () => {
       visit,
       served,
     ])
+
+    const left = () => store.statement('SELECT visitorid, lastmsg FROM leave_messages').all()
+    expect(left()).toEqual([])
+    await mia.call('hostChat', 'removeBlacklist', { visitorid: 'omar' })
+    expect(left(), 'blocked by mistake').toEqual([{ visitorid: 'omar', lastmsg: 'hello' }])
+  })
+
+  it('makes room at the agent who has whom it keeps out', async () => {
+    const desk = await startDesk()
+    await openWindows(desk)
+    desk.office.store.statement('UPDATE agents SET maxreception = 1').run()
+    for (const visitorid of ['omar', 'lea']) {
+      addVisitor(desk, visitorid)
+      write(desk, visitorid, 'hello')
+    }
+    const stateOf = () => desk.office.chat.live.get('lea')!.status
+    expect(stateOf()).toBe(visitorStatus.wait)
+    await desk.as('mia').call('hostChat', 'addBlacklist', { visitorid: 'omar', reason: '', blockip: 0 })
+    await desk.pass(0.1)
+    expect(stateOf()).toBe(visitorStatus.chat)
   })
 })

@@ -3,6 +3,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { addEvent } from '../chat/messages'
 import { agentName } from '../chat/names'
 import { changeVisitor } from '../chat/visitors'
+import { keepEnded } from '../dialogueRules/ending'
 import type { Desk, Office } from '../office'
 import { blockAddresses, isBlockedIp } from './addresses'
 
@@ -45,12 +46,14 @@ export function blockVisitor(desk: Desk, visitorid: string, { reason, withIp = f
 export function unblockVisitor(desk: Desk, visitorid: string): void {
   const { store } = desk
   store.write(() => {
-    const { changes } = store.statement('DELETE FROM blocked_visitors WHERE visitorid = ?').run(visitorid)
-    if (!changes) return
+    const lifted = store.statement('DELETE FROM blocked_visitors WHERE visitorid = ? RETURNING createtime')
+    const since = lifted.pluck().get(visitorid) as number | undefined
+    if (since === undefined) return
     // What they wrote beyond an AI employee's cap isn't held against them any more.
     store.statement('DELETE FROM robot_floods WHERE visitorid = ?').run(visitorid)
     changeVisitor(desk, visitorid, { isblack: 0 })
     announce(desk, visitorid, desk.agent.id, { isblack: false, reason: '' })
+    keepEnded(desk, visitorid, since)
   })
 }
 

@@ -67,6 +67,19 @@ describe('a silent conversation', () => {
   })
 })
 
+it('tells customers of platforms that their question was kept, also after an away reply', async () => {
+  const { desk, store, state } = await startTalks(['mia'], { ana: accessway.line })
+  const mia = desk.as('mia')
+  saveSetting(store, 'chatautoend', { web: 0, webtime: 10, third: 1, thirdtime: 10 })
+  saveSetting(store, 'oleavereply', { meeting: '', dining: 'At lunch', rest: '', other: '' }, mia.id)
+  await mia.call('hostMain', 'changeStatus', operatorStatus.leave, 2)
+  write(desk, 'ana', 'Do you deliver to Ghent?')
+  await desk.pass(10)
+  expect(state('ana')).toBe(leave)
+  const told = store.statement('SELECT content FROM messages WHERE msgtype = 17 ORDER BY id').pluck().all()
+  expect(told).toEqual([expect.stringContaining('At lunch'), expect.stringContaining('We have your message')])
+})
+
 /** The service has started, and all windows that live on have returned. */
 function startAgain(office: Office): void {
   vi.useFakeTimers()

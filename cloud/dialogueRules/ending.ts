@@ -1,4 +1,4 @@
-import { visitorStatus } from '@/contract/enums'
+import { msgType, visitorStatus } from '@/contract/enums'
 import { isCutOff } from '../accounts/outage'
 import { wantsAnswer } from '../answering/smallTalk'
 import type { LiveSession } from '../chat/liveSessions'
@@ -10,12 +10,22 @@ export const isHeld = (office: Office, { status, currentoperatortype }: LiveSess
   (status === visitorStatus.wait || (status === visitorStatus.chat && currentoperatortype === 0)) &&
   isCutOff(office)
 
+const isUnanswered = (office: Office, sessionid: string) => unansweredIn(office, sessionid).some(wantsAnswer)
+
 /** Ends a conversation by a rule; what the visitor has no answer to waits as a left message. */
 export function endByRule(office: Office, session: LiveSession, end: () => void): void {
   const { visitorid, sessionid } = session
-  const isOpen = session.waitsince > 0 && unansweredIn(office, sessionid).some(wantsAnswer)
+  const isOpen = session.waitsince > 0 && isUnanswered(office, sessionid)
   office.store.write(() => {
     end()
     if (isOpen) office.events.tell('unserved', { visitorid, sessionid, after: sessionid })
   })
+}
+
+/** The same for a conversation that has ended by itself since then, while its visitor was blocked by mistake. */
+export function keepEnded(office: Office, visitorid: string, since: number): void {
+  const { sessionid, endtime = 0, endtype } = office.chat.live.get(visitorid) ?? {}
+  if (!sessionid || endtime < since || endtype === msgType.operatorclosechat) return
+  if (isUnanswered(office, sessionid))
+    office.events.tell('unserved', { visitorid, sessionid, after: sessionid })
 }

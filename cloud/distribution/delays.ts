@@ -1,5 +1,6 @@
 import { visitorStatus } from '@/contract/enums'
 import { settingValue, type SettingValue } from '@/contract/settings'
+import { listGroups } from '../accounts/groups'
 import { isCutOff } from '../accounts/outage'
 import { agent, SERVICE } from '../chat/acts/by'
 import { transfer } from '../chat/acts/transfer'
@@ -56,8 +57,10 @@ export function transferDelayed(office: Office): void {
 /** Somebody else who is free, of a group or as new conversations are given out, which leaves some to one agent alone. */
 function findOther(office: Office, session: LiveSession, gid: number): number | undefined {
   const mayTake = (agentid: number) => agentid !== session.currentoperatorid
+  // A group that was deleted leaves it to the usual steps.
+  const isThere = listGroups(office).some(({ id }) => id === gid)
   const outcome =
-    gid && !isKeptFor(office, session)
+    isThere && !isKeptFor(office, session)
       ? outcomeOf(office, session, { to: 'agents', groups: [gid] }, { mayTake })
       : route(office, session, { kinds: ['agents'], mayTake })
   return outcome?.to === 'agent' ? outcome.agentid : undefined

@@ -261,6 +261,14 @@ describe('a first message without answer', () => {
     expect(servedBy('v0')).toBe('ben')
   })
 
+  it('goes to anybody once the group was deleted', async () => {
+    const { desk, store, ask, servedBy } = await startOffice()
+    saveSetting(store, 'allotdlytrans', { enable: 1, rules: [{ id: 1, seconds: 20, gid: 999 }] })
+    expect(ask()).toBe('ana')
+    await desk.pass(0.5)
+    expect(servedBy('v0')).toBe('ben')
+  })
+
   it('keeps its agent as long as nobody else is free', async () => {
     const { desk, store, ask, servedBy, setStatus, sales } = await startOffice()
     saveSetting(store, 'allotdlytrans', { enable: 1, rules: [{ id: 1, seconds: 20, gid: sales.id }] })
