@@ -1,3 +1,4 @@
+import { serves } from '@/contract/conversationRights'
 import { accessway, visitorStatus } from '@/contract/enums'
 import { settingRecord } from '@/contract/settings'
 import { endSignIns } from '../../accounts/signIn'
@@ -357,9 +358,15 @@ const laterActs: Record<string, Act> = {
   async forward(company, chance) {
     const { name, window } = atWork(company, chance) ?? {}
     const guest = chance.of(company.guests)!
-    const content = JSON.stringify({ contenttype: 0, content: 'We open at nine' })
-    await window?.call('hostChat', 'forwardMsg', { content, vids: [guest.id], note: '' })
-    return window && `${name} forwards a text to ${guest.id}`
+    if (!window) return
+    // To their own visitors it's as good as an answer.
+    const session = company.live(guest.id)
+    const isOwn = isTalking(session) && serves(session, { id: window.id, may: () => true })
+    const open = isOwn ? company.openWords(({ sessionid }) => sessionid === session.sessionid) : []
+    const text = `We open at nine ${open.map(({ id }) => id).join(' ')}`
+    const content = JSON.stringify({ contenttype: 0, content: text })
+    await window.call('hostChat', 'forwardMsg', { content, vids: [guest.id], note: '' })
+    return `${name} forwards a text to ${guest.id}: ${text}`
   },
 }
 
