@@ -55,7 +55,7 @@ export function valueIn(
 ): string | undefined {
   const said = text.trim()
   if (!said) return undefined
-  if (type === 'askphone') return phoneIn(said)
+  if (type === 'askphone') return phoneIn(said) ?? phoneIn(inDigits(said))
   if (type === 'askname') return nameIn(said)?.name
   const value = checked(data, said, around)
   const { storagefield, storagetype, messagecontent } = data

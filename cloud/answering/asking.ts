@@ -16,7 +16,7 @@ export function mayAsk(text: string): boolean {
 }
 
 /** Whether a company's question can be answered by a yes or a no. */
-export const asksYesOrNo = (markup = ''): boolean =>
+export const asksYesOrNo = (markup: string): boolean =>
   /[吗嗎]|是否|[是对對有要][不没沒]|(?:^|[>.,!]\s*)(?:is|are|do|does|did|have|has|was|were|will|would|can)\b/i.test(
     markup,
   )

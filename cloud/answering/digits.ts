@@ -38,11 +38,13 @@ const ONES =
   )
 const TENS = 'twenty thirty forty fifty sixty seventy eighty ninety'.split(' ')
 const words = [...ONES, ...TENS, 'hundred'].join('|')
-/** "Just one" counts something, "the other one" names it. */
-const english = new RegExp(
-  String.raw`\b(?!(?<!^|\b(?:just|only|need|want|for) )one\b(?! hundred))(?:${words})(?:(?: and |[ -])(?:${words}))*\b`,
-  'gi',
-)
+const english = new RegExp(String.raw`\b(?:${words})(?:(?: and |[ -])(?:${words}))*\b`, 'gi')
+
+/** "Just one" and "one child" count something, "the other one" and "the one with a view" name it. */
+const isCounted = (before: string, after: string) =>
+  !/\b(?:the|this|that|other|which|no) $/i.test(before) &&
+  (/(?:^|\b(?:just|only|need|want|for|plus|and) )$/i.test(before) ||
+    /^ (?!(?:of|is|are|with|that|in|on|at|and|or|please)\b)\p{L}/iu.test(after))
 
 function englishValue(said: string): string {
   let value = 0
@@ -54,4 +56,13 @@ function englishValue(said: string): string {
 
 /** A text with its numbers in digits, whether they were typed so or in words. */
 export const inDigits = (text: string): string =>
-  text.normalize('NFKC').replace(chinese, chineseValue).replace(english, englishValue)
+  text
+    .normalize('NFKC')
+    .replace(chinese, chineseValue)
+    .replace(/\b(?:once|(?:just|only) me)\b|就我(?:自己)?$/gi, '1')
+    .replace(/\btwice\b/gi, '2')
+    .replace(english, (said: string, at: number, whole: string) =>
+      /^one$/i.test(said) && !isCounted(whole.slice(0, at), whole.slice(at + said.length))
+        ? said
+        : englishValue(said),
+    )

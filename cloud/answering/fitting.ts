@@ -3,8 +3,12 @@ import { hasForm, takenBy } from './answerIn'
 import type { Correction } from './correcting'
 import type { FlowNode } from './flowNodes'
 import type { Surroundings } from './flowTurn'
-import { haveInCommon, resemblance, resemble } from './resembling'
+import { likeness, meaningOf } from './meaning/learnt'
+import { signsIn } from './meaning/signs'
+import { haveInCommon, isTime, resemblance, resemble } from './resembling'
 import { sameText } from './tokens'
+
+const meaning = (text: string) => meaningOf(signsIn(text))
 
 /** How well a correction goes with a question, from not at all to by its very name. */
 export const fits = { not: 0, badly: 1, some: 2, byForm: 3, alike: 4, named: 5 } as const
@@ -13,19 +17,30 @@ export const fits = { not: 0, badly: 1, some: 2, byForm: 3, alike: 4, named: 5 }
 export function fitOf(
   node: FlowNode,
   said: string | undefined,
-  { meant, about = '', isSure }: Correction,
+  { meant, about, isSure }: Correction,
   around: Surroundings,
 ): number {
   if (takenBy(node, meant, around) === undefined) return fits.not
-  const ofForm = hasForm(node, around)
-  if (said === undefined) return ofForm ? fits.byForm : fits.not
+  const isPicky = hasForm(node, around)
+  // "周五，不对，周六" can be the first answer.
+  if (said === undefined)
+    return about && resemble(about, meant) === resemblance.much
+      ? fits.alike
+      : isPicky
+        ? fits.byForm
+        : fits.not
   const { messagecontent = '' } = node.data as RunningQuestion
-  const isNamed = isSure && haveInCommon(about, `${messagecontent} ${said}`)
-  if (about && (isNamed || sameText(about).endsWith(sameText(said)))) return fits.named
+  const [wrong, before] = [sameText(about ?? ''), sameText(said)]
+  const isBefore = wrong.length > 1 && (before.includes(wrong) || wrong.includes(before))
+  if (isBefore || (isSure && haveInCommon(`${about ?? ''} ${meant}`, messagecontent))) return fits.named
   const alike = resemble(said, meant, messagecontent)
   const isSameName =
-    node.type === 'askname' && Array.from(sameText(meant)).some((sign) => said.includes(sign))
-  if (alike === resemblance.much || isSameName) return fits.alike
+    node.type === 'askname' &&
+    /\p{Script=Han}/u.test(meant) &&
+    Array.from(sameText(meant)).some((sign) => said.includes(sign))
+  // Of two days "we come on Friday" corrects the one of arrival.
+  const nearer = isTime(meant) ? 0 : Math.max(0, likeness(meaning(meant), meaning(messagecontent)))
+  if (alike === resemblance.much || isSameName) return fits.alike + nearer / 2
   if (alike === resemblance.none) return fits.badly
-  return ofForm ? fits.byForm : fits.some
+  return isPicky ? fits.byForm : fits.some
 }

@@ -272,37 +272,66 @@ it('takes a correction for another answer to the last question, unless one was m
   }
 })
 
-it('gives a correction to the answer that it resembles, and says again only what told that', () => {
-  const asks = (id: string, type: string, messagecontent: string, target: string) =>
-    ({ id, type, target, data: { messagecontent, storagetype: 1, storagefield: id } }) as FlowNode
-  const says = (id: string, content: string, target: string | null) =>
-    ({ id, type: 'message', target, data: { messages: [text(content)] } }) as FlowNode
-  const cleaning: FlowNode[] = [
-    { id: 'start', type: 'start', data: {}, target: 'floor' },
-    asks('floor', 'custom-questions', '几楼？', 'what'),
-    asks('what', 'custom-questions', '洗什么？', 'day'),
-    asks('day', 'custom-questions', '哪天？', 'tools'),
-    says('tools', '我们自带工具。', 'name'),
-    asks('name', 'askname', '怎么称呼您？', 'noted'),
-    says(
-      'noted',
-      '#{qvt-variable,floor}，#{qvt-variable,what}，#{qvt-variable,day}，#{qvt-field,name}',
-      null,
-    ),
-  ]
-  let memory = newFlowMemory()
-  for (const [said, ...answers] of [
+const asks = (id: string, messagecontent: string, target: string, type = 'custom-questions', more = {}) =>
+  ({ id, type, target, data: { messagecontent, storagetype: 1, storagefield: id, ...more } }) as FlowNode
+const says = (id: string, content: string, target: string | null = null) =>
+  ({ id, type: 'message', target, data: { messages: [text(content)] } }) as FlowNode
+const start = (target: string): FlowNode => ({ id: 'start', type: 'start', data: {}, target })
+
+const cleaning = [
+  start('floor'),
+  asks('floor', '几楼？', 'what'),
+  asks('what', '洗什么？', 'day'),
+  asks('day', '哪天？', 'tools'),
+  says('tools', '我们自带工具。', 'name'),
+  asks('name', '怎么称呼您？', 'size', 'askname'),
+  asks('size', '多少平？', 'noted', undefined, { checktype: 2, checkrule: String.raw`\d+` }),
+  says(
+    'noted',
+    '#{qvt-variable,floor} #{qvt-variable,what} #{qvt-variable,day} #{qvt-field,name} #{qvt-variable,size}',
+  ),
+]
+const hotel = [
+  start('from'),
+  asks('from', 'When do you arrive?', 'till'),
+  asks('till', 'When do you leave?', 'pet'),
+  asks('pet', 'Do you have a pet?', 'reach'),
+  asks('reach', 'How can we reach you?', 'phone'),
+  asks('phone', 'Your number?', 'noted', 'askphone'),
+  says('noted', '#{qvt-variable,from}, #{qvt-variable,till}, #{qvt-variable,pet}, #{qvt-variable,reach}'),
+]
+
+it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
+  [
+    'gives a correction to the answer that it resembles, and says again only what told that',
+    cleaning,
     ['你好', '几楼？'],
     ['十二层', '洗什么？'],
     ['冰箱和洗衣机', '哪天？'],
     ['写错了，十一层', '哪天？'],
-    ['周五', '我们自带工具。', '怎么称呼您？'],
+    ['周四，不对，周五', '我们自带工具。', '怎么称呼您？'],
     ['不对是周六', '怎么称呼您？'],
-    ['李雷', '十一层，冰箱和洗衣机，周六，李雷'],
-    ['不好意思，应该是李磊', '十一层，冰箱和洗衣机，周六，李磊'],
-    ['周六不行，换成周日', '十一层，冰箱和洗衣机，周日，李磊'],
-  ]) {
-    const turn = followFlow(cleaning, memory, said!, around)!
+    ['李雷', '多少平？'],
+    ['三室一厅，100平', '十一层 冰箱和洗衣机 周六 李雷 100'],
+    ['不好意思，应该是李磊', '十一层 冰箱和洗衣机 周六 李磊 100'],
+    ['周六不行，换成周日', '十一层 冰箱和洗衣机 周日 李磊 100'],
+    ['写错了，90平', '十一层 冰箱和洗衣机 周日 李磊 90'],
+  ],
+  [
+    'takes what answers the open question for no correction, and a number for an answer only where one is asked for',
+    hotel,
+    ['hi', 'When do you arrive?'],
+    ['Friday', 'When do you leave?'],
+    ['oh, Sunday', 'Do you have a pet?'],
+    ['sorry, we come on Saturday', 'Do you have a pet?'],
+    ['07700 900123', 'Do you have a pet?'],
+    ['no, just us', 'How can we reach you?'],
+    ['07700 900123', 'we come on Saturday, oh, Sunday, no, just us, 07700 900123'],
+  ],
+])('%s', (_, nodes, ...turns) => {
+  let memory = newFlowMemory()
+  for (const [said, ...answers] of turns) {
+    const turn = followFlow(nodes, memory, said, around)!
     expect(
       turn.replies.map(({ content }) => (content as { content: string }).content),
       said,

@@ -9,19 +9,23 @@ import { hasForm, takenBy } from './answerIn'
 import { asksNumber, asksSomething, asksYesOrNo, mayAsk } from './asking'
 import { agrees, areNumbered, declines, isNumber, namesPlace } from './choosing'
 import { correctionIn } from './correcting'
+import { inDigits } from './digits'
 import { fitOf, fits } from './fitting'
 import { nearness } from './likeness'
 import { isAside, nameIn } from './names'
 import { matchPattern } from './pattern'
 import { hasNoAnswer } from './refusing'
+import { isAsked, proposesTime } from './resembling'
 import { isClosing, smallTalkIn } from './smallTalk'
 import { asksForPerson } from './wishes'
 
 const indexOf = (nodes: readonly FlowNode[]) => new Map(nodes.map((node) => [node.id, node]))
 
+const questionOf = ({ data }: FlowNode) => (data as Partial<RunningQuestion>).messagecontent ?? ''
+
 /** Whether somebody says no to a question, and not to what they have told before. */
-const isDenied = ({ data }: FlowNode, said: string) =>
-  /^\W*(?:不[是对對]|not?\b)/i.test(said) && asksYesOrNo((data as RunningQuestion).messagecontent)
+const isDenied = (node: FlowNode, said: string) =>
+  /^\W*(?:不[是对對]|not?\b)/i.test(said) && asksYesOrNo(questionOf(node))
 
 /** Where a message leads wherever the visitor stands. */
 interface Way {
@@ -78,9 +82,25 @@ export class Flow {
     const corrected = this.corrected()
     if (corrected) return corrected
     if (waiting.type === 'askname' && !this.isName) return this.called(waiting)
-    if (waiting.type === 'custom-questions' && mayAsk(text) && around.isAnswered?.()) return undefined
+    if (waiting.type === 'custom-questions' && this.isAskedBack(waiting)) return undefined
+    // "How can we reach you?" takes a number, "Do you have a pet?" doesn't, though it takes any text.
+    const isOff =
+      waiting.type === 'custom-questions' && takesAny(waiting) && !isAsked(text, questionOf(waiting))
     return (
-      run.take(waiting, text) ?? run.takeNamed(waiting, text) ?? this.corrected(true) ?? this.called(waiting)
+      (isOff ? this.called(waiting) : undefined) ??
+      run.take(waiting, text) ??
+      run.takeNamed(waiting, text) ??
+      this.corrected(true) ??
+      this.called(waiting)
+    )
+  }
+
+  /** Who asks what is known well hasn't answered. Where any text is an answer, a question of which there is one isn't. */
+  private isAskedBack(waiting: FlowNode): boolean {
+    const { text, around } = this
+    if (!mayAsk(text)) return false
+    return (
+      around.isAnswered?.() || (takesAny(waiting) && !proposesTime(text) && around.hasAnswer?.()) || false
     )
   }
 
@@ -92,6 +112,7 @@ export class Flow {
     const { run, text, around, memory, waiting } = this
     const correction = correctionIn(text)
     if (!correction || mayAsk(correction.meant) || isClosing(correction.meant)) return undefined
+    if (correction.isMusing && waiting && isAsked(correction.meant, questionOf(waiting))) return undefined
     const known = indexOf(this.nodes)
     let best: { node?: FlowNode; fit: number } = { fit: fits.not }
     for (const { id, said } of memory.steps ?? []) {
@@ -102,6 +123,8 @@ export class Flow {
     const isSure = correction.isSure && !(waiting && isDenied(waiting, text))
     const { node, fit } = best
     if (!node || fit < (isSure ? fits.badly : isLeft ? fits.byForm : fits.alike)) return undefined
+    // A number is kept as the customer's own, unless they have answered with one.
+    if (fit === fits.badly && smallTalkIn(correction.meant) === 'contact') return undefined
     return node === waiting ? run.take(node, correction.meant) : run.correct(node, correction.meant, waiting)
   }
 
@@ -118,8 +141,7 @@ export class Flow {
   refused(): FlowTurn | undefined {
     const { waiting, run, text } = this
     if (!waiting || !isQuestion(waiting) || this.isTalking) return undefined
-    const { messagecontent } = waiting.data as RunningQuestion
-    if (!hasNoAnswer(text, messagecontent) || this.around.isKnown?.()) return undefined
+    if (!hasNoAnswer(text, questionOf(waiting)) || this.around.isKnown?.()) return undefined
     run.turn.isNoted = true
     return run.doWithout(waiting, text)
   }
@@ -175,9 +197,11 @@ export class Flow {
     return !this.waiting && !this.memory.hasBegun
   }
 
-  /** A question is open that needs an answer in words. */
+  /** A question is open that needs an answer in words, and the message doesn't try to give one. */
   get isAsking(): boolean {
-    return this.waiting !== undefined && isQuestion(this.waiting)
+    const { waiting, text } = this
+    const isTried = waiting && asksNumber(questionOf(waiting)) && /\d/.test(inDigits(text))
+    return waiting !== undefined && isQuestion(waiting) && !isTried
   }
 
   /** The open question is still to come. */
@@ -189,11 +213,11 @@ export class Flow {
   get takesNumber(): boolean {
     const { waiting, text, around } = this
     if (!waiting || this.isTalking) return false
-    const { feedbacks = [], messagecontent = '' } = waiting.data as RunningMessages & RunningQuestion
+    const { feedbacks = [] } = waiting.data as RunningMessages
     if (waiting.type === 'message') return hasButtons(waiting) && areNumbered(feedbacks)
     return hasForm(waiting, around)
       ? takenBy(waiting, text, around) !== undefined
-      : asksNumber(messagecontent)
+      : asksNumber(questionOf(waiting))
   }
 
   private get silent(): FlowTurn {

@@ -24,6 +24,8 @@ export interface Surroundings {
   isKnown?(): boolean
   /** Whether that has an answer so sure that no name is guessed in the message. */
   isAnswered?(): boolean
+  /** Whether it would give an answer. */
+  hasAnswer?(): boolean
   /** Whether it has one that is far surer than this. */
   isFarSurer?(sureness: number): boolean
 }

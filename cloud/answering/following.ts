@@ -49,7 +49,7 @@ export function flowOf(
   robotid: number,
   said: string,
   before: FlowMemory | undefined,
-  visitor: Visitor & Pick<Surroundings, 'isKnown' | 'isAnswered' | 'isFarSurer' | 'above'>,
+  visitor: Visitor & Pick<Surroundings, 'isKnown' | 'isAnswered' | 'hasAnswer' | 'isFarSurer' | 'above'>,
 ): Flow | undefined {
   const nodes = nodesOf(store, robotid)
   return nodes.length ? new Flow(nodes, before ?? newFlowMemory(), said, around(store, visitor)) : undefined

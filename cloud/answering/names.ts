@@ -1,5 +1,6 @@
 import { contactsIn } from '@/contract/contacts'
 import { asksSomething } from './asking'
+import { isTime } from './resembling'
 import { smallTalkIn } from './smallTalk'
 import { asksForPerson } from './wishes'
 
@@ -34,7 +35,9 @@ export function nameIn(said: string): { name: string; isTold: boolean } | undefi
   const clauses = letters.join('').split(between)
   const names = clauses.flatMap((clause) => {
     const name = clause.trim().replace(before, '').replace(behind, '')
-    return form.test(name) && !noName.test(name) ? [{ name, isTold: before.test(clause.trim()) }] : []
+    return form.test(name) && !noName.test(name) && !isTime(name)
+      ? [{ name, isTold: before.test(clause.trim()) }]
+      : []
   })
   // "My name is Li, Li Hui": the whole one follows the family's.
   const told = names.find(({ isTold }) => isTold)?.name

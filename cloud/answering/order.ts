@@ -34,9 +34,10 @@ const SURE_OF_NO_NAME = 0.8
 export const besideFlow = (
   knows: () => Known,
   mode: number,
-): Required<Pick<Surroundings, 'isKnown' | 'isAnswered' | 'isFarSurer'>> => ({
+): Required<Pick<Surroundings, 'isKnown' | 'isAnswered' | 'hasAnswer' | 'isFarSurer'>> => ({
   isKnown: () => knows().isAsked === true,
   isAnswered: () => (knows().nearest?.score ?? 0) >= SURE_OF_NO_NAME,
+  hasAnswer: () => knows().sure !== undefined,
   // Where both shall answer the flow gives way to nobody.
   isFarSurer: (other) => mode === 0 && isFarSurer(knows().nearest?.sureness ?? -Infinity, other),
 })

@@ -45,7 +45,7 @@ const phrases: [kind: Kind, chinese: RegExp, others: RegExp][] = [
 ]
 /** Said beside them without a meaning of its own. */
 const fillers =
-  /请问|請問|帮助|幫助|帮忙|幫忙|客服|老板|老闆|美女|帅哥|帥哥|亲|親|我|太|[暂暫][时時]|你们|你們|你|您|们|們|啊|呀|呢|哈|啦|哦|吧|嘛|了|的|\b(?:for|your|help|that|is|bạn|there|dear|sir|madam|mate|guys|buddy|everyone|all|team|you|and|then)\b|[^\p{L}\p{N}]/gu
+  /请问|請問|帮助|幫助|帮忙|幫忙|客服|老板|老闆|师傅|師傅|老师|老師|美女|帅哥|帥哥|亲|親|我|太|[暂暫][时時]|你们|你們|你|您|们|們|啊|呀|呢|哈|啦|哦|吧|嘛|了|的|\b(?:for|your|help|that|is|bạn|there|dear|sir|madam|mate|guys|buddy|everyone|all|team|you|and|then)\b|[^\p{L}\p{N}]/gu
 
 const named = /我?叫\p{Script=Han}{2,3}(?!\p{L})|\bmy name is \p{L}+(?: \p{L}+)?/iu
 
