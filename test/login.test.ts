@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { useProgram } from './support/useProgram'
 
 const program = useProgram()
+const isFocused = (element: Element) => element === document.activeElement
 
 it('signs in and opens a screen by keyboard alone, after a wrong password and a question for consent', async () => {
   const login = await program.openLogin()
@@ -46,6 +47,28 @@ it('opens the links of the consent sentence and leaves its box as it is', async 
   ])
   await terms.getByRole('heading', { name: '服务条款' }).waitFor()
   expect(await consent.isChecked()).toBe(before)
+})
+
+it('leads by keys from a menu to its page, past a filter to its list, and back to the row that was opened', async () => {
+  const main = await program.signIn()
+  const open = (name: string) => main.getByRole('button', { name, exact: true }).first().click()
+  await open('设置中心')
+  await main.getByText('团队/公司名称').waitFor()
+  await main.getByRole('button', { name: '企业信息' }).focus()
+  await main.keyboard.press('Tab')
+  await expect.poll(() => main.getByRole('button', { name: '收起侧边栏' }).evaluate(isFocused)).toBe(true)
+
+  await open('历史')
+  await main.getByRole('table').waitFor()
+  await main.getByRole('button', { name: '跳到列表' }).press('Enter')
+  await main.keyboard.press('Tab')
+  const row = main.getByRole('row').nth(2)
+  expect(await main.getByRole('table').evaluate((table) => table.matches(':focus-within'))).toBe(true)
+  await row.press('Enter')
+  await main.getByRole('dialog').waitFor()
+  await main.keyboard.press('Escape')
+  await expect.poll(() => row.evaluate(isFocused)).toBe(true)
+  await main.close()
 })
 
 it('comes back in the language that was chosen, also in the same one', async () => {
