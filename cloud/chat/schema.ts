@@ -77,6 +77,8 @@ export interface SessionTable {
   chatpagetitle: string
   /** The page that shows the chat in a frame; empty for the service's own chat page. */
   site: string
+  /** Of a `Visit`, as JSON text: where the visitor has gone on to since the end, for the next conversation; empty for nowhere. */
+  movedto: string
   searchkey: string
   scene: number
   trsettings: string
@@ -332,5 +334,9 @@ export const chatMigrations: Migration[] = [
   {
     name: 'chat-13',
     sql: 'ALTER TABLE messages ADD COLUMN about INTEGER;',
+  },
+  {
+    name: 'chat-moves',
+    sql: "ALTER TABLE sessions ADD COLUMN movedto TEXT NOT NULL DEFAULT '';",
   },
 ]

@@ -38,7 +38,8 @@ it('lists who is on the company’s pages, whoever came first, and tells when so
 it('shows on which page of a site somebody is, until they talk', async () => {
   const desk = await startDesk()
   await openWindows(desk)
-  const { chat } = await openChat(await listen(desk))
+  const address = await listen(desk)
+  const { chat, welcome } = await openChat(address)
   const turn = async (url: string) => {
     chat.send({ kind: 'page', page: { url, title: '', referrer: '' } })
     chat.send({ kind: 'earlier', before: 1 })
@@ -48,7 +49,17 @@ it('shows on which page of a site somebody is, until they talk', async () => {
   const shelf = 'https://shop.test/shelf'
   expect(await turn(shelf)).toMatchObject([{ chatpage: shelf }])
   chat.send(written('hello'))
-  await chat.next('message')
+  const { message: first } = await chat.next('message')
   await turn('https://shop.test/cart')
-  expect(desk.office.chat.live.all()[0]!.chatpage).toBe(shelf)
+  const page = () => desk.office.chat.live.all()[0]!.chatpage
+  expect(page()).toBe(shelf)
+
+  // What is over stays there, and the next conversation begins where the visitor is by then.
+  chat.send({ kind: 'end' })
+  await openChat(address, welcome.token)
+  await turn('https://shop.test/careers')
+  expect(page()).toBe(shelf)
+  chat.send(written('hello again'))
+  await chat.next('message', ({ message }) => message.side === 'visitor' && message.id > first.id)
+  expect(page()).toBe('https://shop.test/careers')
 })

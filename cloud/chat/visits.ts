@@ -39,7 +39,24 @@ export function currentSession(office: Office, visitorid: string): LiveSession {
   const session = office.chat.live.get(visitorid) ?? unanswered(office, visitorid)
   if (session && !session.endtime) return session
   const visit = session && Object.fromEntries(visitColumns.map((column) => [column, session[column]]))
-  return begin(office, visitorid, { ...visit, visitsid: session?.visitsid || session?.sessionid })
+  return begin(office, visitorid, {
+    ...visit,
+    ...movedTo(session),
+    visitsid: session?.visitsid || session?.sessionid,
+  })
+}
+
+const movedTo = (session?: LiveSession): Visit => JSON.parse(session?.movedto || '{}') as Visit
+
+/** The visitor is on another page, or there for somebody else. What is over stays where it was held: the next one begins there. */
+export function moveVisit({ chat }: Office, session: LiveSession, to: Visit): void {
+  if (session.status !== visitorStatus.visit) return
+  if (session.endtime) {
+    const movedto = JSON.stringify({ ...movedTo(session), ...to })
+    return chat.live.changeSession(session, { movedto })
+  }
+  chat.live.changeSession(session, to)
+  chat.sync.sessionChanged(session)
 }
 
 /** Where the company alone has spoken the visitor's answer belongs, however long it takes. */

@@ -11,7 +11,7 @@ import { addMessage } from '../chat/messages'
 import { searchWord } from '../chat/pageVisits'
 import type { VisitorTable } from '../chat/schema'
 import { isPaidSearch } from '../chat/sources'
-import { beginVisit } from '../chat/visits'
+import { beginVisit, moveVisit } from '../chat/visits'
 import { isLearnt } from '../languages/learnt'
 import type { Office } from '../office'
 import { placeOf, placeText } from '../place'
@@ -53,10 +53,7 @@ export function arrive(
     const current = isNew ? beginWebVisit(office, who.visitorid, visit, !!known) : session
     if (isNew || !visit.again) {
       visitPage(caller, current, visit.page)
-      if (current.status === visitorStatus.visit) {
-        chat.live.changeSession(current, { ...placeAndAim(visit), ...chosenAim(office, current, visit) })
-        chat.sync.sessionChanged(current)
-      }
+      moveVisit(office, current, { ...placeAndAim(visit), ...chosenAim(office, current, visit) })
       events.tell('came', { visitorid: who.visitorid, sessionid: current.sessionid, isNew })
     }
     if (!visit.shut) openChat(office, who.visitorid, visit.kept)
@@ -154,12 +151,10 @@ export function visitPage({ office, guard, origin }: Caller, session: LiveSessio
 
 /** A site has changed its page without loading it; a conversation stays with the page on which it began. */
 export function turnPage(caller: Caller, session: LiveSession, page: VisitedPage): void {
-  const { store, chat } = caller.office
-  store.write(() => {
+  const { office } = caller
+  office.store.write(() => {
     visitPage(caller, session, page)
-    if (session.status !== visitorStatus.visit) return
-    chat.live.changeSession(session, { chatpage: page.url, chatpagetitle: page.title })
-    chat.sync.sessionChanged(session)
+    moveVisit(office, session, { chatpage: page.url, chatpagetitle: page.title })
   })
 }
 
