@@ -4,8 +4,8 @@ import { byAnybody, type AgentFigure, type Answering, type Occasion } from './de
 import { asked, listed, type Wanted } from './wanted'
 
 /**
- * Which conversations count for an agent: those they received before anybody else, all they took part in, or those in
- * which nobody else did.
+ * Which conversations count for an agent: those they received before any other agent, all they took part in, or those in
+ * which nobody else did. For an AI employee the first are those that came to it before anybody else.
  */
 export type Basis = 'first' | 'part' | 'alone'
 
@@ -16,23 +16,27 @@ export interface AgentsWanted extends Wanted {
 }
 
 const theirs: Record<Basis, string> = {
-  first: 'p.agentid = c.receiver',
+  first: 'p.agentid IN (c.receiver, c.firstagent)',
   part: '1',
   alone: 'p.agentid = c.receiver AND c.parts = 1',
 }
 
 /**
  * In an agent's row the answers, invitations and their times are the agent's own, and so is what was said where several
- * have taken part; for an AI employee "agent" means the AI employee. Whether a conversation that counts for one of them
- * alone was answered is the same for all reports, whoever did it, and so is how long the visitor waited for the first answer.
+ * have taken part; for an AI employee "agent" means the AI employee. Whether a conversation that counts for the first of them
+ * was answered is the same for all reports, whoever did it, and so is since when the visitor waited. An AI employee has its
+ * own times, and keeps what it answered before it handed the visitor over.
  */
 function ownPart(basis: Basis): Answering {
+  const isPart = basis === 'part'
+  const allAnswers = `${byAnybody.answers} + p.said`
   return {
-    said: basis === 'part' ? 'p.said' : 'iif(p.agenttype, p.said, c.ocount)',
-    answers: basis === 'part' ? 'p.said' : byAnybody.answers,
-    firstspan: basis === 'part' ? 'p.firstspan' : 'iif(p.agenttype, p.firstspan, c.firstspan)',
+    said: isPart ? 'p.said' : 'iif(p.agenttype, p.said, c.ocount)',
+    answers: isPart ? 'p.said' : allAnswers,
+    allAnswers,
+    firstspan: isPart ? 'p.firstspan' : 'iif(p.agenttype, p.firstspan, c.firstspan)',
     responses: 'p.responses',
-    responsespan: 'p.responsespan',
+    responsespan: isPart ? 'p.responsespan' : 'iif(p.agenttype, p.responsespan, p.waitspan)',
     invites: 'p.invites',
   }
 }

@@ -18,8 +18,9 @@ export const kinds = {
 export interface Answering {
   /** Messages of agents. */
   said: string
-  /** Messages of whoever answers the visitor. */
+  /** Messages of whoever answers the visitor, and of everybody who has. */
   answers: string
+  allAnswers: string
   /** How long the visitor waited for the first answer, and for all of them. */
   firstspan: string
   responses: string
@@ -30,6 +31,7 @@ export interface Answering {
 export const byAnybody: Answering = {
   said: 'c.ocount',
   answers: 'c.ocount + c.rcount',
+  allAnswers: 'c.ocount + c.rcount',
   firstspan: 'c.firstspan',
   responses: 'c.responses',
   responsespan: 'c.responsespan',
@@ -63,18 +65,16 @@ export const definitions = {
     /** The visitor has written, and somebody has answered: an agent, or an AI employee alone. */
     valid: ({ answers }: Answering) => countWhere(`c.vcount > 0 AND ${answers} > 0`),
     /** Over, and neither an agent nor an AI employee has answered what the visitor wrote. */
-    missed: () => countWhere('c.sessiontype IS NOT NULL AND c.vcount > 0 AND c.ocount = 0 AND c.rcount = 0'),
+    missed: ({ allAnswers }: Answering) =>
+      countWhere(`c.sessiontype IS NOT NULL AND c.vcount > 0 AND ${allAnswers} = 0`),
     /** The first answer took longer than a minute, or at most half of one. */
     delayed: ({ firstspan }: Answering) => countWhere(`${firstspan} > 60000`),
     swift: ({ firstspan }: Answering) => countWhere(`${firstspan} <= 30000`),
     visitorMessages: () => 'sum(c.vcount)',
     agentMessages: ({ said }: Answering) => `sum(${said})`,
 
-    /** In seconds: all conversations together, all first answers, and the mean answer of each conversation added up. */
+    /** In seconds, of all conversations together. */
     chatTime: () => 'sum(c.chaspan)',
-    firstResponseTime: ({ firstspan }: Answering) => `CAST(round(total(${firstspan}) / 1000) AS INTEGER)`,
-    responseTime: ({ responsespan, responses }: Answering) =>
-      `CAST(round(total(${responsespan} * 1.0 / ${responses}) / 1000) AS INTEGER)`,
     /** In whole seconds, of those that had an answer, and of all answers. */
     averageFirstResponse: ({ firstspan }: Answering) =>
       `CAST(round(coalesce(avg(${firstspan}), 0) / 1000) AS INTEGER)`,

@@ -1,12 +1,13 @@
 import { expect, it } from 'vitest'
-import { accessway } from '@/contract/enums'
+import { accessway, operatorStatus } from '@/contract/enums'
 import { china__area } from '@/contract/places/areas'
-import { assignRobot } from '../chat/acts/assign'
+import { assign, assignRobot } from '../chat/acts/assign'
 import { agent, robot, type By } from '../chat/acts/by'
 import { endChat } from '../chat/acts/end'
 import { say } from '../chat/acts/say'
-import { transfer } from '../chat/acts/transfer'
+import { handOver, transfer } from '../chat/acts/transfer'
 import { contentText } from '../chat/messages'
+import type { Decision } from '../chat/routing/step'
 import { beginVisit } from '../chat/visits'
 import { catchUp } from '../history/enter'
 import { countAnew } from '../testing/countAnew'
@@ -51,10 +52,10 @@ it('counts a day as a person would, together and by channel, way, page and hour'
     satisfied: 1,
     leads: 1,
   })
-  // Omar's second question waited for two agents: (20 + 190 + 0) / 3 and (20 + 40 + 70 + 0) / 4 seconds.
+  // Omar's second question waited for two agents: (20 + 190 + 0) / 3 and (20 + 40 + 190 + 0) / 4 seconds.
   expect(countChats(store, ['averageFirstResponse', 'averageResponse'], day)).toEqual({
     averageFirstResponse: 70,
-    averageResponse: 33,
+    averageResponse: 63,
   })
   const people = { received: 3, newVisitors: 2, newCustomers: 1, oldVisitors: 0, oldCustomers: 0 }
   expect(peopleTrend(store, day, 'day')).toEqual([{ time: '03-02', ...people }])
@@ -105,7 +106,7 @@ it('counts for agents what they received, took part in or did alone', async () =
   const rows = (basis: 'first' | 'part' | 'alone') =>
     countByAgent(
       store,
-      ['chats', 'valid', 'missed', 'agentMessages', 'firstResponseTime', 'handedOut', 'handedIn'],
+      ['chats', 'valid', 'missed', 'agentMessages', 'averageFirstResponse', 'handedOut', 'handedIn'],
       { ...day, basis, people: [] },
     ).map((row) => [
       row.agentid,
@@ -113,14 +114,14 @@ it('counts for agents what they received, took part in or did alone', async () =
       row.valid,
       row.missed,
       row.agentMessages,
-      row.firstResponseTime,
+      row.averageFirstResponse,
       row.handedOut,
       row.handedIn,
     ])
   // Leo only got what somebody else had received.
   expect(rows('first')).toEqual([
     [7, 1, 1, 0, 1, 0, 0, 0],
-    [mia, 3, 2, 1, 3, 210, 1, 0],
+    [mia, 3, 2, 1, 3, 105, 1, 0],
     [leo, 0, 0, 0, 0, 0, 0, 1],
   ])
   expect(rows('part')).toEqual([
@@ -168,6 +169,47 @@ it('has the first response of an agent begin when the visitor wrote, in the queu
   ])
   expect(store.statement('SELECT responsetime FROM history').pluck().all()).toEqual([90])
   expect(store.statement('SELECT firstspan FROM counted_chats').pluck().all()).toEqual([90_000])
+})
+
+it('leaves the answer to the agents once an AI employee has handed somebody over, be it that they wait in vain', async () => {
+  const desk = await startDesk({ agents: ['mia'] })
+  await openWindows(desk)
+  const { office, clock } = desk
+  const { store } = office
+  const mia = agent(desk.as('mia').id)
+  const hello = { contenttype: 0, content: contentText('txt', { content: 'hello' }) }
+  const live = (visitorid: string) => office.chat.live.get(visitorid)!
+  const handOn = (visitorid: string, to?: Decision) => {
+    addVisitor(desk, visitorid)
+    assignRobot(office, beginVisit(office, visitorid), 7)
+    write(desk, visitorid, 'hi')
+    say(office, live(visitorid), robot(7), hello)
+    write(desk, visitorid, 'A person, please')
+    const outcome = handOver(office, live(visitorid), robot(7), { to })
+    clock.pass(9)
+    return outcome.to
+  }
+  await desk.as('mia').call('hostMain', 'changeStatus', operatorStatus.busy, 0)
+  const outcomes = [handOn('omar'), handOn('anna'), handOn('bo', { to: 'leaveMessage' })]
+  expect(outcomes).toEqual(['wait', 'wait', 'leaveMessage'])
+  assign(office, live('omar'), mia.id)
+  say(office, live('omar'), mia, hello)
+  for (const visitorid of ['omar', 'anna'])
+    endChat(office, live(visitorid), 'visitorendchat', {}, { isGone: true })
+  while (catchUp(office));
+
+  // Anna waited in vain; Bo was asked to leave a message at once. Omar had his answer after 27 minutes.
+  const figures = ['valid', 'missed', 'averageFirstResponse'] as const
+  expect(countChats(store, figures, day)).toEqual({ valid: 2, missed: 1, averageFirstResponse: 810 })
+  expect(countByAgent(store, figures, { ...day, basis: 'first', people: [] })).toEqual([
+    { agentid: 7, valid: 3, missed: 0, averageFirstResponse: 0 },
+    { agentid: mia.id, valid: 1, missed: 0, averageFirstResponse: 1_620 },
+  ])
+  expect(store.statement('SELECT visitorid FROM history WHERE responsetime IS NULL').pluck().all()).toEqual([
+    'anna',
+  ])
+  const { kept, anew } = countAnew(store)
+  expect(anew).toEqual(kept)
 })
 
 it('finds the same in what was stored before anything was counted', async () => {

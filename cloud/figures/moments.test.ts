@@ -73,7 +73,7 @@ it('places visits, conversations and leads on the days on which they happened', 
   ])
 })
 
-it('counts a conversation for the first who had it, a handover for both and a rating for who was rated', async () => {
+it('counts a conversation for the first agent and the AI employee before them, a handover for both and a rating for who was rated', async () => {
   const desk = await startDesk({ agents: ['mia', 'leo'] })
   const { office } = desk
   const [mia, leo] = [desk.as('mia').id, desk.as('leo').id]
@@ -95,7 +95,7 @@ it('counts a conversation for the first who had it, a handover for both and a ra
     }).map((row) => [row.agentid, row.chats, row.handedOut, row.handedIn, row.satisfied])
   expect(rows('first')).toEqual([
     [7, 1, 1, 0, 0],
-    [mia, 0, 1, 1, 0],
+    [mia, 1, 1, 1, 0],
     [leo, 0, 0, 1, 1],
   ])
   expect(rows('part').map(([, chats, , , satisfied]) => [chats, satisfied])).toEqual([
@@ -110,7 +110,7 @@ it('counts a conversation for the first who had it, a handover for both and a ra
   ])
 })
 
-it('counts an answer in the row of whoever had the conversation first, so that rows and totals agree', async () => {
+it('counts an answer for the first agent, and for the AI employee who had the visitor before them', async () => {
   const desk = await startDesk({ agents: ['mia'] })
   const { office } = desk
   const mia = agent(desk.as('mia').id)
@@ -122,6 +122,9 @@ it('counts an answer in the row of whoever had the conversation first, so that r
   say(office, session, mia, greeting)
 
   const rows = countByAgent(office.store, ['valid'], { ...days, basis: 'first', people: [] })
-  expect(rows).toEqual([{ agentid: 7, valid: 1 }])
+  expect(rows).toEqual([
+    { agentid: 7, valid: 1 },
+    { agentid: mia.id, valid: 1 },
+  ])
   expect(countChats(office.store, ['valid'], days)).toEqual({ valid: 1 })
 })

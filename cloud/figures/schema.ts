@@ -1,5 +1,6 @@
 import type { Flag } from '@/contract/sharedConfig'
 import type { Migration } from '../store/store'
+import { handovers } from './handovers'
 import { firstVisits, moments } from './moments'
 import { plainPages } from './pages'
 import { recalls } from './recalls'
@@ -31,13 +32,17 @@ export interface CountedChatTable {
   began: number | null
   since: number | null
   vcount: number
-  /** Messages of agents, and of AI employees. */
+  /** Messages of agents, and of AI employees since the visitor last waited for an agent instead. */
   ocount: number
   rcount: number
   /** From its begin to its end in seconds; 0 while it lasts. */
   chaspan: number
-  /** How long the visitor waited for the first answer, an agent's if there is one, in milliseconds; null without any. */
+  /**
+   * How long the visitor waited for the first answer, in milliseconds: an agent's if there is one, or was waited for; null
+   * without any.
+   */
   firstspan: number | null
+  /** All answers, and how long the visitor waited for them together. */
   responses: number
   responsespan: number
   /** 0 not rated, 1 satisfied, 2 dissatisfied; and whom the visitor rated, an agent or an AI employee. */
@@ -63,8 +68,10 @@ export interface CountedPartTable {
   agenttype: Flag
   agentid: number
   said: number
+  /** Their answers: how long these took them, and how long the visitor waited, whoever had the conversation. */
   responses: number
   responsespan: number
+  waitspan: number
   firstspan: number | null
   invites: number
   /** How often they handed it to somebody else, and got it from somebody. */
@@ -425,4 +432,5 @@ export const figureMigrations: Migration[] = [
   waits,
   exactWaits,
   recalls,
+  handovers,
 ]

@@ -21,8 +21,8 @@ it('counts the work of agents by what they received, took part in or did alone',
     [row.clued, row.cluedchatnum],
   ]
 
-  // Omar twice and Anna in vain: 60, 190 and 0 seconds; Omar was answered after 20 and 40, and by Leo after 190.
-  const ofMia = [mia, [3, 2, 1, 1, 1], [7, 4, 3], [1, 0], [250, 210, 70, 30, 10], [1, 1]]
+  // Omar twice and Anna in vain: 60, 190 and 0 seconds; Omar was answered after 20 and 40, and by Leo after 190. Pages divide by 3.
+  const ofMia = [mia, [3, 2, 1, 1, 1], [7, 4, 3], [1, 0], [250, 315, 105, 90, 30], [1, 1]]
   const ofRobot = [7, [1, 1, 0, 0, 1], [2, 1, 1], [0, 0], [0, 0, 0, 0, 0], [0, 0]]
   const ofLeo = [leo, [0, 0, 0, 0, 0], [0, 0, 0], [0, 1], [0, 0, 0, 0, 0], [0, 0]]
   expect((await ask({})).map(figures)).toEqual([ofMia, ofLeo, ofRobot])
@@ -48,16 +48,18 @@ it('counts the work of agents by what they received, took part in or did alone',
   expect(await listed()).toEqual([mia, leo, 7])
   expect(await listed({ timebegin: day.begin - 2_000, timeend: day.begin - 1_000 })).toEqual([mia])
 
-  const detail = await call('hostStatistic', 'getOperatorOnlineStatistic', {
-    ...period,
-    timebegin: day.begin - 86_400_000,
-    operatorid: mia,
-  })
-  expect(detail.item).toEqual({
+  const detailOf = (operatorid: number) =>
+    call('hostStatistic', 'getOperatorOnlineStatistic', {
+      ...period,
+      timebegin: day.begin - 86_400_000,
+      operatorid,
+    })
+  expect((await detailOf(leo)).item.goodpercent).toBe('--')
+  expect((await detailOf(mia)).item).toEqual({
     chatnum: 3,
     avgchatnum: 1.5,
     goodpercent: '100.00%',
-    avgavgtime: 10,
+    avgavgtime: 30,
     avgchaspan: 83,
   })
 })

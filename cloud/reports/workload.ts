@@ -3,7 +3,7 @@ import type { WorkloadReport, WorkloadRow } from '@/contract/reports/workload'
 import { boundAccounts } from '../channels/accounts'
 import type { AgentsWanted } from '../figures/byAgent'
 import type { Store } from '../store/store'
-import { countAgents, perChat, wantedOfAgents } from './agents'
+import { countAgents, wantedOfAgents } from './agents'
 
 const FIGURES = [
   'chats',
@@ -14,8 +14,8 @@ const FIGURES = [
   'visitorMessages',
   'agentMessages',
   'chatTime',
-  'firstResponseTime',
-  'responseTime',
+  'averageFirstResponse',
+  'averageResponse',
   'gradedBest',
   'gradedGood',
   'gradedGeneral',
@@ -40,10 +40,11 @@ export const workloadOf = (store: Store, wanted: AgentsWanted): WorkloadRow[] =>
     inset: row.handedOut,
     outset: row.handedIn,
     chaspan: row.chatTime,
-    responsetime: row.firstResponseTime,
-    avgresponsetime: perChat(row.firstResponseTime, row.chats),
-    avgtime: row.responseTime,
-    avgavgtime: perChat(row.responseTime, row.chats),
+    // Pages divide these by all conversations, and some had no answer.
+    responsetime: row.averageFirstResponse * row.chats,
+    avgresponsetime: row.averageFirstResponse,
+    avgtime: row.averageResponse * row.chats,
+    avgavgtime: row.averageResponse,
     thirtyrspnum: row.swift,
     nicenum: row.gradedBest,
     goodnum: row.gradedGood,
