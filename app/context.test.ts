@@ -4,6 +4,7 @@ import { createServer, get } from 'node:http'
 import { connect, type AddressInfo } from 'node:net'
 import { join } from 'node:path'
 import { expect, it, onTestFinished, vi } from 'vitest'
+import { announceOperator } from '@/cloud/accounts/records'
 import { timeZone } from '@/cloud/clock'
 import { searchFor } from '@/cloud/history/testing'
 import type { LoginPageState } from '@/contract/login'
@@ -149,6 +150,19 @@ it('remembers one sign-in for each account until it is deleted', async () => {
   await login.closed()
   // The next one in the list was never meant to be signed in by itself.
   expect(await filledWith(page())).toMatchObject({ autoLogin: 0, recentLogins: [{ accountid: 2 }] })
+})
+
+it('remembers the name that an administrator has given to the agent', async () => {
+  const { open, program, office, request } = await startHost()
+  const { context, page } = await open()
+  await context.login(request)
+  const main = page()
+  office.store.statement('UPDATE agents SET operatorname = ? WHERE id = ?').run('nora', context.operatorid)
+  announceOperator(office, context.operatorid)
+  await main.next('JSMain.updateOperatorInfo')
+  expect(program.settings.loginPage.recentLogins).toMatchObject([
+    { name: 'nora', password: request.password },
+  ])
 })
 
 it('exports in the language of the window, though another was chosen for the next sign-in', async () => {

@@ -2,6 +2,7 @@ import { setTimeout as pause } from 'node:timers/promises'
 import type { LoginRequest } from '@/contract/hosts/hostLogin'
 import type { LoginPageState, RecentLogin } from '@/contract/login'
 import { ServiceError } from '@/contract/serviceError'
+import type { OperatorInfo } from '@/contract/sharedConfig'
 import { APPLICATION_NAME } from './application'
 import { dispatch } from './bridge/dispatch'
 import { PageWindow } from './bridge/pageWindow'
@@ -108,12 +109,7 @@ export class MainWindowContext {
       this.client = client
       this.endedWith = undefined
       this.signedIn = request
-      try {
-        this.rememberLogin(request)
-      } catch (error) {
-        // Only the next login misses it.
-        log.error('The sign-in could not be remembered', error)
-      }
+      this.tryToRemember(request)
       const elsewhere = options.isOwnService ? {} : { service: options.service }
       this.language = settings.language
       await this.replaceWindow('main', { lng: this.language, accountid, operatorid, ...elsewhere })
@@ -245,11 +241,28 @@ export class MainWindowContext {
       this.endedWith = args
       this.client?.close()
     }
+    if (entryPoint === 'JSMain.updateOperatorInfo') this.followName(args as [OperatorInfo])
     this.push(entryPoint, ...args)
+  }
+
+  /** An administrator can give the agent another name to sign in with. */
+  private followName([{ operatorname: name }]: [OperatorInfo]): void {
+    if (!this.signedIn || this.signedIn.name === name) return
+    this.signedIn = { ...this.signedIn, name }
+    this.tryToRemember(this.signedIn)
   }
 
   private push(entryPoint: string, ...args: unknown[]): void {
     this.current?.page.push(entryPoint, ...args)
+  }
+
+  private tryToRemember(login: LoginRequest): void {
+    try {
+      this.rememberLogin(login)
+    } catch (error) {
+      // Only the next login misses it.
+      log.error('The sign-in could not be remembered', error)
+    }
   }
 
   private rememberLogin({ accountid, name, password, remberpwd, autologin, agree }: LoginRequest): void {
