@@ -14,7 +14,10 @@ import type { CustomerTable } from './schema'
 
 const contacts = ['phone', 'email', 'qq', 'weixin'] as const
 
-const findCustomer = ({ store }: Pick<Office, 'store'>, visitorid: string): CustomerTable | undefined =>
+export const findCustomer = (
+  { store }: Pick<Office, 'store'>,
+  visitorid: string,
+): CustomerTable | undefined =>
   store.statement('SELECT * FROM customers WHERE visitorid = ?').get(visitorid) as CustomerTable | undefined
 
 /** The visitor's record with a value for each field; who is no customer yet has one of empty values. */

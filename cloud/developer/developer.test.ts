@@ -3,6 +3,8 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net'
 import { expect, it, onTestFinished } from 'vitest'
 import { webhookEvent } from '@/contract/developer'
+import { SERVICE } from '../chat/acts/by'
+import { changeCustomer, deleteCustomer } from '../customers/records'
 import { addDirectory } from '../sample/directory'
 import { wordsIn } from '../sample/words'
 import { startDesk } from '../testing/startDesk'
@@ -94,6 +96,12 @@ it('tells the company’s server what happens, signed, and once only what it sub
   expect(JSON.parse(started!.body)).toMatchObject({ conversation: { sessionid, agent: { name: 'mia' } } })
   const [created] = received.filter(({ body }) => body.includes('"event":4'))
   expect(JSON.parse(created!.body)).toMatchObject({ customer: { visitorid: 'omar', qq: '12345' } })
+
+  await mia.call('hostWebhooks', 'addWebhook', webhook(address, webhookEvent.customerDeleted))
+  changeCustomer(desk.office, SERVICE, { visitorid: 'omar', fields: { qq: '54321' } })
+  deleteCustomer(desk.office, 'omar', SERVICE)
+  await desk.pass(0)
+  expect(eventsIn(received.splice(5))).toEqual([webhookEvent.customerDeleted])
 
   addDirectory(desk.office, wordsIn('cn'), true)
   await mia.call('hostChat', 'closeChat', 'omar')

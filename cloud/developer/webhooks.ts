@@ -1,6 +1,7 @@
 import { createHmac, randomUUID } from 'node:crypto'
 import { developerAppType, webhookEvent, type WebhookEvent } from '@/contract/developer'
 import { msgType } from '@/contract/enums'
+import { findCustomer } from '../customers/records'
 import type { Listeners } from '../events'
 import { job, type JobKind } from '../jobs/job'
 import type { Office } from '../office'
@@ -34,6 +35,8 @@ const deliveryOf = (event: WebhookEvent): JobKind<Delivery> =>
       const webhook = store.statement(`${WEBHOOK} AND appid = ?`).get(appid) as DeveloperAppTable | undefined
       // Switched off, deleted, or meant for something else since then.
       if (webhook?.powerlist !== String(event)) return
+      // The next event tells of a customer who was deleted since then.
+      if (visitorid && !findCustomer(office, visitorid)) return
       const customer = visitorid && { customer: customerModel(office, visitorid) }
       const body = JSON.stringify({ id, event, time, ...told, ...customer })
       const sent = String(clock.now().getTime())
