@@ -6,7 +6,29 @@ import { buffer } from 'node:stream/consumers'
 /** A cell takes 32,767 units, and a character up to two of them. */
 const LONGEST_CELL = 16_000
 
-export type Cell = string | number | null
+/** A moment with which spreadsheets can reckon; it shows as it is read here. */
+interface Moment {
+  time: number
+  toMinute: boolean
+}
+
+export type Cell = string | number | Moment | null
+
+/** A time in milliseconds, to the second or the minute; none for 0. */
+export const timeCell = (time: number, toMinute = false): Cell => (time ? { time, toMinute } : '')
+
+const isMoment = (cell: Cell): cell is Moment => typeof cell === 'object' && cell !== null
+
+/** Workbooks know no zones: they get what a clock on the wall shows. */
+function onTheWall({ time, toMinute }: Moment): Date {
+  const unit = toMinute ? 60_000 : 1_000
+  return new Date(Math.floor(time / unit) * unit - new Date(time).getTimezoneOffset() * 60_000)
+}
+
+function formatOf(cell: Cell): string | undefined {
+  if (typeof cell === 'number') return 'General'
+  return isMoment(cell) ? `yyyy-mm-dd hh:mm${cell.toMinute ? '' : ':ss'}` : undefined
+}
 
 export interface Sheet {
   name: string
@@ -52,8 +74,12 @@ async function writeTo(output: Writable, sheets: readonly Sheet[], useSharedStri
     if (filtered) sheet.autoFilter = { from: { row: 1, column: 1 }, to: { row: 1, column: widths.length } }
     let isHead = true
     for (const cells of rows) {
-      const row = sheet.addRow(withoutLongEnd(useSharedStrings ? cells.map(literal) : cells))
-      cells.forEach((cell, index) => typeof cell === 'number' && (row.getCell(index + 1).numFmt = 'General'))
+      const shown = withoutLongEnd(useSharedStrings ? cells.map(literal) : cells)
+      const row = sheet.addRow(shown.map((cell) => (isMoment(cell) ? onTheWall(cell) : cell)))
+      for (const [index, cell] of cells.entries()) {
+        const format = formatOf(cell)
+        if (format) row.getCell(index + 1).numFmt = format
+      }
       if (isHead) row.font = { bold: true }
       isHead = false
       row.commit()

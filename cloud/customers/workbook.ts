@@ -1,7 +1,6 @@
 import type { CustomerSheet, ListedCustomer } from '@/contract/customer'
 import { readableName } from '@/contract/unnamed'
-import { writeWorkbook } from '@/programs/writeWorkbook'
-import { timeText } from '../clock'
+import { timeCell, writeWorkbook, type Cell } from '@/programs/writeWorkbook'
 import { textsIn } from '../history/export/texts'
 import type { Store } from '../store/store'
 import { customerIds, listed, type CustomerSearch } from './search'
@@ -28,12 +27,12 @@ export async function customerWorkbook(store: Store, order: SheetOrder): Promise
   const agents = namesIn(store, 'SELECT id, operatorname AS name FROM agents')
   const { source, head, lng } = order
   const text = textsIn(lng)
-  const told: Record<string, (customer: ListedCustomer) => string> = {
+  const told: Record<string, (customer: ListedCustomer) => Cell> = {
     name: ({ name }) => readableName(name, text),
     accessway: ({ accessway }) => source[accessway] ?? source[0] ?? '',
     label: ({ tagids }) => tags(tagids),
     owneroid: ({ owneroid }) => agents(owneroid),
-    createtime: ({ createtime }) => timeText(new Date(createtime)),
+    createtime: ({ createtime }) => timeCell(createtime),
   }
   const fields = Object.keys(head)
 

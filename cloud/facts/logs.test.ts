@@ -87,7 +87,7 @@ it('writes the sign-ins into a workbook with the words of the screen, or tells t
   const rows = workbook.worksheets[0]!.getSheetValues().slice(1) as unknown[][]
   expect(rows.map((row) => row.slice(1))).toEqual([
     ['Agent', 'Time', 'Status', 'IP', 'Device'],
-    ['leo', '2026-03-02 10:00', 'busy', '8.8.8.8 (美国)', 'PC'],
+    ['leo', new Date(Date.UTC(2026, 2, 2, 10)), 'busy', '8.8.8.8 (美国)', 'PC'],
   ])
   await expect(write({ status: '4' })).rejects.toMatchObject({ code: 2 })
 })

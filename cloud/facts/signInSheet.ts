@@ -1,6 +1,5 @@
 import type { LoginLogEntry, LoginLogSheet } from '@/contract/logs'
-import { writeWorkbook } from '@/programs/writeWorkbook'
-import { timeText } from '../clock'
+import { timeCell, writeWorkbook, type Cell } from '@/programs/writeWorkbook'
 import type { Store } from '../store/store'
 import { readLog, wantedSignIns } from './logs'
 import { addressText } from './operations'
@@ -11,9 +10,9 @@ export async function signInSheet(store: Store, sheet: LoginLogSheet): Promise<U
   if (!list.length) return undefined
   const agents = store.all(store.query.selectFrom('agents').select(['id', 'operatorname']))
   const names = new Map(agents.map(({ id, operatorname }) => [id, operatorname]))
-  const cells: Record<string, (entry: LoginLogEntry) => string | undefined> = {
+  const cells: Record<string, (entry: LoginLogEntry) => Cell | undefined> = {
     operatorname: ({ operatorid }) => names.get(operatorid),
-    createtime: ({ createtime }) => timeText(new Date(createtime)).slice(0, 'YYYY-MM-DD hh:mm'.length),
+    createtime: ({ createtime }) => timeCell(createtime, true),
     status: ({ status }) => sheet.status[status],
     iplocation: addressText,
     devicetype: ({ devicetype }) => sheet.devicetype[devicetype],

@@ -1,8 +1,7 @@
 import { productNames, type Channel } from '@/contract/channelRules'
 import { accessway as codes } from '@/contract/enums'
 import type { AnalysedQuestion, AnalysedTalk, QuestionSheet, TalkSheet } from '@/contract/robotAnalysis'
-import { writeWorkbook, type Cell } from '@/programs/writeWorkbook'
-import { timeText } from '../clock'
+import { timeCell, writeWorkbook, type Cell } from '@/programs/writeWorkbook'
 import type { Store } from '../store/store'
 import { findQuestions, findTalks } from './find'
 
@@ -27,7 +26,7 @@ function namer({ ai, accessway, third }: Words) {
     ...row,
     robotid: robots.get(String(row.robotid)) ?? '--',
     accessway: [channels.get(String(row.accessway)), accounts.get(row.appid)].filter(Boolean).join('-'),
-    createtime: timeText(new Date(row.createtime)).slice(0, 'YYYY-MM-DD hh:mm'.length),
+    createtime: timeCell(row.createtime, true),
   })
 }
 

@@ -1,8 +1,7 @@
 import { countryNamer } from '@/contract/places/countryNames'
 import { programLanguages } from '@/contract/programLanguages'
 import type { ContactSheet } from '@/contract/whatsAppRequests'
-import { writeWorkbook } from '@/programs/writeWorkbook'
-import { timeText } from '../clock'
+import { timeCell, writeWorkbook } from '@/programs/writeWorkbook'
 import type { Store } from '../store/store'
 import { everyContact } from './contacts'
 
@@ -15,12 +14,7 @@ export function contactSheet(
   function* rows() {
     yield titles
     for (const { nickname, openid, country, createtime } of everyContact(store, filter))
-      yield [
-        openid,
-        nickname,
-        countryName(country),
-        timeText(new Date(createtime)).slice(0, 'YYYY-MM-DD hh:mm'.length),
-      ]
+      yield [openid, nickname, countryName(country), timeCell(createtime, true)]
   }
   return writeWorkbook([{ name, rows: rows(), widths: [20, 24, 20, 20], filtered: true }])
 }

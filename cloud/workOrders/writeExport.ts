@@ -3,7 +3,7 @@ import { readableName } from '@/contract/unnamed'
 import { textsIn } from '../history/export/texts'
 import { linesOf } from '@/contract/text/markupWords'
 import type { Attachment, TemplateFieldValue, WorkOrder } from '@/contract/workOrders'
-import { writeWorkbookFile } from '@/programs/writeWorkbook'
+import { timeCell, writeWorkbookFile, type Cell } from '@/programs/writeWorkbook'
 import { timeText } from '../clock'
 import type { Store } from '../store/store'
 import { findOrder } from './access'
@@ -48,7 +48,7 @@ function columnsFor(store: Store, lng: ProgramLanguage) {
   const priorities = [text.string1, text.string2, text.string3, text.string4]
   const list = <T>(json: string) => (json ? (JSON.parse(json) as T[]) : [])
 
-  const columns: [title: string, width: number, value: (order: WorkOrder) => string][] = [
+  const columns: [title: string, width: number, value: (order: WorkOrder) => Cell][] = [
     [text.string19, 16, ({ orderno }) => orderno],
     [text.string28, 48, ({ description }) => description],
     [text.string29, 16, ({ tmplateid }) => template(tmplateid)],
@@ -64,9 +64,9 @@ function columnsFor(store: Store, lng: ProgramLanguage) {
     [text.creator, 14, ({ creator }) => agent(creator)],
     [text.string23, 20, ({ ccids }) => ccids.split(',').map(Number).map(agent).join(', ')],
     [text.handler, 14, ({ handleroid }) => agent(handleroid)],
-    [text.string24, 20, ({ createtime }) => timeOf(createtime)],
-    [text.string27, 20, ({ expiretime }) => timeOf(expiretime)],
-    [text.string31, 20, ({ updatetime }) => timeOf(updatetime)],
+    [text.string24, 20, ({ createtime }) => timeCell(createtime)],
+    [text.string27, 20, ({ expiretime }) => timeCell(expiretime)],
+    [text.string31, 20, ({ updatetime }) => timeCell(updatetime)],
     [
       text.fields,
       40,

@@ -1,7 +1,6 @@
 import type { HistorySession } from '@/contract/history'
 import { readableName } from '@/contract/unnamed'
-import type { Cell, Sheet } from '@/programs/writeWorkbook'
-import { timeText } from '../../clock'
+import { timeCell, type Cell, type Sheet } from '@/programs/writeWorkbook'
 import type { LeadItem } from '../leads'
 import type { Names } from './names'
 import type { TextOf } from './texts'
@@ -15,7 +14,6 @@ interface Column {
 export const nameOf = ({ remark, nickname }: HistorySession, text: TextOf): string =>
   readableName(remark || nickname, text) || text('unknown')
 
-const timeOf = (time: number) => (time ? timeText(new Date(time)) : '')
 const idsOf = (ids: string) => ids.split('|').filter(Boolean)
 const types = {
   0: 'sessiontype_1',
@@ -41,11 +39,11 @@ export function columnsFor(text: TextOf, names: Names): Column[] {
     column(text('string55'), 20, names.source),
     column(text('lbl_area'), 18, names.place),
     column(text('lbl_ip'), 16, ({ ip }) => ip),
-    column(text('session_starttime'), 20, ({ createtime }) => timeOf(createtime)),
-    column(text('session_endtime'), 20, ({ leavetime }) => timeOf(leavetime)),
+    column(text('session_starttime'), 20, ({ createtime }) => timeCell(createtime)),
+    column(text('session_endtime'), 20, ({ leavetime }) => timeCell(leavetime)),
     column(inSeconds(text('lbl_staytime')), 14, ({ stayspan }) => stayspan),
-    column(text('chat_starttime'), 20, ({ chatstarttime }) => timeOf(chatstarttime)),
-    column(text('chat_endtime'), 20, ({ chatendtime }) => timeOf(chatendtime)),
+    column(text('chat_starttime'), 20, ({ chatstarttime }) => timeCell(chatstarttime)),
+    column(text('chat_endtime'), 20, ({ chatendtime }) => timeCell(chatendtime)),
     column(inSeconds(text('chat_duration')), 14, ({ chaspan }) => chaspan),
     column(inSeconds(text('response_accesstime')), 14, ({ accesstime }) => accesstime),
     column(inSeconds(text('response_firsttime')), 14, ({ responsetime }) => responsetime),
