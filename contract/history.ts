@@ -133,4 +133,7 @@ export interface ExportTask {
   /** 0 and 1 being prepared, 2 ready, otherwise there is none. */
   status: number
   tsid: string
+  /** When it was asked for, in milliseconds, and how many conversations it holds; 0 as long as nobody knows. */
+  createtime: number
+  total: number
 }

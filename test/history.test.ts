@@ -33,6 +33,14 @@ it('finds a conversation after its end, opens it and exports it', async () => {
   await agent.getByRole('button', { name: '点击下载' }).click()
   const files = unzipSync(readFileSync(await (await download).path()))
   expect(strFromU8(files['conversations/00001.html']!)).toContain('Is the walnut shelf back?')
+
+  // The offer says what it holds once something else is searched for, which can be exported too.
+  const button = agent.getByRole('button', { name: '导出' })
+  expect(await button.count()).toBe(0)
+  await agent.getByRole('textbox', { name: '对话内容' }).fill('')
+  await agent.keyboard.press('Enter')
+  await button.waitFor()
+  await agent.getByRole('status').getByText('共1条').waitFor()
 })
 
 it('saves a filter and steps through conversations by keyboard alone', async () => {

@@ -48,7 +48,11 @@ async function exported(agent: TestAgent, kind: '0' | '1'): Promise<string> {
       expect(await agent.call('hostHistory', 'exportstatus', { tsid })).toMatchObject({ status: 2 }),
     PATIENCE,
   )
-  expect(await agent.call('hostHistory', 'getstatus', { kind: 100, subkind: 100 })).toMatchObject({ tsid })
+  expect(await agent.call('hostHistory', 'getstatus', { kind: 100, subkind: 100 })).toMatchObject({
+    tsid,
+    total: 1,
+    createtime: new Date('2026-03-02T10:00:00').getTime(),
+  })
   return tsid
 }
 

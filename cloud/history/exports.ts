@@ -12,7 +12,6 @@ import { recordOperation } from '../facts/operations'
 import { job } from '../jobs'
 import type { Desk, Office } from '../office'
 import type { HistorySearch, Reader } from './conditions'
-import type { HistoryExportTable } from './schema'
 
 const EXPORT = 'k25'
 const KEPT = 7 * 86_400_000
@@ -30,18 +29,16 @@ interface Order {
 const folderOf = ({ folder }: Office) => join(folder, 'exports')
 const pathOf = (office: Office, tsid: string) => join(folderOf(office), `${tsid}.zip`)
 
-type Task = Pick<HistoryExportTable, 'tsid' | 'status'>
+const TASK = 'SELECT tsid, status, createtime, total FROM history_exports WHERE agentid = ?'
 
-const taskOf = ({ store, agent }: Desk, tsid?: string): Task | undefined =>
+const taskOf = ({ store, agent }: Desk, tsid?: string): ExportTask | undefined =>
   store
-    .statement(
-      `SELECT tsid, status FROM history_exports WHERE agentid = ? ${tsid === undefined ? '' : 'AND tsid = ?'}`,
-    )
-    .get(...(tsid === undefined ? [agent.id] : [agent.id, tsid])) as Task | undefined
+    .statement(`${TASK} ${tsid === undefined ? '' : 'AND tsid = ?'}`)
+    .get(...(tsid === undefined ? [agent.id] : [agent.id, tsid])) as ExportTask | undefined
 
 /** How far an export of the agent is: the one named, or whichever there is. */
 export const exportState = (desk: Desk, tsid?: string): ExportTask =>
-  taskOf(desk, tsid) ?? { status: status.none, tsid: '' }
+  taskOf(desk, tsid) ?? { status: status.none, tsid: '', createtime: 0, total: 0 }
 
 /** Begins an export, in place of the agent's one before. */
 export function startExport(desk: Desk, wanted: Omit<Order, 'tsid'>): ExportTask {
@@ -51,13 +48,13 @@ export function startExport(desk: Desk, wanted: Omit<Order, 'tsid'>): ExportTask
   const now = clock.now().getTime()
   store.write(() => {
     store
-      .statement('INSERT INTO history_exports VALUES (?, ?, ?, ?)')
+      .statement('INSERT INTO history_exports (tsid, agentid, status, createtime) VALUES (?, ?, ?, ?)')
       .run(tsid, agent.id, status.preparing, now)
     jobs.add(prepareExport, { tsid, ...wanted }, { about: tsid })
     jobs.add(removeExport, tsid, { at: now + KEPT })
     recordOperation(desk, agent.id, operationKind.exportHistory)
   })
-  return { status: 0, tsid }
+  return { status: 0, tsid, createtime: now, total: 0 }
 }
 
 /** Gives an export up and removes its file. */
@@ -75,10 +72,10 @@ export const prepareExport = job<Order>({
     const unfinished = `${pathOf(office, tsid)}.part`
     mkdirSync(folderOf(office), { recursive: true })
     const from = { folder: files.folder, address: `${address}files/` }
-    await reader.runApart('exportHistory', { ...wanted, path: unfinished, files: from })
+    const total = await reader.runApart('exportHistory', { ...wanted, path: unfinished, files: from })
     await whenFree(() => rename(unfinished, pathOf(office, tsid)))
     // Given up in the meantime.
-    if (!setStatus(office, tsid, status.ready)) await rm(pathOf(office, tsid), { force: true })
+    if (!setStatus(office, tsid, status.ready, total)) await rm(pathOf(office, tsid), { force: true })
   },
   failed(office, { tsid }) {
     setStatus(office, tsid, status.none)
@@ -86,8 +83,9 @@ export const prepareExport = job<Order>({
   },
 })
 
-const setStatus = ({ store }: Office, tsid: string, now: number): boolean =>
-  store.statement('UPDATE history_exports SET status = ? WHERE tsid = ?').run(now, tsid).changes > 0
+const setStatus = ({ store }: Office, tsid: string, now: number, total = 0): boolean =>
+  store.statement('UPDATE history_exports SET status = ?, total = ? WHERE tsid = ?').run(now, total, tsid)
+    .changes > 0
 
 /** Nobody has fetched it for long. */
 export const removeExport = job<string>({ name: 'history.removeExport', change: remove })

@@ -60,6 +60,8 @@ export interface HistoryExportTable {
   /** 1 being prepared, 2 ready, 3 failed. */
   status: number
   createtime: number
+  /** How many conversations it holds, once it is ready. */
+  total: number
 }
 
 /** The texts that are searched for words: the columns of `history_search`. */
@@ -232,5 +234,9 @@ export const historyMigrations: Migration[] = [
           END
         ) IS NULL;
     `,
+  },
+  {
+    name: 'history-8',
+    sql: 'ALTER TABLE history_exports ADD COLUMN total INTEGER NOT NULL DEFAULT 0',
   },
 ]

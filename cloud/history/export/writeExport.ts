@@ -62,15 +62,17 @@ function* sessionsIn(store: Store, ids: readonly number[]): Generator<HistorySes
     yield* sessionsOf(store, ids.slice(from, from + AT_ONCE))
 }
 
-/** Writes all that a search finds into a zip file. */
-export async function writeExport(store: Store, order: ExportOrder): Promise<void> {
+/** Writes all that a search finds into a zip file, and tells how many conversations that were. */
+export async function writeExport(store: Store, order: ExportOrder): Promise<number> {
   const text = textsIn(order.lng)
   const names = readNames(store, text, order.lng)
-  const sessions = sessionsIn(store, findIds(store, order, MOST))
+  const ids = findIds(store, order, MOST)
+  const sessions = sessionsIn(store, ids)
   const zip = openZip(order.path)
   if (order.kind === '0') {
     await zip.add(`${text('title')}.xlsx`, await writeWorkbook([sheetOf(sessions, text, names)]), true)
-    return zip.close()
+    await zip.close()
+    return ids.length
   }
 
   /** The paths of the files that the messages hold, by their names. */
@@ -98,5 +100,6 @@ export async function writeExport(store: Store, order: ExportOrder): Promise<voi
     if (data) await zip.add(`files/${name}`, data, true)
   }
   await zip.add('index.html', pages.index(entries))
-  return zip.close()
+  await zip.close()
+  return ids.length
 }

@@ -8,6 +8,9 @@ interface Answer {
   code: number | string
   status: number
   tsid: string
+  /** When it was asked for, and how many entries the file holds. */
+  createtime?: number
+  total?: number
 }
 
 interface Requests {
@@ -30,6 +33,10 @@ export function backgroundExport({ check, discard }: Requests) {
   const task = shallowReactive({
     state: 'idle' as 'idle' | 'preparing' | 'ready',
     tsid: '',
+    createtime: 0,
+    total: 0,
+    /** Something else was searched for since it was ready, and can be exported in its place. */
+    isPast: false,
     timer: undefined as ReturnType<typeof setTimeout> | undefined,
 
     /** The screen was opened anew. */
@@ -38,28 +45,34 @@ export function backgroundExport({ check, discard }: Requests) {
       Object.assign(task, { state: 'idle', tsid: '' })
     },
 
+    searched(): void {
+      task.isPast = task.state === 'ready'
+    },
+
     /** The answer to the wish for an export. */
-    started({ code, status, tsid }: Answer): void {
-      if (Number(code) !== 1) {
+    started(answer: Answer): void {
+      if (Number(answer.code) !== 1) {
         task.state = 'idle'
         return showFailed()
       }
-      if (stateOf(status) === 'preparing') follow(status, tsid, FIRST_CHECK)
+      if (stateOf(answer.status) === 'preparing') follow(answer, FIRST_CHECK)
     },
 
     /** What became of it; after a failed answer it is asked again. */
-    checked({ code, status, tsid }: Answer): void {
+    checked(answer: Answer): void {
       // Discarded while the answer was on its way.
       if (task.state === 'idle') return
-      if (Number(code) !== 1) return follow(PREPARING, task.tsid)
-      follow(status, tsid)
+      if (Number(answer.code) !== 1) return follow({ status: PREPARING, tsid: task.tsid })
+      follow(answer)
       // One that was given up in another window is known no more.
-      if (stateOf(status) === 'idle' && tsid) showFailed()
+      if (stateOf(answer.status) === 'idle' && answer.tsid) showFailed()
     },
 
     /** An export that was there before the screen. */
-    found({ code, status, tsid }: Answer): void {
-      if (Number(code) === 1) follow(status, stateOf(status) === 'idle' ? '' : tsid)
+    found(answer: Answer): void {
+      if (Number(answer.code) !== 1) return
+      follow(answer)
+      if (task.state === 'idle') task.tsid = ''
     },
 
     discard(): void {
@@ -69,9 +82,12 @@ export function backgroundExport({ check, discard }: Requests) {
     },
   })
 
-  function follow(status: number, tsid: string, pause = NEXT_CHECK): void {
+  function follow(
+    { status, tsid, createtime = 0, total = 0 }: Omit<Answer, 'code'>,
+    pause = NEXT_CHECK,
+  ): void {
     clearTimeout(task.timer)
-    Object.assign(task, { state: stateOf(status), tsid })
+    Object.assign(task, { state: stateOf(status), tsid, createtime, total, isPast: false })
     if (task.state === 'preparing') askIn(pause)
   }
 

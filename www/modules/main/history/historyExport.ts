@@ -41,5 +41,6 @@ export const delStatus = (): void =>
 export function download(): void {
   const { ServerURL, AccountID, SID } = JSConfig
   const address = `${ServerURL}api/Export/historyexport/${AccountID}/${SID}/${task.tsid}`
-  saveAsFile(address, FILE, `history_${format(null, 'YYYY_MM_DD')}.zip`)
+  // The day of what it holds, whenever it is fetched.
+  saveAsFile(address, FILE, `history_${format(task.createtime || null, 'YYYY_MM_DD')}.zip`)
 }

@@ -8,6 +8,7 @@ import { PAGE_SIZE, pagedList, type FoundPage } from '@/www/shared/lists/pagedLi
 import { showDone } from '@/www/shared/prompts'
 import { applied, type AppliedCondition } from './appliedConditions'
 import { arrange, columns, historyColumns, type HistoryColumn } from './columns'
+import { task } from './historyExport'
 import { historyQuery } from './historyQuery'
 
 interface Search {
@@ -37,6 +38,7 @@ export const historyTable = shallowReactive({
 
 /** Asks for the list that the filter panel describes at this moment. */
 export function getsessionlist(page = 1, size = PAGE_SIZE): void {
+  task.searched()
   void list.load({ query: historyQuery(), conditions: applied() }, { page, size })
 }
 
