@@ -28,7 +28,7 @@ export interface OperatorEntry extends Pick<OperatorInfo, 'id' | 'operatorname' 
   takesorders?: Flag
 }
 
-export type FormerOperator = Pick<OperatorInfo, 'id' | 'operatorname' | 'avatar'>
+export type FormerOperator = Pick<OperatorInfo, 'id' | 'operatorname' | 'avatar' | 'groupid'>
 
 interface NamedEntry {
   id: Id
@@ -87,7 +87,7 @@ export interface SharedConfig {
   OperatorID: Id
   OperatorInfo: OperatorInfo
   OperatorList: OperatorEntry[]
-  /** Agents who were deleted, for the names of what they did: nobody chooses among them. */
+  /** Agents who were deleted, for the names and filters of what they did: nothing new can be given to them. */
   FormerOperatorList: FormerOperator[]
   FormerRobotList: RobotEntry[]
   RobotList: RobotEntry[]

@@ -32,7 +32,7 @@ function formerOperators({ store, address }: Office): FormerOperator[] {
   const rows = store.all(
     store.query
       .selectFrom('agents')
-      .select(['id', 'operatorname', 'avatar'])
+      .select(['id', 'operatorname', 'avatar', 'groupid'])
       .where('deleted', '=', 1)
       .orderBy('id'),
   )

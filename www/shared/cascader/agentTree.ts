@@ -1,14 +1,28 @@
-import type { OperatorEntry } from '@/contract/sharedConfig'
-import { sameId } from '@/www/modules/common/ids'
+import type { FormerOperator, OperatorEntry } from '@/contract/sharedConfig'
+import { findById, sameId } from '@/www/modules/common/ids'
 import { JSConfig } from '@/www/shared/config/config'
+import { getGroupName } from '@/www/shared/config/lookups'
 import type { SourceItem } from './choice'
+
+const inGroups = (groups: readonly SourceItem[], agents: readonly FormerOperator[]): SourceItem[] =>
+  groups.map(({ id, name }) => ({
+    id,
+    name,
+    children: agents.filter(({ groupid }) => sameId(groupid, id)),
+  }))
 
 /** The agent groups, each with its agents: what agent pickers offer. */
 export function agentTree(isOffered = (_agent: OperatorEntry): boolean => true): SourceItem[] {
   const { GroupList = [], OperatorList = [] } = JSConfig
-  return GroupList.map(({ id, name }) => ({
-    id,
-    name,
-    children: OperatorList.filter((agent) => sameId(agent.groupid, id) && isOffered(agent)),
-  }))
+  return inGroups(GroupList, OperatorList.filter(isOffered))
+}
+
+/** The same with who has left the company, also where their group is gone: for filters, which find what they did. */
+export function agentsOfAllTimes(): SourceItem[] {
+  const { GroupList = [], OperatorList = [], FormerOperatorList = [] } = JSConfig
+  const gone = new Set(
+    FormerOperatorList.map(({ groupid }) => groupid).filter((id) => !findById(GroupList, id)),
+  )
+  const groups = [...GroupList, ...[...gone].map((id) => ({ id, name: getGroupName(id) }))]
+  return inGroups(groups, [...OperatorList, ...FormerOperatorList])
 }

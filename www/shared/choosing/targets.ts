@@ -2,8 +2,9 @@ import type { Id } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { findById, sameId } from '@/www/modules/common/ids'
 import { JSConfig } from '@/www/shared/config/config'
-import { agentTree } from '@/www/shared/cascader/agentTree'
-import type { ChosenItem, SourceItem } from '@/www/shared/cascader/choice'
+import { agentsOfAllTimes, agentTree } from '@/www/shared/cascader/agentTree'
+import { findItemById, nameOf, type ChosenItem, type SourceItem } from '@/www/shared/cascader/choice'
+import { findOperator } from '@/www/shared/config/lookups'
 
 /** The group under which pickers offer the AI employees. */
 export const ROBOTS = 'robot'
@@ -28,7 +29,17 @@ export const soughtAgents = (ids: string): Target[] =>
   ids
     .split(',')
     .filter(Boolean)
-    .map((oid) => targetsOf([oid])[0] ?? { gid: '', oid })
+    .map((oid) => {
+      const former = findById(JSConfig.FormerOperatorList, oid)
+      return targetsOf([oid])[0] ?? { gid: String(former?.groupid ?? ''), oid }
+    })
+
+/** What a filter calls those whom it seeks. */
+export const soughtNames = (targets: readonly Target[]): string =>
+  targets
+    .map((target) => targetName(target) || (findOperator(target.oid)?.operatorname ?? ''))
+    .filter(Boolean)
+    .join(',')
 
 /** Who is stored as the target of something, an agent or without one a group, as a choice; nothing for who is gone. */
 export function storedTarget({ gid, oid }: { gid: Id; oid: Id }): Target[] {
@@ -48,15 +59,15 @@ export function targetName({ gid, oid }: Target): string {
   return findById(JSConfig.GroupList, gid)?.name ?? ''
 }
 
-/** The groups with their agents, and below a name of their own the AI employees. */
-export const targetTree = (robots: boolean | string): SourceItem[] => [
-  ...agentTree(),
+/** The groups with their agents, and below a name of their own the AI employees; with `former` also those of before. */
+export const targetTree = (robots: boolean | string, former = false): SourceItem[] => [
+  ...(former ? agentsOfAllTimes() : agentTree()),
   ...(robots
     ? [
         {
           id: ROBOTS,
           name: robots === true ? Main_MultiLang.getLngStr('aigroup') : robots,
-          children: JSConfig.RobotList ?? [],
+          children: [...(JSConfig.RobotList ?? []), ...((former && JSConfig.FormerRobotList) || [])],
         },
       ]
     : []),
@@ -67,11 +78,10 @@ export function treeChoice(targets: readonly Target[], tree: readonly SourceItem
   return tree.flatMap(({ id = '', name = '', children = [] }) => {
     const here = targets.filter(({ gid }) => sameId(gid, id))
     if (!here.length) return []
-    const agents = here.flatMap(({ gid, oid }) =>
-      oid && children.some((child) => sameId(child.id, oid))
-        ? { id: oid, name: targetName({ gid, oid }) }
-        : [],
-    )
+    const agents = here.flatMap(({ oid }) => {
+      const agent = oid ? findItemById(children, oid) : undefined
+      return agent ? { id: oid, name: nameOf(agent) } : []
+    })
     const isWhole = here.some(({ oid }) => !oid)
     return agents.length || isWhole
       ? {

@@ -1,6 +1,6 @@
 import { beforeAll, expect, it } from 'vitest'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { soughtAgents } from '@/www/shared/choosing/targets'
+import { soughtAgents, targetTree, treeChoice } from '@/www/shared/choosing/targets'
 import { mergeConfig } from '@/www/shared/config/config'
 import { condition, conditionText, isWhole, newCondition, wholeOnes, type Subject } from './condition'
 import * as controls from './controls'
@@ -59,6 +59,16 @@ it('keeps a condition whose agent has left, by the name of that time', () => {
   expect([isWhole(subjects, kept), conditionText(subjects, kept)]).toEqual([true, 'Owner contains Leo'])
   const present = condition('owner', 3, soughtAgents('7,9'), 'Mia Smith,Leo')
   expect(conditionText(subjects, present)).toBe('Owner contains Mia')
+})
+
+it('offers filters whoever has left, in their group of then, and nobody else does', () => {
+  mergeConfig({ FormerOperatorList: [{ id: 9, operatorname: 'Leo', groupid: 5, avatar: '' }] })
+  const left = soughtAgents('9')
+  expect(treeChoice(left, targetTree(false))).toEqual([])
+  expect(treeChoice(left, targetTree(false, true))).toEqual([
+    { id: '5', name: '--', children: [{ id: '9', name: 'Leo' }] },
+  ])
+  expect(conditionText(subjects, condition('owner', 3, left))).toBe('Owner contains Leo')
 })
 
 it('begins every condition empty, with a value of its own', () => {

@@ -1,6 +1,6 @@
 import type { ChannelAccount } from '@/contract/channelAccounts'
 import AgentSelect from '@/www/shared/choosing/AgentSelect.vue'
-import { targetName, type Target } from '@/www/shared/choosing/targets'
+import { soughtNames, type Target } from '@/www/shared/choosing/targets'
 import type { ChosenItem } from '@/www/shared/cascader/choice'
 import { getCustomerTags, getSessionTags } from '@/www/shared/config/lookups'
 import { languageNames } from '@/www/shared/settings/languageTexts'
@@ -69,11 +69,13 @@ export const days = (range = false, hint?: string): ValueControl<string> => ({
   blank: '',
 })
 
-export const agents = (options: { single?: boolean; robots?: boolean } = {}): ValueControl<Target[]> => ({
+export const agents = (
+  options: { single?: boolean; robots?: boolean; former?: boolean } = {},
+): ValueControl<Target[]> => ({
   control: AgentSelect,
   props: options,
   blank: [],
-  shown: (targets) => targets.map(targetName).filter(Boolean).join(','),
+  shown: soughtNames,
 })
 
 /** The company's tags, by their joined ids. */

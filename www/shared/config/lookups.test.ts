@@ -10,7 +10,7 @@ beforeEach(() => {
     OperatorID: 1,
     OperatorInfo: { id: 1, operatorname: 'mia', avatar: '' } as OperatorInfo,
     OperatorList: [{ id: 2, operatorname: 'omar', avatar: 'up/2.png', groupid: 1 }],
-    FormerOperatorList: [{ id: 5, operatorname: 'lena', avatar: 'up/5.png' }],
+    FormerOperatorList: [{ id: 5, operatorname: 'lena', avatar: 'up/5.png', groupid: 3 }],
     RobotList: [{ id: 7, name: 'Robo', avatar: '' }],
     FormerRobotList: [{ id: 8, name: 'Robina', avatar: '' }],
     GroupList: [{ id: 3, name: '售后' }],

@@ -65,7 +65,7 @@ export const widen = (choice: ReportChoice): void =>
  */
 export function stillOffered({ tags, agents }: ReportChoice): Partial<ReportChoice> | undefined {
   const offered = new Set(tagGroups('session').flatMap((group) => group.tags.map(({ id }) => String(id))))
-  const groups = targetTree(true)
+  const groups = targetTree(true, true)
   const there = {
     tags: tags.filter((id) => offered.has(id)),
     agents: agents.flatMap(({ oid }) => {

@@ -1,9 +1,7 @@
 import type { HistoryQuery } from '@/contract/history'
+import { ROBOTS } from '@/www/shared/choosing/targets'
 import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 import { filterForm, type AgentPick, type AreaPick, type FilterForm } from './filterForm'
-
-/** Stands as the group of AI employees. */
-export const ROBOTS = 'robot'
 
 const none = -1
 const listOf = (ids: string) => ids.split(',').filter(Boolean)

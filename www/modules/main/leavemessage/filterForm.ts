@@ -1,7 +1,7 @@
 import { reactive, toRef } from 'vue'
 import type { LeaveSearch } from '@/contract/leaveMessages'
 import { timestamp } from '@/www/modules/common/util/date'
-import { agentIds, targetName, targetsOf, type Target } from '@/www/shared/choosing/targets'
+import { agentIds, soughtAgents, soughtNames, type Target } from '@/www/shared/choosing/targets'
 import { companyDays, daysOf, moveWithToday } from '@/www/shared/lists/dayRange'
 import { savedFilters } from '@/www/shared/lists/savedFilters'
 import { getAccesswayList } from '@/www/shared/presentation'
@@ -62,7 +62,7 @@ export function readConditions({
     {
       name: 'oids',
       value: { gids, oids: agentIds(agents).join(',') },
-      showvalue: agents.map(targetName).join(','),
+      showvalue: soughtNames(agents),
     },
   ]
 }
@@ -77,7 +77,7 @@ export function fillForm(conditions: readonly LeaveCondition[]): void {
     accessway: text('accessway'),
     status: text('status'),
     createtime: text('createtime'),
-    agents: targetsOf(chosen?.oids ?? ''),
+    agents: soughtAgents(chosen?.oids ?? ''),
   })
 }
 
