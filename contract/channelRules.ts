@@ -17,6 +17,8 @@ export const productNames: Partial<Record<Channel, string>> = {
 /** What only some channels let agents do or send; texts, pictures and videos pass on every one. */
 const able = {
   richText: [web, colleague],
+  /** Links within plain texts. */
+  textLinks: [mp, wxkefu],
   file: [web, colleague, mp, wework, applet, app, wxkefu],
   voice: [web, colleague, mp, wework, applet, app, wxshop, wxkefu],
   link: [web, colleague, mp, applet, app, wxkefu],

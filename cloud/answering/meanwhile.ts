@@ -1,7 +1,8 @@
-import { contentType, msgType, visitorStatus } from '@/contract/enums'
+import { msgType, visitorStatus } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { usualRules } from '../autoReplies/inForce'
 import { isHandedOver } from '../chat/handovers'
+import { asSaid, forChannel } from '../chat/forChannel'
 import type { LiveSession } from '../chat/liveSessions'
 import { addMessage } from '../chat/messages'
 import type { Office } from '../office'
@@ -29,13 +30,13 @@ export function answerMeanwhile(
   const { text } = checkWords(store, robotid, asked.text)
   const { sure } = robot && !robot.state && text ? known(store, robotid, { ...asked, text }, lng) : {}
   if (!sure) return
-  const extra = JSON.stringify(sure.extra ?? {})
-  const answer = addMessage(office, session, {
-    msgtype: msgType.autoreply,
-    contenttype: sure.contenttype ?? contentType.txt,
-    content: JSON.stringify({ ...sure.content, extra, sendertype: 1 }),
-    nickname: robot!.name,
-    sender: robotid,
-  })
-  recordAnswers(office, session, { robotid, questionid: seqid, answers: [answer] })
+  const answers = forChannel(session.accessway, sure).map((part) =>
+    addMessage(office, session, {
+      ...asSaid({ ...part, content: { ...part.content, sendertype: 1 } }),
+      msgtype: msgType.autoreply,
+      nickname: robot!.name,
+      sender: robotid,
+    }),
+  )
+  recordAnswers(office, session, { robotid, questionid: seqid, answers })
 }

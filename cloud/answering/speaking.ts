@@ -2,6 +2,7 @@ import { visitorStatus } from '@/contract/enums'
 import { repeat } from '../background'
 import { robot } from '../chat/acts/by'
 import { deliver } from '../chat/acts/say'
+import { asSaid, forChannel } from '../chat/forChannel'
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
@@ -22,10 +23,9 @@ export function served(office: Office, { visitorid, sessionid, robotid }: Served
 }
 
 export const speak = (office: Office, session: LiveSession, robotid: number, replies: readonly Reply[]) =>
-  replies.map(({ contenttype, content, extra }) => {
-    const marked = extra ? { ...content, extra: JSON.stringify(extra) } : content
-    return deliver(office, session, robot(robotid), { contenttype, content: JSON.stringify(marked) })
-  })
+  replies
+    .flatMap((reply) => forChannel(session.accessway, reply))
+    .map((part) => deliver(office, session, robot(robotid), asSaid(part)))
 
 /** The id of the last message, or of the last one of a type; another one ends a silence. */
 export function lastMessage({ store }: Pick<Office, 'store'>, sessionid: string, type?: number): number {

@@ -3,7 +3,9 @@ import { channelTakes } from '@/contract/channelRules'
 import { accessway, contentType } from '@/contract/enums'
 import { SERVICE } from '../chat/acts/by'
 import { say } from '../chat/acts/say'
+import { asSaid, forChannel } from '../chat/forChannel'
 import type { LiveSession } from '../chat/liveSessions'
+import { isExpired } from '../chat/reach'
 import { buttonsBelow } from '../flows/feedbacks'
 import { keptCard } from '../marketing/cards'
 import type { Office } from '../office'
@@ -44,7 +46,10 @@ const contents: Record<number, Content> = {
 }
 
 /** What of a message node can be said in the conversation. */
-function sayable({ store }: Office, { accessway }: LiveSession, { messages = [] }: MessageSettings) {
+function sayable(office: Office, session: LiveSession, { messages = [] }: MessageSettings) {
+  if (isExpired(office, session)) return { known: [], last: -1 }
+  const { store } = office
+  const { accessway } = session
   const known = messages.flatMap(({ contenttype, content, buttons }) => {
     const kind = contents[contenttype]
     const isTaken = kind && (kind.channel ?? accessway) === accessway
@@ -73,11 +78,11 @@ export function sendMessages(
   for (const [place, { contenttype, said, buttons }] of known.entries()) {
     const isLast = place === last
     const below = buttonsBelow(buttons, isLast ? feedbacks : [])
-    const marks = below.length && {
-      extra: JSON.stringify({ buttons: below, ...(isLast && feedbacks.length && { node }) }),
-    }
-    const content = JSON.stringify({ ...said, ...marks })
-    const error = office.store.attempt(() => say(office, session, SERVICE, { contenttype, content }))
+    const extra = below.length ? { buttons: below, ...(isLast && feedbacks.length && { node }) } : undefined
+    const parts = forChannel(session.accessway, { contenttype, content: said, extra })
+    const error = office.store.attempt(() => {
+      for (const part of parts) say(office, session, SERVICE, asSaid(part))
+    })
     if (error) office.log.error('message of an automation', error)
     else isAsked ||= isLast
   }
