@@ -10,7 +10,7 @@ import { job } from '../jobs/job'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { answer, greet } from './answer'
-import { carryOut, visitorOf } from './carryOut'
+import { carryOut, silence, visitorOf } from './carryOut'
 import { offeredIn } from './choosing'
 import { handoverIn } from './handingOver'
 import type { Asked } from './known'
@@ -149,12 +149,12 @@ export function takeOver(office: Office, accepted: ChatEvents['accepted']): void
   if (message) hear(office, { visitorid, sessionid, message })
 }
 
-/** Whatever they write next answers what they were sent, and no question of before. */
-export function askNoMore({ store }: Office, { sessionid }: ChatEvents['reachedOut']): void {
-  const memory = remember(store, sessionid)
-  if (!memory.flow) return
-  const { at: _at, left: _left, late: _late, ...flow } = memory.flow
-  keepInMind(store, sessionid, { ...memory, flow })
+/** Whatever they write next answers what they were sent, and no question of before. Buttons still stand in the chat. */
+export function askNoMore({ store, jobs }: Office, { sessionid }: ChatEvents['reachedOut']): void {
+  const { flow, offered: _, ...memory } = remember(store, sessionid)
+  const over = { at: undefined, left: undefined, late: undefined, answered: undefined }
+  keepInMind(store, sessionid, { ...memory, flow: flow && { ...flow, ...over } })
+  jobs.cancel(silence, sessionid)
 }
 
 export function leave(office: Office, { visitorid, sessionid }: ChatEvents['ended']): void {

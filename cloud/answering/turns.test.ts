@@ -1,10 +1,12 @@
 import { expect, it } from 'vitest'
 import { triggerType } from '@/contract/flows/automations'
-import { accessway, msgType } from '@/contract/enums'
-import { bindAccount } from '../channels/accounts'
+import { accessway, contentType, msgType } from '@/contract/enums'
+import { bindAccount, unbindAccount } from '../channels/accounts'
 import { robot, SERVICE } from '../chat/acts/by'
+import { reachOut } from '../chat/acts/reachOut'
 import { say } from '../chat/acts/say'
 import { handOver } from '../chat/acts/transfer'
+import { visitorWrites } from '../chat/visitorActions'
 import { pressButton } from '../massSends/pressing'
 import { saveSetting } from '../settings/records'
 import { automate, saying } from '../testing/automate'
@@ -122,18 +124,88 @@ it.each(order.map(([who], place) => [who, place] as const))('answers once: %s', 
   expect(await shop.writes('I want to return an item')).toEqual([who])
 })
 
-it('answers a pressed button of a template by that alone', async () => {
+it.each([
+  ['a flow', (shop: Shop) => shop.flow()],
+  ['an automation', (shop: Shop) => shop.question()],
+])('takes what answers a mass send for no answer to what %s has asked before', async (_who, asks) => {
+  const shop = await startLoudShop(accessway.mp)
+  await asks(shop)
+  await shop.writes('Hello')
+  reachOut(shop.desk.office, 'ann', { contenttype: 0, content: '{"content":"Sale!"}' })
+  expect(await shop.writes('How do I return an item?')).toEqual(['Sale!', 'Within two weeks.'])
+})
+
+it('answers a pressed button of a template by that alone, and lets automations see to the rest', async () => {
   const shop = await startLoudShop(accessway.mp)
   for (const [, prepare] of order) await prepare(shop)
+  const { store } = shop
+  const pid = store.run(store.query.insertInto('session_tag_groups').values({ name: 'Topics', seq: 0 })).id
+  const tag = store.run(store.query.insertInto('session_tags').values({ name: 'r', pid, op: '', seq: 0 })).id
+  await automate(
+    shop.desk,
+    [
+      {
+        type: triggerType.message,
+        limit: 1,
+        rule: 1,
+        values: [{ option: 0, value: 'return' }],
+        target: 'tag',
+      },
+    ],
+    [['tag', 'adddialoguetags', null, { tags: [{ id: tag, name: '', color: '' }] }]],
+  )
   await shop.writes('Hello')
   const button = { id: 0, title: 'return', style_type: 0, style_color: '' }
   const template = { components: [], values: {}, replies: [{ type: 0, content: 'The template.' }] }
   const extra = JSON.stringify({ buttons: [button], template })
-  const content = JSON.stringify({ content: 'What can we do?', extra })
-  const { seqid } = say(shop.desk.office, shop.session(), SERVICE, { contenttype: 0, content })
-  await shop.heard()
-  pressButton(shop.desk.office, 'ann', seqid, 0)
-  expect(await shop.heard()).toEqual(['The template.'])
+  const send = () => {
+    const content = JSON.stringify({ content: 'What can we do?', extra })
+    const { seqid } = say(shop.desk.office, shop.session(), SERVICE, { contenttype: 0, content })
+    return async () => {
+      await shop.heard()
+      pressButton(shop.desk.office, 'ann', seqid, 0)
+      return shop.heard()
+    }
+  }
+  const [first, second] = [send(), send()]
+  expect(await first()).toEqual(['The template.'])
+  expect(shop.session().stagids).toBe(String(tag))
+  unbindAccount(shop.desk.office, 0, accessway.mp, 'shop')
+  expect(await second()).toEqual([])
+})
+
+const ofPlatform = (contenttype: number, content: object) => (shop: Shop) => {
+  const clientmsgid = `p${contenttype}`
+  visitorWrites(shop.desk.office, 'ann', { contenttype, content: JSON.stringify(content), clientmsgid })
+}
+const lead = { ctype: 0, clist: [{ label: '姓名', value: 'Ann' }] }
+
+it.each<[what: string, comes: (shop: Shop) => void, heard: string[], serves: 0 | 1]>([
+  [
+    'a comment',
+    ofPlatform(contentType.xhscommentmsg, { content: 'How do I return an item?' }),
+    ['Within two weeks.'],
+    1,
+  ],
+  ['a lead card', ofPlatform(contentType.dymsgcard, { content: JSON.stringify(lead) }), [], 0],
+  ['a video', ofPlatform(contentType.video, { url: 'https://x.test/a.mp4', thumburl: '' }), [], 0],
+  ['a file', ofPlatform(contentType.file, { url: 'https://x.test/a.pdf', name: 'a.pdf', length: 1 }), [], 0],
+  [
+    'a text to an account that is no longer bound',
+    (shop) => {
+      unbindAccount(shop.desk.office, 0, accessway.mp, 'shop')
+      write(shop.desk, 'ann', 'How do I return an item?')
+    },
+    [],
+    0,
+  ],
+])('answers or leaves to an agent %s', async (_what, comes, heard, serves) => {
+  const shop = await startLoudShop(accessway.mp)
+  await shop.writes('Hello')
+  comes(shop)
+  expect(await shop.heard()).toEqual(heard)
+  expect(shop.session().currentoperatortype).toBe(serves)
+  expect(shop.session().waitsince > 0).toBe(serves === 0)
 })
 
 it('says nothing to a button behind which nothing is drawn, unless the AI employee knows an answer', async () => {

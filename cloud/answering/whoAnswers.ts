@@ -4,7 +4,7 @@ import { automationsInUse } from '../automations/inUse'
 import { findAnswer, type Found } from '../automations/questions'
 import { isKeywordAnswered, speaksAt } from '../automations/triggers'
 import type { LiveSession } from '../chat/liveSessions'
-import { hasButtonReply } from '../massSends/buttonReplies'
+import { buttonReply } from '../massSends/buttonReplies'
 import type { Office } from '../office'
 import { isExpected, isKnown } from './expecting'
 
@@ -17,7 +17,7 @@ type Answerer = 'template' | 'question' | 'flow' | 'rule' | 'automation' | 'nobo
  */
 function find(office: Office, session: LiveSession, message: Message): Answerer | undefined {
   // The template whose button was pressed, with the button's own reply.
-  if (hasButtonReply(office, session.visitorid, message)) return 'template'
+  if (buttonReply(office, session, message)) return 'template'
   // The automation that asked.
   const answer = findAnswer(office, session, message)
   if (answer && goesOn(office, session, answer)) return 'question'

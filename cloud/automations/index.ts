@@ -4,7 +4,7 @@ import { showPictures } from '../drawnPictures'
 import type { Desk } from '../office'
 import { tellAutomationsChanged } from '../settings/changedLists'
 import { flows } from './inUse'
-import { forgetQuestions } from './questions'
+import { forgetQuestions, hearPressesAlone } from './questions'
 import { running } from './running'
 import { withMadeTags } from './scenes/ownTag'
 import { scenePictures } from './scenes/pictures'
@@ -38,7 +38,7 @@ function nameOfCopy(desk: Desk, name: string): string {
 /** What runs by itself in the company's conversations, as its administrators draw it. */
 export const automations: Area = {
   migrations: automationMigrations,
-  records: { opened, message: written, ended },
+  records: { opened, message: written, reachedOut: hearPressesAlone, ended },
   rounds: [
     { name: 'silences for automations', every: 1_000, run: followSilence },
     { name: 'openings for automations', every: 3_600_000, run: forgetOpened },

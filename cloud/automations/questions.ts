@@ -1,11 +1,13 @@
 import { contentType, msgType } from '@/contract/enums'
 import type { AutomationNode, MessageSettings } from '@/contract/flows/automations'
 import type { Message, MessageContents } from '@/contract/message'
+import type { ChatEvents } from '../chat/events'
 import { extraOf, forVisitor } from '../chat/forVisitor'
 import type { LiveSession } from '../chat/liveSessions'
 import type { MessageRow } from '../chat/schema'
 import { toMessage } from '../chat/toMessage'
 import { nodeAbove, pressed, renamed, type Feedback } from '../flows/feedbacks'
+import { isTemplateButton } from '../massSends/buttonReplies'
 import type { Office } from '../office'
 import { automationsInUse } from './inUse'
 
@@ -25,6 +27,15 @@ export function awaitAnswer(office: Office, visitorid: string, flowid: number, n
 
 const buttonsOf = (node: AutomationNode | undefined): readonly Feedback[] =>
   (node?.data as MessageSettings | undefined)?.feedbacks ?? []
+
+/** What is `answered` by a press of its buttons alone. */
+const BY_PRESS = -2
+
+/** Whatever visitors type next answers what the company has sent them since. */
+export const hearPressesAlone = ({ store }: Office, { visitorid }: ChatEvents['reachedOut']): void =>
+  void store
+    .statement('UPDATE automation_questions SET answered = ? WHERE visitorid = ? AND answered = -1')
+    .run(BY_PRESS, visitorid)
 
 /** Where an answer leads. */
 export interface Found {
@@ -74,7 +85,7 @@ function isRobotsButton({ store }: Office, { sessionid }: LiveSession, text: str
 
 /** What was asked of the visitor before they wrote the message, the newest first. */
 const ASKED = `SELECT id, flowid, node, answered, until, shown FROM automation_questions
-  WHERE visitorid = ? AND until > ? AND until <= ? AND answered IN (-1, ?) ORDER BY id DESC`
+  WHERE visitorid = ? AND until > ? AND until <= ? AND (answered < 0 OR answered = ?) ORDER BY id DESC`
 
 /** The questions as they are drawn now. */
 function drawn(office: Office, questions: readonly Question[]) {
@@ -106,6 +117,8 @@ function pressedIn(questions: ReturnType<typeof drawn>, text: string) {
  * pressed one button can press another, until an agent has asked or said something else.
  */
 export function findAnswer(office: Office, session: LiveSession, message: Message): Found | undefined {
+  // The button of a template is none of theirs, whatever it says.
+  if (isTemplateButton(message)) return undefined
   const { visitorid, ocount } = session
   const latest = message.createtime + ANSWERED_WITHIN
   const asked = office.store.statement(ASKED).all(visitorid, office.clock.now().getTime(), latest, ocount)
@@ -117,7 +130,7 @@ export function findAnswer(office: Office, session: LiveSession, message: Messag
   const found = pressedIn(questions, textOf(message))
   if (found && !above && isRobotsButton(office, session, textOf(message))) return undefined
   if (found) return { ...found.question, target: found.button.target, isPressed: true }
-  const open = questions.find(({ answered, target }) => answered < 0 && target)
+  const open = questions.find(({ answered, target }) => answered === -1 && target)
   return open && !isOutdated(office, session, open) ? { ...open, isPressed: false } : undefined
 }
 

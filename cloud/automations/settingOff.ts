@@ -9,7 +9,7 @@ import { automationsInUse, type Automation } from './inUse'
 import { progressOf } from './progress'
 import { dropQuestions, onlyPressed, takeAnswer } from './questions'
 import { running, type Run } from './running'
-import { answersBy, isFor, triggerBy } from './triggers'
+import { answersBy, isFor, speaksAt, triggerBy } from './triggers'
 
 const HOUR = 3_600_000
 
@@ -89,14 +89,14 @@ export function written(office: Office, { visitorid, ...heard }: ChatEvents['mes
   const session = office.chat.live.get(visitorid)
   if (!session || message.msgtype !== msgType.visitormsg) return
   const by = whoAnswers(office, session, message)
-  // Its button's own reply says all that there is to say.
-  if (by === 'template') return
   const answered = takeAnswer(office, session, message)
   if (answered?.target) begin(office, session, { flowid: answered.flowid, node: answered.target })
   const isAnswered = by !== undefined && by !== 'automation'
   setOff(office, session, (triggers, flowid, automation) => {
     // Whoever answers it doesn't set it off anew.
     const trigger = flowid === answered?.flowid ? undefined : triggerBy(triggers, session, message)
+    // The reply behind a template's button says all that there is to say. Tags and agents still follow.
+    if (by === 'template' && speaksAt(office, session, automation, trigger?.target)) return undefined
     return isAnswered && answersBy(office, session, automation, trigger) ? undefined : trigger
   })
 }

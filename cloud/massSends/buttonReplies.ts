@@ -1,6 +1,9 @@
+import type { ButtonReply } from '@/contract/massSends'
 import type { Message } from '@/contract/message'
 import { extraOf } from '../chat/forVisitor'
+import type { LiveSession } from '../chat/liveSessions'
 import { findMessage } from '../chat/messages'
+import { isExpired } from '../chat/reach'
 import type { Office } from '../office'
 
 export function sentTemplate(office: Office, visitorid: string, msgid: string) {
@@ -12,8 +15,16 @@ export function sentTemplate(office: Office, visitorid: string, msgid: string) {
 /** The message by which a button was pressed names the template and the button's place. */
 const PRESSED = /^pressed-(\d+)-(\d+)$/
 
-/** Whether a message pressed a button that has its own reply, so that nobody else gives one. */
-export function hasButtonReply(office: Office, visitorid: string, { clientmsgid }: Message): boolean {
+export const isTemplateButton = ({ clientmsgid }: Pick<Message, 'clientmsgid'>): boolean =>
+  PRESSED.test(clientmsgid)
+
+/** The reply that the pressed button brings, so that nobody else gives one. From an unbound number none goes out. */
+export function buttonReply(
+  office: Office,
+  session: LiveSession,
+  { clientmsgid }: Pick<Message, 'clientmsgid'>,
+): ButtonReply | undefined {
   const [, msgid = '', place] = PRESSED.exec(clientmsgid) ?? []
-  return !!msgid && sentTemplate(office, visitorid, msgid).template?.replies[Number(place)] !== undefined
+  if (!msgid || isExpired(office, session)) return undefined
+  return sentTemplate(office, session.visitorid, msgid).template?.replies[Number(place)]
 }

@@ -7,7 +7,7 @@ import { send } from '../autoReplies/replying'
 import { findMessage } from '../chat/messages'
 import { visitorWrites } from '../chat/visitorActions'
 import type { Office } from '../office'
-import { sentTemplate } from './buttonReplies'
+import { buttonReply, sentTemplate } from './buttonReplies'
 
 const toMessage = ({ type, content }: ButtonReply) =>
   type === 0
@@ -25,8 +25,9 @@ export function pressButton(office: Office, visitorid: string, msgid: number, pl
     if (known) return known
     const content = JSON.stringify({ content: button.title })
     const stored = visitorWrites(office, visitorid, { contenttype: contentType.txt, content, clientmsgid })
-    const reply = template.replies[place]
-    if (reply) send(office, office.chat.live.get(visitorid)!, [toMessage(reply)])
+    const session = office.chat.live.get(visitorid)!
+    const reply = buttonReply(office, session, stored)
+    if (reply) send(office, session, [toMessage(reply)])
     return stored
   })
 }

@@ -5,6 +5,7 @@ import type { LeaveSession } from '@/contract/leaveMessages'
 import type { OrderScope } from '@/contract/workOrders'
 import type { NewWorkOrder, WorkOrderChange, WorkOrderCondition } from '@/contract/workOrderRequests'
 import { deskOf } from '../accounts/signIn'
+import { reachOut } from '../chat/acts/reachOut'
 import { saveSetting } from '../settings/records'
 import { listen } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
@@ -170,6 +171,17 @@ it('hears of a customer for one more day once it is resolved', async () => {
     { acttype: 9 },
     { content: 'It fits' },
   ])
+})
+
+it('hears nothing of a customer who answers what the company has sent to many', async () => {
+  const { desk, add, said, reply } = await startOffice()
+  addVisitor(desk, 'omar', { accessway: accessway.line })
+  write(desk, 'omar', 'The leg is broken')
+  const order = await add('mia', { visitorid: 'omar' })
+  await reply('mia', order, 'Which one?')
+  reachOut(desk.office, 'omar', { contenttype: 0, content: '{"content":"Sale!"}' })
+  write(desk, 'omar', 'Sofas, too?')
+  expect(await said('mia', order)).toMatchObject([{ content: 'Which one?' }])
 })
 
 it('keeps an answer that does not reach the customer, and tells why', async () => {
