@@ -35,8 +35,8 @@ interface Wanted {
   name: string
 }
 
-/** Numbers are kept as their digits, so that they are found in whatever form they are typed. */
-export const digitsOf = (typed: string): string => typed.replace(/^\+/, '') || typed
+/** Numbers are kept as their digits, so that they are found in whatever form they are typed, or a part of them. */
+export const digitsOf = (typed: string): string => typed.replace(/^(\+|00(?=\d{8}))/, '') || typed
 
 /** A page of the numbers that are bound at a provider, the newest first. */
 export function listNumbers(

@@ -42,17 +42,17 @@ interface NewContact {
   country?: string
 }
 
-/** Adds numbers; one that is known keeps what it has, and takes what it lacks. */
+/** Adds numbers; one that is known takes what is told of it now, and keeps the rest. */
 export function addContacts({ store, clock }: Office, contacts: readonly NewContact[]): void {
   const now = clock.now().getTime()
   store.write(() => {
     const add = store.statement(
       `INSERT INTO whatsapp_contacts (openid, nickname, country, createtime) VALUES (?, ?, ?, ?)
        ON CONFLICT (openid) DO UPDATE SET
-         nickname = CASE nickname WHEN '' THEN excluded.nickname ELSE nickname END,
-         country = CASE country WHEN '' THEN excluded.country ELSE country END`,
+         nickname = coalesce(nullif(excluded.nickname, ''), nickname),
+         country = coalesce(nullif(excluded.country, ''), country)`,
     )
-    // The first of them is to stand on top of the list.
+    // The first of them is to stand on top of the list, and holds where one stands there twice.
     for (const { phone, nickname = '', country = '' } of contacts.toReversed())
       add.run(phone, nickname, country, now)
   })

@@ -93,7 +93,9 @@ it('lets whoever has a phone number write to the number they choose, from any br
 it('knows a contact by the digits of the number, and finds it by day, country, name and number', async () => {
   const { mia, clock } = await openDesk()
   const call = mia.call
-  await call('hostWhatsApp', 'post batchaddfans', { tels: ['+447700900001', '447700900001', '447700900002'] })
+  await call('hostWhatsApp', 'post batchaddfans', {
+    tels: ['+447700900001', '00447700900001', '447700900002'],
+  })
   clock.pass(24 * 60)
   const contacts = [
     { phone: ' +447700900001 ', nickname: 'Lena', country: '英国' },
@@ -114,6 +116,7 @@ it('knows a contact by the digits of the number, and finds it by day, country, n
     [{ country: '英国' }, [1, '1']],
     [{ name: '%_' }, [1, '0']],
     [{ name: ' +4477 ' }, [2, '12']],
+    [{ name: '00447700900002' }, [1, '2']],
     [{ create_start: today, create_end: today }, [1, '0']],
   ] as const) {
     expect(await find(filter), JSON.stringify(filter)).toEqual(found)
@@ -124,6 +127,10 @@ it('knows a contact by the digits of the number, and finds it by day, country, n
   await call('hostWhatsApp', 'post updatefansinfo', { id: list[0]!.id, nickname: ' Li ', country: '' })
   expect(await find({ name: 'Lena' })).toEqual([1, '1'])
   expect(await find({ name: '100%' })).toEqual([0, ''])
+  await call('hostWhatsApp', 'post batchimportfans', {
+    contacts: [{ phone: '447700900001', nickname: 'Lena K.' }],
+  })
+  expect(await find({ name: 'Lena K.', country: '英国' })).toEqual([1, '1'])
 })
 
 const body = (Text: string): TemplateComponent => ({ Type: 'BODY', Text })

@@ -14,12 +14,7 @@ it('names every country in each language, and knows it again by that name', () =
 
 it('reads countries as people write them, and nothing into other words', () => {
   const read = countryReader()
-  expect(['美国', ' united states ', 'Hoa Kỳ', 'Atlantis', ''].map(read)).toEqual([
-    '美国',
-    '美国',
-    '美国',
-    '',
-    '',
-  ])
+  for (const written of ['美国', ' united states ', 'Hoa Kỳ', 'USA', 'us']) expect(read(written)).toBe('美国')
+  expect(['UK', 'Hong Kong', '香港', 'Atlantis', ''].map(read)).toEqual(['英国', '中国', '中国', '', ''])
   expect(countryNamer('en')('Atlantis')).toBe('Atlantis')
 })

@@ -24,12 +24,24 @@ export function countryNamer(language: string): (kept: string) => string {
   }
 }
 
-/** Reads countries that somebody wrote in a language of the program: gives their kept names, nothing for other words. */
+/** The list has them within China. */
+const WITHIN_CHINA = ['HK', 'MO', 'TW']
+
+/**
+ * Reads countries that somebody wrote in a language of the program, whole or short, or as a code: gives their kept names, nothing
+ * for other words.
+ */
 export function countryReader(): (written: string) => string {
+  const regions = [...WITHIN_CHINA.map((code) => ['中国', code] as const), ...codes]
   const kept = new Map<string, string>()
-  for (const language of Object.values(programLanguages)) {
-    const nameOf = countryNamer(language)
-    for (const name of _areaList) kept.set(nameOf(name).toLowerCase(), name)
-  }
+  const keep = (written: string, name: string) => kept.set(written.toLowerCase(), name)
+  for (const [code, name] of Object.entries(countries)) keep(code, name)
+  for (const [name, code] of regions) keep(code, name)
+  for (const style of ['short', 'long'] as const)
+    for (const language of Object.values(programLanguages)) {
+      const names = new Intl.DisplayNames([language], { type: 'region', style })
+      for (const [name, code] of regions) keep(names.of(code) ?? code, name)
+    }
+  for (const name of _areaList) keep(name, name)
   return (written) => kept.get(written.trim().toLowerCase()) ?? ''
 }

@@ -28,19 +28,37 @@ const otherNames = [
 ]
 
 /** A number without what people write between its digits, or instead of the 0 that nobody dials from abroad. */
-const plainNumber = (cell = '') => cell.replace(/(?<=\+.*)\(0\)/, '').replace(/[\s().（）-]/g, '')
+const plainNumber = (cell = '') => cell.replace(/(?<=(?:\+|^\s*00).*)\(0\)/, '').replace(/[\s().（）-]/g, '')
+
+const isNumber = (cell?: string) => /^\+?\d{5,20}$/.test(plainNumber(cell))
+
+const isTitle = (cell: string, column: number): boolean =>
+  known.some((names) => names[column] === cell.trim()) || otherNames[column]!.test(cell)
+
+/** A title of the whole sheet and empty rows can stand above the row that names the columns. */
+const HIGHEST = 10
+
+/** The place of the row that names most columns, a number among them. */
+function headOf(rows: readonly (readonly string[])[]): number {
+  const titlesIn = (cells: readonly string[]) =>
+    // What stands over several cells is read from each of them.
+    new Set(cells.filter((cell) => otherNames.some((_, column) => isTitle(cell, column)))).size
+  const named = rows
+    .slice(0, HIGHEST)
+    .map((cells) => (cells.some((cell) => isTitle(cell, 0)) ? titlesIn(cells) : 0))
+  return Math.max(named.indexOf(Math.max(...named)), 0)
+}
 
 /** The rows of a workbook that our template or another product laid out; without a head the first column is the number. */
 export function readContactRows(rows: readonly (readonly string[])[]): ImportedContact[] {
-  const [head = [], ...contacts] = rows
+  const [head = [], ...contacts] = rows.slice(headOf(rows))
   const titles = head.map((cell) => cell.trim())
   const fitting = (column: number): number[] => {
     const own = titles.findIndex((title) => title && known.some((names) => names[column] === title))
     const others = titles.flatMap((title, place) => (otherNames[column]!.test(title) ? place : []))
     return own < 0 ? others : [own, ...others]
   }
-  const holdsNumbers = (place: number) =>
-    contacts.some((cells) => /^\+?\d{5,20}$/.test(plainNumber(cells[place])))
+  const holdsNumbers = (place: number) => contacts.some((cells) => isNumber(cells[place]))
 
   const [first, ...more] = fitting(0)
   if (first === undefined) return rows.map(([number]) => ({ phone: plainNumber(number) }))

@@ -140,7 +140,10 @@ it.each([
     ['+447700900999', 'Ann', '中国'],
   ],
 ])('finds the contacts below %j', (head, row, [phone, nickname, country = '']) => {
-  expect(readContactRows([head, row])).toMatchObject([{ phone, nickname, ...(country && { country }) }])
+  const contact = { phone, nickname, ...(country && { country }) }
+  expect(readContactRows([head, row])).toMatchObject([contact])
+  const title = head.map(() => 'Phone numbers of customers')
+  expect(readContactRows([title, ['2026-01-02'], [], head, row])).toMatchObject([contact])
 })
 
 describe('quick replies', () => {
