@@ -17,8 +17,9 @@ export const massSendQuery = z.object({
   create_start: day,
   create_end: day,
   name: word,
-  /** Those with one template alone. */
+  /** Those with one template alone, or from one number. */
   tempid: numeric.optional(),
+  appid: text(64).optional(),
 })
 export type MassSendQuery = z.output<typeof massSendQuery>
 

@@ -10,6 +10,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { beginOfDay } from '../clock'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
+import { digitsOf } from '../whatsApp/accounts'
 import { tellWindows } from '../whatsApp/changes'
 import { letterFor } from './delivery'
 import type { MassSendRow } from './schema'
@@ -27,16 +28,18 @@ const COLUMNS = `s.*, 1 AS sendertype, 9 AS contenttype,
 /** A page of the tasks, the newest first. Their figures are those of their members. */
 export function listTasks(
   store: Store,
-  { page, size, state, creator, create_start, create_end, name, tempid }: MassSendQuery,
+  { page, size, state, creator, create_start, create_end, name, tempid, appid }: MassSendQuery,
 ): { count: number; list: MassSendTask[] } {
   const found = `FROM mass_sends s WHERE createtime >= @from AND createtime < @until
     ${state < 0 ? '' : 'AND state = @state'} ${creator === undefined ? '' : 'AND creator = @creator'}
-    ${tempid === undefined ? '' : "AND content ->> 'tempid' = @tempid"} AND instr(lower(title), lower(@name)) > 0`
+    ${tempid === undefined ? '' : "AND content ->> 'tempid' = @tempid"}
+    ${appid === undefined ? '' : 'AND appid = @appid'} AND instr(lower(title), lower(@name)) > 0`
   const wanted = {
     state,
     creator,
     name,
     tempid: String(tempid),
+    appid,
     from: create_start === undefined ? 0 : beginOfDay(create_start),
     until: create_end === undefined ? Number.MAX_SAFE_INTEGER : beginOfDay(create_end, 1),
   }
@@ -57,7 +60,7 @@ export function listMembers(
 ): { count: number; members: MassSendMember[] } {
   const found = `FROM mass_members WHERE massid = @massid ${state < 0 ? '' : 'AND state = @state'}
     AND instr(openid, @digits) > 0`
-  const wanted = { massid, state: memberStates[state] ?? null, digits: name.replace(/^\+/, '') }
+  const wanted = { massid, state: memberStates[state] ?? null, digits: digitsOf(name) }
   const { count } = store.statement(`SELECT count(*) AS count ${found}`).get(wanted) as { count: number }
   const members = store
     .statement(

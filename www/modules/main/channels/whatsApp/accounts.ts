@@ -14,6 +14,7 @@ import {
 } from '@/www/shared/prompts'
 import { pagedList, pageIn } from '@/www/shared/lists/pagedList'
 import type { Refusal } from '@/www/shared/settings/editBlock'
+import { countWaiting } from './massSends'
 import { providerOf, refusalOf, type TypedBinding } from './providers'
 
 const { getLngStr } = WhatsApp_MultiLang
@@ -56,11 +57,15 @@ export async function checkNumber({ appid }: WhatsAppAccount): Promise<void> {
   }
 }
 
-export const unbindNumber = ({ appid }: WhatsAppAccount): void =>
-  showConfirm('', getLngStr('whatsapp_55'), async () => {
+export async function unbindNumber({ appid }: WhatsAppAccount): Promise<void> {
+  const waiting = await countWaiting({ appid })
+  if (waiting === undefined) return showFailed()
+  const question = waiting ? getLngStr('whatsapp_waiting', waiting) : getLngStr('whatsapp_55')
+  showConfirm('', question, async () => {
     const { error_code } = await api.invoke('hostWhatsApp', 'post remove', { appid })
     showOutcome(!error_code, [getLngStr('whatsapp_56'), getLngStr('whatsapp_57')])
   })
+}
 
 /** Where the provider shall send what customers write. */
 export function incomingAddress(platform: WhatsAppProvider, { appid }: WhatsAppAccount): string {

@@ -57,15 +57,17 @@ export const creatorOptions = () =>
 
 /** What the chips and the search box above the tasks hold. */
 export const newMassFilter = () => ({ state: '', creator: '', days: '', name: '' })
-type MassFilter = ReturnType<typeof newMassFilter> & { tempid?: number }
+/** One template, or one number of the company's. */
+type Used = { tempid: number } | { appid: string }
+type MassFilter = ReturnType<typeof newMassFilter> & Partial<Used>
 
 async function findTasks({ days, state, ...search }: MassFilter, page: number, size: number) {
   const query = { ...search, ...namedDays(days), state: state || '-1', page, size }
   return pageIn<MassSendTask>(await api.invoke('hostWhatsApp', 'post masslist', query), page, size)
 }
-/** How many tasks still wait to be sent with a template; nothing when that can't be told. */
-export async function countWaiting(tempid: number): Promise<number | undefined> {
-  const search = { ...newMassFilter(), state: String(massState.waiting), tempid }
+/** How many tasks still wait to be sent with a template or from a number; nothing when that can't be told. */
+export async function countWaiting(used: Used): Promise<number | undefined> {
+  const search = { ...newMassFilter(), state: String(massState.waiting), ...used }
   return (await findTasks(search, 1, 1))?.total
 }
 

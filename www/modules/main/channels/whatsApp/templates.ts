@@ -77,7 +77,7 @@ export const findTemplate = (id: number) =>
   }, id)
 
 export async function deleteTemplate({ id }: WhatsAppTemplate): Promise<void> {
-  const waiting = await countWaiting(id)
+  const waiting = await countWaiting({ tempid: id })
   if (waiting === undefined) return showFailed()
   const question = waiting ? getLngStr('template_waiting', waiting) : getLngStr('template_10')
   showConfirm('', question, async () => {
