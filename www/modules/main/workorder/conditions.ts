@@ -1,6 +1,5 @@
-import { orderOperator } from '@/contract/workOrders'
+import { orderOperator, type FormerTemplate } from '@/contract/workOrders'
 import { type WorkOrderCondition } from '@/contract/workOrderRequests'
-import type { WorkOrderTemplate } from '@/contract/workOrderTemplates'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { agentIds, soughtAgents, type Target } from '@/www/shared/choosing/targets'
 import {
@@ -43,7 +42,7 @@ const times = (): Operator[] => [
 ]
 
 /** The fields by which work orders are found. */
-export function allFilterList(templates: readonly WorkOrderTemplate[]): Subject[] {
+export function allFilterList(templates: readonly FormerTemplate[]): Subject[] {
   const named = templates.map(({ id, name }) => ({ id: String(id), name }))
   const subject = (id: Name, name: string, how: Operator[], control: object = {}): Subject => ({
     id,

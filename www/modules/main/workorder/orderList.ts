@@ -8,7 +8,7 @@ import { Main_MultiLang } from '@/www/i18n/main'
 import { WorkOrder_MultiLang } from '@/www/i18n/main/workorder'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
-import type { Condition } from '@/www/shared/conditions/condition'
+import type { Condition, Subject } from '@/www/shared/conditions/condition'
 import { PAGE_SIZE, pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
 import { savedFilters, type FilterEntry } from '@/www/shared/lists/savedFilters'
 import { checkPermissions } from '@/www/shared/config/permissions'
@@ -71,10 +71,18 @@ export const list = pagedList<Search, WorkOrder>(ask)
 /** The templates come with a page of work orders that asks for them. */
 export const readTemplates = (): Promise<unknown> => ask({ scope: '0', search: '' }, 1, 1, 1)
 
+/** What conditions can be about. A deleted template is offered as long as one of them names it. */
+export function conditionSubjects(): Subject[] {
+  const { conditions, templates, formerTemplates } = orderTable
+  const isNamed = ({ id }: FormerTemplate) =>
+    conditions.some(({ subject, value }) => subject === 'tmplateid' && value === String(id))
+  return allFilterList([...templates, ...formerTemplates.filter(isNamed)])
+}
+
 /** The conditions as they travel; an empty text when there is none. */
 export function commonScreening(): WorkOrderCondition[] | '' {
-  const { conditions, templates } = orderTable
-  const subjects = allFilterList(templates)
+  const subjects = conditionSubjects()
+  const { conditions } = orderTable
   return conditions.length ? conditions.map((one) => toStored(subjects, one)) : ''
 }
 
