@@ -6,6 +6,7 @@ import type { CustomerField } from '@/contract/sharedConfig'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { parseInt } from '@/www/modules/common/util/number'
 import { getCustomerFields, nameRead } from '@/www/shared/config/lookups'
+import { mayReplace } from '@/www/shared/dialogs/replacing'
 import { showDone, showErrorTip, showFailed } from '@/www/shared/prompts'
 
 type Whose = Pick<Customer, 'visitorid' | 'sessionid'>
@@ -110,11 +111,14 @@ export function customerPanel({
       panel.customer = customer
     },
 
-    /** Saves a field. False when the value is refused, and the former one holds. */
-    onFieldChanged(field: string, value: string, customer = panel.customer): boolean {
+    /**
+     * Saves a field, after a question where it takes the place of what a colleague has saved since. False when the value is refused,
+     * and the former one holds.
+     */
+    onFieldChanged(field: string, value: string, customer = panel.customer, isNewer = false): boolean {
       const refusal = refusalOf(field, value)
       if (refusal) showErrorTip(Main_MultiLang.getLngStr(refusal))
-      else if (customer) void save(customer, field, value)
+      else if (customer) void (isNewer ? replace(customer, field, value) : save(customer, field, value))
       return !refusal
     },
 
@@ -128,9 +132,16 @@ export function customerPanel({
     if (customer?.visitorid === visitorid) panel.customer = { ...customer, ...changes(customer) }
   }
 
+  const keyOf = ({ visitorid }: Whose, field: string) => `${visitorid} ${field}`
+
+  async function replace(customer: Customer, field: string, text: string): Promise<void> {
+    if (await mayReplace(true)) return save(customer, field, text)
+    unsaved.set(keyOf(customer, field), { customer, field, text, why: 'unsaved_field' })
+  }
+
   async function save(customer: Customer, field: string, value: string): Promise<void> {
     const { visitorid, sessionid } = customer
-    const key = `${visitorid} ${field}`
+    const key = keyOf(customer, field)
     const customerid = customer.id ? String(customer.id) : undefined
     if (value === (sent.get(key) ?? String(customer[field] ?? ''))) return void unsaved.delete(key)
     sent.set(key, value)

@@ -3,9 +3,10 @@ import { createApp, h, nextTick, type App } from 'vue'
 import type { Customer } from '@/contract/customer'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { mergeConfig } from '@/www/shared/config/config'
-import { prompts } from '@/www/shared/prompts'
+import { answerQuestion, prompts } from '@/www/shared/prompts'
 import CustomerFields from './CustomerFields.vue'
 import { customerPanel } from './customerPanel'
+import { joinedText } from './joinedText'
 
 const customer = (visitorid: string, changes: Partial<Customer> = {}): Customer => ({
   visitorid,
@@ -36,7 +37,7 @@ const saved = () => saveFields.mock.calls.map(([change]) => change)
 
 beforeEach(async () => {
   await Main_MultiLang.load('cn')
-  const fields = ['name', 'phone', 'email', 'qq'].map((field, seq) => ({
+  const fields = ['name', 'phone', 'email', 'qq', 'remark'].map((field, seq) => ({
     field,
     name: field,
     seq,
@@ -126,6 +127,35 @@ it('keeps what is being typed when a newer record arrives', async () => {
   panel.setInfo(customer('omar', { phone: '13900139000', email: 'omar@example.com' }))
   await nextTick()
   expect([box('phone').value, box('email').value]).toEqual(['138', 'omar@example.com'])
+})
+
+it.each([
+  ['Wants red', 'Wants red, call at 5', 'Wants red, Wednesday', 'Wants red, Wednesday, call at 5'],
+  ['Wants red', 'Omar wants red', 'Wants red, Wednesday', 'Omar wants red, Wednesday'],
+  ['', 'Call at 5', 'Wednesday', 'Wednesday\nCall at 5'],
+  ['Wants red', 'Wants red', 'Wants blue', 'Wants blue'],
+  ['Wants red', 'Wants green', 'Wants blue', undefined],
+])('joins a remark "%s" that became "%s" here and "%s" there', (before, mine, now, joined) => {
+  expect(joinedText(mine, before, now)).toBe(joined)
+})
+
+it('keeps what a colleague has saved while somebody types, or asks', async () => {
+  const now = (changes: Partial<Customer>) => {
+    panel.setInfo(customer('omar', changes))
+    return nextTick()
+  }
+  await type('remark', 'Red', false)
+  await now({ remark: 'Wednesday' })
+  box('remark').dispatchEvent(new Event('blur'))
+  await type('phone', '13800138000', false)
+  await now({ remark: 'Wednesday\nRed', phone: '13900139000' })
+  await type('phone', '13800138000')
+  expect(saved()).toMatchObject([{ fields: { remark: 'Wednesday\nRed' } }])
+  answerQuestion(false)
+  await vi.waitFor(() => expect(panel.unsavedOf('omar')).toHaveLength(1))
+  expect(box('phone').value).toBe('13800138000')
+  await type('phone', '13800138001')
+  expect(saved()).toMatchObject([{}, { fields: { phone: '13800138001' } }])
 })
 
 it.each([
