@@ -1,6 +1,7 @@
 import { z } from 'zod'
+import { materialType } from './materials'
 import { json, jsonText, text, url } from './schemas'
-import { isWebAddress } from './storedText'
+import { isWebAddress, jsonRecord } from './storedText'
 
 /** Menus below the chat of an official account, in WeChat's own form and as the company keeps them. */
 
@@ -97,6 +98,18 @@ export const menuModel = z.object({
   keystr: text(128).optional(),
 })
 export type MenuModel = z.infer<typeof menuModel>
+
+/** The addresses of the articles that an item sends. */
+export function articlesIn({ m_event, content = '' }: Pick<MenuModel, 'm_event' | 'content'>): string[] {
+  if (m_event !== menuEvent.message) return []
+  const contents = [JSON.parse(content || '[]')].flat() as { contenttype: string | number; cont: string }[]
+  return contents.flatMap(({ contenttype, cont }) =>
+    Number(contenttype) === materialType.article ? articleAddress(jsonRecord(cont)) : [],
+  )
+}
+
+export const articleAddress = ({ linkurl, url }: Readonly<Record<string, unknown>>): string =>
+  String(linkurl || url)
 
 /** The mini program that an item opens. */
 export interface MenuProgram {

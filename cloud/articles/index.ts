@@ -5,6 +5,7 @@ import { accountOf } from '../channels/accounts'
 import { timeText } from '../clock'
 import { copyAnswers } from '../platforms/copies'
 import { linkedMiniPrograms, wechatArticleMigrations } from '../platforms/wechatArticles'
+import { tellChannelChanged } from '../settings/changedLists'
 import { addDraft, findArticleSets, publish, readArticles, removeArticleSets, saveDraft } from './articleSets'
 import { copyDrafts, copyPublished } from './copyArticles'
 import { PREVIEW_POLICY, previewPage } from './previewPage'
@@ -21,12 +22,15 @@ export const articles: Area = {
       wechatDrafts: (office, search) => findArticleSets(office, search),
       wechatAddDraft: (office, { appid, content }) => void addDraft(office, appid, content),
       wechatUpdateDraft: (office, { appid, id, content }) => void saveDraft(office, appid, id, content),
-      wechatDelDraft: (office, { appid, ids }) =>
+      wechatDelDraft(desk, { appid, ids }) {
         removeArticleSets(
-          office,
+          desk,
           appid,
           ids.map(({ id }) => id),
-        ),
+        )
+        // They mark the buttons that have nothing left to send.
+        tellChannelChanged(desk, 'officialMenus')
+      },
       wechatAddFreepublish: (office, { appid, id }) => publish(office, appid, id),
       wechatCreateQRCode: (_, link) => qrCode(link, 300),
       wechatWxampLinkGet: async (office, { appid }) => ({ items: await linkedMiniPrograms(office, appid) }),

@@ -1,6 +1,8 @@
 import { accessway } from '@/contract/enums'
+import { articlesIn } from '@/contract/officialMenus'
 import { ServiceError } from '@/contract/serviceError'
 import { answers, type Area } from '../area'
+import { isGone } from '../articles/articleSets'
 import { accountOf } from '../channels/accounts'
 import type { Desk } from '../office'
 import { defaultMenu, wechatMenuMigrations, wechatTags } from '../platforms/wechatMenus'
@@ -25,7 +27,9 @@ export const officialMenus: Area = {
       wechatMenuInit(desk, { appid }) {
         demandAccount(desk, appid)
         const { store } = desk
-        return { list: menuItems(store, appid), tags: wechatTags(store, appid) }
+        const list = menuItems(store, appid)
+        const gone = list.flatMap(articlesIn).filter((address) => isGone(desk, address))
+        return { list, tags: wechatTags(store, appid), gone }
       },
 
       setMenu(desk, { appid, interface: definitions, models }) {

@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest'
+import { articleState, type Article } from '@/contract/articles'
 import { accessway, msgType } from '@/contract/enums'
 import type { MatchRule, MenuModel, WechatButton } from '@/contract/officialMenus'
+import { findArticleSets, insertArticleSet, removeArticleSets } from '../articles/articleSets'
 import { bindAccount, unbindAccount } from '../channels/accounts'
 import { messagesOf } from '../chat/messages'
 import { actAsCustomer } from '../platforms/customer'
@@ -88,6 +90,27 @@ it('answers a follower with what the pressed button holds, in the menu that is t
   bindAccount(desk.office, 0, { kind: accessway.mp, appid, appname: 'Shop' })
   await setMenu([], [])
   expect([await stored(), seen()]).toEqual([[], []])
+})
+
+it('marks a button whose article was deleted, and takes a press for its name', async () => {
+  const { desk, call, setMenu, press } = await startAccount()
+  const { office } = desk
+  const held = { media_type: articleState.published, media_id: 'm-1', updatetime: 0 }
+  const id = insertArticleSet(office.store, appid, [{ title: 'New sofas' } as Article], held)
+  const all = { appid, title: '', media_type: held.media_type, page: 1, size: 1 }
+  const { url } = findArticleSets(office, all).Item2[0]!
+  const { definition, model } = menuOf('news')
+  const cont = JSON.stringify({ title: 'New sofas', url })
+  await setMenu([definition], [{ ...model, content: JSON.stringify([{ contenttype: '5', cont }]) }])
+  const gone = async () => (await call('hostWxMp', 'wechatMenuInit', { appid })).gone
+  expect(await gone()).toEqual([])
+  press('key-news')
+  expect(office.chat.live.get('omar')?.vcount).toBe(0)
+
+  removeArticleSets(office, appid, [id])
+  expect(await gone()).toEqual([url])
+  actAsCustomer(office, 'omar', { name: 'menu', entry: 'key-news' }, 'v-again')
+  expect(office.chat.live.get('omar')).toMatchObject({ lastmsg: 'news', vcount: 1 })
 })
 
 it('takes a menu away from some followers alone', async () => {

@@ -76,7 +76,8 @@ export const hostWxMp = {
   }),
   wechatMenuInit: called({
     takes: [z.object({ appid })],
-    answers: codeAndData<{ list: MenuModel[]; tags: FanTag[] }>(1),
+    /** `gone`: the addresses of articles that the menus still send and that were deleted. */
+    answers: codeAndData<{ list: MenuModel[]; tags: FanTag[]; gone: string[] }>(1),
     right,
   }),
   /** With empty texts the account has no menu any more. */

@@ -1,7 +1,11 @@
 import type { Article, ArticleSet, ArticleState } from '@/contract/articles'
 import { articleState } from '@/contract/articles'
+import { articlesIn } from '@/contract/officialMenus'
 import { linesOf } from '@/contract/text/markupWords'
+import { Main_MultiLang } from '@/www/i18n/main'
+import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
+import { htmlEncode } from '@/www/modules/common/util/markup'
 import { api } from '@/www/modules/common/requests/api'
 import type { MaterialChanges } from '@/www/shared/materials/materialChanges'
 import type { MaterialSource } from '@/www/shared/materials/materialLibrary'
@@ -64,6 +68,17 @@ export const articleChanges = (appid: string): ArticleChanges => ({
 
   publish: ({ id, media_id }) =>
     tell(api.invoke('hostWxMp', 'wechatAddFreepublish', { appid, id, media_id })),
+
+  /** Names the buttons of the account's menus that send them. */
+  async questionFor(sets) {
+    const answer = await api.invoke('hostWxMp', 'wechatMenuInit', { appid }).catch(() => undefined)
+    const addresses = sets.flatMap(({ url }) => url.split(','))
+    const used = (answer?.data?.list ?? []).filter((item) =>
+      articlesIn(item).some((address) => addresses.includes(address)),
+    )
+    const names = [...new Set(used.map(({ name }) => name))].join(Main_MultiLang.getLngStr('brace'))
+    return names ? WechatOA_MultiLang.getLngStr('menu_article_used', htmlEncode(names)) : undefined
+  },
 
   /** WeChat knows what is published by another id. */
   remove(sets) {

@@ -10,4 +10,6 @@ export interface MaterialChanges<Row> {
   remove(rows: readonly Row[]): Promise<boolean>
   /** What is asked before something is deleted, in place of the usual texts. */
   questions?: { group: string; one: string; several: string }
+  /** What is asked where they are still in use; nothing where they aren't. */
+  questionFor?(rows: readonly Row[]): Promise<string | undefined>
 }

@@ -1,5 +1,5 @@
 import { reactive, ref } from 'vue'
-import { MOST_TOP, type FanTag, type MatchRule } from '@/contract/officialMenus'
+import { articleAddress, menuEvent, MOST_TOP, type FanTag, type MatchRule } from '@/contract/officialMenus'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { api } from '@/www/modules/common/requests/api'
 import { passOutdated } from '@/www/modules/common/requests/joined'
@@ -54,6 +54,8 @@ export function customMenus(appid: string) {
     /** Who sees the menu shown last that isn't the default one; a new one takes over a copy of it. */
     rule: { tag_id: '', client_platform_type: '1' } as MatchRule,
     tags: [] as readonly FanTag[],
+    /** The addresses of deleted articles that the menus still send. */
+    gone: [] as readonly string[],
     /** The service keeps none yet: what was set on WeChat itself can be taken over. */
     isNew: false,
     busy: false,
@@ -66,15 +68,20 @@ export function customMenus(appid: string) {
     async load(): Promise<boolean> {
       const stored = await askStored()
       if (!stored) return false
-      const { list, tags } = stored
+      const { list, tags, gone } = stored
       seen = JSON.stringify(list)
       const [loaded, ...others] = readMenus(list) as [Menu, ...Menu[]]
       known = rulesOf(others)
       if (page.isChanged()) join(loaded, others)
       else follow([loaded, ...others])
-      Object.assign(page, { tags, isNew: !list.length })
+      Object.assign(page, { tags, gone, isNew: !list.length })
       return true
     },
+
+    /** Whether an item sends an article that was deleted. */
+    isBroken: ({ event, contents }: MenuItem): boolean =>
+      event === menuEvent.message &&
+      contents.some(({ material = {} }) => page.gone.includes(articleAddress(material))),
 
     /** Opens an item, unless the open one can't stay as it is. */
     open(item: MenuItem): void {
