@@ -240,7 +240,8 @@ it('makes one order for a customer and one escalation within the times of the ru
 
 it('gives a new order to whoever was chosen, who knows the customer, or whose turn it is', async () => {
   const { desk, store, id, add, find } = await startOffice({
-    agents: { mia: {}, lena: {}, noor: {}, ravi: { rights: ['k1'] } },
+    groups: ['service', 'chat'],
+    agents: { mia: {}, lena: {}, noor: {}, ravi: { rights: ['k1'], groups: [1] } },
   })
   const whose = async (given: Partial<NewWorkOrder>) => {
     const order = await add('mia', given)
@@ -254,6 +255,8 @@ it('gives a new order to whoever was chosen, who knows the customer, or whose tu
   }
   expect(await whose({ state: 1, assignedoid: id('noor'), assignedgid: 1 })).toEqual([1, id('noor')])
   expect(await whose({ state: 1, assignedoid: 0, assignedgid: 0 })).toEqual([0, 0])
+  // In a group in which nobody can see to it, it would stand on nobody's list.
+  expect(await whose({ state: 1, assignedoid: 0, assignedgid: 2 })).toEqual([0, 0])
   for (const unable of [{ assignedoid: 999 }, { assignedgid: 999 }, { assignedoid: id('ravi') }])
     await expect(whose(unable)).rejects.toThrow()
   expect(await whose({ visitorid: 'of lena' })).toEqual([1, id('lena')])
