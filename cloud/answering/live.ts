@@ -151,7 +151,8 @@ export function takeOver(office: Office, accepted: ChatEvents['accepted']): void
 
 /** Whatever they write next answers what they were sent, and no question of before. Buttons still stand in the chat. */
 export function askNoMore({ store, jobs }: Office, { sessionid }: ChatEvents['reachedOut']): void {
-  const { flow, offered: _, ...memory } = remember(store, sessionid)
+  const { flow, offered, ...memory } = remember(store, sessionid)
+  if (!flow && !offered) return
   const over = { at: undefined, left: undefined, late: undefined, answered: undefined }
   keepInMind(store, sessionid, { ...memory, flow: flow && { ...flow, ...over } })
   jobs.cancel(silence, sessionid)

@@ -128,7 +128,7 @@ it('knows a contact by the digits of the number, and finds it by day, country, n
   expect(await find({ name: 'Lena' })).toEqual([1, '1'])
   expect(await find({ name: '100%' })).toEqual([0, ''])
   await call('hostWhatsApp', 'post batchimportfans', {
-    contacts: [{ phone: '447700900001', nickname: 'Lena K.' }],
+    contacts: [{ phone: '447700900001', nickname: 'Lena K.', country: '' }],
   })
   expect(await find({ name: 'Lena K.', country: '英国' })).toEqual([1, '1'])
 })
