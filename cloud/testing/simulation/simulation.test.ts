@@ -18,7 +18,6 @@ const known = [
   'edit', // isn't told to whom the message is the last that they may read
   'writeAgain', // begins a conversation without a word, where the message was left
   'press', // "Not solved" has no answer where an AI employee goes first
-  'unbind', // an automation's answer counts though the platform takes none
 ].join()
 const without = (process.env.WITHOUT ?? known).split(',')
 
