@@ -52,9 +52,6 @@ export type Visitor = Pick<Surroundings, 'now' | 'visitor' | 'fields' | 'isTalki
 
 const MOST_ENTRIES = 5
 
-/** What it can neither read nor answer. */
-const forPeople: readonly number[] = [contentType.video, contentType.file, contentType.dymsgcard]
-
 /** As many as visitors are shown, by chance where there are more. */
 function someOf<Entry>(list: readonly Entry[]): readonly Entry[] {
   if (list.length <= MOST_ENTRIES) return list
@@ -90,8 +87,8 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
     return { replies: [text(process.imgenabled ? process.imgfailreply : process.imgoffreply)], memory }
   if (asked.contenttype === contentType.voice)
     return { replies: [text(process.voiceenabled ? process.voicefailreply : process.voiceoffreply)], memory }
-  if (forPeople.includes(asked.contenttype)) return { replies: [], memory, next: { to: 'agents', reason: 0 } }
-  if (asked.contenttype !== contentType.txt) return { replies: [], memory }
+  // Films, files, links and cards are for people.
+  if (asked.contenttype !== contentType.txt) return { replies: [], memory, next: { to: 'agents', reason: 0 } }
 
   const checked = checkWords(store, robotid, asked.text)
   // It gets no answer, but nobody's wish for a person goes unheard.

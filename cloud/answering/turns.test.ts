@@ -189,6 +189,7 @@ it.each<[what: string, comes: (shop: Shop) => void, heard: string[], serves: 0 |
   ],
   ['a lead card', ofPlatform(contentType.dymsgcard, { content: JSON.stringify(lead) }), [], 0],
   ['a video', ofPlatform(contentType.video, { url: 'https://x.test/a.mp4', thumburl: '' }), [], 0],
+  ['a link', ofPlatform(contentType.imgtxtlink, { title: 'Sofa', linkurl: 'https://x.test' }), [], 0],
   ['a file', ofPlatform(contentType.file, { url: 'https://x.test/a.pdf', name: 'a.pdf', length: 1 }), [], 0],
   [
     'a text to an account that is no longer bound',
