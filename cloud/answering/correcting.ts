@@ -2,7 +2,7 @@ import { simplified } from './simplified'
 
 const gap = String.raw`[\s,，.。:：!！;；…]`
 const mistaken = '[打写说输填选记弄搞点按]错'
-const change = String.raw`(?:我?想|能不能|能|可以|帮我)?[改换](?:一下)?[成为到]`
+const change = String.raw`(?:我?想|能不能|能|可以|帮我)?[改换](?:一下)?(?:[成为到]|(?=\d))`
 
 /** Who says this takes back what they have just told, before they tell it again or behind that. */
 const mistake = String.raw`(?:我|刚才|刚刚)*${mistaken}(?:了|(?=[\s,，]))|\b(?:i mean(?:t)?|oops|my (?:bad|mistake)|no,? (?:wait|sorry)|(?:sorry|wait|oh),? no)(?!\p{L})`
@@ -16,40 +16,37 @@ const takingBack = new RegExp(sure, 'iu')
 
 const excuse = String.raw`抱歉|不好意思|对不起|\b(?:sorry|actually)(?!\p{L})`
 const musing = String.raw`[哦噢喔啊呃额]|\b(?:oh|um)(?!\p{L})`
-const opening = String.raw`${musing}|哎呀|等一?下|等等|\b(?:wait|hang on|no(?=\s*[,.!]))(?!\p{L})`
-const being = String.raw`(?:(?:我?(?:应该)?(?:是|要)|(?:it['’]?s|it is|that['’]?s)(?!\p{L}))\s*)?`
+const opening = String.raw`${musing}|哎呀|等一?下|等等|还是|\b(?:wait|hang on|no(?=\s*[,.!]))(?!\p{L})`
+const being = String.raw`(?:(?:我?(?:应该)?(?:是|要|叫)|(?:it['’]?s|it is|that['’]?s)(?: an?)?(?!\p{L}))\s*)?`
 const before = new RegExp(String.raw`^${gap}*(?:(?:${sure}|${excuse}|${opening})${gap}*)+${being}`, 'iu')
-const behind = new RegExp(String.raw`((?:${gap}+(?:${mistake}|${excuse}))*)[吧吗呀啊?？]*${gap}*$`, 'iu')
+const behind = new RegExp(
+  String.raw`((?:${gap}+(?:${mistake}|${excuse}|改一?下|(?:instead|(?:is|would be) better)\b))*)[吧吗呀啊?？]*${gap}*$`,
+  'iu',
+)
 const onlyMusing = new RegExp(`^(?:${musing}|${gap})+$`, 'iu')
 
+const wrong = String.raw`${mistaken}了|错了|不对(?![吗吧劲])|有误`
 const unfit = '不行|有事|没空|来不了'
-/** How people name what is wrong before they tell what is right, and whether that is all they can mean. */
-const namings = (
-  [
-    // "地址写错了，是…"
-    [
-      String.raw`(?<about>.{1,40}?)${gap}*(?:${mistaken}了|错了|不对(?![吗吧劲])|有误)${gap}*(?:${change}${gap}*)?${being}`,
-      true,
-    ],
-    // "The day is wrong, it's Saturday", "wrong day, it should be Saturday"
-    [
-      String.raw`(?<about>.{1,40}?)${gap}*\b(?:(?:(?:is|was|are) (?:wrong|incorrect)|no wait)${gap}+|it should(?: be| say| have been) )${being}`,
-      true,
-    ],
-    [
-      String.raw`(?:(?:can|could) (?:i|we|you) |please |i want to |i['’]d like to )*(?:change|move) (?<about>.{1,40}?) to `,
-      true,
-    ],
-    // "周五不行，换成周六", "5号改6号"
-    [
-      String.raw`(?<about>.{1,40}?)${gap}*(?:(?:${unfit})${gap}+(?:${change}${gap}*)?|${change}${gap}*|[改换](?=\d))${being}`,
-      false,
-    ],
-    [String.raw`(?<about>.{1,40}?) (?:does|wo)n['’]?t work${gap}+`, false],
-    [String.raw`不是(?<about>[^\s,，]{1,12}?)(?:[\s,，]+(?:而?是|要)?|而?是)`, false],
-    [String.raw`not (?<about>[^,]{1,20}?)(?:,(?: but)?| but) `, false],
-  ] as const
-).map(([wording, isSure]) => ({ wording: new RegExp(`^${wording}(?<meant>.+)$`, 'iu'), isSure }))
+const about = '(?<about>.{1,40}?)'
+const meant = '(?<meant>.+)'
+const wish = String.raw`(?:(?:can|could) (?:i|we|you) |please |i want to |i['’]d like to )*`
+
+const written = (wordings: readonly string[]) => wordings.map((wording) => new RegExp(`^${wording}$`, 'diu'))
+
+/** How people name what they take back: "地址写错了，是…", "the day is wrong, the 13th", "change the day to Friday". */
+const namings = written([
+  String.raw`${about}${gap}*(?:${wrong})${gap}*(?:${change}${gap}*)?${being}${meant}`,
+  String.raw`${about}${gap}*\b(?:(?:(?:is|was|are) (?:wrong|incorrect)|no wait)${gap}+|it should(?: be| say| have been) )${being}${meant}`,
+  String.raw`${wish}(?:change|move) ${about} to ${meant}`,
+])
+/** These can tell something else, where they don't name what was told: "周五不行，换成周六", "5号改6号", "not 3 but 4". */
+const likeNamings = written([
+  String.raw`${about}${gap}*(?:(?:${unfit})${gap}+(?:${change}${gap}*)?|${change}${gap}*)${being}${meant}`,
+  String.raw`${about} (?:does|wo)n['’]?t work${gap}+${meant}`,
+  String.raw`不是(?<about>[^\s,，]{1,12}?)(?:[\s,，]+(?:而?是|要)?|而?是)${meant}`,
+  String.raw`not (?<about>[^,]{1,20}?)(?:,(?: but)?| but) ${meant}`,
+  String.raw`(?<meant>.+?)[\s,，]+(?:不是|not |instead of )(?<about>[^,，]+)`,
+])
 
 /** Who writes more than that tells something else as well. */
 const LONGEST = 60
@@ -72,9 +69,15 @@ export function correctionIn(text: string): Correction | undefined {
   const end = behind.exec(said.slice(from))!
   const to = from + end.index
   const rest = said.slice(from, to)
-  for (const { wording, isSure } of namings) {
-    const { about, meant = '' } = wording.exec(rest)?.groups ?? {}
-    if (about) return { meant: text.slice(to - meant.length, to), about, isSure: isSure || from > 0 }
+  for (const wording of [...namings, ...likeNamings]) {
+    const found = wording.exec(rest)
+    const [start = 0, stop = 0] = found?.indices?.groups?.meant ?? []
+    if (stop)
+      return {
+        meant: text.slice(from + start, from + stop),
+        about: found?.groups?.about,
+        isSure: from > 0 || namings.includes(wording),
+      }
   }
   if (!rest || !(from || end[1])) return undefined
   const isMusing = !end[1] && onlyMusing.test(said.slice(0, from))

@@ -54,6 +54,12 @@ function englishValue(said: string): string {
   return String(value)
 }
 
+const MANY: Partial<Record<string, number>> = { 百: 100, 千: 1_000, 万: 10_000, 萬: 10_000 }
+
+/** "6万" or "60 thousand" as they are written out. */
+const inFull = (_: string, number: string, unit: string) =>
+  String(Math.round(Number(number) * (MANY[unit] ?? 1_000)))
+
 /** A text with its numbers in digits, whether they were typed so or in words. */
 export const inDigits = (text: string): string =>
   text
@@ -66,3 +72,4 @@ export const inDigits = (text: string): string =>
         ? said
         : englishValue(said),
     )
+    .replace(/(\d+(?:\.\d+)?)\s*([百千万萬]|(?:k|thousand)\b)/gi, inFull)

@@ -5,7 +5,7 @@ import type { FlowNode } from './flowNodes'
 import type { Surroundings } from './flowTurn'
 import { likeness, meaningOf } from './meaning/learnt'
 import { signsIn } from './meaning/signs'
-import { haveInCommon, isTime, resemblance, resemble } from './resembling'
+import { haveInCommon, isAsked, isTime, resemblance, resemble } from './resembling'
 import { sameText } from './tokens'
 
 const meaning = (text: string) => meaningOf(signsIn(text))
@@ -40,7 +40,8 @@ export function fitOf(
     Array.from(sameText(meant)).some((sign) => said.includes(sign))
   // Of two days "we come on Friday" corrects the one of arrival.
   const nearer = isTime(meant) ? 0 : Math.max(0, likeness(meaning(meant), meaning(messagecontent)))
-  if (alike === resemblance.much || isSameName) return fits.alike + nearer / 2
+  if (alike === resemblance.much || isSameName || isAsked(meant, messagecontent))
+    return fits.alike + nearer / 2
   if (alike === resemblance.none) return fits.badly
   return isPicky ? fits.byForm : fits.some
 }

@@ -1,5 +1,5 @@
 import { inDigits } from './digits'
-import { END, plain, sameText, tokensOf } from './tokens'
+import { END, isHan, plain, sameText, tokensOf } from './tokens'
 
 /** What somebody doesn't want: but who asks "是不是" or says "要不" does. */
 const refused = /(?<![是要能可])不(?:是|要|想|用)?$|(?<![特分])别$/
@@ -49,7 +49,8 @@ function namedInPart<Thing>(
   const said = inDigits(plain(text)).replace(fillers, ' ')
   for (const one of [said, said.replace(amount, ' ')]) {
     const part = tokensOf(one).filter((token) => token !== END)
-    if (part.join('').length < 2) continue
+    // One Chinese character can tell all: "大" of "大货车" and "小货车".
+    if (part.join('').length < (isHan(part[0] ?? '') ? 1 : 2)) continue
     const meant = things.filter((thing) =>
       namesOf(thing).some((name) => {
         const all = tokensOf(name)

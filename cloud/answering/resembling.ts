@@ -26,7 +26,12 @@ export const proposesTime = (said: string): boolean =>
 const count = /^\P{N}{0,12}\d+(?:\.\d+)?\s*(\p{Script=Han}|\p{L}*)\P{N}{0,12}$/u
 
 /** What is counted, in one form: "层" for "楼" and "层", "day" for "days". */
-const unitOf = (word: string) => word.toLowerCase().replace('楼', '层').replace(/s$/, '')
+const unitOf = (word: string) =>
+  word
+    .toLowerCase()
+    .replace(/^(?:now|then|please|of|and|or|in|on|at|is|are|would|will|instead|too|[吧了的])$/, '')
+    .replace('楼', '层')
+    .replace(/s$/, '')
 
 /** What a question wants to know the number of. */
 const askedUnit = (question: string) =>
@@ -52,13 +57,13 @@ function kindsOf(text: string, question = ''): string[] {
 const asked: [kind: string, question: RegExp][] = [
   [
     'contact',
-    /[联聯][系繫]|[电電][话話]|手机|手機|[号號][码碼]?|微信|[邮郵]|\b(?:reach|contact|call|phone|number|e?-?mail|whatsapp)\b/i,
+    /[联聯][系繫絡]|[电電][话話]|手[机機](?:[号號]|[是为為])|[号號][码碼]|[账賬帳会會][员員]?[号號]|微信|[邮郵][箱件]|\b(?:(?:reach|contact|call) (?:you|me|us)|number(?! of)|e-?mail|whatsapp)\b/i,
   ],
   [
     'day',
-    /哪[一]?天|[几幾][号號]|日期|[时時][间間候]|周几|星期几|\bwhen\b|\b(?:what|which) (?:days?|date)\b/i,
+    /哪[一]?天|[几幾][号號]|日期|[时時][间間候]|[周期][几幾]|\bwhen\b|\b(?:what|which) (?:days?|date)\b/i,
   ],
-  ['hour', /[几幾][点點]|[上下]午|[时時][间間候]|\bwhen\b|\bwhat time\b/i],
+  ['hour', /[几幾][点點]|[上下]午|[时時][间間候]|\bwhen\b|\bwhat time\b|\bmorning\b/i],
 ]
 
 /** Whether an answer tells just what a question asks for. */
