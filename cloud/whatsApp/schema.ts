@@ -109,4 +109,15 @@ export const whatsAppMigrations: Migration[] = [
       CREATE INDEX platform_templates_by_channel ON platform_templates (openappid, createtime);
     `,
   },
+  {
+    // Numbers were kept as they were dialled from abroad, beside the same ones with a "+".
+    name: 'whatsapp-numbers',
+    sql: `
+      UPDATE whatsapp_contacts SET nickname = twin.nickname FROM whatsapp_contacts AS twin
+        WHERE twin.openid = '00' || whatsapp_contacts.openid AND whatsapp_contacts.nickname = '';
+      DELETE FROM whatsapp_contacts WHERE openid LIKE '00%'
+        AND substr(openid, 3) IN (SELECT openid FROM whatsapp_contacts);
+      UPDATE whatsapp_contacts SET openid = substr(openid, 3) WHERE openid LIKE '00%' AND length(openid) > 2;
+    `,
+  },
 ]

@@ -5,8 +5,10 @@ import type { TemplateComponent } from '@/contract/whatsAppTemplates'
 import { changeAccount } from '../channels/accounts'
 import { playKey } from '../platforms/playKey'
 import { setNumberHealth, submitTemplate } from '../platforms/whatsApp'
+import { Store } from '../store/store'
 import { listen, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
+import { whatsAppMigrations } from './schema'
 import { templateReviewed } from './templates'
 
 const platform = whatsAppProvider.chatApp
@@ -131,6 +133,30 @@ it('knows a contact by the digits of the number, and finds it by day, country, n
     contacts: [{ phone: '447700900001', nickname: 'Lena K.', country: '' }],
   })
   expect(await find({ name: 'Lena K.', country: '英国' })).toEqual([1, '1'])
+})
+
+it('makes one contact of those that earlier versions kept twice', () => {
+  const store = new Store(':memory:')
+  store.migrate(whatsAppMigrations.slice(0, 1))
+  const add = store.statement(
+    `INSERT INTO whatsapp_contacts (openid, nickname, country, createtime) VALUES (?, ?, '', 0)`,
+  )
+  for (const [phone, name] of [
+    ['00447700900001', 'Lena'],
+    ['447700900001', ''],
+    ['00447700900002', 'Omar'],
+  ])
+    add.run(phone, name)
+  store.migrate(whatsAppMigrations)
+  const contacts = store
+    .statement('SELECT openid, nickname FROM whatsapp_contacts ORDER BY openid')
+    .raw()
+    .all()
+  expect(contacts).toEqual([
+    ['447700900001', 'Lena'],
+    ['447700900002', 'Omar'],
+  ])
+  store.close()
 })
 
 const body = (Text: string): TemplateComponent => ({ Type: 'BODY', Text })
