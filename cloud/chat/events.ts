@@ -42,6 +42,8 @@ export interface ChatEvents {
     original?: Message
     /** The work order in which an agent wrote it, and not in the conversation. */
     workorderid?: number
+    /** When that came which an agent answers with it, where that isn't what the visitor wrote last. */
+    about?: number
   }
   /** The company has written to somebody who wasn't waiting for it: what was asked before is asked no more. */
   reachedOut: InSession

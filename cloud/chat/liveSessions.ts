@@ -127,6 +127,15 @@ export class LiveSessions {
     })
   }
 
+  /** Sees to a visitor who may have left the lists: they come back only with what is said to them, where `act` gives something. */
+  seeTo<Result>(visitorid: string, act: (session: LiveSession) => Result | undefined): Result | undefined {
+    const known = this.get(visitorid)
+    const session = known ?? this.list(visitorid)
+    const result = session && act(session)
+    if (session && !known && result === undefined) this.drop(session)
+    return result
+  }
+
   /** Takes a visitor out of the lists; the conversations stay in the history. */
   drop(session: LiveSession): void {
     this.store.write(() => {

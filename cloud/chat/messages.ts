@@ -78,6 +78,7 @@ export function addMessage(office: Office, session: LiveSession, given: NewMessa
         message: shown,
         original,
         workorderid: given.workorderid,
+        about: given.about,
       })
     return message
   })

@@ -68,12 +68,18 @@ export function answered(
     const times = { span: now - waitsince, wait: now - askedsince, isfirst } as const
     recordFact(office, 'response_times', id, { sessionid, agenttype, ...times })
   }
+  const since = about < Infinity && openSince(office, sessionid)
   office.chat.live.changeSession(session, {
     ...over,
+    ...(since && { waitsince: Math.max(waitsince, since), askedsince: since }),
     firstreplytime: isFirst ? now : firstreplytime,
   })
   if (waitreply) pushReminder(office, session)
 }
+
+/** Since when the visitor has no answer; a goodbye needs none. */
+const openSince = (office: Office, sessionid: string): number | undefined =>
+  unansweredIn(office, sessionid).find((message) => !saysGoodbye(message))?.createtime
 
 const FORGET =
   'DELETE FROM response_times WHERE time >= ? AND sessionid = ? AND agenttype = 0 AND agentid = ?'
@@ -88,20 +94,19 @@ export function takenBack(office: Office, session: LiveSession, agentid: number)
   const { sessionid, status, createtime, currentoperatorid, currentoperatortype } = session
   const isServed = status === visitorStatus.chat || status === visitorStatus.wait
   if (!isServed || currentoperatortype === 1) return
-  const open = unansweredIn(office, sessionid).filter((message) => !saysGoodbye(message))
-  const since = open[0]?.createtime
+  const since = openSince(office, sessionid)
   if (!since || (session.askedsince && session.askedsince <= since)) return
   store.statement(FORGET).run(since, sessionid, agentid)
-  const unread = currentoperatorid === agentid ? 0 : open.length
+  const isOthers = currentoperatorid !== agentid
   chat.live.changeSession(session, {
     waitsince: session.waitsince || office.clock.now().getTime(),
     askedsince: since,
     firstreplytime: (store.statement(FIRST).pluck().get(createtime, sessionid) as number | null) ?? 0,
-    unread: Math.max(session.unread, unread),
+    unread: isOthers ? Math.max(session.unread, 1) : session.unread,
   })
   openToNext(office, session)
   chat.sync.sessionChanged(session)
-  if (unread) chat.sync.openAgain(session, currentoperatorid)
+  if (isOthers) chat.sync.openAgain(session, currentoperatorid)
 }
 
 /** A rule or an automation has answered. An AI employee leaves it at that; an agent still owes their own word. */

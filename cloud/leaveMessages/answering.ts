@@ -15,15 +15,13 @@ import { demandReadable, marksFor } from '../chat/sending'
 import type { Desk } from '../office'
 import { addAnswer } from './conversation'
 import { leaveSession } from './list'
-import { addEntry, involve, leftFor, type LeftMessage } from './records'
+import { addEntry, involve, leftFor, leftLast, type LeftMessage } from './records'
 
 type Said = Pick<z.output<typeof leaveReply>, 'contenttype' | 'content'>
 
 /** The visit in which it was left. Platforms count from what was left last how long they take answers. */
 export function visitOf(desk: Desk, { visitorid, sessionid, id }: LeftMessage): Session {
-  const latest = 'SELECT max(createtime) FROM leave_entries WHERE leaveid = ? AND msgtype = 1'
-  const heardtime = desk.store.statement(latest).pluck().get(id) as number
-  return { ...readSession(desk, visitorid, sessionid), heardtime }
+  return { ...readSession(desk, visitorid, sessionid), heardtime: leftLast(desk.store, id) }
 }
 
 /**
@@ -71,11 +69,12 @@ function send(desk: Desk, left: LeftMessage, said: Said): Message | undefined {
   const { chat, clock, store, agent: by } = desk
   const visit = { ...visitOf(desk, left), operatorids: leaveSession(store, left.id).operatorids }
   if (takesNotesOnly(visit.accessway) || refusalOfAnswer(visit, by, clock.now().getTime())) return undefined
-  const session = chat.live.get(left.visitorid) ?? chat.live.list(left.visitorid)!
-  if (session.isblack || !isTaken(desk, session, said.contenttype)) return undefined
-  const extra = extraOf(said.content)
-  const content = withExtra(said.content, { ...extra, ...marksFor(desk, session, said, extra) })
-  return deliver(desk, session, agent(by.id), { ...said, content, about: visit.heardtime })
+  return chat.live.seeTo(left.visitorid, (session) => {
+    if (session.isblack || !isTaken(desk, session, said.contenttype)) return undefined
+    const extra = extraOf(said.content)
+    const content = withExtra(said.content, { ...extra, ...marksFor(desk, session, said, extra) })
+    return deliver(desk, session, agent(by.id), { ...said, content, about: visit.heardtime })
+  })
 }
 
 function isTaken(desk: Desk, session: LiveSession, contenttype: number): boolean {

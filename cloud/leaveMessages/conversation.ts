@@ -3,7 +3,7 @@ import type { Message } from '@/contract/message'
 import type { ChatEvents } from '../chat/events'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
-import { addEntry, announceLeft, involve, type LeftMessage } from './records'
+import { addEntry, announceLeft, involve, leftLast, type LeftMessage } from './records'
 
 // What agents say in the conversation of somebody who has left a message.
 
@@ -12,10 +12,15 @@ const openOf = ({ store }: { store: Store }, visitorid: string) =>
     .statement('SELECT * FROM leave_messages WHERE visitorid = ? AND status IN (0, 1)')
     .all(visitorid) as LeftMessage[]
 
-/** An agent's answer in the conversation answers what the visitor has left. Whether that settles it, agents decide. */
-export function keepAnswer(office: Office, { visitorid, message, workorderid }: ChatEvents['message']): void {
+/**
+ * An agent's answer in the conversation answers what the visitor has left, unless it is about something older. Whether that settles
+ * it, agents decide.
+ */
+export function keepAnswer(office: Office, said: ChatEvents['message']): void {
+  const { visitorid, message, workorderid, about = Infinity } = said
   if (message.msgtype !== msgType.operatormsg) return
-  for (const left of openOf(office, visitorid)) addAnswer(office, left, message, !workorderid)
+  for (const left of openOf(office, visitorid))
+    addAnswer(office, left, message, !workorderid && leftLast(office.store, left.id) <= about)
 }
 
 /**

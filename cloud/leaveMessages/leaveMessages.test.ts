@@ -259,6 +259,9 @@ it('takes what agents answer in the conversation for an answer, without what the
   const settled = leave(desk, 'omar')
   await mia.call('hostLeave', 'leaveUpdateLeaveMsg', { id: 2, sessionid: settled, status: 2 })
 
+  const sale = JSON.stringify({ contenttype: 0, content: 'Sale!' })
+  await lena.call('hostChat', 'forwardMsg', { content: sale, vids: ['ann'], note: '' })
+  expect(await list(desk, 'mia', { status: '0' })).toMatchObject([{ sessionid }])
   await lena.call('hostChat', 'sendText', outgoing('ann', 'From Monday on'))
   await lena.call('hostChat', 'sendText', outgoing('ann', 'For friends', 'wrong'))
   await lena.call('hostChat', 'sendText', outgoing('ann', 'A regular', 'note', { replytype: 1 }))
@@ -268,8 +271,8 @@ it('takes what agents answer in the conversation for an answer, without what the
 
   await lena.call('hostChat', 'undoMsg', 'ann', 'wrong')
   const answers = (await entries(desk, 'mia', sessionid)).filter(({ msgtype }) => msgtype === 2)
-  expect(answers.map(wordsOf)).toEqual(['From Monday on'])
-  expect(answers).toMatchObject([{ operatorid: lena.id, state: 1 }])
+  expect(answers.map(wordsOf)).toEqual(['Sale!', 'From Monday on'])
+  expect(answers.at(-1)).toMatchObject({ operatorid: lena.id, state: 1 })
   expect((await entries(desk, 'mia', settled)).map(({ msgtype }) => msgtype)).toEqual([1, 5])
 })
 

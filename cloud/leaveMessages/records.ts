@@ -15,6 +15,12 @@ export const findLeft = (store: Store, sessionid: string): LeftMessage | undefin
   store.statement('SELECT * FROM leave_messages WHERE sessionid = ?').get(sessionid) as
     LeftMessage | undefined
 
+const LEFT_LAST = 'SELECT max(createtime) FROM leave_entries WHERE leaveid = ? AND msgtype = 1'
+
+/** When the visitor last added to it. */
+export const leftLast = (store: Store, leaveid: number): number =>
+  store.statement(LEFT_LAST).pluck().get(leaveid) as number
+
 /** The left message of a visit, if the agent may see it. */
 export function leftFor(desk: Desk, sessionid: string): LeftMessage {
   const { store, agent } = desk

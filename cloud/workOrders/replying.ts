@@ -68,22 +68,26 @@ function send(
   anonym: boolean,
 ): { unsent?: UnsentReason; messageid?: number } {
   const { chat, store, agent: by } = desk
-  const session = visitorid ? (chat.live.get(visitorid) ?? chat.live.list(visitorid)) : undefined
-  if (!session) return { unsent: 'nobody' }
-  if (isWebChannel(session.accessway) && session.status === visitorStatus.leave) return { unsent: 'gone' }
-  const said = saidBy(reply)
-  const extra = { replytype: anonym ? 2 : 0 } as const
-  const marks = marksFor(desk, session, { ...said, content: JSON.stringify(said.content) }, extra)
-  const content = JSON.stringify({ ...said.content, extra: JSON.stringify({ ...extra, ...marks }) })
   const about = (store.statement(HEARD).pluck().get(id) as number | null) ?? createtime
-  let messageid: number
-  try {
-    messageid = Number(say(desk, session, agent(by.id), { ...said, content, workorderid: id, about }).msgid)
-  } catch (error) {
-    if (error instanceof ServiceError) return { unsent: reasons[error.code] ?? 'refused' }
-    throw error
-  }
-  if (marks?.entsenshit) return { unsent: 'held', messageid }
+  let unsent: UnsentReason = 'nobody'
+  const sent = chat.live.seeTo(visitorid, (session) => {
+    const isGone = isWebChannel(session.accessway) && session.status === visitorStatus.leave
+    if (isGone) return void (unsent = 'gone')
+    const said = saidBy(reply)
+    const extra = { replytype: anonym ? 2 : 0 } as const
+    const marks = marksFor(desk, session, { ...said, content: JSON.stringify(said.content) }, extra)
+    const content = JSON.stringify({ ...said.content, extra: JSON.stringify({ ...extra, ...marks }) })
+    try {
+      const { msgid } = say(desk, session, agent(by.id), { ...said, content, workorderid: id, about })
+      return { messageid: Number(msgid), isHeld: marks?.entsenshit === 1 }
+    } catch (error) {
+      if (!(error instanceof ServiceError)) throw error
+      return void (unsent = reasons[error.code] ?? 'refused')
+    }
+  })
+  if (!sent) return { unsent }
+  const { messageid, isHeld } = sent
+  if (isHeld) return { unsent: 'held', messageid }
   store
     .statement('INSERT OR REPLACE INTO work_order_talks (visitorid, workorderid) VALUES (?, ?)')
     .run(visitorid, id)

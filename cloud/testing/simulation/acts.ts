@@ -15,7 +15,7 @@ import { outgoing } from '../visitors'
 import type { LiveSession } from '../../chat/liveSessions'
 import type { TestAgent } from '../startDesk'
 import type { Chance } from './chance'
-import { isTalking, type Company, type Guest } from './company'
+import { isTalking, type Company, type Guest, type Word } from './company'
 
 /** Does something, if it can be done just now, and tells what. */
 export type Act = (company: Company, chance: Chance, id: string) => unknown
@@ -287,6 +287,12 @@ function leftMessage(company: Company, chance: Chance, where: string) {
   return { name, window, left, open: company.openWords(({ id }) => ids.has(id)) }
 }
 
+/** What the customer wrote until the work order was made, or heard of them last. */
+const TOLD_TO_ORDER = `SELECT m.clientmsgid FROM messages m JOIN work_orders w ON w.visitorid = m.visitorid
+  WHERE w.id = @id AND m.msgtype = 2 AND m.createtime <= max(w.createtime, coalesce((
+    SELECT max(createtime) FROM work_order_messages WHERE workorderid = @id AND msgtype = 0 AND senderid = 0
+  ), 0))`
+
 const laterActs: Record<string, Act> = {
   async answerLeft(company, chance) {
     const { name, window, left, open = [] } = leftMessage(company, chance, 'status < 2') ?? {}
@@ -334,10 +340,17 @@ const laterActs: Record<string, Act> = {
       .all()
     const order = chance.of(found) as { id: number; visitorid: string } | undefined
     if (!window || !order) return
-    const content = JSON.stringify({ contenttype: 0, content: 'The new leg is on its way' })
+    const told = company.desk.office.store.statement(TOLD_TO_ORDER).pluck().all({ id: order.id }) as string[]
+    const isMeant = ({ id, sessionid }: Word) =>
+      told.includes(id) && sessionid === company.live(order.visitorid)?.sessionid
+    const text = `The new leg is on its way ${company
+      .openWords(isMeant)
+      .map(({ id }) => id)
+      .join(' ')}`
+    const content = JSON.stringify({ contenttype: 0, content: text })
     const reply = { workorderid: order.id, msgtype: 1, accessway: 0, visitorid: '', reminder: 0, content }
     await window.call('hostWorkOrder', 'addWorkOrderMessage', reply as never)
-    return `${name} writes to ${order.visitorid} from work order ${order.id}`
+    return `${name} writes to ${order.visitorid} from work order ${order.id}: ${text}`
   },
   async resolveOrder(company, chance) {
     const { name, window } = atWork(company, chance) ?? {}

@@ -11,12 +11,6 @@ const steps = Number(process.env.STEPS ?? 150)
 
 /** What breaks a rule as yet. Whoever mends it takes its line out; `WITHOUT=` leaves out nothing. */
 const known = [
-  'forward', // takes a waiting question for answered
-  'answerOrder', // the same
-  'answerLeft', // the same, where another question waits
-  'recall', // leaves the question answered
-  'edit', // isn't told to whom the message is the last that they may read
-  'writeAgain', // begins a conversation without a word, where the message was left
   'press', // "Not solved" has no answer where an AI employee goes first
 ].join()
 const without = (process.env.WITHOUT ?? known).split(',')
