@@ -50,10 +50,11 @@ const types: Record<number, string> = {
 /** What was said in the live conversations that the agent may see, by visitor, the newest first. */
 export async function searchMessages(desk: Desk, query: MessageQuery) {
   const { keyword, sender, type, starttime, endtime } = query
-  const live = 'm.sessionid IN (SELECT sessionid FROM visitors WHERE listed = 1)'
+  // Among the hits of everybody the agent's own could be too old to be there.
+  const own = visibleSessions(desk, () => true).map(({ sessionid }) => sessionid)
   const condition = {
-    sql: `${live} AND ${senders[sender]} AND ${types[type]} AND m.createtime >= ? AND m.createtime < ?`,
-    parameters: [starttime, endOfDay(endtime)],
+    sql: `m.sessionid IN (SELECT value FROM json_each(?)) AND ${senders[sender]} AND ${types[type]} AND m.createtime >= ? AND m.createtime < ?`,
+    parameters: [JSON.stringify(own), starttime, endOfDay(endtime)],
   }
   const rows = await desk.reader.run('findSaying', keyword, condition, MOST_MESSAGES)
 
