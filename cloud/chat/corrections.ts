@@ -49,9 +49,12 @@ export function editMessage(
 
   const original_text = typed === text ? undefined : typed
   const content = withExtra(row.content, { ...extra, edited_content: text, original_text })
-  const message = toMessage({ ...row, content })
+  // A translation told the former wording.
+  const translation = { translate: '', translatelng: '' }
+  const message = toMessage({ ...row, content, ...translation })
   store.write(() => {
-    store.statement('UPDATE messages SET content = ? WHERE id = ?').run(content, row.id)
+    const changes = { content, ...translation }
+    store.run(store.query.updateTable('messages').set(changes).where('id', '=', row.id))
     indexAgain(store, row.id)
     showAsLast(desk, session, row, digestOf(contentType.txt, JSON.stringify({ content: text })))
     chat.sync.pushToOpeners(

@@ -83,8 +83,7 @@ export function translateEach(desk: Desk, wanted: readonly Wanted[], isChosen: b
     const ask = async () => {
       try {
         const text = await translate(content, 'auto', to)
-        if (row) keepTranslation(desk, row, text, to)
-        return text
+        return !row || keepTranslation(desk, row, text, to) ? text : ''
       } catch (error) {
         log.error('A translation failed', error)
         throw error
@@ -125,7 +124,7 @@ function knownTranslation(
 }
 
 /** One that was worded anew meanwhile keeps none of its former words. */
-const keepTranslation = ({ store }: Desk, { id, content }: MessageRow, text: string, to: string): void =>
-  void store
+const keepTranslation = ({ store }: Desk, { id, content }: MessageRow, text: string, to: string): boolean =>
+  store
     .statement('UPDATE messages SET translate = ?, translatelng = ? WHERE id = ? AND content = ?')
-    .run(text, to, id, content)
+    .run(text, to, id, content).changes > 0

@@ -85,6 +85,29 @@ describe('with an engine', () => {
     const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')
     expect(Messages.find((message) => message.msgid === msgid)?.translate).toBe('你好')
 
+    // Below another wording stands no translation of the former one, be it still on its way.
+    const price = outgoing('omar', 'It is 100')
+    await mia.call('hostChat', 'sendText', price)
+    const ofPrice = { ...translation(price.msgid), content: 'It is 100' }
+    const shown = async () => {
+      const { Messages: all } = await mia.call('hostChat', 'loadConversation', 'omar')
+      return all.find(({ clientmsgid }) => clientmsgid === price.msgid)!.translate
+    }
+    await mia.call('hostChat', 'batchTranslate', [ofPrice])
+    await expect.poll(shown).toBe('你好')
+    let end = (_text: string): void => undefined
+    desk.office.engines.translate = () => new Promise((resolve) => (end = resolve))
+    const reword = (content: string) =>
+      mia.call('hostChat', 'editMsg', { visitorid: 'omar', msgid: price.msgid, content })
+    expect((await reword('It is 500')).msg.translate).toBe('')
+    await mia.call('hostChat', 'batchTranslate', [ofPrice])
+    await reword('It is 900')
+    end('500')
+    await expect
+      .poll(() => mia.last('JSChat.onTranslated'))
+      .toMatchObject([{ msgid: price.msgid, translate: '' }])
+    expect(await shown()).toBe('')
+
     // A colleague who reads another language gets a translation of their own.
     desk.office.engines.translate = async (_text, _from, to) => `in ${to}`
     for (const [to, translate] of [
