@@ -27,15 +27,18 @@ export const SAYS = `m.contenttype IN (${txt}, ${xhscommentmsg}, ${file}, ${imgt
   msgType.keywordmsg,
 ].join(', ')})`
 
-const option = (name: keyof MessageExtra) => `coalesce(CAST(
-  CASE WHEN json_valid(m.content) AND json_valid(m.content ->> 'extra') THEN m.content ->> 'extra' ->> '${name}' END
-  AS INTEGER), 0)`
+const extra = (name: keyof MessageExtra) =>
+  `CASE WHEN json_valid(m.content) AND json_valid(m.content ->> 'extra') THEN m.content ->> 'extra' ->> '${name}' END`
+const option = (name: keyof MessageExtra) => `coalesce(CAST(${extra(name)} AS INTEGER), 0)`
 const IS_NOTE = `${option('replytype')} = 1`
 /** Of what visitors write, only the words are hidden. */
 const IS_HELD = `(m.msgtype != ${msgType.visitormsg} AND ${option('entsenshit')})`
 
+/** What a message is found by: what went out translated by the words that the agent typed, too. */
+const SOUGHT = `${TEXT} || coalesce(' ' || ${extra('original_text')}, '')`
+
 const ADD = `INSERT INTO message_search (rowid, text)
-  SELECT m.id, ${TEXT} FROM messages m WHERE m.id BETWEEN ? AND ? AND ${SAYS}`
+  SELECT m.id, ${SOUGHT} FROM messages m WHERE m.id BETWEEN ? AND ? AND ${SAYS}`
 
 /** The index knows texts by their triples of characters. */
 const SHORTEST = 3
@@ -71,7 +74,7 @@ function inTexts(words: string): Condition {
     const like = `%${escaped(form)}%`
     return [/["\\\p{Cc}]/u.test(words) ? '%' : like, like]
   })
-  const one = `m.content LIKE ? ESCAPE '\\' AND ${TEXT} LIKE ? ESCAPE '\\'`
+  const one = `m.content LIKE ? ESCAPE '\\' AND ${SOUGHT} LIKE ? ESCAPE '\\'`
   return { sql: `${SAYS} AND (${forms.map(() => one).join(' OR ')})`, parameters: forms.flat() }
 }
 
@@ -82,8 +85,11 @@ export const readable = (message: Pick<MessageRow, 'msgtype' | 'contenttype'>, t
 function isSaid(row: MessageRow, words: string): boolean {
   const { contenttype, content } = row
   if (contenttype !== txt || !/[&<]/.test(content)) return true
-  const text = extraOf(content).edited_content || (JSON.parse(content) as { content?: string }).content
-  return readable(row, String(text)).toLowerCase().includes(words.trim().toLowerCase())
+  const { edited_content, original_text = '' } = extraOf(content)
+  const text = edited_content || (JSON.parse(content) as { content?: string }).content
+  return [String(text), original_text].some((one) =>
+    readable(row, one).toLowerCase().includes(words.trim().toLowerCase()),
+  )
 }
 
 const phrase = (words: string) => `"${words.replaceAll('"', '""')}"`

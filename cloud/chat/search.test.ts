@@ -41,6 +41,13 @@ it.each([true, false])(
       await found('sofa', { type: 1 }),
     ]).toEqual([0, 1, 0])
 
+    // What went out translated is found by the words that were typed, too.
+    desk.office.engines.translate = async () => 'There are two of them'
+    const typed = outgoing('omar', 'R&D 部门说有两个', 'm2', { to_lang: 'en' })
+    await mia.call('hostChat', 'sendText', typed)
+    if (isFilled) while (indexMessages(desk.office.store));
+    expect([await found('R&D 部门'), await found('两个'), await found('two of')]).toEqual([1, 1, 1])
+
     await mia.call('hostChat', 'editMsg', { visitorid: 'omar', msgid: 'm1', content: 'Yes, one armchair' })
     expect([await found('sofa'), await found('armchair')]).toEqual([0, 1])
   },
@@ -59,6 +66,30 @@ it('counts the whole last day, and shows nobody what they may not read', async (
   expect((await search('mia', '2026-03-02')).sessions).toMatchObject([{ visitorid: 'omar' }])
   expect((await search('mia', '2026-03-01')).sessions).toEqual([])
   expect(await search('lena', '2026-03-02')).toEqual({ sessions: [], maps: {} })
+})
+
+it('finds the agent’s own conversation, however often others have said the same since', async () => {
+  const desk = await startDesk({ agents: { mia: { rights: [] }, lena: {} } })
+  await openWindows(desk)
+  const [mia, lena] = [desk.as('mia'), desk.as('lena')]
+  addVisitor(desk, 'omar')
+  write(desk, 'omar', 'hello there')
+  await mia.call('hostMain', 'changeStatus', 3, 0)
+  addVisitor(desk, 'ana')
+  write(desk, 'ana', 'hello again')
+  const { live } = desk.office.chat
+  expect([live.get('omar'), live.get('ana')].map((one) => one!.currentoperatorid)).toEqual([mia.id, lena.id])
+  desk.office.store
+    .statement(
+      `INSERT INTO messages (visitorid, sessionid, clientmsgid, msgtype, contenttype, content, createtime, sender, receiver,
+         nickname, avatar, translate)
+       SELECT visitorid, sessionid, '', msgtype, contenttype, content, createtime, sender, receiver, '', '', ''
+       FROM messages JOIN json_each('[' || substr(replace(hex(zeroblob(1000)), '00', ',0'), 2) || ']')
+       WHERE visitorid = 'ana' AND content LIKE '%again%'`,
+    )
+    .run()
+  const { sessions } = await mia.call('hostChat', 'chatHistorySearch', { ...all, keyword: 'hello' })
+  expect(sessions.map(({ visitorid }) => visitorid)).toEqual(['omar'])
 })
 
 it('passes over messages that cannot be read, here and in the history', async () => {
