@@ -10,6 +10,7 @@ const countOf = (whose: string) =>
 const VISITORS = countOf(
   `msgtype IN (${visitormsg}, ${collectmsg}) AND contenttype <> ${contentType.score} AND receiver IN (0, ?)`,
 )
+const NEWEST = 'SELECT max(id) FROM messages WHERE sessionid = ?'
 const COLLEAGUES = countOf(`msgtype = ${operatormsg} AND sender <> ?`)
 
 /** The messages up to `seqid` stood on an agent's screen. Only who serves the visitor reads for the company. */
@@ -27,6 +28,9 @@ export function readMessages(desk: Desk, session: LiveSession, seqid: number): v
     // What was written to others is nothing that this agent could still read.
     const left = later(VISITORS, agent.id)
     if (left !== unread) chat.live.changeSession(session, { unread: left })
-    if (!left) tellVisitor(desk, session, { kind: 'read' })
+    if (left) return
+    const readto = (store.statement(NEWEST).pluck().get(sessionid) as number | null) ?? 0
+    if (readto > session.readto) chat.live.changeVisitor(session, { readto })
+    tellVisitor(desk, session, { kind: 'read' })
   }
 }

@@ -36,6 +36,8 @@ export interface VisitorTable {
   sessionid: string
   /** Whether the visitor stands in the agents' lists. */
   listed: Flag
+  /** The newest message when the agent who served them had last read all. */
+  readto: number
 }
 
 /** One conversation, or a visit without one. */
@@ -338,5 +340,31 @@ export const chatMigrations: Migration[] = [
   {
     name: 'chat-moves',
     sql: "ALTER TABLE sessions ADD COLUMN movedto TEXT NOT NULL DEFAULT '';",
+  },
+  {
+    name: 'chat-reads',
+    sql: `
+      ALTER TABLE visitors ADD COLUMN readto INTEGER NOT NULL DEFAULT 0;
+      UPDATE visitors SET readto = coalesce((SELECT max(id) FROM messages m WHERE m.sessionid = visitors.sessionid), 0)
+        WHERE listed = 1 AND EXISTS (
+          SELECT 1 FROM sessions s
+          WHERE s.sessionid = visitors.sessionid AND currentoperatorid > 0 AND currentoperatortype = 0 AND unread = 0
+        );
+    `,
+  },
+  {
+    // Only where an agent's words were translated is there more to be found than before.
+    name: 'chat-typed',
+    sql: `
+      CREATE TABLE typed_words AS
+        SELECT id, CASE WHEN json_valid(content) AND json_valid(content ->> 'extra') THEN
+          coalesce(content ->> 'extra' ->> 'edited_content', content ->> 'content') || ' '
+            || (content ->> 'extra' ->> 'original_text') END AS text
+        FROM messages WHERE id <= (SELECT upto FROM message_search_state) AND msgtype = 3 AND contenttype = 0
+          AND content LIKE '%original_text%';
+      DELETE FROM message_search WHERE rowid IN (SELECT id FROM typed_words WHERE text IS NOT NULL);
+      INSERT INTO message_search (rowid, text) SELECT id, text FROM typed_words WHERE text IS NOT NULL;
+      DROP TABLE typed_words;
+    `,
   },
 ]

@@ -8,7 +8,6 @@ import { followedAccount } from '../platforms/wechatMenus'
 import { lookOf, openWidget } from '../widgets/look'
 import type { VisitorDoor } from './door'
 import { featureSettings, visitorFeatures } from './features'
-import { newestId } from './history'
 import { formNames, toShown } from './shown'
 import { anyoneOnline, anyoneToCome, companyName } from './staff'
 import { tellState } from './state'
@@ -148,7 +147,7 @@ export function bringNews(door: VisitorDoor): void {
       case 'typing':
         return lines.tell(visitorid, { kind: 'typing', typing: news.typing })
       case 'read':
-        return lines.tell(visitorid, { kind: 'read', id: newestId(office, visitorid) })
+        return lines.tell(visitorid, { kind: 'read', id: office.chat.live.get(visitorid)?.readto ?? 0 })
       case 'refused':
         return lines.tell(visitorid, {
           kind: 'undelivered',

@@ -83,6 +83,25 @@ describe('a visitor', () => {
     expect(desk.office.chat.live.all()).toHaveLength(1)
   })
 
+  it('is told how far an agent has read, also once the conversation was ended', async () => {
+    const { desk, mia, address } = await openDesk()
+    const { chat, welcome } = await openChat(address)
+    const say = async (text: string) => {
+      chat.send(written(text))
+      return (await chat.next('message', ({ message }) => message.side === 'visitor')).message.id
+    }
+    const readSince = async () => (await openChat(address, welcome.token)).welcome.read
+    const first = await say('hello')
+    const { visitorid } = desk.office.chat.live.all()[0]!
+    await mia.call('hostChat', 'readMessages', { visitorid, seqid: first })
+    const { id } = await chat.next('read')
+    await say('anybody there?')
+    await mia.call('hostChat', 'closeChat', visitorid)
+    expect([id, await readSince()]).toEqual([first, first])
+    await say('hello again')
+    expect(await readSince()).toBe(first)
+  })
+
   it('reads the name under which visitors know an agent who was renamed, or has left', async () => {
     const { desk, mia, address } = await openDesk()
     const { store } = desk.office

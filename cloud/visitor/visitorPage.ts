@@ -131,7 +131,6 @@ export class VisitorPage {
       newestOnly: newestFirst,
       sessionid: history ? undefined : session?.sessionid,
     })
-    const own = page.messages.filter(({ side }) => side === 'visitor')
     this.visitorid = visitorid
     this.lng = lng
     this.greeted()
@@ -145,7 +144,7 @@ export class VisitorPage {
       state: chatState(office, visitorid, lng),
       // Platforms let their customers send files whatever the web chat does.
       features: { ...features, files: features.files || greeting.kind === 'play' },
-      read: own.at(-1 - (session?.unread ?? 0))?.id ?? 0,
+      read: session?.readto ?? 0,
       ...page,
     })
     if (session && greeting.kind === 'visit' && greeting.shut) this.tell(offersFor(office, session))
