@@ -36,7 +36,7 @@ function release() {
 async function atOnce(operation: string, first: () => Promise<void>, second: () => Promise<void>) {
   waits = (frame) => frame.includes(operation)
   await first()
-  await expect.poll(() => held.length).toBe(1)
+  await expect.poll(() => held.length).toBeGreaterThan(0)
   await second()
   release()
 }
@@ -46,7 +46,8 @@ beforeAll(async () => {
   await admin.routeWebSocket('**/bridge', (page) => {
     const host = page.connectToServer()
     const pass = (send: (frame: string) => void) => (frame: string | Buffer) => {
-      if (waits(String(frame))) held.push(() => send(String(frame)))
+      // Whatever comes behind waits too, as on a line that is broken.
+      if (held.length || waits(String(frame))) held.push(() => send(String(frame)))
       else send(String(frame))
     }
     page.onMessage(pass((frame) => host.send(frame)))
@@ -79,7 +80,15 @@ it('gives nobody rights back that a colleague takes at the same moment', async (
   expect(text).toContain('7')
 })
 
-it('keeps what both save of a block, a field and a page at the same moment', async () => {
+it('keeps what both save of the same page at the same moment', async () => {
+  const company = {
+    page: '企业信息',
+    operation: 'enterpriseUpdateEnterpriseInfo',
+    open: (page: Page) => page.getByRole('button', { name: '编辑', exact: true }).first().click(),
+    add: (page: Page, name: string) =>
+      page.locator(name === 'mine' ? '[name=contact]' : '[name=company]').fill(name),
+    save: '保存',
+  }
   const domains = {
     page: '域名白名单',
     operation: 'saveSettingWith',
@@ -113,7 +122,7 @@ it('keeps what both save of a block, a field and a page at the same moment', asy
     },
     save: '确定',
   }
-  for (const { page: title, operation, open, add, save } of [domains, fields, pages]) {
+  for (const { page: title, operation, open, add, save } of [company, domains, fields, pages]) {
     for (const [page, name] of [
       [admin, 'mine'],
       [colleague, 'theirs'],

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import { answerQuestion, prompts } from '@/www/shared/prompts'
+import { Outdated } from '@/www/modules/common/requests/joined'
+import { answerQuestion, prompts, tellOutcome } from '@/www/shared/prompts'
 import { openRecord } from './openRecord'
 
 const opened = { name: 'a', role: 'admin' }
@@ -29,6 +30,17 @@ it('saves what was changed with what a colleague has saved meanwhile', async () 
   stored.now!.role = 'agent'
   expect(await record.save()).toEqual({ id: 3, name: 'mine', role: 'agent' })
   expect(save).toHaveBeenCalledWith(3, stored.now)
+})
+
+it('joins its edit anew where a colleague was faster than the save, and tells of no failure', async () => {
+  const { draft, stored, save, record } = open()
+  draft.name = 'mine'
+  save.mockImplementationOnce(() => {
+    stored.now!.role = 'agent'
+    return tellOutcome(Promise.reject(new Outdated())) as never
+  })
+  expect(await record.save()).toEqual({ id: 3, name: 'mine', role: 'agent' })
+  expect(prompts.toast).toBeUndefined()
 })
 
 it('asks where both changed the same, again for what is saved while the question stands', async () => {

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { passOutdated } from '@/www/modules/common/requests/joined'
 import { refusalReason } from '@/www/modules/common/requests/refusal'
 import { listed } from '../lists/listed'
 
@@ -165,4 +166,4 @@ export const tellOutcome = async <Given extends Answer>(
   answer: Promise<Given>,
   words?: Outcomes,
   isDone: (answer: Given) => boolean = wasDone,
-): Promise<boolean> => showOutcome(await answer.then(isDone, () => false), words)
+): Promise<boolean> => showOutcome((await answer.then(isDone, passOutdated)) ?? false, words)

@@ -13,6 +13,8 @@ export interface Joining {
  *     const pages = joining(loadPages)
  *     await pages.read()
  *     await pages.store(() => savePages(withoutPage(id)))
+ *
+ * A save of several requests is repeated from its first one. Whoever catches errors in it calls `passOutdated` before.
  */
 export function joining(read: () => Promise<boolean>): Joining {
   let since: number | undefined
