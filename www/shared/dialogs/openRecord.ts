@@ -6,7 +6,7 @@ import { isConfirmed, showErrorTip, showFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
 import { refuseFull, type LimitedList } from '@/www/shared/settings/fullLists'
 import { mergedEdit, type Together } from '@/www/shared/settings/mergedEdit'
-import { joining } from '@/www/shared/settings/joining'
+import { joining, type Joining } from '@/www/shared/settings/joining'
 import { mayReplace } from './replacing'
 
 const { getLngStr } = Main_MultiLang
@@ -34,6 +34,8 @@ interface Rules<Draft, Row, Key extends Id, Outcome> {
   limits?: readonly LimitedList<Draft>[]
   /** Another group for a new record whose own was deleted; null if there is none left. */
   otherPlace?(): Promise<Place | null | undefined>
+  /** It stands in a block that is edited, and is stored with that: nothing of it is sent. */
+  inBlock?: boolean
   /** Checks the draft and stores it, as a new one without an id; otherwise `row` is the record as it was read last. */
   save(id: Key | undefined, row: Row | undefined): Promise<Outcome>
 }
@@ -60,6 +62,7 @@ export function openRecord<Draft extends object, Row, Key extends Id, Outcome>(
     together,
     limits,
     otherPlace,
+    inBlock = false,
     save,
   }: Rules<Draft, Row, Key, Outcome>,
 ) {
@@ -100,7 +103,7 @@ export function openRecord<Draft extends object, Row, Key extends Id, Outcome>(
     return true
   }
 
-  const joined = joining(follow)
+  const joined: Joining = inBlock ? { read: follow, store: (send) => send() } : joining(follow)
   const record = shallowReactive({
     /** None for a new one, and once a deleted one is kept as such. */
     id,
