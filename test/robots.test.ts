@@ -31,3 +31,27 @@ it('makes an AI employee, and lets one be asked that knows the company’s answe
   await dialog().getByText('现货 3 天内发出').waitFor()
   expect(await dialog().getByText('来自知识库-FAQ').count()).toBe(1)
 })
+
+it('takes the hours of an AI employee as they are typed, one after the other, and refuses what is no time', async () => {
+  await admin.keyboard.press('Escape')
+  await admin.getByRole('article', { name: '小Q' }).getByRole('button', { name: '配置' }).click()
+  await press('接待配置')
+  await admin.getByText('工作时间', { exact: true }).waitFor()
+  await admin.getByRole('button', { name: '编辑' }).first().click()
+  await admin.getByText('按周设置', { exact: true }).click()
+  await admin.getByRole('checkbox', { name: '周一' }).locator('..').click()
+  await press('添加')
+  const end = admin.getByRole('combobox', { name: '结束时间' })
+  await end.click()
+  for (const [typed, taken] of [
+    ['1745', '17:45'],
+    ['20:15', '20:15'],
+    ['25:99', '20:15'],
+  ] as const) {
+    await admin.keyboard.press('ControlOrMeta+A')
+    await admin.keyboard.type(typed)
+    await admin.keyboard.press('Enter')
+    await expect.poll(() => end.inputValue()).toBe(taken)
+  }
+  await admin.getByText('“25:99”不是有效的时间').waitFor()
+})
