@@ -79,7 +79,6 @@ export const firstContact = (kind: Contact['kind'], text: string): string | unde
 export function phoneIn(text: string): string | undefined {
   // Only in North America does an area in brackets follow a 1.
   const plain = narrow(text).replace(/(?<![+\d] ?)1(?=[ -]?\(\d{3}\))/, '+1')
-  const other = /\+?\(?\d[\d\s().-]{5,20}\d/.exec(plain)?.[0].replace(/[^\d+]/g, '')
-  const isWhole = other !== undefined && other.length > 6 && !/^1[3-9]/.test(other)
-  return firstContact('phone', plain) ?? (isWhole ? other : undefined)
+  const other = /\+?\(?\d[\d\s().-]{5,20}\d/.exec(plain)?.[0].replace(/[^\d+]/g, '') ?? ''
+  return firstContact('phone', plain) ?? (/^(?!1[3-9])\+?\d{7,}$/.test(other) ? other : undefined)
 }

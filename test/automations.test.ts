@@ -27,7 +27,7 @@ it('ends the conversation of whoever says goodbye, once that is drawn and as lon
   await confirm()
   await admin.getByText('【触发器】未设置').waitFor()
 
-  await nodeOf(admin, '触发器').click()
+  // Its editor is open now.
   await press('添加触发器')
   await admin.getByRole('menuitem', { name: '客人发消息时' }).click()
   await dialog().getByText('无限制').click()
@@ -38,9 +38,9 @@ it('ends the conversation of whoever says goodbye, once that is drawn and as lon
   await addNode(admin, '结束对话', { x: 800, y: 600 })
   await joinNodes(admin, '触发器', '客人发消息时', '结束对话')
   await press('保存')
-  await dialog().getByRole('textbox').fill('道别')
+  expect(await dialog().getByRole('textbox').inputValue()).toBe('道别')
   await confirm()
-  await admin.getByRole('heading', { name: '道别' }).waitFor()
+  await admin.getByText('保存成功').waitFor()
   await press('返回')
 
   const visitor = await program.openElsewhere(program.visitor)

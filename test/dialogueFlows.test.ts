@@ -50,6 +50,40 @@ it('draws a flow that is still there after another screen was needed, and after 
   expect(await admin.getByRole('article').count()).toBe(2)
 })
 
+it('shows in an open node what a colleague changes in it, so that the next save keeps that', async () => {
+  const colleague = await program.signIn('林晓')
+  const panel = (page: Page) => page.getByRole('complementary').last()
+  const save = (page: Page) => page.getByRole('button', { name: '保存', exact: true }).first().click()
+  const change = async (page: Page, text: string) => {
+    await page.getByRole('article').filter({ hasText: '请简单说说' }).click()
+    await panel(page).getByRole('textbox', { name: '文本' }).click()
+    await page.keyboard.type(text)
+    await panel(page).getByRole('button', { name: '保存', exact: true }).click()
+    await panel(page).getByText(text).waitFor({ state: 'detached' })
+  }
+  await press('返回')
+  await press('创建对话流程')
+  await dialog()
+    .getByRole('button', { name: /收集投诉/ })
+    .click()
+  await change(admin, '谢谢！')
+  await save(admin)
+  await dialog().getByRole('button', { name: '确定' }).click()
+  await dialog().waitFor({ state: 'detached' })
+  await admin.getByRole('article').filter({ hasText: '请简单说说' }).click()
+
+  await colleague.getByRole('button', { name: 'AI', exact: true }).click()
+  await colleague.getByRole('button', { name: '流程设计', exact: true }).click()
+  const card = colleague.getByRole('article', { name: '收集投诉' })
+  await card.hover()
+  await card.getByRole('button', { name: '编辑', exact: true }).click()
+  await change(colleague, '辛苦了。')
+  await save(colleague)
+  await colleague.getByText('保存成功').waitFor()
+  await save(admin)
+  await panel(admin).getByText('辛苦了。').waitFor()
+})
+
 it('lets lines leave from the rows that they belong to, also after these were reordered', async () => {
   await press('返回')
   const card = admin.getByRole('article', { name: '售后登记' })

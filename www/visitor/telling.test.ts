@@ -10,6 +10,7 @@ it.each([
   ['phone', '', 'Please fill in: phone'],
   ['phone', 'abc', 'Please check: phone'],
   ['phone', '138 1234 567', 'Please check: phone'],
+  ['phone', '0571 8 6', 'Please check: phone'],
   ['phone', '138 1234 5678', ''],
   ['phone', '(020) 7946-0958', ''],
   ['phone', '+49 151/2345 6789', ''],

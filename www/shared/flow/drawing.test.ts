@@ -127,6 +127,16 @@ it('keeps the lines of the branches that an editor kept, and drops those of the 
   expect(reopened(drawing.write()).edgeFrom(ask.id, 'no')?.to).toBe(end.id)
 })
 
+it('lets the first branch of a card lead where its only way led', () => {
+  const { drawing, start, ask } = drawn()
+  const other = drawing.add('ask', { x: 0, y: 300 })
+  drawing.connect(other.id, '', ask.id)
+  drawing.store(other.id, { judged: true, answers: [{ key: 'yes' }, { key: 'no' }] })
+  const ways = ['', 'yes', 'no'].map((branch) => drawing.edgeFrom(other.id, branch)?.to)
+  expect(ways).toEqual([undefined, ask.id, undefined])
+  expect(drawing.edgeFrom(start.id)?.to).toBe(ask.id)
+})
+
 it('compiles where each branch leads, without names, and gives copies keys of their own', () => {
   const { drawing, start, ask, end } = drawn()
   const copy = drawing.copy(ask)

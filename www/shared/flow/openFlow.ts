@@ -23,10 +23,16 @@ export interface FlowSource {
   loadTemplate: (id: number) => Promise<string | undefined>
   /** Names a flow before it is stored first; nothing when the agent thinks better of it. */
   askName: (name: string) => Promise<string | undefined>
-  /** What is still missing, as a text for the agent. */
-  check: (drawing: FlowDrawing) => string | undefined
+  /** What is still missing, if anything is. */
+  check: (drawing: FlowDrawing) => Missing | undefined
   /** Stores a flow, a new one with the id 0. */
   save: (flow: StoredFlow) => Promise<{ id: number } | FlowRefusal>
+}
+
+/** As a text for the agent, and the node that lacks it. */
+export interface Missing {
+  text: string
+  node: string
 }
 
 /** Why a flow isn't stored: somebody has deleted it, or what to tell the agent. */
@@ -70,6 +76,8 @@ export class OpenFlow {
     /** It shows what was drawn last time and never saved. */
     isRestored: false,
   })
+  /** The node that kept the flow from being saved. */
+  unset?: string
   /** What was stored when this page last read or saved it. */
   private stored: StoredDrawing = { flow_info: '', updatetime: '' }
   /** What is drawn on: an earlier one, where a draft goes on. */
@@ -137,12 +145,13 @@ export class OpenFlow {
   }
 
   private async store(): Promise<boolean | 'gone'> {
-    const { source, state, drawing } = this
+    const { source, state } = this
     if (state.phase !== 'here' || state.isSaving) return false
     const name = state.id ? state.name : await source.askName(state.name)
     if (name === undefined) return false
-    const missing = source.check(drawing)
-    if (missing) return refuse(missing)
+    // Whoever has to draw on first isn't asked for it anew.
+    state.name = name
+    if (!this.isWhole()) return false
     state.isSaving = true
     try {
       return (await this.joined.read()) && (await this.joined.store(() => this.send(name)))
@@ -177,13 +186,18 @@ export class OpenFlow {
 
   /** Takes over what a colleague has drawn elsewhere in the flow; says whether it can be saved then. */
   private async join(latest: StoredDrawing): Promise<boolean> {
-    const { drawing, source, seen } = this
+    const { drawing, seen } = this
     const joined = joinedFlow(drawing.write(), seen.flow_info, latest.flow_info)
     if (!joined && !(await mayReplace(true))) return false
     if (joined) drawing.draw(joined)
     this.seen = latest
-    const missing = source.check(drawing)
-    return missing ? refuse(missing) : true
+    return this.isWhole()
+  }
+
+  private isWhole(): boolean {
+    const missing = this.source.check(this.drawing)
+    this.unset = missing?.node
+    return missing ? refuse(missing.text) : true
   }
 
   /** Colleagues can rename it while it is open. */

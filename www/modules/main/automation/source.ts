@@ -48,7 +48,7 @@ export function automationSource(askName: FlowSource['askName']): FlowSource {
 
     check(drawing) {
       const unset = [...drawing.nodes.values()].find(({ data }) => !isSet(data))
-      return unset && getLngStr('node_index_14', kinds[unset.data.type]!.title)
+      return unset && { text: getLngStr('node_index_14', kinds[unset.data.type]!.title), node: unset.id }
     },
 
     async save({ id, name, ...drawn }) {

@@ -60,7 +60,8 @@ export const flowSource = (askName: FlowSource['askName']): FlowSource => ({
 
   check(drawing) {
     const start = [...drawing.nodes.values()].find(({ data }) => data.type === 'start')
-    return start && drawing.edgeFrom(start.id) ? undefined : getLngStr('start_open')
+    if (start && drawing.edgeFrom(start.id)) return undefined
+    return { text: getLngStr('start_open'), node: start?.id ?? '' }
   },
 
   async save({ id, name, ...drawn }) {

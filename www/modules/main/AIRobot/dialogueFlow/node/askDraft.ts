@@ -15,6 +15,8 @@ interface Draft
   entityid: number
   entityname: string
   checkrule: string
+  /** Ready flows ask for what agents need to read only in the conversation. */
+  isKeptNowhere: boolean
 }
 
 export const MOST_AGAIN = 3
@@ -33,14 +35,17 @@ export function askDraftOf(data: NodeData): Draft {
     entityid: stored.entityid ?? 0,
     entityname: stored.entityname ?? '',
     checkrule: stored.checkrule ?? '',
+    isKeptNowhere: !!stored.messagecontent && !stored.storagefield,
     ...waitingOf(stored),
   }
 }
 
 const { getLngStr } = DialogueFlow_MultiLang
 
-function refusedAnswer({ target, checktype, entityid, checkrule }: Draft): Refusal | undefined {
-  if (!target.id || isGone(target)) return { field: 'target', error: getLngStr('target_missing') }
+function refusedAnswer(draft: Draft): Refusal | undefined {
+  const { target, checktype, entityid, checkrule, isKeptNowhere } = draft
+  if (target.id ? isGone(target) : !isKeptNowhere)
+    return { field: 'target', error: getLngStr('target_missing') }
   if (checktype === checkTypes.entity && !entityid)
     return { field: 'entity', error: getLngStr('entity_missing') }
   if (checktype === checkTypes.pattern && !isPattern(checkrule))
