@@ -49,7 +49,10 @@ it.each([
 
 it('asks for the settings of a stored node that has none, and leaves nodes alone that it doesn’t know', () => {
   const { check } = automationSource(async () => '')
-  expect(check(open(node('stored', 'assignagent')).drawing)).toContain('分配客服')
+  expect(check(open(node('stored', 'assignagent')).drawing)).toMatchObject({
+    text: expect.stringContaining('分配客服'),
+    node: 'stored',
+  })
 
   const settings = { name: 'Sing', song: 7 }
   const { drawing, compiled } = open(node('new', 'sing', settings), node('end', 'enddialogue'))
