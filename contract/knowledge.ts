@@ -89,6 +89,8 @@ export interface KnowledgeDocument extends LearntFile {
   chunksettings: string
   /** Why it couldn't be learnt. */
   reason: FileProblem | null
+  /** How many pages are pictures, whose words it lacks; nothing where all could be read. */
+  pictures: number | null
 }
 
 export interface KnowledgeTable extends LearntFile {

@@ -105,5 +105,5 @@ it('reads texts in whatever code Windows has stored them', async () => {
   const wide = Buffer.from('\ufeff试骑', 'utf16le')
   const gbk = Buffer.from([0xca, 0xd4, 0xc6, 0xef])
   for (const bytes of [Buffer.from('试骑'), wide, Buffer.from(wide).swap16(), gbk])
-    expect(await documentText(bytes)).toEqual({ pages: ['试骑'], isDrawn: false })
+    expect(await documentText(bytes)).toEqual({ pages: ['试骑'], pictures: 0, isDrawn: false })
 })

@@ -42,6 +42,8 @@ export function unwrapped(page: string): string {
 
 interface DocumentText {
   pages: string[]
+  /** How many pages are the picture of a text, of which there is nothing to read. */
+  pictures: number
   /** Its pages may be pictures of text, as scanners make them. */
   isDrawn: boolean
 }
@@ -77,20 +79,20 @@ export async function documentText(bytes: Uint8Array): Promise<DocumentText> {
     const document = await getDocumentProxy(new Uint8Array(bytes), { verbosity: 0 })
     if (document.numPages > MOST_PAGES) throw new ServiceError('limit_error')
     const pages: string[] = []
-    let areScanned = true
+    let pictures = 0
     for (let number = 1; number <= document.numPages; number++) {
       const page = await document.getPage(number)
       const { items } = await page.getTextContent()
       const lines = items.map((item) => ('str' in item ? item.str + (item.hasEOL ? '\n' : '') : ''))
       const text = lines.join('')
-      areScanned &&= await isScanned(page, text)
+      if (await isScanned(page, text)) pictures++
       pages.push(unwrapped(asTyped(text)))
       page.cleanup()
     }
-    return { pages: areScanned ? [] : pages, isDrawn: true }
+    return { pages: pictures === pages.length ? [] : pages, pictures, isDrawn: true }
   }
   const wide = wideText(bytes)
-  if (wide) return { pages: [new TextDecoder(wide).decode(bytes)], isDrawn: false }
+  if (wide) return { pages: [new TextDecoder(wide).decode(bytes)], pictures: 0, isDrawn: false }
   if (extensionFor('.txt', head) !== 'txt') throw new ServiceError('format_error')
-  return { pages: [decoded(bytes)], isDrawn: false }
+  return { pages: [decoded(bytes)], pictures: 0, isDrawn: false }
 }

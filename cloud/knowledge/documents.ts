@@ -14,7 +14,8 @@ const list = entryList<KnowledgeDocument & { length: number }>({
     'length',
     'uploadtime',
     'chunksettings',
-    '(SELECT reason FROM document_problems WHERE rdocid = knowledge_documents.id) AS reason',
+    `(SELECT NULLIF(reason, '') FROM document_problems WHERE rdocid = knowledge_documents.id) AS reason`,
+    '(SELECT pictures FROM document_problems WHERE rdocid = knowledge_documents.id) AS pictures',
   ],
   named: 'displayname',
 })

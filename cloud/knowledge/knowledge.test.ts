@@ -161,21 +161,26 @@ it('joins imported rows to the entries of their questions, and takes none that b
   })
 })
 
-/** A page that shows a line of text, perhaps on a large picture. */
-function pdf(line: string, hasPicture = false) {
-  const drawn = `${hasPicture ? '/I Do ' : ''}BT /F 12 Tf 9 9 Td (${line}) Tj ET`
+/** Pages that each show a line of text, perhaps on a large picture. */
+function pdf(...pages: [line: string, hasPicture?: boolean][]) {
   const dots = ' '.repeat(500 * 63)
+  const drawn = pages.flatMap(([line, hasPicture], place) => {
+    const content = `${hasPicture ? '/I Do ' : ''}BT /F 12 Tf 9 9 Td (${line}) Tj ET`
+    const number = 6 + 2 * place
+    return [
+      `${number} 0 obj <</Type/Page/Parent 2 0 R/MediaBox[0 0 99 99]/Contents ${number + 1} 0 R/Resources<</Font<</F 3 0 R>>/XObject<</I 4 0 R>>>>>> endobj`,
+      `${number + 1} 0 obj <</Length ${content.length}>> stream\n${content}\nendstream endobj`,
+    ]
+  })
+  const kids = pages.map((_, place) => `${6 + 2 * place} 0 R`).join(' ')
   return Buffer.from(`%PDF-1.4
 1 0 obj <</Type/Catalog/Pages 2 0 R>> endobj
-2 0 obj <</Type/Pages/Kids[3 0 R]/Count 1>> endobj
-3 0 obj <</Type/Page/Parent 2 0 R/MediaBox[0 0 99 99]/Contents 4 0 R/Resources<</Font<</F 5 0 R>>/XObject<</I 6 0 R>>>>>> endobj
-4 0 obj <</Length ${drawn.length}>> stream
-${drawn}
-endstream endobj
-5 0 obj <</Type/Font/Subtype/Type1/BaseFont/Helvetica>> endobj
-6 0 obj <</Type/XObject/Subtype/Image/Width 500/Height 500/BitsPerComponent 1/ColorSpace/DeviceGray/Length ${dots.length}>> stream
+2 0 obj <</Type/Pages/Kids[${kids}]/Count ${pages.length}>> endobj
+3 0 obj <</Type/Font/Subtype/Type1/BaseFont/Helvetica>> endobj
+4 0 obj <</Type/XObject/Subtype/Image/Width 500/Height 500/BitsPerComponent 1/ColorSpace/DeviceGray/Length ${dots.length}>> stream
 ${dots}
 endstream endobj
+${drawn.join('\n')}
 trailer <</Root 1 0 R>>`)
 }
 
@@ -190,19 +195,21 @@ it('cuts documents into passages, tells the same one by content and name, and cu
   expect(await add('care.txt', Buffer.from('other'))).toEqual({ displayname: 'care.txt', filesize: '24B' })
   const hash = createHash('sha256').update(content).digest('hex')
   expect(await self(desk, 'sameDocument', hash)).toMatchObject({ displayname: 'care.txt' })
-  await add('rules.pdf', pdf('Seven days'))
+  await add('rules.pdf', pdf(['Seven days'], ['', true]))
   // Neither text nor pdf, whatever its name says.
   expect(await add('picture.txt', Buffer.from([0x89, 0x50, 0, 1]))).toEqual({ reason: 'unreadable' })
-  expect(await add('scan.pdf', pdf('Page 1 of 1', true))).toEqual({ reason: 'scanned' })
+  expect(await add('scan.pdf', pdf(['Page 1 of 1', true]))).toEqual({ reason: 'scanned' })
   expect(await add('blank.txt', Buffer.from(' \n'))).toEqual({ reason: 'empty' })
 
   const { list } = await call('hostRobot', 'getDocList', { ...everything, rbid, name: '' })
-  expect(list.map(({ displayname, status, reason }) => [displayname, status, reason])).toEqual([
-    ['blank.txt', 2, 'empty'],
-    ['scan.pdf', 2, 'scanned'],
-    ['picture.txt', 2, 'unreadable'],
-    ['rules.pdf', 1, null],
-    ['care.txt', 1, null],
+  expect(
+    list.map(({ displayname, status, reason, pictures }) => [displayname, status, reason, pictures]),
+  ).toEqual([
+    ['blank.txt', 2, 'empty', 0],
+    ['scan.pdf', 2, 'scanned', 0],
+    ['picture.txt', 2, 'unreadable', 0],
+    ['rules.pdf', 1, null, 1],
+    ['care.txt', 1, null, null],
   ])
   const id = list[4]!.id
   const passages = () => entriesOf(desk.office.store, [rbid]).passages.map(({ text }) => text)

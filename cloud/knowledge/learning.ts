@@ -40,10 +40,17 @@ export const learnt = ({ clock }: Office, settings: ChunkSettings, { pieces }: C
   learntime: timeText(clock.now()),
 })
 
-export function storePieces({ store }: Office, id: number, { pieces, reason }: CutDocument): void {
+export function storePieces(
+  { store }: Office,
+  id: number,
+  { pieces, reason, pictures = 0 }: CutDocument,
+): void {
   store.statement('DELETE FROM document_chunks WHERE rdocid = ?').run(id)
   store.statement('DELETE FROM document_problems WHERE rdocid = ?').run(id)
-  if (reason) store.statement('INSERT INTO document_problems (rdocid, reason) VALUES (?, ?)').run(id, reason)
+  if (reason || pictures)
+    store
+      .statement('INSERT INTO document_problems (rdocid, reason, pictures) VALUES (?, ?, ?)')
+      .run(id, reason ?? '', pictures)
   const insert = store.statement('INSERT INTO document_chunks (rdocid, seq, content) VALUES (?, ?, ?)')
   pieces.forEach((piece, place) => insert.run(id, place + 1, piece))
 }

@@ -167,4 +167,13 @@ export const knowledgeMigrations: Migration[] = [
         SELECT 'knowledge.cutAnew', '', json_quote(id), 0, 0 FROM knowledge_documents;
     `,
   },
+  {
+    // Documents that were learnt before tell it too, once they are read again.
+    name: 'knowledge-4',
+    sql: `
+      ALTER TABLE document_problems ADD COLUMN pictures INTEGER NOT NULL DEFAULT 0;
+      INSERT INTO jobs (kind, about, data, due, createtime)
+        SELECT 'knowledge.cutAnew', '', json_quote(id), 0, 0 FROM knowledge_documents;
+    `,
+  },
 ]
