@@ -11,7 +11,7 @@ import { changeCustomer, customerRecord } from '../customers/records'
 import { tagVisitor } from '../customers/tags'
 import { tagEach } from '../flows/tagging'
 import { InTurn } from '@/programs/inTurn'
-import { job } from '../jobs/job'
+import { job, type JobKind } from '../jobs/job'
 import type { Office } from '../office'
 import { recordAnswers, recordHandover } from '../robotAnalysis/record'
 import { maskWords } from '../sensitiveWords/filter'
@@ -42,38 +42,58 @@ export function carryOut(office: Office, session: LiveSession, robotid: number, 
       isTaken: turn.isTaken,
     })
   // Answers come in the order of their questions; who gets a person doesn't wait for them.
-  const isBehind = !turn.next && office.jobs.isOpen(writing, sessionid)
-  if (!isBehind && !canWrite(office, turn.replies)) return follow(office, session, robotid, turn)
-  office.jobs.add(writing, { ...talk, turn }, { about: sessionid })
+  const before = turn.next ? undefined : openWriting(office, sessionid)
+  if (!before && !canWrite(office, turn.replies)) return follow(office, session, robotid, turn)
+  const order = { ...talk, turn, since: office.clock.now().getTime() }
+  office.jobs.add(before ?? writingFor(turn), order, { about: sessionid })
+}
+
+interface Written extends Served {
+  turn: Turn
+  /** When the visitor asked; old orders lack it. */
+  since?: number
 }
 
 const inOrder = new InTurn()
 
 /** Lets a large model find the words; everybody else is served meanwhile. */
-export const writing = job<Served & { turn: Turn }>({
-  name: 'robot writes',
-  atOnce: 20,
-  work: (office, { turn, ...talk }, { signal, finish }) =>
-    whileTyping(office, talk, async () => {
-      const said = saidIn(office.store, talk.sessionid, turn.questionid)
-      const thought = written(office, turn.replies, said, signal, remember(office.store, talk.sessionid))
-      await inOrder.run(talk.sessionid, async () => {
-        const attempt = await thought
-        finish(() => {
-          const session = served(office, talk)
-          if (!session) return
-          const memory = remember(office.store, talk.sessionid)
-          const visitor = visitorOf(office, session)
-          const then = attempted(office.store, talk.robotid, turn, attempt, memory, visitor)
-          keepInMind(office.store, talk.sessionid, then.memory)
-          // Where an outside agent failed a model may still chat.
-          if (canWrite(office, then.replies))
-            office.jobs.add(writing, { ...talk, turn: then }, { about: talk.sessionid })
-          else follow(office, session, talk.robotid, then)
+const writingJob = (name: string) =>
+  job<Written>({
+    name,
+    atOnce: 20,
+    work: (office, { turn, since, ...talk }, { signal, finish }) =>
+      whileTyping(office, talk, async () => {
+        const { store, clock } = office
+        const said = saidIn(store, talk.sessionid, turn.questionid)
+        const before = remember(store, talk.sessionid)
+        const waited = since ? clock.now().getTime() - since : 0
+        const thought = written(office, turn.replies, said, signal, before, waited)
+        await inOrder.run(talk.sessionid, async () => {
+          const attempt = await thought
+          finish(() => {
+            const session = served(office, talk)
+            if (!session) return
+            const memory = remember(store, talk.sessionid)
+            const then = attempted(store, talk.robotid, turn, attempt, memory, visitorOf(office, session))
+            keepInMind(store, talk.sessionid, then.memory)
+            // Where an outside agent failed a model may still chat.
+            if (canWrite(office, then.replies))
+              office.jobs.add(writingFor(then), { ...talk, turn: then, since }, { about: talk.sessionid })
+            else follow(office, session, talk.robotid, then)
+          })
         })
-      })
-    }),
-})
+      }),
+  })
+export const writing = writingJob('robot writes')
+/** Who gets a good answer without a model doesn't wait for a place behind those who need one. */
+export const rewriting = writingJob('robot rewrites')
+
+const writingFor = ({ replies }: Turn): JobKind<Written> =>
+  replies.every(({ writing }) => !writing || writing.longest) ? rewriting : writing
+
+/** Where the answer before is still being written: the next one stands behind it. */
+const openWriting = ({ jobs }: Office, sessionid: string): JobKind<Written> | undefined =>
+  [writing, rewriting].find((kind) => jobs.isOpen(kind, sessionid))
 
 /** Lets a large model hear more in a message than its words tell; the answer doesn't wait for it. */
 export const judging = job<Served & { heard: string; questionid?: number; isTaken?: boolean }>({
@@ -92,7 +112,7 @@ export const judging = job<Served & { heard: string; questionid?: number; isTake
         return goOn(office, session, talk.robotid, { to: 'agents', reason: 2, rule })
       const { sessionid, robotid } = talk
       keepInMind(office.store, sessionid, { ...remember(office.store, sessionid), isPromised: true })
-      const next = office.jobs.isOpen(writing, sessionid) ? undefined : promised(office, talk)
+      const next = openWriting(office, sessionid) ? undefined : promised(office, talk)
       if (next) goOn(office, session, robotid, next)
     })
   },

@@ -1,7 +1,7 @@
 import type { Area } from '../area'
 import { askingAgain } from './again'
 import { pushingLead } from './leads'
-import { judging, silence, speaking, writing } from './carryOut'
+import { judging, rewriting, silence, speaking, writing } from './carryOut'
 import { answering as answeringJob, askNoMore, hear, leave, takeOver, understanding, welcome } from './live'
 import { receptionSteps } from './receiving'
 import { answeringMigrations } from './schema'
@@ -27,6 +27,7 @@ export const answering: Area = {
     silence,
     speaking,
     writing,
+    rewriting,
     judging,
     silenceInTest,
     speakingInTest,

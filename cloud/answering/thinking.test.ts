@@ -104,6 +104,29 @@ it('says what stands in a document where a model makes up figures or refuses', a
   }
 })
 
+it('answers what it knows though a model thinks about the questions of many others', async () => {
+  const shop = await startShop()
+  const { desk, store, robotid, said } = shop
+  const heard = await connectModel(shop, ({ messages }) =>
+    String(messages.at(-1)!.content).includes('delivery') ? 'Just three days.' : new Promise(() => {}),
+  )
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [{ id: '1', btype: '0' }], fid: 0 }, robotid)
+  saveSetting(
+    store,
+    'dialog_process',
+    { ...readSetting(store, 'dialog_process', robotid), nomatch: 1 },
+    robotid,
+  )
+  for (let number = 0; number < 20; number++) {
+    addVisitor(desk, `v${number}`)
+    write(desk, `v${number}`, 'Will it rain tomorrow?')
+  }
+  await expect.poll(() => heard.length).toBe(20)
+  addVisitor(desk, 'ann')
+  write(desk, 'ann', 'How long does delivery take?')
+  await expect.poll(() => said('ann')).toEqual(['Just three days.'])
+})
+
 it('shows that it is writing as long as a model thinks', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   onTestFinished(() => void vi.useRealTimers())

@@ -69,6 +69,8 @@ export async function written(
   said: readonly Said[],
   signal: AbortSignal,
   before: Memory,
+  /** How many milliseconds the visitor has waited already. */
+  waited = 0,
 ): Promise<Attempt> {
   let chat: Reply | undefined
   const threads: Attempt['threads'] = {}
@@ -102,7 +104,7 @@ export async function written(
           if (thread) threads[appid] = thread
           return withoutThoughts(text)
         }
-        const content = await (outside ? toldBy(outside) : askAt(place!, messages, signal, longest))
+        const content = await (outside ? toldBy(outside) : askAt(place!, messages, signal, longest, waited))
         const words = references === undefined ? content : content.replace(MARK, '')
         if (!words) return isOnly ? undefined : reply
         if (told && !keepsTo(told, words)) return reply

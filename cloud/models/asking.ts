@@ -46,14 +46,23 @@ const late = new Map<string, { times: number; until: number }>()
 const MOST_LATE = 3
 const REST = 30_000
 
-/** As `ask`, but customers don't wait for a model that has let others wait in vain. */
+/**
+ * As `ask`, but customers don't wait for a model that has let others wait in vain. With a `longest` of its own, the time that
+ * they have waited for its turn counts too.
+ */
 export async function askAt(
-  ...[place, messages, signal, longest = LONGEST]: Parameters<typeof ask>
+  place: Place,
+  messages: readonly (Said | Shown)[],
+  signal?: AbortSignal,
+  longest = LONGEST,
+  waited = 0,
 ): Promise<string> {
+  const left = longest < LONGEST ? longest - waited : longest
+  if (left <= 0) throw new Error('the customer has waited long enough')
   const key = `${longest} ${place.url}`
   if ((late.get(key)?.until ?? 0) > performance.now()) throw new Error('the model was too slow for others')
   try {
-    const answer = await ask(place, messages, signal, longest)
+    const answer = await ask(place, messages, signal, left)
     late.delete(key)
     return answer
   } catch (error) {

@@ -59,6 +59,6 @@ it('lets nobody wait for a model that has been silent three times', async () => 
   await new Promise((resolve) => silent.once('listening', resolve))
   const url = `http://127.0.0.1:${(silent.address() as AddressInfo).port}/`
   for (let time = 0; time < 5; time++)
-    await expect(askAt({ url, key: '', model: 'small' }, [], undefined, 100)).rejects.toThrow()
+    await expect(askAt({ url, key: '', model: 'small' }, [], undefined, 10)).rejects.toThrow()
   expect(asked).toBe(3)
 })
