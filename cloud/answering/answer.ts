@@ -98,18 +98,16 @@ export function answer(store: Store, robotid: number, asked: Asked, before: Memo
   const isForFlow =
     isNumber(checked.text) && flowOf(store, robotid, checked.text, before.flow, visitor)?.takesNumber
   const chosen = isForFlow ? undefined : chosenBy(before, checked.text)
-  const heard = { ...asked, text: chosen ?? checked.text, isChosen: chosen !== undefined }
+  const heard = { ...asked, text: checked.text, ...chosen, isChosen: chosen !== undefined }
   const turn = respond(store, robotid, heard, memory, visitor)
   // What it offers first stands just above its first answer, and a "Thanks" takes no list away; a question of the flow does.
   const hasAsked = turn.memory.flow?.at !== undefined && turn.memory.flow.at !== before.flow?.at
   const isStillThere = !hasAsked && (memory.heard === 1 || smallTalkIn(heard.text))
+  const { offered, offeredids } = offeredIn(turn.replies) ?? (isStillThere ? before : {})
   return {
     ...turn,
     replies: [...checked.replies, ...turn.replies],
-    memory: {
-      ...turn.memory,
-      offered: offeredIn(turn.replies) ?? (isStillThere ? before.offered : undefined),
-    },
+    memory: { ...turn.memory, offered, offeredids },
     heard: checked.text,
   }
 }

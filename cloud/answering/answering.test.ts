@@ -12,7 +12,7 @@ import { askForPerson } from './person'
 import { suggested } from './suggesting'
 
 it('answers visitors from its knowledge, asks back, and hands over what it doesn’t understand twice', async () => {
-  const { desk, chat, robotid, said } = await startShop()
+  const { desk, store, chat, robotid, said } = await startShop()
   addVisitor(desk, 'ann')
   write(desk, 'ann', 'delivery how long')
   await expect.poll(() => said('ann')).toEqual(['Three days.'])
@@ -29,6 +29,14 @@ it('answers visitors from its knowledge, asks back, and hands over what it doesn
   // The list is no longer there to choose from.
   write(desk, 'ann', '2')
   await expect.poll(() => said('ann')[4]).toMatch('抱歉')
+
+  write(desk, 'ann', 'give it back')
+  await expect.poll(() => said('ann')[5]).toEqual(returns)
+  // A colleague rewords it meanwhile.
+  store.statement(`UPDATE faqs SET question = 'Something else' WHERE question = ?`).run(returns[1])
+  store.statement('UPDATE knowledge_bases SET revision = revision + 1').run()
+  write(desk, 'ann', returns[1]!)
+  await expect.poll(() => said('ann')[6]).toBe('With the card.')
 
   write(desk, 'ann', 'qwertz')
   write(desk, 'ann', 'uiop')

@@ -1,6 +1,6 @@
 import { contentType } from '@/contract/enums'
-import type { MessageContents } from '@/contract/message'
 import { inDigits } from './digits'
+import type { Asked } from './known'
 import type { Memory } from './memory'
 import type { Reply } from './replies'
 import { plain, sameText } from './tokens'
@@ -41,10 +41,14 @@ export function numbered<Button extends { name: string }>(
   return own.length === 1 ? own[0] : undefined
 }
 
+type Offered = Pick<Memory, 'offered' | 'offeredids'>
+
 /** The questions of the list that is among replies, if there is one. */
-export function offeredIn(replies: readonly Reply[]): string[] | undefined {
-  const list = replies.findLast(({ contenttype }) => contenttype === contentType.txtlist)
-  return list && (list.content as MessageContents['txtlist']).list.map(({ text }) => text)
+export function offeredIn(replies: readonly Reply[]): Offered | undefined {
+  const last = replies.findLast(({ contenttype }) => contenttype === contentType.txtlist)
+  if (!last) return undefined
+  const { list } = last.content as { list: { id: string; text: string }[] }
+  return { offered: list.map(({ text }) => text), offeredids: list.map(({ id }) => Number(id)) }
 }
 
 /** Whether somebody says no more than yes. */
@@ -60,10 +64,13 @@ export const agrees = (said: string): boolean => isYes(said) || agreed.test(same
 export const declines = (said: string): boolean => declined.test(sameText(said))
 
 /** The question that somebody means who chooses from the list just offered: by its words, its number, or a yes to the only one. */
-export function chosenBy({ offered }: Memory, said: string): string | undefined {
-  if (!offered) return undefined
-  const pressed = offered.find((question) => sameText(question) === sameText(said))
-  if (pressed) return pressed
-  if (offered.length === 1 && isYes(said)) return offered[0]
-  return offered[(placeIn(said) ?? 0) - 1]
+export function chosenBy(
+  { offered = [], offeredids = [] }: Offered,
+  said: string,
+): Pick<Asked, 'text' | 'faqid'> | undefined {
+  const pressed = offered.findIndex((question) => sameText(question) === sameText(said))
+  const isOnly = offered.length === 1 && isYes(said)
+  const place = pressed >= 0 ? pressed : isOnly ? 0 : (placeIn(said) ?? 0) - 1
+  const [text, id] = [offered[place], offeredids[place]]
+  return text === undefined ? undefined : { text, ...(id && { faqid: id }) }
 }

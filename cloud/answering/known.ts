@@ -117,7 +117,7 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
     store,
     kbs.map(({ id }) => Number(id)),
   )
-  const chosen = askedHot(store, robotid, asked.text) ?? entries.get(asked.faqid ?? 0)
+  const chosen = entries.get(asked.faqid ?? 0) ?? askedHot(store, robotid, asked.text)
   const found = chosen ? [{ entry: chosen, score: 1, sureness: Infinity }] : entriesFor(faqs, asked.text, 10)
   const [best] = found
   const isAsked = best?.score === 1

@@ -134,7 +134,7 @@ export function welcome(office: Office, { visitorid, by, isFirst }: ChatEvents['
   countKnown(office, { visitorid, sessionid: session.sessionid, robotid: by.id })
   const greeting = greet(office.store, by.id)
   const { sessionid } = session
-  keepInMind(office.store, sessionid, { ...remember(office.store, sessionid), offered: offeredIn(greeting) })
+  keepInMind(office.store, sessionid, { ...remember(office.store, sessionid), ...offeredIn(greeting) })
   speak(office, session, by.id, greeting)
 }
 

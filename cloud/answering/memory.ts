@@ -12,6 +12,8 @@ export interface Memory {
   hasAsked?: boolean
   /** The questions of the list that it offered last. */
   offered?: string[]
+  /** Their entries, in the same order: somebody can reword one meanwhile. */
+  offeredids?: number[]
   /** What pictures and voice messages said, and messages with stars, by their ids. */
   understood?: Record<string, string>
   /** A person goes on once the flow asks nothing more. */

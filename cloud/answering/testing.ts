@@ -52,7 +52,7 @@ function begin(store: Store, robotid: number): void {
   forget(store, talkOf(robotid))
   store.statement('DELETE FROM robot_test_messages WHERE robotid = ?').run(robotid)
   const greeting = greet(store, robotid)
-  keepInMind(store, talkOf(robotid), { ...newMemory(), offered: offeredIn(greeting) })
+  keepInMind(store, talkOf(robotid), { ...newMemory(), ...offeredIn(greeting) })
   say(store, robotid, msgType.autoreply, greeting)
 }
 

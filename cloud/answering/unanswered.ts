@@ -84,7 +84,7 @@ export const offered: Resort = (message) => {
   return (
     list && {
       replies: [list],
-      memory: { ...memory, misses: memory.misses + 1, offered: offeredIn([list]) },
+      memory: { ...memory, misses: memory.misses + 1, ...offeredIn([list]) },
     }
   )
 }
