@@ -18,6 +18,11 @@ export function inventsFigure(words: string, texts: readonly string[]): boolean 
   return !figuresIn(words).every((figure) => known.has(figure))
 }
 
+const meaning = (text: string) => meaningOf(signsIn(text))
+
+export const meansTheSame = (text: string, other: string): boolean =>
+  likeness(meaning(text), meaning(other)) >= LEAST_ALIKE
+
 /** What a model was to put into better words, and what else it may have its figures from. */
 export interface Told {
   answer: string
@@ -25,9 +30,5 @@ export interface Told {
 }
 
 /** Whether a model has said the same in other words: without a figure of its own, a refusal or another matter. */
-export function keepsTo({ answer, beside }: Told, words: string): boolean {
-  const meaning = (text: string) => meaningOf(signsIn(text))
-  return (
-    !inventsFigure(words, [answer, ...beside]) && likeness(meaning(answer), meaning(words)) >= LEAST_ALIKE
-  )
-}
+export const keepsTo = ({ answer, beside }: Told, words: string): boolean =>
+  !inventsFigure(words, [answer, ...beside]) && meansTheSame(answer, words)

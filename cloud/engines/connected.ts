@@ -1,8 +1,8 @@
 import { languageCoded } from '@/contract/visitorLanguages'
 import { openApp } from '../apps/apps'
 import { anyPlace, askAt, type Place } from '../models/asking'
-import { keepsTo } from '../answering/keepingTo'
-import { withoutAddedMarks } from '../models/markdown'
+import { meansTheSame } from '../answering/keepingTo'
+import { unannounced, withoutAddedMarks } from '../models/markdown'
 import { surelyRefuses } from '../models/refusing'
 import type { Office } from '../office'
 import { postJson } from '../postJson'
@@ -57,13 +57,13 @@ const AT_ONCE = 5
 
 function byModel(place: Place): Engines {
   const work = async (task: string, content: string) => {
-    const said = await askAt(place, [
+    const answer = await askAt(place, [
       { role: 'system', content: task },
       { role: 'user', content },
     ])
+    const said = unannounced(answer, content)
     // Customers would read it as the agent's own words.
-    if (surelyRefuses(said) && !keepsTo({ answer: content, beside: [said] }, said))
-      throw new Error('the model refused')
+    if (surelyRefuses(said) && !meansTheSame(content, said)) throw new Error('the model refused')
     return withoutAddedMarks(said, content)
   }
   return {

@@ -43,6 +43,10 @@ it('sends no customer what a model says instead of a translation', async () => {
   await expect(translate('七天内可以退货。')).rejects.toThrow()
   told = 'Sorry to keep you waiting.'
   expect(await translate('抱歉，让您久等了。')).toMatchObject({ content: told })
+  told = '好的，以下是翻译：\n\nVersion: 2'
+  expect(await translate('版本：2')).toMatchObject({ content: 'Version: 2' })
+  told = 'Version: 2'
+  expect(await translate('版本：2')).toMatchObject({ content: 'Version: 2' })
 })
 
 it('translates by the installed tool that was chosen, and by none once that is gone', async () => {
