@@ -58,3 +58,28 @@ it('answers from the row or document that names what is asked for, not from a qu
   }
   expect(Object.fromEntries(Object.keys(asked).map((text) => [text, told(text)]))).toEqual(asked)
 })
+
+it('offers what it knows of another thing than the one that is asked for, and doesn’t say it', async () => {
+  const answers = {
+    'What time is breakfast?': text('From 7 to 10.'),
+    'How long does delivery take?': text('Three days.'),
+    '龙井多少钱？': text('680 元一斤'),
+    '怎么退货？': text('七天内'),
+  }
+  const { desk, store, robotid } = await startShop({ answers })
+  const visitor = { now: desk.office.clock.now(), visitor: {}, fields: {} }
+  const said = (asked: string) => {
+    const { replies } = answer(store, robotid, { text: asked, contenttype: 0 }, newMemory(), visitor)
+    const { content, list } = replies[0]!.content as { content: string; list?: { text: string }[] }
+    return list ? list[0]!.text : content
+  }
+  const told = {
+    'What time is dinner?': 'What time is breakfast?',
+    'What time is breakfast please': 'From 7 to 10.',
+    'How long does shipping take?': 'Three days.',
+    普洱多少钱: '龙井多少钱？',
+    请问龙井多少钱: '680 元一斤',
+    怎么换货: '怎么退货？',
+  }
+  expect(Object.fromEntries(Object.keys(told).map((asked) => [asked, said(asked)]))).toEqual(told)
+})

@@ -2,7 +2,7 @@ import { contentType } from '@/contract/enums'
 import { readPrompt } from '@/contract/models'
 import { usualAnswering } from '@/contract/robots'
 import type { SettingValue } from '@/contract/settings'
-import type { FaqEntry, Passage } from '../knowledge/entries'
+import type { Passage } from '../knowledge/entries'
 import { knowledgePrompt } from '../models/prompts'
 import { robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
@@ -10,10 +10,10 @@ import type { Store } from '../store/store'
 import { answersOf, anyAnswer, entriesFor, knowledgeOf, passageMeant } from './knowledge'
 import { asksWhoAnswers, introduction } from './itself'
 import { meantBy, type Found } from './likeness'
-import { weightOf } from './meaning/learnt'
+import { namesAnother, namesIt } from './namedThings'
 import { answerSource, formatted, questions, text, type Reply } from './replies'
 import { smallTalkIn } from './smallTalk'
-import { END, sameText, tokensOf } from './tokens'
+import { sameText } from './tokens'
 import { LONGEST_WITHOUT_NEED, type Writing } from './writing'
 
 export interface Asked {
@@ -68,27 +68,6 @@ const asksAnyPrice = (asked: string) =>
     sameText(asked),
   )
 
-/** So much more of what is asked for must be named. */
-const NAMED_MORE = 0.15
-
-const wordsIn = (...texts: string[]) => new Set(tokensOf(texts.join('\n')))
-
-/**
- * Whether a passage names what is asked for, and a question that is like it names something else: "How much is a bed?" isn't
- * answered by the price of a table.
- */
-function namesIt(asked: string, { btype, text }: Passage, entry: FaqEntry): boolean {
-  // The titles of columns stand in each row.
-  const titles = wordsIn(...(btype === 2 ? (text.match(/^.*?: /gm) ?? []) : []))
-  const here = wordsIn(btype === 2 ? text.replace(/^.*?: /gm, '') : text)
-  const there = wordsIn(entry.question, ...entry.similars, answersOf(entry))
-  let more = 0
-  for (const word of wordsIn(asked))
-    if (word !== END && !titles.has(word) && here.has(word) !== there.has(word))
-      more += (here.has(word) ? 1 : -1) * weightOf(word) ** 2
-  return more > NAMED_MORE
-}
-
 /** What its knowledge says to a message. */
 export interface Known {
   /** An answer of which it is sure. */
@@ -140,7 +119,8 @@ export function known(store: Store, robotid: number, asked: Asked, lng?: string)
     const near = found.filter(({ score }) => score >= set.faqclarifyscore)
     const prices = asksAnyPrice(asked.text) ? near.filter(({ entry }) => price.test(entry.question)) : []
     // One word can mean several questions alike.
-    if (set.faqclarifyenabled && !isAsked && (prices.length > 1 || meantBy(found).length > 1))
+    const isUnsure = prices.length > 1 || meantBy(found).length > 1 || namesAnother(asked.text, best.entry)
+    if (set.faqclarifyenabled && !isAsked && isUnsure)
       return { nearest: best, list: offer(prices.length > 1 ? prices : near) }
     const given = anyAnswer(best.entry.answer)
     const faqsource = { source: answerSource.faq, id: best.entry.id }

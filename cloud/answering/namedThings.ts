@@ -1,0 +1,63 @@
+import type { FaqEntry, Passage } from '../knowledge/entries'
+import { answersOf } from './knowledge'
+import { likeness, meaningOf, weightOf } from './meaning/learnt'
+import { signsIn } from './meaning/signs'
+import { END, tokensOf } from './tokens'
+
+const wordsIn = (...texts: string[]) => new Set(tokensOf(texts.join('\n')).filter((word) => word !== END))
+
+const weigh = (words: readonly string[]) => words.reduce((sum, word) => sum + weightOf(word) ** 2, 0)
+
+/** So much more of what is asked for must be named. */
+const NAMED_MORE = 0.15
+
+/**
+ * Whether a passage names what is asked for, and a question that is like it names something else: "How much is a bed?" isn't
+ * answered by the price of a table.
+ */
+export function namesIt(asked: string, { btype, text }: Passage, entry: FaqEntry): boolean {
+  // The titles of columns stand in each row.
+  const titles = wordsIn(...(btype === 2 ? (text.match(/^.*?: /gm) ?? []) : []))
+  const here = wordsIn(btype === 2 ? text.replace(/^.*?: /gm, '') : text)
+  const there = wordsIn(entry.question, ...entry.similars, answersOf(entry))
+  const named = [...wordsIn(asked)].filter((word) => !titles.has(word) && here.has(word) !== there.has(word))
+  const [more, less] = [true, false].map((isHere) => weigh(named.filter((word) => here.has(word) === isHere)))
+  return more! - less! > NAMED_MORE
+}
+
+/** Below this two words mean different things. */
+const LEAST_ALIKE = 0.45
+
+/** So many words must be the same, and no fewer than differ. */
+const LEAST_SAME = 2
+
+/** "What price?" is "How much?", and names no other thing. */
+const asking = /^(?:[什么怎多少几哪谁吗]|how|what|when|where?|which|who|why)$/
+
+/** What two questions have in each other's place, where all around it is the same. */
+function insteadIn(asked: string, question: string): [string[], string[]] | undefined {
+  const [one, other] = [asked, question].map((text) => tokensOf(text).filter((word) => word !== END))
+  const most = Math.min(one!.length, other!.length)
+  let from = 0
+  while (from < most && one![from] === other![from]) from++
+  let behind = 0
+  while (behind < most - from && one!.at(-1 - behind) === other!.at(-1 - behind)) behind++
+  const [named, known] = [one!, other!].map((words) => words.slice(from, words.length - behind))
+  const same = from + behind
+  const isAlike = same >= LEAST_SAME && [named!, known!].every(({ length }) => length > 0 && length <= same)
+  return isAlike ? [named!, known!] : undefined
+}
+
+/**
+ * Whether somebody asks just what an entry answers, but of another thing: "What time is dinner?" isn't answered by the hours of
+ * breakfast, unless these tell of dinner too.
+ */
+export function namesAnother(asked: string, entry: FaqEntry): boolean {
+  const told = wordsIn(answersOf(entry))
+  return [entry.question, ...entry.similars].some((question) => {
+    const [named, known] = insteadIn(asked, question) ?? []
+    if (!named || !known || named.some((word) => told.has(word))) return false
+    if ([...named, ...known].some((word) => asking.test(word))) return false
+    return likeness(meaningOf(named.flatMap(signsIn)), meaningOf(known.flatMap(signsIn))) < LEAST_ALIKE
+  })
+}
