@@ -2,7 +2,7 @@ import { simplified } from './simplified'
 
 const gap = String.raw`[\s,，.。:：!！;；…]`
 const mistaken = '[打写说输填选记弄搞点按]错'
-const change = String.raw`(?:我?想|能不能|能|可以|帮我)?[改换](?:一下)?(?:[成为到]|(?=\d))`
+const change = String.raw`(?:我?想|能不能|能|可以|帮我)?[改换](?:一下)?(?:[成为到]|(?=\d|[周明后下]|星期))`
 
 /** Who says this takes back what they have just told, before they tell it again or behind that. */
 const mistake = String.raw`(?:我|刚才|刚刚)*${mistaken}(?:了|(?=[\s,，]))|\b(?:i mean(?:t)?|oops|my (?:bad|mistake)|no,? (?:wait|sorry)|(?:sorry|wait|oh),? no)(?!\p{L})`
@@ -26,7 +26,7 @@ const behind = new RegExp(
 const onlyMusing = new RegExp(`^(?:${musing}|${gap})+$`, 'iu')
 
 const wrong = String.raw`${mistaken}了|错了|不对(?![吗吧劲])|有误`
-const unfit = '不行|有事|没空|来不了'
+const unfit = '不行|有事|没空|[来赶]不[了及上]'
 const about = '(?<about>.{1,40}?)'
 const meant = '(?<meant>.+)'
 const wish = String.raw`(?:(?:can|could) (?:i|we|you) |please |i want to |i['’]d like to )*`
@@ -59,6 +59,8 @@ export interface Correction {
   isSure: boolean
   /** They only say "oh", as if they thought about their answer. */
   isMusing?: boolean
+  /** Nothing says that they correct themselves, but the open question can't be meant. */
+  isGuess?: boolean
 }
 
 /** What somebody says instead of what they told before. */

@@ -5,7 +5,7 @@ import type { FlowNode } from './flowNodes'
 import type { Surroundings } from './flowTurn'
 import { likeness, meaningOf } from './meaning/learnt'
 import { signsIn } from './meaning/signs'
-import { haveInCommon, isAsked, isTime, resemblance, resemble } from './resembling'
+import { haveInCommon, isAsked, isTime, isTold, resemblance, resemble } from './resembling'
 import { sameText } from './tokens'
 
 const meaning = (text: string) => meaningOf(signsIn(text))
@@ -17,7 +17,7 @@ export const fits = { not: 0, badly: 1, some: 2, byForm: 3, alike: 4, named: 5 }
 export function fitOf(
   node: FlowNode,
   said: string | undefined,
-  { meant, about, isSure }: Correction,
+  { meant, about = '', isSure, isGuess }: Correction,
   around: Surroundings,
 ): number {
   if (takenBy(node, meant, around) === undefined) return fits.not
@@ -30,16 +30,20 @@ export function fitOf(
         ? fits.byForm
         : fits.not
   const { messagecontent = '' } = node.data as RunningQuestion
-  const [wrong, before] = [sameText(about ?? ''), sameText(said)]
-  const isBefore = wrong.length > 1 && (before.includes(wrong) || wrong.includes(before))
-  if (isBefore || (isSure && haveInCommon(`${about ?? ''} ${meant}`, messagecontent))) return fits.named
+  const [wrong, before] = [sameText(about), sameText(said)]
   const alike = resemble(said, meant, messagecontent)
+  if (isGuess && !isTime(meant) && alike !== resemblance.much) return fits.not
+  const isBefore =
+    wrong.length > 1 &&
+    (before.includes(wrong) || (before && wrong.includes(before)) || sameText(messagecontent).includes(wrong))
+  if (isBefore || (isSure && haveInCommon(`${about} ${meant}`, messagecontent))) return fits.named
   const isSameName =
     node.type === 'askname' &&
     /\p{Script=Han}/u.test(meant) &&
     Array.from(sameText(meant)).some((sign) => said.includes(sign))
   // Of two days "we come on Friday" corrects the one of arrival.
-  const nearer = isTime(meant) ? 0 : Math.max(0, likeness(meaning(meant), meaning(messagecontent)))
+  const isNearer = about || isTold(meant)
+  const nearer = isNearer ? Math.max(0, likeness(meaning(`${about} ${meant}`), meaning(messagecontent))) : 0
   if (alike === resemblance.much || isSameName || isAsked(meant, messagecontent))
     return fits.alike + nearer / 2
   if (alike === resemblance.none) return fits.badly

@@ -8,14 +8,14 @@ import type { RunningMessages } from '@/contract/flows/dialogue/message'
 import { hasForm, takenBy } from './answerIn'
 import { asksNumber, asksSomething, asksYesOrNo, mayAsk } from './asking'
 import { agrees, areNumbered, declines, isNumber, namesPlace } from './choosing'
-import { correctionIn } from './correcting'
+import { correctionIn, type Correction } from './correcting'
 import { inDigits } from './digits'
 import { fitOf, fits } from './fitting'
 import { nearness } from './likeness'
 import { isAside, nameIn } from './names'
 import { matchPattern } from './pattern'
 import { hasNoAnswer } from './refusing'
-import { isAsked, proposesTime } from './resembling'
+import { isAsked, isTime, isTold, proposesTime, timeIn } from './resembling'
 import { isClosing, smallTalkIn } from './smallTalk'
 import { asksForPerson } from './wishes'
 
@@ -23,9 +23,7 @@ const indexOf = (nodes: readonly FlowNode[]) => new Map(nodes.map((node) => [nod
 
 const questionOf = ({ data }: FlowNode) => (data as Partial<RunningQuestion>).messagecontent ?? ''
 
-/** Whether somebody says no to a question, and not to what they have told before. */
-const isDenied = (node: FlowNode, said: string) =>
-  /^\W*(?:不[是对對]|not?\b)/i.test(said) && asksYesOrNo(questionOf(node))
+const denies = (said: string) => /^\W*(?:不[是对對]|not?\b)/i.test(said)
 
 /** Where a message leads wherever the visitor stands. */
 interface Way {
@@ -109,23 +107,38 @@ export class Flow {
    * for a correction only where the answer is much like it, or the open question has no use for it: `isLeft`.
    */
   private corrected(isLeft = false): FlowTurn | undefined {
-    const { run, text, around, memory, waiting } = this
-    const correction = correctionIn(text)
-    if (!correction || mayAsk(correction.meant) || isClosing(correction.meant)) return undefined
-    if (correction.isMusing && waiting && isAsked(correction.meant, questionOf(waiting))) return undefined
+    const { run, text, memory, waiting } = this
+    const question = waiting ? questionOf(waiting) : ''
+    const correction = correctionIn(text) ?? this.misplaced(isLeft)
+    if (!correction) return undefined
+    const { isSure, isMusing, isGuess } = correction
+    const isAsking = mayAsk(correction.meant)
+    if (isClosing(correction.meant) || (isAsking && !proposesTime(correction.meant))) return undefined
+    const meant = isAsking ? timeIn(correction.meant) : correction.meant
+    if (isMusing && isAsked(meant, question)) return undefined
     const known = indexOf(this.nodes)
     let best: { node?: FlowNode; fit: number } = { fit: fits.not }
     for (const { id, said } of memory.steps ?? []) {
       const node = known.get(id)
-      const fit = node ? fitOf(node, said, correction, around) : fits.not
+      const fit = node ? fitOf(node, said, correction, this.around) : fits.not
       if (fit >= best.fit) best = { node, fit }
     }
-    const isSure = correction.isSure && !(waiting && isDenied(waiting, text))
     const { node, fit } = best
-    if (!node || fit < (isSure ? fits.badly : isLeft ? fits.byForm : fits.alike)) return undefined
+    const isDenied = denies(text) && asksYesOrNo(question)
+    const least =
+      isGuess || !isSure || isDenied ? (isLeft && !isGuess ? fits.byForm : fits.alike) : fits.badly
+    if (!node || fit < least) return undefined
     // A number is kept as the customer's own, unless they have answered with one.
-    if (fit === fits.badly && smallTalkIn(correction.meant) === 'contact') return undefined
-    return node === waiting ? run.take(node, correction.meant) : run.correct(node, correction.meant, waiting)
+    if (fit === fits.badly && smallTalkIn(meant) === 'contact') return undefined
+    return node === waiting ? run.take(node, meant) : run.correct(node, meant, waiting)
+  }
+
+  /** A day or a sum that the open question has no use for corrects the one that was told, without a word about that. */
+  private misplaced(isLeft: boolean): Correction | undefined {
+    const { waiting, text } = this
+    const isOff = waiting && takesAny(waiting) && isTime(text) && !isAsked(text, questionOf(waiting))
+    const isLabelled = isLeft && isTold(text) && /\d/.test(inDigits(text))
+    return isOff || isLabelled ? { meant: text, isSure: true, isGuess: true } : undefined
   }
 
   /** Who gives their number when they are asked for something else is asked for that again. No name has so many digits. */
