@@ -67,9 +67,10 @@ it('sends picked, pasted and dropped files to the visitor, also after a look at 
     dataTransfer.items.add(new File(['1'], '尺寸.pdf'))
     element.dispatchEvent(new DragEvent('drop', { dataTransfer, bubbles: true, cancelable: true }))
   })
+  const name = /访客 \w+/.exec(await main.locator('li [aria-current=true]').innerText())![0]
   await open('王女士')
   await main.getByText('尺寸.pdf').waitFor({ state: 'detached' })
-  await main.getByRole('button', { name: '有照片吗' }).click()
+  await open(name)
   await main.getByText('尺寸.pdf').waitFor()
   await box().press('Enter')
   for (const name of ['保修卡.pdf', '尺寸.pdf']) await visitor.getByText(name).waitFor()
