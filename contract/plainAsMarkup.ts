@@ -5,5 +5,12 @@
 export const plainAsMarkup = (text: string): string =>
   text.replace(/&(?=(?:[a-z][a-z\d]*|#\d+|#x[\da-f]+);)/gi, '&amp;').replace(/<(?=[a-z/!])/gi, '&lt;')
 
-/** Markup for lists, which take all from "<" to ">" for a tag: each "<" that begins none is escaped. */
-export const listedMarkup = (markup: string): string => markup.replace(/<(?![a-z/!])/gi, '&lt;')
+/**
+ * Markup for lists, which have one line and take all from "<" to ">" for a tag: each "<" that begins none is escaped, and the words
+ * of two lines don't become one.
+ */
+export const listedMarkup = (markup: string): string =>
+  markup
+    .replace(/<br ?\/?>|\r\n|\r|\n/gi, ' ')
+    .replace(/<\/(?:p|div|li|td|h[1-6])>(?!$)/gi, '$& ')
+    .replace(/<(?![a-z/!])/gi, '&lt;')

@@ -36,10 +36,10 @@ const startOf = (markup: string) =>
  */
 export function digestOf(type: number, content: string, isPlain = false): string {
   const marker = markers[type]
-  if (marker) return marker
+  if (marker && type !== contentType.xhscommentmsg) return marker
   const { content: text } = JSON.parse(content) as { content?: unknown }
   if (typeof text !== 'string') return ''
+  if (marker) return `${marker} ${listedMarkup(plainAsMarkup(text.slice(0, LONGEST)))}`
   const markup = isPlain ? plainAsMarkup(text.slice(0, LONGEST)) : startOf(text)
-  // Lists have one line, in which the words of two lines must not become one.
-  return listedMarkup(markup.replace(/<br ?\/?>|\n/gi, ' '))
+  return listedMarkup(markup)
 }

@@ -8,7 +8,7 @@ import { extraOf } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import type { MessageRow } from './schema'
 
-const { txt, file, imgtxtlink, xhscommentmsg } = contentType
+const { txt, file, imgtxtlink, appcard, dymsgcard, xhscommentmsg } = contentType
 
 /** What a message `m` says, for messages that say something. One that can't be read says nothing. */
 export const TEXT = `CASE WHEN json_valid(m.content) THEN CASE m.contenttype
@@ -17,9 +17,10 @@ export const TEXT = `CASE WHEN json_valid(m.content) THEN CASE m.contenttype
     m.content ->> 'content')
   WHEN ${xhscommentmsg} THEN m.content ->> 'content'
   WHEN ${file} THEN m.content ->> 'name'
+  WHEN ${appcard} THEN m.content ->> 'title'
   WHEN ${imgtxtlink} THEN (m.content ->> 'title') || ' ' || (m.content ->> 'description')
 END END`
-export const SAYS = `m.contenttype IN (${txt}, ${xhscommentmsg}, ${file}, ${imgtxtlink}) AND m.msgtype IN (${[
+export const SAYS = `m.contenttype IN (${txt}, ${xhscommentmsg}, ${file}, ${imgtxtlink}, ${appcard}) AND m.msgtype IN (${[
   msgType.visitormsg,
   msgType.operatormsg,
   msgType.autoreply,
@@ -120,6 +121,14 @@ function findHolding(store: Store, words: string, condition: Condition, count: n
   return [...recent, ...earlier] as MessageRow[]
 }
 
+/** The visitor's answers to a card that asks for them. */
+const IS_LEAD = `(m.contenttype = ${dymsgcard} AND m.msgtype = ${msgType.visitormsg})`
+
+function answersOn(card: string): string {
+  const { clist = [] } = JSON.parse(card) as { clist?: { label: string; value: string }[] }
+  return clist.map(({ label, value }) => `${label}: ${value}`).join(', ')
+}
+
 type Said = Pick<MessageRow, 'contenttype'> & Parameters<typeof mayRead>[1] & { text: string }
 
 /**
@@ -133,13 +142,16 @@ export function transcript(
 ): string {
   const rows = store
     .statement(
-      `SELECT m.msgtype, m.contenttype, m.sender, m.receiver, ${TEXT} AS text FROM messages m
-       WHERE m.sessionid = ? AND ${SAYS} AND NOT ${IS_NOTE} AND NOT ${IS_HELD} ORDER BY m.id`,
+      `SELECT m.msgtype, m.contenttype, m.sender, m.receiver, CASE WHEN ${IS_LEAD} THEN m.content ->> 'content' ELSE ${TEXT} END AS text
+       FROM messages m WHERE m.sessionid = ? AND (${SAYS} OR ${IS_LEAD}) AND NOT ${IS_NOTE} AND NOT ${IS_HELD} ORDER BY m.id`,
     )
     .all(session.sessionid) as Said[]
   return rows
     .filter((row) => mayRead(session, row, viewer))
-    .map((row) => `${row.msgtype === msgType.visitormsg ? 'visitor' : 'agent'}: ${readable(row, row.text)}`)
+    .map((row) => {
+      const text = row.contenttype === dymsgcard ? answersOn(row.text) : readable(row, row.text)
+      return `${row.msgtype === msgType.visitormsg ? 'visitor' : 'agent'}: ${text}`
+    })
     .join('\n')
 }
 

@@ -61,6 +61,7 @@ const written: Partial<Record<number, readonly string[]>> = {
   [contentType.dymsgcard]: ['content'],
   [contentType.file]: ['name'],
   [contentType.imgtxtlink]: ['title', 'description'],
+  [contentType.appcard]: ['title'],
 }
 
 /** Agents get stars in place of the words that the company doesn't want to read. */

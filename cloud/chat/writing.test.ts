@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { msgType, visitorStatus } from '@/contract/enums'
+import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { Message, MessageExtra } from '@/contract/message'
 import { deskOf } from '../accounts/signIn'
 import { LatePost } from '../postJson'
@@ -7,7 +7,7 @@ import { startDesk } from '../testing/startDesk'
 import { addVisitor, forbid, openWindows, outgoing, write } from '../testing/visitors'
 import { extraOf } from './forVisitor'
 import { messagesOf } from './messages'
-import { visitorEnds } from './visitorActions'
+import { visitorEnds, visitorWrites } from './visitorActions'
 import { beginVisit } from './visits'
 
 async function startTalk() {
@@ -198,9 +198,25 @@ describe('with an engine', () => {
     await mia.call('hostChat', 'sendText', outgoing('omar', 'he is rude', 'n', { replytype: 1 }))
     forbid(desk, 'refund')
     await mia.call('hostChat', 'sendText', outgoing('omar', 'A refund'))
+    const told = (form: 'xhscommentmsg' | 'dymsgcard', content: string) =>
+      visitorWrites(desk.office, 'omar', {
+        contenttype: contentType[form],
+        content: JSON.stringify({ content }),
+        clientmsgid: form,
+      })
+    told('xhscommentmsg', 'Is it oak?')
+    told(
+      'dymsgcard',
+      '{"ctype":0,"clist":[{"label":"Name","value":"Omar"},{"label":"City","value":"Cairo"}]}',
+    )
     desk.office.engines.summarise = async (text) => text
     const { content } = await mia.call('hostChat', 'sessionSummary', { visitorid: 'omar', sessionid })
-    expect(content).toBe('visitor: hello\nagent: hi, <L> fits')
+    expect(content.split('\n')).toEqual([
+      'visitor: hello',
+      'agent: hi, <L> fits',
+      'visitor: Is it oak?',
+      'visitor: Name: Omar, City: Cairo',
+    ])
     await mia.call('hostChat', 'setSessionSummary', { visitorid: 'omar', accessway: 100, summary: 'done' })
     const { Messages } = await mia.call('hostChat', 'loadConversation', 'omar')
     expect(Messages.at(-1)).toMatchObject({

@@ -75,6 +75,15 @@ function saidIn(type: string, fields: Fields): ReturnType<typeof said> {
   const linkurl = webAddress(fields.url)
   if (type === 'image' && picture) return said('img', { url: picture, thumburl: '' })
   if (type === 'link' && linkurl) return said('imgtxtlink', { title, description, imgurl: '', linkurl })
+  if (type === 'miniprogrampage' && title)
+    return said('appcard', {
+      title,
+      imgurl: webAddress(fields.thumburl),
+      appid: fields.appid ?? '',
+      appname: '',
+      headimg: '',
+      pagepath: fields.pagepath ?? '',
+    })
   if (type === 'location')
     return said('txt', { content: [label, `${locationx}, ${locationy}`].filter(Boolean).join('\n') })
   // Sounds and films stay on the platform, which has written down what was spoken.

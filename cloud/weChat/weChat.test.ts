@@ -1,8 +1,10 @@
 import { createCipheriv, createHash } from 'node:crypto'
 import { expect, it } from 'vitest'
-import { accessway, msgType } from '@/contract/enums'
+import { accessway, contentType, msgType } from '@/contract/enums'
+import type { Message } from '@/contract/message'
 import { listen } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
+import { openWindows } from '../testing/visitors'
 import { readFields } from './fields'
 
 const { mp } = accessway
@@ -85,6 +87,24 @@ it('brings agents what followers write, once, as long as the platform signed it'
 it('reads fields within others, as far as nobody nests them to keep it busy', () => {
   const nested = (depth: number) => readFields(`${'{"Says":'.repeat(depth)}1${'}'.repeat(depth)}`)
   expect([nested(100), nested(101)]).toEqual([{ says: '1' }, {}])
+})
+
+it('brings goods that a customer shows as a card, which the search finds by its title', async () => {
+  const { desk, mia, push, sign } = await open()
+  await openWindows(desk)
+  const card = {
+    Title: 'Oak sofa ¥1980',
+    AppId: 'wx1',
+    PagePath: 'pages/sofa',
+    ThumbUrl: 'https://mp.test/1.png',
+  }
+  const body = { FromUserName: 'omar', CreateTime: 1, MsgType: 'miniprogrampage', MsgId: 7, ...card }
+  await push({ signature: sign() }, JSON.stringify(body))
+  const asked = { keyword: 'sofa ¥1980', sender: 0, type: 0, starttime: 0, endtime: 0 } as const
+  const { maps } = await mia.call('hostChat', 'chatHistorySearch', asked)
+  const [[found]] = Object.values(maps) as [Message[]]
+  expect(found).toMatchObject({ contenttype: contentType.appcard })
+  expect(JSON.parse(found!.content)).toMatchObject({ title: card.Title, imgurl: card.ThumbUrl })
 })
 
 it('takes nothing for an account that is no longer bound', async () => {

@@ -56,7 +56,7 @@ function bodyOf(message: Message, content: Content, text: TextOf, fileAt: FileAt
     case contentType.imgtxtlink:
       return `${linked(wholeAddress(content.linkurl!), content.title!)}${line(content.description!)}`
     case contentType.xhscommentmsg:
-      return line(content.content!)
+      return line(`${text('string50')} ${content.content}`)
     case contentType.appcard:
       return line(content.title!)
     case contentType.txtlist:

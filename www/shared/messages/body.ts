@@ -23,7 +23,7 @@ export interface Row {
 
 /** What stands in a bubble; each form has its component under www/views/main/messages. */
 export type Body =
-  | { form: 'text'; markup: string; isEmoji: boolean; edited: boolean; byAI: boolean }
+  | { form: 'text'; markup: string; isEmoji: boolean; edited: boolean; byAI: boolean; isComment?: boolean }
   | ({ form: 'picture' } & Picture)
   | { form: 'file'; url: string; name: string; size: string }
   | { form: 'voice'; id: string; url: string; seconds: number }
@@ -100,18 +100,19 @@ const ofBoth: Readers = {
   appcard: ({ title, appname, imgurl }) => ({ form: 'link', url: '', title, description: appname, imgurl }),
 }
 
-const plainText = ({ content }: { content: string }): Body => ({
-  form: 'text',
-  markup: textToMarkup(content),
-  isEmoji: isSingleEmoji(content),
-  edited: false,
-  byAI: false,
-})
+const typed = (content: string) =>
+  ({
+    form: 'text',
+    markup: textToMarkup(content),
+    isEmoji: isSingleEmoji(content),
+    edited: false,
+    byAI: false,
+  }) satisfies Body
 
 const ofVisitors: Readers = {
   ...ofBoth,
-  txt: plainText,
-  xhscommentmsg: plainText,
+  txt: ({ content }) => typed(content),
+  xhscommentmsg: ({ content }) => ({ ...typed(content), isComment: true }),
   form: ({ content }) => ({
     form: 'rows',
     title: getLngStr('string123'),
