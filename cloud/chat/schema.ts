@@ -367,4 +367,14 @@ export const chatMigrations: Migration[] = [
       DROP TABLE typed_words;
     `,
   },
+  {
+    name: 'chat-found-comments',
+    // Comments and cards of mini programs weren't found before.
+    sql: `
+      INSERT INTO message_search (rowid, text)
+      SELECT id, CASE contenttype WHEN 28 THEN content ->> 'content' ELSE content ->> 'title' END FROM messages
+      WHERE contenttype IN (8, 28) AND msgtype IN (2, 3, 17, 18, 19) AND json_valid(content)
+        AND id <= (SELECT upto FROM message_search_state);
+    `,
+  },
 ]

@@ -28,8 +28,15 @@ async function openCompany() {
   await openWindows(desk)
   forbid(desk, 'bad word')
   addVisitor(desk, 'v1', { nickname: HOSTILE, country: '中国', province: '广东', city: '深圳' })
-  write(desk, 'v1', HOSTILE)
-  await desk.as('mia').call('hostChat', 'sendText', outgoing('v1', '<b>Bold</b> words') as never)
+  const { msgid } = write(desk, 'v1', HOSTILE)
+  const buttons = [{ id: 1, title: 'Show <more>', style_type: 0, style_color: '' }]
+  await desk
+    .as('mia')
+    .call(
+      'hostChat',
+      'sendText',
+      outgoing('v1', '<b>Bold</b> words', 'm1', { reply_msgid: msgid, buttons }) as never,
+    )
   for (const [text, extra] of notShown)
     await desk.as('mia').call('hostChat', 'sendText', outgoing('v1', text, text, extra) as never)
   const { sessionid } = desk.office.chat.live.get('v1')!
@@ -70,7 +77,9 @@ it('exports pages in which strangers write nothing but text, for their owner alo
   for (const page of Object.values(files)) expect(strFromU8(page)).not.toContain('<img')
   const page = strFromU8(files['conversations/00001.html']!)
   expect(page).toContain('&lt;img src=x onerror=alert(1)&gt; &amp; &quot;more&quot;')
-  expect(page).toContain('Bold words')
+  expect(page).toMatch(
+    /Reply: ?&lt;img src=x[^<>]*<\/small><div>Bold words<\/div><\/div><small>\[Show &lt;more&gt;\]/,
+  )
   expect(page.match(/<small>(Internal Reply|Anonymous Reply|The message was blocked)/g)).toHaveLength(3)
 
   expect(await fetchZip(address, omar, tsid)).toBe(404)

@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import type { ShownBubble, ShownMessage } from '@/contract/visitorLink'
-import { htmlToPlain } from '@/www/modules/common/util/plainText'
+import { Visitor_MultiLang } from '@/www/i18n/visitor'
+import { breakLines, htmlToPlain } from '@/www/modules/common/util/plainText'
 import type { VisitorChat } from './visitorChat'
 
 /** Phones show no notices of pages, and ask all the same. */
@@ -13,6 +14,30 @@ export function askForNotices({ view }: VisitorChat): void {
   }
 }
 
+/** What came, in words: each line of a formatted text on its own, and what has no words by its name. */
+function wordsOf(message: ShownBubble): string {
+  const { getLngStr } = Visitor_MultiLang
+  switch (message.form) {
+    case 'txt':
+      return htmlToPlain(breakLines(message.content.content))
+    case 'img':
+      return getLngStr('notice_picture')
+    case 'video':
+      return getLngStr('notice_video')
+    case 'voice':
+      return getLngStr('notice_voice')
+    case 'file':
+      return message.content.name
+    case 'imgtxtlink':
+    case 'appcard':
+      return message.content.title
+    case 'txtlist':
+      return htmlToPlain(message.content.content) || message.content.list.map(({ text }) => text).join('\n')
+    default:
+      return ''
+  }
+}
+
 /** Tells of answers that come while the visitor looks elsewhere. */
 export function showNotices({ view }: VisitorChat): void {
   watch(
@@ -22,8 +47,7 @@ export function showNotices({ view }: VisitorChat): void {
         (ShownMessage & ShownBubble) | undefined
       if (unseen <= before || !newest || !isPossible || document.hasFocus()) return
       if (!view.features?.notices || Notification.permission !== 'granted') return
-      const body = newest.form === 'txt' ? htmlToPlain(newest.content.content) : ''
-      const notice = new Notification(newest.name, { body, tag: 'chat' })
+      const notice = new Notification(newest.name, { body: wordsOf(newest), tag: 'chat' })
       notice.addEventListener('click', () => {
         focus()
         notice.close()

@@ -1,5 +1,6 @@
 import { contentType, msgType } from '@/contract/enums'
 import type { Answered, EventContents, Message, MessageContents, MessageExtra } from '@/contract/message'
+import { buttonsBelow } from '@/contract/messageButtons'
 import { fromCompany, fromVisitor } from '@/contract/messageSides'
 import { htmlEncode } from '@/contract/text/htmlEncode'
 import { wholeAddress } from '@/contract/text/links'
@@ -38,13 +39,18 @@ type Content = Record<string, string> & { extra?: string }
 
 const isVisitors = ({ msgtype }: Message) => fromVisitor.includes(msgtype)
 
-function bodyOf(message: Message, content: Content, text: TextOf, fileAt: FileAt): string {
+function wordsOf(message: Message, content: Content): string {
   const { edited_content: edited }: MessageExtra = content.extra ? parsed(content.extra) : {}
+  const words = content.content ?? ''
+  return isVisitors(message) ? words : linesOf(edited || words)
+}
+
+function bodyOf(message: Message, content: Content, text: TextOf, fileAt: FileAt): string {
   const url = content.url ? fileAt(content.url) : ''
   const media = (markup: string) => (isWeb(url) ? markup : escaped(url))
   switch (message.contenttype) {
     case contentType.txt:
-      return line(isVisitors(message) ? content.content! : linesOf(edited || content.content!))
+      return line(wordsOf(message, content))
     case contentType.img:
       return pictureOf(fileAt, content.url, content.thumburl)
     case contentType.voice:
@@ -101,6 +107,23 @@ function remarksOn(isTheirs: boolean, extra: MessageExtra, text: TextOf): string
 
 const eventNames = new Map<number, string>(Object.entries(msgType).map(([name, code]) => [code, name]))
 
+/** How messages that are no texts are quoted. */
+const quotedNames: Partial<Record<number, Parameters<TextOf>[0]>> = {
+  [contentType.img]: 'string36',
+  [contentType.file]: 'string37',
+  [contentType.voice]: 'string39',
+  [contentType.video]: 'string43',
+}
+
+interface Told {
+  /** The name of who had the conversation, and their channel. */
+  visitor: string
+  accessway: number
+  time: string
+  /** All messages of the conversation. */
+  among: readonly Message[]
+}
+
 /** Writes messages for one export, in its language. */
 export function messageWriter(text: TextOf, names: Names, fileAt: FileAt) {
   const events = eventReaders(text, () => false)
@@ -118,8 +141,18 @@ export function messageWriter(text: TextOf, names: Names, fileAt: FileAt) {
     return shown.length ? `<p class="event">${escaped(shown.join(' '))}</p>` : ''
   }
 
+  /** What a message answers, as far as it stands in the same conversation. */
+  function quoteIn(among: readonly Message[], { reply_msgid }: MessageExtra): string {
+    const quoted =
+      reply_msgid && among.find(({ msgid, clientmsgid }) => [msgid, clientmsgid].includes(reply_msgid))
+    if (!quoted) return ''
+    const name = quotedNames[quoted.contenttype]
+    const said = name ? text(name) : wordsOf(quoted, parsed<Content>(quoted.content))
+    return `<small>${escaped(`${text('replymsg')} ${said}`)}</small>`
+  }
+
   /** One message as markup; one that can't be read leaves nothing. */
-  return (message: Message, visitor: string, time: string): string => {
+  return (message: Message, { visitor, time, accessway, among }: Told): string => {
     try {
       const content = parsed<Content>(message.content)
       const isTheirs = isVisitors(message)
@@ -128,8 +161,10 @@ export function messageWriter(text: TextOf, names: Names, fileAt: FileAt) {
       const isNote = !isTheirs && Number(extra.replytype) === 1
       const side = isTheirs ? 'theirs' : isNote ? 'ours note' : 'ours'
       const head = `<small>${escaped(isTheirs ? visitor : senderOf(message))} ${time}</small>`
-      const said = `<div class="said">${bodyOf(message, content, text, fileAt)}</div>`
-      return `<div class="${side}">${head}${said}${remarksOn(isTheirs, extra, text)}</div>`
+      const said = `<div class="said">${quoteIn(among, extra)}${bodyOf(message, content, text, fileAt)}</div>`
+      const buttons = buttonsBelow(extra, accessway).map(({ title }) => `[${title}]`)
+      const below = buttons.length ? `<small>${escaped(buttons.join(' '))}</small>` : ''
+      return `<div class="${side}">${head}${said}${below}${remarksOn(isTheirs, extra, text)}</div>`
     } catch {
       return ''
     }

@@ -37,7 +37,15 @@ export function pageWriter(lng: ProgramLanguage, text: TextOf, names: Names) {
         .map(({ title, value }) => [title, value(session)])
         .filter(([, value]) => value !== '' && value !== null)
         .map(([title, value]) => `<dt>${escaped(title)}</dt><dd>${escaped(value)}</dd>`)
-      const said = messages.map((message) => write(message, name, timeText(new Date(message.createtime))))
+      const { accessway } = session
+      const said = messages.map((message) =>
+        write(message, {
+          visitor: name,
+          accessway,
+          time: timeText(new Date(message.createtime)),
+          among: messages,
+        }),
+      )
       return pageOf(lng, name, `<h1>${escaped(name)}</h1><dl>${facts.join('')}</dl>${said.join('\n')}`)
     },
 

@@ -6,8 +6,11 @@ import { sameId } from '@/www/modules/common/ids'
 import { getCurrentOperatorId } from '@/www/shared/config/lookups'
 import { checkPermissions } from '@/www/shared/config/permissions'
 import { bodyOf, type Body } from './body'
+import type { ShownButton } from './ButtonChip.vue'
+import { buttonsBelow } from '@/contract/messageButtons'
 import { eventLineOf } from './events'
-import { readMessage, replyTypeOf } from './readMessage'
+import { quoteOf } from './plainText'
+import { orNothing, readMessage, replyTypeOf } from './readMessage'
 import { leftSender, rightSender, type Sender } from './senders'
 import { isVisitors, sideOf } from './side'
 
@@ -42,10 +45,23 @@ interface PastBubble {
   replytype: ReplyType
   extra: MessageExtra
   body: Body
+  /** What it answers, where that is among the same messages. */
+  quote?: string
+  buttons: ShownButton[]
 }
 
-/** The look of a stored message; nothing for what leaves no trace or can't be read. */
-export function pastEntry(session: Session, message: Message): PastLine | PastBubble | undefined {
+function quoteIn(among: readonly Message[], { reply_msgid }: MessageExtra): string | undefined {
+  const quoted =
+    reply_msgid && among.find(({ msgid, clientmsgid }) => [msgid, clientmsgid].includes(reply_msgid))
+  return quoted ? orNothing('quote', () => quoteOf(quoted)) : undefined
+}
+
+/** The look of a stored message `among` others; nothing for what leaves no trace or can't be read. */
+export function pastEntry(
+  session: Session,
+  message: Message,
+  among: readonly Message[] = [],
+): PastLine | PastBubble | undefined {
   const side = sideOf(session, message)
   const { msgid: id, createtime: time } = message
   if (!side) return undefined
@@ -57,9 +73,19 @@ export function pastEntry(session: Session, message: Message): PastLine | PastBu
   if (!body) return undefined
   const { extra } = readMessage(message)
   if (side === 'left')
-    return { side, id, time, sender: leftSender(session, message), replytype: 0, extra, body }
+    return { side, id, time, sender: leftSender(session, message), replytype: 0, extra, body, buttons: [] }
   // Whoever has left the company since is still known by the name of that time.
   const sender = rightSender(message)
   const name = message.nickname || sender.name
-  return { side, id, time, sender: { ...sender, name }, replytype: replyTypeOf(extra), extra, body }
+  return {
+    side,
+    id,
+    time,
+    sender: { ...sender, name },
+    replytype: replyTypeOf(extra),
+    extra,
+    body,
+    quote: quoteIn(among, extra),
+    buttons: buttonsBelow(extra, session.accessway),
+  }
 }

@@ -128,6 +128,16 @@ describe('past conversations', () => {
     mergeConfig({ RolePermissions: 'k5' })
   })
 
+  it('show what they answer and the buttons below them, as their customers got them', () => {
+    const question = written({ content: 'Is it oak?' }, { msgid: '7' })
+    const buttons = ['a', 'b', 'c', 'd', 'e'].map((title) => ({ title, style_type: 0, style_color: '' }))
+    const answer = ofAgent({ content: 'It is', extra: json({ reply_msgid: '7', buttons }) })
+    const line = session('a', { accessway: accessway.line })
+    const entry = pastEntry(line, answer, [question, answer])
+    expect(entry).toMatchObject({ quote: 'Is it oak?', buttons: buttons.slice(0, 4) })
+    expect(pastEntry(line, answer, [answer])).toMatchObject({ quote: undefined })
+  })
+
   it('put colleagues on the left, and name agents as they were called then', () => {
     const colleagues = session('b', { accessway: accessway.colleague, initiator: 2, receiver: 1 })
     const text = { content: 'x' }
