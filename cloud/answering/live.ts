@@ -76,18 +76,10 @@ function withoutGrowth(text: string): string {
   return whole.length > most ? whole.slice(0, most) : text
 }
 
-/** A comment is a text that others can read, too, and a card asks about what it shows. */
-const worded: readonly number[] = [
-  contentType.txt,
-  contentType.xhscommentmsg,
-  contentType.appcard,
-  contentType.imgtxtlink,
-]
-
 function askedBy({ contenttype, content }: ChatEvents['message']['message']): Asked {
-  const read = JSON.parse(content) as { content?: string; title?: string; url?: string }
-  const { title = '', content: text = title, url } = read
-  const isText = worded.includes(contenttype)
+  const { content: text = '', url } = JSON.parse(content) as { content?: string; url?: string }
+  // A comment is a text that others can read, too.
+  const isText = contenttype === contentType.txt || contenttype === contentType.xhscommentmsg
   return isText ? { text: withoutGrowth(text), contenttype: contentType.txt } : { text: '', contenttype, url }
 }
 

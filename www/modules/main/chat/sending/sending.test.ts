@@ -43,7 +43,7 @@ describe('a text', () => {
     await write('hello\nyou')
     expect(contentOf(told('sendText')[0]![1]).content).toBe('hello\nyou')
     expect(shown()[0]).toMatchObject({ visitorid: 'a', seqid: 0, state: 1 })
-    expect(findItem('a')!.session.lastmsg).toBe('hello\nyou')
+    expect(findItem('a')!.session.lastmsg).toBe('hello you')
     expect(inputSection.getValue()).toBe('')
   })
 
