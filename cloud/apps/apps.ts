@@ -146,6 +146,7 @@ export function remove(office: Office, isMeant: (app: InstalledAppTable) => bool
     if (provider?.channel && isUsed) {
       saveSetting(store, 'tsprovider', { channel: 0, mode: 0 })
       announceSettings(office)
+      office.changes.note(office, 'tsprovider')
       office.hub.toEveryone('JSSettings.settingsSaved', ['tsprovider'])
     }
     tellWindows(office)

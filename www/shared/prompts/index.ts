@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { Main_MultiLang } from '@/www/i18n/main'
-import { passOutdated } from '@/www/modules/common/requests/joined'
+import { passOutdated, waitForAgent } from '@/www/modules/common/requests/joined'
 import { refusalReason } from '@/www/modules/common/requests/refusal'
 import { listed } from '../lists/listed'
 
@@ -70,9 +70,19 @@ export function showConfirm(
   ask(title, body, onOk, { hideCancel, leftAlign, captions })
 }
 
+function answerTo(put: (answer: (isAgreed: boolean) => () => void) => void): Promise<boolean> {
+  const goOn = waitForAgent()
+  return new Promise((resolve) =>
+    put((isAgreed) => () => {
+      goOn()
+      resolve(isAgreed)
+    }),
+  )
+}
+
 /** The same for work that waits for the answer: `if (await isConfirmed(text)) …` */
 export const isConfirmed = (body: string): Promise<boolean> =>
-  new Promise((resolve) => ask('', body, () => resolve(true), { onCancel: () => resolve(false) }))
+  answerTo((answer) => ask('', body, answer(true), { onCancel: answer(false) }))
 
 type Captions = { confirm: string; cancel: string }
 
@@ -82,14 +92,7 @@ export const askToLose = (body: string, onOk: () => void, captions: Captions, on
 
 /** The same for work that waits for the answer. */
 export const isLossConfirmed = (body: string, captions: Captions): Promise<boolean> =>
-  new Promise((resolve) =>
-    askToLose(
-      body,
-      () => resolve(true),
-      captions,
-      () => resolve(false),
-    ),
-  )
+  answerTo((answer) => askToLose(body, answer(true), captions, answer(false)))
 
 /** Tells something that ends the work of the window: other questions can't push it away. */
 export function showFinalNotice(title: string, body: string, onOk: () => void): void {

@@ -1,7 +1,7 @@
 import { bytesAsText } from '@/contract/bytes'
 import { enumErrorCode } from '@/contract/enums'
 import type { HostFrame, PageFrame, PageRequest, ShellCommand, ShellEvent } from '@/contract/windowLink'
-import { Outdated, restsOn } from './joined'
+import { goOnAfter, Outdated, restOf } from './joined'
 import { noteRefusal } from './refusal'
 import { answerTo, noteSent } from './requestNumbers'
 
@@ -74,7 +74,7 @@ export function connect(): WindowLink {
   }
 
   const ask = (...request: PageRequest) => {
-    const since = restsOn()
+    const since = restOf(request[1])
     transmit(since === undefined ? request : ['joined', since, ...request])
   }
 
@@ -82,12 +82,14 @@ export function connect(): WindowLink {
     if (frame[0] === 'push') callEntryPoint(frame[1], frame.slice(2))
     else if (frame[0] === 'ended') {
       const [, sent, entryPoint, ...args] = frame
+      goOnAfter(sent)
       noteRefusal(...args)
       answerTo(sent, entryPoint === undefined ? undefined : () => callEntryPoint(entryPoint, args))
     } else if (frame[0] === 'shell') for (const listener of commandListeners) listener(frame[1])
     else {
       const request = waiting.get(frame[1])
       waiting.delete(frame[1])
+      goOnAfter(frame[1])
       if (frame[0] === 'answer') return request?.resolve(frame[2])
       const isOutdated = frame[2] === enumErrorCode.outdated_error
       const error = isOutdated ? new Outdated() : new RefusedCall(`The host refused the call (${frame[2]})`)
