@@ -1,6 +1,6 @@
 import { channelCan, recallMinutes } from '@/contract/channelRules'
 import { mayRead, mayReply } from '@/contract/conversationRights'
-import { contentType, msgType } from '@/contract/enums'
+import { accessway, contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { fromCompany } from '@/contract/messageSides'
 import { ServiceError } from '@/contract/serviceError'
@@ -92,7 +92,8 @@ export function recallMessage(desk: Desk, visitorid: string, msgid: string): voi
     chat.sync.pushToOpeners(session, 'JSChat.onUndoMsg', { undoclientid }, ({ id }) => id !== agent.id)
     if (wasShown) {
       tellVisitor(desk, session, { kind: 'recalled', msgid: String(row.id) })
-      if (row.sessionid === session.sessionid) takenBack(desk, session, agent.id)
+      const isHere = row.sessionid === session.sessionid && session.accessway !== accessway.colleague
+      if (isHere) takenBack(desk, session, agent.id)
     }
     const nickname = agentName(desk, agent.id)
     addEvent(desk, session, 'undomsg', { sender: agent.id, nickname, ...(!wasShown && { inside: 1 }) })

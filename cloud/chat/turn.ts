@@ -1,7 +1,7 @@
 import { visitorStatus } from '@/contract/enums'
 import { saysGoodbye } from '../answering/smallTalk'
 import { recordFact } from '../facts'
-import { hasAgentAnswered } from '../figures/counting'
+import { countTakenBack, hasAgentAnswered } from '../figures/counting'
 import type { Office } from '../office'
 import type { By } from './acts/by'
 import type { LiveSession } from './liveSessions'
@@ -86,12 +86,14 @@ const FORGET =
 const FIRST = 'SELECT max(time) FROM response_times WHERE time >= ? AND sessionid = ? AND isfirst = 1'
 
 /**
- * An agent has taken back what they said. Where it was the visitor's only answer they wait for one again, from whoever has the
- * conversation by then, and it counts in no figure.
+ * An agent has taken back what they said, so that it counts in no figure. Where it was the visitor's only answer they wait for one
+ * again, from whoever has the conversation by then.
  */
 export function takenBack(office: Office, session: LiveSession, agentid: number): void {
   const { store, chat } = office
   const { sessionid, status, createtime, currentoperatorid, currentoperatortype } = session
+  countTakenBack(store, sessionid, agentid)
+  chat.live.count(session, { ocount: session.ocount - 1 })
   const isServed = status === visitorStatus.chat || status === visitorStatus.wait
   if (!isServed || currentoperatortype === 1) return
   const since = openSince(office, sessionid)

@@ -14,6 +14,13 @@ export function countSaid(store: Store, sessionid: string, agenttype: Flag, agen
     store.statement('UPDATE counted_chats SET rcount = rcount + 1 WHERE sessionid = ?').run(sessionid)
 }
 
+const TAKEN_BACK = `UPDATE counted_parts SET said = said - 1
+  WHERE chat = (SELECT id FROM counted_chats WHERE sessionid = ?) AND agenttype = 0 AND agentid = ?`
+
+/** An agent has recalled what the visitor could read. */
+export const countTakenBack = (store: Store, sessionid: string, agentid: number): void =>
+  void store.statement(TAKEN_BACK).run(sessionid, agentid)
+
 const ANSWERED = `SELECT 1 FROM counted_chats c JOIN counted_parts p ON p.chat = c.id
   WHERE c.sessionid = ? AND p.agenttype = 0 AND p.responses > 0`
 

@@ -72,6 +72,8 @@ export async function play(steps: readonly Step[]): Promise<Broken | undefined> 
       const chance = new Chance(number)
       random.mockImplementation(chance.next)
       company.isCalm = false
+      // People take their time, and no two things happen at once.
+      company.desk.clock.pass(0.03)
       const time = timeText(company.desk.clock.now()).slice(11)
       try {
         const told = await (acts as Record<string, Act>)[act]!(company, chance, `c${id}`)

@@ -205,8 +205,8 @@ export const nightly: Record<string, Rule> = {
   },
 }
 
-/** What can only be guessed later: who was where by then, and what was recalled. */
-const guessed: readonly string[] = ['isvisit', 'receiver', 'since', 'firstchatgid', 'said', 'ocount']
+/** What can only be guessed later: who was where by then. */
+const guessed: readonly string[] = ['isvisit', 'receiver', 'since', 'firstchatgid']
 
 function difference(kept: readonly unknown[], anew: readonly unknown[]): string | undefined {
   if (kept.length !== anew.length) return `${kept.length} rows were kept, and ${anew.length} are found`
