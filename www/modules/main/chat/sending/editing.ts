@@ -1,6 +1,5 @@
 import type { CodeAndFields } from '@/contract/answers'
 import type { Message } from '@/contract/message'
-import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { api } from '@/www/modules/common/requests/api'
 import { showErrorTip } from '@/www/shared/prompts'
@@ -10,6 +9,8 @@ import { findEntry, replaceMessage } from '../stream/stream'
 
 interface Edit extends Pick<Draft, 'text' | 'before'> {
   visitorid: string
+  /** The text as markup. */
+  content: string
   banner: EditReply
 }
 
@@ -17,9 +18,9 @@ interface Edit extends Pick<Draft, 'text' | 'before'> {
 const underway: Edit[] = []
 
 export function sendEditText(edit: Edit): void {
-  const { visitorid, text, banner } = edit
+  const { visitorid, content, banner } = edit
   underway.push(edit)
-  const change = { visitorid, msgid: banner.msgid, content: plainAsMarkup(text) }
+  const change = { visitorid, msgid: banner.msgid, content }
   api.send('hostChat', 'editMsg', 'JSChat.editMsgCompleted', change)
 }
 

@@ -1,18 +1,21 @@
 import { contentType } from '@/contract/enums'
+import type { Message } from '@/contract/message'
 import { listedMarkup, plainAsMarkup } from '@/contract/plainAsMarkup'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { api } from '@/www/modules/common/requests/api'
 import { countTxtLength } from '@/www/modules/common/util/text'
 import { readMessage } from '@/www/shared/messages/readMessage'
-import { showErrorTip, showFailed } from '@/www/shared/prompts'
+import { showConfirm, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { draftOf } from '../input/drafts'
 import { inputSection } from '../input/inputSection'
 import { wantsScreencut } from '../input/tools'
 import { withLanguage } from '../input/transSettings'
 import { hoursClosed } from '../input/answeringTime'
+import { isOpen } from '../openChat'
 import { findEntry } from '../stream/stream'
 import { sendEditText } from './editing'
+import { reworded } from './rewording'
 import { isUnsent, sendMessage, withdraw } from './send'
 import { canSend, currentTarget, type Target } from './target'
 
@@ -28,17 +31,32 @@ export function sendText(): void {
   const text = inputSection.getValue()
   if (!text.trim()) return
   if (countTxtLength(text) > LONGEST) return showErrorTip(Main_MultiLang.getLngStr('input_tip4'))
+  const former = formerOf(target)
+  const content = former ? reworded(former, text) : plainAsMarkup(text)
+  if (content !== undefined) return sendWritten(target, text, content)
+  showConfirm(Main_MultiLang.getLngStr('string13'), Chat_MultiLang.getLngStr('loses_looks'), () => {
+    if (isOpen(target.visitorid) && inputSection.getValue() === text)
+      sendWritten(target, text, plainAsMarkup(text))
+  })
+}
+
+/** The message that is worded anew. */
+function formerOf({ visitorid }: Target): Message | undefined {
+  const { banner } = draftOf(visitorid)
+  return banner?.act === 'edit' ? findEntry(banner.msgid)?.message : undefined
+}
+
+function sendWritten(target: Target, text: string, content: string): void {
   const extra = withLanguage(target.extra)
   const { banner, before } = draftOf(target.visitorid)
-  const unsent = banner?.act === 'edit' && findEntry(banner.msgid)?.message
+  const unsent = formerOf(target)
   inputSection.takeUp()
   if (unsent && isUnsent(unsent)) {
     withdraw(unsent)
     // It still answers what the first wording answered.
     Object.assign(extra, { ...readMessage(unsent).extra, ...extra, edit_msgid: undefined })
   } else if (banner && extra.replytype === 0 && extra.edit_msgid)
-    return sendEditText({ visitorid: target.visitorid, text, banner, before })
-  const content = plainAsMarkup(text)
+    return sendEditText({ visitorid: target.visitorid, text, content, banner, before })
   sendMessage(
     { ...target, extra },
     { contenttype: contentType.txt, content: { content }, lastmsg: listedMarkup(content) },

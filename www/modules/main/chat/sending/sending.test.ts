@@ -60,6 +60,28 @@ describe('a text', () => {
     expect(inputSection.getValue()).toBe(leaves ? '' : text)
   })
 
+  it('keeps the picture and the link of one that is worded anew, or asks before they go', async () => {
+    const { told } = await openWorkbench()
+    const content = JSON.stringify({ content: 'Our <a href="https://x.cn">oak</a> sofa<img src="a.png">' })
+    const own = message('a', 7, { msgtype: msgType.operatormsg, sender: 1, content })
+    open('a', {}, [own])
+    const reword = async (text: string) => {
+      JSChat.onMsgBtnClick({ act: 'reedit', msgid: '7' })
+      await write(text)
+    }
+    const sent = () => told('editMsg').map(([, , change]) => (change as { content: string }).content)
+    await reword('Our oak chair')
+    expect(sent()).toEqual(['Our <a href="https://x.cn">oak</a> chair<img src="a.png">'])
+    JSChat.editMsgCompleted({ code: 0, msg: own })
+    await reword('Sold out')
+    expect(sent()).toHaveLength(1)
+    expect(inputSection.getValue()).toBe('Sold out')
+    prompts.question!.onOk()
+    expect(sent().at(-1)).toBe('Sold out')
+    expect(inputSection.getValue()).toBe('')
+    JSChat.editMsgCompleted({ code: 0, msg: own })
+  })
+
   it('changes an earlier one, except in notes and anonymous replies', async () => {
     const { told } = await openWorkbench()
     const own = message('a', 7, { msgtype: msgType.operatormsg, sender: 1 })
