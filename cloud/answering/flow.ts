@@ -6,12 +6,12 @@ import type { FlowMemory, FlowTurn, Surroundings } from './flowTurn'
 import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
 import type { RunningMessages } from '@/contract/flows/dialogue/message'
 import { hasForm, takenBy } from './answerIn'
-import { asksNumber, asksSomething, asksYesOrNo, mayAsk } from './asking'
+import { asksNumber, asksSomething, asksYesOrNo, mayAsk, price } from './asking'
 import { agrees, areNumbered, declines, isNumber, namesPlace } from './choosing'
 import { correctionIn, type Correction } from './correcting'
 import { inDigits } from './digits'
 import { fitOf, fits } from './fitting'
-import { nearness } from './likeness'
+import { isFarSurer, nearness } from './likeness'
 import { isAside, nameIn } from './names'
 import { matchPattern } from './pattern'
 import { hasNoAnswer } from './refusing'
@@ -318,16 +318,23 @@ export class Flow {
   }
 
   private intended(): Way | undefined {
+    const { text, around } = this
     const triggers = this.triggersOf('secondary-intent')
+    const isSurer = (other: number) => {
+      const known = around.sureness?.() ?? -Infinity
+      // Who asks "How much is a service?" doesn't order one yet.
+      const isPrice = price.test(text) && known > -Infinity && other < Infinity
+      return isPrice || (asksSomething(text) ? known > other : isFarSurer(known, other))
+    }
     const meant = (least: number) => {
-      const [first] = this.around
-        .intentsIn(this.text, least, this.around.isFarSurer)
+      const [first] = around
+        .intentsIn(text, least, isSurer)
         .flatMap((intent) => triggers.filter(({ id }) => Number(id) === intent))
       return first && { target: first.target }
     }
     const alike = triggers.length ? meant(this.waiting ? nearness.surelyAlike : nearness.alike) : undefined
     // What the company knows word for word isn't merely like something else.
-    return alike && this.around.isKnown?.() ? meant(nearness.same) : alike
+    return alike && around.isKnown?.() ? meant(nearness.same) : alike
   }
 
   private found(): Way | undefined {

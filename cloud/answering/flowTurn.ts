@@ -8,8 +8,8 @@ export interface Surroundings {
   visitor: Circumstances
   /** What is known of the customer, by field. */
   fields: Readonly<Record<string, string>>
-  /** The intents that it names, or to which it comes at least so near, unless something else is far surer than that. */
-  intentsIn(text: string, least?: number, isFarSurer?: (sureness: number) => boolean): readonly number[]
+  /** The intents that it names, or to which it comes at least so near, unless something else is surer than that. */
+  intentsIn(text: string, least?: number, isSurer?: (sureness: number) => boolean): readonly number[]
   /** What of a text an entity stands for. */
   entityIn(entityid: number, text: string): string | undefined
   /** What of a text a field of customers can hold. */
@@ -26,8 +26,8 @@ export interface Surroundings {
   isAnswered?(): boolean
   /** Whether it would give an answer. */
   hasAnswer?(): boolean
-  /** Whether it has one that is far surer than this. */
-  isFarSurer?(sureness: number): boolean
+  /** How sure it is of what comes nearest, where the flow gives way to that. */
+  sureness?(): number
 }
 
 /** A node that was passed, and what was said to it if it asked something, whether that was an answer or not. */

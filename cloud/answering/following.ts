@@ -11,7 +11,7 @@ import { entityIn, intentsIn, variableNamed } from './intents'
 
 const around = (store: Store, visitor: Visitor): Surroundings => ({
   ...visitor,
-  intentsIn: (said, least, isFarSurer) => intentsIn(store, said, least, isFarSurer),
+  intentsIn: (said, least, isSurer) => intentsIn(store, said, least, isSurer),
   entityIn: (entityid, said) => entityIn(store, entityid, said),
   heldIn: (field, said) => heldIn(store, field, said),
   variableNamed: (name) => variableNamed(store, name),
@@ -49,7 +49,7 @@ export function flowOf(
   robotid: number,
   said: string,
   before: FlowMemory | undefined,
-  visitor: Visitor & Pick<Surroundings, 'isKnown' | 'isAnswered' | 'hasAnswer' | 'isFarSurer' | 'above'>,
+  visitor: Visitor & Pick<Surroundings, 'isKnown' | 'isAnswered' | 'hasAnswer' | 'sureness' | 'above'>,
 ): Flow | undefined {
   const nodes = nodesOf(store, robotid)
   return nodes.length ? new Flow(nodes, before ?? newFlowMemory(), said, around(store, visitor)) : undefined

@@ -20,7 +20,7 @@ export function intentsIn(
   store: Store,
   text: string,
   least: number = nearness.alike,
-  isFarSurer?: (sureness: number) => boolean,
+  isSurer?: (sureness: number) => boolean,
 ): number[] {
   const said = sameText(text)
   if (!said) return []
@@ -33,7 +33,7 @@ export function intentsIn(
   kept.set(store, index)
   index.fill(intents)
   const alike = meantBy(index.search(text)).filter(
-    ({ score, sureness }) => score >= (isWish ? nearness.same : least) && !isFarSurer?.(sureness),
+    ({ score, sureness }) => score >= (isWish ? nearness.same : least) && !isSurer?.(sureness),
   )
   return [...new Set([...named, ...alike.map(({ entry }) => entry)].map(({ id }) => id))]
 }

@@ -7,6 +7,7 @@ import { knowledgePrompt } from '../models/prompts'
 import { robotOf } from '../robots/robots'
 import { readSetting } from '../settings/records'
 import type { Store } from '../store/store'
+import { price } from './asking'
 import { answersOf, anyAnswer, entriesFor, knowledgeOf, passageMeant } from './knowledge'
 import { asksWhoAnswers, introduction } from './itself'
 import { meantBy, type Found } from './likeness'
@@ -59,8 +60,6 @@ export function nearestTo(store: Store, robotid: number, asked: string): string[
 /** Where several rows of a table can be meant, all of them tell more than the first. */
 const rowsMeant = (found: readonly Found<Passage>[]) =>
   meantBy(found).filter(({ entry }) => entry.btype === 2 && entry.title === found[0]!.entry.title)
-
-const price = /多少[钱錢]|[价價]|[费費]|\b(?:how much|prices?|costs?|fees?|charges?)\b/i
 
 /** Whether somebody asks for a price and doesn't say of what. */
 const asksAnyPrice = (asked: string) =>

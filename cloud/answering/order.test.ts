@@ -5,6 +5,8 @@ import { addVisitor, write } from '../testing/visitors'
 
 const text = (content: string) => ({ contenttype: '0', content })
 const answers = {
+  大保养多少钱: text('八百元。'),
+  小保养多少钱: text('四百元。'),
   你们店在哪里: text('滨江路88号。'),
   调音价格: text('三百元。'),
   租钢琴押金是多少: text('两千元。'),
@@ -42,6 +44,7 @@ async function startPianos({ transfer = 0, mode = 0, start = null }: Company) {
   await intent('rent', ['租钢琴'], [])
   await intent('tune', ['约调音'], ['调音的价格', '想给钢琴调音'])
   await intent('call', ['手机号'], [])
+  await intent('service', ['预约保养'], ['我要约保养'])
   const nodes = [
     node('start', 'start', start),
     node('name', 'askname', 'phone', { messagecontent: '怎么称呼您？' }),
@@ -72,6 +75,7 @@ async function startPianos({ transfer = 0, mode = 0, start = null }: Company) {
         { id: 1, target: 'name' },
         { id: 2, target: 'day' },
         { id: 3, target: 'phone' },
+        { id: 4, target: 'name' },
       ],
     }),
   ]
@@ -125,6 +129,11 @@ it.each<[string, Company, Record<string, string[]>]>([
       我要租钢琴呀: ['您的手机号？'],
       想约调音: ['哪天？'],
     },
+  ],
+  [
+    'lets an intent that is merely alike give way to a list of prices for who asks for one',
+    { start: null },
+    { 保养要多少钱: ['大保养多少钱,小保养多少钱,调音价格'], 想做个保养: ['怎么称呼您？'] },
   ],
   [
     'answers from its knowledge above its flow where both shall answer',

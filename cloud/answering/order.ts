@@ -7,7 +7,6 @@ import { mayAsk } from './asking'
 import { flowOf } from './following'
 import { handoverIn } from './handingOver'
 import { known, type Asked, type Known } from './known'
-import { isFarSurer } from './likeness'
 import { newMemory, type Memory } from './memory'
 import { outsideOf } from './outside'
 import { answerSource, text, type Reply } from './replies'
@@ -34,12 +33,12 @@ const SURE_OF_NO_NAME = 0.8
 export const besideFlow = (
   knows: () => Known,
   mode: number,
-): Required<Pick<Surroundings, 'isKnown' | 'isAnswered' | 'hasAnswer' | 'isFarSurer'>> => ({
+): Required<Pick<Surroundings, 'isKnown' | 'isAnswered' | 'hasAnswer' | 'sureness'>> => ({
   isKnown: () => knows().isAsked === true,
   isAnswered: () => (knows().nearest?.score ?? 0) >= SURE_OF_NO_NAME,
   hasAnswer: () => knows().sure !== undefined,
   // Where both shall answer the flow gives way to nobody.
-  isFarSurer: (other) => mode === 0 && isFarSurer(knows().nearest?.sureness ?? -Infinity, other),
+  sureness: () => (mode === 0 ? (knows().nearest?.sureness ?? -Infinity) : -Infinity),
 })
 
 /** The order in which an AI employee looks for what it says to a text. What comes first and has something to say, says it. */
