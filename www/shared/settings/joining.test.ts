@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { useTransport } from '@/www/modules/common/requests/api'
+import { newestAnswer } from '@/www/modules/common/requests/newestAnswer'
 import { restOf } from '@/www/modules/common/requests/joined'
 import { answerQuestion, isConfirmed } from '@/www/shared/prompts'
 import { joining } from './joining'
@@ -12,4 +13,22 @@ it('goes on with what was read once its question is answered, and lets others se
   expect(restOf(1)).toBeUndefined()
   answerQuestion(true)
   expect(await saving).toEqual([true, 5])
+})
+
+it('goes on once the newest of several reads is drawn, since earlier ones may not be', async () => {
+  useTransport({ invoke: async () => undefined, send: () => {}, latestChange: async () => 5 })
+  const take = newestAnswer()
+  const answers: ((text: string) => void)[] = []
+  let shown = ''
+  const { read } = joining(async () => {
+    let isShown = false
+    await take(new Promise<string>((resolve) => answers.push(resolve)), (text) => {
+      shown = text
+      isShown = true
+    })
+    return isShown
+  })
+  const reads = [read(), read()]
+  for (const [place, text] of ['old', 'new'].entries()) answers[place]!(text)
+  expect([await reads[0], shown]).toEqual([true, 'new'])
 })

@@ -18,13 +18,17 @@ export interface Joining {
  */
 export function joining(read: () => Promise<boolean>): Joining {
   let since: number | undefined
+  let newest: Promise<boolean>
 
-  async function readAgain(): Promise<boolean> {
-    // Asked first, so that what is read is never older.
-    const latest = latestChange()
-    if (!(await read())) return false
-    since = (await latest) ?? since
-    return true
+  function readAgain(): Promise<boolean> {
+    // The number is asked for first, so that what is read is never older.
+    const reading: Promise<boolean> = Promise.all([latestChange(), read()]).then(([number, isRead]) => {
+      // Of several reads at once, pages may draw the last one alone.
+      if (reading !== newest) return newest
+      if (isRead) since = number ?? since
+      return isRead
+    })
+    return (newest = reading)
   }
 
   return {
