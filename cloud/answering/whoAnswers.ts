@@ -7,6 +7,7 @@ import type { LiveSession } from '../chat/liveSessions'
 import { buttonReply } from '../massSends/buttonReplies'
 import type { Office } from '../office'
 import { isExpected, isKnown } from './expecting'
+import { isQuestion } from './smallTalk'
 
 /** Who answers by the company's orders. `nobody`: there is nothing to say. */
 type Answerer = 'template' | 'question' | 'flow' | 'rule' | 'automation' | 'nobody'
@@ -27,9 +28,13 @@ function find(office: Office, session: LiveSession, message: Message): Answerer 
   if (hasKeywordReply(office, session, message)) return 'rule'
   if (isKeywordAnswered(office, session, message)) return 'automation'
   // A button behind which nothing was drawn, such as "Solved".
-  if (answer?.isPressed && !isKnown(office, session, message)) return 'nobody'
+  if (answer?.isPressed && !isComingBack(session, message) && !isKnown(office, session, message))
+    return 'nobody'
   return undefined
 }
+
+/** With "Not solved" after the end somebody asks for another conversation. */
+const isComingBack = ({ vcount }: LiveSession, message: Message): boolean => vcount <= 1 && isQuestion(message)
 
 /** A pressed button is answered by whatever lies behind it, any other text only by words. */
 function goesOn(office: Office, session: LiveSession, { flowid, target, isPressed }: Found): boolean {
