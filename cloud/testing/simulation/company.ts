@@ -46,6 +46,9 @@ export interface Guest {
 /** What the company has go out by itself. */
 export const said = {
   known: 'Three days.',
+  address: 'At which address?',
+  noted: 'We will come.',
+  sale: 'Sale!',
   rule: 'By the rule.',
   automation: 'By the automation.',
   silent: 'Are you still there?',
@@ -137,7 +140,7 @@ export class Company {
     await mia.call('hostLine', 'post addauto', { ...rule, id: 0, content } as never)
     store.run(store.query.insertInto('work_order_templates').values({ name: 't', fields: '[]', seq: 0 }))
     forbid(desk, 'damn')
-    const robotid = addRobot(desk)
+    const robotid = await addRobot(desk)
     const automations = await addAutomations(desk)
     const staff = names.map((name) => ({
       name,
@@ -217,7 +220,8 @@ export class Company {
         for (const [id] of text.matchAll(/c\d+/g)) this.words.get(id)!.state = 'over'
         break
       case msgType.robotmsg:
-        this.countReply(sessionid)
+        // Beside an answer an open question is asked again.
+        if (text !== said.address) this.countReply(sessionid)
         for (const word of this.openWords(here)) word.state = 'told'
         break
       case msgType.robottooperator: {
@@ -266,8 +270,9 @@ export const isTalking = (session: LiveSession | undefined): session is LiveSess
 
 type Desk = Awaited<ReturnType<typeof startDesk>>
 
-/** An AI employee who knows one thing; switched off at first. */
-function addRobot({ office: { store } }: Desk): number {
+/** An AI employee who knows one thing, and asks one; switched off at first. */
+async function addRobot(desk: Desk): Promise<number> {
+  const { store } = desk.office
   const { query } = store
   const robotid = store.run(query.insertInto('robots').values({ name: 'Sunny', state: 1 })).id
   const now = { updateby: 0, updatetime: '' }
@@ -279,12 +284,22 @@ function addRobot({ office: { store } }: Desk): number {
       .insertInto('faqs')
       .values({ question: 'How long does delivery take?', similars: '[]', answer, ...learnt }),
   )
-  saveSetting(
-    store,
-    'dialog_prepare',
-    { kbset: {}, kbs: [{ id: String(rbid), btype: '0' }], fid: 0 },
-    robotid,
-  )
+  const asking = { messagecontent: said.address, storagetype: 0, storagefield: 'address' }
+  const nodes = [
+    { id: 'start', type: 'start', data: {}, target: null },
+    { id: 'repair', type: 'secondary-regular', data: { list: [{ expression: 'repair', target: 'ask' }] } },
+    { id: 'ask', type: 'custom-questions', data: asking, target: 'noted' },
+    {
+      id: 'noted',
+      type: 'message',
+      data: { messages: [{ contenttype: 0, content: said.noted }] },
+      target: null,
+    },
+  ]
+  const flow = { name: 'Repairs', flow_info: '{}', flow_data: JSON.stringify(nodes) }
+  const { id: fid } = await desk.as('mia').call('hostRobotFlow', 'post flow/add', flow)
+  const kbs = [{ id: String(rbid), btype: '0' }]
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs, fid }, robotid)
   return robotid
 }
 
@@ -308,6 +323,20 @@ async function addAutomations(desk: Desk): Promise<number[]> {
     [
       [{ type: agentSilent, timeout: 150, target: 'assign' }],
       [['assign', 'assignagent', null, { operators: everybody, rule: 0, other: 1, apply: '1,2' }]],
+    ],
+    [
+      [{ type: agentSilent, timeout: 60, target: 'wait' }],
+      [
+        ['wait', 'delaywaiting', 'assign', { delay: '0:2:0' }],
+        ['assign', 'assignagent', null, { operators: everybody, rule: 0, other: 1, apply: '1,2' }],
+      ],
+    ],
+    [
+      [{ type: agentSilent, timeout: 90, target: 'wait' }],
+      [
+        ['wait', 'delaywaiting', 'end', { delay: '0:3:0' }],
+        ['end', 'enddialogue', null],
+      ],
     ],
     [
       [{ type: message, limit: 1, rule: 1, values: [{ option: 0, value: 'return' }], target: 'say' }],

@@ -3,7 +3,8 @@ import { msgType } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { MessageRow } from '../../chat/schema'
 import { timeText } from '../../clock'
-import { acts, often, type Act } from './acts'
+import type { Act } from './act'
+import { acts, often } from './acts'
 import { Chance } from './chance'
 import { Company } from './company'
 import { nightly, rules } from './rules'
@@ -37,7 +38,7 @@ function lastWords({ desk, guests }: Company, wrong: string): string[] {
 
 const pauses = [0, 0, 0, 0, 0.1, 0.3, 0.5, 1, 1, 2, 3, 5, 12]
 
-export function draw(seed: number, count: number, without: readonly string[] = []): Step[] {
+export function draw(seed: number, count: number): Step[] {
   const chance = new Chance(seed)
   const names = Object.keys(acts).flatMap((name) => Array<string>(often[name] ?? 1).fill(name))
   const steps: Step[] = []
@@ -45,7 +46,7 @@ export function draw(seed: number, count: number, without: readonly string[] = [
     const act = chance.of(names)!
     const minutes = chance.is(0.01) ? chance.of([60, 900, 20_000])! : chance.of(pauses)!
     const number = chance.below(2 ** 31)
-    if (!without.includes(act)) steps.push({ id: steps.length, act, number, minutes })
+    steps.push({ id: steps.length, act, number, minutes })
   }
   return steps
 }

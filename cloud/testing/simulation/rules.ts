@@ -1,6 +1,9 @@
 import { accessway, visitorStatus } from '@/contract/enums'
 import type { Session, SyncPayload } from '@/contract/session'
 import { mayRead } from '@/contract/conversationRights'
+import type { WorkOrder } from '@/contract/workOrders'
+import { agentsWith } from '../../accounts/rights'
+import { agentsWithOrders, isManned } from '../../workOrders/access'
 import { isSomebodyThere, lastLeft } from '../../accounts/outage'
 import { deskOf } from '../../accounts/signIn'
 import { isHandedOver } from '../../chat/handovers'
@@ -11,7 +14,8 @@ import { agentLoads } from '../../chat/routing/agents'
 import { catchUp } from '../../history/enter'
 import { waitingFor } from '../../leaveMessages/records'
 import { countAnew } from '../countAnew'
-import type { Company, Word } from './company'
+import { said, type Company, type Word } from './company'
+import { STREET } from './visitorActs'
 
 /** Gives what is wrong, or nothing. */
 type Rule = (company: Company) => string | undefined | false
@@ -46,6 +50,17 @@ function forgotten(company: Company, { id, visitorid, sessionid }: Word): string
 }
 
 const FREE = `SELECT id, operatorname AS name, maxreception FROM agents WHERE status = 1 AND deleted = 0`
+
+const ORDERS = 'SELECT id, assignedoid, assignedgid FROM work_orders WHERE state IN (1, 2)'
+
+/** Of an address the last word of the company before it, leaving out what answers nobody. */
+const UNASKED = `SELECT c.visitorid, c.address FROM customers c
+  JOIN messages m ON m.visitorid = c.visitorid AND m.msgtype = 2 AND m.content ->> 'content' = c.address
+  WHERE c.address LIKE @street || '%' AND (
+    SELECT b.content ->> 'content' FROM messages b WHERE b.visitorid = c.visitorid AND b.id < m.id
+    AND (b.content ->> 'content' IN (@asked, @sale) OR b.msgtype = 3 AND b.content NOT LIKE '%replytype%:1%')
+    ORDER BY b.id DESC LIMIT 1
+  ) IS NOT @asked`
 
 /** Each after every step. */
 export const rules: Record<string, Rule> = {
@@ -176,6 +191,30 @@ export const rules: Record<string, Rule> = {
       }
     }
     return undefined
+  },
+  'every open work order is on the list of somebody who may see to it': ({ desk: { office } }) => {
+    const agents = agentsWithOrders(office.store)
+    const orders = office.store.statement(ORDERS).all() as Pick<
+      WorkOrder,
+      'id' | 'assignedoid' | 'assignedgid'
+    >[]
+    const lost = orders.find(({ assignedoid, assignedgid }) =>
+      assignedoid ? !agents.includes(assignedoid) : !isManned(office.store, assignedgid),
+    )
+    return lost && `work order ${lost.id} waits for agent ${lost.assignedoid} or group ${lost.assignedgid}`
+  },
+  'a customer belongs to nobody, or to one who may open them': ({ desk: { office } }) => {
+    const agents = [0, ...agentsWith(office.store, 'k13')]
+    const wrong = `SELECT visitorid, owneroid FROM customers WHERE owneroid NOT IN (${agents.join()})`
+    const lost = office.store.statement(wrong).get() as { visitorid: string; owneroid: number } | undefined
+    return lost && `${lost.visitorid} belongs to ${lost.owneroid}`
+  },
+  'what is stored as an answer was asked for': ({ desk: { office } }) => {
+    const wrong = office.store
+      .statement(UNASKED)
+      .get({ street: STREET, asked: said.address, sale: said.sale })
+    const { visitorid, address } = (wrong ?? {}) as { visitorid?: string; address?: string }
+    return visitorid && `"${address}" of ${visitorid} answers something else`
   },
   'all that was taken is there once': ({ words, desk }) => {
     const { store } = desk.office

@@ -9,18 +9,12 @@ import { draw, play, shortest } from './play'
 const [first = 1, last = first + 4] = (process.env.SEEDS ?? '').split('-').filter(Boolean).map(Number)
 const steps = Number(process.env.STEPS ?? 150)
 
-/** What breaks a rule as yet. Whoever mends it takes its line out; `WITHOUT=` leaves out nothing. */
-const known = [
-  'press', // "Not solved" has no answer where an AI employee goes first
-].join()
-const without = (process.env.WITHOUT ?? known).split(',')
-
 const LONGEST = 600_000
 
 it.each(Array.from({ length: last - first + 1 }, (_one, place) => first + place))(
   'keeps its promises on day %i',
   async (seed) => {
-    const day = draw(seed, steps, without)
+    const day = draw(seed, steps)
     const broken = await play(day)
     expect(broken && (await shortest(day, broken)).story.join('\n')).toBeUndefined()
   },
