@@ -34,7 +34,8 @@ function find(office: Office, session: LiveSession, message: Message): Answerer 
 }
 
 /** With "Not solved" after the end somebody asks for another conversation. */
-const isComingBack = ({ vcount }: LiveSession, message: Message): boolean => vcount <= 1 && isQuestion(message)
+const isComingBack = ({ vcount }: LiveSession, message: Message): boolean =>
+  vcount <= 1 && isQuestion(message)
 
 /** A pressed button is answered by whatever lies behind it, any other text only by words. */
 function goesOn(office: Office, session: LiveSession, { flowid, target, isPressed }: Found): boolean {

@@ -244,8 +244,8 @@ export const nightly: Record<string, Rule> = {
   },
 }
 
-/** What can only be guessed later: who was where by then. */
-const guessed: readonly string[] = ['isvisit', 'receiver', 'since', 'firstchatgid']
+/** What can only be guessed later: who was where by then, and which AI employee was switched off. */
+const guessed: readonly string[] = ['isvisit', 'receiver', 'since', 'firstchatgid', 'rcount']
 
 function difference(kept: readonly unknown[], anew: readonly unknown[]): string | undefined {
   if (kept.length !== anew.length) return `${kept.length} rows were kept, and ${anew.length} are found`
