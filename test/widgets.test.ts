@@ -126,6 +126,7 @@ it('knows visitors again where the browser keeps nothing for the chat in a frame
   await chatOn(first).getByText('已送达').waitFor()
   const session = (await agent.sessions()).find(({ pageurl }) => pageurl === `${shop}/bed`)!
   await chatOn(first).getByRole('textbox').fill('Does it come')
+  await expect.poll(() => first.evaluate(() => JSON.stringify(localStorage))).toContain('Does it come')
   await first.goto(`${shop}/bed`)
   await expect.poll(() => chatOn(first).getByRole('textbox').inputValue()).toBe('Does it come')
   await first.close()
