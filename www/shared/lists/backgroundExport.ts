@@ -35,7 +35,7 @@ export function backgroundExport({ check, discard }: Requests) {
     tsid: '',
     createtime: 0,
     total: 0,
-    /** Something else was searched for since it was ready, and can be exported in its place. */
+    /** Something else was searched for since, and can be exported in its place once it is ready. */
     isPast: false,
     timer: undefined as ReturnType<typeof setTimeout> | undefined,
 
@@ -46,7 +46,7 @@ export function backgroundExport({ check, discard }: Requests) {
     },
 
     searched(): void {
-      task.isPast = task.state === 'ready'
+      task.isPast = true
     },
 
     /** The answer to the wish for an export. */
@@ -87,7 +87,13 @@ export function backgroundExport({ check, discard }: Requests) {
     pause = NEXT_CHECK,
   ): void {
     clearTimeout(task.timer)
-    Object.assign(task, { state: stateOf(status), tsid, createtime, total, isPast: false })
+    Object.assign(task, {
+      state: stateOf(status),
+      tsid,
+      createtime,
+      total,
+      isPast: task.isPast && task.tsid === tsid,
+    })
     if (task.state === 'preparing') askIn(pause)
   }
 
