@@ -65,6 +65,7 @@ it('offers what it knows of another thing than the one that is asked for, and do
     'How long does delivery take?': text('Three days.'),
     '龙井多少钱？': text('680 元一斤'),
     '怎么退货？': text('七天内'),
+    '可以看监控吗？': text('手机可以看。'),
   }
   const { desk, store, robotid } = await startShop({ answers })
   const visitor = { now: desk.office.clock.now(), visitor: {}, fields: {} }
@@ -75,6 +76,7 @@ it('offers what it knows of another thing than the one that is asked for, and do
   }
   const told = {
     'What time is dinner?': 'What time is breakfast?',
+    能看监控吗: '手机可以看。',
     'What time is breakfast please': 'From 7 to 10.',
     'How long does shipping take?': 'Three days.',
     普洱多少钱: '龙井多少钱？',

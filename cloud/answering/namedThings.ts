@@ -34,6 +34,9 @@ const LEAST_SAME = 2
 /** "What price?" is "How much?", and names no other thing. */
 const asking = /^(?:[什么怎多少几哪谁吗]|how|what|when|where?|which|who|why)$/
 
+/** A word that weighs less, such as "可以" or "the", is none for a thing. */
+const LEAST_NAMED = 0.23
+
 /** What two questions have in each other's place, where all around it is the same. */
 function insteadIn(asked: string, question: string): [string[], string[]] | undefined {
   const [one, other] = [asked, question].map((text) => tokensOf(text).filter((word) => word !== END))
@@ -57,6 +60,7 @@ export function namesAnother(asked: string, entry: FaqEntry): boolean {
   return [entry.question, ...entry.similars].some((question) => {
     const [named, known] = insteadIn(asked, question) ?? []
     if (!named || !known || named.some((word) => told.has(word))) return false
+    if (named.every((word) => weightOf(word) < LEAST_NAMED)) return false
     if ([...named, ...known].some((word) => asking.test(word))) return false
     return likeness(meaningOf(named.flatMap(signsIn)), meaningOf(known.flatMap(signsIn))) < LEAST_ALIKE
   })
