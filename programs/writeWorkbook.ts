@@ -25,6 +25,13 @@ function onTheWall({ time, toMinute }: Moment): Date {
   return new Date(Math.floor(time / unit) * unit - new Date(time).getTimezoneOffset() * 60_000)
 }
 
+/** The same as a spreadsheet shows, for who reads it elsewhere. */
+export function cellText(cell: Cell): string {
+  if (!isMoment(cell)) return String(cell ?? '')
+  const length = cell.toMinute ? 'YYYY-MM-DD hh:mm'.length : 'YYYY-MM-DD hh:mm:ss'.length
+  return onTheWall(cell).toISOString().replace('T', ' ').slice(0, length)
+}
+
 function formatOf(cell: Cell): string | undefined {
   if (typeof cell === 'number') return 'General'
   return isMoment(cell) ? `yyyy-mm-dd hh:mm${cell.toMinute ? '' : ':ss'}` : undefined

@@ -77,6 +77,7 @@ it('exports pages in which strangers write nothing but text, for their owner alo
   for (const page of Object.values(files)) expect(strFromU8(page)).not.toContain('<img')
   const page = strFromU8(files['conversations/00001.html']!)
   expect(page).toContain('&lt;img src=x onerror=alert(1)&gt; &amp; &quot;more&quot;')
+  expect(page).toContain('<dd>2026-03-02 10:00:00</dd>')
   expect(page).toMatch(
     /Reply: ?&lt;img src=x[^<>]*<\/small><div>Bold words<\/div><\/div><small>\[Show &lt;more&gt;\]/,
   )

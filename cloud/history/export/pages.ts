@@ -1,6 +1,7 @@
 import { programLanguages, type ProgramLanguage } from '@/contract/programLanguages'
 import type { HistorySession } from '@/contract/history'
 import type { Message } from '@/contract/message'
+import { cellText } from '@/programs/writeWorkbook'
 import { timeText } from '../../clock'
 import { escaped, type messageWriter } from './messagePage'
 import type { Names } from './names'
@@ -13,7 +14,7 @@ table{width:100%;border-collapse:collapse;background:#fff}th,td{padding:8px 10px
 dl{display:grid;grid-template-columns:max-content 1fr;gap:2px 16px;padding:16px;background:#fff;border-radius:10px;overflow-wrap:anywhere}
 dt,small,.event{color:#646a73}dd{margin:0;white-space:pre-line}.event{text-align:center;font-size:12px}
 .theirs,.ours{display:grid;justify-items:start;margin:12px 0}.ours{justify-items:end}
-.said{max-width:70%;padding:8px 12px;border-radius:10px;background:#fff;overflow-wrap:anywhere}.ours .said{background:#cdebe6}.note .said{background:#fef1d3}
+.said{max-width:70%;padding:8px 12px;border-radius:10px;background:#fff;overflow-wrap:anywhere;white-space:pre-wrap}.ours .said{background:#cdebe6}.note .said{background:#fef1d3}
 img,video{max-width:320px;max-height:320px;border-radius:6px}`
 
 export function pageOf(lng: ProgramLanguage, title: string, body: string): string {
@@ -34,8 +35,8 @@ export function pageWriter(lng: ProgramLanguage, text: TextOf, names: Names) {
     ): string {
       const name = nameOf(session, text)
       const facts = columns
-        .map(({ title, value }) => [title, value(session)])
-        .filter(([, value]) => value !== '' && value !== null)
+        .map(({ title, value }) => [title, cellText(value(session))] as const)
+        .filter(([, value]) => value)
         .map(([title, value]) => `<dt>${escaped(title)}</dt><dd>${escaped(value)}</dd>`)
       const { accessway } = session
       const said = messages.map((message) =>
