@@ -4,7 +4,7 @@ import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
 import type { SettingValue } from '@/contract/settings'
 import { circumstancesOf } from '../chat/circumstances'
 import { isHandedOver } from '../chat/handovers'
-import { answeredAgent } from '../chat/lastWord'
+import { awaitingAgent } from '../chat/lastWord'
 import type { LiveSession } from '../chat/liveSessions'
 import { isExpired } from '../chat/reach'
 import type { RoutingStep } from '../chat/routing/step'
@@ -47,7 +47,7 @@ const received =
       // Who was handed over once stays with the agents.
       if (reception.sub && office.store.statement(HAS_SERVED).get(session.sessionid)) continue
       // What answers an agent is for people.
-      if (mode === 1 && anyoneOnline(office) && answeredAgent(office, session)) return undefined
+      if (mode === 1 && anyoneOnline(office) && awaitingAgent(office, session)) return undefined
       return { to: 'robot', robotid: id }
     }
     return undefined

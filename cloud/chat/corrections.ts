@@ -92,8 +92,7 @@ export function recallMessage(desk: Desk, visitorid: string, msgid: string): voi
     chat.sync.pushToOpeners(session, 'JSChat.onUndoMsg', { undoclientid }, ({ id }) => id !== agent.id)
     if (wasShown) {
       tellVisitor(desk, session, { kind: 'recalled', msgid: String(row.id) })
-      const isHere = row.sessionid === session.sessionid && session.accessway !== accessway.colleague
-      if (isHere) takenBack(desk, session, agent.id)
+      if (session.accessway !== accessway.colleague) takenBack(desk, session, row)
     }
     const nickname = agentName(desk, agent.id)
     addEvent(desk, session, 'undomsg', { sender: agent.id, nickname, ...(!wasShown && { inside: 1 }) })

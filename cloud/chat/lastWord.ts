@@ -19,7 +19,7 @@ const HOUR = 3_600_000
  * The agent whom the visitor answers with a new conversation: for a day one who wrote outside of any, as from a work order, and for
  * an hour one whose conversation a rule has ended. Where one of the two has ended it nobody waits for an answer.
  */
-export function answeredAgent({ store, clock }: Office, { visitorid }: LiveSession): number | undefined {
+export function awaitingAgent({ store, clock }: Office, { visitorid }: LiveSession): number | undefined {
   const told = store.statement(TOLD).all(visitorid) as (MessageRow & { endtime: number })[]
   const last = told.find((row) => forVisitor(toMessage(row)))
   if (last?.msgtype !== operatormsg) return undefined

@@ -6,6 +6,7 @@ import type { Office } from '../office'
 import type { By } from './acts/by'
 import type { LiveSession } from './liveSessions'
 import { pushReminder } from './overdue'
+import type { MessageRow } from './schema'
 import { openToNext, unansweredIn } from './unanswered'
 
 /**
@@ -85,29 +86,33 @@ const FORGET =
   'DELETE FROM response_times WHERE time >= ? AND sessionid = ? AND agenttype = 0 AND agentid = ?'
 const FIRST = 'SELECT max(time) FROM response_times WHERE time >= ? AND sessionid = ? AND isfirst = 1'
 
+const UNSAY = 'UPDATE sessions SET ocount = ocount - 1 WHERE sessionid = ?'
+
 /**
  * An agent has taken back what they said, so that it counts in no figure. Where it was the visitor's only answer they wait for one
  * again, from whoever has the conversation by then.
  */
-export function takenBack(office: Office, session: LiveSession, agentid: number): void {
-  const { store, chat } = office
-  const { sessionid, status, createtime, currentoperatorid, currentoperatortype } = session
-  countTakenBack(store, sessionid, agentid)
-  chat.live.count(session, { ocount: session.ocount - 1 })
-  const isServed = status === visitorStatus.chat || status === visitorStatus.wait
-  if (!isServed || currentoperatortype === 1) return
+export function takenBack(office: Office, session: LiveSession, said: MessageRow): void {
+  const { store, chat, clock } = office
+  const { sessionid, sender } = said
+  const { status, createtime, currentoperatorid, currentoperatortype, waitsince, askedsince } = session
+  const isHere = session.sessionid === sessionid
+  countTakenBack(store, sessionid, sender)
+  if (isHere) chat.live.count(session, { ocount: session.ocount - 1 })
+  else store.statement(UNSAY).run(sessionid)
   const since = openSince(office, sessionid)
-  if (!since || (session.askedsince && session.askedsince <= since)) return
-  store.statement(FORGET).run(since, sessionid, agentid)
-  const isOthers = currentoperatorid !== agentid
+  if (!since || (isHere && askedsince && askedsince <= since)) return
+  store.statement(FORGET).run(since, sessionid, sender)
+  const isServed = status === visitorStatus.chat || status === visitorStatus.wait
+  if (!isHere || !isServed || currentoperatortype === 1) return
+  const isOthers = currentoperatorid !== sender
   chat.live.changeSession(session, {
-    waitsince: session.waitsince || office.clock.now().getTime(),
+    waitsince: waitsince || clock.now().getTime(),
     askedsince: since,
     firstreplytime: (store.statement(FIRST).pluck().get(createtime, sessionid) as number | null) ?? 0,
     unread: isOthers ? Math.max(session.unread, 1) : session.unread,
   })
   openToNext(office, session)
-  chat.sync.sessionChanged(session)
   if (isOthers) chat.sync.openAgain(session, currentoperatorid)
 }
 

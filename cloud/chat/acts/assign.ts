@@ -3,7 +3,7 @@ import { ServiceError } from '@/contract/serviceError'
 import { recordFact } from '../../facts'
 import type { Office } from '../../office'
 import { forgetHandover, isHandedOver } from '../handovers'
-import { answeredAgent } from '../lastWord'
+import { awaitingAgent } from '../lastWord'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
 import { taken } from '../turn'
@@ -38,7 +38,7 @@ export function assign(
     const now = clock.now().getTime()
     const isFirst = !session.accepttime
     // An AI employee's greeting is not the agent's own, and nobody greets after their own words.
-    const isUnknown = (isFirst || !session.chatoperatorids) && answeredAgent(office, session) !== agentid
+    const isUnknown = (isFirst || !session.chatoperatorids) && awaitingAgent(office, session) !== agentid
     const isOwnAct = by?.type === 0 && by.id === agentid
     const from = handedOverBy(office, session)
     openToNext(office, session)
