@@ -1,7 +1,7 @@
 import { simplified } from './simplified'
 
 const gap = String.raw`[\s,，.。:：!！;；…]`
-const mistaken = '[打写说输填选记弄搞点按]错'
+const mistaken = '[打写说讲输填选记弄搞点按算数看发]错'
 const change = String.raw`(?:我?想|能不能|能|可以|帮我)?[改换](?:一下)?(?:[成为到]|(?=\d|[周明后下]|星期))`
 
 /** Who says this takes back what they have just told, before they tell it again or behind that. */
@@ -16,13 +16,14 @@ const takingBack = new RegExp(sure, 'iu')
 
 const excuse = String.raw`抱歉|不好意思|对不起|\b(?:sorry|actually)(?!\p{L})`
 const musing = String.raw`[哦噢喔啊呃额]|\b(?:oh|um)(?!\p{L})`
-const opening = String.raw`${musing}|哎呀|等一?下|等等|还是|\b(?:wait|hang on|no(?=\s*[,.!]))(?!\p{L})`
+const opening = String.raw`${musing}|哎呀|对了|等一?下|等等|还是|\b(?:wait|hang on|no(?=\s*[,.!]))(?!\p{L})`
 const being = String.raw`(?:(?:我?(?:应该)?(?:是|要|叫)|(?:it['’]?s|it is|that['’]?s)(?: an?)?(?!\p{L}))\s*)?`
 const before = new RegExp(String.raw`^${gap}*(?:(?:${sure}|${excuse}|${opening})${gap}*)+${being}`, 'iu')
 const behind = new RegExp(
-  String.raw`((?:${gap}+(?:${mistake}|${excuse}|改一?下|(?:instead|(?:is|would be) better)\b))*)[吧吗呀啊?？]*${gap}*$`,
+  String.raw`((?:${gap}+(?:${mistake}|${excuse}|改一?下|(?:instead|(?:is|would be) better)\b))*)(?:(?:行|好|可以)(?=吗))?[吧吗呀啊?？]*${gap}*$`,
   'iu',
 )
+const leading = new RegExp(`^${being}`, 'iu')
 const onlyMusing = new RegExp(`^(?:${musing}|${gap})+$`, 'iu')
 
 const wrong = String.raw`${mistaken}了|错了|不对(?![吗吧劲])|有误`
@@ -38,6 +39,7 @@ const namings = written([
   String.raw`${about}${gap}*(?:${wrong})${gap}*(?:${change}${gap}*)?${being}${meant}`,
   String.raw`${about}${gap}*\b(?:(?:(?:is|was|are) (?:wrong|incorrect)|no wait)${gap}+|it should(?: be| say| have been) )${being}${meant}`,
   String.raw`${wish}(?:change|move) ${about} to ${meant}`,
+  String.raw`wrong ${about}${gap}+${being}${meant}`,
 ])
 /** These can tell something else, where they don't name what was told: "周五不行，换成周六", "5号改6号", "not 3 but 4". */
 const likeNamings = written([
@@ -83,7 +85,8 @@ export function correctionIn(text: string): Correction | undefined {
   }
   if (!rest || !(from || end[1])) return undefined
   const isMusing = !end[1] && onlyMusing.test(said.slice(0, from))
-  return { meant: text.slice(from, to), isSure: takingBack.test(said), isMusing }
+  const start = from + (leading.exec(rest)?.[0].length ?? 0)
+  return { meant: text.slice(start, to), isSure: takingBack.test(said), isMusing }
 }
 
 /** Whether a text that holds a number takes back the one before: "Wrong number, it's …", or an excuse with nothing but the number. */

@@ -64,6 +64,7 @@ const inFull = (_: string, number: string, unit: string) =>
 export const inDigits = (text: string): string =>
   text
     .normalize('NFKC')
+    .replaceAll('俩', '2个')
     .replace(chinese, chineseValue)
     .replace(/\b(?:once|(?:just|only) me)\b|就我(?:自己)?$/gi, '1')
     .replace(/\btwice\b/gi, '2')

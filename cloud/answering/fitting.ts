@@ -33,6 +33,8 @@ export function fitOf(
   const [wrong, before] = [sameText(about), sameText(said)]
   const alike = resemble(said, meant, messagecontent)
   if (isGuess && !isTime(meant) && alike !== resemblance.much) return fits.not
+  // "Friday is better" chooses from "Thursday or Friday".
+  if (sameText(meant) !== before && before.includes(sameText(meant)) && isTime(meant)) return fits.named
   const isBefore =
     wrong.length > 1 &&
     (before.includes(wrong) || (before && wrong.includes(before)) || sameText(messagecontent).includes(wrong))

@@ -298,7 +298,7 @@ const hotel = [
   asks('pet', 'Do you have a pet?', 'reach'),
   asks('reach', 'How can we reach you?', 'phone'),
   asks('phone', 'Your number?', 'noted', 'askphone'),
-  says('noted', '#{qvt-variable,from}, #{qvt-variable,till}, #{qvt-variable,pet}, #{qvt-variable,reach}'),
+  says('noted', '#{qvt-variable,from}, #{qvt-variable,till}, #{qvt-variable,pet}, #{qvt-field,phone}'),
 ]
 
 it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
@@ -328,7 +328,8 @@ it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
     ['sorry, we come on Saturday', 'Do you have a pet?'],
     ['07700 900123', 'Do you have a pet?'],
     ['no, just us', 'How can we reach you?'],
-    ['07700 900123', 'we come on Saturday, oh, Sunday, no, just us, 07700 900123'],
+    ['07700 900123', 'we come on Saturday, oh, Sunday, no, just us, 07700900123'],
+    ['07700 900124', 'we come on Saturday, oh, Sunday, no, just us, 07700900124'],
   ],
 ])('%s', (_, nodes, ...turns) => {
   let memory = newFlowMemory()

@@ -136,7 +136,12 @@ export class Flow {
   /** A day or a sum that the open question has no use for corrects the one that was told, without a word about that. */
   private misplaced(isLeft: boolean): Correction | undefined {
     const { waiting, text } = this
-    const isOff = waiting && takesAny(waiting) && isTime(text) && !isAsked(text, questionOf(waiting))
+    const question = waiting ? questionOf(waiting) : ''
+    const isOpen = waiting && (takesAny(waiting) || asksNumber(question))
+    // Who writes a number once all is asked has given another one before.
+    const isOff = isOpen
+      ? isTime(text) && !isAsked(text, question)
+      : !waiting && smallTalkIn(text) === 'contact'
     const isLabelled = isLeft && isTold(text) && /\d/.test(inDigits(text))
     return isOff || isLabelled ? { meant: text, isSure: true, isGuess: true } : undefined
   }

@@ -32,7 +32,7 @@ const LEAST_ALIKE = 0.45
 const LEAST_SAME = 2
 
 /** "What price?" is "How much?", and names no other thing. */
-const asking = /^(?:[什么怎多少几哪谁吗]|how|what|when|where?|which|who|why)$/
+const asking = /^(?:[什么怎多少几哪谁吗]|how|what|when|where?|which|who|why|any)$/
 
 /** A word that weighs less, such as "可以" or "the", is none for a thing. */
 const LEAST_NAMED = 0.23

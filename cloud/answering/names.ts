@@ -19,7 +19,7 @@ const between =
 
 /** Names have none of these: they are a wish, a refusal or the beginning of a sentence. */
 const noName =
-  /[我你您他她们們不没沒别別了的吧呢]|^(?:想|要|[请請]|可以|有|先(?!生)|再|算|等[下等一]|跳[过過]|快[点點]|干[嘛吗啥]|[无無]$|下[单單]|[随隨]便|保密|匿名|看|[问問]|咨|[预預][约約]|租|[买買]|[订訂]|退|[换換]|修|[电電][话話]|手[机機]|微信)|[价價]|客[户戶]|便宜|(?<!\p{L})(?:i|you|we|my|me|the|to|for|is|are|not|no|none|never|nobody|want|need|would|like|looking|just|rather|prices?|phone|number|later|sorry|please|secret|skip|wait|actually|better|không)(?!\p{L})|n[’']t\b/iu
+  /[我你您他她们們不没沒别別了的吧呢错錯]|^(?:想|要|[请請]|可以|有|先(?!生)|再|算|等[下等一]|跳[过過]|快[点點]|干[嘛吗啥]|[无無]$|下[单單]|[随隨]便|保密|匿名|看|[问問]|咨|[预預][约約]|租|[买買]|[订訂]|退|[换換]|修|[电電][话話]|手[机機]|微信)|[价價]|客[户戶]|便宜|(?<!\p{L})(?:i|you|we|my|me|the|to|for|is|are|not|no|none|never|nobody|want|need|would|like|looking|just|rather|prices?|phone|number|later|sorry|please|secret|skip|wait|actually|better|không)(?!\p{L})|n[’']t\b/iu
 
 /** Two to four Chinese characters, longer names with a point between, or some words of any other writing. */
 const form =

@@ -17,7 +17,11 @@ export const isTold = (text: string): boolean =>
   !isTime(text) && tokensOf(inDigits(text)).filter((token) => /^\p{L}/u.test(token)).length > 1
 
 /** Whether somebody says no more than when. */
-export const isTime = (said: string): boolean => !inDigits(said).toLowerCase().replace(times, '').trim()
+export const isTime = (said: string): boolean =>
+  !inDigits(said)
+    .replace(times, '')
+    .replace(/[那就吧]|\b(?:then|please|maybe|ok(?:ay)?)\b/gi, '')
+    .trim()
 
 /** The times in a text alone. */
 export const timeIn = (said: string): string => said.match(times)?.join(' ') ?? said
@@ -57,7 +61,9 @@ export function countedIn(text: string, question: string): string | undefined {
 /** What an answer tells, as far as its form shows that: a way to reach somebody, a day, an hour, or a number of something. */
 function kindsOf(text: string, question = ''): string[] {
   const said = (countedIn(text, question) ?? inDigits(text)).toLowerCase().trim()
-  if (contactsIn(text).length || smallTalkIn(text) === 'contact') return ['contact']
+  const isContact =
+    contactsIn(text).length > 0 || smallTalkIn(text) === 'contact' || /^\D*\d{9,15}\D*$/.test(said)
+  if (isContact) return ['contact']
   const times = [...(day.test(said) ? ['day'] : []), ...(hour.test(said) ? ['hour'] : [])]
   const counted = count.exec(said)?.[1]
   return times.length || counted === undefined ? times : [`count ${unitOf(counted) || askedUnit(question)}`]
