@@ -22,7 +22,7 @@ import { tabOf } from '../sending/target'
 import { currentMessages, findEntry, removeEntry } from '../stream/stream'
 import { translate } from './translation'
 
-const { txt, img, file, voice, video } = contentType
+const { txt, xhscommentmsg, img, file, voice, video } = contentType
 
 const EDITABLE = 30
 
@@ -54,12 +54,12 @@ function offers(message: Message): Record<MessageAct, boolean> {
   // What never went out is the agent's own, at any time.
   const unsent = isUnsent(message)
   return {
-    copy: is(txt, img),
+    copy: is(txt, xhscommentmsg, img),
     reply: !unsent && channelCan(channel, 'quote') && isNormal && is(txt, img, file, video),
     forward: is(txt, img, file, video),
     view: is(img, video),
     saveas: is(img, video, file),
-    translate: is(txt),
+    translate: is(txt, xhscommentmsg),
     undo:
       unsent ||
       (msgtype === msgType.operatormsg &&
@@ -85,8 +85,8 @@ const addresses = (message: Message) =>
   readMessage(message).content as unknown as MessageContents['img'] & MessageContents['file']
 
 function copy(message: Message): void {
-  if (message.contenttype === txt) api.send('hostMain', 'copyContent', textOf(message))
-  else api.send('hostMain', 'copyImage', addresses(message).url)
+  if (message.contenttype === img) api.send('hostMain', 'copyImage', addresses(message).url)
+  else api.send('hostMain', 'copyContent', textOf(message))
   showSuccessTip(Main_MultiLang.getLngStr('copycompleted'))
 }
 
