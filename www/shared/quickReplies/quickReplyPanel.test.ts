@@ -57,7 +57,7 @@ it('sends and quotes what was typed without formats as it was typed', () => {
   panel.quote(replies[0]!)
   expect(box.setValue.mock.calls).toEqual([['<L> 宽<2米\n&lt;'], ['<L>']])
   expect(replies.map(replyContent)).toMatchObject([
-    { content: { content: '&lt;L> 宽<2米<br>&amp;lt;' }, lastmsg: '&lt;L> 宽&lt;2米\n&amp;lt;' },
+    { content: { content: '&lt;L> 宽<2米<br>&amp;lt;' }, lastmsg: '&lt;L> 宽&lt;2米 &amp;lt;' },
     { content: { content: '<p><b>&lt;L&gt;</b></p>' }, lastmsg: '<p><b>&lt;L&gt;</b></p>' },
   ])
 })
