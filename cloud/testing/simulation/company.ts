@@ -216,7 +216,8 @@ export class Company {
       }
       case msgType.operatormsg:
         if (!forVisitor(toMessage(row))) break
-        this.passedOn.delete(sessionid)
+        // What colleagues say about something else answers nobody.
+        if (row.about === null) this.passedOn.delete(sessionid)
         for (const [id] of text.matchAll(/c\d+/g)) this.words.get(id)!.state = 'over'
         break
       case msgType.robotmsg:
