@@ -266,3 +266,45 @@ it('says what it is sure of to who waits for a person at night, and serves them 
   await writes('ann', 'How do I return an item?')
   expect(servedBy('ann')).toBe(1)
 })
+
+it('receives who comes back after a break as the company settles for that hour', async () => {
+  const { desk, store, writes, left, all, servedBy, said, robotid } = await startHandingShop()
+  const settle = (mode: 0 | 1) => {
+    const until = { start: '2026-03-02 00:00', end: '2026-03-02 12:00' }
+    const given = {
+      worktime: { type: 2 as const, rules: [until] },
+      reception: { mode, sub: 1 as const },
+    }
+    const now = readSetting(store, 'reception_basic', robotid)
+    saveSetting(store, 'reception_basic', { ...now, ...given }, robotid)
+  }
+  bindAccount(desk.office, desk.agents[0]!.id, { kind: accessway.line, appid: 'shop', appname: 'Shop' })
+  for (const visitorid of ['ann', 'bob', 'cho'])
+    addVisitor(desk, visitorid, { accessway: accessway.line, appid: 'shop' })
+  const ask = async (visitorid: string) => {
+    await writes(visitorid, 'How do I return an item?')
+    return servedBy(visitorid)
+  }
+
+  settle(0)
+  all(operatorStatus.offline)
+  expect(await ask('ann')).toBe(1)
+  all(operatorStatus.online)
+  await desk.pass(10)
+  expect(await ask('ann')).toBe(1)
+  await desk.pass(61)
+  expect(await ask('ann')).toBe(0)
+
+  settle(1)
+  expect([await ask('bob'), await ask('cho')]).toEqual([1, 1])
+  await desk.pass(45)
+  expect(await ask('bob')).toBe(1)
+  await desk.pass(30)
+  // By now it is past noon. Who is talking is served to the end.
+  expect([await ask('bob'), await ask('cho')]).toEqual([1, 0])
+  all(operatorStatus.offline)
+  await desk.pass(61)
+  expect(await ask('bob')).toBeUndefined()
+  expect(said('bob')).toHaveLength(3)
+  expect((await left()).map(({ texts }) => texts)).toContainEqual(['How do I return an item?'])
+})

@@ -45,7 +45,8 @@ const received =
       if (reception.mode !== mode || !isAtWork(office, worktime) || !isTarget(office, session, target))
         continue
       // Who was handed over once stays with the agents.
-      if (reception.sub && office.store.statement(HAS_SERVED).get(session.sessionid)) continue
+      const goesOn = session.currentoperatortype === 1 && session.currentoperatorid === id
+      if (reception.sub && !goesOn && office.store.statement(HAS_SERVED).get(session.sessionid)) continue
       // What answers an agent is for people.
       if (mode === 1 && anyoneOnline(office) && awaitingAgent(office, session)) return undefined
       return { to: 'robot', robotid: id }

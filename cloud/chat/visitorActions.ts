@@ -10,6 +10,7 @@ import { maskWords } from '../sensitiveWords/filter'
 import { endChat } from './acts/end'
 import { requestChat } from './acts/request'
 import { ratedIn } from './acts/score'
+import { receiveAgain } from './acts/transfer'
 import { extraOf, withExtra } from './forVisitor'
 import { forgetHandover } from './handovers'
 import type { LiveSession } from './liveSessions'
@@ -30,8 +31,10 @@ export function visitorWrites(
     const isRunning = status === visitorStatus.chat || status === visitorStatus.wait
     const known = isRunning ? undefined : findMessage(office, visitorid, message.clientmsgid)
     if (known) return known
+    const former = currentSession(office, visitorid)
+    if (former.isblack) throw new ServiceError('block_error')
+    receiveAgain(office, former)
     const session = currentSession(office, visitorid)
-    if (session.isblack) throw new ServiceError('block_error')
     requestChat(office, session)
     const content = masked(office, session, message)
     const original = content === message.content ? undefined : message.content

@@ -128,3 +128,19 @@ export const replaceAgent = (office: Office, { agentid }: AccountEvents['agentLe
 /** An AI employee was switched off or deleted; another one may go on. */
 export const replaceRobot = (office: Office, robotid: number): void =>
   handOverAll(office, SERVICE, robot(robotid))
+
+/** After so long without a word somebody comes back; until then they talk on. */
+const BREAK = 3_600_000
+
+/**
+ * Whoever comes back to an AI employee is received anew: agents may be there by now, or its hours be over. On platforms a
+ * conversation can go on for weeks.
+ */
+export function receiveAgain(office: Office, session: LiveSession): void {
+  const { status, currentoperatorid, currentoperatortype, lastmsgtime } = session
+  if (status !== visitorStatus.chat || currentoperatortype !== 1) return
+  if (office.clock.now().getTime() - lastmsgtime < BREAK) return
+  const found = route(office, session, { kinds: ['entry', 'agents', 'robots', 'rest'], isTrial: true })
+  if (found.to !== 'robot') handOver(office, session, SERVICE)
+  else if (found.robotid !== currentoperatorid) handOver(office, session, SERVICE, { to: found })
+}

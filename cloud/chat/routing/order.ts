@@ -32,7 +32,7 @@ export const routingOrder = {
 export type Place = keyof typeof routingOrder
 
 /**
- * When a place is asked: `entry` only as a conversation begins, not when it is handed over; `robots` not when an AI
- * employee hands it over; `agents` also for those who wait, again and again.
+ * When a place is asked: `entry` only as a conversation begins or goes on after a break, not when it is handed over; `robots`
+ * not when an AI employee hands it over; `agents` also for those who wait, again and again.
  */
 export type PlaceKind = (typeof routingOrder)[Place]
