@@ -3,6 +3,7 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, it } from 'vitest'
+import { buttonAct } from '@/contract/campaignButtons'
 import { embedCode } from '@/contract/embedCode'
 import { AgentLine } from './support/agentLine'
 import { useProgram } from './support/useProgram'
@@ -30,6 +31,28 @@ afterAll(() => {
   site.close()
   site.closeAllConnections()
 })
+
+function signIn(): Promise<AgentLine> {
+  const { accountid, name, password } = program.agents[0]!
+  return AgentLine.signIn(program.visitor, { accountid: Number(accountid), name, password })
+}
+
+/** Shows everybody a card; gives what turns it on and off. */
+async function addCard(agent: AgentLine, title: string, ...texts: string[]) {
+  const { model } = await agent.call('hostInteraction', 'post mktcampaign/add', { kind: 0, name: title })
+  const buttons = texts.map((text) => ({ color: '#A5673F', style: 1, acttype: buttonAct.send, text }))
+  const appearance = { displayimg: 0, imgurl: '', title, subtitle: '', buttons, enablemsg: 1 }
+  await agent.call('hostInteraction', 'post mktcampaign/update', {
+    id: model.id,
+    appearance: JSON.stringify(appearance) as never,
+    conditions: JSON.stringify({ visitortype: 0, duration: 0, mode: 0, rules: [] }) as never,
+    expirytime: 0,
+  })
+  const turn = (state: 0 | 1) =>
+    agent.call('hostInteraction', 'post mktcampaign/enable', { id: model.id, state })
+  await turn(1)
+  return turn
+}
 
 const cardOn = (page: Page) => page.frameLocator('iframe.window').locator('.campaign-card')
 const chatOn = (page: Page) => page.frameLocator('iframe.window')
@@ -109,24 +132,9 @@ it('shows a campaign to whom it is for, and counts what comes of it', async () =
 })
 
 it('keeps what somebody writes into a card when an agent invites them, and shows no other after a jump within the page', async () => {
-  const { accountid, name, password } = program.agents[0]!
-  const agent = await AgentLine.signIn(program.visitor, { accountid: Number(accountid), name, password })
-  const addCard = async (title: string) => {
-    const { model } = await agent.call('hostInteraction', 'post mktcampaign/add', { kind: 0, name: title })
-    const appearance = { displayimg: 0, imgurl: '', title, subtitle: '', buttons: [], enablemsg: 1 }
-    await agent.call('hostInteraction', 'post mktcampaign/update', {
-      id: model.id,
-      appearance: JSON.stringify(appearance) as never,
-      conditions: JSON.stringify({ visitortype: 0, duration: 0, mode: 0, rules: [] }) as never,
-      expirytime: 0,
-    })
-    const turn = (state: 0 | 1) =>
-      agent.call('hostInteraction', 'post mktcampaign/enable', { id: model.id, state })
-    await turn(1)
-    return turn
-  }
-  const turnTables = await addCard('Tables')
-  await addCard('Beds')
+  const agent = await signIn()
+  const turnTables = await addCard(agent, 'Tables')
+  await addCard(agent, 'Beds')
   const page = await program.openElsewhere(`${shop}/shelf`)
   await cardOn(page).getByText('Beds').waitFor()
   await cardOn(page).getByRole('button', { name: '关闭' }).click()
@@ -143,5 +151,23 @@ it('keeps what somebody writes into a card when an agent invites them, and shows
   await agent.write(visitorid, 'May I help?')
   await page.getByText('May I help?').click()
   await expect.poll(() => chatOn(page).getByRole('textbox').inputValue()).toBe('Do you also')
+  agent.close()
+})
+
+it('says what was pressed on a card once the visitor has told what the company asks first', async () => {
+  const agent = await signIn()
+  const fields = [{ kind: 0, name: 'phone', title: '电话', must: 1, items: [] }]
+  const paramvalue = JSON.stringify({ onlynew: 0, tip: { default: '请填写' }, fields, enable: 1 })
+  await agent.call('hostMain', 'saveSettingWith', { paramname: 'ccollectform', paramvalue, lng: 'none' })
+  await addCard(agent, 'Lamps', 'Which lamps?')
+  const page = await program.openElsewhere(`${shop}/lamps`)
+  await cardOn(page).getByRole('button', { name: 'Which lamps?' }).click()
+  const phone = chatOn(page).getByRole('textbox', { name: '电话' })
+  await phone.waitFor()
+  await page.goto(`${shop}/bulbs`)
+  await phone.fill('13800001111')
+  await chatOn(page).getByRole('button', { name: '提交' }).click()
+  await chatOn(page).getByText('Which lamps?').waitFor()
+  await expect.poll(async () => (await agent.sessions())[0]!.lastmsg).toBe('Which lamps?')
   agent.close()
 })

@@ -4,6 +4,12 @@ import { keepElsewhere } from '../memory'
 import { themeStyle } from '../theme'
 import type { FromSite, ToSite } from './talk'
 
+/** What the visitor wrote before there was a chat. */
+export interface Wish {
+  text: string
+  isSent: boolean
+}
+
 /** The company's page around the chat, as far as its loader tells. */
 class Site {
   /** Absent where no loader shows the chat. */
@@ -13,8 +19,7 @@ class Site {
   isTold = false
   /** The service knows that the visitor has the chat open. */
   isSeen = false
-  /** What the visitor wrote before there was a chat, and whether they sent it. */
-  wish?: { text: string; isSent: boolean }
+  wish?: Wish
   private origin = ''
   private readonly listeners = new Set<(message: FromSite) => void>()
 

@@ -1,25 +1,37 @@
 import { watch } from 'vue'
+import { keptInTab } from '../keptInTab'
 import type { VisitorChat } from '../visitorChat'
-import { site } from './site'
+import { site, type Wish } from './site'
 
 interface Places {
-  /** Not sent yet, or something is asked first: the text waits in the text box. */
+  /** Not sent yet: the text waits in the text box. */
   draft(text: string): void
   /** Nobody is there. */
   leave(text: string): void
 }
 
-/** Says what the visitor has sent from the card of a campaign, as soon as that can be said; the rest they finish here. */
-export function useWish(chat: VisitorChat, { draft, leave }: Places): void {
+/**
+ * Says what the visitor has sent from the card of a campaign as soon as that can be said: where the company asks for something
+ * first, once they have told it, be it on another page. Tells whether there is anything to say.
+ */
+export function useWish(chat: VisitorChat, { draft, leave }: Places): boolean {
   const { view } = chat
-  const take = () => {
-    const { text, isSent } = site.wish!
-    site.wish = undefined
-    if (view.state.leave) leave(text)
-    else if (view.state.form || !isSent) draft(text)
-    else chat.write(text)
-  }
-  const isReady = () => view.connection === 'open' && !view.closed
-  const stop = watch(isReady, (ready) => ready && site.wish && take())
-  if (!site.wish) stop()
+  const wish = keptInTab<Wish | null>('wish', null)
+  wish.value = site.wish ?? wish.value
+  site.wish = undefined
+  if (!wish.value) return false
+  const mustTell = () => wish.value?.isSent && view.state.form && !view.state.leave
+  const stop = watch(
+    () => view.connection === 'open' && !view.closed && !mustTell(),
+    (isReady) => {
+      if (!isReady || !wish.value) return
+      const { text, isSent } = wish.value
+      wish.value = null
+      stop()
+      if (view.state.leave) leave(text)
+      else if (isSent) chat.write(text)
+      else draft(text)
+    },
+  )
+  return true
 }
