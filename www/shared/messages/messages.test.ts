@@ -64,6 +64,21 @@ describe('what a message says', () => {
     })
   })
 
+  it('names the card of a mini program, whoever sent it', () => {
+    const card = {
+      title: 'Oak sofa',
+      appname: 'Oak shop',
+      imgurl: 'a.png',
+      appid: '',
+      headimg: '',
+      pagepath: '',
+    }
+    const shown = { form: 'link', title: 'Oak sofa', description: 'Oak shop', imgurl: 'a.png' }
+    const look = { contenttype: contentType.appcard }
+    expect(bodyOf(ofAgent(card, { ...look, msgtype: msgType.autoreply }), false)).toMatchObject(shown)
+    expect(bodyOf(written(card, look), true)).toMatchObject(shown)
+  })
+
   it('depends on who wrote it: forms come from visitors, cards from the company', () => {
     const form = { contenttype: contentType.form }
     expect(bodyOf(ofAgent({ content: '[]' }, form), false)).toEqual({ form: 'unknown' })

@@ -6,7 +6,7 @@ import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { api } from '@/www/modules/common/requests/api'
 import { countTxtLength } from '@/www/modules/common/util/text'
 import { readMessage } from '@/www/shared/messages/readMessage'
-import { showConfirm, showErrorTip, showFailed } from '@/www/shared/prompts'
+import { askToLose, showErrorTip, showFailed } from '@/www/shared/prompts'
 import { draftOf } from '../input/drafts'
 import { inputSection } from '../input/inputSection'
 import { wantsScreencut } from '../input/tools'
@@ -34,9 +34,14 @@ export function sendText(): void {
   const former = formerOf(target)
   const content = former ? reworded(former, text) : plainAsMarkup(text)
   if (content !== undefined) return sendWritten(target, text, content)
-  showConfirm(Main_MultiLang.getLngStr('string13'), Chat_MultiLang.getLngStr('loses_looks'), () => {
+  const { getLngStr } = Main_MultiLang
+  const send = () => {
     if (isOpen(target.visitorid) && inputSection.getValue() === text)
       sendWritten(target, text, plainAsMarkup(text))
+  }
+  askToLose(Chat_MultiLang.getLngStr('loses_looks'), send, {
+    confirm: getLngStr('string20'),
+    cancel: getLngStr('cancel'),
   })
 }
 
