@@ -9,7 +9,7 @@ const PLACES = ['', 'first', 'second', 'third', 'fourth', 'fifth']
 const CHINESE = '零一二三四五六七八九十'
 const NUMBER = new RegExp(
   `^(?:第|选第?|no\\.?|number|option|the|#)?\\s*(\\d{1,2}|[${CHINESE}]|${PLACES.slice(1).join('|')})` +
-    '\\s*(?:个|号|条|项|one)?(?:问题|吧)?[.。、)!！]*$',
+    '\\s*(?:个|号|条|项|one|option|choice)?(?:问题|吧)?[.。、)!！]*$',
 )
 
 /** The place in a list that somebody names: "2", "第二个", "the second one". */

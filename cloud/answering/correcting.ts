@@ -15,19 +15,19 @@ const sure = [
 const takingBack = new RegExp(sure, 'iu')
 
 const excuse = String.raw`抱歉|不好意思|对不起|\b(?:sorry|actually)(?!\p{L})`
-const musing = String.raw`[哦噢喔啊呃额]|\b(?:oh|um)(?!\p{L})`
+const musing = String.raw`[哦噢喔啊呃额]|\b(?:oh|um|hm+)(?!\p{L})`
 const opening = String.raw`${musing}|哎呀|对了|等一?下|等等|还是|\b(?:wait|hang on|no(?=\s*[,.!]))(?!\p{L})`
 const being = String.raw`(?:(?:我?(?:应该)?(?:是|要|叫)|(?:it['’]?s|it is|that['’]?s)(?: an?)?(?!\p{L}))\s*)?`
 const before = new RegExp(String.raw`^${gap}*(?:(?:${sure}|${excuse}|${opening})${gap}*)+${being}`, 'iu')
 const behind = new RegExp(
-  String.raw`((?:${gap}+(?:${mistake}|${excuse}|改一?下|(?:instead|(?:is|would be) better)\b))*)(?:(?:行|好|可以)(?=吗))?[吧吗呀啊?？]*${gap}*$`,
+  String.raw`((?:${gap}+(?:${mistake}|${excuse}|改一?下|(?:instead|(?:is|would be) better)\b))*)(?:行不行|好不好|(?:行|好|可以)(?=吗))?[吧吗呀啊?？]*${gap}*$`,
   'iu',
 )
 const leading = new RegExp(`^${being}`, 'iu')
 const onlyMusing = new RegExp(`^(?:${musing}|${gap})+$`, 'iu')
 
 const wrong = String.raw`${mistaken}了|错了|不对(?![吗吧劲])|有误`
-const unfit = '不行|有事|没空|[来赶]不[了及上]'
+const unfit = '不行|有事|没空|没时间|不在家?|要?开会|加班|[来赶]不[了及上]'
 const about = '(?<about>.{1,40}?)'
 const meant = '(?<meant>.+)'
 const wish = String.raw`(?:(?:can|could) (?:i|we|you) |please |i want to |i['’]d like to )*`

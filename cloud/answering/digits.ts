@@ -74,3 +74,5 @@ export const inDigits = (text: string): string =>
         : englishValue(said),
     )
     .replace(/(\d+(?:\.\d+)?)\s*([百千万萬]|(?:k|thousand)\b)/gi, inFull)
+    // "三米二" is 3.2 metres.
+    .replace(/(\d)([米块塊])(\d)(?![\d\p{L}])/gu, '$1.$3$2')

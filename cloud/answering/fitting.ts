@@ -5,7 +5,7 @@ import type { FlowNode } from './flowNodes'
 import type { Surroundings } from './flowTurn'
 import { likeness, meaningOf } from './meaning/learnt'
 import { signsIn } from './meaning/signs'
-import { haveInCommon, isAsked, isTime, isTold, resemblance, resemble } from './resembling'
+import { haveInCommon, isAsked, isTime, isTold, resemblance, resemble, tellsTime } from './resembling'
 import { sameText } from './tokens'
 
 const meaning = (text: string) => meaningOf(signsIn(text))
@@ -32,7 +32,9 @@ export function fitOf(
   const { messagecontent = '' } = node.data as RunningQuestion
   const [wrong, before] = [sameText(about), sameText(said)]
   const alike = resemble(said, meant, messagecontent)
-  if (isGuess && !isTime(meant) && alike !== resemblance.much) return fits.not
+  // "See you on Friday" corrects no day, "we come on Friday" does.
+  const isMeant = haveInCommon(meant, messagecontent) || (isAsked(meant, messagecontent) && !tellsTime(meant))
+  if (isGuess && !isTime(meant) && !(isMeant && alike === resemblance.much)) return fits.not
   // "Friday is better" chooses from "Thursday or Friday".
   if (sameText(meant) !== before && before.includes(sameText(meant)) && isTime(meant)) return fits.named
   const isBefore =

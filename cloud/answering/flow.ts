@@ -15,13 +15,16 @@ import { isFarSurer, nearness } from './likeness'
 import { isAside, nameIn } from './names'
 import { matchPattern } from './pattern'
 import { hasNoAnswer } from './refusing'
-import { isAsked, isTime, isTold, proposesTime, timeIn } from './resembling'
+import { isAsked, isTime, isTold, proposesTime, tellsTime, timeIn } from './resembling'
 import { isClosing, smallTalkIn } from './smallTalk'
 import { asksForPerson } from './wishes'
 
 const indexOf = (nodes: readonly FlowNode[]) => new Map(nodes.map((node) => [node.id, node]))
 
 const questionOf = ({ data }: FlowNode) => (data as Partial<RunningQuestion>).messagecontent ?? ''
+
+/** Whether somebody wants something beside what they have told. */
+const asksForMore = (said: string) => /[再加又还還]|\b(?:another|more|extra|also|too)\b/i.test(said)
 
 const denies = (said: string) => /^\W*(?:不[是对對]|not?\b)/i.test(said)
 
@@ -70,7 +73,7 @@ export class Flow {
     const { waiting, run, text, around } = this
     const elsewhere = this.pressedElsewhere()
     if (elsewhere) return elsewhere
-    if (!waiting) return this.corrected()
+    if (!waiting) return this.corrected(true)
     if (takesAny(waiting)) {
       const pressed = this.pressed()
       if (pressed) return pressed
@@ -142,7 +145,8 @@ export class Flow {
     const isOff = isOpen
       ? isTime(text) && !isAsked(text, question)
       : !waiting && smallTalkIn(text) === 'contact'
-    const isLabelled = isLeft && isTold(text) && /\d/.test(inDigits(text))
+    const isKind = tellsTime(text) || /\d/.test(inDigits(text))
+    const isLabelled = isLeft && isKind && isTold(text) && !asksForMore(text)
     return isOff || isLabelled ? { meant: text, isSure: true, isGuess: true } : undefined
   }
 

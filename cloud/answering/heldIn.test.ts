@@ -19,6 +19,8 @@ it('finds in an answer what a field can hold', async () => {
     ['field1', '100到120平', undefined],
     ['field1', '大概一百二', '120'],
     ['field1', 'Twenty-five, I think', '25'],
+    ['field1', '6万公里', '60000'],
+    ['field1', 'two adults and one child', undefined],
     ['field1', '七八十平', undefined],
     ['field1', '一般大', undefined],
     ['field1', 'the other one', undefined],

@@ -23,6 +23,9 @@ export const isTime = (said: string): boolean =>
     .replace(/[那就吧]|\b(?:then|please|maybe|ok(?:ay)?)\b/gi, '')
     .trim()
 
+/** Whether a text tells a day or an hour. */
+export const tellsTime = (said: string): boolean => said.search(times) >= 0
+
 /** The times in a text alone. */
 export const timeIn = (said: string): string => said.match(times)?.join(' ') ?? said
 

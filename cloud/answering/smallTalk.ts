@@ -39,8 +39,8 @@ const phrases: [kind: Kind, chinese: RegExp, others: RegExp][] = [
   ],
   [
     'goodbye',
-    /再见|再見|拜拜|拜|回头见|回頭見|下次见|下次見|晚安|^886?$/g,
-    /\b(?:good ?bye|bye(?:[ -]?bye)?|see (?:you|ya)(?: later| soon)?|good night|have a (?:nice|good) (?:day|evening|one)|tạm biệt)(?![\p{L}\p{N}])/gu,
+    /再见|再見|拜拜|拜|回头见|回頭見|(?:明天|后天|後天|到时候?|到時候?|周[一二三四五六日末])[见見]|下次见|下次見|晚安|^886?$/g,
+    /\b(?:good ?bye|bye(?:[ -]?bye)?|see (?:you|ya)(?: (?:later|soon|then|tomorrow|(?:on )?[a-z]+day))?|good night|have a (?:nice|good) (?:day|evening|one)|tạm biệt)(?![\p{L}\p{N}])/gu,
   ],
 ]
 /** Said beside them without a meaning of its own. */

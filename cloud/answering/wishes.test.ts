@@ -119,7 +119,7 @@ it('knows small talk from questions that begin with it', () => {
       'thank u',
       'thanks a lot mate',
     ],
-    goodbye: ['再见', '谢谢，拜拜', 'bye', '88'],
+    goodbye: ['再见', '谢谢，拜拜', 'bye', '88', '周六见', 'Thanks, see you on Friday!'],
     agreed: [
       '好的',
       '嗯嗯',
