@@ -63,3 +63,20 @@ it('shows the pages of its screen that are on the web', () => {
   ofSeveral.setPage(session)
   expect(ofSeveral.pages).toEqual([page(), page({ modules: [3, 5] })])
 })
+
+it('loads no page anew while the conversation is open: somebody may be typing there', () => {
+  const pages = [page({ params: ['name'] }), page({ id: 2, url: 'https://shop.example/points' })]
+  mergeConfig({ DataAccessPages: JSON.stringify(pages), DataAccessSecretEnable: 0 })
+  const tabs = companyPages(1)
+  tabs.setPage({ ...session, sessionid: 's1' })
+  tabs.activateTab(1)
+  tabs.setPage({ ...session, sessionid: 's1', nickname: 'Ann' })
+  tabs.activateTab(0)
+  expect([...tabs.opened]).toEqual([
+    [0, 'https://shop.example/orders?name=A%26B'],
+    [1, 'https://shop.example/points'],
+  ])
+
+  tabs.setPage({ ...session, sessionid: 's2', nickname: 'Ann' })
+  expect([...tabs.opened]).toEqual([[0, 'https://shop.example/orders?name=Ann']])
+})

@@ -46,20 +46,31 @@ const pagesOf = (screens: readonly number[]) =>
 /** The company's own pages that are meant for any of these screens; `CompanyPages.vue` shows them. */
 export function companyPages(...screens: readonly number[]) {
   const tabs = shallowReactive({
-    /** A change of the settings shows with the next visitor: a page in use isn't taken away. */
+    /** A change of the settings shows with the next conversation: a page in use isn't taken away. */
     pages: undefined as readonly DataAccessPage[] | undefined,
     active: 0,
     session: null as Session | null,
+    /**
+     * Where the pages lead that were opened beside the conversation, by their places. They stay as they are, also when the visitor
+     * browses on or gets another name: a page that is loaded anew forgets what was typed in it.
+     */
+    opened: shallowReactive(new Map<number, string>()),
 
     setPage(session: Session): void {
-      if (!tabs.pages?.length || session.visitorid !== tabs.session?.visitorid) {
-        tabs.pages = pagesOf(screens)
-        tabs.active = Math.min(tabs.active, Math.max(0, tabs.pages.length - 1))
-      }
+      const { visitorid, sessionid } = tabs.session ?? {}
+      if (tabs.pages?.length && session.visitorid === visitorid && session.sessionid === sessionid) return
+      tabs.pages = pagesOf(screens)
       tabs.session = session
+      tabs.opened.clear()
+      tabs.activateTab(Math.min(tabs.active, Math.max(0, tabs.pages.length - 1)))
     },
 
-    activateTab: (index: number): void => void (tabs.active = index),
+    activateTab(index: number): void {
+      tabs.active = index
+      const page = tabs.pages?.[index]
+      if (page && tabs.session && !tabs.opened.has(index))
+        tabs.opened.set(index, addressOf(page, tabs.session))
+    },
   })
   return tabs
 }
