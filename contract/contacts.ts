@@ -69,6 +69,23 @@ export function contactsIn(text: string): Contact[] {
   ]
 }
 
+const begun = {
+  phone: /(?<=(?:^|\D)(?:(?:00)?86)?)1[3-9](?:[ .-]{0,2}\d){5,8}(?=[ .-]{0,2}$)/,
+  email: /(?<![\w.+-])[\w.+-]{1,64}@[\w.-]{0,255}$/,
+}
+
+/**
+ * The mobile number or address that somebody is typing at the end of a text, from where the rest could be guessed. Shorter numbers
+ * are sums and years as often, and those from abroad count as whole after eight digits.
+ */
+export function begunContacts(text: string): Omit<Contact, 'value'>[] {
+  const plain = narrow(text)
+  return (['phone', 'email'] as const).flatMap((kind) => {
+    const found = begun[kind].exec(plain)
+    return found ? { kind, from: found.index, to: found.index + found[0].length, isMobile: true } : []
+  })
+}
+
 export const firstContact = (kind: Contact['kind'], text: string): string | undefined =>
   contactsIn(text).find((contact) => contact.kind === kind)?.value
 

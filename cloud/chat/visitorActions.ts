@@ -89,7 +89,7 @@ function masked(
 export function visitorTypes({ store, clock, chat }: Office, visitorid: string, text: string): void {
   const session = chat.live.get(visitorid)
   if (!session) return
-  const content = maskWords(store, 'visitor', session.accessway, text)
+  const content = maskWords(store, 'visitor', session.accessway, text, true)
   const typing = passing(clock, visitorid, 'visitorinputting', JSON.stringify({ content }))
   const sent = { msgtype: msgType.visitormsg, sender: '', receiver: receiverIn(session) || '' } as const
   chat.sync.pushToOpeners(session, 'JSChat.onVisitorInputting', typing, (watcher) =>

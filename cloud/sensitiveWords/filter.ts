@@ -1,5 +1,5 @@
 import { offeredChannels } from '@/contract/channelRules'
-import { contactsIn } from '@/contract/contacts'
+import { begunContacts, contactsIn } from '@/contract/contacts'
 import { linesOf } from '@/contract/text/markupWords'
 import { readableBody } from '../articles/readableBody'
 import { readSetting } from '../settings/records'
@@ -23,12 +23,21 @@ interface Filter {
 const known = new WeakMap<Store, Map<string, Filter>>()
 export const forgetRules = (store: Store): boolean => known.delete(store)
 
-/** Puts stars in the place of the sensitive words that are forbidden on the channel. */
-export function maskWords(store: Store, side: keyof typeof sides, channel: number, text: string): string {
+/**
+ * Puts stars in the place of the sensitive words that are forbidden on the channel. While somebody is typing, a number is as private
+ * before its last digit.
+ */
+export function maskWords(
+  store: Store,
+  side: keyof typeof sides,
+  channel: number,
+  text: string,
+  isTyping = false,
+): string {
   const { kind, setting } = sides[side]
   if (!readSetting(store, setting)) return text
   const { finder, kinds } = filterFor(store, kind, channel)
-  const contacts = kinds.length ? contactsIn(text) : []
+  const contacts = kinds.length ? [...contactsIn(text), ...(isTyping ? begunContacts(text) : [])] : []
   const found = [
     ...finder.find(text),
     ...contacts

@@ -89,6 +89,17 @@ it('masks mobile numbers however they are written, and leaves others', async () 
     expect(read(text)).toBe(text)
 })
 
+it('shows nobody a number or an address while it is typed, sign by sign', async () => {
+  const desk = await startDesk()
+  await forbid(desk, rule('0', ['phone', 'email'], 1))
+  const typed = (text: string) => maskWords(desk.office.store, 'visitor', accessway.web, text, true)
+  for (const begun of ['1391234', '139 1234 567', '１３９１２３４５', 'li.wei@', 'li.wei@example'])
+    expect(typed(`找我 ${begun}`)).toBe(`找我 ${'*'.repeat(begun.length)}`)
+  expect(typed('打 +86 139-1234-5')).toBe('打 +86 **********')
+  for (const text of ['预算 15000', '订单 139123456789', '1391234 是订单号', 'li.wei'])
+    expect(typed(text)).toBe(text)
+})
+
 it('finds words across blanks, but none that is made of parts of others', async () => {
   const read = await forbid(await startDesk(), rule('0', ['creditcard', 'shit', '笨蛋']))
   expect(read('my Credit  card, shit')).toBe(`my ${'*'.repeat(12)}, ****`)
