@@ -1,5 +1,5 @@
 import { triggerType, type Trigger } from '@/contract/flows/automations'
-import { visitorStatus } from '@/contract/enums'
+import { msgType, visitorStatus } from '@/contract/enums'
 import { backSince } from '../accounts/outage'
 import type { LiveSession } from '../chat/liveSessions'
 import { spanSince } from '../clock'
@@ -14,6 +14,11 @@ interface Silence {
   /** Another one for each silence of the conversation. */
   number: number
 }
+
+/** What agents have said about something older than the conversation, as from a work order: it ended no silence. */
+const BESIDE = `SELECT count(*) FROM messages m WHERE sessionid = ? AND about < (
+  SELECT min(createtime) FROM messages WHERE sessionid = m.sessionid AND msgtype = ${msgType.visitormsg}
+)`
 
 /** Up to which silence each trigger has done what it does. Most rounds find nothing else, and ask the database nothing. */
 const done = new WeakMap<LiveSession, WeakMap<Trigger, number>>()
@@ -40,15 +45,15 @@ export function followSilence(office: Office): void {
     if (!due.length || isHeld(office, session)) continue
 
     const about = session.sessionid
+    const beside = type === triggerType.agentSilent ? office.store.statement(BESIDE).pluck().get(about) : 0
+    const once = { about, silence: number - (beside as number) }
     office.store.write(() =>
       setOff(
         office,
         session,
         // Each is noted, so that the next one doesn't take the place of the first in the round after.
         (triggers, flowid) =>
-          triggers.filter(
-            (trigger) => isOver(trigger) && isNew(office, flowid, trigger, { about, silence: number }),
-          )[0],
+          triggers.filter((trigger) => isOver(trigger) && isNew(office, flowid, trigger, once))[0],
         due,
       ),
     )

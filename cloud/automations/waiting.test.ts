@@ -132,6 +132,20 @@ it('asks nobody whether they are still there who has said goodbye, but ends the 
   expect([told(), session().status]).toEqual([[], visitorStatus.leave])
 })
 
+it('keeps nobody waiting twice in one silence, whatever a colleague forwards meanwhile', async () => {
+  const { desk, answers, forwards, told } = await startTalk()
+  await automate(desk, [{ ...silent, target: 'late' }], [['late', 'message', null, saying('One moment')]])
+  write(desk, 'ann', 'Hello?')
+  await desk.pass(1)
+  await forwards()
+  await desk.pass(1)
+  expect(told()).toEqual(['One moment'])
+  await answers('Yes?')
+  write(desk, 'ann', 'Do you sell oak?')
+  await desk.pass(1)
+  expect(told()).toHaveLength(2)
+})
+
 it('asks after the end whether all is well, also below what many are sent, but nobody whose question was left', async () => {
   const { desk, mia, session, answers, told } = await startTalk()
   const endings = [triggerType.endedByAgent, triggerType.endedByService]
