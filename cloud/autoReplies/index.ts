@@ -16,7 +16,7 @@ import { lineRules, telegramRules } from './keywordRules'
 import { reply, waitingReply } from './replying'
 import { addRule, changeRule, findRules, removeRule } from './rules'
 import { autoReplyMigrations } from './schema'
-import { replyUnserved, tellQueued } from './unserved'
+import { replyAlone, replyUnserved, tellQueued } from './unserved'
 
 const switches = (desk: Desk, { data }: { data: WantedSetting[] }) =>
   settingRecords(desk, data, { all: true })
@@ -43,7 +43,14 @@ const customerService = rulesOn(accessway.wxkefu)
 /** What the company answers its customers on outside channels by itself. */
 export const autoReplies: Area = {
   migrations: autoReplyMigrations,
-  records: { message: reply, unserved: replyUnserved, queued: tellQueued },
+  records: {
+    message(office, told) {
+      reply(office, told)
+      replyAlone(office, told)
+    },
+    unserved: replyUnserved,
+    queued: tellQueued,
+  },
   jobs: [waitingReply],
   answers: [
     answers('hostWxMp', {

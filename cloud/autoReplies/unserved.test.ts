@@ -4,7 +4,7 @@ import { endSignIns } from '../accounts/signIn'
 import { setStatus } from '../accounts/status'
 import { visitorWrites } from '../chat/visitorActions'
 import { startDesk } from '../testing/startDesk'
-import { addVisitor } from '../testing/visitors'
+import { addVisitor, write } from '../testing/visitors'
 
 const picture = { contenttype: contentType.img, content: '{"url":"https://example.com/a.png","thumburl":""}' }
 
@@ -38,4 +38,22 @@ it('tells those who waited in vain on a platform that their message was kept, in
     ['first words', 'We have your'],
     ['picture alone', '已收到您的留言，我们会尽'],
   ])
+})
+
+it('tells them so as well whose first words come while nobody is there, and once is enough', async () => {
+  const desk = await startDesk()
+  const { office, clock } = desk
+  setStatus(office, desk.as('mia').id, operatorStatus.offline, 0)
+  endSignIns(office, desk.as('mia').id)
+  await desk.pass(30)
+  addVisitor(desk, 'ann', { accessway: accessway.line, lng: 'en' })
+  const count = office.store.statement('SELECT count(*) FROM messages WHERE msgtype = ?').pluck()
+  const heard: unknown[] = []
+  for (const text of ['My chair leg broke', 'Can you help?', 'Thanks']) {
+    write(desk, 'ann', text)
+    heard.push(count.get(msgType.autoreply))
+  }
+  clock.pass(25 * 60)
+  write(desk, 'ann', 'Is anybody there?')
+  expect([...heard, count.get(msgType.autoreply)]).toEqual([1, 1, 1, 2])
 })

@@ -3,22 +3,25 @@ import { contentType, msgType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { languageCode } from '@/contract/visitorLanguages'
-import { languageOf, textOf } from '../answering/smallTalk'
+import { languageOf, textOf, wantsAnswer } from '../answering/smallTalk'
+import { whoAnswers } from '../answering/whoAnswers'
 import { languageIn } from '../languages/detect'
 import type { ChatEvents } from '../chat/events'
 import { isHandedOver } from '../chat/handovers'
 import type { LiveSession } from '../chat/liveSessions'
 import { unansweredIn } from '../chat/unanswered'
+import { isUnserved } from '../leaveMessages/recording'
 import type { Office } from '../office'
 import { companyOf } from '../visitor/staff'
 import { chatState } from '../visitor/state'
 import { visitorText } from '../visitor/texts'
-import { answersByItself } from './inForce'
+import { answersByItself, usualRules } from './inForce'
 import { answer, receivedRules, send } from './replying'
 
 // What customers are told whom nobody serves. On websites the page shows where they stand; on platforms only a message can.
 
-const { visitormsg, robotmsg, autoreply, keywordmsg } = msgType
+const { visitormsg, operatormsg, robotmsg, autoreply, keywordmsg } = msgType
+const DAY = 24 * 3_600_000
 
 const LAST_SAID = `SELECT msgtype FROM messages
   WHERE sessionid = ? AND msgtype IN (${visitormsg}, ${robotmsg}, ${autoreply}, ${keywordmsg}) ORDER BY id DESC LIMIT 1`
@@ -53,6 +56,22 @@ export function replyUnserved(office: Office, { visitorid, after }: ChatEvents['
   if (isWebChannel(session.accessway)) return
   const kept = unansweredIn(office, after)
   if (kept.length) tell(office, session, visitorText('leave_done', languageFor(office, session, kept)))
+}
+
+const LAST_TOLD = `SELECT max(createtime) FROM messages WHERE sessionid = ? AND msgtype = ${autoreply} AND id > coalesce((
+  SELECT max(id) FROM messages WHERE sessionid = ? AND msgtype IN (${operatormsg}, ${robotmsg})
+), 0)`
+
+/** Whoever writes while nobody is there reads it too, once a day until somebody speaks to them. */
+export function replyAlone(office: Office, { visitorid, message, original }: ChatEvents['message']): void {
+  const session = office.chat.live.get(visitorid)
+  if (message.msgtype !== visitormsg || !session || isWebChannel(session.accessway)) return
+  if (!isUnserved(session) || session.isblack || !wantsAnswer(message)) return
+  if (whoAnswers(office, session, original ?? message) || usualRules(office, session).length) return
+  const { sessionid } = session
+  const told = office.store.statement(LAST_TOLD).pluck().get(sessionid, sessionid) as number | null
+  if (message.createtime - (told ?? 0) < DAY) return
+  tell(office, session, visitorText('leave_done', languageFor(office, session, [message])))
 }
 
 /** Who has asked an AI employee for a person learns that they wait for one. */

@@ -148,8 +148,10 @@ it.each<[string, (talk: Talk) => Promise<unknown>, spoken: string[], left: numbe
   const before = store.statement(count).pluck().get() as number
   await happens(talk)
   await desk.pass(1.1)
-  const said = `SELECT json_extract(content, '$.content') FROM messages WHERE visitorid = 'ann' AND msgtype = 17`
-  expect(store.statement(said).pluck().all()).toEqual(spoken)
+  const said = `SELECT json_extract(content, '$.content') FROM messages WHERE sessionid = ? AND msgtype = 17`
+  const [kept, ...heard] = store.statement(said).pluck().all(talk.session().sessionid)
+  expect(kept).toMatch('We have your message')
+  expect(heard).toEqual(spoken)
   await desk.pass(11)
   await desk.pass(11)
   expect(talk.session().endtime).toBeGreaterThan(0)
