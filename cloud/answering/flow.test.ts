@@ -213,6 +213,8 @@ it.each<[string, ...(readonly [string, ...string[]])[]]>([
 
 it.each([
   ['Ann', ['Ann']],
+  ['June', ['June']],
+  ['周六', []],
   ['我叫王小明。', ['王小明']],
   ["Hi, I'm Ann", ['Ann']],
   ['thank you', []],
@@ -330,11 +332,12 @@ it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
     ['no, just us', 'How can we reach you?'],
     ['07700 900123', 'we come on Saturday, oh, Sunday, no, just us, 07700900123'],
     ['07700 900124', 'we come on Saturday, oh, Sunday, no, just us, 07700900124'],
+    ['no wait, I asked about breakfast'],
   ],
 ])('%s', (_, nodes, ...turns) => {
   let memory = newFlowMemory()
   for (const [said, ...answers] of turns) {
-    const turn = followFlow(nodes, memory, said, around)!
+    const turn = followFlow(nodes, memory, said, around) ?? { replies: [], memory }
     expect(
       turn.replies.map(({ content }) => (content as { content: string }).content),
       said,

@@ -26,6 +26,10 @@ const questionOf = ({ data }: FlowNode) => (data as Partial<RunningQuestion>).me
 /** Whether somebody wants something beside what they have told. */
 const asksForMore = (said: string) => /[再加又还還]|\b(?:another|more|extra|also|too)\b/i.test(said)
 
+/** "No, I asked about the guarantee" takes back no answer. */
+const speaksToCompany = (said: string) =>
+  /[你您]|我[是想要]?[问說说]|\byou\b|\bi (?:asked|said|was asking)\b/i.test(said)
+
 const denies = (said: string) => /^\W*(?:不[是对對]|not?\b)/i.test(said)
 
 /** Where a message leads wherever the visitor stands. */
@@ -127,9 +131,8 @@ export class Flow {
       if (fit >= best.fit) best = { node, fit }
     }
     const { node, fit } = best
-    const isDenied = denies(text) && asksYesOrNo(question)
-    const least =
-      isGuess || !isSure || isDenied ? (isLeft && !isGuess ? fits.byForm : fits.alike) : fits.badly
+    const isUnsure = isGuess || !isSure || speaksToCompany(meant) || (denies(text) && asksYesOrNo(question))
+    const least = isUnsure ? (isLeft && !isGuess ? fits.byForm : fits.alike) : fits.badly
     if (!node || fit < least) return undefined
     // A number is kept as the customer's own, unless they have answered with one.
     if (fit === fits.badly && smallTalkIn(meant) === 'contact') return undefined

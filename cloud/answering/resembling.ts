@@ -5,8 +5,9 @@ import { signsIn } from './meaning/signs'
 import { smallTalkIn } from './smallTalk'
 import { tokensOf } from './tokens'
 
+/** Without names of people, such as April and June. */
 const day =
-  /(?:周|星期|礼拜)[一二三四五六日天末]|[今明后昨][天晚年]|[年月周]底|下个?(?:月|周|星期|礼拜)|(?<!\p{Script=Han})\d{1,2}[号日]|\d{1,2}月(?:\d{1,2}[号日]?)?|国庆|五一|元旦|春节|过年|情人节|中秋|圣诞|\b(?:(?:mon|tues|wednes|thurs|fri|satur|sun|to)day|mon|tues?|wed|thurs?|fri|sat|to(?:morrow|night)|(?:next|this) (?:week|month|year)|weekend|january|february|march|april|june|july|august|(?:septem|octo|novem|decem)ber|(?:jan|feb|mar|apr|may|june?|july?|aug|sept?|oct|nov|dec)\.? \d{1,2}|\d{1,2}(?:st|nd|rd|th))\b/u
+  /(?:周|星期|礼拜)[一二三四五六日天末]|[今明后昨][天晚年]|[年月周]底|下个?(?:月|周|星期|礼拜)|(?<!\p{Script=Han})\d{1,2}[号日]|\d{1,2}月(?:\d{1,2}[号日]?)?|国庆|五一|元旦|春节|过年|情人节|中秋|圣诞|\b(?:(?:mon|tues|wednes|thurs|fri|satur|sun|to)day|mon|tues?|wed|thurs?|fri|sat|to(?:morrow|night)|(?:next|this) (?:week|month|year)|weekend|january|february|march|july|(?:septem|octo|novem|decem)ber|(?:jan(?:uary)?|feb(?:ruary)?|mar(?:ch)?|apr(?:il)?|may|june?|july?|aug(?:ust)?|sept?|oct|nov|dec)\.? \d{1,2}(?:st|nd|rd|th)?|\d{1,2}(?:st|nd|rd|th))\b/u
 const hour =
   /[早晚]上|[上中下]午|[\d一二两三四五六七八九十]点|\d:\d\d|\b(?:morning|noon|afternoon|evening|\d{1,2} ?[ap]m)\b/u
 
@@ -67,9 +68,9 @@ function kindsOf(text: string, question = ''): string[] {
   const isContact =
     contactsIn(text).length > 0 || smallTalkIn(text) === 'contact' || /^\D*\d{9,15}\D*$/.test(said)
   if (isContact) return ['contact']
-  const times = [...(day.test(said) ? ['day'] : []), ...(hour.test(said) ? ['hour'] : [])]
+  const when = [...(day.test(said) ? ['day'] : []), ...(hour.test(said) ? ['hour'] : [])]
   const counted = count.exec(said)?.[1]
-  return times.length || counted === undefined ? times : [`count ${unitOf(counted) || askedUnit(question)}`]
+  return when.length || counted === undefined ? when : [`count ${unitOf(counted) || askedUnit(question)}`]
 }
 
 const asked: [kind: string, question: RegExp][] = [
