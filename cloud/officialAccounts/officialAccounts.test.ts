@@ -54,6 +54,14 @@ it('binds an account whose owner agreed on the page of the platform, once for ea
   expect((await fetch(page)).status).toBe(404)
   expect(await mia.call('hostWxMp', 'wechatThirdAuth')).toMatchObject([{ appid: first }])
 
+  // The platform still has what was bound by hand and unbound.
+  const own = { appname: 'Oak', username: 'gh_6e1f0b93c2', appid: 'wx5d18c07fa2b349e1' }
+  await mia.call('hostWxMp', 'wechatBind', { ...own, apptype: '2', appsecret: 'own', alias: '' })
+  await mia.call('hostWxMp', 'wechatDelAppid', { appid: own.appid })
+  expect((await agree(await open(), own.appid)).status).toBe(204)
+  const again = await mia.call('hostWxMp', 'wechatGetList', { appname: 'Oak', page: 1, size: 20 })
+  expect(again).toMatchObject({ Item2: [{ appid: own.appid, openappid: own.appid, apptype: 2 }] })
+
   const late = await open()
   desk.clock.pass(31)
   expect((await agree(late, second)).status).toBe(409)

@@ -6,8 +6,8 @@ import { accountState, isShortVideo } from '@/contract/shortVideos'
 import { accountOf, bindAccount } from '../channels/accounts'
 import type { Office } from '../office'
 import { companyName } from '../visitor/staff'
-import { platformAccounts } from './accounts'
-import { letServe, ownedAccounts } from './shortVideos'
+import { ownedAccounts } from './accounts'
+import { letServe } from './shortVideos'
 
 const VALID = 30 * 60_000
 
@@ -44,15 +44,15 @@ const consentOf = ({ store, clock }: Office, code: string) =>
 function describe(office: Office, kind: number): PlatformConsent {
   const { store } = office
   const takesNames = isShortVideo(kind)
-  const accounts = takesNames ? ownedAccounts(store, kind) : platformAccounts(store, kind)
   return {
     channel: kind,
     company: companyName(office),
-    accounts: accounts.map(({ appid, appname, appsecret }) => {
+    accounts: ownedAccounts(store, kind).map(({ appid, appname, appsecret }) => {
       const known = accountOf(store, kind, appid)
       // Whose authorisation has expired can agree once more.
       const isBound = known !== undefined && !(takesNames && known.state === accountState.expired)
-      return { appid, appname, appsecret, isBound }
+      // Those of short videos are never bound by hand.
+      return { appid, appname, appsecret: takesNames ? undefined : appsecret, isBound }
     }),
     takesNames,
   }
@@ -72,7 +72,7 @@ function agree(office: Office, code: string, agreed: AgreedAccount): void {
 }
 
 function bindChosen(office: Office, agentid: number, kind: number, { appid }: AgreedAccount): void {
-  const account = platformAccounts(office.store, kind).find((one) => one.appid === appid)
+  const account = ownedAccounts(office.store, kind).find((one) => one.appid === appid)
   if (!account) throw new ServiceError('param_error')
   const { appname, apptype, verified } = account
   bindAccount(office, agentid, {

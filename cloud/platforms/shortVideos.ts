@@ -5,33 +5,16 @@ import { accountState } from '@/contract/shortVideos'
 import { accountOf, bindAccount, changeAccount, newAppid } from '../channels/accounts'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
-
-interface OwnedAccount {
-  appid: string
-  appname: string
-  /** They are never bound by hand. */
-  appsecret?: undefined
-}
-
-/** What somebody owns on Douyin, Kuaishou or Xiaohongshu: the platform still has what was bound here once. */
-export const ownedAccounts = (store: Store, kind: number): OwnedAccount[] =>
-  store
-    .statement(
-      `SELECT appid, appname FROM platform_accounts WHERE kind = @kind
-       UNION SELECT appid, appname FROM channel_accounts WHERE kind = @kind AND appid NOT IN (
-         SELECT appid FROM platform_accounts WHERE kind = @kind)
-       ORDER BY appname, appid`,
-    )
-    .all({ kind }) as OwnedAccount[]
+import { ownedAccounts, type OwnedAccount } from './accounts'
 
 /** The owner lets the company serve an account. One that it serves already only gets its authorisation renewed. */
 export function letServe(office: Office, agentid: number, kind: number, agreed: AgreedAccount): void {
   const account = chosenOrNew(office.store, kind, agreed)
   if (!account) throw new ServiceError('param_error')
-  const { appid } = account
+  const { appid, appname } = account
   const { normal: state } = accountState
   if (accountOf(office.store, kind, appid)) changeAccount(office, kind, appid, { state })
-  else bindAccount(office, agentid, { kind, ...account, openappid: appid, state })
+  else bindAccount(office, agentid, { kind, appid, appname, openappid: appid, state })
 }
 
 /** Whoever tries the platform can name an account that it doesn't have yet. */
@@ -39,7 +22,7 @@ function chosenOrNew(
   store: Store,
   kind: number,
   { appid, appname }: AgreedAccount,
-): OwnedAccount | undefined {
+): Pick<OwnedAccount, 'appid' | 'appname'> | undefined {
   const known = ownedAccounts(store, kind).find((one) => one.appid === appid || one.appname === appname)
   if (known || !appname) return known
   const account = { appid: newAppid(), appname }
