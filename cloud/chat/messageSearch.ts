@@ -142,8 +142,10 @@ export function transcript(
 ): string {
   const rows = store
     .statement(
-      `SELECT m.msgtype, m.contenttype, m.sender, m.receiver, CASE WHEN ${IS_LEAD} THEN m.content ->> 'content' ELSE ${TEXT} END AS text
-       FROM messages m WHERE m.sessionid = ? AND (${SAYS} OR ${IS_LEAD}) AND NOT ${IS_NOTE} AND NOT ${IS_HELD} ORDER BY m.id`,
+      `SELECT m.msgtype, m.contenttype, m.sender, m.receiver,
+         CASE WHEN ${IS_LEAD} THEN m.content ->> 'content' ELSE ${TEXT} END AS text
+       FROM messages m WHERE m.sessionid = ? AND (${SAYS} OR ${IS_LEAD}) AND NOT ${IS_NOTE} AND NOT ${IS_HELD}
+       ORDER BY m.id`,
     )
     .all(session.sessionid) as Said[]
   return rows
