@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest'
 import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, synced, write } from '../testing/visitors'
+import { mayInvite } from './acts/score'
 import { visitorTypes } from './visitorActions'
 
 const { chat, visit, wait } = visitorStatus
@@ -264,6 +265,10 @@ describe('inviting', () => {
       code: 1013,
     })
     await desk.as('mia').call('hostChat', 'sendText', outgoing('omar', 'hi again'))
-    expect(desk.office.chat.live.get('omar')).toMatchObject({ status: chat, lastsid: before, ocount: 1 })
+    const session = desk.office.chat.live.get('omar')!
+    expect(session).toMatchObject({ status: chat, lastsid: before, ocount: 1 })
+    expect(mayInvite(desk.office, session), 'who never wrote rates nothing').toBe(false)
+    write(desk, 'omar', 'hi')
+    expect(mayInvite(desk.office, session)).toBe(true)
   })
 })
