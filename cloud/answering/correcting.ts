@@ -20,7 +20,7 @@ const opening = String.raw`${musing}|哎呀|对了|等一?下|等等|还是|\b(?
 const being = String.raw`(?:(?:我?(?:应该)?(?:是|要|叫)|(?:it['’]?s|it is|that['’]?s)(?: an?)?(?!\p{L}))\s*)?`
 const before = new RegExp(String.raw`^${gap}*(?:(?:${sure}|${excuse}|${opening})${gap}*)+${being}`, 'iu')
 const behind = new RegExp(
-  String.raw`((?:${gap}+(?:${mistake}|${excuse}|改一?下|(?:instead|(?:is|would be) better)\b))*)(?:行不行|好不好|(?:行|好|可以)(?=吗))?[吧吗呀啊?？]*${gap}*$`,
+  String.raw`((?:${gap}+(?:${mistake}|${excuse}|改一?下|(?:instead|(?:is|would be|works|suits me) better(?: for me)?)\b))*)(?:行不行|好不好|(?:行|好|可以)(?=吗))?[吧吗呀啊?？]*${gap}*$`,
   'iu',
 )
 const leading = new RegExp(`^${being}`, 'iu')

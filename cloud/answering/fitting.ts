@@ -31,7 +31,7 @@ export function fitOf(
         : fits.not
   const { messagecontent = '' } = node.data as RunningQuestion
   const [wrong, before] = [sameText(about), sameText(said)]
-  const alike = resemble(said, meant, messagecontent)
+  const alike = node.type === 'askphone' ? resemblance.much : resemble(said, meant, messagecontent)
   // "See you on Friday" corrects no day, "we come on Friday" does.
   const isMeant = haveInCommon(meant, messagecontent) || (isAsked(meant, messagecontent) && !tellsTime(meant))
   if (isGuess && !isTime(meant) && !(isMeant && alike === resemblance.much)) return fits.not
