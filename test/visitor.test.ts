@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
+import { triggerType } from '@/contract/flows/automations'
 import { SILENCE } from '@/contract/heartbeat'
 import type { Session } from '@/contract/session'
 import { AgentLine } from './support/agentLine'
@@ -201,6 +202,27 @@ it('notices a line that swallows everything, and catches up over another', async
   await page.clock.fastForward(SILENCE)
   await page.getByText('Written into the void').waitFor()
   await page.close()
+})
+
+it('asks what the visitor needs below what greets them, and answers the menu below that', async () => {
+  const triggers = [{ type: triggerType.opened, key: 'opened', target: 'hi' }]
+  const messages = [{ contenttype: 0, content: 'Welcome to the shop' }]
+  const nodes = [
+    { id: 'start', type: 'start', target: 'trigger', data: {} },
+    { id: 'trigger', type: 'trigger', target: null, data: { triggers } },
+    { id: 'hi', type: 'message', target: null, data: { messages } },
+  ]
+  const flow = { name: 'Greeting', flow_info: '', flow_data: JSON.stringify(nodes) }
+  const { model } = await agent.call('hostAutomation', 'post add', flow)
+  const page = await program.openElsewhere(program.visitor)
+  const log = page.getByRole('log')
+  await log.getByText('Welcome to the shop').waitFor()
+  expect(await log.innerText()).toMatch(/Welcome to the shop[^]*选购咨询/)
+  await page.getByRole('button', { name: '退换货' }).click()
+  await log.getByText('7 天内').waitFor()
+  expect(await log.innerText()).toMatch(/选购咨询[^]*7 天内/)
+  await agent.call('hostAutomation', 'post delete', { id: model.id })
+  await page.context().close()
 })
 
 it('gives back a form that has changed before it arrived, with all that was typed', async () => {
