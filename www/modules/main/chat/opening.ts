@@ -4,6 +4,7 @@ import type { OpenedConversation, Session } from '@/contract/session'
 import { api } from '@/www/modules/common/requests/api'
 import { voicePlayer } from '@/www/shared/audio/voicePlayer'
 import { maininit } from '../maininit'
+import { batchSelect } from './dialogs/batchSelect'
 import { draftOf } from './input/drafts'
 import { inputSection } from './input/inputSection'
 import { refreshSessionAndUnreadCount } from './list/counts'
@@ -134,6 +135,7 @@ export function selectNone(): void {
 
 export function removeSessions(visitorids: readonly string[]): void {
   visitorTraffic()?.dropSessions(visitorids)
+  batchSelect.drop(visitorids)
   for (const visitorid of visitorids) {
     // An open one may stand in no list, as after its end.
     if (openChat.selected === visitorid) {

@@ -239,6 +239,23 @@ describe('batch mode', () => {
     expect(told('batchCloseChat')).toEqual([['batchCloseChat', ['mine']]])
   })
 
+  it('lets go of what ended or went to a colleague after it was chosen', async () => {
+    const all = ['mine', 'writes', 'ended', 'taken', 'gone'].map((visitorid) => session(visitorid))
+    const { told } = await choose(all, ...all.map(({ visitorid }) => visitorid))
+    JSChat.updateSessions([
+      session('writes', { lastmsg: 'One more thing' }),
+      session('ended', { status: visit }),
+      session('taken', { currentoperatorid: 2 }),
+    ])
+    JSChat.removeSessions(['gone'])
+    const shown = batchSelect.items.map((item) => [item.visitorid, item.session.currentoperatorid])
+    expect(shown).toHaveLength(4)
+    expect(shown).toContainEqual(['taken', 2])
+    batchActions.batchCloseChat()
+    answerQuestion(true)
+    expect(told('batchCloseChat').flat(2).toSorted()).toEqual(['batchCloseChat', 'mine', 'writes'])
+  })
+
   it('takes 20 at most', async () => {
     const many = Array.from({ length: 25 }, (_, index) => session(`v${index}`))
     await choose(many, ...many.slice(0, 22).map(({ visitorid }) => visitorid))

@@ -33,6 +33,12 @@ export function newItem(session: Session): ListItem {
   }
 }
 
+/** Whether a conversation is still in the same state and with the same agent. */
+export const sameReceiver = (a: Session, b: Session): boolean =>
+  a.status === b.status &&
+  a.currentoperatorid === b.currentoperatorid &&
+  a.currentoperatortype === b.currentoperatortype
+
 const without = (item: ListItem) => listed.value.filter((other) => other !== item)
 
 /** Puts an item at the index that `place` gives among the other items, wherever it stood before. */

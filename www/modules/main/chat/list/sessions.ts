@@ -1,13 +1,14 @@
 import type { Message } from '@/contract/message'
 import type { Session, SessionState } from '@/contract/session'
 import { drawNow } from '@/www/modules/common/calmRef'
+import { batchSelect } from '../dialogs/batchSelect'
 import { inputSection } from '../input/inputSection'
 import { navBar } from '../navigation/navBar'
 import { isOpen, openChat, replaceCurrent } from '../openChat'
 import { isWatched } from '../stream/reading'
 import { visitorTraffic } from '../visitorTraffic'
 import { refreshSessionAndUnreadCount } from './counts'
-import { dropItem, findItem, newItem, placeItem, type ListItem } from './items'
+import { dropItem, findItem, newItem, placeItem, sameReceiver, type ListItem } from './items'
 import { belowPinned, pinnedPlace, unpinnedPlace } from './placement'
 import { countsForAgent, fitsActiveList } from './viewer'
 
@@ -15,13 +16,9 @@ import { countsForAgent, fitsActiveList } from './viewer'
 const placeFor = (session: Session) => (items: readonly ListItem[]) =>
   navBar.type === 'myChat' && session.istop ? pinnedPlace(items, session.istop) : unpinnedPlace(items)
 
-const sameReceiver = (a: Session, b: Session) =>
-  a.status === b.status &&
-  a.currentoperatorid === b.currentoperatorid &&
-  a.currentoperatortype === b.currentoperatortype
-
 /** Takes a newer record. Only another state or receiver moves a conversation into or out of the list. */
 export function refreshSession(session: Session): void {
+  batchSelect.follow(session)
   const item = findItem(session.visitorid)
   const before = item?.session
   if (item) item.session = session
@@ -68,6 +65,7 @@ function setState(state: SessionState): void {
     ocount: state.ocount || session.ocount,
     unread: isRead ? session.unread : state.unread,
   }
+  batchSelect.follow(item.session)
   if (!own) placeItem(item, () => 0)
   else if (!session.istop) placeItem(item, belowPinned)
 }
