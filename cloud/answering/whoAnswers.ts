@@ -14,7 +14,7 @@ type Answerer = 'template' | 'question' | 'flow' | 'rule' | 'automation' | 'nobo
 
 /**
  * Who answers a visitor's message. The first who has something to say does, and nobody below. Where none of them has, whoever
- * serves answers: the AI employee, or the agent, beside whom the channel's usual reply goes out.
+ * serves answers: the AI employee, or the agent, before whose first words the channel's usual reply goes out.
  */
 function find(office: Office, session: LiveSession, message: Message): Answerer | undefined {
   // The template whose button was pressed, with the button's own reply.

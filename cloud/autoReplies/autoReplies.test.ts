@@ -9,7 +9,7 @@ import { bindAccount, unbindAccount } from '../channels/accounts'
 import { messagesOf } from '../chat/messages'
 import { automate, saying } from '../testing/automate'
 import { startDesk } from '../testing/startDesk'
-import { addVisitor, write } from '../testing/visitors'
+import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
 import { welcomeCustomer } from './welcoming'
 
 const { mp, wxkefu } = accessway
@@ -165,6 +165,24 @@ describe('an official account', () => {
     expect(answersTo('on')).toEqual(['good night'])
     unbindAccount(desk.office, mia.id, mp, appid)
     expect(answersTo('unbound')).toEqual([])
+  })
+
+  it('says nothing usual beside an agent who is talking with the customer', async () => {
+    const { desk, mia, answersTo } = await startAccount(mp)
+    await openWindows(desk)
+    const closed = { appid, kind: 3 as const, content: JSON.stringify(text('closed')) }
+    await mia.call('hostWxMp', 'wechatAddAutoReplyRule', {
+      ...closed,
+      weektime: all,
+      replytime: always,
+    } as never)
+    expect(answersTo('Is anybody there?')).toEqual(['closed'])
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'Not yet', 'note', { replytype: 1 }))
+    expect(answersTo('Hello?')).toEqual(['closed'])
+    await mia.call('hostChat', 'sendText', outgoing('omar', 'We work late today'))
+    expect(answersTo('Lovely')).toEqual([])
+    desk.clock.pass(61)
+    expect(answersTo('One more thing')).toEqual(['closed'])
   })
 
   it('keeps rules to their account and refuses what it could never send', async () => {

@@ -5,6 +5,7 @@ import { whoAnswers } from '../answering/whoAnswers'
 import { SERVICE } from '../chat/acts/by'
 import { deliver } from '../chat/acts/say'
 import type { ChatEvents } from '../chat/events'
+import { isTalking } from '../chat/lastWord'
 import type { LiveSession } from '../chat/liveSessions'
 import { beginWithoutVisit } from '../chat/visits'
 import { job } from '../jobs'
@@ -38,10 +39,12 @@ export function reply(office: Office, { visitorid, message, original }: ChatEven
   }
 }
 
-/** The usual replies to a message, as far as it is their turn. */
+/** The usual replies to a message, as far as it is their turn: "We are closed" isn't said beside an agent who works late. */
 export function receivedRules(office: Office, session: LiveSession): StoredRule[] {
   const rules = usualRules(office, session)
-  return rules.length && isShortVideo(session.accessway) && !isTheirTurn(office, session) ? [] : rules
+  if (!rules.length) return rules
+  const isTurn = isShortVideo(session.accessway) ? isTheirTurn(office, session) : !isTalking(office, session)
+  return isTurn ? rules : []
 }
 
 const HOUR = 3_600_000

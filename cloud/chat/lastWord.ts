@@ -1,4 +1,4 @@
-import { msgType } from '@/contract/enums'
+import { msgType, operatorStatus, visitorStatus } from '@/contract/enums'
 import type { Office } from '../office'
 import { forVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
@@ -26,4 +26,18 @@ export function awaitingAgent({ store, clock }: Office, { visitorid }: LiveSessi
   const { createtime, endtime, sender } = last
   const until = createtime < endtime ? endtime + HOUR : createtime + 24 * HOUR
   return clock.now().getTime() < until ? sender : undefined
+}
+
+const { online, busy, hide } = operatorStatus
+
+const SPOKEN = `SELECT m.* FROM messages m JOIN agents a ON a.id = ? AND a.status IN (${online}, ${busy}, ${hide})
+  WHERE m.sessionid = ? AND m.msgtype = ${operatormsg} AND m.createtime > ? ORDER BY m.id DESC`
+
+/** Whether an agent is talking with the visitor at this moment: they are at their desk, and the last answer is no hour old. */
+export function isTalking({ store, clock }: Office, session: LiveSession): boolean {
+  const { sessionid, status, currentoperatorid, currentoperatortype } = session
+  if (status !== visitorStatus.chat || currentoperatortype !== 0) return false
+  const since = clock.now().getTime() - HOUR
+  const said = store.statement(SPOKEN).all(currentoperatorid, sessionid, since) as MessageRow[]
+  return said.some((row) => forVisitor(toMessage(row)))
 }
