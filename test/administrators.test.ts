@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeAll, expect, it } from 'vitest'
+import { dialog, giveRole, openAgent, press, row, signInAdministrators } from './support/administrators'
 import { addNode, nodeOf } from './support/drawing'
 import { useProgram } from './support/useProgram'
 
@@ -7,36 +8,14 @@ const program = useProgram()
 let admin: Page
 let colleague: Page
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
-const dialog = (page: Page) => page.getByRole('dialog').last()
-const row = (page: Page, name: string) => page.getByRole('row', { name })
-
-async function openAgent(page: Page, name: string) {
-  await row(page, name).getByRole('button', { name: '编辑' }).click()
-  await dialog(page).getByLabel('服务上限').waitFor()
-}
-
-async function give(page: Page, name: string, role: string) {
-  await openAgent(page, name)
-  await dialog(page).getByRole('combobox', { name: '角色' }).press('Enter')
-  await page.getByRole('option', { name: role, exact: true }).click()
-  await press(page, '确定')
-  await row(page, name).getByText(role).waitFor()
-}
-
 beforeAll(async () => {
-  admin = await program.signIn('admin')
-  await press(admin, '设置中心')
-  await press(admin, '客服与分组')
-  await give(admin, '林晓', '超级管理员')
-  colleague = await program.signIn('林晓')
-  await press(colleague, '设置中心')
+  ;[admin, colleague] = await signInAdministrators(program)
 })
 
 it('leaves an agent the role that a colleague gave while the dialog was open', async () => {
   await press(colleague, '客服与分组')
   await openAgent(admin, '周扬')
-  await give(colleague, '周扬', '客服主管')
+  await giveRole(colleague, '周扬', '客服主管')
   await dialog(admin).getByLabel('服务上限').fill('7')
   await press(admin, '确定')
   await dialog(admin).waitFor({ state: 'detached' })

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeAll, expect, it } from 'vitest'
+import { dialog, giveRole, openAgent, press, row, signInAdministrators } from './support/administrators'
 import { useProgram } from './support/useProgram'
 
 const program = useProgram()
@@ -9,23 +10,6 @@ let colleague: Page
 /** What travels between the administrator's page and the host, and waits there. */
 let held: (() => void)[] = []
 let waits = (_frame: string) => false
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
-const dialog = (page: Page) => page.getByRole('dialog').last()
-const row = (page: Page, name: string) => page.getByRole('row', { name })
-
-async function openAgent(page: Page, name: string) {
-  await row(page, name).getByRole('button', { name: '编辑' }).click()
-  await dialog(page).getByLabel('服务上限').waitFor()
-}
-
-async function give(page: Page, name: string, role: string) {
-  await openAgent(page, name)
-  await dialog(page).getByRole('combobox', { name: '角色' }).press('Enter')
-  await page.getByRole('option', { name: role, exact: true }).click()
-  await press(page, '确定')
-  await row(page, name).getByText(role).waitFor()
-}
 
 function release() {
   waits = () => false
@@ -42,7 +26,7 @@ async function atOnce(operation: string, first: () => Promise<void>, second: () 
 }
 
 beforeAll(async () => {
-  admin = await program.signIn('admin')
+  ;[admin, colleague] = await signInAdministrators(program)
   await admin.routeWebSocket('**/bridge', (page) => {
     const host = page.connectToServer()
     const pass = (send: (frame: string) => void) => (frame: string | Buffer) => {
@@ -55,22 +39,18 @@ beforeAll(async () => {
   })
   await admin.reload()
   await press(admin, '设置中心')
-  await press(admin, '客服与分组')
-  await give(admin, '林晓', '超级管理员')
-  colleague = await program.signIn('林晓')
-  await press(colleague, '设置中心')
 })
 
 it('gives nobody rights back that a colleague takes at the same moment', async () => {
   await press(colleague, '客服与分组')
-  await give(colleague, '周扬', '超级管理员')
+  await giveRole(colleague, '周扬', '超级管理员')
   await press(admin, '客服与分组')
   await openAgent(admin, '周扬')
   await dialog(admin).getByLabel('服务上限').fill('7')
   await atOnce(
     'oprsUpdateOperator',
     () => press(admin, '确定'),
-    () => give(colleague, '周扬', '客服主管'),
+    () => giveRole(colleague, '周扬', '客服主管'),
   )
   await dialog(admin).waitFor({ state: 'detached' })
   await press(colleague, '角色与权限')
