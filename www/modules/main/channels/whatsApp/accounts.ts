@@ -5,7 +5,6 @@ import { api } from '@/www/modules/common/requests/api'
 import { JSConfig } from '@/www/shared/config/config'
 import {
   hideLoading,
-  showConfirm,
   showDone,
   showErrorTip,
   showFailed,
@@ -14,7 +13,7 @@ import {
 } from '@/www/shared/prompts'
 import { pagedList, pageIn } from '@/www/shared/lists/pagedList'
 import type { Refusal } from '@/www/shared/settings/editBlock'
-import { countWaiting } from './massSends'
+import { isConfirmedFor } from './massSends'
 import { providerOf, refusalOf, type TypedBinding } from './providers'
 
 const { getLngStr } = WhatsApp_MultiLang
@@ -58,13 +57,9 @@ export async function checkNumber({ appid }: WhatsAppAccount): Promise<void> {
 }
 
 export async function unbindNumber({ appid }: WhatsAppAccount): Promise<void> {
-  const waiting = await countWaiting({ appid })
-  if (waiting === undefined) return showFailed()
-  const question = waiting ? getLngStr('whatsapp_waiting', waiting) : getLngStr('whatsapp_55')
-  showConfirm('', question, async () => {
-    const { error_code } = await api.invoke('hostWhatsApp', 'post remove', { appid })
-    showOutcome(!error_code, [getLngStr('whatsapp_56'), getLngStr('whatsapp_57')])
-  })
+  if (!(await isConfirmedFor({ appid }, 'whatsapp_55', 'whatsapp_waiting'))) return
+  const { error_code } = await api.invoke('hostWhatsApp', 'post remove', { appid })
+  showOutcome(!error_code, [getLngStr('whatsapp_56'), getLngStr('whatsapp_57')])
 }
 
 /** Where the provider shall send what customers write. */

@@ -11,7 +11,7 @@ import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'
 import { format } from '@/www/modules/common/util/date'
 import { JSConfig } from '@/www/shared/config/config'
-import { showConfirm, showErrorTip, showSuccessTip } from '@/www/shared/prompts'
+import { isConfirmed, showConfirm, showErrorTip, showFailed, showSuccessTip } from '@/www/shared/prompts'
 import { namedDays } from '@/www/shared/lists/dayRange'
 import { pagedList, pageIn, rowOf } from '@/www/shared/lists/pagedList'
 
@@ -65,10 +65,18 @@ async function findTasks({ days, state, ...search }: MassFilter, page: number, s
   const query = { ...search, ...namedDays(days), state: state || '-1', page, size }
   return pageIn<MassSendTask>(await api.invoke('hostWhatsApp', 'post masslist', query), page, size)
 }
-/** How many tasks still wait to be sent with a template or from a number; nothing when that can't be told. */
-export async function countWaiting(used: Used): Promise<number | undefined> {
+
+type Question = Parameters<typeof getLngStr>[0]
+
+/** Asks before a template or a number changes or goes, with a text of its own where tasks still wait to be sent with it. */
+export async function isConfirmedFor(used: Used, usual: Question, waiting: Question): Promise<boolean> {
   const search = { ...newMassFilter(), state: String(massState.waiting), ...used }
-  return (await findTasks(search, 1, 1))?.total
+  const count = (await findTasks(search, 1, 1))?.total
+  if (count === undefined) {
+    showFailed()
+    return false
+  }
+  return isConfirmed(count ? getLngStr(waiting, count) : getLngStr(usual))
 }
 
 export const massList = () => pagedList(findTasks)

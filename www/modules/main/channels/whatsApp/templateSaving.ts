@@ -1,9 +1,9 @@
 import { templateFault, templateLimits, variablesIn, type TemplateFault } from '@/contract/whatsAppTemplates'
 import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'
-import { isConfirmed, showDone, showFailed } from '@/www/shared/prompts'
+import { isConfirmed, showDone } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
-import { countWaiting } from './massSends'
+import { isConfirmedFor } from './massSends'
 import {
   componentsOf,
   exampleOf,
@@ -95,14 +95,11 @@ export function refusalOf(draft: TemplateDraft): Refusal | undefined {
 export async function saveTemplate(draft: TemplateDraft): Promise<boolean | Refusal> {
   const refusal = refusalOf(draft)
   if (refusal) return refusal
-  const waiting = draft.id ? await countWaiting({ tempid: draft.id }) : 0
-  if (waiting === undefined) {
-    showFailed()
-    return false
-  }
-  const question = waiting ? getLngStr('template_waiting_review', waiting) : getLngStr('template_22')
-  if (!(await isConfirmed(question))) return false
   const { id, name, category, language } = draft
+  const isAgreed = id
+    ? await isConfirmedFor({ tempid: id }, 'template_22', 'template_waiting_review')
+    : await isConfirmed(getLngStr('template_22'))
+  if (!isAgreed) return false
   const other = JSON.stringify(otherOf(draft))
   const components = JSON.stringify(componentsOf(draft))
   const example = JSON.stringify(exampleOf(draft))

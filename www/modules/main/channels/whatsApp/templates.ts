@@ -14,7 +14,7 @@ import { WhatsApp_MultiLang } from '@/www/i18n/main/channels/whatsapp'
 import { api } from '@/www/modules/common/requests/api'
 import { showConfirm, showErrorTip, showFailed, showSuccessTip } from '@/www/shared/prompts'
 import { pagedList, rowOf } from '@/www/shared/lists/pagedList'
-import { countWaiting } from './massSends'
+import { isConfirmedFor } from './massSends'
 
 const { getLngStr, lookUp } = WhatsApp_MultiLang
 
@@ -77,14 +77,10 @@ export const findTemplate = (id: number) =>
   }, id)
 
 export async function deleteTemplate({ id }: WhatsAppTemplate): Promise<void> {
-  const waiting = await countWaiting({ tempid: id })
-  if (waiting === undefined) return showFailed()
-  const question = waiting ? getLngStr('template_waiting', waiting) : getLngStr('template_10')
-  showConfirm('', question, async () => {
-    const { error_code } = await api.invoke('hostWhatsApp', 'post deltemp', { id })
-    if (error_code) showFailed()
-    else showSuccessTip(getLngStr('message_49'))
-  })
+  if (!(await isConfirmedFor({ tempid: id }, 'template_10', 'template_waiting'))) return
+  const { error_code } = await api.invoke('hostWhatsApp', 'post deltemp', { id })
+  if (error_code) showFailed()
+  else showSuccessTip(getLngStr('message_49'))
 }
 
 /** Brings the templates to what the provider knows of them; the list follows once that is done. */
