@@ -120,10 +120,10 @@ export function useStreamWindow(viewport: Readonly<Ref<HTMLElement | null>>) {
     const rows = [...(element?.querySelectorAll<HTMLElement>('[data-key]') ?? [])]
     const isThere = (row: HTMLElement) => stream.value.some(({ key }) => key === Number(row.dataset.key))
     // The line that brought them stands there still, but goes with this change.
-    const held = rows.find((row) => row.offsetTop + row.offsetHeight > element!.scrollTop && isThere(row))
-    if (!held) return
-    const offset = held.offsetTop - element!.scrollTop
-    void bring(Number(held.dataset.key), (row) => {
+    const anchor = rows.find((row) => row.offsetTop + row.offsetHeight > element!.scrollTop && isThere(row))
+    if (!anchor) return
+    const offset = anchor.offsetTop - element!.scrollTop
+    void bring(Number(anchor.dataset.key), (row) => {
       const moved = row.offsetTop - offset
       if (Math.abs(moved - element!.scrollTop) > 1) element!.scrollTop = moved
     })
