@@ -245,7 +245,7 @@ it('still hears the answer to what it asked after a conversation, but not to wha
   expect(session()).toMatchObject({ stagids: '1', status: visitorStatus.chat })
 })
 
-it('sends marketing cards as they are by now, in conversations of their own channel alone', async () => {
+it('sends marketing cards as they are by now, in conversations of their own account alone', async () => {
   const tool = (contenttype: number, kind: string, record: object) => ({
     contenttype,
     content: JSON.stringify({ kind, cont: JSON.stringify(record) }),
@@ -254,17 +254,20 @@ it('sends marketing cards as they are by now, in conversations of their own chan
     tool(sentContent.douyinCard, '0', { id: 'd1', card_type: 0, content: '{"title":"Form"}' }),
     { contenttype: sentContent.xiaohongshuCard, content: 'unreadable' },
     tool(sentContent.xiaohongshuCard, '3', { id: 'deleted', title: 'Old', image: 'i', card_type: '1' }),
+    tool(sentContent.xiaohongshuCard, '3', { id: 'elm1', title: 'Elm', image: 'i', card_type: '1' }),
     tool(sentContent.xiaohongshuCard, '3', { id: 'x1', title: 'Old title', image: 'i', card_type: '1' }),
   ]
   const { desk, settle } = await startAutomation(
     [{ type: triggerType.message, limit: 1, rule: 0, target: 'send' }],
     [['send', 'message', null, { messages }]],
   )
-  const oak = { accessway: accessway.xiaohongshu, appid: 'oak' }
-  bindAccount(desk.office, 0, { kind: oak.accessway, appid: oak.appid, appname: 'Oak' })
+  const kind = accessway.xiaohongshu
+  const oak = { accessway: kind, appid: 'oak' }
+  for (const appid of ['oak', 'elm']) bindAccount(desk.office, 0, { kind, appid, appname: appid })
   const card = { title: 'Call us', content: '{"image":"i","card_type":"1"}', card_type: 2, card_id: 'x1' }
   const { store } = desk.office
-  store.run(store.query.insertInto('marketing_cards').values({ ...oak, ...card, createtime: 0 } as never))
+  for (const own of [oak, { ...oak, appid: 'elm', card_id: 'elm1' }])
+    store.run(store.query.insertInto('marketing_cards').values({ ...card, ...own, createtime: 0 } as never))
   addVisitor(desk, 'bea', oak)
   write(desk, 'bea', 'Hello')
   write(desk, 'ann', 'Hello')

@@ -23,7 +23,7 @@ function record(content: string): object | undefined {
 interface Content {
   contenttype: number
   /** Nothing for one that can't be read or is gone. */
-  read: (content: string, store: Store) => object | undefined
+  read: (content: string, store: Store, appid: string) => object | undefined
   /** The only channel that has it. */
   channel?: number
 }
@@ -31,7 +31,7 @@ interface Content {
 const card = (channel: number, contenttype: number): Content => ({
   contenttype,
   channel,
-  read: (content, store) => keptCard(store, channel, content),
+  read: (content, store, appid) => keptCard(store, { channel, appid }, content),
 })
 
 /** What a node sends, as messages hold it. */
@@ -49,11 +49,11 @@ const contents: Record<number, Content> = {
 function sayable(office: Office, session: LiveSession, { messages = [] }: MessageSettings) {
   if (isExpired(office, session)) return { known: [], last: -1 }
   const { store } = office
-  const { accessway } = session
+  const { accessway, appid } = session
   const known = messages.flatMap(({ contenttype, content, buttons }) => {
     const kind = contents[contenttype]
     const isTaken = kind && (kind.channel ?? accessway) === accessway
-    const said = isTaken && kind.read(content, store)
+    const said = isTaken && kind.read(content, store, appid)
     return said ? [{ contenttype: kind.contenttype, said, buttons }] : []
   })
   return { known, last: known.findLastIndex(({ contenttype }) => channelTakes(accessway, contenttype)) }

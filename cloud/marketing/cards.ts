@@ -50,13 +50,20 @@ export const withFields = ({ title, card_id, content }: MarketingCardTable, idNa
   [idName]: card_id,
 })
 
-/** A card that an automation keeps, as it is by now; nothing once it was deleted or can't be sent any more. */
-export function keptCard(store: Store, channel: number, kept: string): MarketingCard | undefined {
+/**
+ * A card that an automation keeps, as it is by now; nothing once it was deleted or can't be sent any more. Platforms take
+ * only cards of the account to which the customer writes.
+ */
+export function keptCard(
+  store: Store,
+  { channel, appid }: { channel: number; appid: string },
+  kept: string,
+): MarketingCard | undefined {
   const known = sentTool(channel, kept)
   const row =
     known &&
     store.first(
-      sendable(store, channel, '').selectAll('marketing_cards').where('card_id', '=', known.card_id),
+      sendable(store, channel, appid).selectAll('marketing_cards').where('card_id', '=', known.card_id),
     )
   if (!row) return undefined
   const kind =
