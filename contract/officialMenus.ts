@@ -100,8 +100,11 @@ export const menuModel = z.object({
 export type MenuModel = z.infer<typeof menuModel>
 
 /** The addresses of the articles that an item sends. */
-export function articlesIn({ m_event, content = '' }: Pick<MenuModel, 'm_event' | 'content'>): string[] {
-  if (m_event !== menuEvent.message) return []
+export const articlesIn = ({ m_event, content }: Pick<MenuModel, 'm_event' | 'content'>): string[] =>
+  m_event === menuEvent.message ? articlesAmong(content) : []
+
+/** The same for contents alone, which automatic replies store alike. */
+export function articlesAmong(content = ''): string[] {
   const contents = [JSON.parse(content || '[]')].flat() as { contenttype: string | number; cont: string }[]
   return contents.flatMap(({ contenttype, cont }) =>
     Number(contenttype) === materialType.article ? articleAddress(jsonRecord(cont)) : [],

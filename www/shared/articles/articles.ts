@@ -1,8 +1,10 @@
 import type { Article, ArticleSet, ArticleState } from '@/contract/articles'
 import { articleState } from '@/contract/articles'
-import { articlesIn } from '@/contract/officialMenus'
+import { replyKind, type ReplyKind, type ReplyRule } from '@/contract/autoReplies'
+import { articlesAmong, articlesIn } from '@/contract/officialMenus'
 import { linesOf } from '@/contract/text/markupWords'
 import { Main_MultiLang } from '@/www/i18n/main'
+import { Channels_MultiLang } from '@/www/i18n/main/channels'
 import { WechatOA_MultiLang } from '@/www/i18n/main/channels/wechatoa'
 import { cleanMarkup } from '@/www/modules/common/markup/cleanMarkup'
 import { htmlEncode } from '@/www/modules/common/util/markup'
@@ -50,6 +52,19 @@ export async function findArticles(appid: string, id: number): Promise<ShownArti
   return null
 }
 
+const RULES = 100
+
+/** All automatic replies of the account. */
+async function replyRules(appid: string): Promise<ReplyRule[]> {
+  const rulesOf = async (kind: ReplyKind, page = 1): Promise<ReplyRule[]> => {
+    const wanted = { appid, kind, page, size: RULES }
+    const { list = [] } = await api.invoke('hostWxMp', 'wechatLoadAutoReplyRule', wanted)
+    return list.length < RULES ? list : [...list, ...(await rulesOf(kind, page + 1))]
+  }
+  const { followed, keyword, received, location } = replyKind
+  return (await Promise.all([followed, keyword, received, location].map((kind) => rulesOf(kind)))).flat()
+}
+
 interface ArticleChanges extends MaterialChanges<ShownArticles> {
   /** A new draft without the one that it changes. */
   save(articles: readonly Article[], draft?: Pick<ArticleSet, 'id' | 'media_id'>): Promise<boolean>
@@ -69,15 +84,24 @@ export const articleChanges = (appid: string): ArticleChanges => ({
   publish: ({ id, media_id }) =>
     tell(api.invoke('hostWxMp', 'wechatAddFreepublish', { appid, id, media_id })),
 
-  /** Names the buttons of the account's menus that send them. */
+  /** Names the menu buttons and the automatic replies of the account that send them. */
   async questionFor(sets) {
-    const answer = await api.invoke('hostWxMp', 'wechatMenuInit', { appid }).catch(() => undefined)
+    const { getLngStr } = WechatOA_MultiLang
     const addresses = sets.flatMap(({ url }) => url.split(','))
-    const used = (answer?.data?.list ?? []).filter((item) =>
-      articlesIn(item).some((address) => addresses.includes(address)),
-    )
-    const names = [...new Set(used.map(({ name }) => name))].join(Main_MultiLang.getLngStr('brace'))
-    return names ? WechatOA_MultiLang.getLngStr('menu_article_used', htmlEncode(names)) : undefined
+    const isIn = (articles: readonly string[]) => articles.some((address) => addresses.includes(address))
+    const named = (names: readonly string[]) =>
+      htmlEncode([...new Set(names)].join(Main_MultiLang.getLngStr('brace')))
+    const [menu, rules] = await Promise.all([
+      api.invoke('hostWxMp', 'wechatMenuInit', { appid }).catch(() => undefined),
+      replyRules(appid).catch(() => []),
+    ])
+    const buttons = (menu?.data?.list ?? []).filter((item) => isIn(articlesIn(item)))
+    const replies = rules.filter(({ content }) => isIn(articlesAmong(content)))
+    const inMenu = buttons.length && getLngStr('menu_article_used', named(buttons.map(({ name }) => name)))
+    if (!replies.length) return inMenu || undefined
+    const names = replies.map(({ rule_name, kind }) => rule_name || getLngStr(`autoreply_${kind}`))
+    const question = inMenu || Channels_MultiLang.getLngStr('del_tip1')
+    return `${getLngStr('autoreply_article_used', named(names))} ${question}`
   },
 
   /** WeChat knows what is published by another id. */
