@@ -24,6 +24,9 @@ export const missLost: Round = {
   },
 }
 
+/** When the service was last at work before it started, to the minute. It holds for the first seconds. */
+export const lastPulse = ({ store }: Office): number => Number(readNote(store, ALIVE))
+
 /** The window is back and hears its status; an agent who was taken offline meanwhile gets the earlier one again. */
 export function connectionBack(office: Office, agentid: number): void {
   const { store } = office
@@ -62,7 +65,7 @@ export function followPresence(office: Office): () => void {
   const { store, hub, clock, events } = office
   const beAlive = () => writeNote(store, ALIVE, String(clock.now().getTime()))
   if (!readNote(store, ALIVE)) beAlive()
-  const lastAlive = new Date(Number(readNote(store, ALIVE)))
+  const lastAlive = new Date(lastPulse(office))
   const stopped = store.all(
     store.query
       .selectFrom('agent_states')

@@ -147,20 +147,21 @@ export function visitorEnds(office: Office, visitorid: string): void {
   if (session) endChat(office, session, 'visitorendchat', {})
 }
 
-/** The visitor is gone from the page. */
-export function visitorLeaves(office: Office, visitorid: string): void {
-  const { store, clock, chat, events } = office
+/** The visitor is gone from the page, as it turns out `since` an earlier time: the service may have been down for a night. */
+export function visitorLeaves(office: Office, visitorid: string, since = office.clock.now().getTime()): void {
+  const { store, chat, events } = office
   const session = chat.live.get(visitorid)
   if (!session) return
-  const { sessionid } = session
+  const { sessionid, createtime, accepttime, lastmsgtime } = session
+  const leavetime = Math.max(since, createtime, accepttime, lastmsgtime)
   store.write(() => {
     events.tell('left', { visitorid, sessionid })
     forgetHandover(office, visitorid)
     const hasWaited = session.status === visitorStatus.wait
-    endChat(office, session, 'visitorendchat', {}, { isGone: true })
+    endChat(office, session, 'visitorendchat', {}, { isGone: true, endtime: leavetime })
     if (hasWaited) events.tell('unserved', { visitorid, sessionid, after: sessionid })
     if (session.status === visitorStatus.leave) return
-    chat.live.changeSession(session, { status: visitorStatus.leave, leavetime: clock.now().getTime() })
+    chat.live.changeSession(session, { status: visitorStatus.leave, leavetime })
     chat.sync.sessionChanged(session)
   })
 }

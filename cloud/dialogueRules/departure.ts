@@ -5,13 +5,13 @@ import { readSetting } from '../settings/records'
 import { endByRule } from './ending'
 
 /**
- * No page of the visitor is open any more. Their conversation ends where the company wants that, and what they still waited
- * for is kept. Customers of platforms stay where they are.
+ * No page of the visitor has been open `since` then. Their conversation ends where the company wants that, and what they
+ * still waited for is kept. Customers of platforms stay where they are.
  */
-export function takeLeave(office: Office, visitorid: string): void {
+export function takeLeave(office: Office, visitorid: string, since?: number): void {
   const session = office.chat.live.get(visitorid)
   if (session?.accessway !== accessway.web) return
-  const leave = () => visitorLeaves(office, visitorid)
+  const leave = () => visitorLeaves(office, visitorid, since)
   if (session.status !== visitorStatus.chat) leave()
   else if (readSetting(office.store, 'vcwautoend')) endByRule(office, session, leave)
 }

@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify'
 import { accessway, visitorStatus } from '@/contract/enums'
 import type { ToVisitorPage } from '@/contract/visitorLink'
+import { lastPulse } from '../accounts/presence'
 import type { Area } from '../area'
 import { takeLeave } from '../dialogueRules/departure'
 import { isHeld } from '../dialogueRules/ending'
@@ -22,11 +23,11 @@ import { VisitorPage } from './visitorPage'
 const LARGEST_FRAME = 32 * 1024
 
 function routes(http: FastifyInstance, office: Office, sockets: SocketRoutes): void {
-  const lines: VisitorLines = new VisitorLines((visitorid) => {
+  const lines: VisitorLines = new VisitorLines(office.clock, (visitorid, since) => {
     const session = office.chat.live.get(visitorid)
     // Their page may well have lost its line with those of the agents.
-    if (session && isHeld(office, session)) lines.expect(visitorid)
-    else takeLeave(office, visitorid)
+    if (session && isHeld(office, session)) lines.expect(visitorid, since)
+    else takeLeave(office, visitorid, since)
   })
   const turns = new Turns((error) => office.log.error('visitors', error))
   const guard = new Guard(office.clock)
@@ -51,10 +52,11 @@ function routes(http: FastifyInstance, office: Office, sockets: SocketRoutes): v
     },
   })
   // Whoever was there before the service started may still be; sample visitors have no browser that could leave.
+  const since = lastPulse(office)
   const key = office.store.statement('SELECT 1 FROM visitor_keys WHERE visitorid = ?')
   for (const { accessway: channel, status, visitorid } of office.chat.live.all()) {
     if (channel !== accessway.web || status === visitorStatus.leave) continue
-    if (key.get(visitorid)) lines.expect(visitorid)
+    if (key.get(visitorid)) lines.expect(visitorid, since)
   }
   http.addHook('onClose', async () => {
     lines.close()

@@ -1,4 +1,5 @@
 import type { ToVisitorPage } from '@/contract/visitorLink'
+import type { Clock } from '../clock'
 
 type Send = (frame: ToVisitorPage) => void
 /** What a page gets whose texts are in this language. */
@@ -12,7 +13,10 @@ export class VisitorLines {
   private readonly lines = new Map<string, Map<Send, string>>()
   private readonly farewells = new Map<string, NodeJS.Timeout>()
 
-  constructor(private readonly onGone: (visitorid: string) => void) {}
+  constructor(
+    private readonly clock: Clock,
+    private readonly onGone: (visitorid: string, since: number) => void,
+  ) {}
 
   add(visitorid: string, send: Send, lng: string): void {
     clearTimeout(this.farewells.get(visitorid))
@@ -26,14 +30,14 @@ export class VisitorLines {
     const pages = this.lines.get(visitorid)
     if (!pages?.delete(send) || pages.size) return
     this.lines.delete(visitorid)
-    this.expect(visitorid)
+    this.expect(visitorid, this.clock.now().getTime())
   }
 
-  /** Waits for a visitor who has no page open, and takes them for gone after a while. */
-  expect(visitorid: string): void {
+  /** Waits for a visitor who has had no page open since then, and takes them for gone after a while. */
+  expect(visitorid: string, since: number): void {
     const farewell = setTimeout(() => {
       this.farewells.delete(visitorid)
-      this.onGone(visitorid)
+      this.onGone(visitorid, since)
     }, GRACE)
     farewell.unref()
     this.farewells.set(visitorid, farewell)

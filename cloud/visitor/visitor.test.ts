@@ -3,9 +3,10 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { request, type IncomingMessage } from 'node:http'
 import { join } from 'node:path'
 import sharp from 'sharp'
-import { describe, expect, it, vi } from 'vitest'
+import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import { brokenFrames } from '@/test/hostileMessages'
+import type { LiveSession } from '../chat/liveSessions'
 import { visitorLeaves } from '../chat/visitorActions'
 import { changeVisitor } from '../chat/visitors'
 import { beginVisit } from '../chat/visits'
@@ -257,6 +258,24 @@ describe('a visitor', () => {
     const card = { signature: '', mobile: '', tel: '', email: '', qq: '', weixin: '' }
     await mia.call('hostMain', 'updateOperatorInfo', { ...card, friendlyname: 'Aunt Mia' })
     await chat.next('state', ({ state }) => state.agent?.name === 'Aunt Mia')
+  })
+
+  it('was there until they were last heard of, though the service was down for a night since', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] })
+    onTestFinished(() => void vi.useRealTimers())
+    const { desk, address } = await openDesk()
+    const { chat } = await openChat(address)
+    desk.clock.pass(5)
+    chat.send(written('hello'))
+    await chat.next('message', ({ message }) => message.side === 'visitor')
+    await desk.restart({ died: true })
+    desk.clock.pass(14 * 60)
+    await desk.open('mia')
+    await listen(desk)
+    vi.advanceTimersByTime(120_000)
+    const [{ status, createtime, endtime, leavetime }] = desk.office.chat.live.all() as [LiveSession]
+    expect(status).toBe(visitorStatus.leave)
+    expect([endtime, leavetime].map((time) => (time - createtime) / 60_000)).toEqual([5, 5])
   })
 
   it('can neither write nor send files when blocked', async () => {

@@ -14,6 +14,8 @@ interface EndOptions {
   by?: By
   /** The visitor is no longer there. */
   isGone?: boolean
+  /** When it was over, where that turns out only now. */
+  endtime?: number
   chatendtype?: number
 }
 
@@ -23,20 +25,24 @@ export function endChat<Name extends Ending>(
   session: LiveSession,
   ending: Name,
   content: EventContents[Name],
-  { by = SERVICE, isGone = !isWebChannel(session.accessway), chatendtype = 0 }: EndOptions = {},
+  {
+    by = SERVICE,
+    isGone = !isWebChannel(session.accessway),
+    endtime = office.clock.now().getTime(),
+    chatendtype = 0,
+  }: EndOptions = {},
 ): void {
-  const { store, clock, chat, events } = office
+  const { store, chat, events } = office
   if (session.status !== visitorStatus.chat && session.status !== visitorStatus.wait) return
   store.write(() => {
     const endtype = msgType[ending]
-    const now = clock.now().getTime()
     const { visitorid, sessionid } = session
     addEvent(office, session, ending, content)
     recordFact(office, 'chat_endings', agentOf(by), { sessionid, endtype, chatendtype })
     chat.live.changeSession(session, {
       status: isGone ? visitorStatus.leave : visitorStatus.visit,
-      endtime: now,
-      leavetime: isGone ? now : 0,
+      endtime,
+      leavetime: isGone ? endtime : 0,
       endtype,
       chatendtype,
       currentoperatorid: 0,
