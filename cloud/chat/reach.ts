@@ -1,9 +1,12 @@
 import { channelTakes, closedAfter } from '@/contract/channelRules'
+import { accessway as channels } from '@/contract/enums'
 import { platformActs } from '@/contract/platforms'
 import { ServiceError } from '@/contract/serviceError'
 import { accountState, isShortVideo } from '@/contract/shortVideos'
+import { numberState } from '@/contract/whatsApp'
 import { accountOf, isUnbound } from '../channels/accounts'
 import type { Office } from '../office'
+import { numberHealth, whyUnreachable } from '../platforms/whatsApp'
 import { tellVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 
@@ -25,13 +28,24 @@ export function checkChannel(office: Office, session: LiveSession, contenttype: 
 function whyRefused(office: Office, session: LiveSession, contenttype: number) {
   if (!channelTakes(session.accessway, contenttype)) return 'format_error'
   if (!isInReach(office, session)) return 'timeout_error'
-  return isExpired(office, session) ? 'token_error' : undefined
+  if (isNumberBlocked(office, session)) return 'appid_error'
+  if (isExpired(office, session)) return 'token_error'
+  const isGone = session.accessway === channels.whatsapp && whyUnreachable(office.store, session.openid)
+  return isGone ? 'accessway_error' : undefined
 }
 
-/** The owner of the account has to authorise the company anew, or the company to bind it again. */
-export const isExpired = (
-  { store }: Office,
-  { accessway, appid }: Pick<LiveSession, 'accessway' | 'appid'>,
-): boolean =>
+type Account = Pick<LiveSession, 'accessway' | 'appid'>
+
+const isNumberBlocked = ({ store }: Office, { accessway, appid }: Account): boolean =>
+  accessway === channels.whatsapp && numberHealth(store, appid).state === numberState.blocked
+
+/**
+ * Whether nothing goes out by the account: its owner has to authorise the company anew, the company to bind it again, or the
+ * provider to unblock its number.
+ */
+export const isExpired = (office: Office, account: Account): boolean =>
+  isNumberBlocked(office, account) || isUnauthorised(office, account)
+
+const isUnauthorised = ({ store }: Office, { accessway, appid }: Account): boolean =>
   (isShortVideo(accessway) && accountOf(store, accessway, appid)?.state === accountState.expired) ||
   (platformActs.has(accessway) && isUnbound(store, accessway, appid))

@@ -6,13 +6,15 @@ import { beginVisit } from '../chat/visits'
 import { listen, TestPage, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 import { playKey } from './playKey'
+import { setNumberHealth, setUnreachable } from './whatsApp'
 
 async function play(channel: (typeof accessway)['whatsapp' | 'mp' | 'douyin']) {
   const desk = await startDesk()
   const mia = desk.as('mia')
   await mia.call('hostMain', 'ready', {})
   const page = await TestPage.open(await listen(desk))
-  page.send({ kind: 'play', key: playKey(desk.office), lng: 'en', channel, nickname: 'Omar' })
+  const phone = channel === accessway.whatsapp ? '447700900123' : undefined
+  page.send({ kind: 'play', key: playKey(desk.office), lng: 'en', channel, nickname: 'Omar', phone })
   await page.next('welcome')
   const send = (visitorid: string, clientmsgid: string, form: 0 | 2, content: object) =>
     mia.call('hostChat', 'sendMsg', {
@@ -60,6 +62,17 @@ it('brings a customer only what the platform takes, and only as long as it does'
     ({ message }) => message.side === 'visitor' && message.clientmsgid === 'v-back-1',
   )
   await send(visitorid, 'a-back', contentType.txt, { content: 'welcome back' })
+
+  const { store } = desk.office
+  const { appid, openid } = session()
+  const answer = (id: string) => send(visitorid, id, contentType.txt, { content: 'one more thing' })
+  setUnreachable(store, openid, 'not on WhatsApp')
+  await expect(answer('a-unreachable')).rejects.toThrow('accessway_error')
+  setNumberHealth(store, appid, { state: 'BLOCKED', errmsg: 'spam' })
+  await expect(answer('a-blocked')).rejects.toThrow('appid_error')
+  setNumberHealth(store, appid, { state: 'LIMITED', errmsg: '' })
+  setUnreachable(store, openid, '')
+  await answer('a-free')
 })
 
 it('keeps what customers do beside writing, without asking an agent for an answer', async () => {

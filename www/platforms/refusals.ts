@@ -9,6 +9,10 @@ export function refusal(form: string, code: number): string {
   switch (code) {
     case enumErrorCode.token_error:
       return getLngStr('refused_expired')
+    case enumErrorCode.appid_error:
+      return getLngStr('refused_banned')
+    case enumErrorCode.accessway_error:
+      return getLngStr('refused_customer')
     case enumErrorCode.timeout_error:
       return getLngStr('refused_time', replyHours(platform.channel))
     default:

@@ -21,6 +21,10 @@ export function whyNotSent(
       return getLngStr('send_form')
     case enumErrorCode.token_error:
       return getLngStr('send_expired')
+    case enumErrorCode.appid_error:
+      return getLngStr('send_banned')
+    case enumErrorCode.accessway_error:
+      return getLngStr('send_unreachable')
     case enumErrorCode.block_error:
       return getLngStr('chat_54')
     case enumErrorCode.authorize_error:
