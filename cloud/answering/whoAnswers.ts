@@ -27,15 +27,11 @@ function find(office: Office, session: LiveSession, message: Message): Answerer 
   // A keyword: first one of the channel's, then one of an automation.
   if (hasKeywordReply(office, session, message)) return 'rule'
   if (isKeywordAnswered(office, session, message)) return 'automation'
-  // A button behind which nothing was drawn, such as "Solved".
-  if (answer?.isPressed && !isComingBack(session, message) && !isKnown(office, session, message))
-    return 'nobody'
+  // A button behind which nothing was drawn, such as "Solved". With "Not solved" after the end somebody asks for more.
+  const isOver = answer?.isPressed && !(answer.time < session.requesttime && isQuestion(message))
+  if (isOver && !isKnown(office, session, message)) return 'nobody'
   return undefined
 }
-
-/** With "Not solved" after the end somebody asks for another conversation. */
-const isComingBack = ({ vcount }: LiveSession, message: Message): boolean =>
-  vcount <= 1 && isQuestion(message)
 
 /** A pressed button is answered by whatever lies behind it, any other text only by words. */
 function goesOn(office: Office, session: LiveSession, { flowid, target, isPressed }: Found): boolean {

@@ -44,6 +44,8 @@ export interface Found {
   target?: string | null
   /** By one of the buttons, not by another text. */
   isPressed: boolean
+  /** When it was asked. */
+  time: number
 }
 
 interface Question {
@@ -93,7 +95,8 @@ function drawn(office: Office, questions: readonly Question[]) {
   const inUse = automationsInUse(office)
   return questions.map((question) => {
     const node = inUse.get(question.flowid)?.nodes.get(question.node)
-    return { ...question, target: node?.target, buttons: buttonsOf(node) }
+    const time = question.until - ANSWERED_WITHIN
+    return { ...question, time, target: node?.target, buttons: buttonsOf(node) }
   })
 }
 
