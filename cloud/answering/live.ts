@@ -123,9 +123,16 @@ function reply(
   const memory = understoodAs
     ? { ...before, understood: { ...before.understood, [id]: understoodAs } }
     : before
-  const turn = answer(office.store, talk.robotid, asked, memory, visitorOf(office, session))
+  const visitor = visitorOf(office, session)
+  // Who writes several messages in a row answers no question that came in between.
+  const isTalking = visitor.isTalking || hasSpokenSince(office, talk.sessionid, id)
+  const turn = answer(office.store, talk.robotid, asked, memory, { ...visitor, isTalking })
   carryOut(office, session, talk.robotid, { ...turn, questionid: id })
 }
+
+const SPOKEN_SINCE = `SELECT 1 FROM messages WHERE sessionid = ? AND id > ? AND msgtype = ${msgType.robotmsg} LIMIT 1`
+const hasSpokenSince = ({ store }: Office, sessionid: string, id: number): boolean =>
+  !!store.statement(SPOKEN_SINCE).get(sessionid, id)
 
 /** Its first words, when it takes a visitor. */
 export function welcome(office: Office, { visitorid, by, isFirst }: ChatEvents['accepted']): void {

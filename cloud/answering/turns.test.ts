@@ -336,3 +336,24 @@ it.each<[string, (shop: Shop) => Promise<unknown>, 'agent' | 'visitor']>([
   const left = store.statement('SELECT count(*) FROM leave_messages').pluck().get()
   expect([shop.session().endtime > 0, left]).toEqual([true, turn === 'agent' ? 1 : 0])
 })
+
+it('takes none of several messages in a row for the answer to a question that came in between', async () => {
+  const { desk, store, robotid, said } = await startShop()
+  const ask = { messagecontent: 'At which address?', storagetype: 0, storagefield: 'address' }
+  const nodes = [
+    { id: 'a', type: 'start', data: {}, target: 'b' },
+    { id: 'b', type: 'custom-questions', data: ask, target: 'c' },
+    { id: 'c', type: 'message', data: { messages: [{ contenttype: 0, content: 'We will come.' }] } },
+  ]
+  const flow = { name: 'Repairs', flow_info: '{}', flow_data: JSON.stringify(nodes) }
+  const { id: fid } = await desk.as('mia').call('hostRobotFlow', 'post flow/add', flow)
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [], fid }, robotid)
+  addVisitor(desk, 'ann')
+  for (const text of ['I need a repair', 'the leg is broken']) write(desk, 'ann', text)
+  await desk.pass(0)
+  expect(said('ann')).toEqual(['At which address?'])
+  write(desk, 'ann', '5 Elm Street')
+  await desk.pass(0)
+  expect(said('ann')).toEqual(['At which address?', 'We will come.'])
+  expect(store.statement('SELECT address FROM customers').pluck().all()).toEqual(['5 Elm Street'])
+})

@@ -24,8 +24,9 @@ export interface Word {
   asks: boolean
   /** `told`: an AI employee has answered. `over`: an agent has, or nobody shall any more. `shut`: an agent blocked them. */
   state: 'open' | 'told' | 'over' | 'shut'
-  /** How often something has answered it by itself. */
+  /** How often something has answered it by itself, since somebody else has the conversation, and whether anything ever has. */
   replies: number
+  hasReply: boolean
 }
 
 export interface Colleague {
@@ -261,6 +262,7 @@ export class Company {
   private countReply(sessionid: string): void {
     const here = [...this.words.values()].filter((one) => one.sessionid === sessionid)
     const word = here.find(({ replies }) => !replies) ?? here.at(-1)
+    if (word) word.hasReply = true
     if (word && ++word.replies > 1)
       this.wrongs.push(`${word.id} of ${word.visitorid} has ${word.replies} answers`)
   }

@@ -38,7 +38,7 @@ function forgotten(company: Company, { id, visitorid, sessionid }: Word): string
   if (session.status !== chat) return `${what} is in no conversation, and nobody has it`
   // An AI employee leaves it at what went out by itself, and can take its time, as people do.
   if (session.currentoperatortype === 1)
-    return !company.isCalm || company.words.get(id)!.replies
+    return !company.isCalm || company.words.get(id)!.hasReply
       ? undefined
       : `${what} has no word of the AI employee`
   const desk = company.present.find(({ window }) => window.id === session.currentoperatorid)
@@ -53,13 +53,12 @@ const FREE = `SELECT id, operatorname AS name, maxreception FROM agents WHERE st
 
 const ORDERS = 'SELECT id, assignedoid, assignedgid FROM work_orders WHERE state IN (1, 2)'
 
-/** Of an address the last word of the company before it, leaving out what answers nobody. */
+/** Addresses that were told before they were asked for, or after the company has turned to something else. */
 const UNASKED = `SELECT c.visitorid, c.address FROM customers c
   JOIN messages m ON m.visitorid = c.visitorid AND m.msgtype = 2 AND m.content ->> 'content' = c.address
   WHERE c.address LIKE @street || '%' AND (
     SELECT b.content ->> 'content' FROM messages b WHERE b.visitorid = c.visitorid AND b.id < m.id
-    AND (b.content ->> 'content' IN (@asked, @sale) OR b.msgtype = 3 AND b.content NOT LIKE '%replytype%:1%')
-    ORDER BY b.id DESC LIMIT 1
+    AND b.content ->> 'content' IN (@asked, @sale) ORDER BY b.id DESC LIMIT 1
   ) IS NOT @asked`
 
 /** Each after every step. */

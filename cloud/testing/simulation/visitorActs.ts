@@ -9,7 +9,16 @@ import type { Company, Guest } from './company'
 export function says(company: Company, guest: Guest, id: string, text: string, asks = true): string {
   const { desk, words } = company
   if (isWeb(guest) && !guest.isThere) come(company, guest, 0, 0)
-  words.set(id, { id, text, visitorid: guest.id, sessionid: '', asks, state: 'open', replies: 0 })
+  words.set(id, {
+    id,
+    text,
+    visitorid: guest.id,
+    sessionid: '',
+    asks,
+    state: 'open',
+    replies: 0,
+    hasReply: false,
+  })
   try {
     visitorWrites(desk.office, guest.id, {
       contenttype: 0,
