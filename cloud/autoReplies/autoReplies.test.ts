@@ -17,6 +17,16 @@ const appid = 'shop'
 const text = (cont: string) => ({ contenttype: 0, cont })
 const [all, always] = ['1,2,3,4,5,6,7', JSON.stringify([{ starttime: '00:00', endtime: '23:59' }])]
 
+/** The usual reply of every hour. */
+const close = (mia: ReturnType<Awaited<ReturnType<typeof startDesk>>['as']>) =>
+  mia.call('hostWxMp', 'wechatAddAutoReplyRule', {
+    appid,
+    kind: 3,
+    content: JSON.stringify(text('closed')),
+    weektime: all,
+    replytime: always,
+  } as never)
+
 async function startAccount(kind: number) {
   const desk = await startDesk({ agents: { mia: {}, nobody: { rights: [] } }, now: '2026-03-02T10:00:00' })
   bindAccount(desk.office, desk.as('mia').id, { kind, appid, appname: 'Shop' })
@@ -110,12 +120,7 @@ describe('an official account', () => {
 
   it('leaves a pressed button to the automation that asked', async () => {
     const { desk, mia, answersTo } = await startAccount(mp)
-    const closed = { appid, kind: 3 as const, content: JSON.stringify(text('closed')) }
-    await mia.call('hostWxMp', 'wechatAddAutoReplyRule', {
-      ...closed,
-      weektime: all,
-      replytime: always,
-    } as never)
+    await close(mia)
     const onFirst = { type: triggerType.message, limit: 0, rule: 0, target: 'ask' } as const
     await automate(desk, [onFirst], [['ask', 'message', null, saying('What about?', { Sofas: 'ask' })]])
     expect(answersTo('Hello')).toEqual(['closed'])
@@ -170,12 +175,7 @@ describe('an official account', () => {
   it('says nothing usual beside an agent who is talking with the customer', async () => {
     const { desk, mia, answersTo } = await startAccount(mp)
     await openWindows(desk)
-    const closed = { appid, kind: 3 as const, content: JSON.stringify(text('closed')) }
-    await mia.call('hostWxMp', 'wechatAddAutoReplyRule', {
-      ...closed,
-      weektime: all,
-      replytime: always,
-    } as never)
+    await close(mia)
     expect(answersTo('Is anybody there?')).toEqual(['closed'])
     await mia.call('hostChat', 'sendText', outgoing('omar', 'Not yet', 'note', { replytype: 1 }))
     expect(answersTo('Hello?')).toEqual(['closed'])
