@@ -186,7 +186,8 @@ export interface EventContents {
   systemclosechat: { extra: string }
   operatorinvitescore: { sender: number | ''; nickname: string }
   chatexplain: { content: string }
-  blacklist: { isblack: boolean; nickname: string; reason: string }
+  /** `unheard`: the visitor isn't on the list, but their address or a rule keeps out what they write. */
+  blacklist: { isblack: boolean; nickname: string; reason: string; unheard?: 1 }
   timeoutremind: { visitorid: string; waitreply: Flag }
   systemmsg: { content: string }
   formmenuclick: { content: string }

@@ -1,4 +1,5 @@
 import { isIP } from 'node:net'
+import { msgType, visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import { addEvent } from '../chat/messages'
 import { agentName } from '../chat/names'
@@ -67,4 +68,21 @@ function announce(
   if (!session) return
   addEvent(office, session, 'blacklist', { ...change, nickname: agentName(office, by) })
   office.events.tell('blocked', { visitorid, sessionid: session.sessionid })
+}
+
+const TOLD = `SELECT 1 FROM messages
+  WHERE sessionid = ? AND msgtype = ${msgType.blacklist} AND json_extract(content, '$.unheard') LIMIT 1`
+
+/**
+ * An agent waits for a visitor whose address or region was blocked on account of somebody else. Once in a conversation, they learn
+ * why nothing comes.
+ */
+export function tellUnheard(office: Office, visitorid: string): void {
+  const { store, chat } = office
+  const session = chat.live.get(visitorid)
+  if (!session || session.isblack) return
+  if (session.status !== visitorStatus.chat || session.currentoperatortype !== 0) return
+  if (store.statement(TOLD).get(session.sessionid)) return
+  const content = { isblack: true, nickname: '', reason: '', unheard: 1 } as const
+  store.write(() => void addEvent(office, session, 'blacklist', content))
 }

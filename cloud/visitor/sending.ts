@@ -3,6 +3,7 @@ import { missingInRating } from '@/contract/ratingRules'
 import { ServiceError } from '@/contract/serviceError'
 import type { FromVisitorPage } from '@/contract/visitorLink'
 import { askForPerson } from '../answering/person'
+import { tellUnheard } from '../blacklist/blocking'
 import { visitorRates, visitorWrites } from '../chat/visitorActions'
 import { leaveForm } from '../leaveMessages/leaving'
 import { actAsCustomer } from '../platforms/customer'
@@ -70,7 +71,9 @@ export function askPerson(caller: Caller, visitorid: string): void {
 function admit({ office, guard, origin }: Caller, visitorid: string): void {
   const isWithinShare = guard.fewMessages.take([visitorid]) || guard.messages.take([visitorid, origin.ip])
   if (!isWithinShare) throw new ServiceError('ratelimit_error')
-  if (!mayWrite(office, visitorid, origin.ip)) throw new ServiceError('block_error')
+  if (mayWrite(office, visitorid, origin.ip)) return
+  tellUnheard(office, visitorid)
+  throw new ServiceError('block_error')
 }
 
 export function rate(caller: Caller, visitorid: string, { clientmsgid, rating }: Frame<'rate'>): void {

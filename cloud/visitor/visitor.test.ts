@@ -7,6 +7,7 @@ import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import { brokenFrames } from '@/test/hostileMessages'
 import type { LiveSession } from '../chat/liveSessions'
+import { messagesOf } from '../chat/messages'
 import { visitorLeaves } from '../chat/visitorActions'
 import { changeVisitor } from '../chat/visitors'
 import { beginVisit } from '../chat/visits'
@@ -282,6 +283,9 @@ describe('a visitor', () => {
     const { desk, mia, address } = await openDesk()
     const { chat, welcome } = await openChat(address)
     const { visitorid } = desk.office.chat.live.all()[0]!
+    const served = await openChat(address)
+    served.chat.send(written('hello'))
+    await served.chat.next('state', ({ state }) => state.agent?.name === 'mia')
     await mia.call('hostChat', 'addBlacklist', { visitorid, reason: 'spam', blockip: 1 })
     chat.send(written('hello'))
     expect((await chat.next('refused')).code).toBe(1020)
@@ -291,6 +295,18 @@ describe('a visitor', () => {
     const other = await openChat(address)
     other.chat.send(written('hello'))
     expect((await other.chat.next('refused')).code).toBe(1020)
+
+    // Whoever waits for one of them learns why nothing comes.
+    for (const text of ['still there?', 'hello?']) {
+      served.chat.send(written(text))
+      expect((await served.chat.next('refused')).code).toBe(1020)
+    }
+    const lines = desk.office.chat.live
+      .all()
+      .filter((session) => session.visitorid !== visitorid)
+      .flatMap(({ sessionid }) => messagesOf(desk.office, sessionid))
+      .filter(({ msgtype: type }) => type === msgType.blacklist)
+    expect(lines).toHaveLength(1)
   })
 })
 

@@ -52,7 +52,8 @@ export function eventReaders(
     return remark ? getLngStr('string73', name, targetname, remark) : getLngStr('string70', name, targetname)
   }
 
-  function blocked({ isblack, nickname, reason }: EventContents['blacklist']) {
+  function blocked({ isblack, nickname, reason, unheard }: EventContents['blacklist']) {
+    if (unheard) return getLngStr('unheard')
     const name = nameOr(nickname)
     if (!isblack) return getLngStr('string118', name)
     return reason
