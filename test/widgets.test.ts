@@ -206,6 +206,14 @@ it('leaves the keyboard to whoever fills in a form of the site while the chat op
   await chatOn(page).getByRole('button', { name: '关闭' }).click()
   await buttonOn(page).click()
   await expect.poll(() => box.evaluate((element) => element === document.activeElement)).toBe(true)
+
+  // Who has closed it is left alone in other tabs too.
+  await chatOn(page).getByRole('button', { name: '关闭' }).click()
+  const other = await page.context().newPage()
+  await other.goto(`${shop}/terms`)
+  await buttonOn(other).waitFor()
+  await other.evaluate(() => new Promise((shown) => setTimeout(shown)))
+  expect(await buttonOn(other).isVisible()).toBe(true)
   await page.context().close()
   await save({})
 })

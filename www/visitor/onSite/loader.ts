@@ -8,6 +8,8 @@ const source = document.currentScript as HTMLScriptElement | null
 
 /** A site that isn't there after so long has the chat all the same. */
 const PATIENCE = 10_000
+/** Who comes back after so long enters the site anew. */
+const PAUSE = 30 * 60_000
 
 // The code may stand on a page twice, also for two widgets: the last one shows, so all of them have to be there.
 if (given && !given.isLoaded) {
@@ -32,6 +34,9 @@ function start(service: string, appid: string, given: Given): void {
   const name = (what: string) => `_QVTLINK ${appid} ${what}`
   const isKept = (what: string) => keep(name(what)) === '1'
   const notes = (value?: string) => keep(name('notes'), value, () => localStorage) ?? undefined
+  /** When the visitor last opened or closed the chat, or a page after that, in any tab. */
+  const met = (now?: string) => Number(keep(name('met'), now, () => localStorage))
+  const meet = () => met(String(Date.now()))
   let look: ShownOnSite | undefined
   let isOpen = false
   let opening = 0
@@ -47,6 +52,7 @@ function start(service: string, appid: string, given: Given): void {
   function open(now: boolean, isAsked = true): void {
     isOpen = now
     keep(name('open'), now ? '1' : '0')
+    meet()
     clearTimeout(opening)
     frame.say({ kind: 'window', isOpen })
     if (now) showNews()
@@ -57,10 +63,12 @@ function start(service: string, appid: string, given: Given): void {
     } else if (isAsked) frame.element.focus()
   }
 
-  /** Once in a visit the chat opens by itself, unless the visitor had it open already. */
+  /** Once in a visit the chat opens by itself, unless the visitor had it open already, be it in another tab. */
   function openLater({ opening: wish, isOnline }: ShownOnSite): void {
     clearTimeout(opening)
-    if (!wish || isOpen || hasCard || keep(name('open')) || (wish.onlyOnline && !isOnline)) return
+    const hasMet = Date.now() - met() < PAUSE
+    if (hasMet) meet()
+    if (!wish || isOpen || hasCard || hasMet || keep(name('open')) || (wish.onlyOnline && !isOnline)) return
     const since = Number(keep(name('since')) ?? keep(name('since'), String(Date.now())))
     opening = window.setTimeout(() => open(true, false), since + wish.after * 1_000 - Date.now())
   }
