@@ -17,47 +17,52 @@ const fillers =
 const amount = /\d+\s*[个位件台辆间张份只把套]?/g
 const between = /[,，、;；&+]|和|跟|以及|\b(?:and|plus)\b/
 
-/** Those that a text names, each by any of its names. */
-function namedWhole<Thing>(
+interface Name<Thing> {
+  thing: Thing
+  /** As `plain` and as `sameText` have it. */
+  written: string
+  joined: string
+}
+
+/** The longest first: "Dark red" isn't "Red" too. */
+const namesIn = <Thing>(
   things: readonly Thing[],
   namesOf: (thing: Thing) => readonly string[],
-  text: string,
-): Set<Thing> {
-  let said = plain(text)
+): Name<Thing>[] =>
+  things
+    .flatMap((thing) =>
+      namesOf(thing).map((name) => ({ thing, written: plain(name), joined: sameText(name) })),
+    )
+    .toSorted((one, other) => other.written.length - one.written.length)
+
+const read = (said: string) => ({ said, joined: sameText(said), words: said.split(/[^a-z\d]+/) })
+
+/** Those that a text names whole, each by any of its names. */
+function namedWhole<Thing>(names: readonly Name<Thing>[], text: string): Set<Thing> {
+  let rest = read(text)
   const found = new Set<Thing>()
-  const names = things.flatMap((thing) => namesOf(thing).map((name) => ({ thing, name })))
-  // The longest first: "Dark red" isn't "Red" too.
-  for (const { thing, name: whole } of names.toSorted((one, other) => other.name.length - one.name.length)) {
-    const name = sameText(whole)
+  for (const { thing, written, joined } of names) {
     // A size such as "M" stands in many words.
-    const isThere = /^[a-z\d]{1,3}$/.test(name)
-      ? said.split(/[^a-z\d]+/).includes(name)
-      : isSaid(sameText(said), name)
+    const isThere = /^[a-z\d]{1,3}$/.test(joined) ? rest.words.includes(joined) : isSaid(rest.joined, joined)
     if (!isThere) continue
     found.add(thing)
-    said = said.replaceAll(plain(whole), ' ')
+    rest = read(rest.said.replaceAll(written, ' '))
   }
   return found
 }
 
+type Tokens<Thing> = readonly { thing: Thing; tokens: readonly string[] }[]
+
 /** The only one in whose names all that is said stands, but for how many there shall be. */
-function namedInPart<Thing>(
-  things: readonly Thing[],
-  namesOf: (thing: Thing) => readonly string[],
-  text: string,
-): Thing | undefined {
-  const said = inDigits(plain(text)).replace(fillers, ' ')
+function namedInPart<Thing>(names: Tokens<Thing>, text: string): Thing | undefined {
+  const said = inDigits(text).replace(fillers, ' ')
   for (const one of [said, said.replace(amount, ' ')]) {
     const part = tokensOf(one).filter((token) => token !== END)
     // One Chinese character can tell all: "大" of "大货车" and "小货车".
     if (part.join('').length < (isHan(part[0] ?? '') ? 1 : 2)) continue
-    const meant = things.filter((thing) =>
-      namesOf(thing).some((name) => {
-        const all = tokensOf(name)
-        return part.every((token) => all.includes(token))
-      }),
-    )
-    if (meant.length) return meant.length === 1 ? meant[0] : undefined
+    const meant = names.filter(({ tokens }) => part.every((token) => tokens.includes(token)))
+    const [only, ...others] = new Set(meant.map(({ thing }) => thing))
+    if (only !== undefined) return others.length ? undefined : only
   }
   return undefined
 }
@@ -71,11 +76,18 @@ export function namedIn<Thing>(
   namesOf: (thing: Thing) => readonly string[],
   text: string,
 ): Thing[] {
-  const found = namedWhole(things, namesOf, text)
-  const parts = plain(text)
-    .split(between)
-    .filter((part) => part.trim() && !namedWhole(things, namesOf, part).size)
-    .map((part) => namedInPart(things, namesOf, part))
-  if (parts.every((part) => part !== undefined)) for (const part of parts) found.add(part)
-  return things.filter((thing) => found.has(thing))
+  const names = namesIn(things, namesOf)
+  const said = plain(text)
+  const found = namedWhole(names, said)
+  const inPart = new Set<Thing>()
+  let tokens: Tokens<Thing> | undefined
+  for (const part of new Set(said.split(between))) {
+    if (!part.trim() || namedWhole(names, part).size) continue
+    tokens ??= names.map(({ thing, written }) => ({ thing, tokens: tokensOf(written) }))
+    const thing = namedInPart(tokens, part)
+    // Whoever says something else as well names only what they name whole.
+    if (thing === undefined) return things.filter((one) => found.has(one))
+    inPart.add(thing)
+  }
+  return things.filter((thing) => found.has(thing) || inPart.has(thing))
 }
