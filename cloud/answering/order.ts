@@ -65,8 +65,8 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
     return { replies: [{ ...usual, writing }], memory: { ...before, misses: 0 } }
   }
 
-  const { above } = asked
-  const flow = flowOf(store, robotid, asked.text, before.flow, { ...visitor, ...beside, above })
+  const around = { ...visitor, ...beside, above: asked.above }
+  const flow = flowOf(store, robotid, asked.text, before.flow, around)
   const memory = { ...before, isPromised: before.isPromised || handover !== undefined }
   const say = (led?: FlowTurn, above?: Reply): Turn => ({
     replies: [...(above ? [above] : []), ...(led?.replies ?? [])],

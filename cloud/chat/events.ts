@@ -50,9 +50,9 @@ export interface ChatEvents {
   news: InSession & { news: VisitorNews }
   tagged: InSession & { by: By; tagid: number; isOn: boolean }
   rated: InSession & { rating: MessageContents['score'] }
-  /** `endtype` is the message type that ended it; `by` the service also where the visitor did. */
   /** Agents or the service have blocked the visitor, or let them write again. */
   blocked: InSession
+  /** `endtype` is the message type that ended it; `by` the service also where the visitor did. */
   ended: InSession & { by: By; endtype: number; chatendtype: number }
   /** The visitor closed the last page. */
   left: InSession
