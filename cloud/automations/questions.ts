@@ -1,6 +1,7 @@
-import { contentType, msgType } from '@/contract/enums'
+import { msgType } from '@/contract/enums'
 import type { AutomationNode, MessageSettings } from '@/contract/flows/automations'
-import type { Message, MessageContents } from '@/contract/message'
+import type { Message } from '@/contract/message'
+import { textOf } from '../answering/smallTalk'
 import type { ChatEvents } from '../chat/events'
 import { extraOf, forVisitor } from '../chat/forVisitor'
 import type { LiveSession } from '../chat/liveSessions'
@@ -56,9 +57,6 @@ interface Question {
   until: number
   shown: string
 }
-
-export const textOf = ({ contenttype, content }: Message): string =>
-  contenttype === contentType.txt ? (JSON.parse(content) as MessageContents['txt']).content : ''
 
 const LAST_BUTTONS = `SELECT msgtype, content FROM messages
   WHERE sessionid = ? AND msgtype IN (${msgType.autoreply}, ${msgType.robotmsg}) AND content LIKE '%buttons%'

@@ -3,11 +3,11 @@ import { contentType } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { meets } from '@/contract/rules/conditions'
 import { readMatchRule, type MatchRule } from '@/contract/rules/matchRules'
+import { textOf } from '../answering/smallTalk'
 import { circumstancesOf } from '../chat/circumstances'
 import type { LiveSession } from '../chat/liveSessions'
 import type { Office } from '../office'
 import { automationsInUse, type Automation } from './inUse'
-import { textOf } from './questions'
 import { hasToSay } from './sending'
 
 export const isMeant = (session: LiveSession, type: 0 | 1 = 0, rules: readonly MatchRule[] = []): boolean =>
