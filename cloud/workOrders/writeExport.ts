@@ -1,10 +1,10 @@
 import type { ProgramLanguage } from '@/contract/programLanguages'
-import { readableName } from '@/contract/unnamed'
-import { textsIn } from '../history/export/texts'
 import { linesOf } from '@/contract/text/markupWords'
+import { readableName } from '@/contract/unnamed'
 import type { Attachment, TemplateFieldValue, WorkOrder } from '@/contract/workOrders'
 import { timeCell, writeWorkbookFile, type Cell } from '@/programs/writeWorkbook'
 import { timeText } from '../clock'
+import { textsIn } from '../history/export/texts'
 import type { Store } from '../store/store'
 import { findOrder } from './access'
 import type { OrderSearch } from './conditions'
@@ -41,9 +41,12 @@ function columnsFor(store: Store, lng: ProgramLanguage) {
     store,
     'SELECT id, name FROM work_order_templates UNION ALL SELECT id, name FROM former_work_order_templates',
   )
-  const customer = store
+  const names = store
     .statement("SELECT coalesce(nullif(remark, ''), nickname) FROM visitors WHERE visitorid = ?")
     .pluck()
+  const commonText = textsIn(lng)
+  const customer = (visitorid: string) =>
+    readableName(String((visitorid && names.get(visitorid)) || visitorid), commonText)
   const states = [text.string5, text.string6, text.string7, text.string8]
   const priorities = [text.string1, text.string2, text.string3, text.string4]
   const list = <T>(json: string) => (json ? (JSON.parse(json) as T[]) : [])
@@ -54,12 +57,7 @@ function columnsFor(store: Store, lng: ProgramLanguage) {
     [text.string29, 16, ({ tmplateid }) => template(tmplateid)],
     [text.string21, 12, ({ state }) => states[state] ?? ''],
     [text.string26, 10, ({ priority }) => priorities[priority] ?? ''],
-    [
-      text.string64,
-      18,
-      ({ visitorid }) =>
-        readableName(String((visitorid && customer.get(visitorid)) || visitorid), textsIn(lng)),
-    ],
+    [text.string64, 18, ({ visitorid }) => customer(visitorid)],
     [text.string22, 14, ({ assignedoid, assignedgid }) => agent(assignedoid) || group(assignedgid)],
     [text.creator, 14, ({ creator }) => agent(creator)],
     [text.string23, 20, ({ ccids }) => ccids.split(',').map(Number).map(agent).join(', ')],
