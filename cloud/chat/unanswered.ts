@@ -11,7 +11,7 @@ const { visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator, 
   msgType
 
 const TOLD = [visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator, operatortransferchat]
-const SAID = `SELECT * FROM messages WHERE sessionid = ? AND msgtype IN (${TOLD.join(', ')}) ORDER BY id`
+const SAID = `SELECT * FROM messages WHERE sessionid = ? AND msgtype IN (${TOLD.join(', ')}) ORDER BY id DESC`
 
 /** Agents who take a conversation over themselves pass nothing on. */
 function isPassedOn({ msgtype, content }: MessageRow): boolean {
@@ -33,7 +33,7 @@ export function unansweredIn({ store }: Pick<Office, 'store'>, sessionid: string
   const open: Message[] = []
   let isLeadingOn = false
   let answeredUntil = 0
-  for (const row of (store.statement(SAID).all(sessionid) as MessageRow[]).reverse()) {
+  for (const row of store.statement(SAID).iterate(sessionid) as Iterable<MessageRow>) {
     if (row.msgtype === visitorrequestchat) break
     if (isPassedOn(row)) isLeadingOn = true
     else if (row.msgtype === visitormsg) {
