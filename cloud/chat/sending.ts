@@ -14,6 +14,7 @@ import { extraOf, withExtra, withoutMarks } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import { findMessage } from './messages'
 import { checkChannel } from './reach'
+import { worded } from './worded'
 
 export interface Outgoing {
   visitorid: string
@@ -82,13 +83,6 @@ export function demandReadable(
   const said = isRecord ? textsOf({ contenttype, content }) : []
   const isWhole = isRecord && said.every((text) => typeof text === 'string' && text.length <= LONGEST_SENT)
   if (!isWhole) throw new ServiceError('format_error')
-}
-
-/** Where the words of a message stand. */
-const worded: Partial<Record<number, readonly string[]>> = {
-  [txt]: ['content'],
-  [imgtxtlink]: ['title', 'description'],
-  [file]: ['name'],
 }
 
 function textsOf({ contenttype, content }: Pick<Outgoing, 'contenttype' | 'content'>): unknown[] {

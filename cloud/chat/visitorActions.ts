@@ -18,6 +18,7 @@ import { addMessage, contentText, findMessage } from './messages'
 import { passing } from './overdue'
 import { currentSession } from './visits'
 import { sendAwayReply } from './welcome'
+import { worded } from './worded'
 
 /** A visitor sends something: the first message asks for the conversation. */
 export function visitorWrites(
@@ -57,29 +58,18 @@ export function visitorWrites(
 const receiverIn = ({ currentoperatorid, currentoperatortype }: LiveSession): number =>
   currentoperatortype === 0 ? currentoperatorid : 0
 
-/** Where words of theirs stand; files have names, and links are described. */
-const written: Partial<Record<number, readonly string[]>> = {
-  [contentType.txt]: ['content'],
-  [contentType.xhscommentmsg]: ['content'],
-  [contentType.dymsgcard]: ['content'],
-  [contentType.file]: ['name'],
-  [contentType.imgtxtlink]: ['title', 'description'],
-  [contentType.appcard]: ['title'],
-}
-
 /** Agents get stars in place of the words that the company doesn't want to read. */
 function masked(
   { store }: Office,
   { accessway }: LiveSession,
   { contenttype, content }: { contenttype: number; content: string },
 ): string {
-  const keys = written[contenttype]
+  const isCard = contenttype === contentType.dymsgcard
+  const keys = isCard ? ['content'] : worded[contenttype]
   if (!keys) return content
   const given = JSON.parse(content) as Record<string, string>
   const mask = (text = '') =>
-    contenttype === contentType.dymsgcard
-      ? maskCard(store, accessway, text)
-      : maskWords(store, 'visitor', accessway, text)
+    isCard ? maskCard(store, accessway, text) : maskWords(store, 'visitor', accessway, text)
   const read = Object.fromEntries(keys.map((key) => [key, mask(given[key])]))
   if (keys.every((key) => read[key] === (given[key] ?? ''))) return content
   return withExtra(JSON.stringify({ ...given, ...read }), { ...extraOf(content), entsenshit: 1 })
