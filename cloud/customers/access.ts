@@ -1,3 +1,4 @@
+import { agentsWith } from '../accounts/rights'
 import type { Desk } from '../office'
 import type { Store } from '../store/store'
 
@@ -20,6 +21,9 @@ export const ownersFor = ({ id, seesAll, seesPool }: Reader): number[] | undefin
 
 export const isOpenTo = (owneroid: number, reader: Reader): boolean =>
   ownersFor(reader)?.includes(owneroid) ?? true
+
+/** Whoever may not open customers owns none: on their list nobody would find one. */
+export const canOwn = (store: Store, agentid: number): boolean => agentsWith(store, 'k13').includes(agentid)
 
 /** Whether the visitor is a customer whom the agent finds on the customer screen. */
 export function managesCustomer(desk: Pick<Desk, 'agent'> & { store: Store }, visitorid: string): boolean {

@@ -1,8 +1,8 @@
-import { agentsWith } from '../accounts/rights'
 import { SERVICE } from '../chat/acts/by'
 import type { EventTypes } from '../events'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
+import { canOwn } from './access'
 import { setOwner } from './records'
 
 const AT_ONCE = 200
@@ -13,7 +13,7 @@ export const releasing = job<number>({
   change(office, agentid) {
     const { store, jobs } = office
     // A right that was taken by mistake may be back already.
-    if (agentsWith(store, 'k13').includes(agentid)) return
+    if (canOwn(store, agentid)) return
     const owned = store
       .statement('SELECT visitorid FROM customers WHERE owneroid = ? LIMIT ?')
       .all(agentid, AT_ONCE) as { visitorid: string }[]
@@ -26,12 +26,11 @@ const OWNERS = 'SELECT owneroid FROM customer_counts WHERE owneroid > 0 AND coun
 
 /** The same for those who left, or lost the right, while their customers still stayed with them. */
 export function releaseLeftBehind({ store, jobs }: Office): void {
-  const able = agentsWith(store, 'k13')
   const owners = store.statement(OWNERS).pluck().all() as number[]
-  for (const agentid of owners) if (!able.includes(agentid)) jobs.add(releasing, agentid)
+  for (const agentid of owners) if (!canOwn(store, agentid)) jobs.add(releasing, agentid)
 }
 
 /** Agents who have left the company, or whose rights have changed. */
 export function releaseCustomers({ store, jobs }: Office, { agentid }: EventTypes['agentLeft']): void {
-  if (!agentsWith(store, 'k13').includes(agentid)) jobs.add(releasing, agentid)
+  if (!canOwn(store, agentid)) jobs.add(releasing, agentid)
 }

@@ -1,6 +1,5 @@
 import type { Customer, CustomerChange } from '@/contract/customer'
 import { ServiceError } from '@/contract/serviceError'
-import { agentsWith } from '../accounts/rights'
 import { lastAgentOf } from '../chat/acquainted'
 import { agent, agentOf, type By } from '../chat/acts/by'
 import type { VisitorTable } from '../chat/schema'
@@ -8,6 +7,7 @@ import { changeVisitor, demandVisitor } from '../chat/visitors'
 import { recordFact } from '../facts'
 import type { Desk, Office } from '../office'
 import { newIdAt } from '../store/timeIds'
+import { canOwn } from './access'
 import { canHold } from './fields'
 import { recordLead } from './leads'
 import type { CustomerTable } from './schema'
@@ -72,7 +72,8 @@ export function keepAsCustomer(office: Office, visitorid: string, by: By): Custo
   const known = findCustomer(office, visitorid)
   if (known) return known
   const createtime = clock.now().getTime()
-  const owneroid = agentOf(by) && ownerAmong(store, lastAgentOf(store, visitorid) ?? agentOf(by))
+  const agentid = agentOf(by) && (lastAgentOf(store, visitorid) ?? agentOf(by))
+  const owneroid = agentid && canOwn(store, agentid) ? agentid : 0
   store
     .statement('INSERT INTO customers (id, visitorid, owneroid, createtime) VALUES (?, ?, ?, ?)')
     .run(newIdAt(store, 'customers', createtime), visitorid, owneroid, createtime)
@@ -80,10 +81,6 @@ export function keepAsCustomer(office: Office, visitorid: string, by: By): Custo
   events.tell('customerAdded', { visitorid, by })
   return findCustomer(office, visitorid)!
 }
-
-/** The agent, or the public pool where they can't open customers: in their list nobody would find one. */
-const ownerAmong = (store: Office['store'], agentid: number): number =>
-  agentsWith(store, 'k13').includes(agentid) ? agentid : 0
 
 /** Gives an existing customer to an agent, or with 0 into the public pool. */
 export function setOwner(office: Office, visitorid: string, by: By, owneroid: number): void {

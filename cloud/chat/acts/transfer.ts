@@ -1,7 +1,7 @@
 import { accessway, visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { AccountEvents } from '../../accounts/events'
-import { agentsWith } from '../../accounts/rights'
+import { canOwn } from '../../customers/access'
 import { setOwner } from '../../customers/records'
 import { recordFact } from '../../facts'
 import type { Office } from '../../office'
@@ -45,7 +45,7 @@ export function transfer(office: Office, session: LiveSession, by: By, to: By, r
  */
 function giveCustomer(office: Office, visitorid: string, by: By, agentid: number): void {
   const { store } = office
-  if (!readSetting(store, 'tchangeowner') || !agentsWith(store, 'k13').includes(agentid)) return
+  if (!readSetting(store, 'tchangeowner') || !canOwn(store, agentid)) return
   if (by.type === 0 || !ownerOf(store, visitorid)) setOwner(office, visitorid, by, agentid)
 }
 
