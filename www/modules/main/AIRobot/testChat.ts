@@ -67,7 +67,7 @@ export class TestChat {
   private seqid = 0
   private isOver = false
   private next?: ReturnType<typeof setTimeout>
-  /** So soon something is said. */
+  /** Shorter where the service knows that something is said sooner. */
   private pause = PAUSE
   private readonly take = newestAnswer()
 
@@ -102,6 +102,7 @@ export class TestChat {
 
   private async ask(): Promise<void> {
     const { robotid, seqid, state } = this
+    this.pause = PAUSE
     const { error_code, data } = await api.invoke('hostRobotFlow', 'post test/sync', { robotid, seqid })
     // Another question may have been answered meanwhile, or the test begun anew.
     if (this.isOver || seqid !== this.seqid) return
