@@ -1,3 +1,4 @@
+import { sharedEnds } from '@/contract/text/sharedEnds'
 import type { FaqEntry, Passage } from '../knowledge/entries'
 import { answersOf } from './knowledge'
 import { likeness, meaningOf, weightOf } from './meaning/learnt'
@@ -40,11 +41,7 @@ const LEAST_NAMED = 0.23
 /** What two questions have in each other's place, where all around it is the same. */
 function insteadIn(asked: string, question: string): [string[], string[]] | undefined {
   const [one, other] = [asked, question].map((text) => tokensOf(text).filter((word) => word !== END))
-  const most = Math.min(one!.length, other!.length)
-  let from = 0
-  while (from < most && one![from] === other![from]) from++
-  let behind = 0
-  while (behind < most - from && one!.at(-1 - behind) === other!.at(-1 - behind)) behind++
+  const [from, behind] = sharedEnds(one!, other!)
   const [named, known] = [one!, other!].map((words) => words.slice(from, words.length - behind))
   const same = from + behind
   const isAlike = same >= LEAST_SAME && [named!, known!].every(({ length }) => length > 0 && length <= same)

@@ -1,11 +1,9 @@
+import { sharedEnds } from '@/contract/text/sharedEnds'
+
 /** What one text has in place of a part of the other. */
 function changeOf(before: string, after: string) {
-  const shorter = Math.min(before.length, after.length)
-  let from = 0
-  while (from < shorter && before[from] === after[from]) from++
-  let end = 0
-  while (end < shorter - from && before.at(-1 - end) === after.at(-1 - end)) end++
-  return { from, to: before.length - end, text: after.slice(from, after.length - end) }
+  const [from, behind] = sharedEnds(before, after)
+  return { from, to: before.length - behind, text: after.slice(from, after.length - behind) }
 }
 
 /**

@@ -1,5 +1,6 @@
 import type { Message } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
+import { sharedEnds } from '@/contract/text/sharedEnds'
 import { escapeHtmlEntities } from '@/www/modules/common/util/markup'
 import { breakLines, htmlToPlain } from '@/www/modules/common/util/plainText'
 import { textOf } from '@/www/shared/messages/plainText'
@@ -34,15 +35,6 @@ function piecesOf(markup: string): Piece[] {
   })
 }
 
-/** How many signs two texts have in common at their beginning. */
-function alike(one: string, other: string): number {
-  let count = 0
-  while (count < one.length && one[count] === other[count]) count++
-  return count
-}
-
-const reversed = (text: string) => text.split('').reverse().join('')
-
 /** Which pieces stand for a part of the text; nothing where looks would go with it. */
 function placeOf(
   pieces: readonly Piece[],
@@ -74,11 +66,10 @@ export function reworded(message: Message, text: string): string | undefined {
   const former = textOf(message)
   const pieces = piecesOf(markup)
   if (pieces.map((piece) => piece.text).join('') !== former) return undefined
-  const from = alike(former, text)
-  const left = alike(reversed(former.slice(from)), reversed(text.slice(from)))
-  const place = placeOf(pieces, from, former.length - left)
+  const [from, behind] = sharedEnds(former, text)
+  const place = placeOf(pieces, from, former.length - behind)
   if (!place) return undefined
-  const typed = plainAsMarkup(text.slice(from, text.length - left)).replaceAll('\n', '<br>')
+  const typed = plainAsMarkup(text.slice(from, text.length - behind)).replaceAll('\n', '<br>')
   const sources = pieces.map(({ source }) => source)
   return [...sources.slice(0, place[0]), typed, ...sources.slice(place[1])].join('')
 }
