@@ -24,11 +24,6 @@ const CHANNEL = 0
 export const PLACE = 4
 const EQUALS = 2
 
-/** With the names that the accounts had when they were chosen. */
-interface RuleAccounts extends ChosenAccounts {
-  names?: Record<string, string>
-}
-
 /** Traditional Chinese is stored by the name that conversations have for it. */
 const languages = () =>
   visitorLanguages.map((key) => ({
@@ -81,7 +76,7 @@ function valueOf({ match_type, sub_type = accessway.web, value = '' }: MatchRule
     kind: Number(sub_type),
     appids: kept.map(({ appid }) => appid),
     names: Object.fromEntries(kept.map(({ appid, appname }) => [appid, appname])),
-  } satisfies RuleAccounts
+  } satisfies ChosenAccounts
 }
 
 /** A stored rule as it is edited. One that can't be read begins anew. */
@@ -94,7 +89,7 @@ export function ruleToEdit(rule: MatchRule, subjects: readonly Subject[]): Condi
   }
 }
 
-function accountsIn({ kind, appids, names = {} }: RuleAccounts, bound: readonly ChannelAccount[]): string {
+function accountsIn({ kind, appids, names = {} }: ChosenAccounts, bound: readonly ChannelAccount[]): string {
   const ofKind = bound.filter((account) => Number(account.kind) === kind)
   const nameOf = (id: string) => ofKind.find(({ appid }) => appid === id)?.appname ?? names[id] ?? id
   return JSON.stringify(appids.map((appid) => ({ appid, appname: nameOf(appid) })))
@@ -109,7 +104,7 @@ export function ruleToStore(
   const match_type = Number(subject)
   const option = Number(operator)
   if (match_type === CHANNEL) {
-    const given = value as RuleAccounts
+    const given = value as ChosenAccounts
     return { match_type, sub_type: given.kind, option: EQUALS, value: accountsIn(given, bound) }
   }
   if (match_type !== PLACE) return { match_type, option, value: option > 3 ? '' : String(value).trim() }

@@ -31,13 +31,14 @@ it.each<[string, Stored, Stored?]>([
   expect(toStore(toEdit(stored))).toEqual(expected)
 })
 
-it('tells that all accounts of a condition were deleted', async () => {
+it('names the accounts of a condition that only some of the channel meet, and tells that all were deleted', async () => {
   await Settings_distribution_MultiLang.load('en')
-  company.thirds = [{ kind: accessway.line, appid: 'shop', appname: 'Shop' }]
-  expect([channel('["shop"]'), channel('["gone"]')].map((stored) => wordsOf(stored).at(-1))).toEqual([
-    'LINE',
-    'LINE (deleted account)',
-  ])
+  const shop = { kind: accessway.line, appid: 'shop', appname: 'Shop' }
+  const shown = (value: string) => wordsOf(channel(value)).at(-1)
+  company.thirds = [shop]
+  expect([shown('["shop"]'), shown('["gone"]')]).toEqual(['LINE', 'LINE (deleted account)'])
+  company.thirds = [shop, { ...shop, appid: 'outlet', appname: 'Outlet' }]
+  expect([shown('["shop"]'), shown('["shop","outlet"]')]).toEqual(['LINE · Shop', 'LINE'])
 })
 
 it('keeps the kind of a place that is chosen where another has the same name without it', () => {

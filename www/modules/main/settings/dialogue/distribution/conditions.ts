@@ -18,6 +18,7 @@ import {
   type Subject,
 } from '@/www/shared/conditions/condition'
 import { accounts, places, typed } from '@/www/shared/conditions/controls'
+import { listed } from '@/www/shared/lists/listed'
 import { getAccesswayName } from '@/www/shared/presentation'
 import { company } from './distribution'
 
@@ -68,11 +69,18 @@ export function wordsOf(stored: Stored): string[] {
   return [subject.name, firstLowerCase(operatorOf(subject, option).name), shown]
 }
 
-/** The channel; a condition whose accounts are all gone is met by nobody, and mustn't read as if it held for every one. */
+/**
+ * The channel, with its accounts where the condition doesn't hold for each of them. One whose accounts are all gone is met by
+ * nobody, and mustn't read as if it held for every one.
+ */
 function accountsName(stored: Stored): string {
   const name = getAccesswayName(stored.sub_type)
-  const isThere = (valueOf(stored) as ChosenAccounts).appids.length > 0
-  return isThere ? name : Settings_distribution_MultiLang.getLngStr('account_gone', name)
+  const { appids } = valueOf(stored) as ChosenAccounts
+  if (!appids.length) return Settings_distribution_MultiLang.getLngStr('account_gone', name)
+  const bound = company.thirds.filter(({ kind }) => Number(kind) === stored.sub_type)
+  if (appids.length === bound.length) return name
+  const chosen = bound.filter(({ appid }) => appids.includes(appid))
+  return `${name} · ${listed(chosen.map(({ appname }) => appname))}`
 }
 
 /** Provinces with their cities; one that is a single city stands for it. */
