@@ -137,9 +137,9 @@ const BREAK = 3_600_000
  * conversation can go on for weeks.
  */
 export function receiveAgain(office: Office, session: LiveSession): void {
-  const { status, currentoperatorid, currentoperatortype, lastmsgtime } = session
+  const { status, currentoperatorid, currentoperatortype, accepttime, lastmsgtime } = session
   if (status !== visitorStatus.chat || currentoperatortype !== 1) return
-  if (office.clock.now().getTime() - lastmsgtime < BREAK) return
+  if (office.clock.now().getTime() - Math.max(accepttime, lastmsgtime) < BREAK) return
   const found = route(office, session, { kinds: ['entry', 'agents', 'robots', 'rest'], isTrial: true })
   if (found.to !== 'robot') handOver(office, session, SERVICE)
   else if (found.robotid !== currentoperatorid) handOver(office, session, SERVICE, { to: found })
