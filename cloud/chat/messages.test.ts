@@ -41,6 +41,20 @@ describe('what an agent writes', () => {
     ])
   })
 
+  it('is unread for the agent as a note, unless they have the conversation open or wrote it themselves', async () => {
+    const { desk, mia, lena } = await startTalk()
+    const unread = () => desk.office.chat.live.get('omar')?.unread
+    const note = (agent: typeof mia, name: string) =>
+      agent.call('hostChat', 'sendText', outgoing('omar', 'a difficult one', name, { replytype: 1 }))
+    await mia.call('hostChat', 'readMessages', { visitorid: 'omar', seqid: Number.MAX_SAFE_INTEGER })
+    await note(lena, 'n1')
+    expect(unread()).toBe(0)
+    await mia.call('hostChat', 'clearSelected')
+    await note(mia, 'n2')
+    await note(lena, 'n3')
+    expect(unread()).toBe(1)
+  })
+
   it('has only the marks that pages choose, whatever a window sends', async () => {
     const { desk, mia, lena, seen } = await startTalk()
     forbid(desk, 'refund')

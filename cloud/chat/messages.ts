@@ -112,8 +112,17 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
     const isAnswer = msgtype === robotmsg || (msgtype === operatormsg && isShown)
     if (isAnswer) countSaid(store, session.sessionid, msgtype === robotmsg ? 1 : 0, Number(message.sender))
     const ocount = session.ocount + (isAnswer && msgtype === operatormsg ? 1 : 0)
-    chat.live.count(session, { ...changes, ocount, ...(isAnswer && { saidtime: createtime }) })
+    const unread =
+      session.unread + (msgtype === operatormsg && !isShown && isLeft(office, session, message) ? 1 : 0)
+    chat.live.count(session, { ...changes, ocount, unread, ...(isAnswer && { saidtime: createtime }) })
   }
+}
+
+/** Whether a colleague leaves a note for the agent, who has another conversation open. */
+function isLeft({ chat }: Office, session: LiveSession, { sender }: Message): boolean {
+  const { visitorid, status, currentoperatorid, currentoperatortype } = session
+  if (status !== visitorStatus.chat || currentoperatortype !== 0 || sender === currentoperatorid) return false
+  return chat.sync.watcher(currentoperatorid)?.open !== visitorid
 }
 
 /** An event of the conversation: accepted, transferred, ended and the like. */
