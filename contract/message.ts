@@ -77,6 +77,8 @@ export interface MessageExtra {
   showailabel?: Flag
   entsenshit?: Flag
   botsenshit?: Flag
+  /** Of an answer to a left message that didn't go out: the code of what refused it. */
+  refused?: number
   /** Of `systemclosechat`: 10 ended normally, otherwise it timed out. */
   chatendtype?: number
   /** Of `systemclosechat`: nobody went on, so the visitor is asked for a message and hears of no end. */

@@ -1,4 +1,5 @@
 import type { z } from 'zod'
+import { enumErrorCode } from '@/contract/enums'
 import type { leaveReply } from '@/contract/leaveMessages'
 import { refusalOfAnswer, takesNotesOnly } from '@/contract/leaveRules'
 import { ServiceError } from '@/contract/serviceError'
@@ -42,15 +43,18 @@ export function answer(
     content: withExtra(sent, { ...extraOf(sent), replytype: isNote ? 1 : 0 }),
   }
   store.write(() => {
-    const message = isNote ? note(desk, left, said) : send(desk, left, said)
-    if (message && forVisitor(message)) {
+    const outcome = isNote ? note(desk, left, said) : send(desk, left, said)
+    const isSent = typeof outcome === 'object'
+    if (isSent && forVisitor(outcome)) {
       // The person for whom they waited has spoken.
       forgetHandover(desk, left.visitorid)
-      return addAnswer(desk, left, message)
+      return addAnswer(desk, left, outcome)
     }
     involve(desk, left.id, by.id, 'replied')
-    const kept = message && { content: message.content, messageid: Number(message.msgid) }
-    addEntry(desk, left, { msgtype: 2, ...said, ...kept, operatorid: by.id, state: message ? 1 : 3 })
+    const kept = isSent
+      ? { content: outcome.content, messageid: Number(outcome.msgid) }
+      : { content: withExtra(said.content, { ...extraOf(said.content), refused: outcome }) }
+    addEntry(desk, left, { msgtype: 2, ...said, ...kept, operatorid: by.id, state: isSent ? 1 : 3 })
   })
 }
 
@@ -64,25 +68,30 @@ function note(desk: Desk, { visitorid }: LeftMessage, said: Said): Message {
   return message
 }
 
-/** Brings an answer into the visitor's conversation; gives it as it went out, or nothing if it can't. */
-function send(desk: Desk, left: LeftMessage, said: Said): Message | undefined {
+/** Brings an answer into the visitor's conversation; gives it as it went out, or the code of what refused it. */
+function send(desk: Desk, left: LeftMessage, said: Said): Message | number {
   const { chat, clock, store, agent: by } = desk
   const visit = { ...visitOf(desk, left), operatorids: leaveSession(store, left.id).operatorids }
-  if (takesNotesOnly(visit.accessway) || refusalOfAnswer(visit, by, clock.now().getTime())) return undefined
-  return chat.live.seeTo(left.visitorid, (session) => {
-    if (session.isblack || !isTaken(desk, session, said.contenttype)) return undefined
+  const refusal = refusalOfAnswer(visit, by, clock.now().getTime())
+  if (refusal === 'late') return enumErrorCode.timeout_error
+  if (refusal || takesNotesOnly(visit.accessway)) return enumErrorCode.session_status_error
+  let code: number | undefined
+  const sent = chat.live.seeTo(left.visitorid, (session) => {
+    code = session.isblack ? enumErrorCode.block_error : refusalBy(desk, session, said.contenttype)
+    if (code) return undefined
     const extra = extraOf(said.content)
     const content = withExtra(said.content, { ...extra, ...marksFor(desk, session, said, extra) })
     return deliver(desk, session, agent(by.id), { ...said, content, about: visit.heardtime })
   })
+  return sent ?? code ?? enumErrorCode.visitorid_invalid
 }
 
-function isTaken(desk: Desk, session: LiveSession, contenttype: number): boolean {
+/** The code of why the channel doesn't take it, if so. */
+function refusalBy(desk: Desk, session: LiveSession, contenttype: number): number | undefined {
   try {
-    checkChannel(desk, session, contenttype)
-    return true
+    return void checkChannel(desk, session, contenttype)
   } catch (error) {
-    if (error instanceof ServiceError) return false
+    if (error instanceof ServiceError) return error.code
     throw error
   }
 }

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
 import type { LeaveSession } from '@/contract/leaveMessages'
-import { forVisitor } from '../chat/forVisitor'
+import { extraOf, forVisitor } from '../chat/forVisitor'
 import { messagesOf } from '../chat/messages'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
@@ -298,17 +298,21 @@ it('tells when the visit began beside when the visitor was heard last', async ()
   expect(visit).toMatchObject({ createtime, heardtime: createtime + 3_600_000 })
 })
 
-it('keeps an answer as failed that does not reach the visitor', async () => {
+it('keeps an answer as failed that does not reach the visitor, and why', async () => {
   const desk = await startOffice({ agents: ['mia'] })
   const answer = async (visitorid: string, sessionid: string) => {
     await desk.as('mia').call('hostLeave', 'leaveFastreplySend', reply(sessionid, 'too late'))
-    return [(await entries(desk, 'mia', sessionid)).at(-1)!.state, received(desk, visitorid)]
+    const { state, content } = (await entries(desk, 'mia', sessionid)).at(-1)!
+    return [state, extraOf(content).refused, received(desk, visitorid)]
   }
-  expect(await answer('web', leave(desk, 'web', 'hi', accessway.web))).toEqual([3, []])
-  const late = leave(desk, 'late', 'hi', accessway.mp)
+  expect(await answer('web', leave(desk, 'web', 'hi', accessway.web))).toEqual([3, 1019, []])
+  const late = [accessway.mp, accessway.whatsapp].map((channel) =>
+    leave(desk, `late${channel}`, 'hi', channel),
+  )
   await desk.pass(49 * 60)
-  expect(await answer('late', late)).toEqual([3, []])
+  expect(await answer('late101', late[0]!)).toEqual([3, 1037, []])
+  expect(await answer('late113', late[1]!)).toEqual([3, 1037, []])
   const blocked = leave(desk, 'blocked')
   desk.office.chat.live.changeVisitor(desk.office.chat.live.get('blocked')!, { isblack: 1 })
-  expect(await answer('blocked', blocked)).toEqual([3, []])
+  expect(await answer('blocked', blocked)).toEqual([3, 1020, []])
 })
