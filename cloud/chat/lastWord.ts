@@ -5,7 +5,7 @@ import type { LiveSession } from './liveSessions'
 import type { MessageRow } from './schema'
 import { toMessage } from './toMessage'
 
-const { operatormsg, robotmsg, operatorclosechat, visitorendchat } = msgType
+const { operatormsg, robotmsg, operatortransferchat, operatorclosechat, visitorendchat } = msgType
 
 /** The newest visits are enough: what is older than a day matters no more. */
 const TOLD = `SELECT m.*, s.endtime FROM messages m JOIN sessions s USING (sessionid)
@@ -26,6 +26,16 @@ export function awaitingAgent({ store, clock }: Office, { visitorid }: LiveSessi
   const { createtime, endtime, sender } = last
   const until = createtime < endtime ? endtime + HOUR : createtime + 24 * HOUR
   return clock.now().getTime() < until ? sender : undefined
+}
+
+/** Notes among agents lie between; so many in a row don't. */
+const NEWEST = `SELECT * FROM messages WHERE sessionid = ? AND createtime > ?
+  AND msgtype IN (${operatormsg}, ${robotmsg}, ${operatortransferchat}) ORDER BY id DESC LIMIT 20`
+
+/** Whether an agent was the last to write to a visitor whom an AI employee serves, as from a work order; for a day. */
+export function isAskedBeside({ store, clock }: Office, { sessionid }: LiveSession): boolean {
+  const told = store.statement(NEWEST).all(sessionid, clock.now().getTime() - 24 * HOUR) as MessageRow[]
+  return told.find((row) => forVisitor(toMessage(row)))?.msgtype === operatormsg
 }
 
 const { online, busy, hide } = operatorStatus

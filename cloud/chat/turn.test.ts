@@ -10,7 +10,7 @@ import { startShop } from '../testing/startShop'
 import type { TestAgent } from '../testing/startDesk'
 import { addVisitor, outgoing, write } from '../testing/visitors'
 import { agent, robot, SERVICE } from './acts/by'
-import { handOver } from './acts/transfer'
+import { handOver, transfer } from './acts/transfer'
 
 const { offline, online } = operatorStatus
 
@@ -166,6 +166,23 @@ it.each<[string, (talk: Talk) => Promise<unknown>, type: 0 | 1]>([
     'an agent who writes from a work order',
     (talk) => talk.answersOrder(talk.desk.agents[0]!, 'Which leg?'),
     0,
+  ],
+  [
+    'an agent who writes from a work order while an AI employee has the conversation',
+    async (talk) => {
+      await talk.writes('Hello')
+      await talk.answersOrder(talk.desk.agents[0]!, 'Which leg?')
+    },
+    0,
+  ],
+  [
+    'an agent who has given them to an AI employee',
+    async (talk) => {
+      const [mia] = talk.desk.agents as [TestAgent]
+      await mia.call('hostChat', 'sendText', outgoing('ann', 'Sunny knows that') as never)
+      transfer(talk.desk.office, talk.session(), agent(mia.id), robot(talk.robotid))
+    },
+    1,
   ],
   [
     'an agent whose conversation ended by itself',

@@ -8,6 +8,7 @@ import type { Office } from '../../office'
 import { readSetting } from '../../settings/records'
 import { ownerOf } from '../acquainted'
 import { keepHandover } from '../handovers'
+import { isAskedBeside } from '../lastWord'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
 import { passedOn } from '../turn'
@@ -133,13 +134,14 @@ export const replaceRobot = (office: Office, robotid: number): void =>
 const BREAK = 3_600_000
 
 /**
- * Whoever comes back to an AI employee is received anew: agents may be there by now, or its hours be over. On platforms a
- * conversation can go on for weeks.
+ * Whoever comes back to an AI employee, or answers an agent who has written meanwhile, is received anew: agents may be there by
+ * now, or its hours be over. On platforms a conversation can go on for weeks.
  */
 export function receiveAgain(office: Office, session: LiveSession): void {
   const { status, currentoperatorid, currentoperatortype, accepttime, lastmsgtime } = session
   if (status !== visitorStatus.chat || currentoperatortype !== 1) return
-  if (office.clock.now().getTime() - Math.max(accepttime, lastmsgtime) < BREAK) return
+  const isBack = office.clock.now().getTime() - Math.max(accepttime, lastmsgtime) >= BREAK
+  if (!isBack && !isAskedBeside(office, session)) return
   const found = route(office, session, { kinds: ['entry', 'agents', 'robots', 'rest'], isTrial: true })
   if (found.to !== 'robot') handOver(office, session, SERVICE)
   else if (found.robotid !== currentoperatorid) handOver(office, session, SERVICE, { to: found })
