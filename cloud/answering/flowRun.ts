@@ -14,7 +14,7 @@ import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { meets } from '@/contract/rules/conditions'
 import { hoursOfDays, isWithin } from '@/contract/rules/hours'
 import { readMatchRule } from '@/contract/rules/matchRules'
-import { buttonsBelow, pressed } from '../flows/feedbacks'
+import { joinButtons, pressed } from '../flows/feedbacks'
 import type { Reply } from './replies'
 import { feedbackIn, valueIn, wishIn } from './answerIn'
 import { agrees, declines } from './choosing'
@@ -129,7 +129,7 @@ export class Run {
       const how = {
         delay,
         onlyUnasked: !!data.nonpush,
-        buttons: buttonsBelow(buttons, own),
+        buttons: joinButtons(buttons, own),
         node: own.length ? node.id : undefined,
       }
       if (contenttype === contentKinds.text) this.say(content, how)

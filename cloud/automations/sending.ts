@@ -6,7 +6,7 @@ import { say } from '../chat/acts/say'
 import { asSaid, forChannel } from '../chat/forChannel'
 import type { LiveSession } from '../chat/liveSessions'
 import { isExpired } from '../chat/reach'
-import { buttonsBelow } from '../flows/feedbacks'
+import { joinButtons } from '../flows/feedbacks'
 import { keptCard } from '../marketing/cards'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
@@ -77,7 +77,7 @@ export function sendMessages(
   let isAsked = false
   for (const [place, { contenttype, said, buttons }] of known.entries()) {
     const isLast = place === last
-    const below = buttonsBelow(buttons, isLast ? feedbacks : [])
+    const below = joinButtons(buttons, isLast ? feedbacks : [])
     const extra = below.length ? { buttons: below, ...(isLast && feedbacks.length && { node }) } : undefined
     const parts = forChannel(session.accessway, { contenttype, content: said, extra })
     const error = office.store.attempt(() => {

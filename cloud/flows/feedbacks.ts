@@ -9,8 +9,8 @@ export interface Feedback {
   target?: string | null
 }
 
-/** The buttons below a message: quick buttons, then those that lead on. Visitors can also write what stands on them. */
-export const buttonsBelow = (
+/** All buttons for below a message: quick buttons, then those that lead on. Visitors can also write what stands on them. */
+export const joinButtons = (
   quick: readonly Partial<MessageButton>[] = [],
   feedbacks: readonly Feedback[] = [],
 ): MessageButton[] =>
