@@ -138,8 +138,8 @@ export async function startDesk(plan: Plan = {}) {
         const former = folders.at(-1)!
         folders.push(mkdtempSync(join(tmpdir(), 'desk-')))
         cpSync(former, folders.at(-1)!, { recursive: true, filter: (path) => !path.endsWith('-shm') })
-        await new Promise(setImmediate) // The former one still sends its news.
       }
+      await new Promise(setImmediate) // It still sends its news.
       service.close()
       clock.passed = 0
       service = openAgain()

@@ -93,6 +93,7 @@ export async function play(steps: readonly Step[]): Promise<Broken | undefined> 
     }
     return broken(nightly)
   } finally {
+    await new Promise(setImmediate) // The service still sends its news.
     company.desk.close()
     random.mockRestore()
     vi.useRealTimers()
