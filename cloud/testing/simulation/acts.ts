@@ -15,6 +15,7 @@ export const often: Partial<Record<string, number>> = {
   tellAddress: 5,
   leaveNumber: 2,
   thank: 6,
+  sendFile: 6,
   press: 4,
   callPerson: 4,
   openPage: 4,

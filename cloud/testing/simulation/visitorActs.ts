@@ -1,3 +1,4 @@
+import { contentType } from '@/contract/enums'
 import { askForPerson } from '../../answering/person'
 import { visitorEnds, visitorRates, visitorWrites } from '../../chat/visitorActions'
 import { beginVisit } from '../../chat/visits'
@@ -6,7 +7,16 @@ import { openChat } from '../../visitor/arrival'
 import { isWeb, type Act } from './act'
 import type { Company, Guest } from './company'
 
-export function says(company: Company, guest: Guest, id: string, text: string, asks = true): string {
+type Sent = readonly [contenttype: number, content: object]
+
+export function says(
+  company: Company,
+  guest: Guest,
+  id: string,
+  text: string,
+  asks = true,
+  [contenttype, content]: Sent = [contentType.txt, { content: text }],
+): string {
   const { desk, words } = company
   if (isWeb(guest) && !guest.isThere) come(company, guest, 0, 0)
   words.set(id, {
@@ -21,8 +31,8 @@ export function says(company: Company, guest: Guest, id: string, text: string, a
   })
   try {
     visitorWrites(desk.office, guest.id, {
-      contenttype: 0,
-      content: JSON.stringify({ content: text }),
+      contenttype,
+      content: JSON.stringify(content),
       clientmsgid: id,
     })
   } catch (error) {
@@ -50,7 +60,18 @@ export const questions = [
   'I want to talk to a person',
 ]
 
+const url = 'https://files.test/chair'
+
+const files: readonly Sent[] = [
+  [contentType.img, { url, thumburl: url }],
+  [contentType.file, { url, name: 'chair.pdf', length: 1 }],
+  [contentType.video, { url, thumburl: '' }],
+]
+
 export const visitorActs: Record<string, Act> = {
+  /** What it shows, nobody can read. */
+  sendFile: (company, chance, id) =>
+    says(company, chance.of(company.guests)!, id, '[file]', true, chance.of(files)),
   ask: (company, chance, id) => says(company, chance.of(company.guests)!, id, chance.of(questions)!),
   thank: (company, chance, id) => says(company, chance.of(company.guests)!, id, 'Thanks, bye!', false),
   press(company, chance, id) {
