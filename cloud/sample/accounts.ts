@@ -16,7 +16,7 @@ export const accountsIn = (t: Words) =>
     },
     wxkefu: {
       accessway: accessway.wxkefu,
-      appid: 'kf-qingchuan',
+      appid: 'kfqingchuan',
       appname: t('晴川客服', 'Clearbrook Support'),
     },
     douyin: { accessway: accessway.douyin, appid: 'dy-qingchuan', appname: t.company },
@@ -46,7 +46,7 @@ export const accountsIn = (t: Words) =>
     feishu: { accessway: accessway.feishu, appid: 'feishu-qingchuan', appname: t.company },
     wxshop: {
       accessway: accessway.wxshop,
-      appid: 'wxshop-qingchuan',
+      appid: 'wxshopqingchuan',
       appname: t('晴川小店', 'Clearbrook Mini Store'),
     },
   }) as const
