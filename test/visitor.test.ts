@@ -233,6 +233,7 @@ it('gives back a form that has changed before it arrived, with all that was type
   const field = (name: string, title: string) => ({ kind: 0, name, title, must: 1, items: [] })
   await ask([field('phone', '电话')])
   const page = await program.openElsewhere(program.visitor)
+  await page.setViewportSize({ width: 360, height: 560 })
   const phone = page.getByRole('textbox', { name: '电话' })
   const submit = page.getByRole('button', { name: '提交' })
   await phone.fill('13800001111')
@@ -246,6 +247,10 @@ it('gives back a form that has changed before it arrived, with all that was type
   await page.getByRole('textbox', { name: '邮箱' }).fill('omar@post.test')
   await submit.click()
   await page.getByRole('textbox', { name: '请输入' }).waitFor()
+  // What is asked next is before the visitor's eyes.
+  const isInSight = (element: Element) =>
+    element.getBoundingClientRect().bottom < element.closest('.stream')!.getBoundingClientRect().bottom
+  await expect.poll(() => page.getByRole('button', { name: '海外配送' }).evaluate(isInSight)).toBe(true)
 
   // Without the form the visitor can write.
   const other = await program.openElsewhere(program.visitor)

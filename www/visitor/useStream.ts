@@ -7,7 +7,7 @@ const NEAR = 60
 export function useStream(box: Ref<HTMLElement | null>, chat: VisitorChat) {
   const { view, outbox } = chat
   const isAtEnd = ref(true)
-  let lastTop = 0
+  let [lastTop, lastHeight] = [0, 0]
 
   function toEnd(): void {
     if (box.value) box.value.scrollTop = box.value.scrollHeight
@@ -18,14 +18,17 @@ export function useStream(box: Ref<HTMLElement | null>, chat: VisitorChat) {
     if (isAtEnd.value && (view.messages.length || outbox.drafts.length)) toEnd()
   }
 
-  /** Only scrolling back leaves the end; what grows below, as a picture that arrives, is followed. */
+  /**
+   * Only scrolling back leaves the end; what grows below, as a picture that arrives, is followed. Where something goes, as a form
+   * that was filled in, the browser moves the rest by itself.
+   */
   function look(): void {
     // The browser tells of scrolling a moment later: by then the form for who finds nobody may stand here.
     if (!box.value) return
     const { scrollTop, clientHeight, scrollHeight } = box.value
     if (scrollHeight - scrollTop - clientHeight < NEAR) isAtEnd.value = true
-    else if (scrollTop < lastTop) isAtEnd.value = false
-    lastTop = scrollTop
+    else if (scrollTop < lastTop && scrollHeight >= lastHeight) isAtEnd.value = false
+    ;[lastTop, lastHeight] = [scrollTop, scrollHeight]
     see()
     if (scrollTop < NEAR && !view.waits) chat.loadEarlier()
   }
