@@ -15,7 +15,7 @@ export interface Refusal {
   error?: string
 }
 
-interface Rules<Values> {
+export interface BlockRules<Values> {
   /** What the fields hold before anything was loaded. */
   blank: Values
   /** The first field that can't be saved. */
@@ -65,7 +65,7 @@ export function useEditBlock<Values extends object>({
   save,
   joined,
   keepsTyped = false,
-}: Rules<Values>): EditBlock<Values> {
+}: BlockRules<Values>): EditBlock<Values> {
   let kept = blank
   /** How often colleagues have saved what was changed here too, and how many of those may be replaced. */
   let clashes = 0
