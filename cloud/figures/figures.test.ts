@@ -10,6 +10,7 @@ import { contentText } from '../chat/messages'
 import type { Decision } from '../chat/routing/step'
 import { beginVisit } from '../chat/visits'
 import { catchUp } from '../history/enter'
+import { sessionsOf } from '../history/search'
 import { countAnew } from '../testing/countAnew'
 import { at, day, playDay, shop } from '../testing/countedDay'
 import { startDesk } from '../testing/startDesk'
@@ -205,9 +206,10 @@ it('leaves the answer to the agents once an AI employee has handed somebody over
     { agentid: 7, valid: 3, missed: 0, averageFirstResponse: 0 },
     { agentid: mia.id, valid: 1, missed: 0, averageFirstResponse: 1_620 },
   ])
-  expect(store.statement('SELECT visitorid FROM history WHERE responsetime IS NULL').pluck().all()).toEqual([
-    'anna',
-  ])
+  const past = sessionsOf(store, store.statement('SELECT id FROM history').pluck().all() as number[])
+  const unanswered = (time: 'accesstime' | 'responsetime') =>
+    past.filter((one) => one[time] === null).map(({ visitorid }) => visitorid)
+  expect([unanswered('accesstime'), unanswered('responsetime')]).toEqual([['anna'], ['anna']])
   const { kept, anew } = countAnew(store)
   expect(anew).toEqual(kept)
 })

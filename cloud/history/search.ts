@@ -75,7 +75,7 @@ export function sessionsOf(store: Store, ids: readonly number[]): HistorySession
 
 /** The row becomes the record: copying its many fields would take longer than reading them. */
 function toSession(row: Row): HistorySession {
-  const { requesttime, endtime, firstreplytime, leavetime, rating, robots } = row
+  const { requesttime, endtime, firstreplytime, responsetime, leavetime, rating, robots } = row
   const [score, tags, remark] = (rating ? JSON.parse(rating) : []) as [number?, string?, string?]
   return Object.assign(row, {
     isblack: row.isblack === 1,
@@ -87,7 +87,8 @@ function toSession(row: Row): HistorySession {
     chatstarttime: requesttime,
     chatendtime: endtime,
     chaspan: requesttime ? seconds(requesttime, endtime) : 0,
-    accesstime: firstreplytime ? seconds(requesttime, firstreplytime) : null,
+    // An AI employee's answer is none once the visitor waited in vain for an agent.
+    accesstime: firstreplytime && responsetime !== null ? seconds(requesttime, firstreplytime) : null,
     chatoperatorids: between(row.chatoperatorids.replaceAll(',', '|')),
     chatrobotids: between(robots ?? ''),
     ssum: row.summary,
