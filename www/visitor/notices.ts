@@ -15,7 +15,7 @@ export function askForNotices({ view }: VisitorChat): void {
 }
 
 /** What came, in words: each line of a formatted text on its own, and what has no words by its name. */
-function wordsOf(message: ShownBubble): string {
+export function wordsOf(message: ShownBubble): string {
   const { getLngStr } = Visitor_MultiLang
   switch (message.form) {
     case 'txt':

@@ -1,14 +1,11 @@
 import { onMounted, onUnmounted, ref, toRaw, watch, watchEffect } from 'vue'
 import type { ShownMessage } from '@/contract/visitorLink'
 import { Visitor_MultiLang } from '@/www/i18n/visitor'
-import { htmlToPlain } from '@/www/modules/common/util/plainText'
 import { recall, remember } from '../memory'
+import { wordsOf } from '../notices'
 import { startWriting } from '../softKeyboard'
 import type { VisitorChat } from '../visitorChat'
 import { site } from './site'
-
-/** Signs for answers that are no text. */
-const signs: Partial<Record<string, string>> = { img: '🖼️', voice: '🎤', video: '🎬', file: '📎' }
 
 /** The newest answer whose preview the visitor closed. */
 const UNWANTED = 'unwanted'
@@ -16,8 +13,7 @@ const UNWANTED = 'unwanted'
 function previewOf(message: ShownMessage | undefined): { name: string; text: string } {
   if (message?.side !== 'company' || message.id <= (recall<number>(UNWANTED) ?? 0))
     return { name: '', text: '' }
-  const text = message.form === 'txt' ? htmlToPlain(message.content.content) : (signs[message.form] ?? '💬')
-  return { name: message.name, text }
+  return { name: message.name, text: wordsOf(message) || '💬' }
 }
 
 /** The chat in a window on a company's page: it tells that page what to show. Nothing where it stands alone. */
