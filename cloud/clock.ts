@@ -11,14 +11,6 @@ export const systemClock: Clock = { now: () => new Date(), elapsed: () => perfor
 export const spanSince = (clock: Clock, time: number): number =>
   Math.min(clock.now().getTime() - time, clock.elapsed())
 
-const two = (n: number) => String(n).padStart(2, '0')
-
-/** "YYYY-MM-DD hh:mm:ss" in local time, the form of every stored time. It sorts as it reads. */
-export function timeText(date: Date): string {
-  const day = `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
-  return `${day} ${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`
-}
-
 /** The beginning of a day that a page names by its 00:00 UTC, or of the day that many `later`. */
 export function beginOfDay(named: number, later = 0): number {
   const day = new Date(named)

@@ -2,6 +2,7 @@ import { once } from 'node:events'
 import { createWriteStream } from 'node:fs'
 import { PassThrough, type Writable } from 'node:stream'
 import { buffer } from 'node:stream/consumers'
+import { timeText } from '@/contract/text/timeText'
 
 /** A cell takes 32,767 units, and a character up to two of them. */
 const LONGEST_CELL = 16_000
@@ -29,7 +30,7 @@ function onTheWall({ time, toMinute }: Moment): Date {
 export function cellText(cell: Cell): string {
   if (!isMoment(cell)) return String(cell ?? '')
   const length = cell.toMinute ? 'YYYY-MM-DD hh:mm'.length : 'YYYY-MM-DD hh:mm:ss'.length
-  return onTheWall(cell).toISOString().replace('T', ' ').slice(0, length)
+  return timeText(new Date(cell.time)).slice(0, length)
 }
 
 function formatOf(cell: Cell): string | undefined {

@@ -1,4 +1,5 @@
 import { contentType } from '@/contract/enums'
+import { timeText } from '@/contract/text/timeText'
 
 const EXTENSIONS: Record<number, string> = {
   [contentType.img]: '.png',
@@ -21,19 +22,13 @@ export function nameIn(address: string): string {
 /** What the service calls files. It tells nobody anything. */
 const NUMBERED = /^[\da-f]{32}(?=\.|$)/
 
-const dayAndTime = (now: Date) =>
-  [
-    [now.getFullYear(), now.getMonth() + 1, now.getDate()].map(twoDigits).join('-'),
-    [now.getHours(), now.getMinutes(), now.getSeconds()].map(twoDigits).join(''),
-  ].join(' ')
-const twoDigits = (part: number) => String(part).padStart(2, '0')
-
 /**
  * A name that every file system takes and that stays inside its folder, whoever made the suggested one. What has none, as a
  * picture, is called by the day on which it is saved.
  */
 export function safeFileName(suggested: string, address: string, kind: number, now = new Date()): string {
-  const named = suggested || nameIn(new URL(address).pathname).replace(NUMBERED, dayAndTime(now))
+  const named =
+    suggested || nameIn(new URL(address).pathname).replace(NUMBERED, timeText(now).replaceAll(':', ''))
   const last = named.split(/[\\/]/).pop() ?? ''
   // eslint-disable-next-line no-control-regex -- control characters are what must go
   const clean = last.replace(/[<>:"|?*\u0000-\u001f\u202a-\u202e]/g, '_').replace(/^[. ]+|[. ]+$/g, '')

@@ -1,7 +1,7 @@
 import type { Selectable } from 'kysely'
 import { FLOW_REFUSED } from '@/contract/flows/records'
 import { ServiceError } from '@/contract/serviceError'
-import { timeText } from '../clock'
+import { timeText } from '@/contract/text/timeText'
 import type { Desk, Office } from '../office'
 import { missingFields, withIntents, withoutFields } from './lost'
 import type { FlowOwner, FlowTable } from './schema'

@@ -1,7 +1,7 @@
 import type { z } from 'zod'
 import type { Learnt, ListPage, listRequest, someIds, someStates } from '@/contract/knowledge'
 import { ServiceError } from '@/contract/serviceError'
-import { timeText } from '../clock'
+import { timeText } from '@/contract/text/timeText'
 import type { Desk, Office } from '../office'
 import { changing } from './bases'
 

@@ -1,7 +1,7 @@
 import { learnStatus, type Faq, type FaqContent } from '@/contract/knowledge'
 import { ServiceError } from '@/contract/serviceError'
+import { timeText } from '@/contract/text/timeText'
 import { answers } from '../area'
-import { timeText } from '../clock'
 import type { Desk, Office } from '../office'
 import { changing, demandBase } from './bases'
 import { entryList } from './entryLists'

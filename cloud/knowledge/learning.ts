@@ -1,6 +1,6 @@
 import { chunkSettings, learnStatus, type ChunkSettings, type FileProblem } from '@/contract/knowledge'
 import { ServiceError } from '@/contract/serviceError'
-import { timeText } from '../clock'
+import { timeText } from '@/contract/text/timeText'
 import { job } from '../jobs/job'
 import type { Office } from '../office'
 import type { CutDocument } from './cutDocument'

@@ -1,7 +1,7 @@
 import { learnStatus, type KnowledgeTable, type SameFile, type TableRow } from '@/contract/knowledge'
 import { ServiceError } from '@/contract/serviceError'
+import { timeText } from '@/contract/text/timeText'
 import { answers } from '../area'
-import { timeText } from '../clock'
 import { changing, demandBase } from './bases'
 import { entryList } from './entryLists'
 import { namedAlike, withSize } from './files'

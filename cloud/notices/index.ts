@@ -1,5 +1,5 @@
+import { timeText } from '@/contract/text/timeText'
 import { answers, type Area } from '../area'
-import { timeText } from '../clock'
 import type { Desk } from '../office'
 import { publishingOperations, sending } from './publishing'
 import { noticeMigrations } from './schema'

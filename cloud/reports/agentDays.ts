@@ -8,7 +8,7 @@ import type {
   StateEntry,
 } from '@/contract/reports/agentDays'
 import { isRobot } from '@/contract/reports/query'
-import { timeText } from '../clock'
+import { timeText } from '@/contract/text/timeText'
 import { periodsOf } from '../figures/periods'
 import { agentDays, type Spans, type Stretch } from '../figures/presence'
 import type { AgentsWanted } from '../figures/byAgent'

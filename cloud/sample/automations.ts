@@ -1,7 +1,7 @@
 import { triggerType, type Trigger } from '@/contract/flows/automations'
 import { automationShapes, type AutomationNodeType } from '@/contract/flows/automationShapes'
 import type { NodeSettings } from '@/contract/flows/document'
-import { timeText } from '../clock'
+import { timeText } from '@/contract/text/timeText'
 import { writeFlow, type WrittenFlow } from '../flows/written'
 import type { Office } from '../office'
 import type { Words } from './words'

@@ -1,8 +1,8 @@
 import type { Flag } from '@/contract/sharedConfig'
 import type { FirstSignIn } from '@/contract/serviceProcess'
+import { timeText } from '@/contract/text/timeText'
 import { drawPassword, hashPassword, markOf } from '../accounts/passwords'
 import { addDefaultWidget } from '../channels/accounts'
-import { timeText } from '../clock'
 import type { Office } from '../office'
 import type { SampleLanguage } from './words'
 

@@ -1,6 +1,6 @@
 import { entityKinds, type EntityValue } from '@/contract/robotResources'
 import { chipMarkup } from '@/contract/flows/chipMarkup'
-import { timeText } from '../clock'
+import { timeText } from '@/contract/text/timeText'
 import { ask, askPhone, offer, onIntents, say, start } from '../dialogueFlows/nodes'
 import { writeDialogue } from '../dialogueFlows/write'
 import type { WrittenFlow } from '../flows/written'

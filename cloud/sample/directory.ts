@@ -1,4 +1,4 @@
-import { timeText } from '../clock'
+import { timeText } from '@/contract/text/timeText'
 import type { Office } from '../office'
 import type { Words } from './words'
 

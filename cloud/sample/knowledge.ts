@@ -1,5 +1,5 @@
 import type { FaqAnswer } from '@/contract/knowledge'
-import { timeText } from '../clock'
+import { timeText } from '@/contract/text/timeText'
 import { addFaq } from '../knowledge/faqs'
 import type { Office } from '../office'
 import { saveSetting } from '../settings/records'

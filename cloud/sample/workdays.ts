@@ -1,5 +1,5 @@
 import { operatorStatus } from '@/contract/enums'
-import { timeText } from '../clock'
+import { timeText } from '@/contract/text/timeText'
 import type { Office } from '../office'
 import type { Words } from './words'
 
