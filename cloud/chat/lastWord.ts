@@ -1,5 +1,6 @@
 import { msgType, operatorStatus, visitorStatus } from '@/contract/enums'
 import type { Office } from '../office'
+import { ENDED_AT } from './acts/end'
 import { forVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import type { MessageRow } from './schema'
@@ -8,9 +9,10 @@ import { toMessage } from './toMessage'
 const { operatormsg, robotmsg, operatortransferchat, operatorclosechat, visitorendchat } = msgType
 
 /** The newest visits are enough: what is older than a day matters no more. */
-const TOLD = `SELECT m.*, s.endtime FROM messages m JOIN sessions s USING (sessionid)
-  WHERE s.sessionid IN (SELECT sessionid FROM sessions WHERE visitorid = ? ORDER BY createtime DESC LIMIT 5)
-    AND m.msgtype IN (${operatormsg}, ${robotmsg}, ${operatorclosechat}, ${visitorendchat})
+const TOLD = `SELECT m.*, s.ended FROM (
+    SELECT s.sessionid, ${ENDED_AT} AS ended FROM sessions s WHERE visitorid = ? ORDER BY createtime DESC LIMIT 5
+  ) s JOIN messages m USING (sessionid)
+  WHERE m.msgtype IN (${operatormsg}, ${robotmsg}, ${operatorclosechat}, ${visitorendchat})
   ORDER BY m.id DESC`
 
 const HOUR = 3_600_000
@@ -20,11 +22,11 @@ const HOUR = 3_600_000
  * an hour one whose conversation a rule has ended. Where one of the two has ended it nobody waits for an answer.
  */
 export function awaitingAgent({ store, clock }: Office, { visitorid }: LiveSession): number | undefined {
-  const told = store.statement(TOLD).all(visitorid) as (MessageRow & { endtime: number })[]
+  const told = store.statement(TOLD).all(visitorid) as (MessageRow & { ended: number | null })[]
   const last = told.find((row) => forVisitor(toMessage(row)))
   if (last?.msgtype !== operatormsg) return undefined
-  const { createtime, endtime, sender } = last
-  const until = createtime < endtime ? endtime + HOUR : createtime + 24 * HOUR
+  const { createtime, ended, sender } = last
+  const until = ended && createtime < ended ? ended + HOUR : createtime + 24 * HOUR
   return clock.now().getTime() < until ? sender : undefined
 }
 

@@ -4,6 +4,7 @@ import { triggerType } from '@/contract/flows/automations'
 import { connectionBack, followPresence } from '../accounts/presence'
 import { endSignIns } from '../accounts/signIn'
 import { setStatus } from '../accounts/status'
+import { awaitingAgent } from '../chat/lastWord'
 import type { Office } from '../office'
 import { saveSetting } from '../settings/records'
 import { automate, saying } from '../testing/automate'
@@ -50,6 +51,20 @@ describe('a silent conversation', () => {
     expect([state('omar'), lastEvent('omar'), state('ana')]).toEqual([visit, msgType.systemclosechat, chat])
     await desk.pass(10)
     expect([state('ana'), state(visitorid)]).toEqual([leave, chat])
+  })
+
+  it('was over when its time was up, be the service down until the next morning', async () => {
+    const { desk, store } = await startTalks(['mia'], { ana: accessway.line })
+    saveSetting(store, 'chatautoend', { web: 0, webtime: 10, third: 1, thirdtime: 10 })
+    await desk.as('mia').call('hostChat', 'sendText', outgoing('ana', 'Which size?'))
+    await desk.restart()
+    desk.clock.time = new Date(desk.clock.time.getTime() + 14 * 3_600_000)
+    await desk.open('mia')
+    await desk.pass(11)
+    const { status, requesttime, endtime } = desk.office.chat.live.get('ana')!
+    expect([status, (endtime - requesttime) / 60_000]).toEqual([leave, 10])
+    // What answers the agent still goes to the agents.
+    expect(awaitingAgent(desk.office, desk.office.chat.live.get('ana')!)).toBe(desk.as('mia').id)
   })
 
   it('has its whole time once an agent has taken who waited for longer', async () => {

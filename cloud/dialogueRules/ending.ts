@@ -1,6 +1,7 @@
 import { msgType, visitorStatus } from '@/contract/enums'
 import { isCutOff } from '../accounts/outage'
 import { wantsAnswer } from '../answering/smallTalk'
+import { ENDED_AT } from '../chat/acts/end'
 import type { LiveSession } from '../chat/liveSessions'
 import { unansweredIn } from '../chat/unanswered'
 import type { Office } from '../office'
@@ -22,10 +23,13 @@ export function endByRule(office: Office, session: LiveSession, end: () => void)
   })
 }
 
+const ENDED = `SELECT 1 FROM sessions s WHERE sessionid = ? AND ${ENDED_AT} >= ?`
+
 /** The same for a conversation that has ended by itself since then, while its visitor was blocked by mistake. */
 export function keepEnded(office: Office, visitorid: string, since: number): void {
-  const { sessionid, endtime = 0, endtype } = office.chat.live.get(visitorid) ?? {}
-  if (!sessionid || endtime < since || endtype === msgType.operatorclosechat) return
+  const { sessionid, endtype } = office.chat.live.get(visitorid) ?? {}
+  if (!sessionid || endtype === msgType.operatorclosechat) return
+  if (!office.store.statement(ENDED).get(sessionid, since)) return
   if (isUnanswered(office, sessionid))
     office.events.tell('unserved', { visitorid, sessionid, after: sessionid })
 }

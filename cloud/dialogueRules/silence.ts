@@ -23,8 +23,9 @@ export function endSilent(office: Office): void {
   for (const session of office.chat.live.all()) {
     const { status, accessway: channel, lastmsgtime, accepttime, waitsince } = session
     if (status !== visitorStatus.chat || channel === accessway.colleague) continue
-    const silence = spanSince(office.clock, Math.max(lastmsgtime, accepttime, waitsince, back))
-    if (silence >= limitFor(channel) * MINUTE && !isHeld(office, session))
-      endByRule(office, session, () => end(office, session, SERVICE, true))
+    const since = Math.max(lastmsgtime, accepttime, waitsince)
+    const limit = limitFor(channel) * MINUTE
+    if (spanSince(office.clock, Math.max(since, back)) >= limit && !isHeld(office, session))
+      endByRule(office, session, () => end(office, session, SERVICE, since + limit))
   }
 }

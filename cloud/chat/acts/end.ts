@@ -10,6 +10,10 @@ import { agentOf, nameOf, SERVICE, type By } from './by'
 
 type Ending = 'operatorclosechat' | 'systemclosechat' | 'visitorendchat' | 'offlineclosechat'
 
+/** When the service ended a conversation `s`, which can have been over before: nobody ends any while it is down. */
+export const ENDED_AT =
+  '(SELECT max(e.createtime) FROM messages e WHERE e.sessionid = s.sessionid AND e.msgtype = s.endtype)'
+
 interface EndOptions {
   by?: By
   /** The visitor is no longer there. */
@@ -62,12 +66,12 @@ export function endChat<Name extends Ending>(
 export const NORMAL = 10
 const TIMED_OUT = 0
 
-/** Ends a conversation as an agent does, or by a rule: then `isIdle` tells that nobody wrote any more. */
-export function end(office: Office, session: LiveSession, by: By, isIdle = false): void {
+/** Ends a conversation as an agent does, or by a rule: where nobody wrote any more, `timeout` is when it was over. */
+export function end(office: Office, session: LiveSession, by: By, timeout?: number): void {
   if (by.id && by.type === 0) {
     return endChat(office, session, 'operatorclosechat', { nickname: nameOf(office, by) }, { by })
   }
-  const chatendtype = isIdle ? TIMED_OUT : NORMAL
+  const chatendtype = timeout ? TIMED_OUT : NORMAL
   const extra = JSON.stringify({ chatendtype })
-  endChat(office, session, 'systemclosechat', { extra }, { by, chatendtype })
+  endChat(office, session, 'systemclosechat', { extra }, { by, endtime: timeout, chatendtype })
 }
