@@ -7,7 +7,7 @@ import { recordFact } from '../facts'
 import type { Office } from '../office'
 import { maskCard } from '../sensitiveWords/answers'
 import { maskWords } from '../sensitiveWords/filter'
-import { endChat } from './acts/end'
+import { endChat, overSince } from './acts/end'
 import { requestChat } from './acts/request'
 import { ratedIn } from './acts/score'
 import { receiveAgain } from './acts/transfer'
@@ -142,8 +142,8 @@ export function visitorLeaves(office: Office, visitorid: string, since = office.
   const { store, chat, events } = office
   const session = chat.live.get(visitorid)
   if (!session) return
-  const { sessionid, createtime, accepttime, lastmsgtime } = session
-  const leavetime = Math.max(since, createtime, accepttime, lastmsgtime)
+  const { sessionid } = session
+  const leavetime = overSince(session, since)
   store.write(() => {
     events.tell('left', { visitorid, sessionid })
     forgetHandover(office, visitorid)

@@ -2,7 +2,7 @@ import { accessway, operatorStatus, visitorStatus } from '@/contract/enums'
 import type { AccountEvents } from '../accounts/events'
 import { isCutOff, TIME_TO_RETURN } from '../accounts/outage'
 import { agent, nameOf } from '../chat/acts/by'
-import { endChat } from '../chat/acts/end'
+import { endChat, overSince } from '../chat/acts/end'
 import { joinQueue } from '../chat/acts/request'
 import { addEvent } from '../chat/messages'
 import { job } from '../jobs/job'
@@ -37,18 +37,26 @@ function awaitReturn({ jobs }: Office, agentid: number): void {
   jobs.add(leaveConversations, { agentid }, { after: TIME_TO_RETURN, about })
 }
 
+/** An agent who left as the service stopped has been gone since then. */
+const LEFT = 'SELECT max(until) FROM agent_states WHERE agentid = ?'
+
 function release(office: Office, agentid: number): void {
   const { store, chat } = office
   const rule = readSetting(store, 'opofflineautoend')
   if (rule === KEEP) return
   const isEnd = rule === END || !store.statement(OTHERS).get(agentid)
   const nickname = nameOf(office, agent(agentid))
+  const left = store.statement(LEFT).pluck().get(agentid) as number
   for (const session of chat.live.all()) {
     const { accessway: channel, currentoperatorid, currentoperatortype } = session
     const isServed = session.status === visitorStatus.chat && currentoperatortype === 0
     if (!isServed || currentoperatorid !== agentid || channel === accessway.colleague) continue
-    if (isEnd) endByRule(office, session, () => endChat(office, session, 'offlineclosechat', { nickname }))
-    else {
+    if (isEnd) {
+      const endtime = overSince(session, left)
+      endByRule(office, session, () =>
+        endChat(office, session, 'offlineclosechat', { nickname }, { endtime }),
+      )
+    } else {
       addEvent(office, session, 'chatautoback', {})
       joinQueue(office, session)
     }

@@ -152,7 +152,8 @@ describe('an agent who goes offline', () => {
     const { desk, store, office, state } = await startTalks(['mia'], visitors)
     // What is left of a stop: nobody is there, and nobody heard of it.
     store.statement('UPDATE agents SET status = 0').run()
-    store.statement('UPDATE agent_states SET until = ?').run(desk.clock.now().getTime())
+    const stopped = desk.clock.now().getTime()
+    store.statement('UPDATE agent_states SET until = ?').run(stopped)
     startAgain(office)
     await desk.pass(1)
     expect(state('omar')).toBe(chat)
@@ -163,6 +164,7 @@ describe('an agent who goes offline', () => {
     expect(state('omar')).toBe(chat)
     await desk.pass(1)
     expect(state('omar')).toBe(visit)
+    expect(office.chat.live.get('omar')!.endtime).toBe(stopped)
   })
 })
 

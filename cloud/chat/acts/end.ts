@@ -14,6 +14,10 @@ type Ending = 'operatorclosechat' | 'systemclosechat' | 'visitorendchat' | 'offl
 export const ENDED_AT =
   '(SELECT max(e.createtime) FROM messages e WHERE e.sessionid = s.sessionid AND e.msgtype = s.endtype)'
 
+/** When a conversation was over of which it turns out only now that somebody has been gone since then. */
+export const overSince = ({ createtime, accepttime, lastmsgtime }: LiveSession, since: number): number =>
+  Math.max(since, createtime, accepttime, lastmsgtime)
+
 interface EndOptions {
   by?: By
   /** The visitor is no longer there. */
