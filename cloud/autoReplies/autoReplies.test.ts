@@ -1,12 +1,13 @@
 import { describe, expect, it } from 'vitest'
 import { articleState } from '@/contract/articles'
 import { triggerType } from '@/contract/flows/automations'
-import { accessway } from '@/contract/enums'
+import { accessway, operatorStatus } from '@/contract/enums'
 import { introductionLink, keywordLink } from '@/contract/replyLinks'
 import { insertArticleSet } from '../articles/articleSets'
 import { actAsCustomer } from '../platforms/customer'
 import { bindAccount, unbindAccount } from '../channels/accounts'
 import { messagesOf } from '../chat/messages'
+import { saveSetting } from '../settings/records'
 import { automate, saying } from '../testing/automate'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
@@ -172,7 +173,7 @@ describe('an official account', () => {
     expect(answersTo('unbound')).toEqual([])
   })
 
-  it('says nothing usual beside an agent who is talking with the customer', async () => {
+  it('says nothing usual beside an agent who is talking with the customer, or tells them why not', async () => {
     const { desk, mia, answersTo } = await startAccount(mp)
     await openWindows(desk)
     await close(mia)
@@ -183,6 +184,18 @@ describe('an official account', () => {
     expect(answersTo('Lovely')).toEqual([])
     desk.clock.pass(61)
     expect(answersTo('One more thing')).toEqual(['closed'])
+
+    saveSetting(
+      desk.office.store,
+      'oleavereply',
+      { meeting: '', dining: 'At lunch', rest: '', other: '' },
+      mia.id,
+    )
+    await mia.call('hostMain', 'changeStatus', operatorStatus.leave, 2)
+    expect([answersTo('Hello?'), answersTo('Please')], 'their own reply goes first').toEqual([
+      ['At lunch'],
+      [],
+    ])
   })
 
   it('keeps rules to their account and refuses what it could never send', async () => {

@@ -8,6 +8,7 @@ import type { ChatEvents } from '../chat/events'
 import { isTalking } from '../chat/lastWord'
 import type { LiveSession } from '../chat/liveSessions'
 import { beginWithoutVisit } from '../chat/visits'
+import { awayReply } from '../chat/welcome'
 import { job } from '../jobs'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
@@ -39,11 +40,16 @@ export function reply(office: Office, { visitorid, message, original }: ChatEven
   }
 }
 
-/** The usual replies to a message, as far as it is their turn: "We are closed" isn't said beside an agent who works late. */
+/**
+ * The usual replies to a message, as far as it is their turn: "We are closed" isn't said beside an agent who works late, nor beside
+ * "I am at lunch".
+ */
 export function receivedRules(office: Office, session: LiveSession): StoredRule[] {
   const rules = usualRules(office, session)
   if (!rules.length) return rules
-  const isTurn = isShortVideo(session.accessway) ? isTheirTurn(office, session) : !isTalking(office, session)
+  const isTurn = isShortVideo(session.accessway)
+    ? isTheirTurn(office, session)
+    : !isTalking(office, session) && !awayReply(office, session)
   return isTurn ? rules : []
 }
 

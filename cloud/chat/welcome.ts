@@ -42,19 +42,27 @@ export function sendWelcome(office: Office, session: LiveSession, agentid: numbe
   replyAs(office, session, agentid, isBlank(own) ? plainAsMarkup(welcome.content) : own)
 }
 
+/** What the agent who serves the visitor has to say while they are away. */
+export function awayReply(
+  { store }: Office,
+  { currentoperatorid: agentid, currentoperatortype }: LiveSession,
+): string | undefined {
+  if (!agentid || currentoperatortype !== 0) return undefined
+  const agent = store.statement('SELECT status, leavestatus FROM agents WHERE id = ?').get(agentid) as
+    { status: number; leavestatus: number } | undefined
+  const reason = agent?.status === operatorStatus.leave ? reasons[agent.leavestatus] : undefined
+  return (reason && readSetting(store, 'oleavereply', agentid)[reason].trim()) || undefined
+}
+
 /**
  * Answers a visitor's message with the reply for the reason why the agent is away, if there is one: once for
  * everything that the visitor writes before there is an answer, and again when the agent has left meanwhile.
  */
 export function sendAwayReply(office: Office, session: LiveSession): void {
+  const reply = awayReply(office, session)
+  if (!reply) return
   const { store } = office
-  const { currentoperatorid: agentid, currentoperatortype } = session
-  if (!agentid || currentoperatortype !== 0) return
-  const agent = store.statement('SELECT status, leavestatus FROM agents WHERE id = ?').get(agentid) as
-    { status: number; leavestatus: number } | undefined
-  const reason = agent?.status === operatorStatus.leave ? reasons[agent.leavestatus] : undefined
-  if (!reason) return
-  const replies = readSetting(store, 'oleavereply', agentid)
+  const { currentoperatorid: agentid } = session
   const { since } = store
     .statement('SELECT since FROM agent_states WHERE agentid = ? AND until IS NULL')
     .get(agentid) as { since: number }
@@ -64,5 +72,5 @@ export function sendAwayReply(office: Office, session: LiveSession): void {
     )
     .get(session.sessionid, msgType.autoreply, agentid, Math.max(session.waitsince, since))
   if (told) return
-  replyAs(office, session, agentid, plainAsMarkup(replies[reason]))
+  replyAs(office, session, agentid, plainAsMarkup(reply))
 }
