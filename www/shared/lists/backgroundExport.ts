@@ -72,6 +72,8 @@ export function backgroundExport({ check, discard }: Requests) {
     found(answer: Answer): void {
       if (Number(answer.code) !== 1) return
       follow(answer)
+      // The list that opens now can show something else.
+      task.isPast = true
       if (task.state === 'idle') task.tsid = ''
     },
 

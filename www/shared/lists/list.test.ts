@@ -171,11 +171,15 @@ it('asks for a prepared export until it is ready, and forgets one that was given
   }
 
   Object.assign(prompts, { toast: undefined })
-  task.found({ code: 1, status: 2, tsid: 'u' })
+  task.started({ code: 1, status: 0, tsid: 'u' })
+  task.checked({ code: 1, status: 2, tsid: 'u' })
   expect([task.state, task.tsid, task.isPast]).toEqual(['ready', 'u', false])
-  // What another search finds can be exported beside it.
+  // What another search finds can be exported beside it, and so can the list when the screen opens anew.
   task.searched()
   expect([task.state, task.isPast]).toEqual(['ready', true])
+  task.reset()
+  task.found({ code: 1, status: 2, tsid: 'u' })
+  expect([task.state, task.tsid, task.isPast]).toEqual(['ready', 'u', true])
   task.started({ code: 1013, status: 0, tsid: '' })
   expect([task.state, prompts.toast?.text]).toEqual(['idle', 'Operation failed'])
 })
