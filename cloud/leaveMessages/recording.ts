@@ -44,10 +44,11 @@ function leave(office: Office, session: LiveSession, messages: readonly Written[
   })
 }
 
-function begin(office: Office, { sessionid, visitorid, accessway }: LiveSession): LeftMessage {
+/** What stayed open in a conversation is left from its end on. */
+function begin(office: Office, { sessionid, visitorid, accessway, endtime }: LiveSession): LeftMessage {
   const { store, clock } = office
   const operatorid = whoAnswers(office, visitorid)
-  const createtime = clock.now().getTime()
+  const createtime = endtime || clock.now().getTime()
   const row = { sessionid, visitorid, accessway, status: 0 as const, operatorid, lastmsg: '', createtime }
   const { id } = store.run(store.query.insertInto('leave_messages').values({ ...row, settledtime: 0 }))
   if (operatorid) involve(office, id, operatorid, 'handles')

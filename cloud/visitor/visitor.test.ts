@@ -276,7 +276,8 @@ describe('a visitor', () => {
     vi.advanceTimersByTime(120_000)
     const [{ status, createtime, endtime, leavetime }] = desk.office.chat.live.all() as [LiveSession]
     expect(status).toBe(visitorStatus.leave)
-    expect([endtime, leavetime].map((time) => (time - createtime) / 60_000)).toEqual([5, 5])
+    const left = desk.office.store.statement('SELECT createtime FROM leave_messages').pluck().get() as number
+    expect([endtime, leavetime, left].map((time) => (time - createtime) / 60_000)).toEqual([5, 5, 5])
   })
 
   it('can neither write nor send files when blocked', async () => {
