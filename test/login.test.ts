@@ -49,7 +49,7 @@ it('opens the links of the consent sentence and leaves its box as it is', async 
   expect(await consent.isChecked()).toBe(before)
 })
 
-it('leads by keys from a menu to its page, past a filter to its list, and back to the row that was opened', async () => {
+it('leads by keys from a menu to its page, past a filter to its list, and into what is opened there and back', async () => {
   const main = await program.signIn()
   const open = (name: string) => main.getByRole('button', { name, exact: true }).first().click()
   await open('设置中心')
@@ -68,6 +68,16 @@ it('leads by keys from a menu to its page, past a filter to its list, and back t
   await main.getByRole('dialog').waitFor()
   await main.keyboard.press('Escape')
   await expect.poll(() => row.evaluate(isFocused)).toBe(true)
+
+  await open('互动营销')
+  await main.getByRole('button', { name: '营销活动' }).click()
+  const edit = main.getByRole('button', { name: '编辑', exact: true }).first()
+  await edit.press('Enter')
+  await main.getByRole('button', { name: '返回' }).waitFor()
+  await main.keyboard.press('Tab')
+  await main.keyboard.press('Tab')
+  await main.keyboard.press('Enter')
+  await expect.poll(() => edit.evaluate(isFocused)).toBe(true)
   await main.close()
 })
 
