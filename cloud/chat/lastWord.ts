@@ -1,7 +1,7 @@
 import { msgType, operatorStatus, visitorStatus } from '@/contract/enums'
 import type { Office } from '../office'
 import { ENDED_AT } from './acts/end'
-import { forVisitor } from './forVisitor'
+import { extraOf, forVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import type { MessageRow } from './schema'
 import { toMessage } from './toMessage'
@@ -34,10 +34,14 @@ export function awaitingAgent({ store, clock }: Office, { visitorid }: LiveSessi
 const NEWEST = `SELECT * FROM messages WHERE sessionid = ? AND createtime > ?
   AND msgtype IN (${operatormsg}, ${robotmsg}, ${operatortransferchat}) ORDER BY id DESC LIMIT 20`
 
-/** Whether an agent was the last to write to a visitor whom an AI employee serves, as from a work order; for a day. */
+/**
+ * Whether an agent was the last to write to a visitor whom an AI employee serves, as from a work order; for a day. An anonymous
+ * reply stands for the AI employee.
+ */
 export function isAskedBeside({ store, clock }: Office, { sessionid }: LiveSession): boolean {
   const told = store.statement(NEWEST).all(sessionid, clock.now().getTime() - 24 * HOUR) as MessageRow[]
-  return told.find((row) => forVisitor(toMessage(row)))?.msgtype === operatormsg
+  const last = told.find((row) => forVisitor(toMessage(row)))
+  return last?.msgtype === operatormsg && Number(extraOf(last.content).replytype) !== 2
 }
 
 const { online, busy, hide } = operatorStatus

@@ -176,6 +176,15 @@ it.each<[string, (talk: Talk) => Promise<unknown>, type: 0 | 1]>([
     0,
   ],
   [
+    'an AI employee in whose place an agent has written',
+    async (talk) => {
+      await talk.writes('Hello')
+      const reply = outgoing('ann', 'Which leg?', 'place', { replytype: 2 })
+      await talk.desk.agents[0]!.call('hostChat', 'sendText', reply as never)
+    },
+    1,
+  ],
+  [
     'an agent who has given them to an AI employee',
     async (talk) => {
       const [mia] = talk.desk.agents as [TestAgent]
