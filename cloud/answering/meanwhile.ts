@@ -5,6 +5,7 @@ import { isHandedOver } from '../chat/handovers'
 import { asSaid, forChannel } from '../chat/forChannel'
 import type { LiveSession } from '../chat/liveSessions'
 import { addMessage } from '../chat/messages'
+import { isExpired } from '../chat/reach'
 import type { Office } from '../office'
 import { recordAnswers } from '../robotAnalysis/record'
 import { robotOf } from '../robots/robots'
@@ -24,7 +25,7 @@ export function answerMeanwhile(
 ): void {
   const { store } = office
   const { visitorid, status, lastchatoid: robotid, lastchatotype, isblack, lng } = session
-  if (status === visitorStatus.chat || lastchatotype !== 1 || isblack) return
+  if (status === visitorStatus.chat || lastchatotype !== 1 || isblack || isExpired(office, session)) return
   if (!isHandedOver(office, visitorid) || anyoneOnline(office) || usualRules(office, session).length) return
   const robot = robotOf(office, robotid)
   const { text } = checkWords(store, robotid, asked.text)

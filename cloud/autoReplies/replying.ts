@@ -7,6 +7,7 @@ import { deliver } from '../chat/acts/say'
 import type { ChatEvents } from '../chat/events'
 import { isTalking } from '../chat/lastWord'
 import type { LiveSession } from '../chat/liveSessions'
+import { isExpired } from '../chat/reach'
 import { beginWithoutVisit } from '../chat/visits'
 import { awayReply } from '../chat/welcome'
 import { job } from '../jobs'
@@ -116,13 +117,17 @@ function give(office: Office, session: LiveSession, { kind, content, replytype }
   })
 }
 
-/** Sends all messages of a reply, or one at random. The platform takes them: they answer what the customer just did. */
+/**
+ * Sends all messages of a reply, or one at random. A platform that still takes the account's messages takes these: they answer what
+ * the customer just did.
+ */
 export function send(
   office: Office,
   session: LiveSession,
   all: readonly ReplyMessage[],
   { random = false, msgtype = msgType.autoreply as number } = {},
 ): void {
+  if (isExpired(office, session)) return
   const messages = leading(office, all)
   const chosen = random ? [messages[Math.floor(Math.random() * messages.length)]] : messages
   for (const message of chosen) if (message) deliver(office, session, SERVICE, { ...message, msgtype })

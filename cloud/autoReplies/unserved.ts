@@ -9,6 +9,7 @@ import { languageIn } from '../languages/detect'
 import type { ChatEvents } from '../chat/events'
 import { isHandedOver } from '../chat/handovers'
 import type { LiveSession } from '../chat/liveSessions'
+import { isInReach } from '../chat/reach'
 import { unansweredIn } from '../chat/unanswered'
 import { isUnserved } from '../leaveMessages/recording'
 import type { Office } from '../office'
@@ -53,7 +54,7 @@ export function replyUnserved(office: Office, { visitorid, after }: ChatEvents['
   const hasRested = session.lastchatotype === 1 && last === visitormsg && answersByItself(session)
   const rules = hasRested ? receivedRules(office, session) : []
   if (rules.length) return answer(office, session, rules)
-  if (isWebChannel(session.accessway)) return
+  if (isWebChannel(session.accessway) || !isInReach(office, session)) return
   const kept = unansweredIn(office, after)
   if (kept.length) tell(office, session, visitorText('leave_done', languageFor(office, session, kept)))
 }

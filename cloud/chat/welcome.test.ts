@@ -1,6 +1,10 @@
 import { expect, it } from 'vitest'
 import { accessway, msgType, operatorStatus } from '@/contract/enums'
-import { startDesk } from '../testing/startDesk'
+import { bindAccount, unbindAccount } from '../channels/accounts'
+import { setStatus } from '../accounts/status'
+import { endSignIns } from '../accounts/signIn'
+import { saveSetting } from '../settings/records'
+import { startDesk, type TestAgent } from '../testing/startDesk'
 import { addVisitor, forbid, openWindows, outgoing, write } from '../testing/visitors'
 
 it('sends an agent’s own welcome, and the reply for the reason why the agent is away', async () => {
@@ -58,4 +62,25 @@ it('sends an agent’s own welcome, and the reply for the reason why the agent i
   writes('fine')
   expect(await replies('omar')).toEqual(['Hello', 'At lunch', 'In a meeting', 'In a meeting'])
   expect(reached, 'the last one is for agents alone').toEqual(['m1', expect.any(String)])
+})
+
+it('says nothing by itself to customers of an account by which nothing goes out any more', async () => {
+  const desk = await startDesk()
+  const { office } = desk
+  const [mia] = desk.agents as [TestAgent]
+  await openWindows(desk)
+  saveSetting(office.store, 'oautoreply', { enable: 1, content: 'Hello' }, mia.id)
+  bindAccount(office, 0, { kind: accessway.line, appid: 'oak', appname: 'Oak' })
+  const told = office.store.statement('SELECT visitorid FROM messages WHERE msgtype = ?').pluck()
+  const come = (visitorid: string) => {
+    addVisitor(desk, visitorid, { accessway: accessway.line, appid: 'oak' })
+    write(desk, visitorid, 'Hi')
+  }
+  come('ann')
+  unbindAccount(office, 0, accessway.line, 'oak')
+  come('omar')
+  setStatus(office, mia.id, operatorStatus.offline, 0)
+  endSignIns(office, mia.id)
+  come('whoever finds nobody there')
+  expect(told.all(msgType.autoreply)).toEqual(['ann'])
 })

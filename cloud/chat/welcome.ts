@@ -7,6 +7,7 @@ import { readSetting } from '../settings/records'
 import type { LiveSession } from './liveSessions'
 import { addMessage, contentText } from './messages'
 import { agentName } from './names'
+import { isExpired } from './reach'
 
 /** The leave reasons 1 to 4, as the away replies name them. */
 const reasons = [undefined, 'meeting', 'dining', 'rest', 'other'] as const
@@ -16,7 +17,7 @@ const isBlank = (content: string) => !linesOf(content, '[IMG]')
 
 /** `markup`: what only the editor for the web channel gives; all other texts were typed as they are. */
 function replyAs(office: Office, session: LiveSession, agentid: number, markup: string): void {
-  if (isBlank(markup)) return
+  if (isBlank(markup) || isExpired(office, session)) return
   // Agents write these too, so what they may not say is held back in the same way.
   const held = isForbidden(office.store, session.accessway, markup)
   addMessage(office, session, {
