@@ -26,6 +26,7 @@ export const often: Partial<Record<string, number>> = {
   transfer: 6,
   end: 4,
   recall: 3,
+  invite: 3,
   unblock: 3,
   answerLeft: 4,
   settleLeft: 3,

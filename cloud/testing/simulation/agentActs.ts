@@ -86,6 +86,24 @@ export const agentActs: Record<string, Act> = {
     await window.call('hostChat', 'sendText', outgoing(guest.id, text, id) as never)
     return `${name} writes to ${guest.id}: ${text}`
   },
+  async invite(company, chance) {
+    const { name, window, all = [] } = atWork(company, chance) ?? {}
+    const visitor = chance.of(all.filter(({ status }) => status === visitorStatus.visit))
+    if (!visitor) return
+    await window!.call('hostChat', 'inviteChat', visitor.visitorid)
+    return `${name} invites ${visitor.visitorid}`
+  },
+  async openVisitor(company, chance) {
+    const { name, window, all = [] } = atWork(company, chance) ?? {}
+    const one = chance.of(all)
+    if (!one) return
+    await window!.call('hostChat', 'saveCustomerInfo', {
+      visitorid: one.visitorid,
+      sessionid: '',
+      fields: { remark: name },
+    } as never)
+    return `${name} keeps ${one.visitorid} as a customer`
+  },
   async recall(company, chance) {
     const { name, window, row } = ownMessage(company, chance) ?? {}
     if (!row) return
