@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { msgType, visitorStatus } from '@/contract/enums'
 import { visitorRates } from '../chat/visitorActions'
+import { beginVisit } from '../chat/visits'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
 
@@ -57,6 +58,8 @@ describe('the blacklist', () => {
 
     const left = () => store.statement('SELECT visitorid, lastmsg FROM leave_messages').all()
     expect(left()).toEqual([])
+    // By then the page is open again.
+    beginVisit(desk.office, 'omar')
     await mia.call('hostChat', 'removeBlacklist', { visitorid: 'omar' })
     expect(left(), 'blocked by mistake').toEqual([{ visitorid: 'omar', lastmsg: 'hello' }])
   })

@@ -11,7 +11,8 @@ export const isHeld = (office: Office, { status, currentoperatortype }: LiveSess
   (status === visitorStatus.wait || (status === visitorStatus.chat && currentoperatortype === 0)) &&
   isCutOff(office)
 
-const isUnanswered = (office: Office, sessionid: string) => unansweredIn(office, sessionid).some(wantsAnswer)
+const isUnanswered = (office: Pick<Office, 'store'>, sessionid: string) =>
+  unansweredIn(office, sessionid).some(wantsAnswer)
 
 /** Ends a conversation by a rule; what the visitor has no answer to waits as a left message. */
 export function endByRule(office: Office, session: LiveSession, end: () => void): void {
@@ -23,13 +24,19 @@ export function endByRule(office: Office, session: LiveSession, end: () => void)
   })
 }
 
-const ENDED = `SELECT 1 FROM sessions s WHERE sessionid = ? AND ${ENDED_AT} >= ?`
+const ENDED = `SELECT sessionid, endtype FROM sessions s WHERE visitorid = ? AND ${ENDED_AT} >= ? AND requesttime > 0
+  ORDER BY createtime DESC LIMIT 1`
 
-/** The same for a conversation that has ended by itself since then, while its visitor was blocked by mistake. */
-export function keepEnded(office: Office, visitorid: string, since: number): void {
-  const { sessionid, endtype } = office.chat.live.get(visitorid) ?? {}
-  if (!sessionid || endtype === msgType.operatorclosechat) return
-  if (!office.store.statement(ENDED).get(sessionid, since)) return
-  if (isUnanswered(office, sessionid))
-    office.events.tell('unserved', { visitorid, sessionid, after: sessionid })
+/**
+ * The same for a conversation that has ended by itself since then, while its visitor was blocked by mistake. They can have opened
+ * the page again.
+ */
+export function keepEnded({ store, chat, events }: Office, visitorid: string, since: number): void {
+  const session = chat.live.get(visitorid)
+  const ended = store.statement(ENDED).get(visitorid, since) as
+    Pick<LiveSession, 'sessionid' | 'endtype'> | undefined
+  if (!session || !ended || ended.endtype === msgType.operatorclosechat) return
+  const { sessionid: after } = ended
+  if (isUnanswered({ store }, after))
+    events.tell('unserved', { visitorid, sessionid: session.sessionid, after })
 }
