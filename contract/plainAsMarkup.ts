@@ -13,4 +13,5 @@ export const listedMarkup = (markup: string): string =>
   markup
     .replace(/<br ?\/?>|\r\n|\r|\n/gi, ' ')
     .replace(/<\/(?:p|div|li|td|h[1-6])>(?!$)/gi, '$& ')
+    .replace(/[^\s>](?=<(?:p|div|ul|ol|li|h[1-6])\b)/gi, '$& ')
     .replace(/<(?![a-z/!])/gi, '&lt;')

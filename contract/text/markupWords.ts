@@ -60,6 +60,23 @@ export const withoutTags = (markup: string): string => markup.replace(/<[a-z/!][
 /** Where a line ends; one break before the end of a block belongs to it. */
 const LINE_END = /(?:<br\b[^<>]*>)?<\/(?:p|div|li|tr|h[1-6])>|<br\b[^<>]*>/gi
 
+/** Begins a line of its own, also behind words, as editors leave the first line without a block. */
+const BLOCK = /<(?:p|div|ul|ol|li|table|tr|h[1-6])\b[^<>]*>/i
+
 /** What somebody reads of markup: its lines, without looks, and what shall stand for a picture. */
-export const linesOf = (markup: string, picture = ''): string =>
-  decoded(withoutTags(markup.replace(LINE_END, '\n').replace(/<img\b[^<>]*>/gi, picture))).trim()
+export function linesOf(markup: string, picture = ''): string {
+  let isBegun = false
+  return markup
+    .replace(LINE_END, '\n')
+    .replace(/<img\b[^<>]*>/gi, picture)
+    .split(BLOCK)
+    .map((part) => {
+      const words = decoded(withoutTags(part))
+      const isNext = isBegun && words.trim() !== ''
+      const end = words.lastIndexOf('\n')
+      isBegun = words.slice(end + 1).trim() !== '' || (isBegun && end < 0)
+      return isNext ? `\n${words}` : words
+    })
+    .join('')
+    .trim()
+}

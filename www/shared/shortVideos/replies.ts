@@ -4,7 +4,7 @@ import { accessway } from '@/contract/enums'
 import { mediaType } from '@/contract/materials'
 import type { ShortVideoRoute, shortVideoRoutes } from '@/contract/shortVideos'
 import { api } from '@/www/modules/common/requests/api'
-import { htmlToPlain } from '@/www/modules/common/util/plainText'
+import { breakLines, htmlToPlain } from '@/www/modules/common/util/plainText'
 import type { KeywordDraft, ReplyDraft } from '@/www/shared/autoReplies/drafts'
 import { weChatReplies } from '@/www/shared/autoReplies/weChat'
 import type { DelayWords, RuleWords } from '@/www/shared/autoReplies/words'
@@ -168,7 +168,9 @@ export function videoReplies(channel: VideoChannel, appid: string, offers: reado
     summary(rule: ReplyRule): string {
       const [content, ...others] = codes.read(rule.content)
       if (!content || others.length || rule.keyword) return replies.summary(rule)
-      return content.kind === 'text' ? htmlToPlain(content.text) : `[${replies.offerOf(content.kind).name}]`
+      return content.kind === 'text'
+        ? htmlToPlain(breakLines(content.text))
+        : `[${replies.offerOf(content.kind).name}]`
     },
 
     saveKeywords: ({ contents, ...draft }: KeywordDraft, kind?: ReplyKind) =>

@@ -14,6 +14,7 @@ it.each([
   ['a word with looks', rich, 'Oak', 'Ash', rich.replace('Oak', 'Ash')],
   ['words that are added at the end', rich, 'Pine', 'Pine and\nash', rich.replace('Pine', 'Pine and<br>ash')],
   ['words before a line', rich, 'Pine', 'No Pine', rich.replace('Pine', 'No Pine')],
+  ['a line behind one without a block', 'One<div>Two</div>', '\nTwo', '\nThree', 'One<div>Three</div>'],
   ['nothing', rich, '', '', rich],
   ['a part with a link in it', rich, 'See our sofa & more', 'Nothing', undefined],
   ['two lines', rich, 'Oak\nPine', 'None', undefined],

@@ -19,15 +19,19 @@ const PIECE = /<[^>]*>|&(?:[a-z][a-z\d]*|#\d+|#x[\da-f]+);|[^]/gi
 const isTag = ({ source }: Piece) => source.length > 1 && source.startsWith('<')
 const isLook = (piece: Piece) => isTag(piece) && !/^<br\b/i.test(piece.source)
 
+const breaksIn = (markup: string) => breakLines(markup).split('\n').length
+
 function piecesOf(markup: string): Piece[] {
   let begin = 0
+  let before = ''
   return Array.from(markup.matchAll(PIECE), ({ 0: source, index }) => {
-    const isLast = index + source.length === markup.length
+    const rest = index + source.length === markup.length ? '' : '.'
     let text = source
     if (source.length > 1)
       text = source.startsWith('<')
-        ? (/^\n/.exec(breakLines(isLast ? source : `${source}.`))?.[0] ?? '')
+        ? '\n'.repeat(breaksIn(before + source + rest) - breaksIn(`${before}.`))
         : htmlToPlain(`.${source}`).slice(1)
+    before = source
     const end = begin + text.length
     const piece = { source, text, begin, end }
     begin = end
