@@ -171,6 +171,8 @@ export interface EventContents {
     nickname: string
     targetname: string
     remark: string
+    /** 1: whoever had it before has answered all that the visitor asked. */
+    answered?: Flag
   }
   visitorrequestchat: Record<string, never>
   visitorendchat: Record<string, never>

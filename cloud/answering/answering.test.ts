@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { contentType, visitorStatus } from '@/contract/enums'
 import { SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
+import { unansweredIn } from '../chat/unanswered'
 import { customerRecord } from '../customers/records'
 import { readSetting, saveSetting } from '../settings/records'
 import { listen, openChat, written } from '../testing/openChat'
@@ -382,11 +383,18 @@ it('suggests questions to visitors of websites who type, as it is told to', asyn
 
 it('leaves its conversations to agents when it is switched off', async () => {
   const { desk, chat, robotid, said } = await startShop()
-  addVisitor(desk, 'ann')
+  for (const visitorid of ['ann', 'ben']) addVisitor(desk, visitorid)
   write(desk, 'ann', 'returning an item')
+  write(desk, 'ben', 'xyzzy')
   await expect.poll(() => said('ann')).toHaveLength(1)
+  await expect.poll(() => said('ben')).toHaveLength(1)
   await desk.as('mia').call('hostRobotFlow', 'post base/enabled', { id: robotid, state: 1 })
-  expect(chat.live.get('ann')).toMatchObject({ status: visitorStatus.chat, currentoperatortype: 0 })
+  // Who has their answer waits for no other.
+  const served = { status: visitorStatus.chat, currentoperatortype: 0, waitsince: 0, askedsince: 0 }
+  expect(chat.live.get('ann')).toMatchObject(served)
+  const open = (visitorid: string) => unansweredIn(desk.office, chat.live.get(visitorid)!.sessionid).length
+  expect([open('ann'), open('ben')]).toEqual([0, 1])
+  expect(chat.live.get('ben')!.waitsince).toBeGreaterThan(0)
   write(desk, 'ann', 'returning an item')
   await desk.office.jobs.settle()
   expect(said('ann')).toHaveLength(1)

@@ -13,11 +13,11 @@ const { visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator, 
 const TOLD = [visitorrequestchat, visitormsg, operatormsg, robotmsg, robottooperator, operatortransferchat]
 const SAID = `SELECT * FROM messages WHERE sessionid = ? AND msgtype IN (${TOLD.join(', ')}) ORDER BY id DESC`
 
-/** Agents who take a conversation over themselves pass nothing on. */
+/** Agents who take a conversation over themselves pass nothing on, nor does an AI employee that has answered. */
 function isPassedOn({ msgtype, content }: MessageRow): boolean {
   if (msgtype !== operatortransferchat) return msgtype === robottooperator
-  const { sender, receiver } = JSON.parse(content) as EventContents['operatortransferchat']
-  return sender !== receiver
+  const { sender, receiver, answered } = JSON.parse(content) as EventContents['operatortransferchat']
+  return sender !== receiver && !answered
 }
 
 const isSaid = (row: MessageRow) =>

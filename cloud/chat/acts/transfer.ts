@@ -1,6 +1,7 @@
 import { accessway, visitorStatus } from '@/contract/enums'
 import { ServiceError } from '@/contract/serviceError'
 import type { AccountEvents } from '../../accounts/events'
+import { remember } from '../../answering/memory'
 import { canOwn } from '../../customers/access'
 import { setOwner } from '../../customers/records'
 import { recordFact } from '../../facts'
@@ -20,21 +21,32 @@ import { end } from './end'
 import { giveUp } from './giveUp'
 import { joinQueue } from './request'
 
-/** Hands a conversation to somebody, who need not be free, with a line for them. */
-export function transfer(office: Office, session: LiveSession, by: By, to: By, remark = ''): void {
+/**
+ * Hands a conversation to somebody, who need not be free, with a line for them. They owe the visitor the next word, unless all is
+ * answered.
+ */
+export function transfer(
+  office: Office,
+  session: LiveSession,
+  by: By,
+  to: By,
+  remark = '',
+  isAnswered = false,
+): void {
   const { store, events } = office
   const { visitorid, sessionid } = session
   const from: By = { id: session.currentoperatorid, type: session.currentoperatortype === 1 ? 1 : 0 }
   store.write(() => {
     if (by.type === 0) {
       const names = { nickname: nameOf(office, by), targetname: nameOf(office, to) }
-      addEvent(office, session, 'operatortransferchat', { sender: by.id, receiver: to.id, ...names, remark })
+      const told = { sender: by.id, receiver: to.id, ...names, remark }
+      addEvent(office, session, 'operatortransferchat', { ...told, ...(isAnswered && { answered: 1 }) })
     }
     const move = { fromid: from.id, fromtype: from.type, toid: to.id, totype: to.type }
     recordFact(office, 'chat_transfers', agentOf(by), { sessionid, ...move })
     events.tell('transferred', { visitorid, sessionid, by, from, to })
     if (to.type === 1) return assignRobot(office, session, to.id)
-    if (by.type === 1 || by.id !== to.id) passedOn(office, session, by)
+    if (!isAnswered && (by.type === 1 || by.id !== to.id)) passedOn(office, session, by)
     assign(office, session, to.id, { by, ...(by.type === 1 && { event: 'operatoracceptchat' }) })
     giveCustomer(office, visitorid, by, to.id)
   })
@@ -56,6 +68,8 @@ interface Handover {
   /** Why an AI employee gives up: 0 not understood several times, 1 a keyword, 2 the visitor asked for a person. */
   reason?: number
   remark?: string
+  /** Whoever had it doesn't pass on what they have answered. */
+  keepsAnswers?: boolean
 }
 
 /**
@@ -66,7 +80,7 @@ export function handOver(
   office: Office,
   session: LiveSession,
   by: By,
-  { to, reason = 2, remark }: Handover = {},
+  { to, reason = 2, remark, keepsAnswers = false }: Handover = {},
 ): Outcome {
   const { status, currentoperatorid, currentoperatortype } = session
   const isWaiting = status === visitorStatus.wait
@@ -87,7 +101,7 @@ export function handOver(
       case 'agent':
       case 'robot': {
         const next = outcome.to === 'agent' ? agent(outcome.agentid) : robot(outcome.robotid)
-        if (!isWaiting) transfer(office, session, by, next, remark)
+        if (!isWaiting) transfer(office, session, by, next, remark, keepsAnswers && !session.waitsince)
         else if (next.type === 1) assignRobot(office, session, next.id)
         else {
           passedOn(office, session, by)
@@ -118,7 +132,10 @@ function handOverAll(office: Office, by: By, from: By): void {
     const isServed =
       status === visitorStatus.chat && currentoperatortype === from.type && currentoperatorid === from.id
     if (!isServed || channel === accessway.colleague) continue
-    const error = office.store.attempt(() => handOver(office, session, by))
+    // Who wasn't understood, or was promised a person, still waits for one.
+    const { misses, isPromised } = remember(office.store, session.sessionid)
+    const keepsAnswers = from.type === 1 && !misses && !isPromised
+    const error = office.store.attempt(() => handOver(office, session, by, { keepsAnswers }))
     if (error) office.log.error('handing over', error)
   }
 }
