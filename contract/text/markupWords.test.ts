@@ -16,5 +16,5 @@ it('gives back what was typed', () => {
 })
 
 it('keeps lines apart in a list, which has one', () => {
-  expect(listedMarkup('One<div>Two</div><p>3 < 4</p>')).toBe('One <div>Two</div> <p>3 &lt; 4</p>')
+  expect(listedMarkup('One<div><b>Two</b><p>3 < 4</p>')).toBe('One <div><b>Two</b> <p>3 &lt; 4</p>')
 })

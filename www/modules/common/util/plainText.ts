@@ -1,3 +1,4 @@
+import { LINE_BEHIND } from '@/contract/plainAsMarkup'
 import { splitAfterTags } from '@/contract/text/splitAfterTags'
 import { cleanMarkup } from '../markup/cleanMarkup'
 import { escapeHtmlEntities } from './markup'
@@ -42,12 +43,10 @@ export function htmlToTxt(markup: Markup): string {
 }
 
 const LINE_END = /<br\s*\/?>|<\/(?:p|div|li|h[1-6])>(?!$)/gi
-/** Editors leave the first line without a block, so that the next one begins right behind its words. */
-const LINE_BEHIND = /([^\s>]|<\/(?:a|b|em|font|i|span|strong|u)>)(?=<(?:p|div|ul|ol|li|h[1-6])\b)/gi
 
 /** The same markup with a line break between its lines, for what keeps only the text. */
 export const breakLines = (markup: string): string =>
-  markup.replace(LINE_BEHIND, '$1\n').replace(LINE_END, '\n')
+  markup.replace(LINE_BEHIND, '$&\n').replace(LINE_END, '\n')
 
 /** All text of the markup; nothing in it is loaded or run. */
 export function htmlToPlain(markup: Markup): string {
