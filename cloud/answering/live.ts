@@ -41,9 +41,13 @@ function pauseOf({ store }: Office, robotid: number): number {
 }
 
 /** Orders the answer within the change that stores the question: neither is there without the other. */
-export function hear(
+export const hear = (office: Office, told: ChatEvents['message']): void => hearWith(office, told, true)
+
+/** `isNew`: what the company has drawn for it answers by itself. */
+function hearWith(
   office: Office,
   { visitorid, sessionid, message, original }: ChatEvents['message'],
+  isNew: boolean,
 ): void {
   if (message.msgtype !== msgType.visitormsg) return
   const session = office.chat.live.get(visitorid)
@@ -51,7 +55,8 @@ export function hear(
   const said = original ?? message
   const asked = { ...askedBy(said), above: nodeAbove(office.store, said) }
   const by = whoAnswers(office, session, said)
-  const isAnswered = by !== undefined && by !== 'flow'
+  const isAnswered =
+    by !== undefined && by !== 'flow' && (isNew || hasReply(office, sessionid, message.seqid))
   if (session.status !== visitorStatus.chat || session.currentoperatortype !== 1) {
     if (!by) answerMeanwhile(office, session, message, asked)
     return
@@ -153,8 +158,14 @@ export function takeOver(office: Office, accepted: ChatEvents['accepted']): void
   const open = unansweredIn(office, sessionid)
   const hasGreeted = accepted.isFirst && greet(office.store, by.id).length > 0
   const message = open.findLast(isQuestion) ?? (hasGreeted ? undefined : open.at(-1))
-  if (message) hear(office, { visitorid, sessionid, message })
+  if (message) hearWith(office, { visitorid, sessionid, message }, false)
 }
+
+const REPLY = `SELECT 1 FROM messages WHERE sessionid = ? AND id > ? AND msgtype IN (${msgType.autoreply}, ${msgType.keywordmsg}) LIMIT 1`
+
+/** Whether something has answered by itself. It can't where the platform took nothing, or be switched on only since. */
+const hasReply = ({ store }: Office, sessionid: string, seqid: number): boolean =>
+  !!store.statement(REPLY).get(sessionid, seqid)
 
 /** Whatever they write next answers what they were sent, and no question of before. Buttons still stand in the chat. */
 export function askNoMore({ store, jobs }: Office, { sessionid }: ChatEvents['reachedOut']): void {

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { triggerType } from '@/contract/flows/automations'
 import { accessway, contentType, msgType } from '@/contract/enums'
 import { bindAccount, unbindAccount } from '../channels/accounts'
-import { robot, SERVICE } from '../chat/acts/by'
+import { agent, robot, SERVICE } from '../chat/acts/by'
 import { reachOut } from '../chat/acts/reachOut'
 import { say } from '../chat/acts/say'
 import { handOver } from '../chat/acts/transfer'
@@ -356,4 +356,17 @@ it('takes none of several messages in a row for the answer to a question that ca
   await desk.pass(0)
   expect(said('ann')).toEqual(['At which address?', 'We will come.'])
   expect(store.statement('SELECT address FROM customers').pluck().all()).toEqual(['5 Elm Street'])
+})
+
+it('answers what an agent leaves who is gone, though an automation would have if it had been on', async () => {
+  const shop = await startLoudShop(accessway.web)
+  const { desk, store, robotid, session } = shop
+  const useRobot = (isOn: boolean) =>
+    store.statement('UPDATE robots SET state = ? WHERE id = ?').run(isOn ? 0 : 1, robotid)
+  useRobot(false)
+  expect(await shop.writes('How do I return an item?')).toEqual([])
+  await shop.automation()
+  useRobot(true)
+  handOver(desk.office, session(), agent(session().currentoperatorid), { to: { to: 'robot', robotid } })
+  expect(await shop.heard()).toEqual(['Within two weeks.'])
 })

@@ -72,6 +72,8 @@ export class Company {
   readonly wrongs: string[] = []
   private heard = 0
   private isStarted = false
+  /** Since when an AI employee has each of its visitors. */
+  readonly servedSince = new Map<string, number>()
   /** Enough time has passed since anybody did something for the service to do its part. */
   isCalm = false
 
@@ -198,6 +200,10 @@ export class Company {
   async hear(): Promise<void> {
     const { office } = this.desk
     await office.jobs.settle()
+    const now = office.clock.now().getTime()
+    for (const { visitorid, currentoperatortype } of office.chat.live.all())
+      if (currentoperatortype !== 1) this.servedSince.delete(visitorid)
+      else if (!this.servedSince.has(visitorid)) this.servedSince.set(visitorid, now)
     const rows = office.store.statement('SELECT * FROM messages WHERE id > ? ORDER BY id').all(this.heard)
     for (const row of rows as MessageRow[]) {
       this.heard = row.id
@@ -244,8 +250,10 @@ export class Company {
         break
       case msgType.autoreply:
       case msgType.keywordmsg: {
-        const isAsked = this.openWords((word) => here(word) && word.asks).length > 0
         const session = this.live(visitorid)
+        // An AI employee leaves it at what has answered by itself.
+        const isLeft = ({ hasReply }: Word) => hasReply && session?.currentoperatortype === 1
+        const isAsked = this.openWords((word) => here(word) && word.asks && !isLeft(word)).length > 0
         if (text === said.silent && isAsked) this.wrongs.push(`${visitorid} waits, and reads "${text}"`)
         if (text === said.late && !this.openWords(here).length && !this.passedOn.has(sessionid))
           this.wrongs.push(`${visitorid} has an answer, and reads "${text}"`)

@@ -27,6 +27,9 @@ const IN_CHARGE = `SELECT 1 FROM leave_entries e JOIN leave_messages m ON m.id =
   JOIN leave_agents h ON h.leaveid = m.id AND h.handles JOIN agents a ON a.id = h.agentid AND a.deleted = 0
   WHERE e.clientmsgid = ? AND m.status < 2`
 
+const hasJustCome = ({ desk, servedSince }: Company, visitorid: string) =>
+  desk.clock.now().getTime() - servedSince.get(visitorid)! < 60_000
+
 /** Why nobody sees to an open question. */
 function forgotten(company: Company, { id, visitorid, sessionid }: Word): string | undefined {
   const { store } = company.desk.office
@@ -38,7 +41,7 @@ function forgotten(company: Company, { id, visitorid, sessionid }: Word): string
   if (session.status !== chat) return `${what} is in no conversation, and nobody has it`
   // An AI employee leaves it at what went out by itself, and can take its time, as people do.
   if (session.currentoperatortype === 1)
-    return !company.isCalm || company.words.get(id)!.hasReply
+    return !company.isCalm || hasJustCome(company, visitorid) || company.words.get(id)!.hasReply
       ? undefined
       : `${what} has no word of the AI employee`
   const desk = company.present.find(({ window }) => window.id === session.currentoperatorid)
