@@ -246,14 +246,17 @@ export const nightly: Record<string, Rule> = {
   },
 }
 
-/** What can only be guessed later: who was where by then, and which AI employee was switched off. */
-const guessed: readonly string[] = ['isvisit', 'receiver', 'since', 'firstchatgid', 'rcount']
+/** What can only be guessed later: who was where by then. */
+const guessed: readonly string[] = ['isvisit', 'receiver', 'since', 'firstchatgid']
+/** And whether an AI employee's visitor still waited when an agent came. */
+const guessedBesideRobots: readonly string[] = [...guessed, 'rcount', 'firstspan']
 
 function difference(kept: readonly unknown[], anew: readonly unknown[]): string | undefined {
   if (kept.length !== anew.length) return `${kept.length} rows were kept, and ${anew.length} are found`
   for (const [place, row] of kept.entries()) {
+    const left = (row as { firstrobot?: number }).firstrobot ? guessedBesideRobots : guessed
     const other = Object.entries(row as object).find(
-      ([key, value]) => !guessed.includes(key) && (anew[place] as Record<string, unknown>)[key] !== value,
+      ([key, value]) => !left.includes(key) && (anew[place] as Record<string, unknown>)[key] !== value,
     )
     if (other)
       return `${other[0]} was ${String(other[1])}, and is ${String((anew[place] as Record<string, unknown>)[other[0]])}: ${JSON.stringify(row)}`
