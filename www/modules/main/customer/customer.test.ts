@@ -16,6 +16,7 @@ import {
   customerFilters,
   customerTable,
   followRights,
+  forgetLostColumns,
   list,
 } from './customerList'
 import { details, getSingleCustomerCallBack, viewCustomerDetails } from './details'
@@ -52,6 +53,15 @@ it('offers the columns that the company’s fields have, under its names', () =>
   // Nothing chosen counts as no choice at the next start.
   storage.set('crmFields', '')
   expect(columns.read()[0]).toBe('phone')
+
+  // A hidden field can come back; what gets the key of a deleted one is another.
+  customerTable.shown = ['phone', 'field2', 'field3']
+  forgetLostColumns()
+  expect([customerTable.shown, columns.read()]).toEqual([
+    ['phone', 'field2'],
+    ['phone', 'field2'],
+  ])
+  storage.remove('crmFields')
 })
 
 it('asks for the list again when the rights change, and leaves the public pool with the right to it', async () => {

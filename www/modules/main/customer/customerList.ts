@@ -7,8 +7,10 @@ import type {
   CustomerScope,
   ListedCustomer,
 } from '@/contract/customer'
+import { ownFields } from '@/contract/settings/customers'
 import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
+import { getCustomerFields } from '@/www/shared/config/lookups'
 import { checkPermissions } from '@/www/shared/config/permissions'
 import type { Condition } from '@/www/shared/conditions/condition'
 import { PAGE_SIZE, pagedList, type FoundPage } from '@/www/shared/lists/pagedList'
@@ -89,6 +91,14 @@ export function applyFilter({ id, value }: FilterEntry<CustomerCondition[]>): vo
   customerFilters.applied = id
   Object.assign(customerTable, { scope: undefined, conditions: value.map(fromStored) })
   GetCustomers()
+}
+
+/** Leaves out the columns of deleted fields for good: the next new field gets the key of one, and nobody has chosen it. */
+export function forgetLostColumns(): void {
+  const known = getCustomerFields().map(({ field }) => field)
+  const kept = customerTable.shown.filter((field) => !ownFields.includes(field) || known.includes(field))
+  if (known.length && kept.length < customerTable.shown.length && columns.save(kept))
+    customerTable.shown = kept
 }
 
 /** Shows the chosen columns and keeps them for the next time. */
