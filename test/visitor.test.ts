@@ -252,6 +252,14 @@ it('gives back a form that has changed before it arrived, with all that was type
     element.getBoundingClientRect().bottom < element.closest('.stream')!.getBoundingClientRect().bottom
   await expect.poll(() => page.getByRole('button', { name: '海外配送' }).evaluate(isInSight)).toBe(true)
 
+  // Who is still typing when an agent comes says it to them.
+  const invited = await program.openElsewhere(program.visitor)
+  await invited.getByRole('textbox', { name: '电话' }).fill('13800002222')
+  await agent.call('hostChat', 'inviteChat', (await agent.sessions())[0]!.visitorid)
+  const box = invited.getByRole('textbox', { name: '请输入' })
+  await expect.poll(() => box.inputValue()).toBe('电话 13800002222')
+  await invited.context().close()
+
   // Without the form the visitor can write.
   const other = await program.openElsewhere(program.visitor)
   await other.getByRole('textbox', { name: '电话' }).waitFor()

@@ -33,3 +33,10 @@ export function problemIn(fields: readonly AskedField[], told: Record<string, st
   }
   return ''
 }
+
+/** What was typed into a form, as lines of a message. */
+export const inLines = (fields: readonly AskedField[], told: Record<string, string>): string =>
+  fields
+    .filter(({ key }) => told[key]?.trim())
+    .map(({ key, title }) => `${title} ${told[key]!.trim()}`)
+    .join('\n')

@@ -31,3 +31,18 @@ it('lets the visitor say to whoever came what was refused', async () => {
   await nextTick()
   expect(draft.value).toBe('Do you deliver?')
 })
+
+it('lets the visitor say to whoever came what they were still typing', async () => {
+  const view = reactive({
+    state: { leave: { fields: [{ key: 'phone', title: 'Phone' }] } } as object,
+    messages: [],
+  })
+  const draft = ref('')
+  const chat = { view, sends: () => false } as unknown as VisitorChat
+  const { leaving } = useLeaving(chat, draft)
+  Object.assign(leaving.value, { told: { phone: '020 7946 0958' }, text: 'Do you deliver?' })
+  await nextTick()
+  view.state = {}
+  await nextTick()
+  expect(draft.value).toBe('Phone 020 7946 0958\nDo you deliver?')
+})

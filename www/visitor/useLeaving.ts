@@ -1,6 +1,8 @@
 import { ref, watch, type Ref } from 'vue'
+import type { AskedField } from '@/contract/visitorLink'
 import { keptInTab } from './keptInTab'
 import { emptyLeave, writtenInVain } from './leaving'
+import { inLines } from './telling'
 import type { VisitorChat } from './visitorChat'
 
 /** The form for who finds nobody. Once somebody is there, what was typed goes on in `draft`, the text box. */
@@ -19,14 +21,22 @@ export function useLeaving(chat: VisitorChat, draft: Ref<string>) {
       if (!isOnItsWay && !view.returned) leaving.value = emptyLeave()
     },
   )
+  let fields: readonly AskedField[] = []
+  watch(
+    () => view.state.leave?.fields,
+    (asked) => (fields = asked ?? fields),
+    { immediate: true },
+  )
   watch(
     () => Boolean(view.state.leave),
     (isOffered) => {
       showsForm.value = isOffered
       // Who is there by now gets what is on its way.
       if (isOffered || chat.sends('leaveform')) return
-      if (leaving.value.text !== writtenBefore) draft.value ||= leaving.value.text
-      leaving.value.text = ''
+      const { text, told } = leaving.value
+      const typed = [inLines(fields, told), text === writtenBefore ? '' : text]
+      draft.value ||= typed.filter(Boolean).join('\n')
+      leaving.value = emptyLeave()
     },
   )
   watch(
