@@ -1,4 +1,5 @@
 import { visitorStatus } from '@/contract/enums'
+import { ServiceError } from '@/contract/serviceError'
 import type { Session } from '@/contract/session'
 import type { Clock } from '../clock'
 import type { Store } from '../store/store'
@@ -127,13 +128,17 @@ export class LiveSessions {
     })
   }
 
-  /** Sees to a visitor who may have left the lists: they come back only with what is said to them, where `act` gives something. */
-  seeTo<Result>(visitorid: string, act: (session: LiveSession) => Result | undefined): Result | undefined {
+  /** Writes to a visitor who may have left the lists: where `act` is refused they don't come back there. */
+  writeTo<Result>(visitorid: string, act: (session: LiveSession) => Result): Result {
     const known = this.get(visitorid)
     const session = known ?? this.list(visitorid)
-    const result = session && act(session)
-    if (session && !known && result === undefined) this.drop(session)
-    return result
+    if (!session) throw new ServiceError('visitorid_invalid')
+    try {
+      return act(session)
+    } catch (error) {
+      if (!known) this.drop(session)
+      throw error
+    }
   }
 
   /** Takes a visitor out of the lists; the conversations stay in the history. */

@@ -6,12 +6,10 @@ import { ServiceError } from '@/contract/serviceError'
 import type { Message } from '@/contract/message'
 import type { Session } from '@/contract/session'
 import { agent } from '../chat/acts/by'
-import { deliver, keep } from '../chat/acts/say'
+import { keep, say } from '../chat/acts/say'
 import { extraOf, forVisitor, withExtra, withoutMarks } from '../chat/forVisitor'
 import { forgetHandover } from '../chat/handovers'
-import type { LiveSession } from '../chat/liveSessions'
 import { readSession } from '../chat/pastSessions'
-import { checkChannel } from '../chat/reach'
 import { demandReadable, marksFor } from '../chat/sending'
 import type { Desk } from '../office'
 import { addAnswer } from './conversation'
@@ -75,21 +73,12 @@ function send(desk: Desk, left: LeftMessage, said: Said): Message | number {
   const refusal = refusalOfAnswer(visit, by, clock.now().getTime())
   if (refusal === 'late') return enumErrorCode.timeout_error
   if (refusal || takesNotesOnly(visit.accessway)) return enumErrorCode.session_status_error
-  let code: number | undefined
-  const sent = chat.live.seeTo(left.visitorid, (session) => {
-    code = session.isblack ? enumErrorCode.block_error : refusalBy(desk, session, said.contenttype)
-    if (code) return undefined
-    const extra = extraOf(said.content)
-    const content = withExtra(said.content, { ...extra, ...marksFor(desk, session, said, extra) })
-    return deliver(desk, session, agent(by.id), { ...said, content, about: visit.heardtime })
-  })
-  return sent ?? code ?? enumErrorCode.visitorid_invalid
-}
-
-/** The code of why the channel doesn't take it, if so. */
-function refusalBy(desk: Desk, session: LiveSession, contenttype: number): number | undefined {
   try {
-    return void checkChannel(desk, session, contenttype)
+    return chat.live.writeTo(left.visitorid, (session) => {
+      const extra = extraOf(said.content)
+      const content = withExtra(said.content, { ...extra, ...marksFor(desk, session, said, extra) })
+      return say(desk, session, agent(by.id), { ...said, content, about: visit.heardtime })
+    })
   } catch (error) {
     if (error instanceof ServiceError) return error.code
     throw error

@@ -9,6 +9,7 @@ import { type newOrderMessage } from '@/contract/workOrderRequests'
 import { agent } from '../chat/acts/by'
 import { say } from '../chat/acts/say'
 import type { ChatEvents } from '../chat/events'
+import { extraOf } from '../chat/forVisitor'
 import { marksFor } from '../chat/sending'
 import { recordFact } from '../facts'
 import type { Desk, Office } from '../office'
@@ -54,6 +55,8 @@ function recordReply(desk: Desk, { id: workorderid, createtime }: WorkOrder, isN
 const reasons: Partial<Record<number, UnsentReason>> = {
   [enumErrorCode.block_error]: 'blocked',
   [enumErrorCode.timeout_error]: 'late',
+  [enumErrorCode.visitorid_invalid]: 'nobody',
+  [enumErrorCode.session_status_error]: 'gone',
 }
 
 /** When the customer last wrote to a work order. */
@@ -69,29 +72,26 @@ function send(
 ): { unsent?: UnsentReason; messageid?: number } {
   const { chat, store, agent: by } = desk
   const about = (store.statement(HEARD).pluck().get(id) as number | null) ?? createtime
-  let unsent: UnsentReason = 'nobody'
-  const sent = chat.live.seeTo(visitorid, (session) => {
-    const isGone = isWebChannel(session.accessway) && session.status === visitorStatus.leave
-    if (isGone) return void (unsent = 'gone')
-    const said = saidBy(reply)
-    const extra = { replytype: anonym ? 2 : 0 } as const
-    const marks = marksFor(desk, session, { ...said, content: JSON.stringify(said.content) }, extra)
-    const content = JSON.stringify({ ...said.content, extra: JSON.stringify({ ...extra, ...marks }) })
-    try {
-      const { msgid } = say(desk, session, agent(by.id), { ...said, content, workorderid: id, about })
-      return { messageid: Number(msgid), isHeld: marks?.entsenshit === 1 }
-    } catch (error) {
-      if (!(error instanceof ServiceError)) throw error
-      return void (unsent = reasons[error.code] ?? 'refused')
-    }
-  })
-  if (!sent) return { unsent }
-  const { messageid, isHeld } = sent
-  if (isHeld) return { unsent: 'held', messageid }
-  store
-    .statement('INSERT OR REPLACE INTO work_order_talks (visitorid, workorderid) VALUES (?, ?)')
-    .run(visitorid, id)
-  return { messageid }
+  try {
+    const { msgid, content } = chat.live.writeTo(visitorid, (session) => {
+      if (isWebChannel(session.accessway) && session.status === visitorStatus.leave)
+        throw new ServiceError('session_status_error')
+      const said = saidBy(reply)
+      const extra = { replytype: anonym ? 2 : 0 } as const
+      const marks = marksFor(desk, session, { ...said, content: JSON.stringify(said.content) }, extra)
+      const content = JSON.stringify({ ...said.content, extra: JSON.stringify({ ...extra, ...marks }) })
+      return say(desk, session, agent(by.id), { ...said, content, workorderid: id, about })
+    })
+    const messageid = Number(msgid)
+    if (extraOf(content).entsenshit) return { unsent: 'held', messageid }
+    store
+      .statement('INSERT OR REPLACE INTO work_order_talks (visitorid, workorderid) VALUES (?, ?)')
+      .run(visitorid, id)
+    return { messageid }
+  } catch (error) {
+    if (error instanceof ServiceError) return { unsent: reasons[error.code] ?? 'refused' }
+    throw error
+  }
 }
 
 /** The answer as a message of a conversation. Quick replies mark their line breaks with tags. */
