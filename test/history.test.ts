@@ -40,7 +40,10 @@ it('finds a conversation after its end, opens it and exports it', async () => {
   await agent.getByRole('textbox', { name: '对话内容' }).fill('')
   await agent.keyboard.press('Enter')
   await button.waitFor()
-  await agent.getByRole('status').getByText('共1条', { exact: true }).waitFor()
+  await agent
+    .getByRole('status')
+    .getByText(/共1条 \d/)
+    .waitFor()
 })
 
 it('saves a filter and steps through conversations by keyboard alone', async () => {
