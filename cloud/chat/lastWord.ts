@@ -1,7 +1,7 @@
 import { msgType, operatorStatus, visitorStatus } from '@/contract/enums'
 import type { Office } from '../office'
 import { ENDED_AT } from './acts/end'
-import { extraOf, forVisitor } from './forVisitor'
+import { forVisitor } from './forVisitor'
 import type { LiveSession } from './liveSessions'
 import type { MessageRow } from './schema'
 import { toMessage } from './toMessage'
@@ -34,14 +34,19 @@ export function awaitingAgent({ store, clock }: Office, { visitorid }: LiveSessi
 const NEWEST = `SELECT * FROM messages WHERE sessionid = ? AND createtime > ?
   AND msgtype IN (${operatormsg}, ${robotmsg}, ${operatortransferchat}) ORDER BY id DESC LIMIT 20`
 
+const FROM_ELSEWHERE = `SELECT 1 FROM work_order_messages WHERE messageid = @id AND messageid > 0
+  UNION ALL SELECT 1 FROM leave_messages l JOIN leave_entries e ON e.leaveid = l.id
+  WHERE l.visitorid = @visitorid AND e.messageid = @id LIMIT 1`
+
 /**
- * Whether an agent was the last to write to a visitor whom an AI employee serves, as from a work order; for a day. An anonymous
- * reply stands for the AI employee.
+ * Whether a visitor whom an AI employee serves was last written to by an agent, from a work order or below a left message; for a
+ * day. Who writes into the conversation only helps the AI employee out.
  */
-export function isAskedBeside({ store, clock }: Office, { sessionid }: LiveSession): boolean {
+export function isAskedBeside({ store, clock }: Office, { visitorid, sessionid }: LiveSession): boolean {
   const told = store.statement(NEWEST).all(sessionid, clock.now().getTime() - 24 * HOUR) as MessageRow[]
   const last = told.find((row) => forVisitor(toMessage(row)))
-  return last?.msgtype === operatormsg && Number(extraOf(last.content).replytype) !== 2
+  if (last?.msgtype !== operatormsg) return false
+  return store.statement(FROM_ELSEWHERE).get({ id: last.id, visitorid }) !== undefined
 }
 
 const { online, busy, hide } = operatorStatus

@@ -176,11 +176,19 @@ it.each<[string, (talk: Talk) => Promise<unknown>, type: 0 | 1]>([
     0,
   ],
   [
-    'an AI employee in whose place an agent has written',
+    'an agent who answers what was left while an AI employee has the conversation',
     async (talk) => {
       await talk.writes('Hello')
-      const reply = outgoing('ann', 'Which leg?', 'place', { replytype: 2 })
-      await talk.desk.agents[0]!.call('hostChat', 'sendText', reply as never)
+      await talk.answersLeft(talk.desk.agents[0]!, 'Which leg?')
+    },
+    0,
+  ],
+  [
+    'an AI employee whom an agent has helped out',
+    async (talk) => {
+      talk.store.statement('UPDATE leave_messages SET status = 2').run()
+      await talk.writes('Hello')
+      await talk.desk.agents[0]!.call('hostChat', 'sendText', outgoing('ann', 'Five days.') as never)
     },
     1,
   ],
@@ -188,7 +196,8 @@ it.each<[string, (talk: Talk) => Promise<unknown>, type: 0 | 1]>([
     'an agent who has given them to an AI employee',
     async (talk) => {
       const [mia] = talk.desk.agents as [TestAgent]
-      await mia.call('hostChat', 'sendText', outgoing('ann', 'Sunny knows that') as never)
+      await talk.writes('Hello')
+      await talk.answersOrder(mia, 'Sunny knows that')
       transfer(talk.desk.office, talk.session(), agent(mia.id), robot(talk.robotid))
     },
     1,
