@@ -48,18 +48,24 @@ export function transfer(
     if (to.type === 1) return assignRobot(office, session, to.id)
     if (!isAnswered && (by.type === 1 || by.id !== to.id)) passedOn(office, session, by)
     assign(office, session, to.id, { by, ...(by.type === 1 && { event: 'operatoracceptchat' }) })
-    giveCustomer(office, visitorid, by, to.id)
+    const isRobots = by.type === 1 || (from.type === 1 && !agentOf(by))
+    giveCustomer(office, visitorid, by, { agentid: to.id, isRobots })
   })
 }
 
 /**
  * Where the company wants that, the customer goes with the conversation to whoever may open customers. AI employees give away none
- * who is somebody's.
+ * who is somebody's, nor does whoever switches one off.
  */
-function giveCustomer(office: Office, visitorid: string, by: By, agentid: number): void {
+function giveCustomer(
+  office: Office,
+  visitorid: string,
+  by: By,
+  { agentid, isRobots }: { agentid: number; isRobots: boolean },
+): void {
   const { store } = office
   if (!readSetting(store, 'tchangeowner') || !canOwn(store, agentid)) return
-  if (by.type === 0 || !ownerOf(store, visitorid)) setOwner(office, visitorid, by, agentid)
+  if (!isRobots || !ownerOf(store, visitorid)) setOwner(office, visitorid, by, agentid)
 }
 
 interface Handover {
