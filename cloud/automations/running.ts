@@ -95,10 +95,10 @@ const acts: Record<Exclude<AutomationNodeType, 'start' | 'trigger' | 'delaywaiti
   },
 }
 
-/** Nobody is asked whether they are still there who has said goodbye, nor whether all is well whose question was left. */
+/** Nobody is asked whether they are still there who has said goodbye, and nothing at all whose question was left. */
 const isOutOfPlace = (office: Office, session: LiveSession, run: Run): boolean =>
   (run.isVisitorSilent && hasTakenLeave(office, run.sessionid)) ||
-  (isOver(session, run) && findLeft(office.store, run.sessionid)?.status === 0)
+  ((run.isVisitorSilent || isOver(session, run)) && findLeft(office.store, run.sessionid)?.status === 0)
 
 /** Where the way goes on behind a message that isn't sent: an answer to its buttons never comes. */
 const unasked = ({ feedbacks = [] }: MessageSettings): OtherWay | undefined =>
