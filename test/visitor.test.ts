@@ -3,6 +3,7 @@ import { accessway } from '@/contract/enums'
 import { triggerType } from '@/contract/flows/automations'
 import { SILENCE } from '@/contract/heartbeat'
 import type { Session } from '@/contract/session'
+import { settingRecord } from '@/contract/settings'
 import { AgentLine } from './support/agentLine'
 import { useProgram } from './support/useProgram'
 
@@ -33,6 +34,14 @@ it('lets a visitor write, leave, come back to the same conversation and rate it'
   await agent.call('hostChat', 'closeChat', session!.visitorid)
   await back.getByRole('button', { name: '不满意' }).click()
   await back.getByLabel('回复太慢').check({ force: true })
+  // What was chosen stays in sight though the company offers other words by now.
+  await agent.call(
+    'hostSettings',
+    'saveSettingWith',
+    settingRecord('evatset', { unsattags: [{ default: '太贵' }] }),
+  )
+  await back.getByLabel('太贵').waitFor({ state: 'attached' })
+  expect(await back.getByLabel('回复太慢').isChecked()).toBe(true)
   // Beside the rating, who goes on writing still writes to the company.
   await back.getByRole('button', { name: '表情' }).click()
   await back.getByRole('button', { name: '😀' }).click()
