@@ -94,7 +94,10 @@ export const JSMain = publish('JSMain', {
   navSettings,
   newsMissed,
   notice,
-  noticeUpdate,
+  noticeUpdate(counts: Parameters<typeof noticeUpdate>[0]): void {
+    noticeUpdate(counts)
+    if (counts.nscount !== undefined) notice.follow()
+  },
   remind,
   resetNav,
   saveAsFile,

@@ -56,6 +56,19 @@ it('begins with the first page at each opening, also while a later one is on its
   expect(sent().at(-1)).toEqual(['loadNotifyData', { cursor: 0, size: 20 }])
 })
 
+it('shows what is published or withdrawn while it is open, and lets nobody lose their place further below', () => {
+  notice.follow()
+  answer([message(10), message(8, [OWN])])
+  expect(listed()).toEqual(['10 unread', '8'])
+
+  answer(Array.from({ length: 21 }, (_, place) => message(30 - place)))
+  notice.follow()
+  notice.noticeClose()
+  notice.items = []
+  notice.follow()
+  expect(sent()).toEqual([['loadNotifyData', { cursor: 0, size: 20 }]])
+})
+
 it('marks a notice read when it is first opened', () => {
   for (const item of [...notice.items, ...notice.items]) notice.show(item)
   expect(sent()).toEqual([['notifyMarkSingleRead', { id: 9 }]])

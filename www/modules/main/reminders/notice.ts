@@ -43,6 +43,11 @@ export const notice = reactive({
     notice.getNotify()
   },
 
+  /** The bell's count came anew: an open list shows what was published or withdrawn, unless the agent reads on below. */
+  follow(): void {
+    if (notice.open && notice.items.length <= PAGE_SIZE) notice.beginAgain()
+  },
+
   noticeClose(): void {
     notice.open = false
   },
