@@ -57,6 +57,8 @@ export interface SessionTable {
   chatoperatorids: string
   /** Ids of conversation tags, joined by commas. */
   stagids: string
+  /** Those that an agent took off, in the same form: nothing puts them on again by itself. */
+  takenoff: string
   unread: number
   vcount: number
   ocount: number
@@ -376,5 +378,9 @@ export const chatMigrations: Migration[] = [
       WHERE contenttype IN (8, 28) AND msgtype IN (2, 3, 17, 18, 19) AND json_valid(content)
         AND id <= (SELECT upto FROM message_search_state);
     `,
+  },
+  {
+    name: 'chat-tags-taken-off',
+    sql: "ALTER TABLE sessions ADD COLUMN takenoff TEXT NOT NULL DEFAULT '';",
   },
 ]

@@ -9,7 +9,7 @@ import { addVisitor, openWindows, synced, write } from '../../testing/visitors'
 import { contentText, messagesOf } from '../messages'
 import { visitorRates } from '../visitorActions'
 import { assignRobot } from './assign'
-import { robot, SERVICE } from './by'
+import { agent, robot, SERVICE, type By } from './by'
 import { end } from './end'
 import { reachOut } from './reachOut'
 import { say } from './say'
@@ -87,6 +87,18 @@ it('tags and ends by itself, told as done by the service', async () => {
     ['tagged', SERVICE],
     ['ended', SERVICE],
   ])
+})
+
+it('puts no tag on again by itself that an agent has taken off, until an agent does', async () => {
+  const { desk, office, live } = await startTalk(['mia'])
+  const mia = agent(desk.as('mia').id)
+  addDirectory(office, wordsIn('cn'), true)
+  const tagged = (by: By, isOn = true) => {
+    tagSession(office, live, by, 2, isOn)
+    return live.stagids
+  }
+  expect([tagged(SERVICE), tagged(mia, false), tagged(SERVICE), tagged(robot(7))]).toEqual(['2', '', '', ''])
+  expect([tagged(mia), tagged(SERVICE, false), tagged(SERVICE)]).toEqual(['2', '', '2'])
 })
 
 it('begins the next conversation with what a company writes after an ended one, without moving it up', async () => {

@@ -1,6 +1,7 @@
 import { ServiceError } from '@/contract/serviceError'
 import type { Office } from '../../office'
-import type { By } from './by'
+import type { SessionTable } from '../schema'
+import { agentOf, type By } from './by'
 
 interface Tagged {
   visitorid: string
@@ -8,7 +9,16 @@ interface Tagged {
   sessionid?: string
 }
 
-/** Puts a tag on a conversation, running or past, or takes it off. */
+/** Ids joined by commas, with this one or without. */
+function withId(ids: string, id: number, isIn: boolean): string {
+  const others = ids.split(',').filter((other) => other && other !== String(id))
+  return (isIn ? [...others, id] : others).join(',')
+}
+
+/**
+ * Puts a tag on a conversation, running or past, or takes it off. What an agent has taken off only an agent puts on again: the
+ * words that an automation goes by come up more than once.
+ */
 export function tagSession(
   { store, chat, events }: Office,
   { visitorid, sessionid }: Tagged,
@@ -19,21 +29,25 @@ export function tagSession(
   const live = chat.live.get(visitorid)
   const id = sessionid || live?.sessionid
   const session = store
-    .statement('SELECT sessionid, stagids FROM sessions WHERE sessionid = ? AND visitorid = ?')
-    .get(id, visitorid) as { sessionid: string; stagids: string } | undefined
+    .statement('SELECT sessionid, stagids, takenoff FROM sessions WHERE sessionid = ? AND visitorid = ?')
+    .get(id, visitorid) as Pick<SessionTable, 'sessionid' | 'stagids' | 'takenoff'> | undefined
   if (!session) throw new ServiceError('sessionid_invalid')
   if (isOn && !store.statement('SELECT 1 FROM session_tags WHERE id = ?').get(tagid)) {
     throw new ServiceError('param_error')
   }
-  const tags = session.stagids.split(',').filter(Boolean)
-  if (tags.includes(String(tagid)) === isOn) return
-  const others = tags.filter((other) => other !== String(tagid))
-  const stagids = (isOn ? [...others, tagid] : others).join(',')
+  const has = (ids: string) => ids.split(',').includes(String(tagid))
+  const isAgent = agentOf(by) > 0
+  if (has(session.stagids) === isOn || (isOn && !isAgent && has(session.takenoff))) return
+  const stagids = withId(session.stagids, tagid, isOn)
+  const takenoff = withId(session.takenoff, tagid, !isOn && isAgent)
   store.write(() => {
     if (live?.sessionid === session.sessionid) {
-      chat.live.changeSession(live, { stagids })
+      chat.live.changeSession(live, { stagids, takenoff })
       chat.sync.visitorChanged(live)
-    } else store.statement('UPDATE sessions SET stagids = ? WHERE sessionid = ?').run(stagids, id)
+    } else {
+      const change = 'UPDATE sessions SET stagids = ?, takenoff = ? WHERE sessionid = ?'
+      store.statement(change).run(stagids, takenoff, id)
+    }
     events.tell('tagged', { visitorid, sessionid: session.sessionid, by, tagid, isOn })
   })
 }
