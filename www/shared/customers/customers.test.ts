@@ -139,6 +139,18 @@ it.each([
   expect(joinedText(mine, before, now)).toBe(joined)
 })
 
+it('leaves the typed words of a field that is deleted meanwhile, until they are taken out', async () => {
+  saveFields.mockResolvedValueOnce({ code: 1 })
+  await type('qq', '10001', false)
+  mergeConfig({
+    CustomerFields: JSON.stringify([{ field: 'name', name: 'name', seq: 0, kind: 0, display: 1 }]),
+  })
+  await vi.waitFor(() => expect(document.querySelectorAll('label')).toHaveLength(2))
+  expect(box('qq').value).toBe('10001')
+  await type('qq', '')
+  await vi.waitFor(() => expect(document.querySelectorAll('label')).toHaveLength(1))
+})
+
 it('keeps what a colleague has saved while somebody types, or asks', async () => {
   const now = (changes: Partial<Customer>) => {
     panel.setInfo(customer('omar', changes))
