@@ -131,7 +131,7 @@ it('shows quotes as the quoted message is now, and none of one that was recalled
   await page.close()
 })
 
-it('shows an answer below a file that was refused', async () => {
+it('shows an answer below a file that was refused or is still being uploaded', async () => {
   await agent.call('hostChat', 'clearSelected')
   const page = await program.openTab(program.visitor)
   await page.getByRole('textbox').fill('Can you open this?')
@@ -144,6 +144,16 @@ it('shows an answer below a file that was refused', async () => {
   await agent.write(session!.visitorid, 'Send a picture instead')
   await page.getByText('Send a picture instead').waitFor()
   expect(await page.getByRole('article').last().innerText()).toContain('Send a picture instead')
+
+  let goOn = () => {}
+  await page.route('**/visitors/files?*', (route) => void (goOn = () => void route.continue()))
+  await page.locator('input[type=file]').setInputFiles({ ...file, name: 'run.txt', mimeType: 'text/plain' })
+  await page.getByText('发送中…').waitFor()
+  await agent.write(session!.visitorid, 'Take your time')
+  await page.getByText('Take your time').waitFor()
+  expect(await page.getByRole('article').last().innerText()).toContain('Take your time')
+  goOn()
+  await expect.poll(() => page.getByRole('article').last().innerText()).toContain('run.txt')
   await page.close()
 })
 
