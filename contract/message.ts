@@ -181,7 +181,7 @@ export interface EventContents {
   operatordirectchat: { nickname: string; receiver?: number }
   operatoracceptchat: { nickname: string; receiver?: number }
   operatorclosechat: { nickname: string }
-  offlineclosechat: { nickname: string }
+  offlineclosechat: { nickname: string; extra?: string }
   visitorinputting: { content: string }
   /** `inside`: the recalled message never went to the visitor, who doesn't hear of this either. */
   undomsg: { sender: number | ''; nickname: string; inside?: 1 }

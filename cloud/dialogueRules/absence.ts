@@ -53,9 +53,10 @@ function release(office: Office, agentid: number): void {
     if (!isServed || currentoperatorid !== agentid || channel === accessway.colleague) continue
     if (isEnd) {
       const endtime = overSince(session, left)
-      endByRule(office, session, () =>
-        endChat(office, session, 'offlineclosechat', { nickname }, { endtime }),
-      )
+      endByRule(office, session, (isOpen) => {
+        const extra = isOpen ? { extra: JSON.stringify({ unserved: 1 }) } : {}
+        endChat(office, session, 'offlineclosechat', { nickname, ...extra }, { endtime })
+      })
     } else {
       addEvent(office, session, 'chatautoback', {})
       joinQueue(office, session)

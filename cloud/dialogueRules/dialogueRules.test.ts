@@ -5,11 +5,14 @@ import { connectionBack, followPresence } from '../accounts/presence'
 import { endSignIns } from '../accounts/signIn'
 import { setStatus } from '../accounts/status'
 import { awaitingAgent } from '../chat/lastWord'
+import type { MessageRow } from '../chat/schema'
+import { toMessage } from '../chat/toMessage'
 import type { Office } from '../office'
 import { saveSetting } from '../settings/records'
 import { automate, saying } from '../testing/automate'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+import { toShown } from '../visitor/shown'
 import { expectReturn, leaveConversations } from './absence'
 import { takeLeave } from './departure'
 
@@ -123,6 +126,21 @@ describe('an agent who goes offline', () => {
       expect([state('omar'), lastEvent('omar')]).toEqual([status, event])
     },
   )
+
+  it('leaves an open question once, with what the visitor adds, and shows them no end of it', async () => {
+    const { desk, store, office } = await startTalks(['mia'], { omar: accessway.web, ana: accessway.web })
+    write(desk, 'omar', 'Do you deliver?')
+    await desk.as('mia').call('hostChat', 'sendText', outgoing('ana', 'We deliver everywhere'))
+    endSignIns(office, desk.as('mia').id)
+    startAgain(office)
+    await desk.pass(1)
+    const last = store.statement('SELECT * FROM messages WHERE visitorid = ? ORDER BY id DESC LIMIT 1')
+    const shown = (name: string) => toShown(office, toMessage(last.get(name) as MessageRow), 'en')
+    expect([shown('omar'), shown('ana')]).toEqual([undefined, expect.objectContaining({ event: 'ended' })])
+    write(desk, 'omar', 'Also on Sundays?')
+    const left = store.statement('SELECT lastmsg FROM leave_messages WHERE visitorid = ?').pluck()
+    expect(left.all('omar')).toEqual(['Also on Sundays?'])
+  })
 
   it('has the whole time to come back after each break', async () => {
     const { desk, store, office, state } = await startTalks(['mia'], visitors)

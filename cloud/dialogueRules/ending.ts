@@ -14,12 +14,12 @@ export const isHeld = (office: Office, { status, currentoperatortype }: LiveSess
 const isUnanswered = (office: Pick<Office, 'store'>, sessionid: string) =>
   unansweredIn(office, sessionid).some(wantsAnswer)
 
-/** Ends a conversation by a rule; what the visitor has no answer to waits as a left message. */
-export function endByRule(office: Office, session: LiveSession, end: () => void): void {
+/** Ends a conversation by a rule; what the visitor has no answer to waits as a left message. `end` learns whether there is any. */
+export function endByRule(office: Office, session: LiveSession, end: (isOpen: boolean) => void): void {
   const { visitorid, sessionid } = session
   const isOpen = session.waitsince > 0 && isUnanswered(office, sessionid)
   office.store.write(() => {
-    end()
+    end(isOpen)
     if (isOpen) office.events.tell('unserved', { visitorid, sessionid, after: sessionid })
   })
 }

@@ -1,4 +1,5 @@
 import { LARGEST_PICTURE } from '@/contract/leaveRules'
+import type { ShownMessage } from '@/contract/visitorLink'
 import type { VisitorChat } from './visitorChat'
 
 export interface AddedPicture {
@@ -22,9 +23,15 @@ export const isRightPicture = ({ type, size }: File): boolean =>
 
 const RECENT = 10 * 60_000
 
+/** Answered, over, or left already. That somebody joined is no answer. */
+const settles = (message: ShownMessage): boolean => {
+  if (message.side === 'event') return message.event === 'ended'
+  return message.side === 'company' || message.form === 'leaveform'
+}
+
 /** What the visitor has just written in vain: nobody shall have to type it again. */
 export function writtenInVain({ view }: VisitorChat): string {
-  const start = view.messages.findLastIndex(({ side }) => side !== 'visitor') + 1
+  const start = view.messages.findLastIndex(settles) + 1
   return view.messages
     .slice(start)
     .flatMap((message) =>

@@ -1,7 +1,9 @@
-import { expect, it } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { nextTick, reactive, ref } from 'vue'
 import { useLeaving } from './useLeaving'
 import type { VisitorChat } from './visitorChat'
+
+beforeEach(() => sessionStorage.clear())
 
 /** Somebody has come while a left message was on its way. */
 async function leave() {
@@ -45,4 +47,18 @@ it('lets the visitor say to whoever came what they were still typing', async () 
   view.state = {}
   await nextTick()
   expect(draft.value).toBe('Phone 020 7946 0958\nDo you deliver?')
+})
+
+it.each([
+  ['an agent who joined and left', { side: 'event', event: 'joined' }, 'Do you deliver?'],
+  ['an answer', { side: 'company', form: 'txt' }, ''],
+  ['the end of the talk', { side: 'event', event: 'ended' }, ''],
+  ['the form itself', { side: 'visitor', form: 'leaveform' }, ''],
+])('offers what was written in vain, after %s', async (_, then, offered) => {
+  const question = { side: 'visitor', form: 'txt', content: { content: 'Do you deliver?' }, time: Date.now() }
+  const view = reactive({ state: {} as object, messages: [question, then] })
+  const { leaving } = useLeaving({ view, sends: () => false } as unknown as VisitorChat, ref(''))
+  view.state = { leave: {} }
+  await nextTick()
+  expect(leaving.value.text).toBe(offered)
 })
