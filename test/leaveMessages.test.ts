@@ -1,3 +1,4 @@
+import sharp from 'sharp'
 import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
 import { useProgram } from './support/useProgram'
@@ -11,6 +12,12 @@ it('lets visitors leave a message while nobody is there, and customers have thei
   await visitor.getByRole('textbox', { name: '电话' }).fill('13800001234')
   const text = visitor.getByLabel('留言内容')
   await text.fill('Do you deliver on Sundays?')
+  const red = sharp({ create: { width: 4, height: 4, channels: 3, background: 'red' } })
+  const picture = { name: 'red.png', mimeType: 'image/png', buffer: await red.png().toBuffer() }
+  await visitor.locator('input[type=file]').setInputFiles(picture)
+  await visitor.locator('form span:not(.waiting) > img').waitFor()
+  await visitor.reload()
+  await visitor.locator('form span > img').waitFor()
   await visitor.context().setOffline(true)
   await visitor.getByRole('button', { name: '提交' }).click()
   await visitor.getByRole('button', { name: '发送中' }).waitFor()
@@ -28,6 +35,7 @@ it('lets visitors leave a message while nobody is there, and customers have thei
   await agent.getByRole('navigation').getByRole('button', { name: '留言' }).click()
   await agent.getByRole('button', { name: 'Do you deliver on Sundays?' }).click()
   await agent.getByRole('log').getByText('13800001234').waitFor()
+  await agent.getByRole('log').getByRole('article').locator('img[src*="/files/"]').first().waitFor()
   expect(await agent.getByRole('tab', { name: '回复', exact: true }).count()).toBe(0)
 
   await agent.getByRole('button', { name: 'Is the walnut shelf back?' }).click()

@@ -18,6 +18,10 @@ export interface LeaveDraft {
 
 export const emptyLeave = (): LeaveDraft => ({ told: {}, text: '', pictures: [] })
 
+/** Those that the service has, shown from there: the browser forgets the visitor's own files with the page. */
+export const keptPictures = (pictures: readonly AddedPicture[]): AddedPicture[] =>
+  pictures.flatMap(({ file }) => (file ? [{ url: `files/${file}`, file }] : []))
+
 export const isRightPicture = ({ type, size }: File): boolean =>
   ['image/png', 'image/jpeg'].includes(type) && size <= LARGEST_PICTURE
 

@@ -1,15 +1,17 @@
 import { ref, watch, type Ref } from 'vue'
 import type { AskedField } from '@/contract/visitorLink'
 import { keptInTab } from './keptInTab'
-import { emptyLeave, writtenInVain } from './leaving'
+import { emptyLeave, keptPictures, writtenInVain } from './leaving'
 import { inLines } from './telling'
 import type { VisitorChat } from './visitorChat'
 
 /** The form for who finds nobody. Once somebody is there, what was typed goes on in `draft`, the text box. */
 export function useLeaving(chat: VisitorChat, draft: Ref<string>) {
   const { view } = chat
-  /** Pictures have to be chosen again. */
-  const leaving = keptInTab('leaving', emptyLeave(), (form) => ({ ...form, pictures: [] }))
+  const leaving = keptInTab('leaving', emptyLeave(), (form) => ({
+    ...form,
+    pictures: keptPictures(form.pictures),
+  }))
   /** The form opens by itself when nobody takes the conversation, and again from the line above the text box. */
   const showsForm = ref(false)
   let writtenBefore = ''
