@@ -195,6 +195,8 @@ export interface ShownEvent {
   event: 'joined' | 'transferred' | 'ended' | 'inviteScore' | 'recalled' | 'chosen'
   /** The agent it tells of, or the answer that was chosen; empty when there is none. */
   name: string
+  /** Whoever joined came unasked. */
+  invites?: true
 }
 
 export interface ShownAgent {

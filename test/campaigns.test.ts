@@ -131,7 +131,7 @@ it('shows a campaign to whom it is for, and counts what comes of it', async () =
   )
 })
 
-it('keeps what somebody writes into a card when an agent invites them, and shows no other after a jump within the page', async () => {
+it('shows that an agent invites somebody and keeps what they write into a card, and shows no other after a jump within the page', async () => {
   const agent = await signIn()
   const turnTables = await addCard(agent, 'Tables')
   await addCard(agent, 'Beds')
@@ -148,6 +148,7 @@ it('keeps what somebody writes into a card when an agent invites them, and shows
   await turnTables(0)
   const { visitorid } = (await agent.sessions())[0]!
   await agent.call('hostChat', 'inviteChat', visitorid)
+  await page.getByText('店长 为您服务').waitFor()
   await agent.write(visitorid, 'May I help?')
   await page.getByText('May I help?').click()
   await expect.poll(() => chatOn(page).getByRole('textbox').inputValue()).toBe('Do you also')

@@ -59,6 +59,7 @@ function draw(office: Office, given: Message, lng: string): ShownMessage | undef
       side: 'event',
       event,
       name: known?.name ?? (name ? shownName(office, String(name)) : ''),
+      ...(message.msgtype === msgType.operatordirectchat && { invites: true }),
     }
   }
   const body = toBody(message, content)

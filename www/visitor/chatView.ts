@@ -2,6 +2,7 @@ import type {
   ChatState,
   MessagePage,
   SentBody,
+  ShownEvent,
   ShownMessage,
   ToVisitorPage,
   VisitorFeatures,
@@ -31,7 +32,7 @@ interface ChatView {
   isTyping: boolean
   /** Questions like what the visitor types. */
   suggested: string[]
-  /** Messages that came since the visitor last looked. */
+  /** News that came since the visitor last looked. */
   unseen: number
   /** A filled-in form that wasn't taken: what the company asks may have changed meanwhile. */
   returned?: SentBody
@@ -63,8 +64,7 @@ export function apply(view: ChatView, frame: ToVisitorPage): void {
     case 'welcome': {
       const { company, look, minutes, state, features, read } = frame
       const last = view.messages.at(-1)?.id ?? 0
-      if (view.connection !== 'new')
-        view.unseen += frame.messages.filter((message) => isNews(message, last)).length
+      if (view.connection !== 'new') view.unseen += newsAfter(frame.messages, last)
       takeNewest(view, frame)
       return void Object.assign(view, {
         connection: 'open',
@@ -95,7 +95,7 @@ export function apply(view: ChatView, frame: ToVisitorPage): void {
       return
     case 'message':
       view.failure = undefined
-      if (isNews(frame.message, view.messages.at(-1)?.id ?? 0)) view.unseen++
+      view.unseen = unseenWith(view, frame.message)
       if (frame.message.side === 'company') view.isTyping = false
       return put(view, frame.message)
     case 'edited':
@@ -120,7 +120,23 @@ export function apply(view: ChatView, frame: ToVisitorPage): void {
   }
 }
 
-const isNews = ({ side, id }: ShownMessage, last: number) => side === 'company' && id > last
+/** An agent came unasked: news as long as nothing follows. */
+export const isInvitation = (message: ShownMessage | undefined): message is ShownMessage & ShownEvent =>
+  message?.side === 'event' && !!message.invites
+
+/** How much of what came after a message the visitor should hear of. */
+export function newsAfter(messages: ShownMessage[], last: number): number {
+  const newest = messages.at(-1)
+  const words = messages.filter(({ side, id }) => side === 'company' && id > last).length
+  return words + Number(isInvitation(newest) && newest.id > last)
+}
+
+function unseenWith({ messages, unseen }: ChatView, message: ShownMessage): number {
+  const newest = messages.at(-1)
+  if (newest && message.id <= newest.id) return unseen
+  const before = isInvitation(newest) ? Math.max(unseen - 1, 0) : unseen
+  return before + newsAfter([message], 0)
+}
 
 /** After a break the newest page comes again; what was loaded before it stays if nothing is missing between. */
 function takeNewest(view: ChatView, { messages, more, waits = false }: MessagePage): void {

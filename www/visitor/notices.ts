@@ -1,7 +1,8 @@
 import { watch } from 'vue'
-import type { ShownBubble, ShownMessage } from '@/contract/visitorLink'
+import type { ShownBubble } from '@/contract/visitorLink'
 import { Visitor_MultiLang } from '@/www/i18n/visitor'
 import { breakLines, htmlToPlain } from '@/www/modules/common/util/plainText'
+import { isInvitation } from './chatView'
 import type { VisitorChat } from './visitorChat'
 
 /** Phones show no notices of pages, and ask all the same. */
@@ -15,7 +16,7 @@ export function askForNotices({ view }: VisitorChat): void {
 }
 
 /** What came, in words: each line of a formatted text on its own, and what has no words by its name. */
-export function wordsOf(message: ShownBubble): string {
+function wordsOf(message: ShownBubble): string {
   const { getLngStr } = Visitor_MultiLang
   switch (message.form) {
     case 'txt':
@@ -38,16 +39,24 @@ export function wordsOf(message: ShownBubble): string {
   }
 }
 
+/** The newest that the visitor should hear of, and whose words it is. */
+export function newestNews({ messages, company }: VisitorChat['view']) {
+  const last = messages.at(-1)
+  if (isInvitation(last))
+    return { id: last.id, name: company, text: Visitor_MultiLang.getLngStr('joined', last.name) }
+  const said = messages.findLast((message) => message.side === 'company')
+  return said?.side === 'company' ? { id: said.id, name: said.name, text: wordsOf(said) } : undefined
+}
+
 /** Tells of answers that come while the visitor looks elsewhere. */
 export function showNotices({ view }: VisitorChat): void {
   watch(
-    () => view.unseen,
-    (unseen, before) => {
-      const newest = view.messages.findLast(({ side }) => side === 'company') as
-        (ShownMessage & ShownBubble) | undefined
-      if (unseen <= before || !newest || !isPossible || document.hasFocus()) return
+    () => newestNews(view)?.id ?? 0,
+    (id, before) => {
+      const newest = newestNews(view)
+      if (id <= before || !view.unseen || !newest || !isPossible || document.hasFocus()) return
       if (!view.features?.notices || Notification.permission !== 'granted') return
-      const notice = new Notification(newest.name, { body: wordsOf(newest), tag: 'chat' })
+      const notice = new Notification(newest.name, { body: newest.text, tag: 'chat' })
       notice.addEventListener('click', () => {
         focus()
         notice.close()

@@ -14,7 +14,7 @@ import type {
   VisitedPage,
 } from '@/contract/visitorLink'
 import { attachmentOf } from './attachments'
-import { apply, emptyView } from './chatView'
+import { apply, emptyView, newsAfter } from './chatView'
 import type { LeaveDraft } from './leaving'
 import { recall, remember } from './memory'
 import { newClientId, Outbox } from './outbox'
@@ -254,7 +254,7 @@ export class VisitorChat {
   /** Answers may have come since the visitor had a page open. */
   private countUnseen(): void {
     const seen = recall<number>(`${this.name}seen`) ?? Infinity
-    this.view.unseen = this.view.messages.filter(({ side, id }) => side === 'company' && id > seen).length
+    this.view.unseen = newsAfter(this.view.messages, seen)
   }
 
   /** The agent's window tells again every few seconds, and nothing when it is closed. */

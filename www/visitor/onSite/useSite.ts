@@ -1,8 +1,7 @@
 import { onMounted, onUnmounted, ref, toRaw, watch, watchEffect } from 'vue'
-import type { ShownMessage } from '@/contract/visitorLink'
 import { Visitor_MultiLang } from '@/www/i18n/visitor'
 import { recall, remember } from '../memory'
-import { wordsOf } from '../notices'
+import { newestNews } from '../notices'
 import { startWriting } from '../softKeyboard'
 import type { VisitorChat } from '../visitorChat'
 import { site } from './site'
@@ -10,10 +9,9 @@ import { site } from './site'
 /** The newest answer whose preview the visitor closed. */
 const UNWANTED = 'unwanted'
 
-function previewOf(message: ShownMessage | undefined): { name: string; text: string } {
-  if (message?.side !== 'company' || message.id <= (recall<number>(UNWANTED) ?? 0))
-    return { name: '', text: '' }
-  return { name: message.name, text: wordsOf(message) || '💬' }
+function previewOf(news: ReturnType<typeof newestNews>): { name: string; text: string } {
+  if (!news || news.id <= (recall<number>(UNWANTED) ?? 0)) return { name: '', text: '' }
+  return { name: news.name, text: news.text || '💬' }
 }
 
 /** The chat in a window on a company's page: it tells that page what to show. Nothing where it stands alone. */
@@ -25,12 +23,11 @@ export function useSite(chat: VisitorChat) {
     if (view.closed) site.say({ kind: 'closed' })
     else if (view.look) site.show(toRaw(view.look), view.state)
   })
-  const newest = () => view.messages.findLast(({ side }) => side === 'company')
   const tellNews = () => {
     const close = Visitor_MultiLang.getLngStr('close')
-    site.say({ kind: 'news', unseen: view.unseen, ...previewOf(newest()), close })
+    site.say({ kind: 'news', unseen: view.unseen, ...previewOf(newestNews(view)), close })
   }
-  watch(() => view.unseen, tellNews, { immediate: true })
+  watch([() => view.unseen, () => newestNews(view)?.id], tellNews, { immediate: true })
   // A preview that was closed on one page goes on all.
   addEventListener('storage', ({ key }) => key === UNWANTED && tellNews())
   // Without the focus the visitor may be writing on the site itself.
@@ -38,7 +35,7 @@ export function useSite(chat: VisitorChat) {
   onMounted(start)
   site.on((message) => {
     if (message.kind === 'page') return chat.visitPage(message.page)
-    if (message.kind === 'unwanted') return remember(UNWANTED, newest()?.id)
+    if (message.kind === 'unwanted') return remember(UNWANTED, newestNews(view)?.id)
     if (message.kind === 'window') site.isSeen = message.isOpen && chat.tellOpened()
     requestAnimationFrame(start)
   })
