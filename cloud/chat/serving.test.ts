@@ -3,7 +3,7 @@ import { accessway, msgType, visitorStatus } from '@/contract/enums'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, synced, write } from '../testing/visitors'
 import { mayInvite } from './acts/score'
-import { visitorTypes } from './visitorActions'
+import { visitorRates, visitorTypes } from './visitorActions'
 
 const { chat, visit, wait } = visitorStatus
 
@@ -100,6 +100,16 @@ it('lets nobody ask for a rating, reword or show as typing who may not write the
     [1020, 1020],
     ['typing', 'edited'],
   ])
+})
+
+it('says to an agent that somebody has rated already, and asks them no more', async () => {
+  const desk = await startOffice({ mia: [] })
+  addVisitor(desk, 'omar')
+  write(desk, 'omar', 'hello')
+  visitorRates(desk.office, 'omar', { score: 0, tags: [], remark: '' }, 'r1')
+  await expect(desk.as('mia').call('hostChat', 'inviteScore', { visitorid: 'omar' })).rejects.toThrow(
+    'limit_error',
+  )
 })
 
 it('tells an agent nothing of a conversation that is closed to them, though the one before still stands open', async () => {

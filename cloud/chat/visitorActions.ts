@@ -9,7 +9,7 @@ import { maskCard } from '../sensitiveWords/answers'
 import { maskWords } from '../sensitiveWords/filter'
 import { endChat, overSince } from './acts/end'
 import { requestChat } from './acts/request'
-import { ratedIn } from './acts/score'
+import { isRated, ratedIn } from './acts/score'
 import { receiveAgain } from './acts/transfer'
 import { extraOf, withExtra } from './forVisitor'
 import { forgetHandover } from './handovers'
@@ -112,8 +112,7 @@ export function visitorRates(
   return store.write(() => {
     const known = findMessage(office, visitorid, clientmsgid)
     if (known) return known
-    if (store.statement('SELECT 1 FROM scores WHERE sessionid = ?').get(sessionid))
-      throw new ServiceError('session_status_error')
+    if (isRated(office, { sessionid })) throw new ServiceError('session_status_error')
     const { score, tags, remark } = rating
     const agentid = lastchatotype === 0 ? lastchatoid : 0
     recordFact(office, 'scores', agentid, { sessionid, visitorid, score, tags: JSON.stringify(tags), remark })

@@ -4,7 +4,7 @@ import { languageCoded, textFor } from '@/contract/visitorLanguages'
 import type { ChatState, CompanyCard } from '@/contract/visitorLink'
 import { offersPerson } from '../answering/person'
 import { suggestsQuestions } from '../answering/suggesting'
-import { ratedIn } from '../chat/acts/score'
+import { isRated, ratedIn } from '../chat/acts/score'
 import type { LiveSession } from '../chat/liveSessions'
 import { waitingOnes } from '../chat/queue'
 import { offeredForm } from '../leaveMessages/form'
@@ -45,9 +45,8 @@ export function chatState(
   const card = cardFor(office, session)
   if (card) state.card = card
   if (!session) return state
-  const { sessionid, accepttime } = ratedIn(office, session)
-  const isRated = office.store.statement('SELECT 1 FROM scores WHERE sessionid = ?').get(sessionid)
-  state.mayRate = accepttime > 0 && !isRated && !session.isblack
+  const rated = ratedIn(office, session)
+  state.mayRate = rated.accepttime > 0 && !isRated(office, rated) && !session.isblack
   if (status === visitorStatus.wait) {
     const waiting = waitingOnes(office).indexOf(session)
     state.online = anyoneToCome(office)

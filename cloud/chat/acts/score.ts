@@ -28,6 +28,10 @@ export function mayInvite(office: Office, session: LiveSession): boolean {
   )
 }
 
+/** The first rating counts: nobody is asked for another. */
+export const isRated = ({ store }: Office, { sessionid }: Pick<LiveSession, 'sessionid'>): boolean =>
+  !!store.statement('SELECT 1 FROM scores WHERE sessionid = ?').get(sessionid)
+
 /** Asks the visitor for a rating. */
 export function inviteScore(office: Office, session: LiveSession, by: By): void {
   office.store.write(() => {

@@ -1,4 +1,5 @@
 import { enumErrorCode } from '@/contract/enums'
+import { Chat_MultiLang } from '@/www/i18n/main/chat'
 import { api } from '@/www/modules/common/requests/api'
 import { showErrorTip, showFailed } from '@/www/shared/prompts'
 import { isOpen, openChat } from '../openChat'
@@ -45,5 +46,6 @@ export async function inviteScore(): Promise<void> {
     .invoke('hostChat', 'inviteScore', { visitorid })
     .finally(() => beingInvited.delete(visitorid))
   if (code === enumErrorCode.timeout_error) showErrorTip(whyNotSent(code, session))
+  else if (code === enumErrorCode.limit_error) showErrorTip(Chat_MultiLang.getLngStr('is_rated'))
   else if (code !== 0) showFailed()
 }
