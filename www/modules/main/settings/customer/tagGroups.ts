@@ -8,6 +8,7 @@ import { api } from '@/www/modules/common/requests/api'
 import { JSConfig, mergeConfig } from '@/www/shared/config/config'
 import { showConfirm, showDone, showErrorTip, showFailed, showLoadFailed } from '@/www/shared/prompts'
 import type { Refusal } from '@/www/shared/settings/editBlock'
+import { askToDeleteTags } from '@/www/shared/tags/deleting'
 
 /** A group with its tags, both in their order. */
 export interface TagGroup extends CustomerTagGroup {
@@ -98,19 +99,17 @@ export async function addOrUpdateTag({ id, pid, name: typed, op }: TagDraft): Pr
   )
 }
 
-const ask = (act: () => void) => showConfirm('', Settings_MultiLang.getLngStr('confirm_delete'), act)
-
 export function deleteGroup({ id, tags }: TagGroup): void {
   if (tags.length) return showErrorTip(getLngStr('string18'))
-  ask(() => {
+  showConfirm('', Settings_MultiLang.getLngStr('confirm_delete'), () => {
     const send = () =>
       api.send('hostSettingCustomer', 'crmDelTagGroup', { id }, 'JSProperty.delGroupCallback')
     void finish(groupDeleted.after(send))
   })
 }
 
-export const deleteTag = ({ id }: CustomerTagEntry): void =>
-  ask(() => {
+export const deleteTag = ({ id }: CustomerTagEntry): Promise<void> =>
+  askToDeleteTags('customer', [id], Settings_MultiLang.getLngStr('confirm_delete'), () => {
     const send = () => api.send('hostSettingCustomer', 'crmDelTag', { id }, 'JSProperty.delTagCallback')
     void finish(tagDeleted.after(send))
   })
