@@ -7,6 +7,7 @@ import { recordFact } from '../facts'
 import type { Office } from '../office'
 import { maskCard } from '../sensitiveWords/answers'
 import { maskWords } from '../sensitiveWords/filter'
+import { readSetting } from '../settings/records'
 import { endChat, overSince } from './acts/end'
 import { requestChat } from './acts/request'
 import { isRated, ratedIn } from './acts/score'
@@ -16,6 +17,7 @@ import { forgetHandover } from './handovers'
 import type { LiveSession } from './liveSessions'
 import { addMessage, contentText, findMessage } from './messages'
 import { passing } from './overdue'
+import { companyTag } from './ratingTags'
 import { currentSession } from './visits'
 import { sendAwayReply } from './welcome'
 import { worded } from './worded'
@@ -108,7 +110,12 @@ export function visitorRates(
   const { accepttime, sessionid, lastchatoid, lastchatotype } = ratedIn(office, session)
   if (!accepttime) throw new ServiceError('session_not_exist')
   if (session.isblack) throw new ServiceError('block_error')
-  const rating = { ...given, remark: maskWords(store, 'visitor', session.accessway, given.remark) }
+  const setting = readSetting(store, 'evatset')
+  const rating = {
+    ...given,
+    tags: given.tags.map((tag) => companyTag(setting, given.score, tag)),
+    remark: maskWords(store, 'visitor', session.accessway, given.remark),
+  }
   return store.write(() => {
     const known = findMessage(office, visitorid, clientmsgid)
     if (known) return known

@@ -1,7 +1,6 @@
 import type { AgentRatings, RatingPoint, RatingQuery, RatingReport } from '@/contract/reports/ratings'
-import type { SettingValue } from '@/contract/settings'
-import type { MultiLanguageText } from '@/contract/visitorLanguages'
 import { boundAccounts } from '../channels/accounts'
+import { companyTag, isWorded, type RatingSetting } from '../chat/ratingTags'
 import { chatTrend } from '../figures/chats'
 import { unitOf } from '../figures/periods'
 import { ratingTagChoices } from '../figures/ratings'
@@ -11,15 +10,11 @@ import { readableText, readSetting } from '../settings/records'
 import type { Store } from '../store/store'
 import { countAgents, wantedOfAgents } from './agents'
 
-type Rating = SettingValue<'evatset'>
-
-const holds = (tag: MultiLanguageText, text: string) => Object.values(tag).includes(text)
-
 /** A tag that was chosen in one language is meant in all. */
-function inEveryLanguage(rating: Rating, texts: readonly string[] = []): string[] {
+function inEveryLanguage(rating: RatingSetting, texts: readonly string[] = []): string[] {
   const tags = [...(rating?.sattags ?? []), ...(rating?.unsattags ?? [])]
   const others = tags
-    .filter((tag) => texts.some((text) => holds(tag, text)))
+    .filter((tag) => texts.some((text) => isWorded(tag, text)))
     .flatMap((tag) => Object.values(tag))
   return [...new Set([...texts, ...others])]
 }
@@ -46,8 +41,7 @@ function tagsOf(store: Store, wanted: Wanted): RatingReport['tags'] {
   const rating = readSetting(store, 'evatset')
   const counts = new Map<string, number>()
   for (const { score, tag, count } of ratingTagChoices(store, wanted)) {
-    const own = (score === 1 ? rating?.sattags : rating?.unsattags) ?? []
-    const name = own.find((one) => holds(one, tag))?.default ?? tag
+    const name = companyTag(rating, score, tag)
     counts.set(name, (counts.get(name) ?? 0) + count)
   }
   return [...counts]

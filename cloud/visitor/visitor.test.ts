@@ -204,14 +204,18 @@ describe('a visitor', () => {
     await chat.next('state', ({ state }) => !state.mayRate)
     await mia.call('hostChat', 'removeBlacklist', { visitorid })
     await chat.next('state', ({ state }) => state.mayRate)
-    saveSetting(desk.office.store, 'evatset', { unsatcontreqd: 1, sattags: [], unsattags: [] })
+    saveSetting(desk.office.store, 'evatset', {
+      unsatcontreqd: 1,
+      sattags: [{ default: '回复很快', en: 'quick' }],
+      unsattags: [],
+    })
     chat.send({ kind: 'rate', clientmsgid: 'v-no-remark', rating: { ...rating, score: 0, remark: ' ' } })
     expect(await chat.next('refused')).toMatchObject({ clientmsgid: 'v-no-remark', code: 1001 })
     chat.send({ kind: 'rate', clientmsgid: 'v-rating-1', rating })
     expect(
       (await chat.next('message', ({ message }) => message.side === 'visitor' && message.form === 'score'))
         .message,
-    ).toMatchObject({ content: rating })
+    ).toMatchObject({ content: { ...rating, tags: ['回复很快'] } })
     chat.send({ kind: 'rate', clientmsgid: 'v-rating-2', rating })
     await chat.next('refused')
   })
