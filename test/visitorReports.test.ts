@@ -35,3 +35,24 @@ it('shows where visitors came from down to each engine and link, and writes what
   await agent.getByRole('tab', { name: '落地页', selected: true }).click()
   await row('https://shop.example/sofa').waitFor()
 })
+
+it('reads the figures anew when the days that hold are chosen again', async () => {
+  const agent = await program.signIn()
+  await agent.getByRole('navigation').getByRole('button', { name: '报表' }).click()
+  const chooseToday = async () => {
+    await agent.getByRole('button', { name: / ~ / }).click()
+    await agent.getByRole('button', { name: '今天', exact: true }).click()
+  }
+  const total = () => agent.getByRole('row', { name: /^总计/ }).innerText()
+  const week = await total()
+  await chooseToday()
+  await expect.poll(total).not.toBe(week)
+  const before = await total()
+
+  const visitor = await program.openElsewhere(program.visitor)
+  await visitor.getByRole('textbox').last().fill('Is it in stock?')
+  await visitor.keyboard.press('Enter')
+  await visitor.getByRole('log').getByText('Is it in stock?').waitFor()
+  await chooseToday()
+  await expect.poll(total).not.toBe(before)
+})
