@@ -90,6 +90,20 @@ it('says nothing about an export whose file the agent refused', async () => {
   await expect(main.getByRole('alert').allInnerTexts()).resolves.toEqual([])
 })
 
+it('asks before its frame closes the window with typed work in it', async () => {
+  await main.getByRole('navigation', { name: '导航' }).getByRole('button', { name: '工单' }).click()
+  await main.getByRole('button', { name: '添加工单' }).click()
+  const text = main.getByRole('dialog').getByPlaceholder('请输入').first()
+  await text.click()
+  await main.keyboard.type('Scratch on the table')
+  const asked = main.waitForEvent('dialog')
+  await main.close({ runBeforeUnload: true })
+  const question = await asked
+  expect(question.type()).toBe('beforeunload')
+  await question.dismiss()
+  expect(await text.inputValue()).toBe('Scratch on the table')
+})
+
 it('ends with its last window', async () => {
   const ended = once(program.host.process, 'exit')
   await main.close()

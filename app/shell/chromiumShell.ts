@@ -70,7 +70,8 @@ export class ChromiumShell implements Shell {
     return {
       onState: changes.on,
       onClosed: page.onClosed,
-      close: () => unlessClosed(page.send('Page.close')),
+      // Without the question that the page has for whoever closes its window with typed work in it.
+      close: () => unlessClosed(page.send('Target.closeTarget', { targetId: page.id })),
       minimise: () => unlessClosed(frame.minimise()),
       toggleMaximise: () => unlessClosed(state === 'maximised' ? frame.restore() : frame.maximise()),
       bringToFront: () => {

@@ -7,6 +7,7 @@ import { edit } from './editing'
 import { refuseStrayDrops } from './drops'
 import { installEditMenu } from './editMenu'
 import { pickFiles, saveFile } from './files'
+import { leaveNow } from './leaving'
 import { guardNavigation } from './navigation'
 import { notify } from './notify'
 import { captureScreen } from './screen'
@@ -42,15 +43,16 @@ export function installShell(link: WindowLink): void {
     copyImage: ({ address }) => copyImage(address),
     notify: ({ title, body }) => notify(title, body),
     openExternal: ({ address }) => openWindow(address, '_blank', 'noopener'),
-    show: ({ address }) => show(address),
-    reload: () => location.reload(),
+    show: ({ address }) => leaveNow(() => show(address)),
+    reload: () => leaveNow(() => location.reload()),
     toggleFullScreen: () =>
       document.fullscreenElement ? document.exitFullscreen() : document.documentElement.requestFullscreen(),
-    close: () => {
-      window.close()
-      // Browsers close only tabs without a past.
-      location.replace('/?closed')
-    },
+    close: () =>
+      leaveNow(() => {
+        window.close()
+        // Browsers close only tabs without a past.
+        location.replace('/?closed')
+      }),
   }
   link.onCommand((command) => void (commands[command.kind] as (command: ShellCommand) => unknown)(command))
 }

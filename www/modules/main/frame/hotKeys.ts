@@ -1,3 +1,4 @@
+import { askBeforeLeaving, leaveNow } from '@/www/modules/common/shell/leaving'
 import { isPageCovered } from '@/www/shared/dialogs/openDialogs'
 import { anyUnsaved, leaveUnsaved } from '@/www/shared/dialogs/unsaved'
 import { shortcuts } from '@/www/shared/replyBox/shortcuts'
@@ -36,7 +37,7 @@ function askBeforeReload(event: KeyboardEvent): void {
   const reloads = key === 'F5' || ((ctrlKey || metaKey) && key.toLowerCase() === 'r')
   if (!reloads || defaultPrevented || !anyUnsaved()) return
   event.preventDefault()
-  leaveUnsaved(true, () => location.reload())
+  leaveUnsaved(true, () => leaveNow(() => location.reload()))
 }
 
 /** The Escape that ends an input method's list of words must not close the dialog around the field. */
@@ -48,5 +49,6 @@ function keepToInputMethod(event: KeyboardEvent): void {
 export function commonInit(): void {
   document.addEventListener('keydown', runHotKey)
   document.addEventListener('keydown', askBeforeReload)
+  askBeforeLeaving(anyUnsaved)
   window.addEventListener('keydown', keepToInputMethod, { capture: true })
 }
