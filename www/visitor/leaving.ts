@@ -22,6 +22,12 @@ export const emptyLeave = (): LeaveDraft => ({ told: {}, text: '', pictures: [] 
 export const keptPictures = (pictures: readonly AddedPicture[]): AddedPicture[] =>
   pictures.flatMap(({ file }) => (file ? [{ url: `files/${file}`, file }] : []))
 
+export function removePicture(pictures: AddedPicture[], url: string): void {
+  URL.revokeObjectURL(url)
+  const place = pictures.findIndex((picture) => picture.url === url)
+  if (place >= 0) pictures.splice(place, 1)
+}
+
 export const isRightPicture = ({ type, size }: File): boolean =>
   ['image/png', 'image/jpeg'].includes(type) && size <= LARGEST_PICTURE
 

@@ -42,11 +42,13 @@ it('lets the visitor say to whoever came what they were still typing', async () 
   const draft = ref('')
   const chat = { view, sends: () => false } as unknown as VisitorChat
   const { leaving } = useLeaving(chat, draft)
-  Object.assign(leaving.value, { told: { phone: '020 7946 0958' }, text: 'Do you deliver?' })
+  const pictures = [{ url: 'files/lamp.png', file: 'lamp.png' }]
+  Object.assign(leaving.value, { told: { phone: '020 7946 0958' }, text: 'Do you deliver?', pictures })
   await nextTick()
   view.state = {}
   await nextTick()
   expect(draft.value).toBe('Phone 020 7946 0958\nDo you deliver?')
+  expect(leaving.value).toEqual({ told: {}, text: '', pictures })
 })
 
 it.each([

@@ -5,7 +5,7 @@ import { emptyLeave, keptPictures, writtenInVain } from './leaving'
 import { inLines } from './telling'
 import type { VisitorChat } from './visitorChat'
 
-/** The form for who finds nobody. Once somebody is there, what was typed goes on in `draft`, the text box. */
+/** The form for who finds nobody. Once somebody is there, what was typed goes on in `draft`, the text box, and its pictures above that. */
 export function useLeaving(chat: VisitorChat, draft: Ref<string>) {
   const { view } = chat
   const leaving = keptInTab('leaving', emptyLeave(), (form) => ({
@@ -38,7 +38,7 @@ export function useLeaving(chat: VisitorChat, draft: Ref<string>) {
       const { text, told } = leaving.value
       const typed = [inLines(fields, told), text === writtenBefore ? '' : text]
       draft.value ||= typed.filter(Boolean).join('\n')
-      leaving.value = emptyLeave()
+      leaving.value = { ...emptyLeave(), pictures: leaving.value.pictures }
     },
   )
   watch(

@@ -21,6 +21,9 @@ import { newClientId, Outbox } from './outbox'
 import { ServiceLine } from './serviceLine'
 import { upload } from './upload'
 
+/** A picture that the service has, as messages show it. */
+const pictureAt = (file: string) => ({ url: new URL(`files/${file}`, location.href).href, thumburl: '' })
+
 const TYPING_SHOWN = 5_000
 const TYPING_PAUSE = 1_000
 /** Who rests for so long may look at what is suggested. */
@@ -87,6 +90,11 @@ export class VisitorChat {
     for (const file of files ?? []) this.outbox.attach(attachmentOf(file))
   }
 
+  /** Sends a picture that the service has already. */
+  sendStored(file: string): void {
+    this.outbox.say({ form: 'img', content: pictureAt(file) }, { form: 'img', file })
+  }
+
   /** Whether a filled-in form is on its way. */
   sends(form: 'form' | 'leaveform'): boolean {
     return this.outbox.drafts.some(({ body, failure }) => body?.form === form && failure === undefined)
@@ -114,10 +122,7 @@ export class VisitorChat {
       ...fields.map(({ key, title }) => ({ title, value: told[key]?.trim() ?? '' })),
       { title: textTitle, value: text },
     ]
-    const images = pictures.map(({ file }) => ({
-      url: new URL(`files/${file}`, location.href).href,
-      thumburl: '',
-    }))
+    const images = pictures.map(({ file }) => pictureAt(file!))
     this.view.returned = undefined
     this.outbox.say(
       { form: 'leaveform', content: { content: JSON.stringify(rows), images: JSON.stringify(images) } },
