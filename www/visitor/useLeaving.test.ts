@@ -64,3 +64,17 @@ it.each([
   await nextTick()
   expect(leaving.value.text).toBe(offered)
 })
+
+it('takes into the form what was written before the page knew that nobody is there', async () => {
+  const view = reactive({ state: {} as object, messages: [] as object[] })
+  const draft = ref('Do you deliver?')
+  const { leaving } = useLeaving({ view, sends: () => false } as unknown as VisitorChat, draft)
+  view.state = { leave: {} }
+  await nextTick()
+  expect([leaving.value.text, draft.value]).toEqual(['Do you deliver?', ''])
+  leaving.value.text = ''
+  // It was on its way when the form opened.
+  view.messages.push({ side: 'visitor', form: 'txt', time: Date.now(), content: { content: 'To Leeds?' } })
+  await nextTick()
+  expect(leaving.value.text).toBe('To Leeds?')
+})

@@ -51,11 +51,18 @@ export function useLeaving(chat: VisitorChat, draft: Ref<string>) {
       else draft.value ||= body.text
     },
   )
-  watch(showsForm, (isShown) => {
-    if (!isShown) return
-    const written = writtenInVain(chat)
-    if ([writtenBefore, ''].includes(leaving.value.text)) leaving.value.text = written
-    writtenBefore = written
-  })
+  // On a slow line somebody writes before the page knows that nobody is there: the form takes over from the text box.
+  watch(
+    () => showsForm.value && writtenInVain(chat),
+    (written, before) => {
+      const isAnswered = !written && before
+      if (written === false || isAnswered) return
+      if ([writtenBefore, ''].includes(leaving.value.text)) {
+        leaving.value.text = [written, draft.value].filter(Boolean).join('\n')
+        draft.value = ''
+      }
+      writtenBefore = written
+    },
+  )
   return { leaving, showsForm }
 }
