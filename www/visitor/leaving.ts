@@ -51,3 +51,10 @@ export function writtenInVain({ view }: VisitorChat): string {
     )
     .join('\n')
 }
+
+/** Whether the visitor still reads an answer to what they wrote; the form doesn't cover it by itself. */
+export function isAnsweredNow({ view: { messages } }: VisitorChat): boolean {
+  const last = messages.findLast(({ side }) => side !== 'event')
+  const isRecent = last?.side === 'company' && Date.now() - last.time < RECENT
+  return isRecent && messages.some(({ side }) => side === 'visitor')
+}

@@ -78,3 +78,12 @@ it('takes into the form what was written before the page knew that nobody is the
   await nextTick()
   expect(leaving.value.text).toBe('To Leeds?')
 })
+
+it('covers no answer that has just come', async () => {
+  const said = { side: 'visitor', form: 'txt', time: Date.now(), content: { content: 'It broke.' } }
+  const view = reactive({ state: {} as object, messages: [said, { side: 'company', time: Date.now() }] })
+  const { showsForm } = useLeaving({ view, sends: () => false } as unknown as VisitorChat, ref(''))
+  view.state = { leave: {} }
+  await nextTick()
+  expect(showsForm.value).toBe(false)
+})
