@@ -79,7 +79,8 @@ const written = (text: Texts): Template[] => [
       moment: say(text.to_agent, 'agent'),
       agent: toAgents,
       phone: askPhone(text.hours_closed, { again: text.phone_again, next: 'thanks' }),
-      thanks: say(text.hours_thanks),
+      // Somebody has to see to the promise: without colleagues it becomes a left message.
+      thanks: say(text.hours_thanks, 'agent'),
     },
   },
   {
