@@ -1,7 +1,10 @@
 import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import { LONGEST_TEXT } from '@/contract/visitorLink'
 import type { ChatEvents } from '../chat/events'
+import { forVisitor } from '../chat/forVisitor'
 import { isExpired } from '../chat/reach'
+import type { MessageRow } from '../chat/schema'
+import { toMessage } from '../chat/toMessage'
 import { answeredByItself } from '../chat/turn'
 import { unansweredIn } from '../chat/unanswered'
 import { contactsTold } from '../customers/contacts'
@@ -30,6 +33,8 @@ interface Question extends Served {
   hasStars?: boolean
   /** A rule or an automation of the company's has answered it. */
   isAnswered?: boolean
+  /** An agent left it, who may have said something before they went. */
+  isLeft?: boolean
 }
 
 /** How long it seems to think, by its rhythm: fast, usual, calm. */
@@ -70,7 +75,8 @@ function hearWith(
   const pause = isAnswered ? 0 : pauseOf(office, robotid)
   if (pause) showTyping(office, { visitorid, sessionid, robotid })
   const hasStars = original !== undefined
-  const question = { visitorid, sessionid, robotid, id: message.seqid, asked, hasStars, isAnswered }
+  const talk = { visitorid, sessionid, robotid }
+  const question = { ...talk, id: message.seqid, asked, hasStars, isAnswered, isLeft: !isNew }
   office.jobs.add(answering, question, { after: pause, about: sessionid })
 }
 
@@ -111,7 +117,7 @@ export const understanding = job<Question>({
 
 function reply(
   office: Office,
-  { id, asked, hasStars, isAnswered, ...talk }: Question,
+  { id, asked, hasStars, isAnswered, isLeft, ...talk }: Question,
   understoodAs = hasStars ? asked.text : '',
 ): void {
   const session = served(office, talk)
@@ -124,20 +130,24 @@ function reply(
     if (handover && !handover.isGuessed) carryOut(office, session, talk.robotid, turn)
     return
   }
+  const since = office.store.statement(SAID_SINCE).all(talk.sessionid, id) as MessageRow[]
+  // An agent was faster.
+  if (!isLeft && since.some((row) => row.msgtype === msgType.operatormsg && forVisitor(toMessage(row))))
+    return
   const before = remember(office.store, talk.sessionid)
   const memory = understoodAs
     ? { ...before, understood: { ...before.understood, [id]: understoodAs } }
     : before
   const visitor = visitorOf(office, session)
   // Who writes several messages in a row answers no question that came in between.
-  const isTalking = visitor.isTalking || hasSpokenSince(office, talk.sessionid, id)
+  const isTalking = visitor.isTalking || since.some(({ msgtype }) => msgtype === msgType.robotmsg)
   const turn = answer(office.store, talk.robotid, asked, memory, { ...visitor, isTalking })
   carryOut(office, session, talk.robotid, { ...turn, questionid: id })
 }
 
-const SPOKEN_SINCE = `SELECT 1 FROM messages WHERE sessionid = ? AND id > ? AND msgtype = ${msgType.robotmsg} LIMIT 1`
-const hasSpokenSince = ({ store }: Office, sessionid: string, id: number): boolean =>
-  !!store.statement(SPOKEN_SINCE).get(sessionid, id)
+/** What answers something older doesn't count. */
+const SAID_SINCE = `SELECT * FROM messages WHERE sessionid = ? AND id > ?
+  AND msgtype IN (${msgType.robotmsg}, ${msgType.operatormsg}) AND about IS NULL`
 
 /** Its first words, when it takes a visitor. */
 export function welcome(office: Office, { visitorid, by, isFirst }: ChatEvents['accepted']): void {
@@ -157,15 +167,25 @@ export function takeOver(office: Office, accepted: ChatEvents['accepted']): void
   if (by.type !== 1 || !office.chat.live.get(visitorid)?.waitsince) return
   const open = unansweredIn(office, sessionid)
   const hasGreeted = accepted.isFirst && greet(office.store, by.id).length > 0
-  const message = open.findLast(isQuestion) ?? (hasGreeted ? undefined : open.at(-1))
+  const message =
+    open.findLast(
+      (one, place) => isQuestion(one) && !hasReply(office, sessionid, one.seqid, open[place + 1]?.seqid),
+    ) ??
+    open.findLast(isQuestion) ??
+    (hasGreeted ? undefined : open.at(-1))
   if (message) hearWith(office, { visitorid, sessionid, message }, false)
 }
 
-const REPLY = `SELECT 1 FROM messages WHERE sessionid = ? AND id > ? AND msgtype IN (${msgType.autoreply}, ${msgType.keywordmsg}) LIMIT 1`
+const REPLY = `SELECT 1 FROM messages WHERE sessionid = ? AND id > ? AND id < ?
+  AND msgtype IN (${msgType.autoreply}, ${msgType.keywordmsg}) LIMIT 1`
 
 /** Whether something has answered by itself. It can't where the platform took nothing, or be switched on only since. */
-const hasReply = ({ store }: Office, sessionid: string, seqid: number): boolean =>
-  !!store.statement(REPLY).get(sessionid, seqid)
+const hasReply = (
+  { store }: Office,
+  sessionid: string,
+  after: number,
+  before = Number.MAX_SAFE_INTEGER,
+): boolean => !!store.statement(REPLY).get(sessionid, after, before)
 
 /** Whatever they write next answers what they were sent, and no question of before. Buttons still stand in the chat. */
 export function askNoMore({ store, jobs }: Office, { sessionid }: ChatEvents['reachedOut']): void {

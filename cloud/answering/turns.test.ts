@@ -8,7 +8,7 @@ import { say } from '../chat/acts/say'
 import { handOver } from '../chat/acts/transfer'
 import { visitorWrites } from '../chat/visitorActions'
 import { pressButton } from '../massSends/pressing'
-import { saveSetting } from '../settings/records'
+import { readSetting, saveSetting } from '../settings/records'
 import { automate, saying } from '../testing/automate'
 import { startShop } from '../testing/startShop'
 import { addVisitor, outgoing, write } from '../testing/visitors'
@@ -369,4 +369,21 @@ it('answers what an agent leaves who is gone, though an automation would have if
   useRobot(true)
   handOver(desk.office, session(), agent(session().currentoperatorid), { to: { to: 'robot', robotid } })
   expect(await shop.heard()).toEqual(['Within two weeks.'])
+})
+
+it('says nothing to what an agent has answered while it thought', async () => {
+  const shop = await startLoudShop(accessway.web)
+  const { desk, store, robotid } = shop
+  await shop.writes('Hello')
+  const reception = readSetting(store, 'reception_basic', robotid)
+  saveSetting(
+    store,
+    'reception_basic',
+    { ...reception, humanlike: { enabled: 1, rhythm: 2, typing: 1 } },
+    robotid,
+  )
+  write(desk, 'ann', 'How do I return an item?')
+  await desk.agents[0]!.call('hostChat', 'sendText', outgoing('ann', 'Bring it to the shop.') as never)
+  await desk.pass(1)
+  expect(await shop.heard()).toEqual([])
 })

@@ -245,6 +245,10 @@ export class Company {
         // Whoever goes on may answer once more.
         for (const word of this.words.values()) if (here(word)) word.replies = 0
         break
+      case msgType.undomsg:
+        // They owe a word again, as before they wrote it.
+        this.passedOn.add(sessionid)
+        break
       case msgType.operatorclosechat:
         for (const word of this.openWords(here)) word.state = 'over'
         break
@@ -259,7 +263,7 @@ export class Company {
           this.wrongs.push(`${visitorid} has an answer, and reads "${text}"`)
         if (session?.isblack) this.wrongs.push(`${visitorid} is blocked, and reads "${text}"`)
         if (text === said.rule || text === said.automation) {
-          this.countReply(sessionid)
+          this.countReply(sessionid, 'last')
           // An agent still owes their own word.
           if (session?.currentoperatortype === 1) for (const word of this.openWords(here)) word.state = 'told'
         }
@@ -267,9 +271,11 @@ export class Company {
     }
   }
 
-  private countReply(sessionid: string): void {
+  /** An AI employee takes one after the other; what the company has drawn answers at once. */
+  private countReply(sessionid: string, which: 'next' | 'last' = 'next'): void {
     const here = [...this.words.values()].filter((one) => one.sessionid === sessionid)
-    const word = here.find(({ replies }) => !replies) ?? here.at(-1)
+    const next = which === 'next' ? here.find(({ replies }) => !replies) : undefined
+    const word = next ?? here.at(-1)
     if (word) word.hasReply = true
     if (word && ++word.replies > 1)
       this.wrongs.push(`${word.id} of ${word.visitorid} has ${word.replies} answers`)
