@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest'
 import { contentType, visitorStatus } from '@/contract/enums'
-import { SERVICE } from '../chat/acts/by'
+import { agent, SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
 import { unansweredIn } from '../chat/unanswered'
-import { customerRecord } from '../customers/records'
+import { changeCustomer, customerRecord } from '../customers/records'
 import { readSetting, saveSetting } from '../settings/records'
 import { listen, openChat, written } from '../testing/openChat'
 import { startShop } from '../testing/startShop'
@@ -452,6 +452,28 @@ it('keeps nothing in the customer’s record that agents read as stars', async (
     addresses.push(customerRecord(desk.office, visitorid).address)
   }
   expect(addresses).toEqual([undefined, 'In Paris'])
+})
+
+it('keeps the name that an agent gave a customer who tells another, but not one that they told before', async () => {
+  const { desk, store, robotid, said } = await startShop()
+  const nodes = [
+    { id: 'start', type: 'start', data: {}, target: 'ask' },
+    { id: 'ask', type: 'askname', data: { messagecontent: 'What is your name?' }, target: 'ask' },
+  ]
+  const flow = { name: 'Name', flow_info: '{}', flow_data: JSON.stringify(nodes) }
+  const { id: fid } = await desk.as('mia').call('hostRobotFlow', 'post flow/add', flow)
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [], fid }, robotid)
+  const names: unknown[] = []
+  for (const [visitorid, given] of Object.entries({ ann: 'Mrs Lee, 3rd floor', bea: '' })) {
+    addVisitor(desk, visitorid)
+    if (given) changeCustomer(desk.office, agent(desk.as('mia').id), { visitorid, fields: { name: given } })
+    for (const [at, words] of ['Hello', 'My name is Lena', 'My name is Rosa'].entries()) {
+      write(desk, visitorid, words)
+      await expect.poll(() => said(visitorid)).toHaveLength(at + 1)
+    }
+    names.push(customerRecord(desk.office, visitorid).name)
+  }
+  expect(names).toEqual(['Mrs Lee, 3rd floor', 'Rosa'])
 })
 
 it('gives a message that it stops no answer, but hears a wish for a person in it', async () => {

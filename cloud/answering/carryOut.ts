@@ -7,6 +7,7 @@ import { circumstancesOf } from '../chat/circumstances'
 import type { LiveSession } from '../chat/liveSessions'
 import { stillThere } from '../chat/routing/agents'
 import type { Decision } from '../chat/routing/step'
+import { hasOwnName } from '../customers/learning'
 import { changeCustomer, customerRecord } from '../customers/records'
 import { tagVisitor } from '../customers/tags'
 import { tagEach } from '../flows/tagging'
@@ -198,6 +199,7 @@ function doIt(
   if (act.do === 'setField') {
     // What agents read as stars stands in no record either.
     if (maskWords(office.store, 'visitor', accessway, act.value) !== act.value) return
+    if (act.field === 'name' && hasOwnName(office.store, visitorid)) return
     return changeCustomer(office, robot(robotid), { visitorid, fields: { [act.field]: act.value } })
   }
   tagEach(office, act.ids, (id) => {

@@ -1,4 +1,5 @@
 import { keptValue } from '@/contract/customerValues'
+import { msgType } from '@/contract/enums'
 import { SERVICE } from '../chat/acts/by'
 import type { Office } from '../office'
 import type { Store } from '../store/store'
@@ -11,6 +12,16 @@ const KNOWN = `SELECT c.*, v.remark AS name FROM visitors v LEFT JOIN customers 
 /** What the company knows of a visitor, by the keys of customer fields; a nickname is no name. */
 export const knownOfCustomer = (store: Store, visitorid: string) =>
   store.statement(KNOWN).get(visitorid) as Readonly<Record<string, string | null | undefined>>
+
+const SAID = `SELECT 1 FROM sessions s JOIN messages m ON m.sessionid = s.sessionid
+  WHERE s.visitorid = ? AND m.msgtype IN (${msgType.visitormsg}, ${msgType.collectmsg}) AND instr(lower(m.content), lower(?))
+  LIMIT 1`
+
+/** Whether the company calls a visitor by another name than any that they gave: agents find them by it. */
+export function hasOwnName(store: Store, visitorid: string): boolean {
+  const { name } = knownOfCustomer(store, visitorid)
+  return Boolean(name) && !store.statement(SAID).get(visitorid, name)
+}
 
 /**
  * What visitors tell of themselves, by the keys of customer fields, fills what the company doesn't know yet, and takes the
