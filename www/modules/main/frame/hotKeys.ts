@@ -1,4 +1,5 @@
 import { askBeforeLeaving, leaveNow } from '@/www/modules/common/shell/leaving'
+import { anyPasted } from '@/www/modules/main/chat/input/pastedFiles'
 import { isPageCovered } from '@/www/shared/dialogs/openDialogs'
 import { anyUnsaved, leaveUnsaved } from '@/www/shared/dialogs/unsaved'
 import { shortcuts } from '@/www/shared/replyBox/shortcuts'
@@ -31,11 +32,13 @@ function runHotKey(event: KeyboardEvent): void {
   }
 }
 
-/** A window that is loaded again loses what was typed in it. */
+/** What goes with the page: texts for customers don't, as they are stored while they are typed. */
+const holdsWork = () => anyUnsaved() || anyPasted()
+
 function askBeforeReload(event: KeyboardEvent): void {
   const { key, ctrlKey, metaKey, defaultPrevented } = event
   const reloads = key === 'F5' || ((ctrlKey || metaKey) && key.toLowerCase() === 'r')
-  if (!reloads || defaultPrevented || !anyUnsaved()) return
+  if (!reloads || defaultPrevented || !holdsWork()) return
   event.preventDefault()
   leaveUnsaved(true, () => leaveNow(() => location.reload()))
 }
@@ -49,6 +52,6 @@ function keepToInputMethod(event: KeyboardEvent): void {
 export function commonInit(): void {
   document.addEventListener('keydown', runHotKey)
   document.addEventListener('keydown', askBeforeReload)
-  askBeforeLeaving(anyUnsaved)
+  askBeforeLeaving(holdsWork)
   window.addEventListener('keydown', keepToInputMethod, { capture: true })
 }

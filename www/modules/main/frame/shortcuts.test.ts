@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, ref } from 'vue'
 import type { UserSetting } from '@/contract/sharedConfig'
 import { publish } from '@/www/modules/common/requests/api'
+import { addScreencut, clearPastedFiles } from '@/www/modules/main/chat/input/pastedFiles'
 import { mergeConfig } from '@/www/shared/config/config'
 import { useOverPage } from '@/www/shared/dialogs/openDialogs'
 import { shortcuts } from '@/www/shared/replyBox/shortcuts'
@@ -47,6 +48,19 @@ it('keeps its keys from the browser and the conversation alone while something l
   expect(press('w')).toEqual([undefined, true])
   over.stop()
   expect(press('w')).toEqual(['hotKey_UnreadSwitch', true])
+})
+
+it('asks before the page goes with files that wait in a conversation', () => {
+  const asks = () => {
+    const leaving = new Event('beforeunload', { cancelable: true })
+    dispatchEvent(leaving)
+    return [press('F5', {})[1], leaving.defaultPrevented]
+  }
+  expect(asks()).toEqual([false, false])
+  addScreencut('data:image/png;base64,AA==')
+  expect(asks()).toEqual([true, true])
+  clearPastedFiles()
+  expect(asks()).toEqual([false, false])
 })
 
 it('goes on after a hot key that fails', () => {

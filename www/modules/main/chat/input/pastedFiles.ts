@@ -28,6 +28,9 @@ export const pastedFiles = computed({
   set: (files) => void kept.set(openChat.current?.visitorid ?? '', files),
 })
 
+/** Whether files wait in any conversation; they would be lost with the page. */
+export const anyPasted = (): boolean => [...kept.values()].some((files) => files.length > 0)
+
 function add(file: File): void {
   const picture = fileMeta.isImage(file) ? URL.createObjectURL(file) : ''
   pastedFiles.value = [...pastedFiles.value, { id: getGuid(), file, picture }]
