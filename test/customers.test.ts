@@ -48,7 +48,11 @@ it('finds a customer, whose record is the same in every open window', async () =
   await agent.keyboard.type('王女士的')
   await agent.keyboard.press('Enter')
   await agent.getByRole('dialog').waitFor({ state: 'hidden' })
+
+  await row(agent, '王女士').click()
+  await drawer.getByLabel('备注').fill('周日送货')
   await agent.reload()
+  await row(colleague, '王女士').getByText('周日送货').waitFor()
   await openCustomers(agent)
   await press(agent, '王女士的')
   await agent.getByText('共1条').waitFor()

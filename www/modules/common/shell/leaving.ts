@@ -7,11 +7,13 @@ export function leaveNow(go: () => void): void {
 }
 
 /**
- * Has the browser ask before the page goes with typed work, where nothing of ours could: the window's frame closes it as
- * well, and so do the browser's own buttons.
+ * Saves what can be saved when the page goes, and has the browser ask where typed work would be lost. Nothing of ours
+ * could: the window's frame closes it as well, and so do the browser's own buttons.
  */
 export function askBeforeLeaving(holdsWork: () => boolean): void {
   addEventListener('beforeunload', (event) => {
+    // Some fields are saved when they are left.
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     if (!isAgreed && holdsWork()) event.preventDefault()
   })
 }
