@@ -158,6 +158,9 @@ describe('handing over', () => {
       { agentid: mia.id, fromid: mia.id, toid: lena.id },
       { agentid: boss.id, fromid: lena.id, toid: boss.id },
     ])
+
+    await boss.call('hostChat', 'closeChat', 'omar')
+    await expect(boss.call('hostChat', 'transferChat', transfer)).rejects.toMatchObject({ code: 1019 })
   })
 
   it('marks a conversation for its new agent, though nothing in it waits for an answer', async () => {

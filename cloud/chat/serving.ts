@@ -9,6 +9,7 @@ import { end } from './acts/end'
 import { inviteChat } from './acts/invite'
 import { transfer } from './acts/transfer'
 import { leaveColleagueChat } from './colleagues'
+import { isOver } from './sending'
 
 // What agents do with conversations, as far as they have the right to.
 
@@ -40,6 +41,8 @@ export function closeChat(desk: Desk, visitorid: string): void {
 export function transferChat(desk: Desk, visitorid: string, receiver: number, remark: string): void {
   const { store } = desk
   const session = sessionFor(desk, visitorid)
+  // Somebody may have ended it while the receiver was being chosen.
+  if (isOver(session)) throw new ServiceError('session_status_error')
   demand(mayTransfer(session, desk.agent))
   const { currentoperatorid, currentoperatortype } = session
   if (currentoperatorid === receiver && currentoperatortype === 0)
