@@ -5,6 +5,7 @@ import { currentSession } from '../chat/visits'
 import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, outgoing, write } from '../testing/visitors'
+import { chatState } from '../visitor/state'
 
 type Rule = SettingValue<'allotcustom'>['rules'][number]
 
@@ -133,6 +134,8 @@ describe('who came for one agent', () => {
     saveSetting(store, 'allotselchat', isOnly)
     await setStatus('ben', status)
     live.changeSession(currentSession(desk.office, 'v0'), { wantedoid: desk.as('ben').id })
+    const { online, leave } = chatState(desk.office, 'v0')
+    expect([online, !leave]).toEqual([!!name, !!name])
     write(desk, 'v0', 'hello')
     expect(servedBy('v0')).toBe(name)
     expect(live.get('v0')!.status).toBe(state)

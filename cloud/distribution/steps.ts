@@ -15,6 +15,12 @@ const GETS_ANY = 'SELECT 1 FROM agents WHERE id = ? AND maxreception > 0'
 export const isKeptFor = ({ store }: Office, { wantedoid }: LiveSession): boolean =>
   store.statement(IS_ONLINE).get(wantedoid) !== undefined && !!readSetting(store, 'allotselchat')
 
+/** Whoever is kept for an agent who isn't there finds nobody, though others are. */
+export function findsAgentGone(office: Office, session: LiveSession): boolean {
+  const wanted = office.store.statement(IS_ONLINE).get(session.wantedoid) as { isonline: number } | undefined
+  return wanted?.isonline === 0 && isKeptFor(office, session)
+}
+
 /** Who gets a new conversation, by what the company settles on its page for it. */
 export const distributionSteps: RoutingSteps = {
   /** Whoever comes for one agent may have to wait for that agent, or to leave a message. */

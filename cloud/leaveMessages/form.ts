@@ -3,6 +3,7 @@ import { languageCoded, textFor } from '@/contract/visitorLanguages'
 import type { LeaveForm } from '@/contract/visitorLink'
 import type { LiveSession } from '../chat/liveSessions'
 import { route } from '../chat/routing/route'
+import { findsAgentGone } from '../distribution/steps'
 import type { Office } from '../office'
 import { readSetting } from '../settings/records'
 import { anyoneOnline } from '../visitor/staff'
@@ -34,6 +35,6 @@ export function offeredForm(office: Office, session: LiveSession, lng = ''): Lea
  * over once somebody would take the conversation.
  */
 const findsNobody = (office: Office, session: LiveSession): boolean =>
-  (isUnserved(session) || !anyoneOnline(office)) &&
+  (isUnserved(session) || !anyoneOnline(office) || findsAgentGone(office, session)) &&
   route(office, session, { kinds: ['entry', 'robots', 'agents', 'rest'], isTrial: true }).to ===
     'leaveMessage'

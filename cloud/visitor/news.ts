@@ -17,7 +17,13 @@ const QUEUE_DELAY = 500
 /** What an AI employee offers beside the conversation follows from these. */
 const offering: readonly SettingName[] = ['reception_transfer', 'dialog_process']
 /** What is asked before the conversation, or of who finds nobody. */
-const asking: readonly SettingName[] = ['ccollectform', 'callotform', 'lmform', 'customerfields']
+const asking: readonly SettingName[] = [
+  'ccollectform',
+  'callotform',
+  'lmform',
+  'customerfields',
+  'allotselchat',
+]
 
 /** Brings what happens in a conversation to the open pages of its visitor, once it is stored. */
 export function bringNews(door: VisitorDoor): void {
@@ -81,11 +87,12 @@ export function bringNews(door: VisitorDoor): void {
     tellStates((session) => session.currentoperatorid === id && isRobot === !!session.currentoperatortype),
   )
 
-  // The first agent who comes, and the last who goes, change what visitors may expect.
+  // The first agent who comes, and the last who goes, change what visitors may expect; for some it is a certain one.
   const presence = () => `${anyoneOnline(office)} ${anyoneToCome(office)}`
   let before = presence()
-  events.on('statusChanged', () => {
-    if (presence() === before) return
+  events.on('statusChanged', ({ agentid }) => {
+    if (presence() === before)
+      return tellStates(({ status, wantedoid }) => status === visitorStatus.visit && wantedoid === agentid)
     before = presence()
     tellStates(({ status }) => status !== visitorStatus.chat)
   })

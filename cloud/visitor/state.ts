@@ -8,6 +8,7 @@ import { isRated, ratedIn } from '../chat/acts/score'
 import type { LiveSession } from '../chat/liveSessions'
 import { waitingOnes } from '../chat/queue'
 import { offeredForm } from '../leaveMessages/form'
+import { findsAgentGone } from '../distribution/steps'
 import type { Office } from '../office'
 import { followerOf } from '../platforms/wechatMenus'
 import { readSetting } from '../settings/records'
@@ -58,6 +59,7 @@ export function chatState(
     const text = textFor(tip, languageCoded(lng))
     return { ...state, waiting, queueText: queueText(text, waiting + 1) }
   }
+  if (status === visitorStatus.visit && findsAgentGone(office, session)) state.online = false
   const leave = offeredForm(office, session, lng)
   if (leave) return { ...state, leave: inLanguage(leave, lng) }
   const form = askedForm(office, session, lng)
