@@ -20,22 +20,27 @@ const tables: Record<string, typeof en> = { big5, bn, cn, de, id, ja, ko: kr, pt
 export const visitorText = (key: keyof typeof en, lng = ''): string => (tables[lng] ?? en)[key]
 
 /**
- * A form as its visitor reads it: the system's own customer fields are called what they are in that language, all others as
- * the company has named them.
+ * A form as its visitor reads it: what the company has left as the system words it stands in that language, its customer fields
+ * too. All else is as the company has written it.
  */
-export const inLanguage = <Form extends { fields: readonly AskedField[] }>(
+export const inLanguage = <Form extends { tip: string; fields: readonly AskedField[] }>(
   form: Form,
   lng: string,
 ): Form => ({
   ...form,
+  tip: worded(['form_tip', 'leave_tip'], form.tip, lng),
   fields: form.fields.map((field) => ({ ...field, title: titleFor(field, lng) })),
 })
 
 const all = [en, ...Object.values(tables)]
 
-function titleFor({ key, title }: AskedField, lng: string): string {
-  const text = `field_${key}` as 'field_name'
-  return all.some((table) => table[text] === title) ? visitorText(text, lng) : title
+const titleFor = ({ key, title }: AskedField, lng: string): string =>
+  worded([`field_${key}` as 'field_name'], title, lng)
+
+/** A text in the visitor's language where it is one of the system's own. */
+function worded(keys: readonly (keyof typeof en)[], written: string, lng: string): string {
+  const own = keys.find((key) => all.some((table) => table[key] === written))
+  return own ? visitorText(own, lng) : written
 }
 
 const formTexts = (Object.keys(en) as (keyof typeof en)[]).filter(
@@ -44,7 +49,4 @@ const formTexts = (Object.keys(en) as (keyof typeof en)[]).filter(
 
 /** What visitors have filled in is kept under the company's names, and shown to them as they were asked. */
 export const answersInLanguage = (rows: readonly Answered[], lng: string): Answered[] =>
-  rows.map((row) => {
-    const text = formTexts.find((key) => all.some((table) => table[key] === row.title))
-    return text ? { ...row, title: visitorText(text, lng) } : row
-  })
+  rows.map((row) => ({ ...row, title: worded(formTexts, row.title, lng) }))

@@ -16,7 +16,8 @@ const openDesk = () =>
 
 function askForPhone({ office }: Desk, onlynew: 0 | 1) {
   const phone = { kind: 0 as const, name: 'phone', title: 'Phone', must: 1 as const, items: [] }
-  saveSetting(office.store, 'ccollectform', { onlynew, tip: { default: '电话' }, fields: [phone], enable: 1 })
+  const tip = { default: '对话开始前，请先填写您的信息。' }
+  saveSetting(office.store, 'ccollectform', { onlynew, tip, fields: [phone], enable: 1 })
 }
 
 function askWhatFor({ office, as }: Desk) {
@@ -40,7 +41,8 @@ it('asks for the form first, then for the wish, which leads to the group behind 
   askWhatFor(desk)
   const address = await listen(desk)
   const { chat, welcome } = await openChat(address)
-  expect(welcome.state).toMatchObject({ form: { fields: [{ key: 'phone', must: true }] } })
+  const tip = 'Please fill in your information before starting the conversation.'
+  expect(welcome.state).toMatchObject({ form: { tip, fields: [{ key: 'phone', must: true }] } })
   expect(welcome.state.question).toBeUndefined()
 
   chat.send(told(''))
