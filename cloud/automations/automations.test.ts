@@ -53,14 +53,19 @@ it('hands out scenes in the language of the window, whose tag it makes once one 
   expect(desk.as('leo').last('JSMain.updateJSConfig')).toBeUndefined()
 
   const tags = [tagIn(flow_info)]
-  const flow_data = JSON.stringify([{ id: 'a', type: 'adddialoguetags', data: { tags } }])
+  const values = [{ option: 0, value: '请输入您的关键词' }]
+  const flow_data = JSON.stringify([
+    { id: 'a', type: 'adddialoguetags', data: { tags } },
+    { id: 't', type: 'trigger', data: { triggers: [{ type: 1, rule: 1, values }] } },
+  ])
   const { model } = await call('hostAutomation', 'post add', { name: 'Tags', flow_info, flow_data })
   await call('hostAutomation', 'post flow/update', { ...model, flow_info, flow_data })
   const made = tagIn((await call('hostAutomation', 'post flow/get', model)).flow_info)!
   expect(made).toEqual({ ...shown, id: expect.any(Number) })
   expect(desk.as('leo').last('JSMain.updateJSConfig')).toMatchObject([{ SessionTagList: [{ id: made.id }] }])
   const { list } = await call('hostAutomation', 'post getlist', { state: '', name: '' })
-  expect(JSON.parse(list[0]!.flow_data)).toMatchObject([{ data: { tags: [made] } }])
+  expect(JSON.parse(list[0]!.flow_data)).toMatchObject([{ data: { tags: [made] } }, { type: 'trigger' }])
+  expect(list[0]).toMatchObject({ lackskeyword: true })
   expect(tagIn(await sceneIn(byKeyword, 'en'))).toEqual(made)
   expect(await sceneIn(16, 'cn')).toBe('')
 })

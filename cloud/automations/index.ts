@@ -8,7 +8,7 @@ import { forgetQuestions, hearPressesAlone } from './questions'
 import { running } from './running'
 import { withMadeTags } from './scenes/ownTag'
 import { scenePictures } from './scenes/pictures'
-import { drawScene, listScenes } from './scenes/templates'
+import { drawScene, lacksKeyword, listScenes } from './scenes/templates'
 import { automationMigrations } from './schema'
 import { ended, forgetOpened, opened, written } from './settingOff'
 import { followSilence } from './silences'
@@ -53,7 +53,8 @@ export const automations: Area = {
       'post getlist': (desk, { state, name }) => ({
         list: flows
           .all(desk)
-          .filter((flow) => (!state || flow.state === Number(state)) && flow.name.includes(name.trim())),
+          .filter((flow) => (!state || flow.state === Number(state)) && flow.name.includes(name.trim()))
+          .map((flow) => ({ ...flow, lackskeyword: lacksKeyword(flow.flow_data) })),
       }),
       'post flow/get'(desk, { id }) {
         const { flow_info, updatetime } = flows.one(desk, id)

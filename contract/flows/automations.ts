@@ -10,6 +10,8 @@ export interface AutomationRow extends FlowRow {
   /** 0 in use, 1 switched off. */
   state: Flag
   flow_data: string
+  /** It came ready-made, and nobody has given it a keyword: no message sets it off. */
+  lackskeyword: boolean
 }
 
 /** A node as it runs. `target` is the node behind its plain output. */

@@ -1,3 +1,4 @@
+import { nodesIn, triggerRule, type Trigger } from '@/contract/flows/automations'
 import type { FlowTemplate } from '@/contract/flows/records'
 import type { ProgramLanguage } from '@/contract/programLanguages'
 import type { Desk } from '../../office'
@@ -71,3 +72,14 @@ export function drawScene(desk: Desk, id: number, lng: ProgramLanguage): string 
   })
   return JSON.stringify(drawAutomation(scenes[key](), words))
 }
+
+const prompts = Object.values(texts).map(({ keyword }) => keyword)
+
+/** Whether there still stands the prompt of a scene where a keyword shall be. */
+export const lacksKeyword = (flow_data: string): boolean =>
+  nodesIn(flow_data).some(({ data }) =>
+    (data as { triggers?: readonly Trigger[] } | undefined)?.triggers?.some(
+      ({ rule, values }) =>
+        rule === triggerRule.keywords && values?.some(({ value }) => prompts.includes(value)),
+    ),
+  )
