@@ -91,6 +91,19 @@ describe('what stands in a list', () => {
     expect(shown()).toBe('c')
   })
 
+  it("brings a conversation into the agent's group and takes it out as its tags change", async () => {
+    await openWorkbench()
+    const rules = [{ ruleType: '1', option: '0', value: '7' }]
+    customGroups.value = [{ id: 'g', name: 'VIP', iconcolor: '#f8b823', rules }]
+    navBar.groupid = 'g'
+    show('diy', session('a'), session('b', { tagids: '7' }))
+    JSChat.updateVisitorInfo(session('a', { tagids: '3,7' }))
+    expect(shown()).toBe('a b')
+    JSChat.updateVisitorInfo(session('a', { tagids: '3' }))
+    JSChat.updateSession(session('b'))
+    expect(shown()).toBe('')
+  })
+
   it('takes only the answer for the list chosen last', async () => {
     const { answers } = await openWorkbench()
     const waiting = new Map<string, (sessions: Session[]) => void>()

@@ -16,15 +16,22 @@ import { countsForAgent, fitsActiveList } from './viewer'
 const placeFor = (session: Session) => (items: readonly ListItem[]) =>
   navBar.type === 'myChat' && session.istop ? pinnedPlace(items, session.istop) : unpinnedPlace(items)
 
-/** Takes a newer record. Only another state or receiver moves a conversation into or out of the list. */
+function joinOrLeave(session: Session): void {
+  if (!fitsActiveList(session)) dropItem(session.visitorid)
+  else if (!findItem(session.visitorid)) placeItem(newItem(session), placeFor(session))
+}
+
+/**
+ * Takes a newer record. Only another state or receiver moves a conversation into or out of a fixed list; the rules of the agent's
+ * own groups ask for tags, too.
+ */
 export function refreshSession(session: Session): void {
   batchSelect.follow(session)
   const item = findItem(session.visitorid)
   const before = item?.session
   if (item) item.session = session
-  if (before && sameReceiver(before, session)) return
-  if (!fitsActiveList(session)) dropItem(session.visitorid)
-  else if (!item) placeItem(newItem(session), placeFor(session))
+  if (before && sameReceiver(before, session) && navBar.type !== 'diy') return
+  joinOrLeave(session)
 }
 
 export function updateSession(session: Session): void {
@@ -88,6 +95,7 @@ export function updateVisitorInfo(visitor: Session): void {
   const changes = { nickname, remark, avatar, iplocation, tagids, stagids, isblack }
   const item = findItem(visitor.visitorid)
   if (item) item.session = { ...item.session, ...changes }
+  if (navBar.type === 'diy') joinOrLeave(item?.session ?? visitor)
   const { current } = openChat
   if (current?.visitorid === visitor.visitorid) openChat.current = { ...current, ...changes }
 }
