@@ -123,3 +123,20 @@ it('calls intents in flows as they are called now unless they have names of thei
   expect(after.text).not.toMatch(/"(?:return|repair)"/)
   expect(after.edges).toBe(before.edges - 1)
 })
+
+it('calls a renamed variable by its new name where texts of flows name it', async () => {
+  const desk = await startDesk({ agents: ['mia'] })
+  const { store } = desk.office
+  const { call } = desk.as('mia')
+  for (const name of ['order', 'order_day']) await call('hostRobot', 'post var/add', { name, remark: '' })
+  const [order] = await call('hostRobot', 'post var/page')
+  const drawn = writeDialogue(
+    { start: start('tell'), tell: say('Order {&order} comes on {&order_day}.') },
+    'en',
+  )
+  await call('hostRobotFlow', 'post flow/add', { name: 'Orders', ...drawn })
+  await call('hostRobot', 'post var/update', { ...order!, name: 'order_no' })
+  const { flow_info, flow_data } = store.first(store.query.selectFrom('flows').selectAll())!
+  for (const text of [flow_info, flow_data])
+    expect(text).toContain('Order {&order_no} comes on {&order_day}.')
+})

@@ -166,3 +166,12 @@ export function withIntents(store: Store, flow: Drawn, former?: { id: number; na
 /** Follows in all flows what became of the company's intents. */
 export const followIntents = (store: Store, former?: { id: number; name: string }): void =>
   changeFlows(store, (flow) => withIntents(store, flow, former))
+
+/** Texts name a variable as it is called, "{&order_no}": they go on with its new name. */
+export const followVariable = (store: Store, former: string, name: string): void =>
+  changeFlows(store, (flow) =>
+    changeNodes(
+      flow,
+      (settings) => inTexts(settings, (text) => text.replaceAll(`{&${former}}`, `{&${name}}`)) as Settings,
+    ),
+  )

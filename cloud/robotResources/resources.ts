@@ -1,6 +1,6 @@
 import { MOST_RESOURCES, type Entity, type Intent, type Variable } from '@/contract/robotResources'
 import { ServiceError } from '@/contract/serviceError'
-import { followIntents } from '../flows/lost'
+import { followIntents, followVariable } from '../flows/lost'
 import type { Desk, Office } from '../office'
 import { tellRobotsChanged } from '../settings/changedLists'
 
@@ -56,6 +56,7 @@ export function resourcesOf<Kind extends keyof Resources>(kind: Kind) {
         )
         if (!changes) throw new ServiceError('param_error')
         if (kind === 'intent') followIntents(desk.store, former)
+        if (kind === 'variable' && former) followVariable(desk.store, former.name, row.name)
       }),
 
     remove: (desk: Desk, { id }: { id: number }) =>
