@@ -1,5 +1,5 @@
 import { channelTakes, closedAfter } from '@/contract/channelRules'
-import { accessway as channels } from '@/contract/enums'
+import { accessway as channels, msgType } from '@/contract/enums'
 import { platformActs } from '@/contract/platforms'
 import { ServiceError } from '@/contract/serviceError'
 import { accountState, isShortVideo } from '@/contract/shortVideos'
@@ -31,7 +31,18 @@ function whyRefused(office: Office, session: LiveSession, contenttype: number) {
   if (isNumberBlocked(office, session)) return 'appid_error'
   if (isExpired(office, session)) return 'token_error'
   const isGone = session.accessway === channels.whatsapp && whyUnreachable(office.store, session.openid)
-  return isGone ? 'accessway_error' : undefined
+  return isGone || hasLeft(office, session) ? 'accessway_error' : undefined
+}
+
+const LAST_FOLLOWING = `SELECT msgtype, createtime FROM messages
+  WHERE visitorid = ? AND msgtype IN (${msgType.mpsubscribe}, ${msgType.mpunsubscribe}) ORDER BY id DESC LIMIT 1`
+
+/** Official accounts and LINE bring nothing to who follows no longer. Who writes all the same can be answered. */
+function hasLeft({ store }: Office, { accessway, visitorid, heardtime }: LiveSession): boolean {
+  if (accessway !== channels.mp && accessway !== channels.line) return false
+  const last = store.statement(LAST_FOLLOWING).get(visitorid) as
+    { msgtype: number; createtime: number } | undefined
+  return last?.msgtype === msgType.mpunsubscribe && last.createtime >= heardtime
 }
 
 type Account = Pick<LiveSession, 'accessway' | 'appid'>

@@ -383,4 +383,8 @@ export const chatMigrations: Migration[] = [
     name: 'chat-tags-taken-off',
     sql: "ALTER TABLE sessions ADD COLUMN takenoff TEXT NOT NULL DEFAULT '';",
   },
+  {
+    name: 'chat-followers',
+    sql: 'CREATE INDEX messages_by_follower ON messages (visitorid, id) WHERE msgtype IN (33, 34);',
+  },
 ]

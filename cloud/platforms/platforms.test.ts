@@ -8,7 +8,7 @@ import { startDesk } from '../testing/startDesk'
 import { playKey } from './playKey'
 import { setNumberHealth, setUnreachable } from './whatsApp'
 
-async function play(channel: (typeof accessway)['whatsapp' | 'mp' | 'douyin']) {
+async function play(channel: (typeof accessway)['whatsapp' | 'mp' | 'douyin' | 'line']) {
   const desk = await startDesk()
   const mia = desk.as('mia')
   await mia.call('hostMain', 'ready', {})
@@ -85,6 +85,26 @@ it('keeps what customers do beside writing, without asking an agent for an answe
   await page.next('message', ({ message }) => message.side === 'visitor')
   expect(session().status).toBe(visitorStatus.chat)
 })
+
+it.each([accessway.mp, accessway.line])(
+  'tells agents that nothing reaches who follows no longer: %i',
+  async (channel) => {
+    const { page, send, session } = await play(channel)
+    page.send(written('hello'))
+    await page.next('message', ({ message }) => message.side === 'visitor')
+    const { visitorid } = session()
+    const follow = async (on: boolean) => {
+      page.send({ kind: 'act', clientmsgid: `v-follow-${on}`, act: { name: 'follow', on } })
+      page.send({ kind: 'earlier', before: 1 })
+      await page.next('earlier')
+    }
+    const answer = (id: string) => send(visitorid, id, contentType.txt, { content: 'at ten' })
+    await follow(false)
+    await expect(answer('a-gone')).rejects.toThrow('accessway_error')
+    await follow(true)
+    await answer('a-back')
+  },
+)
 
 it('lets who plays the provider of WhatsApp change only what the company has', async () => {
   const desk = await startDesk()
