@@ -90,7 +90,7 @@ describe('a campaign', () => {
     expect((await visit()).ids).toEqual([sofas])
   })
 
-  it('invites nobody from a blocked address, nor can an agent', async () => {
+  it('invites nobody who is blocked, nor from a blocked address, nor can an agent', async () => {
     const { desk, add, change, setUp, visit } = await openDesk()
     const id = await add(0, 'Sofas')
     await setUp(id)
@@ -98,6 +98,12 @@ describe('a campaign', () => {
     const { page, ids } = await visit()
     expect(ids).toEqual([id])
     const { call } = desk.as('mia')
+    const who = { visitorid: desk.office.chat.live.all()[0]!.visitorid }
+    await call('hostChat', 'addBlacklist', { ...who, reason: '', blockip: 0 })
+    const offers = () => page.frames.flatMap((frame) => (frame.kind === 'campaigns' ? frame.list.length : []))
+    await expect.poll(offers).toEqual([1, 0])
+    await call('hostChat', 'removeBlacklist', who)
+    await expect.poll(offers).toEqual([1, 0, 1])
     const block = { ipsstart: '127.0.0.1', ipsend: '127.0.0.1', reason: '', expirekind: 0 }
     await call('hostPreventMalicious', 'addIpBlack', block)
     const seen = page.frames.length

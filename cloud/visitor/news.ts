@@ -66,16 +66,20 @@ export function bringNews(door: VisitorDoor): void {
     })
   }
 
-  // Who is blocked rates nothing.
-  events.on('blocked', ({ visitorid }) => lines.has(visitorid) && tellState(door, visitorid))
+  const tellCampaigns = (session: LiveSession) => {
+    const { visitorid, accessway: channel } = session
+    if (channel !== accessway.web || !lines.has(visitorid)) return
+    turns.add(() => lines.tell(visitorid, { kind: 'campaigns', ...campaignOffers(office, session) }))
+  }
 
-  events.on('campaignsChanged', () => {
-    for (const session of chat.live.all()) {
-      const { visitorid, accessway: channel } = session
-      if (channel !== accessway.web || !lines.has(visitorid)) continue
-      turns.add(() => lines.tell(visitorid, { kind: 'campaigns', ...campaignOffers(office, session) }))
-    }
+  // Who is blocked rates nothing, and no card invites them.
+  events.on('blocked', ({ visitorid }) => {
+    if (!lines.has(visitorid)) return
+    tellState(door, visitorid)
+    tellCampaigns(chat.live.get(visitorid)!)
   })
+
+  events.on('campaignsChanged', () => chat.live.all().forEach(tellCampaigns))
 
   events.on('widgetChanged', ({ appid }) => {
     tellLook(appid)
