@@ -116,7 +116,11 @@ export function updateSession(left: LeaveSession): void {
   const { items, search: wanted, count } = leaveList
   if (!items) return
   if (items.some(({ id }) => id === left.id)) return change(left.sessionid, left)
-  const isNewest = items.every(({ createtime }) => createtime <= left.createtime)
-  if (isNewest && wanted?.order === '1' && fits(left))
-    Object.assign(leaveList, { items: [left, ...items], count: count + 1 })
+  if (!fits(left)) return
+  const newestFirst = wanted?.order === '1'
+  const next = items.findIndex(({ createtime }) => createtime < left.createtime === newestFirst)
+  // Below the last one shown it may be one of those on a further page.
+  if (next < 0 && leaveList.more) return
+  const place = next < 0 ? items.length : next
+  Object.assign(leaveList, { items: items.toSpliced(place, 0, left), count: count + 1 })
 }

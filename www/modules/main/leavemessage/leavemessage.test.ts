@@ -122,6 +122,17 @@ it('reads list, open message and customer again after it missed what a colleague
   sidePanel.tab = 'reply'
 })
 
+it('puts what comes into the list to its place in either order, unless it may stand on a further page', async () => {
+  const shown = () => [leaveList.items?.map(({ id }) => id), leaveList.count]
+  await answer([item(3), item(1)], 21)
+  for (const id of [4, 2, 0]) JSLeave.updateSession(item(id))
+  expect(shown()).toEqual([[4, 3, 2, 1], 23])
+  turnOrder()
+  await answer([item(1), item(3)])
+  for (const id of [4, 2]) JSLeave.updateSession(item(id))
+  expect(shown()).toEqual([[1, 2, 3, 4], 4])
+})
+
 it('asks again for a view that was chosen while there was no line', async () => {
   await answer([item(1)])
   chooseView('processing')
