@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { feedbackTypes } from '@/contract/flows/dialogue/message'
 import { contentType, visitorStatus } from '@/contract/enums'
 import { agent, SERVICE } from '../chat/acts/by'
 import { end } from '../chat/acts/end'
@@ -175,6 +176,32 @@ it('sends what comes later after its time, and leaves out what nobody waits for 
   desk.pass(1)
   await expect.poll(() => said('bob')).toEqual(['Hello from Riga.', 'Look at our sofas.'])
   expect(said('ann')).not.toContain('Look at our sofas.')
+})
+
+it('asks one thing at a time who has chosen a way before its menu came', async () => {
+  const { desk, store, robotid, said } = await startShop()
+  const menu = {
+    messages: [{ contenttype: 0, content: 'Welcome.', delay: 30 }],
+    feedbacktype: feedbackTypes.buttons,
+    feedbacks: [{ key: 'fb-1', name: 'Repairs', target: 'c' }],
+  }
+  const nodes = [
+    { id: 'a', type: 'start', data: {}, target: 'b' },
+    { id: 'b', type: 'message', data: menu, target: null },
+    { id: 'c', type: 'custom-questions', data: { messagecontent: 'Which order?' }, target: null },
+    { id: 'd', type: 'secondary-regular', data: { list: [{ expression: 'repair', target: 'c' }] } },
+  ]
+  const flow = { name: 'Repairs', flow_info: '{}', flow_data: JSON.stringify(nodes) }
+  const { id: fid } = await desk.as('mia').call('hostRobotFlow', 'post flow/add', flow)
+  saveSetting(store, 'dialog_prepare', { kbset: {}, kbs: [], fid }, robotid)
+  addVisitor(desk, 'ann')
+  for (const text of ['hi', 'repair']) {
+    write(desk, 'ann', text)
+    await desk.office.jobs.settle()
+  }
+  expect(said('ann')).toEqual(['Welcome.', 'Which order?'])
+  const buttons = `SELECT count(*) FROM messages WHERE content LIKE '%Repairs%'`
+  expect(store.statement(buttons).pluck().get()).toBe(0)
 })
 
 it('says its greeting before the question to which the visitor went on, and hears the answer', async () => {

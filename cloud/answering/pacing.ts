@@ -45,5 +45,17 @@ export function beforeAnswer<Turned extends Saying>(open: readonly Turned[], ans
   const { at } = answer.memory.flow ?? {}
   const isLeft = open.every(({ next, memory }) => !next && (!memory.flow?.at || memory.flow.at !== at))
   if (!isLeft || !answer.replies.length || answer.next) return []
-  return open.map((turn) => ({ ...turn, replies: stillWanted(turn.replies) }))
+  return open.map((turn) => {
+    const replies = stillWanted(turn.replies)
+    return { ...turn, replies: at ? replies.map((reply) => withoutChoices(reply, turn.memory)) : replies }
+  })
+}
+
+/** Where another question is open, a menu from before would only ask a second one. Its words may tell something. */
+function withoutChoices(reply: Reply, { flow }: Memory): Reply {
+  const { node, buttons = [], ...extra } = reply.extra ?? {}
+  if (!node) return reply
+  const choices = flow?.shown?.[node]?.length ?? 0
+  const others = buttons.slice(0, buttons.length - choices)
+  return { ...reply, extra: { ...extra, ...(others.length && { buttons: others }) } }
 }
