@@ -12,7 +12,7 @@ import { extraOf } from './forVisitor'
 import { contentText } from './messages'
 import { namesOf } from './names'
 import { sendMessage } from './sending'
-import { isExpired, isInReach } from './reach'
+import { isExpired, isGone, isInReach } from './reach'
 import { newId } from './visits'
 
 const MOST = 100
@@ -39,6 +39,7 @@ export function forwardTargets(
       (!formatted || channelCan(session.accessway, 'richText')) &&
       isInReach(desk, session) &&
       !isExpired(desk, session) &&
+      !isGone(desk, session) &&
       (session.accessway !== accessway.colleague || areBothThere(desk, session)) &&
       namesOf(desk, session).some((name) => name.toLowerCase().includes(wanted)),
   )

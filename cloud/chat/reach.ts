@@ -30,15 +30,22 @@ function whyRefused(office: Office, session: LiveSession, contenttype: number) {
   if (!isInReach(office, session)) return 'timeout_error'
   if (isNumberBlocked(office, session)) return 'appid_error'
   if (isExpired(office, session)) return 'token_error'
-  const isGone = session.accessway === channels.whatsapp && whyUnreachable(office.store, session.openid)
-  return isGone || hasLeft(office, session) ? 'accessway_error' : undefined
+  return isGone(office, session) ? 'accessway_error' : undefined
 }
+
+type Contact = Pick<LiveSession, 'accessway' | 'visitorid' | 'openid' | 'heardtime'>
+
+/** Whether the platform can't bring anything to the customer, though it would take it. */
+export const isGone = (office: Office, session: Contact): boolean =>
+  session.accessway === channels.whatsapp
+    ? whyUnreachable(office.store, session.openid) !== ''
+    : hasLeft(office, session)
 
 const LAST_FOLLOWING = `SELECT msgtype, createtime FROM messages
   WHERE visitorid = ? AND msgtype IN (${msgType.mpsubscribe}, ${msgType.mpunsubscribe}) ORDER BY id DESC LIMIT 1`
 
 /** Official accounts and LINE bring nothing to who follows no longer. Who writes all the same can be answered. */
-function hasLeft({ store }: Office, { accessway, visitorid, heardtime }: LiveSession): boolean {
+function hasLeft({ store }: Office, { accessway, visitorid, heardtime }: Contact): boolean {
   if (accessway !== channels.mp && accessway !== channels.line) return false
   const last = store.statement(LAST_FOLLOWING).get(visitorid) as
     { msgtype: number; createtime: number } | undefined

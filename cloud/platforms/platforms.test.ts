@@ -89,7 +89,7 @@ it('keeps what customers do beside writing, without asking an agent for an answe
 it.each([accessway.mp, accessway.line])(
   'tells agents that nothing reaches who follows no longer: %i',
   async (channel) => {
-    const { page, send, session } = await play(channel)
+    const { mia, page, send, session } = await play(channel)
     page.send(written('hello'))
     await page.next('message', ({ message }) => message.side === 'visitor')
     const { visitorid } = session()
@@ -101,6 +101,7 @@ it.each([accessway.mp, accessway.line])(
     const answer = (id: string) => send(visitorid, id, contentType.txt, { content: 'at ten' })
     await follow(false)
     await expect(answer('a-gone')).rejects.toThrow('accessway_error')
+    await expect(mia.call('hostChat', 'inviteScore', { visitorid })).rejects.toThrow('accessway_error')
     await follow(true)
     await answer('a-back')
   },

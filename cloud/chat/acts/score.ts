@@ -4,7 +4,7 @@ import { recordFact } from '../../facts'
 import type { Office } from '../../office'
 import type { LiveSession } from '../liveSessions'
 import { addEvent } from '../messages'
-import { isExpired, isInReach } from '../reach'
+import { isExpired, isGone, isInReach } from '../reach'
 import { agentOf, nameOf, type By } from './by'
 
 const INVITED = `SELECT 1 FROM messages WHERE sessionid IN (?, ?) AND msgtype = ${msgType.operatorinvitescore}`
@@ -23,6 +23,7 @@ export function mayInvite(office: Office, session: LiveSession): boolean {
     !session.isblack &&
     isInReach(office, session) &&
     !isExpired(office, session) &&
+    !isGone(office, session) &&
     !store.statement(INVITED).get(sessionid, session.sessionid) &&
     !store.statement(LEFT).get(sessionid)
   )

@@ -13,7 +13,7 @@ import type { LiveSession } from '../liveSessions'
 import { inOrder, inOrderAfter } from '../inOrder'
 import { latestMessages, pageVisits } from '../messages'
 import { pastSession } from '../pastSessions'
-import { isExpired, isInReach } from '../reach'
+import { isExpired, isGone, isInReach } from '../reach'
 import { readMessages } from '../reading'
 import { asSent, sendMessage, type Outgoing } from '../sending'
 import { translated } from '../translating'
@@ -89,6 +89,7 @@ function askForScore(desk: Desk, visitorid: string): void {
   if (session.isblack) throw new ServiceError('block_error')
   if (!isInReach(desk, session)) throw new ServiceError('timeout_error')
   if (isExpired(desk, session)) throw new ServiceError('token_error')
+  if (isGone(desk, session)) throw new ServiceError('accessway_error')
   if (isRated(desk, ratedIn(desk, session))) throw new ServiceError('limit_error')
   inviteScore(desk, session, agent(desk.agent.id))
 }

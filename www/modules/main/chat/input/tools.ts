@@ -45,7 +45,8 @@ export async function inviteScore(): Promise<void> {
   const { code } = await api
     .invoke('hostChat', 'inviteScore', { visitorid })
     .finally(() => beingInvited.delete(visitorid))
-  if (code === enumErrorCode.timeout_error) showErrorTip(whyNotSent(code, session))
+  if (code === enumErrorCode.timeout_error || code === enumErrorCode.accessway_error)
+    showErrorTip(whyNotSent(code, session))
   else if (code === enumErrorCode.limit_error) showErrorTip(Chat_MultiLang.getLngStr('is_rated'))
   else if (code !== 0) showFailed()
 }
