@@ -11,7 +11,7 @@ import { tagVisitor } from '../customers/tags'
 import { endByRule, isHeld } from '../dialogueRules/ending'
 import { tagEach } from '../flows/tagging'
 import { job } from '../jobs/job'
-import { findLeft } from '../leaveMessages/records'
+import { leftIn } from '../leaveMessages/recording'
 import type { Office } from '../office'
 import { assignAgents } from './assigning'
 import { automationsInUse } from './inUse'
@@ -98,7 +98,7 @@ const acts: Record<Exclude<AutomationNodeType, 'start' | 'trigger' | 'delaywaiti
 /** Nobody is asked whether they are still there who has said goodbye, and nothing at all whose question was left. */
 const isOutOfPlace = (office: Office, session: LiveSession, run: Run): boolean =>
   (run.isVisitorSilent && hasTakenLeave(office, run.sessionid)) ||
-  ((run.isVisitorSilent || isOver(session, run)) && findLeft(office.store, run.sessionid)?.status === 0)
+  ((run.isVisitorSilent || isOver(session, run)) && leftIn(office, session)?.status === 0)
 
 /** Where the way goes on behind a message that isn't sent: an answer to its buttons never comes. */
 const unasked = ({ feedbacks = [] }: MessageSettings): OtherWay | undefined =>

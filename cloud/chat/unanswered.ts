@@ -51,8 +51,11 @@ const FOR_ALL = `UPDATE messages SET receiver = 0
   WHERE sessionid = ? AND msgtype = ${visitormsg} AND createtime >= ? AND receiver <> 0`
 
 /** Whoever shall answer may read what was written to somebody else; who had it before still can. */
-export function openToNext({ store }: Office, { sessionid, askedsince }: LiveSession): void {
-  if (askedsince) store.statement(FOR_ALL).run(sessionid, askedsince)
+export function openToNext(office: Office, { sessionid, askedsince }: LiveSession): void {
+  if (!askedsince) return
+  // Who presses the button for a person has asked before, in words.
+  const [first] = unansweredIn(office, sessionid)
+  office.store.statement(FOR_ALL).run(sessionid, Math.min(askedsince, first?.createtime ?? askedsince))
 }
 
 const LAST_WORD = `SELECT * FROM messages WHERE sessionid = ? AND msgtype = ${visitormsg} ORDER BY id DESC LIMIT 1`

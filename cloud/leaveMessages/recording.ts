@@ -31,7 +31,7 @@ export function keepOpen(office: Office, { visitorid, after }: ChatEvents['unser
 function leave(office: Office, session: LiveSession, messages: readonly Written[]): void {
   const { store } = office
   store.write(() => {
-    const left = findLeft(store, session.sessionid) ?? openBefore(office, session) ?? begin(office, session)
+    const left = leftIn(office, session) ?? begin(office, session)
     if (left.status > 1) addEntry(office, left, { msgtype: 4 })
     for (const { contenttype, content, clientmsgid, createtime } of messages)
       addEntry(office, left, { msgtype: 1, contenttype, content, clientmsgid, createtime })
@@ -50,6 +50,10 @@ const OPEN_BEFORE = `SELECT l.* FROM leave_messages l JOIN sessions s ON s.sessi
 /** Nobody has answered what stayed open in a conversation before, of the same visit: what the visitor adds belongs to it. */
 const openBefore = ({ store }: Office, { visitorid, visitsid }: LiveSession) =>
   visitsid ? (store.statement(OPEN_BEFORE).get(visitorid, visitsid) as LeftMessage | undefined) : undefined
+
+/** Where what the visitor leaves in this conversation is kept. */
+export const leftIn = (office: Office, session: LiveSession): LeftMessage | undefined =>
+  findLeft(office.store, session.sessionid) ?? openBefore(office, session)
 
 /** What stayed open in a conversation is left from its end on. */
 function begin(office: Office, { sessionid, visitorid, accessway, endtime }: LiveSession): LeftMessage {

@@ -203,7 +203,12 @@ export class Company {
     const now = office.clock.now().getTime()
     for (const { visitorid, currentoperatortype } of office.chat.live.all())
       if (currentoperatortype !== 1) this.servedSince.delete(visitorid)
-      else if (!this.servedSince.has(visitorid)) this.servedSince.set(visitorid, now)
+      else if (!this.servedSince.has(visitorid)) {
+        this.servedSince.set(visitorid, now)
+        // It leaves it at what has answered by itself.
+        for (const word of this.openWords((one) => one.visitorid === visitorid && one.hasReply))
+          word.state = 'told'
+      }
     const rows = office.store.statement('SELECT * FROM messages WHERE id > ? ORDER BY id').all(this.heard)
     for (const row of rows as MessageRow[]) {
       this.heard = row.id
@@ -255,9 +260,7 @@ export class Company {
       case msgType.autoreply:
       case msgType.keywordmsg: {
         const session = this.live(visitorid)
-        // An AI employee leaves it at what has answered by itself.
-        const isLeft = ({ hasReply }: Word) => hasReply && session?.currentoperatortype === 1
-        const isAsked = this.openWords((word) => here(word) && word.asks && !isLeft(word)).length > 0
+        const isAsked = this.openWords((word) => here(word) && word.asks).length > 0
         if (text === said.silent && isAsked) this.wrongs.push(`${visitorid} waits, and reads "${text}"`)
         if (text === said.late && !this.openWords(here).length && !this.passedOn.has(sessionid))
           this.wrongs.push(`${visitorid} has an answer, and reads "${text}"`)
