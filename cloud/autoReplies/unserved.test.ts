@@ -3,6 +3,7 @@ import { accessway, contentType, msgType, operatorStatus } from '@/contract/enum
 import { endSignIns } from '../accounts/signIn'
 import { setStatus } from '../accounts/status'
 import { visitorWrites } from '../chat/visitorActions'
+import { saveSetting } from '../settings/records'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, write } from '../testing/visitors'
 
@@ -28,8 +29,8 @@ it('tells those who waited in vain on a platform that their message was kept, in
   endSignIns(office, id)
   await desk.pass(1)
   await desk.pass(1)
-  const last = `SELECT visitorid, json_extract(content, '$.content') AS text, max(id) FROM messages
-    WHERE msgtype = ? GROUP BY visitorid ORDER BY min(id)`
+  const last = `SELECT visitorid, json_extract(content, '$.content') AS text FROM messages
+    WHERE id IN (SELECT max(id) FROM messages WHERE msgtype = ? GROUP BY visitorid) ORDER BY id`
   const told = store.statement(last).all(msgType.autoreply) as { visitorid: string; text: string }[]
   expect(told.map(({ visitorid, text }) => [visitorid, text.slice(0, 12)])).toEqual([
     ['traditional', '已收到您的留言，我們會盡'],
@@ -56,4 +57,27 @@ it('tells them so as well whose first words come while nobody is there, and once
   clock.pass(25 * 60)
   write(desk, 'ann', 'Is anybody there?')
   expect([...heard, count.get(msgType.autoreply)]).toEqual([1, 1, 1, 2])
+})
+
+it('tells whoever waits for an agent on a platform their place in the queue, once', async () => {
+  const desk = await startDesk()
+  const { office } = desk
+  setStatus(office, desk.as('mia').id, operatorStatus.busy, 0)
+  const tip = { default: 'No. [number]' }
+  saveSetting(office.store, 'queueset', { tip, limit: 20, enable: 1 })
+  const told = office.store
+    .statement("SELECT json_extract(content, '$.content') FROM messages WHERE visitorid = ? AND msgtype = ?")
+    .pluck()
+  const heard = (visitorid: string) => told.all(visitorid, msgType.autoreply)
+  for (const [visitorid, channel] of Object.entries({ ann: accessway.telegram, bo: accessway.web })) {
+    addVisitor(desk, visitorid, { accessway: channel })
+    for (const text of ['Hello', 'My chair leg broke']) write(desk, visitorid, text)
+  }
+  expect([heard('ann'), heard('bo')]).toEqual([['No. 1'], []])
+
+  // Once somebody serves them, nothing speaks of the queue any more.
+  setStatus(office, desk.as('mia').id, operatorStatus.online, 0)
+  await desk.pass(1)
+  write(desk, 'ann', 'Are you there?')
+  expect(heard('ann')).toEqual(['No. 1'])
 })

@@ -1,5 +1,5 @@
 import { isWebChannel } from '@/contract/channelRules'
-import { contentType, msgType } from '@/contract/enums'
+import { contentType, msgType, visitorStatus } from '@/contract/enums'
 import type { Message } from '@/contract/message'
 import { plainAsMarkup } from '@/contract/plainAsMarkup'
 import { languageCode } from '@/contract/visitorLanguages'
@@ -63,23 +63,32 @@ const LAST_TOLD = `SELECT max(createtime) FROM messages WHERE sessionid = ? AND 
   SELECT max(id) FROM messages WHERE sessionid = ? AND msgtype IN (${operatormsg}, ${robotmsg})
 ), 0)`
 
-/** Whoever writes while nobody is there reads it too, once a day until somebody speaks to them. */
+/**
+ * Whoever writes while nobody is there reads it too, once a day until somebody speaks to them; whoever waits for an agent reads
+ * their place in the queue, once.
+ */
 export function replyAlone(office: Office, { visitorid, message, original }: ChatEvents['message']): void {
   const session = office.chat.live.get(visitorid)
   if (message.msgtype !== visitormsg || !session || isWebChannel(session.accessway)) return
-  if (!isUnserved(session) || session.isblack || !wantsAnswer(message)) return
+  const isWaiting = session.status === visitorStatus.wait
+  if (!(isWaiting || isUnserved(session)) || session.isblack || !wantsAnswer(message)) return
   if (whoAnswers(office, session, original ?? message) || usualRules(office, session).length) return
   const { sessionid } = session
   const told = office.store.statement(LAST_TOLD).pluck().get(sessionid, sessionid) as number | null
-  if (message.createtime - (told ?? 0) < DAY) return
-  tell(office, session, visitorText('leave_done', languageFor(office, session, [message])))
+  if (told && (isWaiting || message.createtime - told < DAY)) return
+  const language = languageFor(office, session, [message])
+  if (isWaiting) tellPlace(office, session, language)
+  else tell(office, session, visitorText('leave_done', language))
 }
 
-/** Who has asked an AI employee for a person learns that they wait for one. */
+/** Who has asked an AI employee for a person learns at once that they wait for one. */
 export function tellQueued(office: Office, { visitorid, sessionid }: ChatEvents['queued']): void {
   const session = office.chat.live.get(visitorid)
   if (!session || isWebChannel(session.accessway) || !isHandedOver(office, visitorid)) return
-  const language = languageFor(office, session, unansweredIn(office, sessionid))
-  const { queueText } = chatState(office, visitorid, language)
+  tellPlace(office, session, languageFor(office, session, unansweredIn(office, sessionid)))
+}
+
+function tellPlace(office: Office, session: LiveSession, language: string): void {
+  const { queueText } = chatState(office, session.visitorid, language)
   if (queueText) tell(office, session, queueText)
 }
