@@ -40,6 +40,14 @@ it('takes visitors up to the company’s limit, as long as somebody is there; ot
   expect(come().unserved).toBe(1)
 })
 
+it('gives an agent who gets free to whoever has waited, not to somebody who comes at that moment', async () => {
+  const { store, come } = await startFull()
+  const first = come()
+  store.run(store.query.updateTable('agents').set({ maxreception: 1 }))
+  const second = come()
+  expect([first.status, second.status]).toEqual([visitorStatus.chat, visitorStatus.wait])
+})
+
 it('tells visitors their place in their own language, anew whenever it changes', async () => {
   const { desk, store, come } = await startFull()
   const address = await listen(desk)

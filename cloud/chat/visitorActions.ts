@@ -17,6 +17,7 @@ import { forgetHandover } from './handovers'
 import type { LiveSession } from './liveSessions'
 import { addMessage, contentText, findMessage } from './messages'
 import { passing } from './overdue'
+import { serveQueue } from './queue'
 import { companyTag } from './ratingTags'
 import { currentSession } from './visits'
 import { sendAwayReply } from './welcome'
@@ -38,6 +39,8 @@ export function visitorWrites(
     if (former.isblack) throw new ServiceError('block_error')
     receiveAgain(office, former)
     const session = currentSession(office, visitorid)
+    // An agent who has just got free is for those who have waited.
+    if (!isRunning) serveQueue(office)
     requestChat(office, session)
     const content = masked(office, session, message)
     const original = content === message.content ? undefined : message.content

@@ -6,6 +6,7 @@ import type { FromVisitorPage, VisitedPage } from '@/contract/visitorLink'
 import type { StoredAccount } from '../channels/accounts'
 import { getBrowserName, getOSName } from '@/contract/visits/userAgent'
 import { requestChat } from '../chat/acts/request'
+import { serveQueue } from '../chat/queue'
 import type { LiveSession } from '../chat/liveSessions'
 import { addMessage } from '../chat/messages'
 import { searchWord } from '../chat/pageVisits'
@@ -95,7 +96,10 @@ export function requestUnasked(office: Office, visitorid: string): void {
   if (!session || readSetting(office.store, 'nomsgfilter')) return
   if (session.status !== visitorStatus.visit || session.requesttime || session.unserved) return
   if (isAsked(office, session)) return
-  const refusal = office.store.attempt(() => requestChat(office, session))
+  const refusal = office.store.attempt(() => {
+    serveQueue(office)
+    requestChat(office, session)
+  })
   if (refusal && !(refusal instanceof ServiceError)) throw refusal
 }
 
