@@ -15,9 +15,11 @@ it('hears who wants a person, is upset or leaves a number, and nothing in what o
     你们太垃圾了 垃圾公司 我要投诉你们 怎么还没发货！！！ 我的电话是13800138000 加我微信：anna_2020 打给我+37120000000
     能不能找个活人跟我说话 我不要跟机器人说话 请人工回答 给我转个人 你们有没有活人啊 我要跟人讲话
     再不退钱我就报警 我被骗了 什么态度 太过分了 赶紧退我钱 到底什么时候退钱，再不退我要投诉
-    你们这是什么服务 太不负责任了 说话不算话 再不处理我就曝光 都第三次了还没修好 把我当猴耍 三天了都没人联系我`
+    你们这是什么服务 太不负责任了 说话不算话 再不处理我就曝光 都第三次了还没修好 把我当猴耍 三天了都没人联系我
+    请给我回电话 能给我回个电话吗 麻烦回电`
   const others = `谢谢！！！ 垃圾桶多少钱 人工费多少 人工草坪怎么铺 需要人工安装吗 这件是人工合成的吗 不用转人工 人工智能课程多少钱 模特是真人实拍吗 垃圾袋有大号的吗 好的！！！ 客服电话是多少 你好 人工客服几点上班 紧急联系人怎么改 收到！！！
-    怎么投诉 投诉电话是多少 可以退钱吗 我想退款 烟雾报警器多少钱 被骗了怎么办 你们有什么服务 曝光时间怎么调 第二次来有优惠吗 没人接电话怎么办 两个人多少钱 转让给别人可以吗 找人安装要多久 温差太大`
+    怎么投诉 投诉电话是多少 可以退钱吗 我想退款 烟雾报警器多少钱 被骗了怎么办 你们有什么服务 曝光时间怎么调 第二次来有优惠吗 没人接电话怎么办 两个人多少钱 转让给别人可以吗 找人安装要多久 温差太大
+    怎么打电话 没接到你们的回电 多久回电话`
   const english = [
     'speak to a representative',
     'Can I talk to a person?',
@@ -25,6 +27,7 @@ it('hears who wants a person, is upset or leaves a number, and nothing in what o
     'I’d like a real person',
     'agent',
     'contact customer support',
+    'Can you call me back?',
     'are you a bot?',
     'is there a human here',
     'i dont want a bot',
@@ -42,6 +45,7 @@ it('hears who wants a person, is upset or leaves a number, and nothing in what o
     'a table for 4 people',
     'are you a real shop',
     'Thank you!!!',
+    'Please don’t call me',
     'How do I make a complaint?',
     'can i get my money back',
     'what kind of shop is it',

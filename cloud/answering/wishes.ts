@@ -27,6 +27,10 @@ const chinesePerson = /人工|真人|活人|客服/
 const chineseAnybody =
   /^(?:是[机機]器人|(?:[换換]|找|叫|和|跟)人|(?:[转轉][接到]?|找|叫|[让讓]|[联聯][系繫絡]|和|跟)(?:[经經]理|主管|[领領][导導]|老板|老闆|店[长長]|[负負][责責]人|[专專][员員]|[顾顧][问問])(?:[处處]理|[说說][话話]|聊|[沟溝]通)?|(?:找|和|跟)人(?:[说說][话話]|聊|[沟溝]通))$/
 
+/** Only a person can call. */
+const wantsCall =
+  /^(?:回[电電][话話]?|(?:please )?(?:(?:can|could|would) (?:you|some(?:one|body)) )?(?:please )?(?:call me|give me a call)(?: back)?(?: please)?)$/
+
 const chineseAsking =
   /(?<!不用|不要|不想|不需要|别|別)(?:[转轉]接?[到给給]?(?:人工|客服)|找个?(?:人工|真人)(?!模特|[实實]拍)|(?:人工|真人)(?:客服|坐席|座席))(?!费|費|.{0,4}(?:几[点點]|幾點|[时時][间間]|上班|[电電][话話]))|(?:不要|不想[跟和要]|[别別][让讓])[机機]器人|^(?:人呢|[来來][个個]人)$/
 
@@ -50,6 +54,8 @@ const isForPerson = (clause: string) => {
   return (
     (chinesePerson.test(wish) && chineseWish.test(wish)) ||
     chineseAnybody.test(wish) ||
+    wantsCall.test(wish) ||
+    wantsCall.test(clause) ||
     chineseAsking.test(clause) ||
     englishAsking.test(clause) ||
     vietnameseAsking.test(withoutMarks(clause))
