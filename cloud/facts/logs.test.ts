@@ -64,7 +64,7 @@ it('finds operation records by who did what', async () => {
   expect(await find({ oid: '', actiontype: '113' })).toEqual([role])
 })
 
-it('writes the sign-ins into a workbook with the words of the screen, or tells that there are none', async () => {
+it('writes the sign-ins into a workbook with the words and places of the screen, or tells that there are none', async () => {
   const { desk, mia } = await openDesk()
   const sheet = {
     name: 'Log',
@@ -81,13 +81,14 @@ it('writes the sign-ins into a workbook with the words of the screen, or tells t
   const write = (search: object) =>
     desk.operations.call(deskOf(desk.office, mia.sid), 'hostSelf', 'exportSignIns', [
       { ...sheet, data: { ...days, ...today, search } },
+      'en',
     ])
   const workbook = new exceljs.Workbook()
   await workbook.xlsx.load(Buffer.from((await write({ status: '3' })) as string, 'base64') as never)
   const rows = workbook.worksheets[0]!.getSheetValues().slice(1) as unknown[][]
   expect(rows.map((row) => row.slice(1))).toEqual([
     ['Agent', 'Time', 'Status', 'IP', 'Device'],
-    ['leo', new Date(Date.UTC(2026, 2, 2, 10)), 'busy', '8.8.8.8 (美国)', 'PC'],
+    ['leo', new Date(Date.UTC(2026, 2, 2, 10)), 'busy', '8.8.8.8 (United States)', 'PC'],
   ])
   await expect(write({ status: '4' })).rejects.toMatchObject({ code: 2 })
 })

@@ -68,8 +68,8 @@ export const logOperations = [
     },
   }),
   answers('hostSelf', {
-    async exportSignIns({ reader }, sheet) {
-      const bytes = await reader.runApart('exportSignIns', sheet)
+    async exportSignIns({ reader }, sheet, lng) {
+      const bytes = await reader.runApart('exportSignIns', sheet, lng)
       if (!bytes) throw new ServiceError(NOTHING)
       return Buffer.from(bytes).toString('base64')
     },

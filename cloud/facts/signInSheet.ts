@@ -1,20 +1,27 @@
 import type { LoginLogEntry, LoginLogSheet } from '@/contract/logs'
+import type { ProgramLanguage } from '@/contract/programLanguages'
 import { timeCell, writeWorkbook, type Cell } from '@/programs/writeWorkbook'
+import { placesIn } from '../history/export/places'
 import type { Store } from '../store/store'
 import { readLog, wantedSignIns } from './logs'
 import { addressText } from './operations'
 
 /** A workbook of the sign-ins that are wanted, with the columns and words of the screen; nothing without any. */
-export async function signInSheet(store: Store, sheet: LoginLogSheet): Promise<Uint8Array | undefined> {
+export async function signInSheet(
+  store: Store,
+  sheet: LoginLogSheet,
+  lng: ProgramLanguage,
+): Promise<Uint8Array | undefined> {
   const { list } = readLog<LoginLogEntry>(store, 'sign_ins', wantedSignIns(sheet.data))
   if (!list.length) return undefined
   const agents = store.all(store.query.selectFrom('agents').select(['id', 'operatorname']))
   const names = new Map(agents.map(({ id, operatorname }) => [id, operatorname]))
+  const placeIn = placesIn(lng)
   const cells: Record<string, (entry: LoginLogEntry) => Cell | undefined> = {
     operatorname: ({ operatorid }) => names.get(operatorid),
     createtime: ({ createtime }) => timeCell(createtime, true),
     status: ({ status }) => sheet.status[status],
-    iplocation: addressText,
+    iplocation: ({ ip, iplocation }) => addressText({ ip, iplocation: placeIn(iplocation) }),
     devicetype: ({ devicetype }) => sheet.devicetype[devicetype],
   }
   const fields = Object.keys(sheet.title)

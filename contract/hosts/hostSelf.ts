@@ -48,7 +48,7 @@ export const hostSelf = {
   /** The WhatsApp contacts that a filter finds, in the same way. */
   exportWhatsAppContacts: called({ takes: [contactSheet], answers: bare<string>(), right: 'k46' }),
   /** The login log as a workbook, in the same way. */
-  exportSignIns: called({ takes: [loginLogSheet], answers: bare<string>(), right: 'k58' }),
+  exportSignIns: called({ takes: [loginLogSheet, programLanguage], answers: bare<string>(), right: 'k58' }),
   /** Conversations of AI employees, and what they were asked, in the same way. */
   exportRobotTalks: called({ takes: [talkSheet], answers: bare<string>(), right: 'k39' }),
   exportRobotQuestions: called({ takes: [questionSheet], answers: bare<string>(), right: 'k39' }),

@@ -3,7 +3,11 @@ import { jsobject } from './handler'
 
 export const hostSettings = jsobject('hostSettings', {
   async logLoginLogExport(caller, sheet) {
-    const bytes = (await caller.context.callService('hostSelf', 'exportSignIns', [sheet])) as string
+    const { context } = caller
+    const bytes = (await context.callService('hostSelf', 'exportSignIns', [
+      sheet,
+      context.language,
+    ])) as string
     return saveWorkbook(caller, sheet.name, bytes)
   },
 })

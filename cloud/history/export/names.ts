@@ -1,12 +1,11 @@
 import { isWebChannel, productNames, type Channel } from '@/contract/channelRules'
 import { accessway } from '@/contract/enums'
 import type { HistorySession } from '@/contract/history'
-import latin from '@/contract/places/latin.json'
-import { placeNamer, readablePlace } from '@/contract/places/placeNames'
-import { programLanguages, type ProgramLanguage } from '@/contract/programLanguages'
+import type { ProgramLanguage } from '@/contract/programLanguages'
 import { engineOf } from '@/contract/visits/searchEngines'
 import { readSetting } from '../../settings/records'
 import type { Store } from '../../store/store'
+import { placesIn } from './places'
 import type { TextOf } from './texts'
 
 /** Names behind the ids that conversations hold. */
@@ -25,12 +24,6 @@ export interface Names {
 
 const channels = Object.fromEntries(Object.entries(accessway).map(([name, code]) => [code, name as Channel]))
 
-function placesFor(lng: ProgramLanguage): (found: string) => string {
-  const language = programLanguages[lng]
-  const placeName = placeNamer(language, new Map(Object.entries(latin)))
-  return (found) => readablePlace(found, language, placeName)
-}
-
 export function readNames(store: Store, text: TextOf, lng: ProgramLanguage): Names {
   const read = (sql: string) => {
     const rows = store.statement(sql).all() as { id: number | string; name: string }[]
@@ -48,7 +41,7 @@ export function readNames(store: Store, text: TextOf, lng: ProgramLanguage): Nam
       type ? name : text(`customer_${field}` as 'customer_name'),
     ]),
   )
-  const placeIn = placesFor(lng)
+  const placeIn = placesIn(lng)
   const all = (names: typeof tags) => (ids: string) =>
     ids
       .split(',')
