@@ -19,9 +19,22 @@ const MOBILE_ABROAD = new RegExp(
   ].join('|')})`,
 )
 
+const AREA = String.raw`(?!8(?:33|44|55|66|77|88))[2-9](?!00)[0-8]\d`
+/**
+ * A number as North Americans write it, without its country, up to its last four digits. Service numbers are left out: those of
+ * the mainland look the same.
+ */
+const AMERICAN = String.raw`(?<![\w+.-])(?:1[ .-]?)?(?:\(${AREA}\) ?|${AREA}[ .-])[2-9]\d\d[.-]`
+
 // Every part of these patterns has an end or leaves the next one nothing to take, so that no text keeps them busy.
-const NUMBER =
-  /(?<!\d)(?:(?:\+|00) ?86[ )-]{0,2}|86)?(1[3-9]\d(?:[ .-]{0,2}\d{4}){2})(?!\d)|(?<!\d)(\+ ?[1-9](?:[ ().-]{0,3}\d){7,14})(?!\d)/g
+const NUMBER = new RegExp(
+  [
+    /(?<!\d)(?:(?:\+|00) ?86[ )-]{0,2}|86)?(1[3-9]\d(?:[ .-]{0,2}\d{4}){2})(?!\d)/.source,
+    /(?<!\d)(\+ ?[1-9](?:[ ().-]{0,3}\d){7,14})(?!\d)/.source,
+    String.raw`(${AMERICAN}\d{4})(?![.-]?\d)`,
+  ].join('|'),
+  'g',
+)
 const ADDRESS = /\w+(?:[.+-]\w+)*(@(?:[\w-]+\.)+(?:xn--[a-z\d-]{2,59}|[a-z]{2,24}))?/gi
 const FILLING = String.raw`\s{0,3}(?:号码?|id|number)?\s{0,3}(?:是|为|is)?\s{0,3}:?\s{0,3}`
 const QQ_NUMBER = new RegExp(String.raw`qq${FILLING}([1-9]\d{4,9})(?!\d)`, 'gi')
@@ -37,8 +50,9 @@ const narrow = (text: string) =>
     .replace(/[\u00a0\u3000]/g, ' ')
     .replace(/[‐-―−]/g, '-')
 
-function numberIn([, mainland, abroad = '']: RegExpExecArray): Pick<Contact, 'value' | 'isMobile'> {
+function numberIn([, mainland, abroad = '', american]: RegExpExecArray): Pick<Contact, 'value' | 'isMobile'> {
   if (mainland) return { value: mainland.replace(/\D/g, ''), isMobile: true }
+  if (american) return { value: `+1${american.replace(/\D/g, '').slice(-10)}`, isMobile: true }
   const value = abroad.replace('(0)', '').replace(/[^\d+]/g, '')
   const known = /^\+86(1[3-9]\d{9})$/.exec(value)?.[1]
   return { value: known ?? value, isMobile: known !== undefined || MOBILE_ABROAD.test(value) }
@@ -70,7 +84,9 @@ export function contactsIn(text: string): Contact[] {
 }
 
 const begun = {
-  phone: /(?<=(?:^|\D)(?:(?:00)?86)?)1[3-9](?:[ .-]{0,2}\d){5,8}(?=[ .-]{0,2}$)/,
+  phone: new RegExp(
+    String.raw`(?<=(?:^|\D)(?:(?:00)?86)?)1[3-9](?:[ .-]{0,2}\d){5,8}(?=[ .-]{0,2}$)|${AMERICAN}\d{0,3}$`,
+  ),
   email: /(?<![\w.+-])[\w.+-]{1,64}@[\w.-]{0,255}$/,
 }
 

@@ -14,12 +14,14 @@ export const isInForm = (field: string, value: string): boolean => checks[field]
 /** Whether a work order's new customer can be called there: they may have a fixed line alone. */
 export const canBeCalled = (number: string): boolean => phone(number) || isInForm('phone', number)
 
-/** What somebody typed into a customer's field, as it is kept: a number from abroad without what separates its digits. */
+/** What somebody typed into a customer's field, as it is kept: a number from abroad with its country alone before its digits. */
 export function keptValue(field: string, typed: string): string {
   const text = typed.trim()
-  if (field !== 'phone' || !/^\+[\d .()-]+$/.test(text)) return text
+  if (field !== 'phone' || !/^[+(\d][\d .()-]+$/.test(text)) return text
   const [number, ...more] = contactsIn(text)
-  return number && !more.length && !/\d/.test(text.slice(number.to)) ? number.value : text
+  return number?.value.startsWith('+') && !more.length && !/\d/.test(text.slice(number.to))
+    ? number.value
+    : text
 }
 
 /** The same of a number that a company or an agent gives of their own, as they write it. */

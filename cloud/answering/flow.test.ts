@@ -232,7 +232,7 @@ it.each([
   ['just looking', []],
   ['跳过', []],
   ['Tôi là Hải', ['Hải']],
-  ['Noël Dupont 415-555-0100', ['Noël Dupont', '4155550100']],
+  ['Noël Dupont 415-555-0100', ['Noël Dupont', '+14155550100']],
 ])('asked for a name, keeps of %j %j', (said, names) => {
   const { memory } = followFlow(menu, newFlowMemory(), 'hi', around)!
   const asked = followFlow(menu, memory, 'order', around)!

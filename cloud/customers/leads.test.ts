@@ -24,7 +24,10 @@ describe('leads', () => {
       'call +44 (0)7700 900123 or omar+sofa@example.com',
       { phone: '+447700900123', email: 'omar+sofa@example.com' },
     ],
+    ['Call me at (503) 555-0199.', { phone: '+15035550199' }],
+    ['1-503-555-0199, not 503.555.01999', { phone: '+15035550199' }],
     ['订单 2138001380001 什么时候到', {}],
+    ['I called 400-820-8820 about order 12-503-555-0199', {}],
     ['do you have wechat please?', {}],
   ])('are caught from "%s"', (text, contacts) => {
     expect(contactsTold(text)).toEqual(contacts)

@@ -93,7 +93,14 @@ it('shows nobody a number or an address while it is typed, sign by sign', async 
   const desk = await startDesk()
   await forbid(desk, rule('0', ['phone', 'email'], 1))
   const typed = (text: string) => maskWords(desk.office.store, 'visitor', accessway.web, text, true)
-  for (const begun of ['1391234', '139 1234 567', '１３９１２３４５', 'li.wei@', 'li.wei@example'])
+  for (const begun of [
+    '1391234',
+    '139 1234 567',
+    '503-555-0',
+    '１３９１２３４５',
+    'li.wei@',
+    'li.wei@example',
+  ])
     expect(typed(`找我 ${begun}`)).toBe(`找我 ${'*'.repeat(begun.length)}`)
   expect(typed('打 +86 139-1234-5')).toBe('打 +86 **********')
   for (const text of ['预算 15000', '订单 139123456789', '1391234 是订单号', 'li.wei'])

@@ -114,6 +114,7 @@ it('saves no blanks around a value, nor blanks alone', async () => {
 it.each([
   ['phone', '+44 7700 900-999', '+447700900999'],
   ['phone', '+44 (0) 7700.900999 ', '+447700900999'],
+  ['phone', '(503) 555-0199', '+15035550199'],
   ['email', 'a@x.com', 'a@x.com'],
   ['email', 'li+shop@x.com', 'li+shop@x.com'],
 ])('saves the %s "%s" as %s', async (name, text, kept) => {
