@@ -21,3 +21,15 @@ export function useCustomerChanges(listener: (concerns: Concerns) => void): void
   onScopeDispose(() => listeners.delete(listener))
   onNewsMissed(() => listener((visitorid) => visitorid !== undefined))
 }
+
+type Hear = (visitorids: readonly string[]) => void
+
+const hearers = new Set<Hear>()
+
+/** Something was said in the conversations of these customers, or they began, changed hands or ended. */
+export function conversationsWentOn(visitorids: readonly string[]): void {
+  for (const hear of hearers) hear(visitorids)
+}
+
+/** For as long as the window is there: screens keep what they have read while others are shown. */
+export const onConversationsWentOn = (hear: Hear): void => void hearers.add(hear)

@@ -1,4 +1,5 @@
 import type { SyncPayload } from '@/contract/session'
+import { conversationsWentOn } from '@/www/shared/customers/changes'
 import { remind } from './list/reminder'
 import { setStates, updateSessions } from './list/sessions'
 import { replaceCurrent } from './openChat'
@@ -18,6 +19,7 @@ export function syncData(changes: SyncPayload): void {
     visitorTraffic()?.syncSession(Sessions)
   }
   if (States?.length) setStates(States)
+  conversationsWentOn([...(Sessions ?? []), ...(States ?? [])].map(({ visitorid }) => visitorid))
   tellRead()
   const newMessages = (States ?? []).reduce((sum, { newmsg = 0 }) => sum + newmsg, 0)
   remind(newMessages, NewChat, NewWait)

@@ -3,6 +3,7 @@ import type { CustomerCondition } from '@/contract/customer'
 import { Main_MultiLang } from '@/www/i18n/main'
 import { Customer_MultiLang } from '@/www/i18n/main/customer'
 import { useTransport } from '@/www/modules/common/requests/api'
+import { conversationsWentOn } from '@/www/shared/customers/changes'
 import { mergeConfig } from '@/www/shared/config/config'
 import { storage } from '@/www/shared/config/storage'
 import { answerQuestion } from '@/www/shared/prompts'
@@ -121,4 +122,20 @@ it('shows nobody but the customer whom the agent opened, as long as there is one
   // Deleted by a colleague meanwhile.
   getSingleCustomerCallBack({ code: 1011 } as Parameters<typeof getSingleCustomerCallBack>[0])
   expect(details.customer).toBeNull()
+})
+
+it('reads the latest conversation again when a record is opened after something was said in it', () => {
+  const send = vi.fn()
+  useTransport({ invoke: vi.fn(), send })
+  const asked = () => send.mock.calls.filter(([, name]) => name === 'loadHistorySessionMessage').length
+  const open = () => viewCustomerDetails({ visitorid: 'omar' })
+  open()
+  conversationsWentOn(['lea'])
+  open()
+  expect(asked()).toBe(1)
+  conversationsWentOn(['lea', 'omar'])
+  expect(asked()).toBe(1)
+  open()
+  open()
+  expect(asked()).toBe(2)
 })

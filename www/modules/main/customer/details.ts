@@ -5,6 +5,7 @@ import { enumErrorCode } from '@/contract/enums'
 import type { Session } from '@/contract/session'
 import { api } from '@/www/modules/common/requests/api'
 import { companyPages, pageModule } from '@/www/shared/companyPages/companyPages'
+import { onConversationsWentOn } from '@/www/shared/customers/changes'
 import { customerPanel } from '@/www/shared/customers/customerPanel'
 import { pastConversations } from '@/www/shared/pastConversations/pastConversations'
 import { showLoadFailed } from '@/www/shared/prompts'
@@ -61,11 +62,20 @@ export function getSingleCustomerCallBack({ code, customer }: CodeAndFields<{ cu
   if (!lost) showLoadFailed()
 }
 
+/** What is being read stays in its place; the next look at it shows what was said since. */
+let isOutdated = false
+onConversationsWentOn((visitorids) => {
+  const { wanted } = historyRecords
+  if (wanted && visitorids.includes(wanted.visitorid)) isOutdated = true
+})
+
 /** The latest conversation, unless the tab holds this customer's already. */
 function loadHistory(): void {
   const { visitorid } = details
-  if (historyRecords.wanted?.visitorid !== visitorid || historyRecords.state === 'failed')
-    historyRecords.loadSessionMessage(visitorid, 'customer')
+  const isThere = historyRecords.wanted?.visitorid === visitorid && historyRecords.state !== 'failed'
+  if (isThere && !isOutdated) return
+  isOutdated = false
+  historyRecords.loadSessionMessage(visitorid, 'customer')
 }
 
 /** The customer may have been here again. */
