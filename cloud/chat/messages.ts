@@ -99,7 +99,9 @@ function count(office: Office, session: LiveSession, message: Message, isShown: 
       )
       .run(visitorid, other)
   } else if (msgtype === visitormsg || msgtype === collectmsg) {
-    const isAsking = (status === visitorStatus.chat || status === visitorStatus.wait) && !saysGoodbye(message)
+    const isServed = status === visitorStatus.chat || status === visitorStatus.wait
+    // Who waits already goes on waiting, whatever they say.
+    const isAsking = isServed && !(session.waitsince && session.askedsince) && !saysGoodbye(message)
     chat.live.count(session, {
       ...changes,
       heardtime: createtime,
