@@ -42,6 +42,9 @@ it('shows what the rights allow, and opens a page again that could not be loaded
 })
 
 it('offers what is saved in the open conversations of all who may use it', async () => {
+  // Whoever else is there could get the visitor, by what the day has brought so far.
+  await agent.getByRole('button', { name: '在线' }).click()
+  await agent.getByRole('menuitemradio', { name: '忙碌' }).click()
   const visitor = await program.openTab(program.visitor)
   await visitor.getByRole('textbox').fill('Is it in stock?')
   await visitor.keyboard.press('Enter')
