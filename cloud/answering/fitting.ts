@@ -5,7 +5,8 @@ import type { FlowNode } from './flowNodes'
 import type { Surroundings } from './flowTurn'
 import { likeness, meaningOf } from './meaning/learnt'
 import { signsIn } from './meaning/signs'
-import { haveInCommon, isAsked, isTime, isTold, resemblance, resemble, tellsTime } from './resembling'
+import { haveInCommon, isAsked, isTold, resemblance, resemble } from './resembling'
+import { isTime, tellsTime } from './times'
 import { sameText } from './tokens'
 
 const meaning = (text: string) => meaningOf(signsIn(text))

@@ -1,46 +1,36 @@
-import type { RunningTriggers, SecondaryKind } from '@/contract/flows/dialogue/secondary'
-import { targetKinds } from '@/contract/flows/dialogue/targets'
-import { hasButtons, inNamesOfToday, isQuestion, isSure, takesAny, type FlowNode } from './flowNodes'
-import { Run } from './flowRun'
-import type { FlowMemory, FlowTurn, Surroundings } from './flowTurn'
-import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
 import type { RunningMessages } from '@/contract/flows/dialogue/message'
 import { hasForm, takenBy } from './answerIn'
-import { asksNumber, asksSomething, asksYesOrNo, mayAsk, price } from './asking'
+import { asksBack } from './askedBack'
+import { asksNumber, asksSomething } from './asking'
 import { agrees, areNumbered, declines, isNumber, namesPlace } from './choosing'
-import { correctionIn, type Correction } from './correcting'
 import { inDigits } from './digits'
-import { fitOf, fits } from './fitting'
-import { isFarSurer, nearness } from './likeness'
+import {
+  hasButtons,
+  inNamesOfToday,
+  isQuestion,
+  isSure,
+  questionOf,
+  takesAny,
+  type FlowNode,
+} from './flowNodes'
+import { Run } from './flowRun'
+import type { FlowMemory, FlowTurn, Surroundings } from './flowTurn'
 import { isAside, nameIn } from './names'
-import { matchPattern } from './pattern'
+import { otherAnswerIn } from './otherAnswer'
 import { hasNoAnswer } from './refusing'
-import { isAsked, isTime, isTold, proposesTime, tellsTime, timeIn } from './resembling'
-import { isClosing, smallTalkIn } from './smallTalk'
-import { asksForPerson } from './wishes'
+import { isAsked } from './resembling'
+import { smallTalkIn } from './smallTalk'
+import { wayIn, type Way } from './ways'
 
 const indexOf = (nodes: readonly FlowNode[]) => new Map(nodes.map((node) => [node.id, node]))
 
-const questionOf = ({ data }: FlowNode) => (data as Partial<RunningQuestion>).messagecontent ?? ''
-
-/** Whether somebody wants something beside what they have told. */
-const asksForMore = (said: string) => /[再加又还還]|\b(?:another|more|extra|also|too)\b/i.test(said)
-
-/** "No, I asked about the guarantee" takes back no answer. */
-const speaksToCompany = (said: string) =>
-  /[你您]|我[是想要]?[问說说]|\byou\b|\bi (?:asked|said|was asking)\b/i.test(said)
-
-const denies = (said: string) => /^\W*(?:不[是对對]|not?\b)/i.test(said)
-
-/** Where a message leads wherever the visitor stands. */
-interface Way {
-  target?: string | null
-  /** What a pattern has found. */
-  value?: { isVariable: boolean; field: string; text: string }
-}
-
-/** All that a flow can make of one message. Each of these gives a turn where it leads on: whoever asks takes the first. */
+/**
+ * All that a flow can make of one message. Each of these gives a turn where it leads on: whoever asks takes the first. What the
+ * message is, other files tell: `answerIn` an answer, `askedBack` a question instead, `otherAnswer` another answer to what was asked
+ * before, `ways` a way of its own.
+ */
 export class Flow {
+  private readonly known: ReadonlyMap<string, FlowNode>
   private readonly run: Run
   private readonly waiting?: FlowNode
   private readonly left?: FlowNode
@@ -59,6 +49,7 @@ export class Flow {
     private readonly around: Surroundings,
   ) {
     const known = indexOf(nodes)
+    this.known = known
     this.run = new Run(known, { ...memory, late: undefined }, around)
     this.waiting = known.get(memory.at ?? '')
     this.left = known.get(memory.left ?? '')
@@ -66,28 +57,31 @@ export class Flow {
     this.menus = (memory.menus ?? []).flatMap((id) => known.get(id) ?? []).reverse()
     this.above = this.menus.find(({ id }) => id === around.above)
     this.text = inNamesOfToday(this.above ? [this.above] : this.menus, memory.shown, said)
-    this.way = this.intended() ?? this.found()
+    this.way = wayIn(nodes, this.text, around, this.waiting !== undefined)
   }
 
-  /**
-   * A real answer to the open question, or another one to that before it. Who asks what is known well answers nothing, and a
-   * question that takes any text leaves what is wanted elsewhere, or known.
-   */
+  /** A real answer to the open question, or another one to what was asked before. */
   answered(): FlowTurn | undefined {
-    const { waiting, run, text, around } = this
-    const elsewhere = this.pressedElsewhere()
-    if (elsewhere) return elsewhere
-    if (!waiting) return this.corrected(true)
+    const { waiting } = this
+    return this.pressedElsewhere() ?? (waiting ? this.answeredTo(waiting) : this.corrected(true))
+  }
+
+  private answeredTo(waiting: FlowNode): FlowTurn | undefined {
     if (takesAny(waiting)) {
       const pressed = this.pressed()
       if (pressed) return pressed
-      if (around.isKnown?.()) return undefined
+      if (this.around.isKnown?.()) return undefined
     }
     if (this.isTalking) return undefined
     const corrected = this.corrected()
     if (corrected) return corrected
     if (waiting.type === 'askname' && !this.isName) return this.called(waiting)
-    if (waiting.type === 'custom-questions' && this.isAskedBack(waiting)) return undefined
+    return asksBack(waiting, this.text, this.around) ? undefined : this.taken(waiting)
+  }
+
+  /** What the open question takes of the message; and if that's nothing, what was asked before or the customer's number. */
+  private taken(waiting: FlowNode): FlowTurn | undefined {
+    const { run, text } = this
     // "How can we reach you?" takes a number, "Do you have a pet?" doesn't, though it takes any text.
     const isOff =
       waiting.type === 'custom-questions' && takesAny(waiting) && !isAsked(text, questionOf(waiting))
@@ -100,57 +94,13 @@ export class Flow {
     )
   }
 
-  /** Who asks what is known well hasn't answered. Where any text is an answer, a question of which there is one isn't. */
-  private isAskedBack(waiting: FlowNode): boolean {
-    const { text, around } = this
-    if (!mayAsk(text)) return false
-    return (
-      around.isAnswered?.() || (takesAny(waiting) && !proposesTime(text) && around.hasAnswer?.()) || false
-    )
-  }
-
-  /**
-   * Another answer to something that was asked before: to what it resembles most, and else to the last. It takes an excuse alone
-   * for a correction only where the answer is much like it, or the open question has no use for it: `isLeft`.
-   */
+  /** Another answer to something that was asked before; `isLeft` where the open question has no use for the message. */
   private corrected(isLeft = false): FlowTurn | undefined {
-    const { run, text, memory, waiting } = this
-    const question = waiting ? questionOf(waiting) : ''
-    const correction = correctionIn(text) ?? this.misplaced(isLeft)
-    if (!correction) return undefined
-    const { isSure, isMusing, isGuess } = correction
-    const isAsking = mayAsk(correction.meant)
-    if (isClosing(correction.meant) || (isAsking && !proposesTime(correction.meant))) return undefined
-    const meant = isAsking ? timeIn(correction.meant) : correction.meant
-    if (isMusing && isAsked(meant, question)) return undefined
-    const known = indexOf(this.nodes)
-    let best: { node?: FlowNode; fit: number } = { fit: fits.not }
-    for (const { id, said } of memory.steps ?? []) {
-      const node = known.get(id)
-      const fit = node ? fitOf(node, said, correction, this.around) : fits.not
-      if (fit >= best.fit) best = { node, fit }
-    }
-    const { node, fit } = best
-    const isUnsure = isGuess || !isSure || speaksToCompany(meant) || (denies(text) && asksYesOrNo(question))
-    const least = isUnsure ? (isLeft && !isGuess ? fits.byForm : fits.alike) : fits.badly
-    if (!node || fit < least) return undefined
-    // A number is kept as the customer's own, unless they have answered with one.
-    if (fit === fits.badly && smallTalkIn(meant) === 'contact') return undefined
+    const { run, text, waiting, known, memory, around } = this
+    const other = otherAnswerIn({ text, waiting, steps: memory.steps, known, around }, isLeft)
+    if (!other) return undefined
+    const { node, meant } = other
     return node === waiting ? run.take(node, meant) : run.correct(node, meant, waiting)
-  }
-
-  /** A day or a sum that the open question has no use for corrects the one that was told, without a word about that. */
-  private misplaced(isLeft: boolean): Correction | undefined {
-    const { waiting, text } = this
-    const question = waiting ? questionOf(waiting) : ''
-    const isOpen = waiting && (takesAny(waiting) || asksNumber(question))
-    // Who writes a number once all is asked has given another one before.
-    const isOff = isOpen
-      ? isTime(text) && !isAsked(text, question)
-      : !waiting && smallTalkIn(text) === 'contact'
-    const isKind = tellsTime(text) || /\d/.test(inDigits(text))
-    const isLabelled = isLeft && isKind && isTold(text) && !asksForMore(text)
-    return isOff || isLabelled ? { meant: text, isSure: true, isGuess: true } : undefined
   }
 
   /** Who gives their number when they are asked for something else is asked for that again. No name has so many digits. */
@@ -320,46 +270,6 @@ export class Flow {
     })
     if (value?.field) run.store(value.isVariable, value.field, value.text)
     return run.from(target)
-  }
-
-  private triggersOf(kind: SecondaryKind) {
-    return this.nodes
-      .filter(({ type }) => type === kind)
-      .flatMap(({ data }) => (data as RunningTriggers).list ?? [])
-      .filter(({ target }) => target)
-  }
-
-  private intended(): Way | undefined {
-    const { text, around } = this
-    const triggers = this.triggersOf('secondary-intent')
-    const isSurer = (other: number) => {
-      const known = around.sureness?.() ?? -Infinity
-      // Who asks "How much is a service?" doesn't order one yet.
-      const isPrice = price.test(text) && known > -Infinity && other < Infinity
-      return isPrice || (asksSomething(text) ? known > other : isFarSurer(known, other))
-    }
-    const meant = (least: number) => {
-      const [first] = around
-        .intentsIn(text, least, isSurer)
-        .flatMap((intent) => triggers.filter(({ id }) => Number(id) === intent))
-      return first && { target: first.target }
-    }
-    const alike = triggers.length ? meant(this.waiting ? nearness.surelyAlike : nearness.alike) : undefined
-    // What the company knows word for word isn't merely like something else.
-    return alike && around.isKnown?.() ? meant(nearness.same) : alike
-  }
-
-  private found(): Way | undefined {
-    const { text } = this
-    const isWish = asksForPerson(text)
-    for (const { expression = '', varfield: field = '', type, target } of this.triggersOf(
-      'secondary-regular',
-    )) {
-      const found = matchPattern(expression, text)
-      if (found && (!isWish || asksForPerson(found)))
-        return { target, value: { isVariable: type === targetKinds.variable, field, text: found } }
-    }
-    return undefined
   }
 }
 

@@ -15,6 +15,10 @@ const questions: FlowNodeType[] = ['askname', 'askphone', 'custom-questions']
 
 export const isQuestion = ({ type }: FlowNode): boolean => questions.includes(type)
 
+/** What a node asks, if it is a question. */
+export const questionOf = (node?: FlowNode): string =>
+  (node?.data as Partial<RunningQuestion> | undefined)?.messagecontent ?? ''
+
 export function waits({ type, data }: FlowNode): boolean {
   const { feedbacks, silentprobe } = data as RunningMessages
   return questions.includes(type) || (type === 'message' && !!(feedbacks?.length || silentprobe))

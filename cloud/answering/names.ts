@@ -1,7 +1,7 @@
 import { contactsIn } from '@/contract/contacts'
 import { asksSomething } from './asking'
-import { isTime } from './resembling'
 import { smallTalkIn } from './smallTalk'
+import { isTime } from './times'
 import { asksForPerson } from './wishes'
 
 const LONGEST = 50

@@ -1,0 +1,71 @@
+import { asksNumber, asksYesOrNo, mayAsk } from './asking'
+import { correctionIn, type Correction } from './correcting'
+import { inDigits } from './digits'
+import { fitOf, fits } from './fitting'
+import { questionOf, takesAny, type FlowNode } from './flowNodes'
+import type { Step, Surroundings } from './flowTurn'
+import { isAsked, isTold } from './resembling'
+import { isClosing, smallTalkIn } from './smallTalk'
+import { isTime, proposesTime, tellsTime, timeIn } from './times'
+
+/** Whether somebody wants something beside what they have told. */
+const asksForMore = (said: string) => /[再加又还還]|\b(?:another|more|extra|also|too)\b/i.test(said)
+
+/** "No, I asked about the guarantee" takes back no answer. */
+const speaksToCompany = (said: string) =>
+  /[你您]|我[是想要]?[问說说]|\byou\b|\bi (?:asked|said|was asking)\b/i.test(said)
+
+const denies = (said: string) => /^\W*(?:不[是对對]|not?\b)/i.test(said)
+
+/** Where somebody stands who says something. */
+interface Told {
+  text: string
+  /** The open question. */
+  waiting?: FlowNode
+  /** What was asked, and answered, on this way. */
+  steps?: readonly Step[]
+  known: ReadonlyMap<string, FlowNode>
+  around: Surroundings
+}
+
+/**
+ * What a message answers anew that was asked before: what it resembles most, and else the last. It takes an excuse alone for a
+ * correction only where the answer is much like it, or the open question has no use for it: `isLeft`.
+ */
+export function otherAnswerIn(told: Told, isLeft: boolean): { node: FlowNode; meant: string } | undefined {
+  const { text, waiting, steps = [], known, around } = told
+  const question = questionOf(waiting)
+  const correction = correctionIn(text) ?? misplaced(told, isLeft)
+  if (!correction) return undefined
+  const { isSure, isMusing, isGuess } = correction
+  const isAsking = mayAsk(correction.meant)
+  if (isClosing(correction.meant) || (isAsking && !proposesTime(correction.meant))) return undefined
+  const meant = isAsking ? timeIn(correction.meant) : correction.meant
+  if (isMusing && isAsked(meant, question)) return undefined
+  let best: { node?: FlowNode; fit: number } = { fit: fits.not }
+  for (const { id, said } of steps) {
+    const node = known.get(id)
+    const fit = node ? fitOf(node, said, correction, around) : fits.not
+    if (fit >= best.fit) best = { node, fit }
+  }
+  const { node, fit } = best
+  const isUnsure = isGuess || !isSure || speaksToCompany(meant) || (denies(text) && asksYesOrNo(question))
+  const least = isUnsure ? (isLeft && !isGuess ? fits.byForm : fits.alike) : fits.badly
+  if (!node || fit < least) return undefined
+  // A number is kept as the customer's own, unless they have answered with one.
+  if (fit === fits.badly && smallTalkIn(meant) === 'contact') return undefined
+  return { node, meant }
+}
+
+/** A day or a sum that the open question has no use for corrects the one that was told, without a word about that. */
+function misplaced({ text, waiting }: Told, isLeft: boolean): Correction | undefined {
+  const question = questionOf(waiting)
+  const isOpen = waiting && (takesAny(waiting) || asksNumber(question))
+  // Who writes a number once all is asked has given another one before.
+  const isOff = isOpen
+    ? isTime(text) && !isAsked(text, question)
+    : !waiting && smallTalkIn(text) === 'contact'
+  const isKind = tellsTime(text) || /\d/.test(inDigits(text))
+  const isLabelled = isLeft && isKind && isTold(text) && !asksForMore(text)
+  return isOff || isLabelled ? { meant: text, isSure: true, isGuess: true } : undefined
+}

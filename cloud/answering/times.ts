@@ -1,0 +1,31 @@
+import { inDigits } from './digits'
+
+/** Without names of people, such as April and June. */
+export const day =
+  /(?:周|星期|礼拜)[一二三四五六日天末]|[今明后昨][天晚年]|[年月周]底|下个?(?:月|周|星期|礼拜)|(?<!\p{Script=Han})\d{1,2}[号日]|\d{1,2}月(?:\d{1,2}[号日]?)?|国庆|五一|元旦|春节|过年|情人节|中秋|圣诞|\b(?:(?:mon|tues|wednes|thurs|fri|satur|sun|to)day|mon|tues?|wed|thurs?|fri|sat|to(?:morrow|night)|(?:next|this) (?:week|month|year)|weekend|january|february|march|july|(?:septem|octo|novem|decem)ber|(?:jan(?:uary)?|feb(?:ruary)?|mar(?:ch)?|apr(?:il)?|may|june?|july?|aug(?:ust)?|sept?|oct|nov|dec)\.? \d{1,2}(?:st|nd|rd|th)?|\d{1,2}(?:st|nd|rd|th))\b/u
+export const hour =
+  /[早晚]上|[上中下]午|[\d一二两三四五六七八九十]点|\d:\d\d|\b(?:morning|noon|afternoon|evening|\d{1,2} ?[ap]m)\b/u
+
+const times = new RegExp(`${day.source}|${hour.source}`, 'giu')
+
+/** Whether somebody says no more than when. */
+export const isTime = (said: string): boolean =>
+  !inDigits(said)
+    .replace(times, '')
+    .replace(/[那就吧]|\b(?:then|please|maybe|ok(?:ay)?)\b/gi, '')
+    .trim()
+
+/** Whether a text tells a day or an hour. */
+export const tellsTime = (said: string): boolean => said.search(times) >= 0
+
+/** The times in a text alone. */
+export const timeIn = (said: string): string => said.match(times)?.join(' ') ?? said
+
+/** Whether a question only asks if a time is fine, and so tells one: "周六可以吗？" */
+export const proposesTime = (said: string): boolean =>
+  isTime(
+    said.replace(
+      /那|可以|方便|[行好]|不|[吗嗎呢么?？]|怎[么麼][样樣]|\b(?:is|are|would|will|can|do|does|be|it|we|i|come|how|what|about|on|at|in|the|ok|okay|fine|work|possible|for|you)\b/gi,
+      ' ',
+    ),
+  )
