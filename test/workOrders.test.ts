@@ -92,3 +92,16 @@ it('makes an order for a new customer, which a saved filter finds and a batch re
   await confirm(agent)
   await row(colleague, 'Measure the wardrobe').getByText('已处理').waitFor()
 })
+
+it('shows all columns on a small screen, and when an overdue order had to be done in one line', async () => {
+  await view(agent, '全部工单')
+  await agent.setViewportSize({ width: 1280, height: 800 })
+  const table = agent.getByRole('table')
+  const hidden = () =>
+    table.evaluate(({ parentElement: around }) => around!.scrollWidth - around!.clientWidth)
+  await expect.poll(hidden).toBe(0)
+  const overdue = table.getByText('（已超期）').first().locator('..')
+  expect(
+    await overdue.evaluate((time) => new Set([...time.getClientRects()].map(({ top }) => top)).size),
+  ).toBe(1)
+})

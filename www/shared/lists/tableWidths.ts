@@ -13,12 +13,16 @@ interface Measured<Shown extends Column> {
   rows?: () => readonly object[] | undefined
 }
 
-/** Left and right of what a cell holds. */
+/** Left and right of what a cell holds … */
 const PADDING = 24
+/** … and what of it is given up where that spares a table scrolling sideways. */
+const SPARED = 12
 /** To this part of their width columns yield where there is little room. */
 const LEAST = 0.7
 /** The column that stays in sight tells the rows apart. */
 const LEAST_OF_NAMES = 0.85
+/** To this part of their `least` columns yield that keep their width otherwise, where that spares scrolling too. */
+const LAST_RESORT = 0.8
 /** To this part of it they grow for a long word, such as a number. */
 const MOST = 1.2
 /** Room for a day, or for five Chinese characters: most names of kinds and states have no more. */
@@ -36,6 +40,15 @@ function widthInTwoLines(title: string): number {
   const widthOf = (some: string[]) => textWidth(some.join(' '), 400)
   return Math.min(...words.map((_, at) => Math.max(widthOf(words.slice(0, at)), widthOf(words.slice(at)))))
 }
+
+/** What a table gives up before it scrolls sideways: gaps between its columns, lines that should be whole. */
+interface Sparing {
+  gaps?: true
+  lines?: true
+}
+
+/** From the smallest loss on. */
+const sparings: readonly Sparing[] = [{}, { gaps: true }, { lines: true }, { gaps: true, lines: true }]
 
 /** What a column's content needs: its longest word, and all of it in one line. */
 interface Needed {
@@ -90,27 +103,34 @@ export function useTableWidths<Shown extends Column>(
     width ?? (folded ? links.value.folded : links.value.whole) + PADDING
   const needed = shallowRef<ReadonlyMap<string, Needed>>(new Map())
   const lineOf = ({ field }: Shown) => needed.value.get(field)?.line ?? 0
-  const wished = (column: Shown, folded: boolean): number => {
-    const { field, width } = column
+  const wished = (column: Shown, folded: boolean, { lines }: Sparing = {}): number => {
+    const { field, width, room } = column
     const need = width && isShort.value ? needed.value.get(field) : undefined
+    if (need && room === 'line')
+      return drawn.value[field] ?? Math.max(lines ? need.word : need.line, titleOf(column))
     // What a column of short texts doesn't need is for the others.
     const wish = need ? Math.min(width!, need.line) : given(column, folded)
     const word = need ? Math.min(need.word, width! * MOST) : 0
     return drawn.value[field] ?? Math.max(wish, word, titleOf(column))
   }
-  const least = (column: Shown, folded: boolean) => {
-    const wish = wished(column, folded)
+  const least = (column: Shown, folded: boolean, sparing: Sparing = {}) => {
+    const wish = wished(column, folded, sparing)
     const word = needed.value.get(column.field)?.word
-    if (!word || !column.width || drawn.value[column.field]) return wish
-    if (column.room === 'keeps') return Math.min(wish, column.least ?? wish)
+    if (!word || !column.width || column.room === 'line' || drawn.value[column.field]) return wish
+    if (column.room === 'keeps') {
+      const { gaps, lines } = sparing
+      if (!column.least || !(gaps || lines)) return wish
+      return Math.min(wish, column.least * (gaps ? LAST_RESORT : 1))
+    }
+    if (column.least) return Math.min(wish, Math.max(column.least, titleOf(column), word))
     // Short names would break for next to nothing.
     const part = column.fixed ? LEAST_OF_NAMES * Math.max(wish, column.width) : LEAST * wish
     if (column.room === 'breaks') return Math.min(wish, Math.max(SHORT, titleOf(column)))
     if (word > LONG) return Math.min(wish, Math.max(BROKEN, titleOf(column), column.fixed ? part : 0))
     return Math.min(wish, Math.max(part, titleOf(column), word, SHORT))
   }
-  const sum = (of: typeof wished, folded: boolean) =>
-    columns().reduce((all, column) => all + of(column, folded), lead())
+  const sum = (of: typeof wished, folded: boolean, sparing?: Sparing) =>
+    columns().reduce((all, column) => all + of(column, folded, sparing), lead())
 
   const whole = (column: Shown) =>
     drawn.value[column.field] ?? Math.max(given(column, false), titleOf(column))
@@ -126,6 +146,15 @@ export function useTableWidths<Shown extends Column>(
     return isWide || (sum(least, false) > seen.width && sum(least, true) <= seen.width)
   })
   const links = provideLinkRoom(folds)
+
+  const gapOf = (column: Shown, { gaps }: Sparing) => (gaps && !drawn.value[column.field] ? SPARED : 0)
+  /** The room for columns that are as wide as with their usual gaps. */
+  const roomWith = (sparing: Sparing) =>
+    columns().reduce((all, column) => all + gapOf(column, sparing), seen.width)
+  const sparing = computed<Sparing>(() => {
+    if (!seen.width || !needed.value.size) return {}
+    return sparings.find((some) => sum(least, folds.value, some) <= roomWith(some)) ?? { lines: true }
+  })
 
   watch(
     [rows, columns, () => seen.width > 0],
@@ -146,10 +175,11 @@ export function useTableWidths<Shown extends Column>(
     { flush: 'post', immediate: true },
   )
 
-  const yieldOf = (column: Shown) => wished(column, folds.value) - least(column, folds.value)
+  const wishOf = (column: Shown) => wished(column, folds.value, sparing.value)
+  const yieldOf = (column: Shown) => wishOf(column) - least(column, folds.value, sparing.value)
   /** Texts that fill several lines anyway yield first: times and names stay in one as long as they can. */
   const isLong = (column: Shown) => lineOf(column) > (column.width ?? 0)
-  const turnOf = (column: Shown) => (column.least ? 2 : isLong(column) ? 0 : 1)
+  const turnOf = (column: Shown) => (column.room === 'keeps' ? 2 : isLong(column) ? 0 : 1)
 
   /** How much narrower than wished each column gets where `missing` pixels are. */
   function yielding(missing: number): (column: Shown) => number {
@@ -168,7 +198,7 @@ export function useTableWidths<Shown extends Column>(
   /** Who gets what is left over so that texts stay in one line, the shortest first. */
   function completing(left: number): { added: ReadonlyMap<Shown, number>; left: number } {
     const lacking = texts()
-      .map((column) => ({ column, lack: lineOf(column) - wished(column, folds.value) }))
+      .map((column) => ({ column, lack: lineOf(column) - wishOf(column) }))
       .filter(({ lack }) => lack > 0)
       .sort((one, other) => one.lack - other.lack)
     const added = new Map<Shown, number>()
@@ -181,17 +211,19 @@ export function useTableWidths<Shown extends Column>(
   }
 
   const widths = computed(() => {
-    const wide = sum(wished, folds.value)
-    const lost = yielding(wide - seen.width)
-    const { added, left } = completing(Math.max(0, seen.width - wide))
+    const wide = sum(wished, folds.value, sparing.value)
+    const room = roomWith(sparing.value)
+    const lost = yielding(wide - room)
+    const { added, left } = completing(Math.max(0, room - wide))
     const growing = texts().filter(({ grows }) => grows)
     const stretched = growing.length ? growing : texts()
-    const widthOf = (column: Shown) => wished(column, folds.value) + (added.get(column) ?? 0)
+    const widthOf = (column: Shown) => wishOf(column) + (added.get(column) ?? 0)
     const growth = left / (stretched.reduce((all, column) => all + widthOf(column), 0) || 1)
     return new Map(
       columns().map((column) => {
         const change = stretched.includes(column) ? growth * widthOf(column) : 0
-        return [column.field, Math.floor(widthOf(column) + (seen.width && change - lost(column)))]
+        const width = widthOf(column) - gapOf(column, sparing.value)
+        return [column.field, Math.floor(width + (seen.width && change - lost(column)))]
       }),
     )
   })
@@ -210,6 +242,8 @@ export function useTableWidths<Shown extends Column>(
     whole: drawnWidth,
     edge,
     scrolled: computed(() => seen.left > 0),
+    /** Whether less stands between its columns. */
+    dense: computed(() => Boolean(sparing.value.gaps)),
     follow: () => (seen.left = viewport.value!.scrollLeft),
     colStyle: ({ field, grows }: Column) => ({
       width: grows && !drawn.value[field] ? 'auto' : `${widths.value.get(field)}px`,

@@ -29,13 +29,13 @@ export function WorkOrderDefaultCol(): Column<OrderField>[] {
   return [
     { field: 'orderno', title: getLngStr('string19'), width: 146, fixed: true },
     { field: 'description', title: getLngStr('string28'), width: 240, room: 'keeps', least: 150 },
-    { field: 'tmplateid', title: getLngStr('string29'), width: 110 },
+    { field: 'tmplateid', title: getLngStr('string29'), width: 110, least: 84 },
     { field: 'state', title: getLngStr('string21'), width: 122 },
     { field: 'priority', title: getLngStr('string26'), width: 100 },
-    { field: 'assignedoid', title: getLngStr('string22'), width: 106 },
-    { field: 'createtime', title: getLngStr('string24'), width: 160 },
-    { field: 'expiretime', title: getLngStr('string27'), width: 160, room: 'keeps' },
-    { field: 'updatetime', title: getLngStr('string31'), width: 160 },
+    { field: 'assignedoid', title: getLngStr('string22'), width: 106, least: 84 },
+    { field: 'createtime', title: getLngStr('string24'), width: 160, least: 98 },
+    { field: 'expiretime', title: getLngStr('string27'), width: 160, room: 'line' },
+    { field: 'updatetime', title: getLngStr('string31'), width: 160, least: 98 },
   ]
 }
 
