@@ -133,8 +133,9 @@ export async function openSample(
     addQuickReplies(office, t, files)
     addKnowledge(office, t, files)
     addDialogueFlow(office, t)
-    playScenes(office, files, scenes(t))
+    // Whoever writes has those served who wait already: nobody may wait yet while customers write to a closed shop.
     addLeaveMessages(office, t, files)
+    playScenes(office, files, scenes(t))
     addWorkOrders(office, t)
     expectPast(office, language)
     addAutomations(office, t)

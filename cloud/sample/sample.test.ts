@@ -45,6 +45,8 @@ it('has a role for the first colleagues of a company that starts with nothing', 
 
 it('starts with conversations of every kind in the lists, each with one before it, and cards to send', async () => {
   const { service, admin } = await startSample()
+  const overBeforeBegun = 'SELECT visitorid FROM sessions WHERE endtime > 0 AND endtime < createtime'
+  expect(service.office.store.statement(overBeforeBegun).all()).toEqual([])
   const { sid } = await signIn(service.office, admin)
   const call = (operation: string, ...args: unknown[]) =>
     service.operations.call(deskOf(service.office, sid), 'hostChat', operation, args)
