@@ -61,15 +61,21 @@ it('finds a customer, whose record is the same in every open window', async () =
   expect([head![0], found![0], others]).toEqual(['姓名', '王女士', []])
 })
 
-it('moves customers into the pool, where a colleague claims them', async () => {
+it('moves customers into the pool, where a colleague claims them, and tells who comes too late', async () => {
   await tick(agent, '王女士')
   await press(agent, '移动至公海')
   await confirm(agent)
+  await row(agent, '王女士').getByText('系统').waitFor()
+  await tick(agent, '王女士')
+  await press(agent, '认领客户')
   await chooseView(colleague, '公海')
   await findByName(colleague, '王女士')
   await tick(colleague, '王女士')
   await press(colleague, '认领客户')
   await confirm(colleague)
+  await row(colleague, '王女士').waitFor({ state: 'detached' })
+  await confirm(agent)
+  await agent.getByText('王女士（已不在公海）').waitFor()
   await row(agent, '王女士').getByText('林晓').waitFor()
 })
 

@@ -143,9 +143,11 @@ export function failedText(text = Main_MultiLang.getLngStr('string12')): string 
   return reason ? Main_MultiLang.getLngStr(`refused_${reason}`, text.replace(/[.!！。]$/, '')) : text
 }
 export const showFailed = (text?: string) => showErrorTip(failedText(text))
-/** Names what a batch has left undone. */
-export const showUndone = (names: readonly string[]) =>
-  names.length ? showErrorTip(`${Main_MultiLang.getLngStr('string12')} ${listed(names)}`) : showFailed()
+/** Names what a batch has left undone; `explained` adds why, where all have the same reason. */
+export const showUndone = (names: readonly string[], explained = (named: string) => named) =>
+  names.length
+    ? showErrorTip(`${Main_MultiLang.getLngStr('string12')} ${explained(listed(names))}`)
+    : showFailed()
 export const showLoadFailed = () => showErrorTip(Main_MultiLang.getLngStr('string8'))
 
 type Outcomes = readonly [done: string, failed: string]

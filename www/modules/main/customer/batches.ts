@@ -6,7 +6,7 @@ import { answersInTurn } from '@/www/modules/common/requests/answersInTurn'
 import { api } from '@/www/modules/common/requests/api'
 import { checkPermissions } from '@/www/shared/config/permissions'
 import { customerName } from '@/www/shared/customers/customerName'
-import { showConfirm, showDone, showErrorTip, showUndone } from '@/www/shared/prompts'
+import { showConfirm, showDone, showErrorTip, showFailed, showUndone } from '@/www/shared/prompts'
 import { customerTable, GetCustomers, list } from './customerList'
 import { forgetDetails } from './details'
 
@@ -29,9 +29,9 @@ export function ownershipOf(chosen: Chosen): Ownership {
   return chosenRows(chosen)[0]?.owneroid ? 1 : 2
 }
 
-function end(isDone: boolean, undone: readonly string[] = []): void {
+function end(isDone: boolean, tellUndone = () => showFailed()): void {
   if (isDone) showDone()
-  else showUndone(undone)
+  else tellUndone()
   // Some may be changed although others could not be.
   forgetDetails()
   GetCustomers()
@@ -48,7 +48,10 @@ export function changeOwners(chosen: Chosen, type: Ownership): void {
     const { code, failed = [] } = await answers.after(() =>
       api.send('hostCustormer', 'crmBatchUpdateOwneroid', { ids, type }),
     )
-    end(Number(code) === 1, rows.filter(({ id }) => failed.includes(id)).map(customerName))
+    const undone = rows.filter(({ id }) => failed.includes(id)).map(customerName)
+    // A colleague was faster.
+    const explained = type === 2 ? (names: string) => getLngStr('left_pool', names) : undefined
+    end(Number(code) === 1, () => showUndone(undone, explained))
   })
 }
 
