@@ -16,6 +16,7 @@ import {
   type Condition,
   type Subject,
 } from '@/www/shared/conditions/condition'
+import { accountName } from '@/www/shared/conditions/boundAccounts'
 import { accounts, chosen, places, typed } from '@/www/shared/conditions/controls'
 import { getAccesswayName } from '@/www/shared/presentation'
 
@@ -116,11 +117,13 @@ export function ruleToStore(
   }
 }
 
-function shownValue({ match_type, option, value = '' }: MatchRule): string {
+function shownValue({ match_type, sub_type = accessway.web, option, value = '' }: MatchRule): string {
   if (match_type === PLACE)
     return (JSON.parse(value) as { name: string }).name.split(',').map(placeName).join(',')
   if (match_type === CHANNEL)
-    return (JSON.parse(value) as { appname: string }[]).map(({ appname }) => appname).join(',')
+    return (JSON.parse(value) as Pick<ChannelAccount, 'appid' | 'appname'>[])
+      .map((account) => accountName(Number(sub_type), account))
+      .join(',')
   if (match_type !== 5) return option > 3 ? '' : value
   const keys = value.split(',')
   return languages()

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { accessway } from '@/contract/enums'
 import { choosePath } from '@/www/shared/cascader/choice'
 import { condition } from '@/www/shared/conditions/condition'
+import { Main_MultiLang } from '@/www/i18n/main'
 import { Settings_distribution_MultiLang } from '@/www/i18n/main/settings/dialogue/distribution'
 import { mergeConfig } from '@/www/shared/config/config'
 import { toEdit, toStore, wordsOf, type Rule } from './conditions'
@@ -32,7 +33,7 @@ it.each<[string, Stored, Stored?]>([
 })
 
 it('names the accounts of a condition that only some of the channel meet, and tells that all were deleted', async () => {
-  await Settings_distribution_MultiLang.load('en')
+  await Promise.all([Main_MultiLang.load('en'), Settings_distribution_MultiLang.load('en')])
   const shop = { kind: accessway.line, appid: 'shop', appname: 'Shop' }
   const shown = (value: string) => wordsOf(channel(value)).at(-1)
   company.thirds = [shop]

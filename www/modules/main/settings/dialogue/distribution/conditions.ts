@@ -76,7 +76,7 @@ export function wordsOf(stored: Stored): string[] {
 function accountsName(stored: Stored): string {
   const name = getAccesswayName(stored.sub_type)
   const { appids } = valueOf(stored) as ChosenAccounts
-  if (!appids.length) return Settings_distribution_MultiLang.getLngStr('account_gone', name)
+  if (!appids.length) return Main_MultiLang.getLngStr('deleted_account', name)
   const bound = company.thirds.filter(({ kind }) => Number(kind) === stored.sub_type)
   if (appids.length === bound.length) return name
   const chosen = bound.filter(({ appid }) => appids.includes(appid))
