@@ -14,6 +14,7 @@ import { nameIn } from './names'
 import { matchPattern } from './pattern'
 import { refusesToTell } from './refusing'
 import { countedIn } from './resembling'
+import { isNearly } from './slips'
 import { sameText } from './tokens'
 
 /** All that may stand around the name of a button in a wish for it. */
@@ -24,6 +25,15 @@ const aroundWish =
 export const wishIn = (text: string): string => text.replace(aroundWish, '')
 
 const inOneForm = (text: string) => sameText(inDigits(text))
+
+/** The only button whose name somebody may have typed with a slip. */
+function nearlyPressed<Button extends { name: string }>(
+  feedbacks: readonly Button[],
+  text: string,
+): Button | undefined {
+  const [only, ...others] = feedbacks.filter(({ name }) => isNearly(sameText(text), sameText(name)))
+  return others.length ? undefined : only
+}
 
 /** The button or the intent of an open message that an answer means. */
 export function feedbackIn(
@@ -41,6 +51,7 @@ export function feedbackIn(
     pressed(feedbacks, text) ??
     feedbacks.find(({ name }) => inOneForm(name) && inOneForm(name) === inOneForm(text)) ??
     numbered(feedbacks, text, messages.at(-1)?.buttons?.length) ??
+    nearlyPressed(feedbacks, text) ??
     (isYes(text) ? yes : undefined)
   if (said || !yes || !no) return said
   return agrees(text) ? yes : declines(text) ? no : undefined

@@ -1,13 +1,37 @@
-import { mayAsk } from './asking'
-import { takesAny, type FlowNode } from './flowNodes'
+import { asksWhat, mayAsk, proposes } from './asking'
+import { questionOf, takesAny, type FlowNode } from './flowNodes'
 import type { Surroundings } from './flowTurn'
+import { asksForKind, isAsked } from './resembling'
+import { smallTalkIn } from './smallTalk'
 import { proposesTime } from './times'
 
+/** A company that says this wants to hear questions and stories, so that whatever is said answers it. */
+const inviting =
+  /[问問][题題]|[咨諮][询詢]|了解|[说說][说說]|描述|[发發]生|[帮幫]|需求|要求|[备備][注註]|留言|其他|[别別]的|情[况況]|想法|\b(?:questions?|help|happen(?:ed)?|describe|tell|else|anything|notes?|comments?|requests?|wrong|problems?|issues?|about|know|message)\b/i
+
+/** Who writes more tells something as well. */
+const LONGEST = 50
+
+/** Whether a text is nothing but a question: "红色，有货吗？" tells a colour as well. */
+const onlyAsks = (text: string) =>
+  text
+    .split(/[,，。.;；!！\n]+/)
+    .every((part) => !part.trim() || mayAsk(part) || smallTalkIn(part) !== undefined)
+
+/** Whether a question that nobody could answer tells nothing of what was asked. */
+function tellsNothing(text: string, question: string): boolean {
+  if (text.length > LONGEST || inviting.test(question) || isAsked(text, question)) return false
+  return asksForKind(question) || (onlyAsks(text) && !proposes(text))
+}
+
 /**
- * Whether somebody asks something instead of answering an open question. Who asks what is known well has, and where any text is an
- * answer, who asks what has one.
+ * Whether somebody asks something instead of answering an open question. Who asks what is known well has; where only some answers
+ * fit, who asks "Is six inches enough?" has chosen none; and where any text does, a question is none, whether it is known or not.
  */
 export function asksBack(waiting: FlowNode, text: string, around: Surroundings): boolean {
   if (waiting.type !== 'custom-questions' || !mayAsk(text)) return false
-  return around.isAnswered?.() || (takesAny(waiting) && !proposesTime(text) && around.hasAnswer?.()) || false
+  if (around.isAnswered?.()) return true
+  if (!takesAny(waiting))
+    return (asksWhat(text) || around.hasAnswer?.() === true) && onlyAsks(text) && !proposes(text)
+  return !proposesTime(text) && (around.hasAnswer?.() || tellsNothing(text, questionOf(waiting)))
 }

@@ -40,7 +40,7 @@ export function isExpected(office: Office, session: LiveSession, message: Messag
   const text = heard(session, message)
   if (text === undefined) return false
   const { flow } = remember(store, session.sessionid)
-  if (!flow?.at && !flow?.menus?.length) return false
+  if (!flow?.at && !flow?.wrong && !flow?.menus?.length) return false
   const { currentoperatorid: robotid } = session
   const { mode } = readSetting(store, 'dialog_process', robotid)
   const visitor = {

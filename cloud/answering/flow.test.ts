@@ -82,6 +82,17 @@ it('takes a visitor along its lines, asks again, and keeps what it was told', ()
   })
 })
 
+it.each([
+  ['I’d like to order', 'Your name?'],
+  ['Prices', 'From 9.'],
+  ['Hours', 'What can I do?'],
+  ['the first one', 'What can I do?'],
+])('begins where the button leads that is named first: %j', (said, answer) => {
+  const { replies, silence } = followFlow(menu, newFlowMemory(), said, around)!
+  expect(replies[0]!.content).toEqual({ content: answer })
+  expect(silence !== undefined).toBe(answer === 'What can I do?')
+})
+
 it('shows what it was told as it was typed', () => {
   const turn = followFlow(nodes, newFlowMemory(), 'hi', { ...around, fields: { name: '<b>Ann' } })
   expect(turn!.replies[0]!.content).toEqual({ content: 'Morning, &lt;b>Ann!' })
@@ -333,6 +344,22 @@ it.each<[string, FlowNode[], ...(readonly [string, ...string[]])[]]>([
     ['07700 900123', 'we come on Saturday, oh, Sunday, no, just us, 07700900123'],
     ['07700 900124', 'we come on Saturday, oh, Sunday, no, just us, 07700900124'],
     ['no wait, I asked about breakfast'],
+  ],
+  [
+    'asks once more for what was wrong, and adds to an answer what is wanted too',
+    cleaning,
+    ['你好', '几楼？'],
+    ['三楼', '洗什么？'],
+    ['油烟机', '哪天？'],
+    ['楼层写错了', '几楼？'],
+    ['四楼', '哪天？'],
+    ['周六', '我们自带工具。', '怎么称呼您？'],
+    ['李雷', '多少平？'],
+    ['90', '四楼 油烟机 周六 李雷 90'],
+    ['再洗个冰箱', '四楼 油烟机，洗个冰箱 周六 李雷 90'],
+    ['想改一下日期', '哪天？'],
+    ['周日', '四楼 油烟机，洗个冰箱 周日 李雷 90'],
+    ['想换个水龙头'],
   ],
 ])('%s', (_, nodes, ...turns) => {
   let memory = newFlowMemory()

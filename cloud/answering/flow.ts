@@ -15,14 +15,18 @@ import {
 } from './flowNodes'
 import { Run } from './flowRun'
 import type { FlowMemory, FlowTurn, Surroundings } from './flowTurn'
+import { longerAnswerIn } from './longerAnswer'
 import { isAside, nameIn } from './names'
 import { otherAnswerIn } from './otherAnswer'
 import { hasNoAnswer } from './refusing'
 import { isAsked } from './resembling'
 import { smallTalkIn } from './smallTalk'
+import { takenBackIn } from './takingBack'
 import { wayIn, type Way } from './ways'
 
 const indexOf = (nodes: readonly FlowNode[]) => new Map(nodes.map((node) => [node.id, node]))
+
+const startOf = (nodes: readonly FlowNode[]) => nodes.find(({ type }) => type === 'start')?.id
 
 /**
  * All that a flow can make of one message. Each of these gives a turn where it leads on: whoever asks takes the first. What the
@@ -35,6 +39,8 @@ export class Flow {
   private readonly waiting?: FlowNode
   private readonly left?: FlowNode
   private readonly late?: FlowNode
+  /** What is asked anew. */
+  private readonly wrong?: FlowNode
   /** Those whose buttons still stand in the chat, the newest first. */
   private readonly menus: readonly FlowNode[]
   /** The one below which a button was pressed. */
@@ -50,10 +56,11 @@ export class Flow {
   ) {
     const known = indexOf(nodes)
     this.known = known
-    this.run = new Run(known, { ...memory, late: undefined }, around)
+    this.run = new Run(known, { ...memory, late: undefined, wrong: undefined }, around)
     this.waiting = known.get(memory.at ?? '')
     this.left = known.get(memory.left ?? '')
     this.late = known.get(memory.late ?? '')
+    this.wrong = known.get(memory.wrong ?? '')
     this.menus = (memory.menus ?? []).flatMap((id) => known.get(id) ?? []).reverse()
     this.above = this.menus.find(({ id }) => id === around.above)
     this.text = inNamesOfToday(this.above ? [this.above] : this.menus, memory.shown, said)
@@ -63,7 +70,11 @@ export class Flow {
   /** A real answer to the open question, or another one to what was asked before. */
   answered(): FlowTurn | undefined {
     const { waiting } = this
-    return this.pressedElsewhere() ?? (waiting ? this.answeredTo(waiting) : this.corrected(true))
+    return (
+      this.pressedElsewhere() ??
+      this.toldAnew() ??
+      (waiting ? this.answeredTo(waiting) : (this.corrected(true) ?? this.chosenFirst()))
+    )
   }
 
   private answeredTo(waiting: FlowNode): FlowTurn | undefined {
@@ -94,10 +105,26 @@ export class Flow {
     )
   }
 
+  /** The answer to what was asked once more, as the one before was wrong. */
+  private toldAnew(): FlowTurn | undefined {
+    const { run, text, wrong, waiting, around } = this
+    if (!wrong || isAside(text) || takenBy(wrong, text, around) === undefined) return undefined
+    return run.correct(wrong, text, waiting)
+  }
+
+  /** Who names a button of the first menu at once goes its way without being shown that. */
+  private chosenFirst(): FlowTurn | undefined {
+    const { nodes, known, memory, around, text } = this
+    return this.isNew ? new Run(known, memory, around).beginWith(startOf(nodes), text) : undefined
+  }
+
   /** Another answer to something that was asked before; `isLeft` where the open question has no use for the message. */
   private corrected(isLeft = false): FlowTurn | undefined {
     const { run, text, waiting, known, memory, around } = this
-    const other = otherAnswerIn({ text, waiting, steps: memory.steps, known, around }, isLeft)
+    const told = { text, waiting, steps: memory.steps, known, around }
+    const wrong = takenBackIn(told)
+    if (wrong) return wrong === waiting ? run.repeat(wrong) : run.askAnew(wrong, waiting)
+    const other = otherAnswerIn(told, isLeft) ?? (isLeft ? longerAnswerIn(told) : undefined)
     if (!other) return undefined
     const { node, meant } = other
     return node === waiting ? run.take(node, meant) : run.correct(node, meant, waiting)
@@ -163,7 +190,7 @@ export class Flow {
   begun(): FlowTurn | undefined {
     if (!this.isNew) return undefined
     this.run.turn.memory.hasBegun = true
-    const begun = this.run.from(this.nodes.find(({ type }) => type === 'start')?.id)
+    const begun = this.run.from(startOf(this.nodes))
     return begun.replies.length || begun.next || begun.acts.length ? begun : undefined
   }
 
@@ -177,6 +204,14 @@ export class Flow {
     const { waiting, text } = this
     const isTried = waiting && asksNumber(questionOf(waiting)) && /\d/.test(inDigits(text))
     return waiting !== undefined && isQuestion(waiting) && !isTried
+  }
+
+  /** Somebody asks something instead of answering, and the open question has no words of its own for that. */
+  get isAskedBack(): boolean {
+    const { waiting, run, text, around } = this
+    return (
+      waiting !== undefined && !this.isTalking && !run.againOf(waiting) && asksBack(waiting, text, around)
+    )
   }
 
   /** The open question is still to come. */

@@ -1,5 +1,5 @@
 import { phoneIn } from '@/contract/contacts'
-import type { RunningQuestion } from '@/contract/flows/dialogue/ask'
+import type { AskAgain, RunningQuestion } from '@/contract/flows/dialogue/ask'
 import { feedbackTypes, type RunningMessages } from '@/contract/flows/dialogue/message'
 import { targetKinds } from '@/contract/flows/dialogue/targets'
 import type { Feedback } from '@/contract/flows/feedbacks'
@@ -7,7 +7,7 @@ import type { Led } from '@/contract/flows/shapes'
 import { pressed } from '../flows/feedbacks'
 import { feedbackIn, valueIn, wishIn } from './answerIn'
 import { agrees, declines } from './choosing'
-import { answeredTarget, hasButtons, isQuestion, type FlowNode } from './flowNodes'
+import { answeredTarget, hasButtons, isQuestion, questionOf, type FlowNode } from './flowNodes'
 import type { FlowTurn } from './flowTurn'
 import { Walk } from './flowWalk'
 
@@ -64,6 +64,15 @@ export class Run extends Walk {
     return waiting ? this.repeat(waiting) : turn
   }
 
+  /** Asks once more what was answered wrongly. The open question waits. */
+  askAnew(node: FlowNode, waiting?: FlowNode): FlowTurn {
+    const { turn } = this
+    this.say(questionOf(node))
+    Object.assign(turn.memory, { at: waiting?.id, wrong: node.id })
+    turn.isTaken = true
+    return turn
+  }
+
   /** Keeps a number that comes before it is asked for, which it then isn't any more. Tells whether it is a new one. */
   keepPhone(text: string): boolean {
     const { memory } = this.turn
@@ -79,6 +88,20 @@ export class Run extends Walk {
     if (agrees(text) || declines(text)) return undefined
     const chosen = hasButtons(node) && pressed((node.data as RunningMessages).feedbacks ?? [], text)
     return chosen ? this.choose(node, chosen, text) : undefined
+  }
+
+  /** Begins with a button of the first menu, where a text names one: that menu isn't shown any more. */
+  beginWith(start: string | undefined, text: string): FlowTurn | undefined {
+    const { turn } = this
+    const { at = '', shown } = this.from(start).memory
+    const menu = this.nodes.get(at)
+    const chosen =
+      menu && hasButtons(menu) && pressed((menu.data as RunningMessages).feedbacks ?? [], wishIn(text))
+    if (!chosen || !(chosen.target ?? menu.target)) return undefined
+    Object.assign(turn.memory, { at: undefined, hasBegun: true, shown: { ...shown, [at]: undefined } })
+    turn.silence = undefined
+    turn.replies = turn.replies.filter(({ extra }) => extra?.node !== at)
+    return this.choose(menu, chosen, text)
   }
 
   private choose(node: FlowNode, chosen: Led<Feedback>, text: string): FlowTurn {
@@ -121,13 +144,19 @@ export class Run extends Walk {
     return this.turn
   }
 
+  /** What a question says next where the answer doesn't fit. */
+  againOf({ data }: FlowNode): AskAgain | undefined {
+    const { replytype, backaskdata } = data as RunningQuestion
+    return replytype ? backaskdata?.[this.turn.memory.again] : undefined
+  }
+
   /** Does without an answer to what was said: asks again, or goes the way for that. */
   doWithout(node: FlowNode, said: string): FlowTurn | undefined {
     if (node.type === 'message') return node.target ? this.from(node.target) : undefined
     const data = node.data as RunningQuestion
     const { memory } = this.turn
     this.heard(node, said)
-    const question = data.replytype ? data.backaskdata?.[memory.again] : undefined
+    const question = this.againOf(node)
     if (!question) return this.from(data.judgebranch ? data.failtarget : node.target)
     memory.again++
     this.say(question.content, { delay: question.delay, onlyUnasked: true })

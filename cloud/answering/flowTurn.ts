@@ -49,6 +49,8 @@ export interface FlowMemory {
   shown?: Record<string, Feedback[]>
   /** One that takes any answer and got none in time: what is told next still answers it, if nothing else wants it. */
   late?: string
+  /** One whose answer was wrong, so that it was asked once more beside the one that waits. */
+  wrong?: string
   /** What it did since the visitor wrote. */
   passed?: string[]
   /** How often that node has asked again. */

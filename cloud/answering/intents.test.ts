@@ -12,6 +12,7 @@ it('takes the value that somebody wants, not the one that they refuse', async ()
     { value: '维修', values: ['修一下'] },
     { value: 'City bike', values: ['城市车'] },
     { value: 'E-bike', values: ['电动车'] },
+    { value: 'Beginner', values: ['新手'] },
   ])
   await desk
     .as('mia')
@@ -27,6 +28,9 @@ it('takes the value that somebody wants, not the one that they refuse', async ()
     一件退货一件换货: '退货, 换货',
     '2 city and 1 e-bike': 'City bike, E-bike',
     两辆城市和一辆电动: 'City bike, E-bike',
+    'I’m a beginer': 'Beginner',
+    begginner: 'Beginner',
+    'a winner': undefined,
     'a fast bike': undefined,
   }))
     expect(entityIn(store, id, said), said).toBe(value)

@@ -1,4 +1,5 @@
 import { inDigits } from './digits'
+import { isNearly } from './slips'
 import { END, isHan, plain, sameText, tokensOf } from './tokens'
 
 /** What somebody doesn't want: but who asks "是不是" or says "要不" does. */
@@ -12,7 +13,7 @@ function isSaid(said: string, name: string): boolean {
 
 /** Said around a part of a name by somebody who chooses. */
 const fillers =
-  /那就?|就是?|想?要|[选做学买租订换]|[请的吧啊呀呢啦了嗯]|好(?=[\s,，])|(?:行|可以|好|够)了?$|\b(?:i|i['’]?m|i['’]d|i['’]ll|want|would|like|have|take|go|for|an?|the|then|ones?|just|ok|okay|think|guess|maybe|please|thanks?)\b/g
+  /那就?|就是?|想?要|[选做学买租订换]|[请的吧啊呀呢啦了嗯]|好(?=[\s,，])|(?:行|可以|好|够)了?$|\b(?:i['’]?m|i['’]d|i['’]ll|i|want|would|like|have|take|go|for|an?|the|then|ones?|just|ok|okay|think|guess|maybe|please|thanks?)\b/g
 
 const amount = /\d+\s*[个位件台辆间张份只把套]?/g
 const between = /[,，、;；&+]|和|跟|以及|\b(?:and|plus)\b/
@@ -53,16 +54,20 @@ function namedWhole<Thing>(names: readonly Name<Thing>[], text: string): Set<Thi
 
 type Tokens<Thing> = readonly { thing: Thing; tokens: readonly string[] }[]
 
-/** The only one in whose names all that is said stands, but for how many there shall be. */
+/** The only one in whose names all that is said stands, though with a slip, but for how many there shall be. */
 function namedInPart<Thing>(names: Tokens<Thing>, text: string): Thing | undefined {
   const said = inDigits(text).replace(fillers, ' ')
   for (const one of [said, said.replace(amount, ' ')]) {
     const part = tokensOf(one).filter((token) => token !== END)
     // One Chinese character can tell all: "大" of "大货车" and "小货车".
     if (part.join('').length < (isHan(part[0] ?? '') ? 1 : 2)) continue
-    const meant = names.filter(({ tokens }) => part.every((token) => tokens.includes(token)))
-    const [only, ...others] = new Set(meant.map(({ thing }) => thing))
-    if (only !== undefined) return others.length ? undefined : only
+    for (const isMeant of [Object.is, isNearly]) {
+      const meant = names.filter(({ tokens }) =>
+        part.every((token) => tokens.some((word) => isMeant(token, word))),
+      )
+      const [only, ...others] = new Set(meant.map(({ thing }) => thing))
+      if (only !== undefined) return others.length ? undefined : only
+    }
   }
   return undefined
 }

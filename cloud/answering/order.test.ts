@@ -190,6 +190,15 @@ it.each<[string, Company, Record<string, string[]>]>([
     { 你们送货不: ['周末送货吗', '几台？'], '1.': ['谢谢ann！'] },
   ],
   [
+    'takes no question for an answer that nobody knows, and says so above its own',
+    { start: 'day' },
+    {
+      你好: ['哪天？'],
+      你们老板凶不凶: ['？', '哪天？'],
+      几号都行: ['谢谢ann！'],
+    },
+  ],
+  [
     'tells who it is, and takes the question for no answer',
     { start: 'day' },
     {

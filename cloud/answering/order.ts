@@ -106,6 +106,20 @@ export function respond(store: Store, robotid: number, asked: Asked, before: Mem
   const said = sure ?? (isOffered ? list : undefined)
   if (said) return say(led ?? flow?.stayed() ?? flow?.begun(), said)
 
+  // What can be said to a question that nobody answers. It is no answer to the open one, which stays.
+  if (!led && flow?.isAskedBack) {
+    const turn = resort({ ...unanswered(store, robotid, asked.text, memory, visitor), list: () => list })
+    const stayed = turn.next ? undefined : flow.stayed()
+    return stayed
+      ? {
+          ...turn,
+          ...afterFlow(stayed),
+          replies: [...turn.replies, ...stayed.replies],
+          memory: { ...turn.memory, flow: stayed.memory },
+        }
+      : turn
+  }
+
   // The flow, as it goes on without an answer or begins.
   const gone = led ?? flow?.didWithout() ?? flow?.begun()
   if (flow?.isTalking || (gone && leadsOn(gone))) return say(gone)
@@ -143,7 +157,8 @@ export function attempted(
   if (open === undefined) return { ...turn, replies, memory }
   if (!isMissed) return { ...turn, replies, memory: { ...memory, misses: 0 } }
   const instead = resort({ ...unanswered(store, robotid, open, memory, visitor), chat }, tried + 1)
-  return { ...turn, ...instead, replies: [...replies, ...instead.replies] }
+  // What was written beside it is the flow's open question.
+  return { ...turn, ...instead, replies: [...instead.replies, ...replies] }
 }
 
 function unanswered(

@@ -18,7 +18,7 @@ const speaksToCompany = (said: string) =>
 const denies = (said: string) => /^\W*(?:不[是对對]|not?\b)/i.test(said)
 
 /** Where somebody stands who says something. */
-interface Told {
+export interface Told {
   text: string
   /** The open question. */
   waiting?: FlowNode

@@ -56,6 +56,13 @@ const asked: [kind: string, question: RegExp][] = [
   ['hour', /[几幾][点點]|[上下]午|[时時][间間候]|\bwhen\b|\bwhat time\b|\bmorning\b/i],
 ]
 
+export const asksFor = (kind: 'contact' | 'day' | 'hour', question: string): boolean =>
+  asked.some(([one, wording]) => one === kind && wording.test(question))
+
+/** Whether a question wants something that answers show by their form. */
+export const asksForKind = (question: string): boolean =>
+  asked.some(([, wording]) => wording.test(question)) || askedUnit(question) !== ''
+
 /** Whether an answer tells just what a question asks for. */
 export function isAsked(text: string, question: string): boolean {
   const kinds = kindsOf(text)

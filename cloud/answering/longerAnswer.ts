@@ -1,0 +1,63 @@
+import { hasForm, takenBy } from './answerIn'
+import { asksNumber, asksYesOrNo, mayAsk } from './asking'
+import { declines } from './choosing'
+import { questionOf, takesAny, type FlowNode } from './flowNodes'
+import { likeness, meaningOf } from './meaning/learnt'
+import { signsIn } from './meaning/signs'
+import type { Told } from './otherAnswer'
+import { asksForKind } from './resembling'
+import { simplified } from './simplified'
+
+const meaning = (text: string) => meaningOf(signsIn(text))
+
+const opening = String.raw`(?:(?:对了|[哦噢啊]|另外|然后|那|oh|and|ok(?:ay)?|please)[\s,，]*)*`
+const wish = String.raw`(?:(?:can|could) (?:i|we|you) |i['’]?(?:d| would) like (?:to )?|i (?:want|need)(?: to)? |we (?:want|need)(?: to)? |add |have |get |do )*`
+const more = [
+  String.raw`我?(?:还(?:想要|需要|[要想得有加])|再(?:帮我|给我)?(?:[加来要](?!不)|(?=[补洗修订做租送]))|也要|加上)(?:一下)?(?<added>.+?)(?:吧|谢谢|行吗|可以吗)?`,
+  String.raw`(?:also|i also (?:want|need|have))(?:,? ${wish})(?<added>.+?)(?:,? please)?`,
+  String.raw`${wish}(?<added>.+?),? (?:too|as well|also)(?:,? please)?`,
+  String.raw`(?:please )?add (?<added>.+?)(?:,? please)?`,
+].map((wording) => new RegExp(String.raw`^${opening}${wording}[\s。.!！~～]*$`, 'diu'))
+
+/** Who writes more than that tells something else as well. */
+const LONGEST = 40
+
+/** What somebody wants beside what they have told: "还要补物理", "also add a helmet please". */
+export function additionIn(text: string): string | undefined {
+  const said = simplified(text.trim())
+  if (said.length > LONGEST) return undefined
+  const found = more.map((wording) => wording.exec(said)?.indices?.groups?.added).find(Boolean)
+  const added = found && text.trim().slice(...found)
+  return added && !mayAsk(added) ? added : undefined
+}
+
+/** So near an addition must come to a question that takes any text, and so much nearer than to the others. */
+const LEAST = 0.25
+const APART = 0.08
+
+/** How surely something is added to the answer of a question. */
+function fitOf(node: FlowNode, said: string, text: string, added: string, { around }: Told): number {
+  const question = questionOf(node)
+  if (takenBy(node, added, around) === undefined) return -Infinity
+  // Nobody has two names or numbers.
+  if (!takesAny(node)) return hasForm(node, around) && !asksNumber(question) ? Infinity : -Infinity
+  if (node.type !== 'custom-questions' || asksForKind(question) || asksYesOrNo(question)) return -Infinity
+  return likeness(meaning(text), meaning(question)) + likeness(meaning(added), meaning(said))
+}
+
+/** The answer to which something is added once all is asked, and both together. */
+export function longerAnswerIn(told: Told): { node: FlowNode; meant: string } | undefined {
+  const { text, steps = [], known } = told
+  const added = additionIn(text)
+  if (!added) return undefined
+  const [best, next] = steps
+    .flatMap(({ id, said }) => {
+      const node = known.get(id)
+      return node && said !== undefined ? { node, said, fit: fitOf(node, said, text, added, told) } : []
+    })
+    .toSorted((one, other) => other.fit - one.fit)
+  if (!best || best.fit < LEAST || best.fit - APART < (next?.fit ?? -Infinity)) return undefined
+  const { node, said } = best
+  const isChinese = /\p{Script=Han}/u.test(added)
+  return { node, meant: declines(said) ? added : `${said}${isChinese ? '，' : ', '}${added}` }
+}
