@@ -168,7 +168,7 @@ it('speaks on each page as the visitor wants, and leaves the company where it st
 it('takes a share of the screen on phones, and follows what the company sets', async () => {
   const page = await program.openElsewhere('about:blank')
   await page.setViewportSize({ width: 390, height: 800 })
-  await page.goto(`${shop}/sofa`)
+  await page.goto(`${shop}/sofa?phone`)
   await buttonOn(page).waitFor()
   await save({
     usedesktop: 1,
@@ -186,6 +186,16 @@ it('takes a share of the screen on phones, and follows what the company sets', a
   await chatOn(page).getByRole('button', { name: '关闭' }).click()
   await save({ showmode: 1 })
   await buttonOn(page).waitFor({ state: 'hidden' })
+  // Who has talked finds the way back, also once that is over.
+  const { visitorid } = (await agent.sessions()).find(({ pageurl }) => pageurl === `${shop}/sofa?phone`)!
+  await agent.call('hostChat', 'inviteChat', visitorid)
+  await buttonOn(page).click()
+  await agent.call('hostChat', 'closeChat', visitorid)
+  await chatOn(page).getByText('对话已结束').waitFor()
+  await chatOn(page).getByRole('button', { name: '关闭' }).first().click()
+  await buttonOn(page).waitFor()
+  await page.goto(`${shop}/lamp`)
+  await buttonOn(page).waitFor()
   await save({})
   await buttonOn(page).waitFor()
   await page.context().close()

@@ -9,6 +9,7 @@ const held = new Map<string, unknown>()
 const handedOver = [
   'token',
   'seen',
+  'talked',
   'unwanted',
   'lng',
   'unsent',

@@ -65,7 +65,7 @@ export function drawing(frame: HTMLIFrameElement) {
     if (!look) return
     const isPhone = phone.matches
     const { edge, left, side, bottom, shown } = isPhone ? look.phone : look.desktop
-    const hasButton = shown === 'always' || (shown === 'talking' && (look.isTalking || unseen > 0))
+    const hasButton = shown === 'always' || (shown === 'talking' && (look.hasTalked || unseen > 0))
     box.className = [
       'box',
       edge && 'edge',

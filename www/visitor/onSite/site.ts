@@ -1,6 +1,6 @@
 import type { ChatState, VisitedPage, WidgetLook } from '@/contract/visitorLink'
 import { visitorStatus } from '@/contract/visitorStatus'
-import { keepElsewhere } from '../memory'
+import { keepElsewhere, recall, remember } from '../memory'
 import { themeStyle } from '../theme'
 import type { FromSite, ToSite } from './talk'
 
@@ -64,9 +64,11 @@ class Site {
   /** Lets the page draw the chat button; tells whether there is a conversation. */
   show(look: WidgetLook | undefined, { status, online }: ChatState): boolean {
     const isTalking = status === visitorStatus.chat || status === visitorStatus.wait
+    if (isTalking && !recall('talked')) remember('talked', true)
     if (look?.site) {
       const { '--main': colour, '--on-main': letters } = themeStyle(look.colour) as Record<string, string>
-      this.say({ kind: 'look', look: { ...look.site, colour, letters, isTalking, isOnline: online } })
+      const hasTalked = recall<boolean>('talked') ?? false
+      this.say({ kind: 'look', look: { ...look.site, colour, letters, hasTalked, isOnline: online } })
     } else this.say({ kind: 'closed' })
     return isTalking
   }

@@ -45,6 +45,7 @@ export interface ShownOnSite extends SiteLook {
   colour: string
   /** Of what stands on the colour. */
   letters: string
-  isTalking: boolean
+  /** There is a conversation, or was one, to which the visitor may want to return. */
+  hasTalked: boolean
   isOnline: boolean
 }
