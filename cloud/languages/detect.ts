@@ -46,7 +46,6 @@ const only = [...languages.keys()]
 
 /** More of a text tells no more, and takes its time. */
 const ENOUGH = 200
-const ADDRESS = /\S*[@/]\S*/g
 /** Names and codes of products are written alike everywhere. */
 const SAYS_SOMETHING = /(?<![\p{L}\d])\p{Ll}{2}/u
 
@@ -66,16 +65,20 @@ function wordsOf(text: string): VisitorLanguage | undefined {
   return first!.count > second!.count ? first!.language : undefined
 }
 
+/** Addresses of pages and mailboxes tell nothing. Chinese leaves no space beside them. */
+const withoutAddresses = (text: string) => text.replace(/[!-~]+/g, (word) => (/[@/]/.test(word) ? ' ' : word))
+
 /** The language in which something is written; nothing where the text doesn't tell. */
 export function languageIn(given: string): VisitorLanguage | undefined {
-  const text = given.slice(0, ENOUGH).replace(ADDRESS, ' ')
+  const text = withoutAddresses(given.slice(0, ENOUGH))
   const found = signs.find(([pattern]) => pattern.test(text))?.[1] ?? wordsOf(text)
   if (found || !SAYS_SOMETHING.test(text)) return found
   return languages.get(openLibrary().detect(text, { only }))
 }
 
 /** Whether a text is Chinese, of either script: a sentence in other words may hold a name in it, and the other way round. */
-export function isChinese(text: string): boolean {
+export function isChinese(given: string): boolean {
+  const text = withoutAddresses(given)
   const signs = text.match(/\p{Script=Han}/gu)?.length ?? 0
   const others = text.match(/[^\P{L}\p{Script=Han}]+/gu)?.length ?? 0
   return signs > others && languageIn(text)?.startsWith('zh') === true

@@ -4,7 +4,7 @@ import { saveSetting } from '../settings/records'
 import { listen, openChat, written } from '../testing/openChat'
 import { startDesk } from '../testing/startDesk'
 import { addVisitor, openWindows, write } from '../testing/visitors'
-import { languageIn } from './detect'
+import { isChinese, languageIn } from './detect'
 
 it.each([
   ['请问这款沙发有现货吗', 'zh-CN'],
@@ -28,7 +28,17 @@ it.each([
   ['con hang khong shop', 'vi'],
   ['12345 67', undefined],
   ['iPhone 15 Pro', undefined],
+  ['这款https://shop.example/the/sofa有货吗', 'zh-CN'],
 ])('%s is written in %s', (text, language) => expect(languageIn(text)).toBe(language))
+
+it('takes a sentence for Chinese whatever page it names', () => {
+  const page = 'https://shop.example/a/very/long/link?with=many&words=in#it'
+  expect(['好的', '请看', 'Please see'].map((text) => isChinese(`${text} ${page}`))).toEqual([
+    true,
+    true,
+    false,
+  ])
+})
 
 it('goes by the first real words of a visitor, and without them by the company’s choice', async () => {
   const desk = await startDesk()
