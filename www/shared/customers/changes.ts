@@ -1,4 +1,4 @@
-import { onScopeDispose } from 'vue'
+import { getCurrentScope, onScopeDispose } from 'vue'
 import { onNewsMissed } from '@/www/shared/lists/missedNews'
 
 type Concerns = (visitorid: string | undefined) => boolean
@@ -31,5 +31,8 @@ export function conversationsWentOn(visitorids: readonly string[]): void {
   for (const hear of hearers) hear(visitorids)
 }
 
-/** For as long as the window is there: screens keep what they have read while others are shown. */
-export const onConversationsWentOn = (hear: Hear): void => void hearers.add(hear)
+/** For as long as the component is there, or the window: screens keep what they have read while others are shown. */
+export function onConversationsWentOn(hear: Hear): void {
+  hearers.add(hear)
+  if (getCurrentScope()) onScopeDispose(() => hearers.delete(hear))
+}

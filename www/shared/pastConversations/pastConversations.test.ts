@@ -47,6 +47,27 @@ it('steps both ways, the earliest on top', () => {
   ])
 })
 
+it('follows the latest of them while it is read, and tells of one that begins after it', () => {
+  step('previous')
+  records.loadPreviousCompleted(answer(4))
+  records.follow()
+  expect(sent).toHaveBeenLastCalledWith(
+    'hostMain',
+    'loadHistorySessionMessage',
+    'JSChat.historyRecords.followCompleted',
+    'omar',
+    '5',
+  )
+  const later = answer(5)
+  later.data.messages = [{ msgid: 'new' }] as never
+  records.followCompleted(answer(4))
+  records.followCompleted(failure)
+  records.followCompleted(later)
+  expect(shown()).toBe('4,5')
+  expect(records.shown.at(-1)!.messages).toHaveLength(1)
+  expect(records.next?.sessionid).toBe('6')
+})
+
 it('asks once at a time, and again after a failure', () => {
   step('previous')
   step('previous')

@@ -106,6 +106,25 @@ export function pastConversations(entryPoint: string) {
       records.next = sessionOf(data, 'next')
     },
 
+    /** Reads the latest of them again, which goes on while it is read. */
+    follow(): void {
+      const { state, shown, wanted } = records
+      const last = shown.at(-1)?.session
+      if (state !== 'ready' || !wanted) return
+      if (!last) return records.loadSessionMessage(wanted.visitorid, wanted.sessionid)
+      const answered = `${entryPoint}.followCompleted`
+      api.send('hostMain', 'loadHistorySessionMessage', answered, last.visitorid, last.sessionid)
+    },
+
+    /** Where it fails, the next message asks again. */
+    followCompleted({ code, data }: VisitorAnswer<HistoryMessagePage>): void {
+      const [newer] = code === 0 ? conversationOf(data) : []
+      const isLast = newer && records.shown.at(-1)?.session.sessionid === newer.session.sessionid
+      if (!isLast) return
+      records.shown = [...records.shown.slice(0, -1), newer]
+      if (records.stepping !== 'next') records.next = sessionOf(data, 'next')
+    },
+
     loadPrevious: (visitorid: string, sessionid: string) => step('previous', { visitorid, sessionid }),
     loadPreviousCompleted: (answer: VisitorAnswer<HistoryMessagePage>) => arrive('previous', answer),
     loadNext: (visitorid: string, sessionid: string) => step('next', { visitorid, sessionid }),

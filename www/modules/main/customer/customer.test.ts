@@ -133,6 +133,7 @@ it('reads the latest conversation again when a record is opened after something 
   conversationsWentOn(['lea'])
   open()
   expect(asked()).toBe(1)
+  details.open = false
   conversationsWentOn(['lea', 'omar'])
   expect(asked()).toBe(1)
   open()

@@ -62,11 +62,12 @@ export function getSingleCustomerCallBack({ code, customer }: CodeAndFields<{ cu
   if (!lost) showLoadFailed()
 }
 
-/** What is being read stays in its place; the next look at it shows what was said since. */
+/** What is looked at follows by itself; all else shows at the next look what was said since. */
 let isOutdated = false
 onConversationsWentOn((visitorids) => {
   const { wanted } = historyRecords
-  if (wanted && visitorids.includes(wanted.visitorid)) isOutdated = true
+  const isSeen = details.open && details.tab === 'history'
+  if (wanted && !isSeen && visitorids.includes(wanted.visitorid)) isOutdated = true
 })
 
 /** The latest conversation, unless the tab holds this customer's already. */
