@@ -13,6 +13,7 @@ it.each([
   ['sorry, I meant Saturday', 'Saturday'],
   ['the day is wrong, the 13th', 'the 13th', 'the day'],
   ['not 3 but 4', '4', '3'],
+  ['Wrong, it is monday', 'monday'],
   ['wrong floor, it’s the 4th', 'the 4th', 'floor'],
   ['can you change my level to advanced', 'advanced', 'my level'],
   ['the 12th, not tomorrow', 'the 12th', 'tomorrow'],

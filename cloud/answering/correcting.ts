@@ -5,7 +5,7 @@ const mistaken = '[打写说讲输填选记弄搞点按算数看发]错'
 const change = String.raw`(?:我?想|能不能|能|可以|帮我)?[改换](?:一下)?(?:[成为到]|(?=\d|[周明后下]|星期))`
 
 /** Who says this takes back what they have just told, before they tell it again or behind that. */
-const mistake = String.raw`(?:我|刚才|刚刚)*${mistaken}(?:了|(?=[\s,，]))|\b(?:i mean(?:t)?|oops|my (?:bad|mistake)|no,? (?:wait|sorry)|(?:sorry|wait|oh),? no)(?!\p{L})`
+const mistake = String.raw`(?:我|刚才|刚刚)*${mistaken}(?:了|(?=[\s,，]))|\b(?:i mean(?:t)?|oops|wrong(?=\s*[,.!:])|my (?:bad|mistake)|no,? (?:wait|sorry)|(?:sorry|wait|oh),? no)(?!\p{L})`
 const sure = [
   mistake,
   String.raw`不对(?![吗吧劲])|^错了|不是(?=[\s,，])|更正(?:一下)?`,
